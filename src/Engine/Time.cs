@@ -1,0 +1,54 @@
+namespace Games.Quillmoor.Engine;
+
+/// <summary>The running application's clock. Game time is scaled; real time is not.</summary>
+public static class Time
+{
+    public const float FixedDelta = 0.02f;
+
+    /// <summary>Game seconds since the last frame.</summary>
+    public static float Delta => Clock.Delta;
+    public static float UnscaledDelta => Clock.UnscaledDelta;
+
+    /// <summary>Game seconds since the application started.</summary>
+    public static float Now => (float)Clock.Now;
+
+    /// <summary>Real seconds since the application started, as of this frame.</summary>
+    public static float RealNow => (float)Clock.RealNow;
+    public static int Frame => Clock.Frame;
+
+    public static float Scale
+    {
+        get => Clock.Scale;
+        set => Clock.Scale = MathF.Max(value, 0f);
+    }
+
+    /// <summary>The device's wall clock. Records may ask for it with no application running.</summary>
+    public static DateTime UtcNow => WallClock.GetUtcNow().UtcDateTime;
+    public static DateTime LocalNow => DateTime.SpecifyKind(WallClock.GetLocalNow().DateTime, DateTimeKind.Local);
+
+    static FrameClock Clock => Application.Current.Clock;
+    static TimeProvider WallClock => Application.IsRunning ? Application.Current.Platform.Clock : TimeProvider.System;
+}
+
+/// <summary>Sums frame times.</summary>
+sealed class FrameClock
+{
+    // After a stall the game slows down instead of leaping over its animations.
+    const float LongestDelta = 1f / 3f;
+
+    public float Scale { get; set; } = 1f;
+    public float Delta { get; private set; }
+    public float UnscaledDelta { get; private set; }
+    public double Now { get; private set; }
+    public double RealNow { get; private set; }
+    public int Frame { get; private set; }
+
+    public void Advance(float seconds)
+    {
+        Frame++;
+        UnscaledDelta = seconds;
+        RealNow += seconds;
+        Delta = MathF.Min(seconds, LongestDelta) * Scale;
+        Now += Delta;
+    }
+}

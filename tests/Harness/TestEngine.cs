@@ -1,0 +1,174 @@
+using System.Collections.Concurrent;
+using System.Diagnostics;
+using System.Runtime.CompilerServices;
+using Xunit;
+
+namespace QuillmoorGames.Velk.Harness;
+
+/// <summary>A headless application whose frames a test steps by hand. It fails the test on an error that was logged but not expected.</summary>
+public partial class TestEngine : IDisposable
+{
+    public const float FrameTime = 1f / 60f;
+
+    static readonly TimeSpan LongestRequest = TimeSpan.FromSeconds(20);
+
+    readonly ConcurrentQueue<LogEntry> log = new();
+    readonly List<string> expectedErrors = [];
+    readonly TextWriter formerOutput = EngineLog.Output;
+    readonly IReadOnlyList<SceneTemplate> scenes;
+    readonly TempFolder? ownFolder;
+
+    /// <summary>Starts with one empty scene, whose container holds what <paramref name="install"/> binds.</summary>
+    public TestEngine(Action<Bindings>? install = null, params IEnumerable<SceneTemplate> scenes)
+        : this(scenes, dataPath: null)
+    {
+        var stage = new SceneTemplate("Test", scene => install?.Invoke(scene.Bindings)) { SharesServices = true };
+        OrDispose(() => Application.Scenes.Load(stage));
+    }
+
+    protected TestEngine(IEnumerable<SceneTemplate> scenes, string? dataPath)
+    {
+        this.scenes = [.. scenes];
+        Platform = new HeadlessPlatform(dataPath ?? (ownFolder = new TempFolder()).Path) { Clock = Clock };
+        EngineLog.Output = TextWriter.Null;
+        EngineLog.Written += log.Enqueue;
+        Application = new Application(Platform, this.scenes);
+    }
+
+    public HeadlessPlatform Platform { get; }
+    public Application Application { get; private set; }
+
+    /// <summary>The device's wall clock, which moves with the frames.</summary>
+    public ManualClock Clock { get; } = new();
+    public Container Services =>
+        Application.Scenes.Services ?? throw new InvalidOperationException("No scene shares its services yet.");
+    public IEnumerable<LogEntry> Log => log;
+
+    IEnumerable<LogEntry> Errors =>
+        log.Where(entry => entry.Kind is LogKind.Error or LogKind.Assert or LogKind.Exception);
+    List<LogEntry> UnexpectedErrors => [.. Errors.Where(entry => !expectedErrors.Exists(entry.ToString().Contains))];
+
+    public T Get<T>() => Services.Resolve<T>();
+
+    /// <summary>Puts the hierarchy that the node belongs to into the active scene.</summary>
+    public T Add<T>(T node)
+        where T : ISceneNode
+    {
+        var placed = node is Component { IsAttached: false } loose
+            ? new SceneObject(loose.GetType().Name, loose)
+            : node.SceneObject;
+        Application.Scenes.Active.Add(placed.Transform.Root);
+        return node;
+    }
+
+    /// <summary>Allows logged errors that contain the text.</summary>
+    public void ExpectError(string text) => expectedErrors.Add(text);
+
+    public bool HasLogged(string text) => log.Any(entry => entry.ToString().Contains(text));
+
+    public void Step(int frames = 1)
+    {
+        for (var i = 0; i < frames; i++)
+        {
+            FinishRequests();
+            Clock.Advance(TimeSpan.FromSeconds(FrameTime));
+            Application.Tick(FrameTime);
+            if (Application.ExitRequest == ExitRequest.Restart)
+                Restart();
+        }
+    }
+
+    public void Advance(double seconds) => Step((int)Math.Ceiling(seconds / FrameTime - 1e-3));
+
+    /// <summary>Steps until the condition holds, and fails if that takes longer than so many game seconds.</summary>
+    public void Until(
+        Func<bool> condition,
+        double seconds = 30,
+        [CallerArgumentExpression(nameof(condition))] string what = ""
+    )
+    {
+        for (var frames = 0; !condition(); frames++)
+        {
+            if (frames * FrameTime > seconds)
+                Assert.Fail($"Waited {seconds} s for {what}{Describe()}");
+
+            // Other threads that nobody tracks, such as a socket's, need real time to get anywhere.
+            if (frames > 30 && frames % 4 == 0)
+                Thread.Sleep(1);
+            Step();
+        }
+    }
+
+    public void Run(Task task, double seconds = 30, [CallerArgumentExpression(nameof(task))] string what = "")
+    {
+        Until(() => task.IsCompleted, seconds, what);
+        task.GetAwaiter().GetResult();
+    }
+
+    public T Run<T>(Task<T> task, double seconds = 30, [CallerArgumentExpression(nameof(task))] string what = "")
+    {
+        Run((Task)task, seconds, what);
+        return task.Result;
+    }
+
+    /// <summary>Ends the application and starts another on the same data, from the first scene.</summary>
+    public void Restart()
+    {
+        Application.Dispose();
+        FinishRequests();
+        Application = new Application(Platform, scenes);
+        if (scenes.Count > 0)
+            Application.Scenes.Load(scenes[0]);
+    }
+
+    public void Dispose()
+    {
+        GC.SuppressFinalize(this);
+        Release();
+        if (UnexpectedErrors.Count > 0)
+            Assert.Fail($"Errors were logged:{DescribeErrors()}");
+    }
+
+    /// <summary>What a failed wait reports about the state of things.</summary>
+    protected virtual string Describe() => DescribeErrors();
+
+    protected virtual void Release()
+    {
+        Application.Dispose();
+        FinishRequests();
+        EngineLog.Written -= log.Enqueue;
+        EngineLog.Output = formerOutput;
+        ownFolder?.Dispose();
+    }
+
+    /// <summary>A constructor that throws is never disposed, and its application would block every later test.</summary>
+    protected void OrDispose(Action start)
+    {
+        try
+        {
+            start();
+        }
+        catch
+        {
+            Release();
+            throw;
+        }
+    }
+
+    string DescribeErrors() =>
+        string.Concat(UnexpectedErrors.DistinctBy(entry => entry.Message).Take(5).Select(entry => $"\n{entry}"));
+
+    void FinishRequests()
+    {
+        if (!Worker.IsBusy)
+            return;
+
+        var waited = Stopwatch.StartNew();
+        var spinner = new SpinWait();
+        while (Worker.IsBusy && waited.Elapsed < LongestRequest)
+        {
+            if (!Application.RunPosted())
+                spinner.SpinOnce();
+        }
+    }
+}
