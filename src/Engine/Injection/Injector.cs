@@ -34,13 +34,13 @@ sealed class Injector
     public void Settle()
     {
         while (fresh.TryDequeue(out var job))
-            Fill(job);
+            WhileFilling(() => Fill(job));
 
         while (postponed.FindIndex(member => !IsUnderConstruction(member.Wanted)) is >= 0 and var index)
         {
             var member = postponed[index];
             postponed.RemoveAt(index);
-            member.Fill();
+            WhileFilling(member.Fill);
         }
 
         while (filling == 0 && postponed.Count == 0 && filled.Count > 0)
@@ -53,33 +53,38 @@ sealed class Injector
         }
     }
 
-    void Fill(Job job)
+    void WhileFilling(Action fill)
     {
         filling++;
         try
         {
-            var plan = InjectionPlan.For(job.Instance.GetType());
-            foreach (var (need, set) in plan.Members)
-            {
-                Supply(
-                    need,
-                    job.Container,
-                    value =>
-                    {
-                        if (value != null)
-                            set(job.Instance, value);
-                    }
-                );
-            }
-
-            foreach (var method in plan.Methods)
-                job.Calls.Add((method, SupplyArguments(method, job.Container)));
-            filled.Add(job);
+            fill();
         }
         finally
         {
             filling--;
         }
+    }
+
+    void Fill(Job job)
+    {
+        var plan = InjectionPlan.For(job.Instance.GetType());
+        foreach (var (need, set) in plan.Members)
+        {
+            Supply(
+                need,
+                job.Container,
+                value =>
+                {
+                    if (value != null)
+                        set(job.Instance, value);
+                }
+            );
+        }
+
+        foreach (var method in plan.Methods)
+            job.Calls.Add((method, SupplyArguments(method, job.Container)));
+        filled.Add(job);
     }
 
     object?[] SupplyArguments(MethodInfo method, Container container)

@@ -1,0 +1,126 @@
+namespace Games.Quillmoor.Engine.Tests.Core;
+
+public class LifeCycleTests
+{
+    readonly List<string> calls = [];
+
+    [Fact]
+    public void A_subtree_is_injected_whole_before_any_of_it_wakes()
+    {
+        using var engine = NewEngine();
+        var hidden = Probed("hidden");
+        hidden.SetActive(false);
+        var root = Probed("root").WithChildren(Probed("child"), hidden);
+        Assert.Empty(calls);
+
+        engine.Add(root);
+        Assert.Equal(
+            "root inject, child inject, hidden inject, root create, root enable, child create, child enable",
+            Taken()
+        );
+
+        engine.Step();
+        Assert.Equal("root start, child start, root update, child update, root late, child late", Taken());
+
+        root.Destroy();
+        Assert.Equal("root disable, child disable, root destroy, child destroy, hidden destroy", Taken());
+        Assert.False(hidden.Exists());
+    }
+
+    [Fact]
+    public void Toggling_runs_the_hooks_at_once_and_never_updates_twice()
+    {
+        using var engine = NewEngine();
+        var probe = engine.Add(Probed("a")).GetComponent<Probe>()!;
+        engine.Step();
+        Taken();
+
+        probe.Enabled = false;
+        probe.Enabled = true;
+        engine.Step();
+
+        Assert.Equal("a disable, a enable, a update, a late", Taken());
+    }
+
+    [Fact]
+    public void A_scene_inherits_shared_services_and_disposes_its_own_when_unloaded()
+    {
+        var own = new BooleanDisposable();
+        var menu = new SceneTemplate(
+            "Menu",
+            scene =>
+            {
+                scene.Bindings.Factory(_ => own).Eager();
+                scene.Add(Probed("menu"));
+            }
+        );
+        using var engine = new TestEngine(bindings => bindings.Instance(calls), menu);
+
+        var load = engine.Application.Scenes.LoadAsync("Menu", held: true);
+        engine.Step(3);
+        Assert.Empty(calls);
+
+        load.AllowActivation = true;
+        var scene = engine.Run(load.Completion);
+        Assert.Contains("menu enable", calls);
+
+        engine.Application.Scenes.Unload(scene);
+        Assert.Contains("menu destroy", calls);
+        Assert.True(own.IsDisposed);
+    }
+
+    [Fact]
+    public void A_failing_hook_is_logged_and_the_frame_goes_on()
+    {
+        using var engine = NewEngine();
+        engine.ExpectError("broken");
+        engine.Add(new Broken());
+        engine.Add(Probed("a"));
+
+        engine.Step();
+
+        Assert.True(engine.HasLogged("broken"));
+        Assert.Contains("a update", calls);
+    }
+
+    TestEngine NewEngine() => new(bindings => bindings.Instance(calls));
+
+    static SceneObject Probed(string name) => new(name, new Probe());
+
+    string Taken()
+    {
+        var taken = string.Join(", ", calls);
+        calls.Clear();
+        return taken;
+    }
+
+    sealed class Broken : Component
+    {
+        protected override void OnUpdate() => throw new InvalidOperationException("broken");
+    }
+
+    sealed class Probe : Component
+    {
+        [Inject]
+        List<string> calls = null!;
+
+        [Inject]
+        void Initialise() => Note("inject");
+
+        protected override void OnCreated() => Note("create");
+
+        protected override void OnEnabled() => Note("enable");
+
+        protected override void OnStart() => Note("start");
+
+        protected override void OnUpdate() => Note("update");
+
+        protected override void OnLateUpdate() => Note("late");
+
+        protected override void OnDisabled() => Note("disable");
+
+        protected override void OnDestroyed() => Note("destroy");
+
+        void Note(string hook) => calls.Add($"{SceneObject.Name} {hook}");
+    }
+}
