@@ -1,0 +1,38 @@
+using Newtonsoft.Json;
+
+namespace QuillmoorGames.Velk.Game.Match.State;
+
+/// <summary>A card's cost or influence.</summary>
+public sealed class CharacterStat : StateRecord<CharacterStat>
+{
+    public CharacterStat() { }
+
+    public CharacterStat(int value, int minimum) => (Value, BaseValue, MinimumValue) = (value, value, minimum);
+
+    public int Value { get; set; }
+
+    /// <summary>The value before any change.</summary>
+    public int BaseValue { get; set; }
+
+    [JsonProperty("min_value")]
+    public int MinimumValue { get; set; }
+    public List<StatProtection> Protections { get; set; } = [];
+
+    protected override void Detach() => Protections = Protections.CloneEach();
+}
+
+/// <summary>Something that keeps a stat from harm, and how often it has done so.</summary>
+public sealed class StatProtection : StateRecord<StatProtection>
+{
+    public StatModificationSource? Source { get; set; }
+    public string? VfxId { get; set; }
+    public int ActivatedCount { get; set; }
+
+    protected override void Detach() => Source = Source?.Clone();
+}
+
+/// <summary>Names what acts on a stat.</summary>
+public sealed class StatModificationSource : StateRecord<StatModificationSource>
+{
+    public string? Id { get; set; }
+}
