@@ -1,0 +1,95 @@
+using SDL;
+using static SDL.SDL3;
+
+namespace QuillmoorGames.Velk.Desktop;
+
+/// <summary>A desktop computer, reached through SDL.</summary>
+sealed unsafe class SdlPlatform : IPlatform, IDisposable
+{
+    readonly SdlInput input;
+    readonly SdlAudio audio;
+
+    public SdlPlatform(string dataPath, Vector2Int? size)
+    {
+        DataPath = dataPath;
+        StartVideo();
+        Window = new GameWindow(size);
+        input = new SdlInput(Window);
+        audio = new SdlAudio();
+    }
+
+    public GameWindow Window { get; }
+    public IDisplay Display => Window;
+    public string ShippedPath => AppContext.BaseDirectory;
+    public string DataPath { get; }
+    public TimeProvider Clock => TimeProvider.System;
+    public Vector3? Gyroscope => null;
+
+    public string Clipboard
+    {
+        get => SDL_GetClipboardText() ?? "";
+        set => SDL_SetClipboardText(value);
+    }
+
+    public bool TextEntry
+    {
+        get => SDL_TextInputActive(Window.Handle);
+        set => _ = value ? SDL_StartTextInput(Window.Handle) : SDL_StopTextInput(Window.Handle);
+    }
+
+    public bool TryDequeueInput(out InputEvent next) => input.TryDequeue(out next);
+
+    public void SetAudioSource(IAudioStream? source) => audio.Source = source;
+
+    public bool OpenUrl(string url) => Urls.IsOpenable(url) && SDL_OpenURL(new Uri(url).AbsoluteUri);
+
+    public Task<string?> PickFile(params string[] extensions) => FileDialog.Open(Window, extensions);
+
+    /// <summary>Takes in everything that has happened to the window since the last frame.</summary>
+    public void PumpEvents(Application application)
+    {
+        SDL_Event next;
+        while (SDL_PollEvent(&next))
+        {
+            switch (next.Type)
+            {
+                case SDL_EventType.SDL_EVENT_QUIT:
+                    application.Quit();
+                    break;
+                case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_GAINED or SDL_EventType.SDL_EVENT_WINDOW_FOCUS_LOST:
+                    application.IsFocused = next.Type == SDL_EventType.SDL_EVENT_WINDOW_FOCUS_GAINED;
+                    break;
+                default:
+                    input.Handle(next);
+                    break;
+            }
+        }
+
+        Window.Measure();
+        application.IsPaused = Window.IsMinimised;
+    }
+
+    public void Dispose()
+    {
+        audio.Dispose();
+        Window.Dispose();
+        SDL_Quit();
+    }
+
+    static void StartVideo()
+    {
+        SDL_SetHint(SDL_HINT_APP_NAME, GameWindow.Title);
+        SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
+        SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1");
+        SDL_SetHint(SDL_HINT_VIDEO_ALLOW_SCREENSAVER, "1");
+        if (!SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO))
+            throw new StartupException($"cannot open a display: {SDL_GetError()}");
+
+        // With no display SDL falls back on a driver that shows nothing, which is of use only when it was asked for.
+        if (
+            SDL_GetCurrentVideoDriver() is "offscreen" or "dummy"
+            && string.IsNullOrEmpty(SDL_GetHint(SDL_HINT_VIDEO_DRIVER))
+        )
+            throw new StartupException("cannot open a display: none was found");
+    }
+}

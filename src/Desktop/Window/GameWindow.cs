@@ -1,0 +1,123 @@
+using SDL;
+using SkiaSharp;
+using static SDL.SDL3;
+
+namespace QuillmoorGames.Velk.Desktop;
+
+/// <summary>The window. The game sees only its portrait column, which stays centred when the window is wider.</summary>
+sealed unsafe class GameWindow : IDisplay, IDisposable
+{
+    public const string Title = "Velk";
+
+    const float ColumnAspect = 9f / 16;
+    const float ShareOfDisplay = 0.92f;
+    const float UsualDpi = 96;
+    const float UsualRefreshRate = 60;
+    const SDL_WindowFlags Flags =
+        SDL_WindowFlags.SDL_WINDOW_RESIZABLE
+        | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY
+        | SDL_WindowFlags.SDL_WINDOW_HIDDEN;
+
+    static readonly Vector2Int UsualSize = new(540, 960);
+
+    readonly IPresenter presenter;
+    readonly Backdrop backdrop = new();
+    SKSizeI pixels;
+    SKRectI column;
+
+    public GameWindow(Vector2Int? wanted)
+    {
+        var size = wanted ?? SizeForDisplay();
+        GlPresenter.RequestFormat();
+        Handle = SDL_CreateWindow(Title, size.X, size.Y, Flags | SDL_WindowFlags.SDL_WINDOW_OPENGL);
+        presenter = (Handle is null ? null : GlPresenter.TryCreate(Handle)) ?? (IPresenter)ReopenWithoutGl(size);
+        SDL_SetWindowMinimumSize(Handle, 180, 200);
+        SDL_ShowWindow(Handle);
+        Measure();
+    }
+
+    public SDL_Window* Handle { get; private set; }
+    public Vector2Int Size => new(column.Width, column.Height);
+    public Rect SafeArea => new(Vector2.Zero, Size);
+    public float Dpi => UsualDpi * SDL_GetWindowDisplayScale(Handle);
+    public int TargetFrameRate { get; set; }
+    public bool IsMinimised => (SDL_GetWindowFlags(Handle) & SDL_WindowFlags.SDL_WINDOW_MINIMIZED) != 0;
+
+    public bool KeepAwake
+    {
+        get => !SDL_ScreenSaverEnabled();
+        set => _ = value ? SDL_DisableScreenSaver() : SDL_EnableScreenSaver();
+    }
+
+    /// <summary>The frames a second to aim for.</summary>
+    public float FrameRate
+    {
+        get
+        {
+            if (TargetFrameRate > 0)
+                return TargetFrameRate;
+
+            var mode = SDL_GetCurrentDisplayMode(SDL_GetDisplayForWindow(Handle));
+            return mode is not null && mode->refresh_rate > 0 ? mode->refresh_rate : UsualRefreshRate;
+        }
+    }
+
+    /// <summary>Follows a change of the window's size.</summary>
+    public void Measure()
+    {
+        int width,
+            height;
+        SDL_GetWindowSizeInPixels(Handle, &width, &height);
+        pixels = new SKSizeI(Math.Max(width, 1), Math.Max(height, 1));
+        var columnWidth = Math.Min(pixels.Width, (int)MathF.Ceiling(pixels.Height * ColumnAspect));
+        column = SKRectI.Create((pixels.Width - columnWidth) / 2, 0, columnWidth, pixels.Height);
+    }
+
+    /// <summary>The game's screen point under a mouse position.</summary>
+    public Vector2 FromMouse(float x, float y) => FromPixels(new Vector2(x, y) * SDL_GetWindowPixelDensity(Handle));
+
+    /// <summary>The game's screen point under a finger, whose position is a share of the window's size.</summary>
+    public Vector2 FromFinger(float x, float y) => FromPixels(new Vector2(x * pixels.Width, y * pixels.Height));
+
+    public void Draw()
+    {
+        if (presenter.BeginFrame(pixels) is not { } surface)
+            return;
+
+        if (column.Width < pixels.Width)
+            backdrop.Draw(surface.Canvas, pixels, column);
+        RenderSystem.Current.DrawScreen(surface, column);
+        presenter.Present();
+    }
+
+    public void Dispose()
+    {
+        backdrop.Dispose();
+        presenter.Dispose();
+        SDL_DestroyWindow(Handle);
+    }
+
+    static Vector2Int SizeForDisplay()
+    {
+        var display = SDL_GetPrimaryDisplay();
+        var height = UsualSize.Y * MathF.Max(1, SDL_GetDisplayContentScale(display));
+        SDL_Rect usable;
+        if (SDL_GetDisplayUsableBounds(display, &usable))
+            height = MathF.Min(height, usable.h * ShareOfDisplay);
+        return new Vector2Int((int)(height * ColumnAspect), (int)height);
+    }
+
+    Vector2 FromPixels(Vector2 point) => new(point.X - column.Left, pixels.Height - point.Y);
+
+    SoftwarePresenter ReopenWithoutGl(Vector2Int size)
+    {
+        EngineLog.Warning($"OpenGL is not available, so the game is drawn on the CPU. {SDL_GetError()}");
+        if (Handle is not null)
+            SDL_DestroyWindow(Handle);
+
+        Handle = SDL_CreateWindow(Title, size.X, size.Y, Flags);
+        return Handle is not null
+            ? new SoftwarePresenter(Handle)
+            : throw new StartupException($"cannot open a window: {SDL_GetError()}");
+    }
+}

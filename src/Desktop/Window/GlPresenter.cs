@@ -1,0 +1,97 @@
+using SDL;
+using SkiaSharp;
+using static SDL.SDL3;
+
+namespace QuillmoorGames.Velk.Desktop;
+
+/// <summary>Draws straight into the window with OpenGL.</summary>
+sealed unsafe class GlPresenter : IPresenter
+{
+    const int StencilBits = 8;
+    const long TextureBudget = 512L << 20;
+
+    readonly SDL_Window* window;
+    readonly SDL_GLContextState* context;
+    readonly GRContext device;
+    GRBackendRenderTarget? target;
+    SKSurface? surface;
+    SKSizeI surfaceSize;
+
+    GlPresenter(SDL_Window* window, SDL_GLContextState* context, GRContext device)
+    {
+        this.window = window;
+        this.context = context;
+        Graphics.Device = this.device = device;
+        device.SetResourceCacheLimit(TextureBudget);
+        SDL_GL_SetSwapInterval(1);
+    }
+
+    /// <summary>Must come before the window is made.</summary>
+    public static void RequestFormat()
+    {
+        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_STENCIL_SIZE, StencilBits);
+        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_DEPTH_SIZE, 0);
+        if (!OperatingSystem.IsMacOS())
+            return;
+
+        // Unless it is asked for a core profile, macOS gives a context too old for the effects.
+        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_PROFILE_MASK, (int)SDL_GLProfile.SDL_GL_CONTEXT_PROFILE_CORE);
+        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MAJOR_VERSION, 3);
+        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MINOR_VERSION, 2);
+    }
+
+    public static GlPresenter? TryCreate(SDL_Window* window)
+    {
+        var context = SDL_GL_CreateContext(window);
+        if (context is null)
+            return null;
+
+        // GLX makes up an address for any name, and Skia would call the EGL functions that it believes it found.
+        using var functions = GRGlInterface.Create(name =>
+            name.StartsWith("egl", StringComparison.Ordinal) ? 0 : SDL_GL_GetProcAddress(name)
+        );
+        if (functions is not null && GRContext.CreateGl(functions) is { } device)
+            return new GlPresenter(window, context, device);
+
+        SDL_GL_DestroyContext(context);
+        return null;
+    }
+
+    public SKSurface? BeginFrame(SKSizeI size)
+    {
+        if (surface is not null && size == surfaceSize)
+            return surface;
+
+        ReleaseSurface();
+        surfaceSize = size;
+        target = new GRBackendRenderTarget(
+            size.Width,
+            size.Height,
+            0,
+            StencilBits,
+            new GRGlFramebufferInfo(0, SKColorType.Rgba8888.ToGlSizedFormat())
+        );
+        return surface = SKSurface.Create(device, target, GRSurfaceOrigin.BottomLeft, SKColorType.Rgba8888);
+    }
+
+    public void Present()
+    {
+        device.Flush();
+        SDL_GL_SwapWindow(window);
+    }
+
+    public void Dispose()
+    {
+        ReleaseSurface();
+        Graphics.Device = null;
+        device.AbandonContext(releaseResources: true);
+        device.Dispose();
+        SDL_GL_DestroyContext(context);
+    }
+
+    void ReleaseSurface()
+    {
+        surface?.Dispose();
+        target?.Dispose();
+    }
+}

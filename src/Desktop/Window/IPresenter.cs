@@ -1,0 +1,12 @@
+using SkiaSharp;
+
+namespace QuillmoorGames.Velk.Desktop;
+
+/// <summary>A way of getting a drawn frame into the window.</summary>
+interface IPresenter : IDisposable
+{
+    /// <summary>The surface to draw the next frame on; none when the window cannot be drawn on just now.</summary>
+    SKSurface? BeginFrame(SKSizeI size);
+
+    void Present();
+}

@@ -1,0 +1,116 @@
+using SkiaSharp;
+
+namespace Games.Quillmoor.Engine.Rendering;
+
+public sealed partial class DrawContext
+{
+    /// <summary>Stretches a sprite over a rectangle; with no sprite, fills it.</summary>
+    public void DrawSprite(Sprite? sprite, Rect rect, Colour colour, Material? material = null)
+    {
+        if (sprite is not { IsDestroyed: true })
+            DrawTexture(sprite?.Texture, rect, sprite?.Uv ?? Rect.Unit, colour, material);
+    }
+
+    /// <summary>Stretches a part of a texture over a rectangle. Coordinates beyond 0 to 1 follow its wrap mode.</summary>
+    public void DrawTexture(Texture? texture, Rect rect, Rect uv, Colour colour, Material? material = null) =>
+        DrawRect(rect, uv, new Look(colour, texture, material));
+
+    /// <summary>Stretches a sprite's middle and edges but not its corners, which shrink only when they do not fit.</summary>
+    public void DrawSliced(
+        Sprite sprite,
+        Rect rect,
+        Colour colour,
+        float borderScale = 1,
+        Material? material = null,
+        bool fillCentre = true
+    ) => DrawSliced(sprite, rect, new Look(colour, sprite.Texture, material), borderScale, fillCentre);
+
+    internal void DrawRect(Rect rect, Rect uv, in Look look) => DrawRect(rect, uv, look, plane);
+
+    internal void DrawSliced(Sprite sprite, Rect rect, in Look look, float borderScale = 1, bool fillCentre = true)
+    {
+        var asImage = look.Material?.Effect is null;
+        if (sprite.IsDestroyed || rect.Width <= 0 || rect.Height <= 0 || !IsVisible(rect))
+            return;
+
+        // Smooth edges would show as seams between the slices.
+        if (!Prepare(look, asImage, smoothEdges: false))
+            return;
+
+        var (border, size, uv) = (sprite.Border, sprite.Size, sprite.Uv);
+        var fit = MathF.Min(
+            borderScale,
+            MathF.Min(rect.Width / (border.X + border.Z), rect.Height / (border.Y + border.W))
+        );
+        var xs = Cuts(rect.X, rect.Width, border.X * fit, border.Z * fit);
+        var ys = Cuts(rect.Y, rect.Height, border.Y * fit, border.W * fit);
+        var us = TextureCuts(uv.X, uv.Width, border.X / size.X, border.Z / size.X);
+        var vs = TextureCuts(uv.Y, uv.Height, border.Y / size.Y, border.W / size.Y);
+
+        for (var row = 0; row < 3; row++)
+        for (var column = 0; column < 3; column++)
+        {
+            var slice = Cell(xs, ys, column, row);
+            if (slice.Width > 0 && slice.Height > 0 && (fillCentre || row != 1 || column != 1))
+                Fill(slice, Cell(us, vs, column, row), asImage ? sprite.Texture : null, plane);
+        }
+
+        static Vector4 Cuts(float start, float length, float before, float after) =>
+            new(start, start + before, start + length - after, start + length);
+
+        // A sprite that is all border still needs a sliver to stretch.
+        static Vector4 TextureCuts(float start, float length, float before, float after) =>
+            Cuts(start, length, before * length, MathF.Min(after, 0.999f - before) * length);
+
+        static Rect Cell(Vector4 xs, Vector4 ys, int column, int row) =>
+            new(xs[column], ys[row], xs[column + 1] - xs[column], ys[row + 1] - ys[row]);
+    }
+
+    void DrawRect(Rect rect, Rect uv, in Look look, in SKMatrix matrix)
+    {
+        if (rect.Width <= 0 || rect.Height <= 0 || uv.Width == 0 || uv.Height == 0 || !IsVisible(rect))
+            return;
+
+        var isInside =
+            uv is { X: >= 0, Y: >= 0, Width: > 0, Height: > 0 } && uv.X + uv.Width <= 1 && uv.Y + uv.Height <= 1;
+        var image = isInside && look.Material?.Effect is null ? look.MainTexture : null;
+        var isAskew = matrix.SkewX != 0 || matrix.SkewY != 0 || matrix.Persp0 != 0 || matrix.Persp1 != 0;
+
+        // Only hairlines and slanted edges gain from smoothing; elsewhere it costs time and leaves seams.
+        if (
+            Prepare(
+                look,
+                image is not null,
+                isAskew || MathF.Min(rect.Width * MathF.Abs(matrix.ScaleX), rect.Height * MathF.Abs(matrix.ScaleY)) < 4
+            )
+        )
+            Fill(rect, uv, image, matrix);
+    }
+
+    /// <summary>Fills a rectangle with a part of an image or, with none, with the prepared paint.</summary>
+    void Fill(Rect rect, Rect uv, Texture? image, in SKMatrix matrix)
+    {
+        if (image is not null)
+        {
+            var source = SKRect.Create(
+                uv.X * image.Width,
+                (1 - uv.Y - uv.Height) * image.Height,
+                uv.Width * image.Width,
+                uv.Height * image.Height
+            );
+            Canvas.DrawImage(image.Image, source, Flip(rect), image.Sampling, paint);
+            return;
+        }
+
+        var (scaleX, scaleY) = (rect.Width / uv.Width, rect.Height / uv.Height);
+        var uvToLocal = SKMatrix.CreateScaleTranslation(
+            scaleX,
+            -scaleY,
+            rect.X - uv.X * scaleX,
+            uv.Y * scaleY - rect.Y
+        );
+        Canvas.Concat(in uvToLocal);
+        Canvas.DrawRect(SKRect.Create(uv.X, uv.Y, uv.Width, uv.Height).Standardized, paint);
+        Canvas.SetMatrix(in matrix);
+    }
+}

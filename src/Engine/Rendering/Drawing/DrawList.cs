@@ -1,0 +1,153 @@
+using System.Runtime.InteropServices;
+
+namespace Games.Quillmoor.Engine.Rendering;
+
+/// <summary>Everything drawable in the active scenes, gathered once and then sorted and drawn for each camera.</summary>
+sealed class DrawList
+{
+    const int None = -1;
+
+    /// <summary>Things nearer to each other than a thousandth of a unit are drawn in the hierarchy's order.</summary>
+    const float DepthSteps = 1000;
+
+    readonly List<Entry> entries = [];
+    readonly List<(Component Mask, int Outer)> masks = [];
+    readonly List<Sorted> sorted = [];
+    readonly Dictionary<int, int> firstOfGroup = [];
+
+    public void Gather()
+    {
+        entries.Clear();
+        masks.Clear();
+        var scenes = Application.Current.Scenes;
+        for (var i = 0; i < scenes.Loaded.Count; i++)
+            Gather(scenes.Loaded[i]);
+        Gather(scenes.Persistent);
+    }
+
+    public void Sort(Camera? camera)
+    {
+        sorted.Clear();
+        for (var i = 0; i < entries.Count; i++)
+        {
+            var (component, around) = entries[i];
+            if (component is SortingGroup group)
+                Add(i, around.Group, group.SortingLayer, group.SortingOrder, group.Transform.Position);
+            else if (component is IDrawable drawable && drawable.IsSeenBy(camera))
+                Add(i, around.Group, drawable.SortingLayer, drawable.SortingOrder, drawable.SortingPosition);
+        }
+
+        CollectionsMarshal.AsSpan(sorted).Sort();
+        firstOfGroup.Clear();
+        for (var i = 0; i < sorted.Count; i++)
+            firstOfGroup.TryAdd(sorted[i].Group, i);
+
+        void Add(int entry, int group, string layer, int order, Vector3 position)
+        {
+            var byDepth = group == None || entries[group].Component is SortingGroup { SortsByDepth: true };
+            var nearness = byDepth && camera is not null ? -MathF.Round(camera.DistanceTo(position) * DepthSteps) : 0;
+            sorted.Add(new Sorted(group, SortingLayers.IndexOf(layer), order, nearness, entry));
+        }
+    }
+
+    /// <summary>Draws what was last sorted: all of it, or only the renderers on some object layers.</summary>
+    public void Draw(DrawContext context, int? rendererLayers = null) => DrawGroup(context, None, rendererLayers);
+
+    void Gather(Scene scene)
+    {
+        for (var i = 0; i < scene.Roots.Count; i++)
+            Gather(scene.Roots[i], new Surroundings(None, None, 1));
+    }
+
+    void Gather(SceneObject sceneObject, Surroundings around)
+    {
+        if (!sceneObject.ActiveSelf)
+            return;
+
+        var components = sceneObject.Components;
+        for (var i = 0; i < components.Count; i++)
+        {
+            if (components[i].IsActiveAndEnabled)
+                around = Enter(components[i], around);
+        }
+
+        for (var i = 0; i < components.Count; i++)
+        {
+            if (components[i].IsActiveAndEnabled && components[i] is IDrawable)
+                entries.Add(new Entry(components[i], around));
+        }
+
+        var children = sceneObject.Transform.Children;
+        for (var i = 0; i < children.Count; i++)
+            Gather(children[i].SceneObject, around);
+    }
+
+    Surroundings Enter(Component component, Surroundings around)
+    {
+        switch (component)
+        {
+            case SortingGroup:
+                entries.Add(new Entry(component, around));
+                return around with { Group = entries.Count - 1 };
+            case IDrawMask:
+                masks.Add((component, around.Mask));
+                return around with { Mask = masks.Count - 1 };
+            case IDrawFade fade:
+                return around with { Opacity = around.Opacity * fade.Alpha };
+            default:
+                return around;
+        }
+    }
+
+    void DrawGroup(DrawContext context, int group, int? rendererLayers)
+    {
+        if (!firstOfGroup.TryGetValue(group, out var first))
+            return;
+
+        for (var i = first; i < sorted.Count && sorted[i].Group == group; i++)
+        {
+            var (component, around) = entries[sorted[i].Entry];
+            if (component is SortingGroup)
+                DrawGroup(context, sorted[i].Entry, rendererLayers);
+            else if (
+                component is Renderer renderer
+                && ((rendererLayers ?? Camera.AllLayers) & (1 << renderer.SceneObject.Layer)) != 0
+            )
+                DrawRenderer(context, renderer, around);
+            else if (rendererLayers is null)
+                ((IDrawable)component).Draw(context);
+            context.Opacity = 1;
+        }
+    }
+
+    void DrawRenderer(DrawContext context, Renderer renderer, Surroundings around)
+    {
+        if (around.Opacity <= 0)
+            return;
+
+        var clips = 0;
+        for (var i = around.Mask; i != None; i = masks[i].Outer, clips++)
+        {
+            context.SetTransform(masks[i].Mask.Transform.LocalToWorld);
+            context.PushClip(((IDrawMask)masks[i].Mask).ClipRect);
+        }
+
+        context.Opacity = around.Opacity;
+        renderer.Draw(context);
+        for (; clips > 0; clips--)
+            context.PopClip();
+    }
+
+    /// <summary>What an object inherits from those above it; the group and the mask are indices.</summary>
+    readonly record struct Surroundings(int Group, int Mask, float Opacity);
+
+    readonly record struct Entry(Component Component, Surroundings Around);
+
+    readonly record struct Sorted(int Group, int Layer, int Order, float Nearness, int Entry) : IComparable<Sorted>
+    {
+        public int CompareTo(Sorted other) =>
+            (Group, Layer, Order, Nearness, Entry).CompareTo(
+                (other.Group, other.Layer, other.Order, other.Nearness, other.Entry)
+            );
+    }
+}

@@ -1,0 +1,39 @@
+using SkiaSharp;
+
+namespace Games.Quillmoor.Engine.Rendering;
+
+/// <summary>The device that drawing happens on, and conversions to its types.</summary>
+public static class Graphics
+{
+    /// <summary>The graphics processor's context, set by the window. Without one, everything is drawn on the CPU.</summary>
+    public static GRContext? Device { get; set; }
+
+    public static SKColor ToSkia(this Colour colour) => new(colour.ToArgb());
+
+    public static Colour ToColour(this SKColor colour) =>
+        Colour.FromBytes(colour.Red, colour.Green, colour.Blue, colour.Alpha);
+
+    /// <summary>Copies one texture over the whole of another, through a material if one is given.</summary>
+    public static void Blit(Texture source, RenderTexture destination, Material? material = null)
+    {
+        using var context = new DrawContext();
+        context.Begin(destination.BeginDrawing(), new SKRectI(0, 0, destination.Width, destination.Height), null);
+        context.DrawTexture(
+            source,
+            new Rect(0, 0, destination.Width, destination.Height),
+            Rect.Unit,
+            Colour.White,
+            material
+        );
+    }
+
+    internal static SKImageInfo Format(int width, int height) =>
+        new(width, height, SKImageInfo.PlatformColorType, SKAlphaType.Premul);
+
+    internal static SKSurface CreateSurface(int width, int height) =>
+        (
+            Device is null
+                ? null
+                : SKSurface.Create(Device, true, Format(width, height).WithColorType(SKColorType.Rgba8888))
+        ) ?? SKSurface.Create(Format(width, height));
+}

@@ -1,0 +1,105 @@
+using System.Runtime.InteropServices;
+
+namespace Games.Quillmoor.Engine.Text;
+
+/// <summary>A stretch of characters on one line. The width leaves out trailing spaces; the size is its largest.</summary>
+readonly record struct TextLine(int Start, int End, float Width, float Size);
+
+/// <summary>The settings that decide how much room characters take. The fit scales every size, tagged ones too.</summary>
+readonly record struct TextMetrics(float Size, float Fit, float CharacterSpacing, float LineSpacing)
+{
+    public float SizeOf(in StyledCharacter character) =>
+        MathF.Max(0, Size * character.Style.Scale + character.Style.ExtraSize) * Fit;
+
+    public float WidthOf(in StyledCharacter character) =>
+        character.Value == '\n' ? 0 : (character.Advance + CharacterSpacing) * SizeOf(character);
+
+    /// <summary>The height of a line, with the gap above it unless it is the first.</summary>
+    public float HeightOf(TextLine line) =>
+        line.Size * (Font.Ascent + Font.Descent + (line.Start > 0 ? LineSpacing : 0));
+}
+
+/// <summary>Characters with their glyphs and advances, which can be broken into lines at any size and width.</summary>
+sealed class ShapedText
+{
+    const float SpriteMargin = 0.1f;
+
+    readonly List<StyledCharacter> characters;
+
+    public ShapedText(List<StyledCharacter> characters, Font font)
+    {
+        this.characters = characters;
+        var all = Characters;
+        for (var (start, end) = (0, 0); start < all.Length; start = end)
+        {
+            var face = FaceOf(all[start]);
+            while (end < all.Length && FaceOf(all[end]) == face)
+                end++;
+            face.Shape(all[start..end], start, Glyphs);
+        }
+
+        foreach (ref var character in all)
+        {
+            if (character.Sprite is { } sprite)
+                character.Advance = sprite.Width + SpriteMargin;
+        }
+
+        Font FaceOf(in StyledCharacter character) => font.Styled(character.Style.Bold, character.Style.Italic);
+    }
+
+    public Span<StyledCharacter> Characters => CollectionsMarshal.AsSpan(characters);
+    public List<Glyph> Glyphs { get; } = [];
+
+    /// <summary>Fills a list with the lines and returns their size. There is always at least one.</summary>
+    public Vector2 Break(in TextMetrics metrics, float width, List<TextLine> lines, out bool splitWord)
+    {
+        lines.Clear();
+        splitWord = false;
+        var size = Vector2.Zero;
+        var start = 0;
+        do
+        {
+            var line = LineOf(start, FindLineEnd(metrics, start, width, ref splitWord), metrics);
+            lines.Add(line);
+            size = new Vector2(MathF.Max(size.X, line.Width), size.Y + metrics.HeightOf(line));
+            start = line.End;
+        } while (start < characters.Count || (lines[^1].Start < start && characters[^1].Value == '\n'));
+        return size;
+    }
+
+    public TextLine LineOf(int start, int end, in TextMetrics metrics)
+    {
+        var (x, width, size) = (0f, 0f, 0f);
+        foreach (ref var character in Characters[start..end])
+        {
+            x += metrics.WidthOf(character);
+            size = MathF.Max(size, metrics.SizeOf(character));
+            if (!character.IsSpace)
+                width = x;
+        }
+        return new TextLine(start, end, width, start < end ? size : metrics.Size * metrics.Fit);
+    }
+
+    int FindLineEnd(in TextMetrics metrics, int start, float width, ref bool splitWord)
+    {
+        var all = Characters;
+        var (x, lastBreak) = (0f, start);
+        for (var i = start; i < all.Length; i++)
+        {
+            if (all[i].Value == '\n')
+                return i + 1;
+
+            x += metrics.WidthOf(all[i]);
+            if (x > width && !all[i].IsSpace && i > start && all[i].Advance > 0)
+            {
+                splitWord |= lastBreak == start;
+                return lastBreak > start ? lastBreak : i;
+            }
+
+            var isHyphen = all[i].Value is '-' or '\u2014' && i > start && char.IsLetter(all[i - 1].Value);
+            if (!all[i].Style.NoBreak && (isHyphen || all[i].Value is ' ' or '\t' or '\u200B'))
+                lastBreak = i + 1;
+        }
+        return all.Length;
+    }
+}

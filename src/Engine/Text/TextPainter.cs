@@ -1,0 +1,242 @@
+using System.Runtime.InteropServices;
+using SkiaSharp;
+
+namespace Games.Quillmoor.Engine.Text;
+
+/// <summary>A placed text, made ready for Skia and kept until the text changes.</summary>
+sealed class TextPainter
+{
+    /// <summary>Glyphs are built at this size and scaled, because Skia loses precision on the tiny sizes of world text.</summary>
+    const float EmSize = 64;
+    const float BakedEmSize = 72;
+    const float LargestBakedSide = 1024;
+    const float CapitalMiddle = 0.36f;
+    const float RuleThickness = 0.06f;
+
+    static readonly FontStyle Unstyled = new();
+
+    [ThreadStatic]
+    static SKPaint? sharedPaint;
+
+    readonly List<(SKTextBlob Glyphs, Ink Ink)> runs = [];
+    readonly List<(Rect Area, Sprite? Sprite, Ink Ink)> pictures = [];
+    FontStyle style = Unstyled;
+    SKMaskFilter? softness;
+    float toLocal;
+    Texture? baked;
+    Colour bakedColour;
+
+    /// <summary>The local area that holds everything drawn.</summary>
+    public Rect Extent { get; private set; }
+
+    public void Prepare(
+        TextLayout layout,
+        ShapedText text,
+        ShapedText? ellipsis,
+        Dictionary<int, CharacterEffect> effects
+    )
+    {
+        Release();
+        style = layout.Style ?? Unstyled;
+        toLocal = layout.FittedSize / EmSize;
+        softness =
+            style.ShadowSoftness > 0
+                ? SKMaskFilter.CreateBlur(SKBlurStyle.Normal, style.ShadowSoftness * EmSize)
+                : null;
+        if (toLocal <= 0)
+            return;
+
+        var extent = SKRect.Empty;
+        Add(layout, text, effects, ref extent);
+        if (ellipsis is not null && layout.MaxVisibleCharacters >= text.Characters.Length)
+            Add(layout, ellipsis, [], ref extent);
+
+        var margin =
+            layout.FittedSize
+            * (
+                0.15f
+                + style.OutlineWidth
+                + (style.Shadow.A > 0 ? style.ShadowOffset.Length() + 3 * style.ShadowSoftness : 0)
+            );
+        Extent = new Rect(
+            extent.Left - margin,
+            extent.Top - margin,
+            extent.Width + 2 * margin,
+            extent.Height + 2 * margin
+        );
+    }
+
+    public void Draw(DrawContext context, Colour colour)
+    {
+        var opaque = colour with { A = 1 };
+
+        // Skia draws receding glyphs as paths, every frame, which is far slower than drawing a picture of them.
+        if (context.HasPerspective && runs.Count > 0)
+            context.DrawTexture(Bake(opaque), Extent, Rect.Unit, Colour.White with { A = colour.A });
+        else
+            DrawGlyphs(context.Canvas, opaque, colour.A * context.Opacity);
+
+        foreach (var (area, sprite, ink) in pictures)
+            context.DrawSprite(sprite, area, ink.Resolve(opaque, colour.A));
+    }
+
+    void Release()
+    {
+        foreach (var run in runs)
+            run.Glyphs.Dispose();
+        runs.Clear();
+        pictures.Clear();
+        softness?.Dispose();
+        baked?.Destroy();
+        baked = null;
+    }
+
+    void Add(TextLayout layout, ShapedText text, Dictionary<int, CharacterEffect> effects, ref SKRect extent)
+    {
+        var batches = new OrderedDictionary<Batch, (List<ushort> Ids, List<SKPoint> Positions)>();
+        foreach (var glyph in text.Glyphs)
+        {
+            var character = text.Characters[glyph.Character];
+            var effect = effects.GetValueOrDefault(glyph.Character, CharacterEffect.None);
+            if (
+                character.IsCut
+                || character.Value == '\n'
+                || glyph.Character >= layout.MaxVisibleCharacters
+                || effect.Alpha <= 0
+                || effect.Scale <= 0
+            )
+                continue;
+
+            character.Origin +=
+                effect.Offset + new Vector2(character.Advance / 2, CapitalMiddle) * character.Size * (1 - effect.Scale);
+            character.Size *= effect.Scale;
+            var quad = SKRect.Create(character.Quad.X, character.Quad.Y, character.Quad.Width, character.Quad.Height);
+            extent = extent.IsEmpty ? quad : SKRect.Union(extent, quad);
+
+            var ink = new Ink(layout.OverrideColours ? null : character.Style.Colour, effect.Alpha);
+            AddPictures(character, ink);
+            if (character.IsSpace || character.Value == StyledCharacter.SpriteMark)
+                continue;
+
+            var key = new Batch(
+                layout.Font.Styled(character.Style.Bold, character.Style.Italic),
+                character.Style.Italic,
+                character.Size,
+                ink
+            );
+            if (!batches.TryGetValue(key, out var batch))
+                batches[key] = batch = ([], []);
+
+            var position = (character.Origin + glyph.Offset * character.Size) / toLocal;
+            batch.Ids.Add(glyph.Id);
+            batch.Positions.Add(new SKPoint(position.X, -position.Y));
+        }
+
+        using var builder = new SKTextBlobBuilder();
+        foreach (var (key, (ids, positions)) in batches)
+        {
+            using var font = key.Font.CreateSkiaFont(key.Size / toLocal, key.Italic);
+            builder.AddPositionedRun(CollectionsMarshal.AsSpan(ids), font, CollectionsMarshal.AsSpan(positions));
+            if (builder.Build() is { } blob)
+                runs.Add((blob, key.Ink));
+        }
+    }
+
+    void AddPictures(StyledCharacter character, Ink ink)
+    {
+        if (character.Sprite is { } inline)
+        {
+            var area = InEms(
+                (character.Advance - inline.Width) / 2,
+                CapitalMiddle - InlineSprite.Height / 2,
+                inline.Width,
+                InlineSprite.Height
+            );
+            pictures.Add((area, inline.Sprite, inline.Tinted ? ink : ink with { Colour = Colour.White }));
+        }
+
+        if (character.Style.Underline)
+            pictures.Add((InEms(0, -0.15f, character.Advance, RuleThickness), null, ink));
+        if (character.Style.Strikethrough)
+            pictures.Add((InEms(0, 0.27f, character.Advance, RuleThickness), null, ink));
+
+        Rect InEms(float x, float y, float width, float height) =>
+            new(
+                character.Origin.X + x * character.Size,
+                character.Origin.Y + y * character.Size,
+                width * character.Size,
+                height * character.Size
+            );
+    }
+
+    Texture Bake(Colour colour)
+    {
+        if (baked is not null && bakedColour == colour)
+            return baked;
+
+        var scale = MathF.Min(
+            BakedEmSize / EmSize / toLocal,
+            LargestBakedSide / MathF.Max(Extent.Width, Extent.Height)
+        );
+        var (width, height) = ((int)MathF.Ceiling(Extent.Width * scale), (int)MathF.Ceiling(Extent.Height * scale));
+        baked?.Destroy();
+        bakedColour = colour;
+        return baked = Texture.Paint(
+            width,
+            height,
+            canvas =>
+            {
+                canvas.Scale(width / Extent.Width, height / Extent.Height);
+                canvas.Translate(-Extent.X, Extent.Y + Extent.Height);
+                DrawGlyphs(canvas, colour, 1);
+            }
+        );
+    }
+
+    void DrawGlyphs(SKCanvas canvas, Colour colour, float alpha)
+    {
+        var paint = sharedPaint ??= new SKPaint { IsAntialias = true, StrokeJoin = SKStrokeJoin.Round };
+        canvas.Save();
+        canvas.Scale(toLocal);
+        paint.StrokeWidth = 2 * style.OutlineWidth * EmSize;
+        paint.Style = style.OutlineWidth > 0 ? SKPaintStyle.StrokeAndFill : SKPaintStyle.Fill;
+        if (style.Shadow.A > 0)
+        {
+            paint.MaskFilter = softness;
+            DrawUnderlay(canvas, paint, style.Shadow, alpha, style.ShadowOffset * EmSize);
+            paint.MaskFilter = null;
+        }
+
+        if (style.OutlineWidth > 0)
+            DrawUnderlay(canvas, paint, style.Outline, alpha, Vector2.Zero);
+
+        paint.Style = SKPaintStyle.Fill;
+        foreach (var (glyphs, ink) in runs)
+        {
+            paint.Color = (ink.Resolve(colour, alpha) * style.Face).ToSkia();
+            canvas.DrawText(glyphs, 0, 0, paint);
+        }
+        canvas.Restore();
+    }
+
+    void DrawUnderlay(SKCanvas canvas, SKPaint paint, Colour colour, float alpha, Vector2 offset)
+    {
+        foreach (var (glyphs, ink) in runs)
+        {
+            paint.Color = (colour with { A = colour.A * ink.Resolve(Colour.White, alpha).A }).ToSkia();
+            canvas.DrawText(glyphs, offset.X, -offset.Y, paint);
+        }
+    }
+
+    /// <summary>A tagged colour, or none for the text's own, and a fade.</summary>
+    readonly record struct Ink(Colour? Colour, float Alpha)
+    {
+        public Colour Resolve(Colour untagged, float alpha)
+        {
+            var colour = Colour ?? untagged;
+            return colour with { A = colour.A * Alpha * alpha };
+        }
+    }
+
+    readonly record struct Batch(Font Font, bool Italic, float Size, Ink Ink);
+}
