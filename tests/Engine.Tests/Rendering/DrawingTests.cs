@@ -1,0 +1,225 @@
+namespace Games.Quillmoor.Engine.Tests.Rendering;
+
+public sealed class DrawingTests : IDisposable
+{
+    static readonly Texture Quarters = Texture.FromPixels(2, 2, [Colour.Red, Colour.Green, Colour.Blue, Colour.Yellow]);
+
+    readonly TestEngine engine = new();
+    readonly Camera camera;
+
+    /// <summary>The camera shows ten units each way about the origin, at ten pixels a unit.</summary>
+    public DrawingTests()
+    {
+        engine.Platform.Size = new Vector2Int(100, 100);
+        camera = AddCamera();
+    }
+
+    public void Dispose() => engine.Dispose();
+
+    [Theory]
+    [InlineData("image")]
+    [InlineData("effect")]
+    [InlineData("triangles")]
+    [InlineData("solid")]
+    public void ATextureStaysUprightOnEveryDrawingPath(string path)
+    {
+        var effect = new ShaderEffect("uniform shader _MainTex; half4 main(float2 uv) { return _MainTex.eval(uv); }");
+        var builder = new MeshBuilder().AddQuad(Vector3.Zero, Vector3.Right * 10, Vector3.Up * 10);
+        if (path is "triangles" or "solid")
+            builder.AddQuad(new Vector3(50, 0, path == "solid" ? 1 : 0), Vector3.Right, Vector3.Up);
+        Add(
+            new MeshRenderer
+            {
+                Mesh = builder.Build(),
+                SharedMaterial = new Material(path == "effect" ? effect : null) { MainTexture = Quarters },
+            }
+        );
+
+        Assert.Equal(
+            [Colour.Red, Colour.Green, Colour.Blue, Colour.Yellow],
+            [At(5, 5), At(95, 5), At(5, 95), At(95, 95)]
+        );
+    }
+
+    [Fact]
+    public void LayerOutranksOrderWhichOutranksDepthAndThenHierarchy()
+    {
+        SortingLayers.Define([.. SortingLayers.Names.Union(["Test front"])]);
+        var (first, second) = (Square(Colour.Red), Square(Colour.Green));
+        Assert.Equal(Colour.Green, At());
+
+        first.Transform.Position = Vector3.Back;
+        Assert.Equal(Colour.Red, At());
+
+        second.SortingOrder = 1;
+        Assert.Equal(Colour.Green, At());
+
+        first.SortingLayer = "Test front";
+        Assert.Equal(Colour.Red, At());
+    }
+
+    [Fact]
+    public void AGroupSortsAsOneThing()
+    {
+        var (inside, outside) = (Square(Colour.Red), Square(Colour.Green));
+        inside.SortingOrder = 100;
+        var group = Add(new SortingGroup { SortingOrder = -1 }).WithChildren(inside);
+        Assert.Equal(Colour.Green, At());
+
+        group.SortingOrder = outside.SortingOrder + 1;
+        Assert.Equal(Colour.Red, At());
+    }
+
+    [Theory]
+    [InlineData(0, 1, true)]
+    [InlineData(180, 1, false)]
+    [InlineData(0, -1, true)]
+    public void OnlyTheFrontOfAMeshIsDrawnEvenWhenMirrored(float turn, float mirror, bool shows)
+    {
+        camera.Orthographic = false;
+        var square = Square(Colour.Red).Transform;
+        (square.LocalEulerAngles, square.LocalScale) = (new Vector3(20, turn, 0), new Vector3(mirror, 1, 1));
+
+        Assert.Equal(shows ? Colour.Red : Colour.Black, At());
+    }
+
+    [Fact]
+    public void OverlaysDrawTheirOwnLayersOverTheBaseInStackOrder()
+    {
+        camera.CullingMask = 1;
+        Square(Colour.Red).SortingOrder = 100;
+        Square(Colour.Green).SceneObject.Layer = 1;
+        Square(Colour.Blue).SceneObject.Layer = 2;
+        var (green, blue) = (AddCamera(mask: 1 << 1, overlay: true), AddCamera(mask: 1 << 2, overlay: true));
+        Assert.Equal(Colour.Red, At());
+
+        camera.Stack.AddRange(blue, green);
+        Assert.Equal((Colour.Green, 2), (At(), green.DrawOrder));
+
+        green.Enabled = false;
+        Assert.Equal((Colour.Blue, false), (At(), green.IsDrawing));
+    }
+
+    [Fact]
+    public void OverridesAndCopiesLeaveTheSharedMaterialAlone()
+    {
+        var effect = new ShaderEffect(
+            "uniform float _Amount; uniform half4 _Ink; half4 main(float2 uv) { return half4(_Ink.rgb * _Amount, 1); }"
+        );
+        var shared = new Material(effect).With("_Amount", 1).With("_Ink", Colour.Red);
+        var square = Add(new MeshRenderer { Mesh = Mesh.Quad, SharedMaterial = shared });
+        var block = new PropertyBlock();
+        block.SetColour("_Ink", Colour.Blue);
+
+        square.SetPropertyBlock(block);
+        Assert.Equal(Colour.Blue, At());
+        square.SetPropertyBlock(null);
+        Assert.Equal(Colour.Red, At());
+        square.Material.SetColour("_Ink", Colour.Green);
+        Assert.Equal((Colour.Green, Colour.Red), (At(), shared.GetColour("_Ink")));
+    }
+
+    [Fact]
+    public void ACameraDrawsIntoItsTextureOnlyWhenSomebodyLooks()
+    {
+        var square = Square(Colour.Red);
+        var texture = camera.TargetTexture = new RenderTexture(16, 16);
+        engine.Step(2);
+        Assert.Equal(0, texture.GetPixel(8, 8).A);
+
+        camera.Render();
+        Assert.Equal(Colour.Red, texture.GetPixel(8, 8));
+
+        square.Material.Colour = Colour.Blue;
+        Assert.Equal((Colour.Black, Colour.Blue), (At(), texture.GetPixel(8, 8)));
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void ScreenPointsRaysAndPixelsAgree(bool orthographic)
+    {
+        camera.Orthographic = orthographic;
+        camera.Transform.SetPositionAndRotation(new Vector3(1, 10, -4), Quaternion.Euler(70, 10, 0));
+        var marker = Add(
+            new MeshRenderer
+            {
+                Mesh = Mesh.Ground(1, 1),
+                SharedMaterial = new Material { Colour = Colour.Red },
+            }
+        );
+        var point = marker.Transform.Position = new Vector3(3, 0, 2);
+
+        var screen = camera.WorldToScreenPoint(point);
+        var ray = camera.ScreenPointToRay(screen.XY);
+
+        Assert.True(screen is { X: > 50, Y: > 50 });
+        Assert.True(ray.Hits(Plane.Through(Vector3.Zero, Vector3.Up), out var distance));
+        Assert.InRange(Vector3.Distance(ray.GetPoint(distance), point), 0, 1e-3f);
+        Assert.InRange(Vector3.Distance(camera.ScreenToWorldPoint(screen), point), 0, 1e-3f);
+        Assert.Equal(Colour.Red, At((int)screen.X, (int)screen.Y));
+    }
+
+    [Fact]
+    public void BytesThatAreNotAWholePictureGiveNoTexture()
+    {
+        var png = Quarters.EncodePng();
+
+        Assert.Equal(Colour.Blue, Texture.FromBytes(png)!.GetPixel(0, 1));
+        Assert.Null(Texture.FromBytes(png.AsSpan(0, png.Length - 24)));
+        Assert.Null(Texture.FromBytes("<html>"u8));
+    }
+
+    [Fact]
+    public void ABurstLivesOutItsTimeAfterTheSystemStops()
+    {
+        var sparks = Add(
+            new ParticleSystem
+            {
+                Bursts = [new(20)],
+                EmissionRate = 10,
+                Looping = true,
+                Duration = 5,
+                StartSpeed = 0,
+                StartSize = 4,
+            }
+        );
+        engine.Advance(0.55);
+        Assert.Equal(25, sparks.ParticleCount);
+        Assert.Equal(Colour.White, At());
+
+        sparks.Stop();
+        engine.Advance(0.7);
+        Assert.InRange(sparks.ParticleCount, 1, 4);
+        engine.Advance(0.4);
+        Assert.False(sparks.IsPlaying);
+    }
+
+    T Add<T>(T component)
+        where T : Component => engine.Add(component);
+
+    Camera AddCamera(int mask = Camera.AllLayers, bool overlay = false)
+    {
+        var added = Add(
+            new Camera
+            {
+                Orthographic = true,
+                CullingMask = mask,
+                IsOverlay = overlay,
+            }
+        );
+        added.Transform.Position = Vector3.Back * 10;
+        return added;
+    }
+
+    MeshRenderer Square(Colour colour) =>
+        Add(
+            new MeshRenderer
+            {
+                Mesh = Mesh.Rectangle(4, 4),
+                SharedMaterial = new Material { Colour = colour },
+            }
+        );
+
+    static Colour At(int x = 50, int y = 50) => ScreenCapture.Capture().GetPixel(x, y);
+}
