@@ -11,6 +11,7 @@ public sealed partial class DrawContext : IDisposable
     const int MostTints = 1024;
 
     readonly SKPaint paint = new();
+    readonly SKRoundRect roundedClip = new();
     readonly Dictionary<uint, SKColorFilter> tints = [];
     Matrix4x4 localToWorld;
     Matrix4x4 localToPixels;
@@ -57,10 +58,17 @@ public sealed partial class DrawContext : IDisposable
     public bool IsVisible(Rect rect) => !Canvas.QuickReject(Flip(rect));
 
     /// <summary>Cuts what follows to a local rectangle, until <see cref="PopClip"/>.</summary>
-    public void PushClip(Rect rect)
+    public void PushClip(Rect rect, float cornerRadius = 0)
     {
         Canvas.Save();
-        Canvas.ClipRect(Flip(rect));
+        if (cornerRadius <= 0)
+        {
+            Canvas.ClipRect(Flip(rect));
+            return;
+        }
+
+        roundedClip.SetRect(Flip(rect), cornerRadius, cornerRadius);
+        Canvas.ClipRoundRect(roundedClip, antialias: true);
     }
 
     public void PopClip()
@@ -72,6 +80,7 @@ public sealed partial class DrawContext : IDisposable
     public void Dispose()
     {
         paint.Dispose();
+        roundedClip.Dispose();
         ForgetTints();
     }
 

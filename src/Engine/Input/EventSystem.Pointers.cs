@@ -1,0 +1,94 @@
+namespace Games.Quillmoor.Engine.Input;
+
+public sealed partial class EventSystem
+{
+    /// <summary>The mouse while it is in the window, and the fingers that are down.</summary>
+    internal List<TrackedPointer> Tracked { get; } = [];
+    internal Vector2 LastPosition { get; private set; }
+    internal Vector2 WheelDelta { get; private set; }
+    internal bool PressBegan { get; private set; }
+
+    void BeginPointerFrame()
+    {
+        WheelDelta = Vector2.Zero;
+        PressBegan = false;
+        foreach (var pointer in Tracked)
+            pointer.FrameDelta = null;
+    }
+
+    TrackedPointer Move(InputEvent input)
+    {
+        if (Find(input.PointerId) is not { } pointer)
+        {
+            Tracked.Add(pointer = new TrackedPointer(input.PointerId));
+            pointer.Main.Position = input.Position;
+        }
+
+        LastPosition = input.Position;
+        Track(pointer, input.Position);
+        return pointer;
+    }
+
+    void Press(InputEvent input)
+    {
+        var button = Move(input).Buttons[(int)input.Button];
+
+        // A release outside the window can go unreported.
+        if (button.IsPressed)
+            PointerInputModule.Abandon(button);
+
+        PressBegan = true;
+        PointerInputModule.Press(button);
+    }
+
+    void Release(InputEvent input)
+    {
+        var button = Move(input).Buttons[(int)input.Button];
+        if (button.IsPressed)
+            PointerInputModule.Release(button);
+        if (input.PointerId != InputEvent.Mouse)
+            Leave(input.PointerId);
+    }
+
+    void Leave(int id)
+    {
+        if (Find(id) is not { } pointer || pointer.Buttons.Any(button => button.IsPressed))
+            return;
+
+        pointer.Hover(null);
+        Tracked.Remove(pointer);
+    }
+
+    void Scroll(InputEvent input)
+    {
+        var pointer = Move(input).Main;
+        WheelDelta += input.Wheel;
+        pointer.ScrollDelta = input.Wheel;
+        PointerMessages.Scroll.Bubble(pointer.HitObject, pointer);
+        pointer.ScrollDelta = Vector2.Zero;
+    }
+
+    /// <summary>Things move under a pointer that stands still.</summary>
+    void RefreshRestingPointers()
+    {
+        foreach (var pointer in Tracked)
+            if (pointer.FrameDelta == null)
+                Track(pointer, pointer.Main.Position);
+    }
+
+    void Track(TrackedPointer pointer, Vector2 position)
+    {
+        pointer.MoveTo(position, this);
+        foreach (var button in pointer.Buttons)
+            if (button.IsPressed)
+                Module.ProcessDrag(button);
+    }
+
+    TrackedPointer? Find(int id)
+    {
+        foreach (var pointer in Tracked)
+            if (pointer.Main.PointerId == id)
+                return pointer;
+        return null;
+    }
+}

@@ -1,0 +1,10 @@
+namespace Games.Quillmoor.Engine.UI;
+
+/// <summary>An image that shows what is behind it, blurred and tinted.</summary>
+public class TranslucentImage : Image
+{
+    public BlurSource? Source { get; set; }
+
+    protected override void DrawWhole(DrawContext context, Rect area) =>
+        context.DrawBlurred(Source.Exists() ? Source : null, Sprite, area, Colour);
+}

@@ -1,0 +1,176 @@
+using System.Diagnostics.CodeAnalysis;
+
+namespace Games.Quillmoor.Engine.UI;
+
+/// <summary>What an input field accepts, and how it shows it.</summary>
+public enum InputContentType
+{
+    Standard,
+    IntegerNumber,
+    DecimalNumber,
+    Alphanumeric,
+    EmailAddress,
+    Password,
+}
+
+/// <summary>A control for typed text. It is being edited while it is the selection.</summary>
+public partial class InputField() : ValueControl<string>(""), IDragHandler, IPotentialDragHandler, IPointerClickHandler
+{
+    const char PasswordMark = '•';
+    const float CaretWidth = 0.07f;
+
+    /// <summary>Stretched over a masked parent, within which it slides to keep the caret in view.</summary>
+    public Label? textLabel;
+
+    /// <summary>Active while the text is empty.</summary>
+    public ISceneNode? placeholder;
+
+    /// <summary>A child of the label: the caret, or the band over the selected text.</summary>
+    public Graphic? caretMark;
+
+    readonly Subject<string> editEnded = new();
+    readonly Subject<string> submitted = new();
+    int caret;
+    int anchor;
+    double caretMovedAt;
+
+    [AllowNull]
+    public string Text
+    {
+        get => Current;
+        set => Set(value ?? "");
+    }
+
+    /// <summary>The most characters that can be typed; 0 for no limit.</summary>
+    public int CharacterLimit { get; set; }
+    public bool MultiLine { get; set; }
+
+    public InputContentType ContentType
+    {
+        get;
+        set
+        {
+            field = value;
+            ShowValue();
+        }
+    }
+
+    public bool IsFocused { get; private set; }
+
+    /// <summary>The text, each time that the player leaves the field.</summary>
+    public IObservable<string> EditEnded => editEnded;
+
+    /// <summary>The text, when the player leaves the field by the enter key.</summary>
+    public IObservable<string> Submitted => submitted;
+
+    public override void OnSelect()
+    {
+        if (!IsUsable)
+            return;
+
+        IsFocused = Application.Current.Platform.TextEntry = true;
+        MoveCaret(Text.Length, extendSelection: false);
+    }
+
+    public override void OnDeselect()
+    {
+        base.OnDeselect();
+        if (!IsFocused)
+            return;
+
+        IsFocused = Application.Current.Platform.TextEntry = false;
+        editEnded.OnNext(Text);
+    }
+
+    public override void OnPointerDown(PointerEvent pointer)
+    {
+        base.OnPointerDown(pointer);
+        PointAt(pointer, extendSelection: false);
+    }
+
+    public void OnPotentialDrag(PointerEvent pointer) => pointer.UseDragThreshold = false;
+
+    public void OnDrag(PointerEvent pointer) => PointAt(pointer, extendSelection: true);
+
+    /// <summary>Keeps the click from reaching a button around the field.</summary>
+    public void OnPointerClick(PointerEvent pointer) { }
+
+    protected override string Constrain(string? value) => value ?? "";
+
+    protected override void ShowValue()
+    {
+        (caret, anchor) = (Math.Min(caret, Text.Length), Math.Min(anchor, Text.Length));
+        placeholder?.SetActive(Text.Length == 0);
+        if (textLabel == null)
+            return;
+
+        textLabel.RichText = false;
+        textLabel.Text = ContentType == InputContentType.Password ? new string(PasswordMark, Text.Length) : Text;
+    }
+
+    protected override void OnLateUpdate()
+    {
+        if (IsFocused && !IsUsable)
+            Leave();
+
+        caretMark?.Enabled = IsFocused;
+        if (IsFocused && textLabel != null)
+            ShowCaret(textLabel);
+        else
+            textLabel?.RectTransform.AnchoredPosition = Vector2.Zero;
+    }
+
+    protected override void OnDisabled()
+    {
+        base.OnDisabled();
+        if (!IsFocused)
+            return;
+
+        IsFocused = Application.Current.Platform.TextEntry = false;
+        Leave();
+    }
+
+    static void Leave() => EventSystem.Current.Selected = null;
+
+    void PointAt(PointerEvent pointer, bool extendSelection)
+    {
+        if (
+            IsFocused
+            && CanUse(pointer)
+            && textLabel != null
+            && textLabel.RectTransform.ScreenToLocal(pointer.Position, pointer.PressCamera, out var point)
+        )
+            MoveCaret(textLabel.TextLayout.IndexAt(point), extendSelection);
+    }
+
+    void MoveCaret(int index, bool extendSelection)
+    {
+        caret = Math.Clamp(index, 0, Text.Length);
+        anchor = extendSelection ? anchor : caret;
+        caretMovedAt = Time.RealNow;
+    }
+
+    void ShowCaret(Label label)
+    {
+        var width = label.FontSize * CaretWidth;
+        var at = label.TextLayout.CaretAt(caret) with { Width = width };
+        var view = label.RectTransform.Rect;
+        var slide = Vector2.Min(
+            Vector2.Max(label.RectTransform.AnchoredPosition, view.Min - at.Min),
+            view.Max - at.Max
+        );
+        label.RectTransform.AnchoredPosition = MultiLine
+            ? new Vector2(0, MathF.Max(0, slide.Y))
+            : new Vector2(MathF.Min(0, slide.X), 0);
+        if (caretMark == null)
+            return;
+
+        var band = at.Union(label.TextLayout.CaretAt(anchor));
+        caretMark.RectTransform.SetSize(band.Size);
+        caretMark.Transform.LocalPosition = band.Centre.WithZ(0);
+        caretMark.Alpha =
+            caret != anchor ? 0.35f
+            : (Time.RealNow - caretMovedAt) % 1 < 0.6 ? 1
+            : 0;
+    }
+}

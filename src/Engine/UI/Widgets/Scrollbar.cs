@@ -1,0 +1,38 @@
+namespace Games.Quillmoor.Engine.UI;
+
+/// <summary>A handle of some length that slides along a track. With its value at 0, the length alone makes a progress bar.</summary>
+public class Scrollbar : TrackControl
+{
+    float grip;
+
+    /// <summary>The handle's share of the track.</summary>
+    public float Size
+    {
+        get;
+        set
+        {
+            field = Maths.Clamp01(value);
+            ShowValue();
+        }
+    } = 0.2f;
+
+    float HandleStart => Value * (1 - Size);
+
+    public override void OnPointerDown(PointerEvent pointer)
+    {
+        base.OnPointerDown(pointer);
+        var alongHandle = FractionAt(pointer) - HandleStart;
+        grip = alongHandle >= 0 && alongHandle <= Size ? alongHandle.Value : Size / 2;
+        OnDrag(pointer);
+    }
+
+    protected override void DragTo(float fraction)
+    {
+        if (Size < 1)
+            Value = (fraction - grip) / (1 - Size);
+    }
+
+    protected override float Constrain(float value) => Maths.Clamp01(value);
+
+    protected override void ShowValue() => Span(handle, HandleStart, HandleStart + Size);
+}
