@@ -3,7 +3,7 @@ using SkiaSharp;
 namespace Games.Quillmoor.Engine.Rendering;
 
 /// <summary>What a texture shows outside the coordinates 0 to 1.</summary>
-public enum WrapMode
+public enum TextureWrap
 {
     Clamp,
     Repeat,
@@ -35,7 +35,7 @@ public class Texture : IDestroyable
     public Vector2 Size => new(Width, Height);
     public bool IsDestroyed { get; private set; }
 
-    public WrapMode Wrap
+    public TextureWrap Wrap
     {
         get;
         set
@@ -76,8 +76,8 @@ public class Texture : IDestroyable
     SKShaderTileMode TileMode =>
         Wrap switch
         {
-            WrapMode.Repeat => SKShaderTileMode.Repeat,
-            WrapMode.Mirror => SKShaderTileMode.Mirror,
+            TextureWrap.Repeat => SKShaderTileMode.Repeat,
+            TextureWrap.Mirror => SKShaderTileMode.Mirror,
             _ => SKShaderTileMode.Clamp,
         };
 
