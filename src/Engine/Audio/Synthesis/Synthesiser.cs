@@ -1,0 +1,86 @@
+namespace Games.Quillmoor.Engine.Audio;
+
+/// <summary>Turns tones into mono samples, the same on every machine.</summary>
+static class Synthesiser
+{
+    const int Rate = IAudioStream.SampleRate;
+    const float EchoSeconds = 0.19f;
+    const int EchoRepeats = 4;
+
+    public static float LengthOf(Sound sound) =>
+        sound.LoopLength
+        ?? sound.Tones.Max(tone => tone.Start + tone.Length) + (sound.Echo > 0 ? EchoSeconds * EchoRepeats : 0);
+
+    public static float[] Render(Sound sound)
+    {
+        var samples = new float[(int)(LengthOf(sound) * Rate) + 1];
+        var noise = new Random(sound.Tones.Count);
+        foreach (var tone in sound.Tones)
+            Add(tone, samples, noise);
+        return sound.Echo > 0 ? WithEcho(samples, sound.Echo) : samples;
+    }
+
+    // Tails wrap round to the start, which makes a loop seamless; other sounds are long enough for theirs.
+    static void Add(Tone tone, float[] samples, Random noise)
+    {
+        var (first, count) = ((int)(tone.Start * Rate), (int)(tone.Length * Rate));
+        var glide = Math.Pow(tone.EndFrequency / tone.Frequency, 1.0 / count);
+        var step = Math.Tau * tone.Frequency / Rate;
+        var phase = 0.0;
+        var filter = new BandPass();
+        for (var i = 0; i < count; i++, phase += step, step *= glide)
+        {
+            var level = Envelope(tone, (float)i / Rate);
+            var value =
+                tone.Wave == Wave.Noise
+                    ? filter.Next(noise.NextSingle() * 2 - 1, (float)step)
+                    : Oscillate(tone.Wave, phase, level);
+            samples[(first + i) % samples.Length] += value * level * tone.Gain;
+        }
+    }
+
+    static float Envelope(Tone tone, float time) =>
+        time < tone.Attack
+            ? Maths.SmoothStep(0, 1, time / tone.Attack)
+            : MathF.Pow(Maths.Clamp01((tone.Length - time) / (tone.Length - tone.Attack)), tone.Decay);
+
+    static float Oscillate(Wave wave, double phase, float level) =>
+        (float)(
+            wave switch
+            {
+                Wave.Pluck => 0.65 * Math.Sin(phase)
+                    + level * (0.25 * Math.Sin(2 * phase) + 0.1 * level * Math.Sin(3 * phase)),
+                Wave.Bell => 0.6 * Math.Sin(phase)
+                    + level * (0.28 * Math.Sin(2.76 * phase) + 0.12 * level * Math.Sin(5.4 * phase)),
+                Wave.Pad => 0.5 * Math.Sin(phase) + 0.3 * Math.Sin(1.004 * phase) + 0.2 * Math.Sin(1.997 * phase),
+                _ => Math.Sin(phase),
+            }
+        );
+
+    static float[] WithEcho(float[] dry, float amount)
+    {
+        var wet = (float[])dry.Clone();
+        for (var repeat = 1; repeat <= EchoRepeats; repeat++)
+        {
+            var (offset, gain) = ((int)(repeat * EchoSeconds * Rate), MathF.Pow(amount, repeat));
+            for (var i = 0; i < dry.Length; i++)
+                wet[(i + offset) % wet.Length] += dry[i] * gain;
+        }
+        return wet;
+    }
+
+    struct BandPass
+    {
+        float low;
+        float band;
+
+        /// <summary>Filters a sample. The result is scaled so that low bands are as loud as high ones.</summary>
+        public float Next(float input, float radiansPerSample)
+        {
+            var width = Math.Min(radiansPerSample, 1);
+            low += width * band;
+            band += width * (input - low - band);
+            return band * 0.7f / MathF.Sqrt(width);
+        }
+    }
+}
