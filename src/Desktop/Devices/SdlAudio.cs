@@ -15,6 +15,7 @@ sealed unsafe class SdlAudio : IDisposable
 
     public SdlAudio()
     {
+        QuietenAlsa();
         self = new GCHandle<SdlAudio>(this);
         var format = new SDL_AudioSpec
         {
@@ -43,6 +44,19 @@ sealed unsafe class SdlAudio : IDisposable
     {
         SDL_DestroyAudioStream(stream);
         self.Dispose();
+    }
+
+    /// <summary>On a machine with no sound card, ALSA would print a screenful of complaints.</summary>
+    static void QuietenAlsa()
+    {
+        if (
+            NativeLibrary.TryLoad("libasound.so.2", out var alsa)
+            && NativeLibrary.TryGetExport(alsa, "snd_lib_error_set_handler", out var setHandler)
+        )
+            ((delegate* unmanaged[Cdecl]<delegate* unmanaged[Cdecl]<void>, int>)setHandler)(&IgnoreComplaint);
+
+        [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
+        static void IgnoreComplaint() { }
     }
 
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]

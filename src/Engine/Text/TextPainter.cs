@@ -72,7 +72,7 @@ sealed class TextPainter
 
         // Skia draws receding glyphs as paths, every frame, which is far slower than drawing a picture of them.
         if (context.HasPerspective && runs.Count > 0)
-            context.DrawTexture(Bake(opaque), Extent, Rect.Unit, Colour.White with { A = colour.A });
+            context.DrawTexture(Baked(opaque), Extent, Rect.Unit, Colour.White with { A = colour.A });
         else
             DrawGlyphs(context.Canvas, opaque, colour.A * context.Opacity);
 
@@ -169,11 +169,10 @@ sealed class TextPainter
             );
     }
 
+    Texture Baked(Colour colour) => baked is not null && bakedColour == colour ? baked : Bake(colour);
+
     Texture Bake(Colour colour)
     {
-        if (baked is not null && bakedColour == colour)
-            return baked;
-
         var scale = MathF.Min(
             BakedEmSize / EmSize / toLocal,
             LargestBakedSide / MathF.Max(Extent.Width, Extent.Height)
