@@ -34,6 +34,7 @@ public sealed class Application : IDisposable
     public IPlatform Platform { get; }
     public SceneLoader Scenes { get; }
     public Preferences Preferences { get; }
+    public Localiser Localiser { get; } = new();
 
     /// <summary>Disposed last, when this run ends: the place to reset statics.</summary>
     public CompositeDisposable Lifetime { get; } = [];

@@ -32,6 +32,8 @@ public partial class TestEngine : IDisposable
         Platform = new HeadlessPlatform(dataPath ?? (ownFolder = new TempFolder()).Path) { Clock = Clock };
         EngineLog.Output = TextWriter.Null;
         EngineLog.Written += log.Enqueue;
+        GameLogger.Logger = new EngineLogSink();
+        GameLogger.LogLevel = LogLevel.Debug;
         Application = new Application(Platform, this.scenes);
     }
 
@@ -138,6 +140,7 @@ public partial class TestEngine : IDisposable
         FinishRequests();
         EngineLog.Written -= log.Enqueue;
         EngineLog.Output = formerOutput;
+        GameLogger.Logger = null;
         ownFolder?.Dispose();
     }
 

@@ -22,7 +22,8 @@ public static class SceneNodeExtensions
     public static T? OrNull<T>(this T? node)
         where T : class, ISceneNode => node.Exists() ? node : null;
 
-    public static void SetActive(this ISceneNode node, bool active) => node.SceneObject.ActiveSelf = active;
+    /// <summary>Sets the object's own active flag. A missing or destroyed node is ignored.</summary>
+    public static void SetActive(this ISceneNode? node, bool active) => node.OrNull()?.SceneObject.ActiveSelf = active;
 
     public static T? GetComponent<T>(this ISceneNode node)
         where T : class

@@ -1,0 +1,103 @@
+namespace Games.Quillmoor.Errors;
+
+/// <summary>The stack of pending errors: the newest is shown, and the one beneath returns when it is dismissed.</summary>
+public class ErrorService : IErrorService
+{
+    const string NameResolutionFailure = "NameResolutionFailure";
+
+    // The top of the stack is the end of the list.
+    readonly List<PendingException> pendingExceptions = [];
+    readonly Subject<ErrorDisplay> reportedError = new();
+
+    [Inject]
+    Container container = null!;
+
+    [Inject]
+    ErrorHandlerMapping errorHandlerMapping = null!;
+
+    public IObservable<ErrorDisplay> ReportedError => reportedError;
+
+    /// <summary>What is returned for a failure that nobody has to dismiss.</summary>
+    protected static IObservable<Unit> AlreadyDismissed { get; } = Observable.Return(Unit.Default);
+
+    public virtual IObservable<Unit> ReportException(Exception? exception)
+    {
+        if (exception is null)
+            return AlreadyDismissed;
+
+        GameLogger.Exception(exception);
+        return Push(ErrorDisplay.FromException(exception));
+    }
+
+    public bool DismissError(string instance, int delayMilliseconds = 0)
+    {
+        if (pendingExceptions is not [.., var current] || current.ErrorDisplay.Instance != instance)
+            return false;
+
+        PopCurrentError();
+        Streams.Timer(TimeSpan.FromMilliseconds(delayMilliseconds)).Subscribe(_ => AttemptShowNextError());
+        return true;
+    }
+
+    public void DismissAllErrors()
+    {
+        while (pendingExceptions.Count > 0)
+            PopCurrentError();
+    }
+
+    public void DismissAllNameResolutionErrors(bool includingCurrent)
+    {
+        var candidates = pendingExceptions.SkipLast(includingCurrent ? 0 : 1);
+        var discarded = candidates.Where(pending => pending.IsNameResolutionFailure).Reverse().ToList();
+
+        // Waiters may report again at once, so the stack is settled before any of them hears.
+        pendingExceptions.RemoveAll(discarded.Contains);
+        discarded.ForEach(pending => pending.Complete());
+    }
+
+    public bool DoesNameResolutionFailureErrorsExist() =>
+        pendingExceptions.Exists(pending => pending.IsNameResolutionFailure);
+
+    /// <summary>Stacks and shows an error; the stream fires when it leaves the stack.</summary>
+    protected IObservable<Unit> Push(ErrorDisplay display)
+    {
+        var pending = new PendingException(display);
+        reportedError.OnNext(display);
+        pendingExceptions.Add(pending);
+        AttemptShowNextError();
+        return pending.Subject;
+    }
+
+    void AttemptShowNextError()
+    {
+        while (pendingExceptions is [.., var current] && !Show(current.ErrorDisplay))
+            PopCurrentError();
+    }
+
+    bool Show(ErrorDisplay display) =>
+        errorHandlerMapping.GetErrorHandlerForErrorCode(display.Code) is { } row
+        && container.TryResolve<IErrorHandler>(row.Handler) is { } handler
+        && handler.ShowException(display);
+
+    void PopCurrentError()
+    {
+        var current = pendingExceptions[^1];
+        pendingExceptions.RemoveAt(pendingExceptions.Count - 1);
+        current.Complete();
+    }
+
+    sealed class PendingException(ErrorDisplay errorDisplay)
+    {
+        public ErrorDisplay ErrorDisplay => errorDisplay;
+        public AsyncSubject<Unit> Subject { get; } = new();
+
+        public bool IsNameResolutionFailure =>
+            errorDisplay.Description.Contains(NameResolutionFailure, StringComparison.Ordinal);
+
+        public void Complete()
+        {
+            Subject.OnNext(Unit.Default);
+            Subject.OnCompleted();
+        }
+    }
+}
