@@ -21,22 +21,14 @@ public static class VectorUtils
         if (smoothTime == 0 || Time.Delta == 0)
             return current;
 
-        for (var axis = 0; axis < 3; axis++)
-        {
-            var speed = velocity[axis];
-            current[axis] = Maths.SmoothDamp(
-                current[axis],
-                current[axis] + WrapAngle(target[axis] - current[axis]),
-                ref speed,
-                smoothTime
-            );
-            velocity[axis] = speed;
-        }
-        return current;
+        return Maths.SmoothDamp(current, current + WrapAngles(target - current), ref velocity, smoothTime, Time.Delta);
     }
 
-    /// <summary>The same direction as an angle above -180 and up to 180 degrees.</summary>
-    public static float WrapAngle(float degrees)
+    /// <summary>The same rotation, with each angle above -180 and up to 180 degrees.</summary>
+    public static Vector3 WrapAngles(Vector3 degrees) =>
+        new(WrapAngle(degrees.X), WrapAngle(degrees.Y), WrapAngle(degrees.Z));
+
+    static float WrapAngle(float degrees)
     {
         var turn = degrees - MathF.Floor(degrees / 360) * 360;
         return turn > 180 ? turn - 360 : turn;
