@@ -94,10 +94,7 @@ public partial class TestEngine : IDisposable
             if (frames * FrameTime > seconds)
                 Assert.Fail($"Waited {seconds} s for {what}{Describe()}");
 
-            // Other threads that nobody tracks, such as a socket's, need real time to get anywhere.
-            if (frames > 30 && frames % 4 == 0)
-                Thread.Sleep(1);
-            Step();
+            StepPatiently(frames);
         }
     }
 
@@ -156,6 +153,14 @@ public partial class TestEngine : IDisposable
             Release();
             throw;
         }
+    }
+
+    void StepPatiently(int framesWaited)
+    {
+        // Other threads that nobody tracks, such as a socket's, need real time to get anywhere.
+        if (framesWaited > 30 && framesWaited % 4 == 0)
+            Thread.Sleep(1);
+        Step();
     }
 
     string DescribeErrors() =>
