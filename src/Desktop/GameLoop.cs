@@ -18,7 +18,8 @@ sealed class GameLoop(SdlPlatform platform, IReadOnlyList<SceneTemplate> scenes)
     ExitRequest RunApplication()
     {
         using var application = new Application(platform, scenes);
-        application.Scenes.Load(scenes[0]);
+        if (scenes is [var entry, ..])
+            application.Scenes.Load(entry);
 
         var frameStart = Stopwatch.GetTimestamp();
         while (application.ExitRequest == ExitRequest.None)

@@ -1,3 +1,4 @@
+using System.Runtime.InteropServices;
 using SDL;
 using static SDL.SDL3;
 
@@ -8,6 +9,8 @@ sealed unsafe class SdlPlatform : IPlatform, IDisposable
 {
     readonly SdlInput input;
     readonly SdlAudio audio;
+    readonly CompositeDisposable signals;
+    bool wasSignalled;
 
     public SdlPlatform(string dataPath, Vector2Int? size)
     {
@@ -16,6 +19,11 @@ sealed unsafe class SdlPlatform : IPlatform, IDisposable
         Window = new GameWindow(size);
         input = new SdlInput(Window);
         audio = new SdlAudio();
+        signals =
+        [
+            PosixSignalRegistration.Create(PosixSignal.SIGINT, AskToQuit),
+            PosixSignalRegistration.Create(PosixSignal.SIGTERM, AskToQuit),
+        ];
     }
 
     public GameWindow Window { get; }
@@ -71,9 +79,19 @@ sealed unsafe class SdlPlatform : IPlatform, IDisposable
 
     public void Dispose()
     {
+        signals.Dispose();
         audio.Dispose();
         Window.Dispose();
         SDL_Quit();
+    }
+
+    /// <summary>Treats a signal as closing the window, so that pending saves are written. A second one ends the process.</summary>
+    void AskToQuit(PosixSignalContext signal)
+    {
+        signal.Cancel = !wasSignalled;
+        wasSignalled = true;
+        var quit = new SDL_Event { type = (uint)SDL_EventType.SDL_EVENT_QUIT };
+        SDL_PushEvent(&quit);
     }
 
     static void StartVideo()

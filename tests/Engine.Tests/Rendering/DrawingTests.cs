@@ -160,6 +160,38 @@ public sealed class DrawingTests : IDisposable
         Assert.Equal(Colour.Red, At((int)screen.X, (int)screen.Y));
     }
 
+    [Theory]
+    [InlineData(1)]
+    [InlineData(2)]
+    public void GroundThatRunsBehindTheCameraIsDrawnUpToTheHorizon(int tiles)
+    {
+        camera.Orthographic = false;
+        camera.Transform.Position = new Vector3(0, 2, 20);
+        var ground = new MeshBuilder();
+        for (var i = 0; i < tiles; i++)
+            ground.AddQuad(Vector3.Right * 1000 * i, Vector3.Right * 1000, Vector3.Forward * 1000);
+        Add(
+            new MeshRenderer
+            {
+                Mesh = ground.Build(),
+                SharedMaterial = new Material { MainTexture = Texture.White, Colour = Colour.Green },
+            }
+        );
+
+        Assert.Equal([Colour.Green, Colour.Green, Colour.Black], [At(50, 2), At(50, 45), At(50, 60)]);
+    }
+
+    [Fact]
+    public void ABrokenEffectIsReportedOnceAndSparesTheRestOfTheScreen()
+    {
+        engine.ExpectError("does not compile");
+        Square(Colour.Red).SharedMaterial = new Material(new ShaderEffect("nonsense"));
+        Square(Colour.Green);
+
+        Assert.Equal([Colour.Green, Colour.Green], [At(), At()]);
+        Assert.Single(engine.Log);
+    }
+
     [Fact]
     public void BytesThatAreNotAWholePictureGiveNoTexture()
     {

@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
 
 namespace Games.Quillmoor.Engine.Rendering;
@@ -14,6 +15,7 @@ sealed class DrawList
     readonly List<(Component Mask, int Outer)> masks = [];
     readonly List<Sorted> sorted = [];
     readonly Dictionary<int, int> firstOfGroup = [];
+    readonly ConditionalWeakTable<Component, Exception> failed = [];
 
     public void Gather()
     {
@@ -109,15 +111,32 @@ sealed class DrawList
             var (component, around) = entries[sorted[i].Entry];
             if (component is SortingGroup)
                 DrawGroup(context, sorted[i].Entry, rendererLayers);
-            else if (
-                component is Renderer renderer
-                && ((rendererLayers ?? Camera.AllLayers) & (1 << renderer.SceneObject.Layer)) != 0
-            )
-                DrawRenderer(context, renderer, around);
-            else if (rendererLayers is null)
-                ((IDrawable)component).Draw(context);
-            context.Opacity = 1;
+            else if (rendererLayers is not { } mask || IsRendererOn(component, mask))
+                DrawOne(context, component, around);
         }
+
+        static bool IsRendererOn(Component component, int mask) =>
+            component is Renderer && (mask & (1 << component.SceneObject.Layer)) != 0;
+    }
+
+    void DrawOne(DrawContext context, Component component, Surroundings around)
+    {
+        var saved = context.Canvas.SaveCount;
+        try
+        {
+            if (component is Renderer renderer)
+                DrawRenderer(context, renderer, around);
+            else
+                ((IDrawable)component).Draw(context);
+        }
+        catch (Exception error)
+        {
+            // The rest of the screen is still drawn, and a fault that lasts is not reported sixty times a second.
+            context.Canvas.RestoreToCount(saved);
+            if (failed.TryAdd(component, error))
+                EngineLog.Exception(error);
+        }
+        context.Opacity = 1;
     }
 
     void DrawRenderer(DrawContext context, Renderer renderer, Surroundings around)

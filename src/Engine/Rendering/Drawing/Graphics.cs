@@ -5,6 +5,9 @@ namespace Games.Quillmoor.Engine.Rendering;
 /// <summary>The device that drawing happens on, and conversions to its types.</summary>
 public static class Graphics
 {
+    /// <summary>The device belongs to the main thread, so its surfaces must never be left to the finaliser.</summary>
+    static readonly Dictionary<SKSurface, WeakReference<RenderTexture>> DeviceSurfaces = [];
+
     /// <summary>The graphics processor's context, set by the window. Without one, everything is drawn on the CPU.</summary>
     public static GRContext? Device { get; set; }
 
@@ -30,10 +33,29 @@ public static class Graphics
     internal static SKImageInfo Format(int width, int height) =>
         new(width, height, SKImageInfo.PlatformColorType, SKAlphaType.Premul);
 
-    internal static SKSurface CreateSurface(int width, int height) =>
-        (
+    internal static SKSurface CreateSurface(RenderTexture owner)
+    {
+        var format = Format(owner.Width, owner.Height);
+        if (
             Device is null
-                ? null
-                : SKSurface.Create(Device, true, Format(width, height).WithColorType(SKColorType.Rgba8888))
-        ) ?? SKSurface.Create(Format(width, height));
+            || SKSurface.Create(Device, true, format.WithColorType(SKColorType.Rgba8888)) is not { } surface
+        )
+            return SKSurface.Create(format);
+
+        FreeAbandonedSurfaces();
+        DeviceSurfaces[surface] = new WeakReference<RenderTexture>(owner);
+        return surface;
+    }
+
+    static void FreeAbandonedSurfaces()
+    {
+        foreach (var (surface, owner) in DeviceSurfaces)
+        {
+            if (owner.TryGetTarget(out var texture) && !texture.IsDestroyed)
+                continue;
+
+            surface.Dispose();
+            DeviceSurfaces.Remove(surface);
+        }
+    }
 }

@@ -13,7 +13,7 @@ public sealed class RenderTexture : Texture
 
     public override SKImage? Image => IsDestroyed ? null : snapshot ??= Surface.Snapshot();
 
-    SKSurface Surface => surface ??= Graphics.CreateSurface(Width, Height);
+    SKSurface Surface => surface ??= Graphics.CreateSurface(this);
 
     public override void Destroy()
     {
