@@ -74,7 +74,8 @@ sealed unsafe class SdlPlatform : IPlatform, IDisposable
         }
 
         Window.Measure();
-        application.IsPaused = Window.IsMinimised;
+        if (application.IsPaused != Window.IsMinimised)
+            application.IsPaused = Window.IsMinimised;
     }
 
     public void Dispose()
