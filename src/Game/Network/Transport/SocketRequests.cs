@@ -1,0 +1,27 @@
+using System.Net.WebSockets;
+
+namespace QuillmoorGames.Velk.Game.Network.Transport;
+
+/// <summary>Awaits requests on the realtime socket.</summary>
+static class SocketRequests
+{
+    /// <summary>The library cancels a request that loses its socket or gets no answer; to the game that is a failure.</summary>
+    public static async Task Answered(this Task request)
+    {
+        try
+        {
+            await request.Tracked();
+        }
+        catch (OperationCanceledException e)
+        {
+            throw new WebSocketException(WebSocketError.ConnectionClosedPrematurely, "The socket gave no answer", e);
+        }
+    }
+
+    /// <inheritdoc cref="Answered(Task)"/>
+    public static async Task<T> Answered<T>(this Task<T> request)
+    {
+        await Answered((Task)request);
+        return await request;
+    }
+}

@@ -1,0 +1,87 @@
+using System.Net;
+
+namespace QuillmoorGames.Velk.Game.Network.Transport;
+
+/// <summary>Plain HTTP, for everything that does not go through the game-server client.</summary>
+/// <remarks>A request that fails does so with an error that <see cref="Utils.ConvertException"/> knows.</remarks>
+public static class WebRequests
+{
+    static readonly HttpClient Client = new(
+        new SocketsHttpHandler { AutomaticDecompression = DecompressionMethods.All, Proxy = SystemProxy.Instance }
+    );
+
+    /// <summary>The body of a successful GET, as text.</summary>
+    public static Task<string> GetText(string url, CancellationToken token = default) =>
+        Run(Client.GetStringAsync(url, token), token);
+
+    /// <summary>The body of a successful GET.</summary>
+    public static Task<byte[]> GetBytes(string url, CancellationToken token = default) =>
+        Run(Client.GetByteArrayAsync(url, token), token);
+
+    /// <summary>The whole answer to a request, whatever its status.</summary>
+    /// <param name="request">What to send.</param>
+    /// <param name="onProgress">Told, on a worker thread, how much of the body has arrived, from 0 to 1.</param>
+    /// <param name="token">Aborts the request.</param>
+    public static Task<HttpResponse> Send(
+        HttpRequestMessage request,
+        Action<float>? onProgress = null,
+        CancellationToken token = default
+    ) => Run(Task.Run(() => Exchange(request, onProgress, token), token), token);
+
+    public static bool IsLoopback(string? host) =>
+        string.Equals(host, "localhost", StringComparison.OrdinalIgnoreCase)
+        || (IPAddress.TryParse(host, out var address) && IPAddress.IsLoopback(address));
+
+    /// <summary>Awaits a request. The HTTP stack reports a time-out as a cancellation, which nobody would hear of.</summary>
+    internal static async Task<T> Run<T>(Task<T> request, CancellationToken token)
+    {
+        try
+        {
+            return await request.Tracked();
+        }
+        catch (OperationCanceledException e) when (!token.IsCancellationRequested)
+        {
+            throw new WebException("The request timed out", e, WebExceptionStatus.Timeout, null);
+        }
+        catch (IOException e)
+        {
+            throw new HttpRequestException(e.Message, e);
+        }
+    }
+
+    static async Task<HttpResponse> Exchange(
+        HttpRequestMessage request,
+        Action<float>? onProgress,
+        CancellationToken token
+    )
+    {
+        using var response = await Client.SendAsync(request, HttpCompletionOption.ResponseHeadersRead, token);
+        var headers = response
+            .Headers.NonValidated.Concat(response.Content.Headers.NonValidated)
+            .ToDictionary(header => header.Key, header => header.Value.ToString(), StringComparer.OrdinalIgnoreCase);
+        return new HttpResponse((int)response.StatusCode, headers, await ReadBody(response.Content, onProgress, token));
+    }
+
+    static async Task<byte[]> ReadBody(HttpContent content, Action<float>? onProgress, CancellationToken token)
+    {
+        await using var source = await content.ReadAsStreamAsync(token);
+        using var body = new MemoryStream();
+        using var stalled = CancellationTokenSource.CreateLinkedTokenSource(token);
+        var chunk = new byte[64 * 1024];
+        while (true)
+        {
+            // A large file on a slow line may take any time, as long as it keeps coming.
+            stalled.CancelAfter(Client.Timeout);
+            var count = await source.ReadAsync(chunk, stalled.Token);
+            if (count == 0)
+                return body.ToArray();
+
+            body.Write(chunk, 0, count);
+            if (content.Headers.ContentLength is { } length)
+                onProgress?.Invoke((float)body.Length / length);
+        }
+    }
+}
+
+/// <summary>A finished HTTP request. Header names are matched in any case.</summary>
+public sealed record HttpResponse(int ResponseCode, IReadOnlyDictionary<string, string> Headers, byte[] Body);
