@@ -22,7 +22,10 @@ sealed class TweenSystem : EngineSystem
             tween is { IsAlive: true, IsNested: false } && (id is null || tween.Id == id) && HasTarget(tween)
         );
 
-        bool HasTarget(Tween tween) => target is null || tween.Target == target;
+        bool HasTarget(Tween tween) => target is null || Owner(tween.Target) == Owner(target);
+
+        // An object and its transform are the same target.
+        static object? Owner(object? candidate) => candidate is Transform transform ? transform.SceneObject : candidate;
     }
 
     protected internal override void Tick()

@@ -33,3 +33,17 @@ public sealed class TweenRectPositionFromValues : TypedTween<RectRelativeValueVe
     protected override RectRelativeValueVector2 Lerp(RectRelativeValueVector2 a, RectRelativeValueVector2 b, float t) =>
         RectRelativeValueVector2.Lerp(a, b, t, RectTransform);
 }
+
+/// <summary>Tweens the height of the rectangle's size delta, and has its layout follow.</summary>
+public sealed class TweenRectHeight : TypedTween<float>
+{
+    protected override void SetValue(float value)
+    {
+        RectTransform.SizeDelta = RectTransform.SizeDelta with { Y = value };
+        Layout.MarkDirty(RectTransform);
+    }
+
+    protected override float GetValue() => RectTransform.SizeDelta.Y;
+
+    protected override float Lerp(float a, float b, float t) => Maths.Lerp(a, b, t);
+}

@@ -1,0 +1,45 @@
+namespace QuillmoorGames.Velk.Game.Match.VFX.Animations.Markers;
+
+/// <summary>The time until which a timeline holds back the next play.</summary>
+public sealed class FinishBlockingMarker()
+    : NotificationMarker("finish_blocking", NotificationOptions.Retroactive | NotificationOptions.Once);
+
+/// <summary>From here on the match may move to its next state while the effect plays on.</summary>
+public sealed class ForgetMeMarker()
+    : NotificationMarker("forget_me", NotificationOptions.Retroactive | NotificationOptions.Once);
+
+/// <summary>Has the receiving view move to its next model.</summary>
+public sealed class UpdateModelMarker() : NotificationMarker("update_model", NotificationOptions.Retroactive);
+
+/// <summary>Where a scoring effect waits for as long as its highlight is held.</summary>
+public sealed class BlockHereMarker() : NotificationMarker("block_here", NotificationOptions.Once);
+
+/// <summary>Disposes the handler that its track is bound to.</summary>
+public sealed class DisposeVfxMarker() : NotificationMarker("dispose_vfx", NotificationOptions.Retroactive);
+
+/// <summary>Where an ability line jumps ahead when it has a target but no start.</summary>
+public sealed class SkipIfTargetOnlyMarker()
+    : NotificationMarker("skip_if_target_only", NotificationOptions.Retroactive | NotificationOptions.Once)
+{
+    public float skipToTime;
+}
+
+/// <summary>The stages of revealing a card from a pack.</summary>
+public enum GachaPhase
+{
+    PreReveal,
+    Reveal,
+    Removal,
+}
+
+/// <summary>Marks the start of a stage of a card's reveal.</summary>
+public sealed class SetGachaPhaseMarker() : NotificationMarker("set_gacha_phase", NotificationOptions.Once)
+{
+    public GachaPhase GachaPhase { get; init; }
+}
+
+/// <summary>Marks where the parts of a container effect begin.</summary>
+public sealed class ContainerStartMarker() : NotificationMarker("container_start_marker");
+
+/// <summary>Marks where the parts of a container effect end.</summary>
+public sealed class ContainerEndMarker() : NotificationMarker("container_end_marker");
