@@ -1,0 +1,167 @@
+using System.Text;
+using QuillmoorGames.Velk.Game.Files;
+
+namespace QuillmoorGames.Velk.Game.LiveAssets;
+
+/// <summary>The cache that downloads go into. It forgets what is stale or was tampered with.</summary>
+public sealed class FileAssetCache(string cachePath, IJSONService jsonService) : AssetCache(cachePath), IDisposable
+{
+    static readonly TimeSpan SaveWindow = TimeSpan.FromSeconds(1);
+
+    readonly SerialDisposable saveDisposable = new();
+    readonly Lock saving = new();
+    volatile bool saveRequested;
+    Task saveInProgress = Task.CompletedTask;
+
+    // Counts the copies taken for saving, so that a slow save never overwrites a later one.
+    int copiesTaken;
+    int copySaved;
+
+    public override bool IsModifiable => true;
+
+    Dictionary<string, FileManifestEntry> Entries => Manifest.FileEntries;
+
+    public override void Initialise()
+    {
+        Directory.CreateDirectory(CachePath);
+        if (Directory.EnumerateFileSystemEntries(CachePath).Any())
+            LoadManifest();
+        Forget(Entries.Where(entry => !ValidateFile(GetFilepath(entry.Key), entry.Value)).Select(entry => entry.Key));
+        saveDisposable.Disposable = Streams.Interval(SaveWindow).Subscribe(_ => SaveInBackground());
+    }
+
+    public override FileDownloadHandler GetDownloadHandler(string filename) =>
+        AssetFileNames.Accept(filename)
+            ? new FileDownloadHandler(GetFilepath(filename))
+            : throw new ArgumentException("Not a file inside the cache.", nameof(filename));
+
+    public override void WriteFile(string filename, byte[]? body)
+    {
+        if (body is not null && AssetFileNames.Accept(filename))
+            FileDownloadHandler.Write(GetFilepath(filename), body);
+    }
+
+    public override bool RegisterFileDownloaded(string filename, string? etag)
+    {
+        if (!AssetFileNames.Accept(filename))
+            return false;
+
+        // Even a second copy of the same version has a new write time, which the next start will check.
+        var isNew = !Entries.TryGetValue(filename, out var held) || held.Etag != etag;
+        var file = new FileInfo(GetFilepath(filename));
+        Entries[filename] = new FileManifestEntry(etag, file.Length, file.LastWriteTime, Time.UtcNow.ToLocalTime());
+        saveRequested = true;
+        return isNew;
+    }
+
+    public override bool RegisterFileRequested(string filename)
+    {
+        if (!Entries.TryGetValue(filename, out var entry))
+            return false;
+
+        Entries[filename] = entry with { DateRequested = Time.UtcNow.ToLocalTime() };
+        saveRequested = true;
+        return true;
+    }
+
+    public override bool ClearOldFiles(IReadOnlyDictionary<string, AssetEntry> fileList)
+    {
+        DateTimeOffset now = Time.UtcNow;
+        return Forget(
+            Entries.Keys.Where(name => !fileList.TryGetValue(name, out var listed) || IsStale(Entries[name], listed))
+        );
+
+        bool IsStale(FileManifestEntry held, AssetEntry listed) =>
+            listed.StaleTime > 0 && (now - held.DateRequested).TotalSeconds > listed.StaleTime;
+    }
+
+    public override bool ClearFiles(IEnumerable<string> fileList) => Forget(fileList.Where(AssetFileNames.Accept));
+
+    /// <summary>Saves what the last second has brought, which would otherwise be downloaded again.</summary>
+    public void Dispose()
+    {
+        saveDisposable.Dispose();
+        if (saveRequested || !saveInProgress.IsCompleted)
+            SaveManifest(TakeCopy());
+    }
+
+    void LoadManifest()
+    {
+        try
+        {
+            ReadManifest(jsonService);
+        }
+        catch (Exception e)
+        {
+            GameLogger.Error($"Failed to load asset cache manifest. Error: {e.Message}");
+        }
+    }
+
+    static bool ValidateFile(string path, FileManifestEntry entry)
+    {
+        if (FindFault(new FileInfo(path), entry) is not { } fault)
+            return true;
+
+        GameLogger.Warning($"Invalidating file: {path} - {fault}");
+        return false;
+    }
+
+    static string? FindFault(FileInfo file, FileManifestEntry entry)
+    {
+        if (!file.Exists)
+            return "no longer exists";
+        if (file.LastWriteTimeUtc - entry.DateModified.UtcDateTime is { Ticks: not 0 } drift)
+            return $"modified time mismatch {file.LastWriteTime} vs {entry.DateModified.LocalDateTime} ({drift.Duration().TotalSeconds} seconds)";
+        return file.Length == entry.Size ? null : $"size mismatch {file.Length} vs {entry.Size}";
+    }
+
+    /// <summary>Deletes files and their entries. True if any had an entry.</summary>
+    bool Forget(IEnumerable<string> names)
+    {
+        var forgotten = false;
+        foreach (var name in names.ToList())
+        {
+            if (File.Exists(GetFilepath(name)))
+                File.Delete(GetFilepath(name));
+            forgotten |= Entries.Remove(name);
+        }
+
+        if (forgotten)
+            SaveManifest(TakeCopy());
+        return forgotten;
+    }
+
+    void SaveInBackground()
+    {
+        if (!saveRequested || !saveInProgress.IsCompleted)
+            return;
+
+        var copy = TakeCopy();
+        saveInProgress = Worker.Run(() => SaveManifest(copy));
+    }
+
+    (FileManifest Manifest, int Number) TakeCopy()
+    {
+        saveRequested = false;
+        return (Manifest.Clone(), ++copiesTaken);
+    }
+
+    void SaveManifest((FileManifest Manifest, int Number) copy)
+    {
+        using var scope = saving.EnterScope();
+        if (copy.Number < copySaved)
+            return;
+
+        try
+        {
+            GameLogger.Info($"Saving {ManifestPath}...");
+            FileDownloadHandler.Write(ManifestPath, Encoding.UTF8.GetBytes(jsonService.SerialiseString(copy.Manifest)));
+            copySaved = copy.Number;
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            GameLogger.Error($"Failed to save asset cache manifest. Error: {e.Message}");
+            saveRequested = true;
+        }
+    }
+}

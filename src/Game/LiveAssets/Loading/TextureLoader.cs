@@ -1,0 +1,53 @@
+namespace QuillmoorGames.Velk.Game.LiveAssets;
+
+/// <summary>Decodes downloaded pictures. The first bytes of a file say what it is, not its name.</summary>
+public static class TextureLoader
+{
+    internal const string Unsupported = "File format not supported.";
+
+    static ReadOnlySpan<byte> PngIdentifier => [0x89, 0x50, 0x4E, 0x47];
+    static ReadOnlySpan<byte> KtxIdentifier => [0xAB, 0x4B, 0x54, 0x58];
+
+    /// <summary>Reads and decodes a picture on a worker thread. A failure is logged and gives null.</summary>
+    public static async Task<Texture?> LoadTextureData(string assetPath, string assetId, AssetLocationConfig? config)
+    {
+        var compress =
+            config is { Compression: true } && !assetPath.Contains("nocompression", StringComparison.OrdinalIgnoreCase);
+        try
+        {
+            return await Worker.Run(() =>
+                Decode(File.ReadAllBytes(assetPath), assetId, compress, config?.TextureWrapMode ?? TextureWrap.Repeat)
+            );
+        }
+        catch (Exception e)
+        {
+            GameLogger.Error($"Unable to load texture. URL: {assetPath}. Error: {e.Message}");
+            return null;
+        }
+    }
+
+    /// <summary>Decodes a PNG or KTX file, or fails with an <see cref="InvalidDataException"/>.</summary>
+    public static Texture Decode(
+        byte[] file,
+        string assetId,
+        bool compress = false,
+        TextureWrap wrapMode = TextureWrap.Repeat
+    )
+    {
+        var isKtx = file.AsSpan().StartsWith(KtxIdentifier);
+        var texture = isKtx ? TextureData.ReadKtx(file).ToTexture() : DecodePng(file);
+        texture.Name = assetId;
+        texture.Wrap = isKtx ? TextureWrap.Clamp : wrapMode;
+
+        // The renderer keeps every texture uncompressed, but the same files serve devices that do not.
+        if (compress && !isKtx && !(int.IsPow2(texture.Width) && int.IsPow2(texture.Height)))
+            GameLogger.Error(
+                $"Unable to compress texture {assetId} as width {texture.Width} or height {texture.Height} is not a power of two."
+            );
+        return texture;
+    }
+
+    static Texture DecodePng(byte[] file) =>
+        (file.AsSpan().StartsWith(PngIdentifier) ? Texture.FromBytes(file) : null)
+        ?? throw new InvalidDataException(Unsupported);
+}

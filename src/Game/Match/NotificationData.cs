@@ -1,0 +1,31 @@
+using Games.Quillmoor.Navigation;
+using Newtonsoft.Json;
+using QuillmoorGames.Velk.Game.Cards;
+
+namespace QuillmoorGames.Velk.Game.Match;
+
+/// <summary>The result of a match, as the server's notification carries it.</summary>
+public sealed record NotificationData(
+    [property: JsonProperty("match_id")] string? MatchId,
+    [property: JsonProperty("card_xp_gain")] Dictionary<string, CardXpGain>? CardXpGain,
+    [property: JsonProperty("end_match_stake")] int EndMatchStake,
+    [property: JsonProperty("stake_enabled")] bool StakeEnabled,
+    [property: JsonProperty("rank_enabled")] bool RankEnabled
+)
+{
+    /// <summary>Opens the post-match screen on this result.</summary>
+    public void Navigate(INavigationService navigationService)
+    {
+        var parameters = new Parameters
+        {
+            ["Dialog"] = false,
+            ["ReturnURL"] = "/frontend",
+            ["EndMatchStake"] = EndMatchStake,
+            ["StakeEnabled"] = StakeEnabled,
+            ["RankEnabled"] = RankEnabled,
+        };
+        if (CardXpGain is not null)
+            parameters["XpChanges"] = CardXpGain;
+        navigationService.PushState("/post-match", parameters);
+    }
+}

@@ -1,0 +1,129 @@
+using Nakama;
+using Newtonsoft.Json;
+
+namespace QuillmoorGames.Velk.Game.Network;
+
+/// <summary>Reads storage objects, and finds the way back into a match. A missing object is never a failure.</summary>
+/// <remarks><c>isUser</c> reads the player's own objects; without it, those that belong to nobody.</remarks>
+public static class NakamaUtils
+{
+    public static async Task<IApiStorageObject?> GetStorageObject(
+        this INakamaConnection nakamaConnection,
+        string collection,
+        string key,
+        bool isUser
+    )
+    {
+        await MainThread.Switch();
+        var session = await nakamaConnection.GetConnectedSession();
+        var id = new StorageObjectId
+        {
+            Collection = collection,
+            Key = key,
+            UserId = isUser ? session.UserId : null,
+        };
+        var reply = await nakamaConnection.Client.ReadStorageObjectsAsync(session, [id]);
+        return reply?.Objects?.FirstOrDefault();
+    }
+
+    public static async Task<T?> GetStorageObject<T>(
+        this INakamaConnection nakamaConnection,
+        string collection,
+        string key,
+        bool isUser
+    ) => (await nakamaConnection.GetStorageObjectVersion<T>(collection, key, isUser)).Value;
+
+    public static async Task<(string? Value, string? Version)> GetStorageObjectVersion(
+        this INakamaConnection nakamaConnection,
+        string collection,
+        string key,
+        bool isUser
+    )
+    {
+        var stored = await nakamaConnection.GetStorageObject(collection, key, isUser);
+        return (stored?.Value, stored?.Version);
+    }
+
+    public static async Task<(T? Value, string? Version)> GetStorageObjectVersion<T>(
+        this INakamaConnection nakamaConnection,
+        string collection,
+        string key,
+        bool isUser
+    )
+    {
+        RejectPlainText<T>();
+        var (value, version) = await nakamaConnection.GetStorageObjectVersion(collection, key, isUser);
+        return (value is null ? default : JsonConvert.DeserializeObject<T>(value), version);
+    }
+
+    public static async Task<Dictionary<string, T>> ListStorageObjects<T>(
+        this INakamaConnection nakamaConnection,
+        string collection,
+        int limit,
+        bool listAll,
+        bool isUser
+    )
+    {
+        var objects = await nakamaConnection.ListStorageObjectsVersion<T>(collection, limit, listAll, isUser);
+        return objects.ToDictionary(entry => entry.Key, entry => entry.Value.Value);
+    }
+
+    public static async Task<
+        Dictionary<string, (T Value, string Version, string CreateTime)>
+    > ListStorageObjectsVersion<T>(
+        this INakamaConnection nakamaConnection,
+        string collection,
+        int limit,
+        bool listAll,
+        bool isUser
+    )
+    {
+        RejectPlainText<T>();
+        var session = await nakamaConnection.GetConnectedSession();
+        var client = nakamaConnection.Client;
+        var objects = new Dictionary<string, (T, string, string)>();
+        var cursor = "";
+        do
+        {
+            var page = await (
+                isUser
+                    ? client.ListUsersStorageObjectsAsync(session, collection, session.UserId, limit, cursor)
+                    : client.ListStorageObjectsAsync(session, collection, limit, cursor)
+            );
+            foreach (var stored in page.Objects)
+                objects[stored.Key] = (
+                    JsonConvert.DeserializeObject<T>(stored.Value)!,
+                    stored.Version,
+                    stored.CreateTime
+                );
+            cursor = page.Cursor;
+        } while (listAll && !string.IsNullOrEmpty(cursor));
+        return objects;
+    }
+
+    /// <summary>Gets back into an unfinished match. True if the caller should open the match screen; never fails.</summary>
+    public static async Task<bool> TryRejoinMatches(this INakamaConnection nakamaConnection)
+    {
+        try
+        {
+            if (!string.IsNullOrEmpty(nakamaConnection.ReconnectMatchId))
+                return await nakamaConnection.ReconnectToMatch(nakamaConnection.ReconnectMatchId);
+            if (await nakamaConnection.CheckForMatches() is not { } matchId)
+                return false;
+
+            await nakamaConnection.JoinMatchWithId(matchId);
+            return true;
+        }
+        catch (Exception e)
+        {
+            GameLogger.Debug($"No match was rejoined: {e.ConvertToClientException().Message}");
+            return false;
+        }
+    }
+
+    static void RejectPlainText<T>()
+    {
+        if (typeof(T) == typeof(string))
+            throw new NotSupportedException("The 'string' type argument is not supported.");
+    }
+}

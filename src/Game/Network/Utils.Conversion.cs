@@ -1,0 +1,127 @@
+using System.Net;
+using System.Net.WebSockets;
+using Games.Quillmoor.Errors;
+using Nakama;
+using QuillmoorGames.Velk.Game.Authentication;
+using QuillmoorGames.Velk.Game.Network.LiveOps;
+
+namespace QuillmoorGames.Velk.Game.Network;
+
+public static partial class Utils
+{
+    /// <summary>The status codes that the servers' errors carry.</summary>
+    public enum GRPCStatusCodes
+    {
+        OK,
+        Cancelled,
+        Unknown,
+        InvalidArgument,
+        DeadlineExceeded,
+        NotFound,
+        AlreadyExists,
+        PermissionDenied,
+        ResourceExhausted,
+        FailedPrecondition,
+        Aborted,
+        OutOfRange,
+        Unimplemented,
+        Internal,
+        Unavailable,
+        DataLoss,
+        Unauthenticated,
+    }
+
+    // The server tells its errors apart by their text alone. The first rule that matches decides.
+    static readonly (string Text, Func<Exception, Exception> Convert)[] ApiRules =
+    [
+        ("User account not found", e => new AccountNotFound(e.Message, e)),
+        ("Invalid credentials", e => new AuthenticationError("invalid_credentials", e.Message, e)),
+        ("is already in use", e => new AuthenticationError("token_already_in_use", "The token is already in use", e)),
+        ("Invalid email address format", _ => new InvalidEmailAddressFormat()),
+        (
+            "Cannot unlink last account identifier. Check profile exists and is not last link.",
+            e => new CannotUnlinkLastIdentifier(e.Message, e)
+        ),
+        ("Cannot connect to destination host", GetConnectionFailedException),
+        ("Cannot resolve destination host", GetConnectionFailedException),
+        ("Refresh token invalid or expired", _ => new InvalidRefreshToken()),
+        ("you have reached the friend limit", _ => new ClientException("player_friend_limit", "", null)),
+        ("they have reached the friend limit", _ => new ClientException("other_friend_limit", "", null)),
+        ("failed minimum client version", _ => new MinimumClientVersion()),
+        ("maintenance mode", _ => new MaintenanceMode()),
+        ("valid client version", _ => new PassedVersionCheck()),
+        ("Leaderboard not found", _ => new LeaderboardNotFound()),
+        (
+            "Storage delete rejected - not found, version check failed, or permission denied.",
+            e => new StorageObjectEditFailed(e)
+        ),
+        ("profanity check failed", _ => new ProfanityCheckFailed()),
+        ("Storage write rejected - version check failed", e => new StorageVersionCheckFailed(e)),
+        ("Could not authenticate GameCenter profile", e => new GameCenterAuthorizationFailed(e)),
+    ];
+
+    static readonly (string Text, Func<Exception, Exception> Convert)[] SocketRules =
+    [
+        ("RPC function not found", e => new RpcNotFound(e)),
+        ("Match not found", _ => new MatchNotFound()),
+        ("Invalid match ID", _ => new MatchNotFound()),
+        ("Failed to purchase item is not on sale", _ => new FailedPurchaseStart()),
+        ("Failed to purchase item sale has ended", _ => new FailedPurchaseFinished()),
+        ("wallet update rejected negative value", _ => new NotEnoughFunds()),
+        ("Matchmaker ticket not found", _ => new MatchmakerTicketNotFound()),
+    ];
+
+    /// <summary>
+    /// Converts the first failure of a known kind in the chain of inner exceptions. With none, gives the
+    /// exception that wraps the innermost one.
+    /// </summary>
+    public static Exception ConvertException(Exception e, Exception? rootException = null) =>
+        e switch
+        {
+            ClientException => e,
+            ApiResponseException api => ConvertApiResponseException(api),
+            SatoriApiException api => ConvertApiResponseException(api),
+            WebSocketException socket => ConvertWebSocketException(socket),
+            HttpRequestException or WebException => GetConnectionFailedException(e),
+            { InnerException: { } inner } => ConvertException(inner, e),
+            _ => rootException ?? e,
+        };
+
+    public static Exception ConvertToClientException(this Exception e) => ConvertException(e);
+
+    public static Exception ConvertApiResponseException(ApiResponseException e) =>
+        ConvertApiResponseExceptionInternal(e, (GRPCStatusCodes)e.GrpcStatusCode);
+
+    public static Exception ConvertApiResponseException(SatoriApiException e) =>
+        ConvertApiResponseExceptionInternal(e, (GRPCStatusCodes)e.GrpcStatusCode);
+
+    public static Exception ConvertWebSocketException(WebSocketException e) =>
+        ConvertByText(e, SocketRules)
+        ?? (
+            e.WebSocketErrorCode == WebSocketError.InvalidState
+                ? new ClientException("invalid_argument", e.Message, e)
+                : e
+        );
+
+    /// <summary>Blames the server if the device has a network, and the network otherwise.</summary>
+    public static Exception GetConnectionFailedException(Exception e) =>
+        Reachability.Current == NetworkReachability.NotReachable
+            ? new NoConnectionException(e.Message, e)
+            : new ServerConnectionFailed(e.Message, e);
+
+    static Exception ConvertApiResponseExceptionInternal(Exception e, GRPCStatusCodes grpcCode) =>
+        ConvertByText(e, ApiRules)
+        ?? grpcCode switch
+        {
+            GRPCStatusCodes.InvalidArgument => new InvalidArgument(e),
+            GRPCStatusCodes.NotFound => new NotFound(e),
+            GRPCStatusCodes.PermissionDenied => new PermissionDenied(e),
+            _ => e,
+        };
+
+    static Exception? ConvertByText(Exception e, (string Text, Func<Exception, Exception> Convert)[] rules) =>
+        rules
+            .Where(rule => e.Message.Contains(rule.Text, StringComparison.Ordinal))
+            .Select(rule => rule.Convert(e))
+            .FirstOrDefault();
+}

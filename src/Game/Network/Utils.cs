@@ -1,0 +1,46 @@
+namespace QuillmoorGames.Velk.Game.Network;
+
+/// <summary>Turns server failures into client exceptions, and counts the requests in flight.</summary>
+public static partial class Utils
+{
+    /// <summary>Completes as <paramref name="source"/> does, with its failure converted.</summary>
+    public static async Task ConvertExceptions(this Task source)
+    {
+        try
+        {
+            await source;
+        }
+        catch (Exception e) when (ConvertException(e) is var converted && converted != e)
+        {
+            throw converted;
+        }
+    }
+
+    /// <inheritdoc cref="ConvertExceptions(Task)"/>
+    public static async Task<T> ConvertExceptions<T>(this Task<T> source)
+    {
+        await ConvertExceptions((Task)source);
+        return await source;
+    }
+
+    /// <summary>Keeps <paramref name="property"/> raised by one for as long as the task runs.</summary>
+    public static async Task WithCounter(this Task task, ReactiveProperty<int> property)
+    {
+        property.Value++;
+        try
+        {
+            await task;
+        }
+        finally
+        {
+            property.Value--;
+        }
+    }
+
+    /// <inheritdoc cref="WithCounter(Task, ReactiveProperty{int})"/>
+    public static async Task<T> WithCounter<T>(this Task<T> task, ReactiveProperty<int> property)
+    {
+        await WithCounter((Task)task, property);
+        return await task;
+    }
+}
