@@ -28,11 +28,11 @@ public abstract class BaseDownloadedAsset<T> : Component
             subscribe(assetLoaderService, assetDisposables);
     }
 
+    protected override void OnDestroyed() => assetDisposables.Dispose();
+
     [Inject]
     void Initialise()
     {
-        // Tied to the object rather than to OnDestroyed, which a component that never woke is not told of.
-        assetDisposables.AddTo(this);
         if (pendingLoad is { } load)
             Load(load);
         pendingLoad = null;

@@ -1,0 +1,17 @@
+using QuillmoorGames.Velk.Game.Replay;
+
+namespace QuillmoorGames.Velk.Game.Match;
+
+/// <summary>Binds the services that outlive any one match.</summary>
+public sealed class MatchSessionInstaller(AIEmoteConfigs aIEmoteConfigs) : IInstaller
+{
+    public void Install(Bindings bindings)
+    {
+        bindings.Instance(aIEmoteConfigs);
+        bindings.Single<ReplayService>();
+
+        // These two must be listening before the server first speaks.
+        bindings.Single<MatchService>().Eager();
+        bindings.Single<PostMatchService>().Eager();
+    }
+}
