@@ -1,8 +1,26 @@
+using QuillmoorGames.Velk.Game.Cards;
+
 namespace QuillmoorGames.Velk.Game.Match.State;
 
 /// <summary>A card as it is printed.</summary>
 public sealed class CharacterTemplate : StateRecord<CharacterTemplate>
 {
+    public CharacterTemplate() { }
+
+    public CharacterTemplate(CardData card)
+    {
+        ID = card.Id;
+        Name = card.Name;
+        Description = card.Description;
+        Rarity = card.Rarity;
+        Clan = card.Clan;
+        Blood = card.Blood;
+        Influence = card.Influence;
+        Traits = card.Traits?.CloneEach() ?? [];
+        AudioID = card.AudioId;
+        Flags = [.. card.Flags ?? []];
+    }
+
     public string ID { get; set; } = "";
     public string? Name { get; set; }
     public string? Description { get; set; }

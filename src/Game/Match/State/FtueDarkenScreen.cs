@@ -1,4 +1,5 @@
 using System.Diagnostics.CodeAnalysis;
+using QuillmoorGames.Velk.Game.Cards;
 
 namespace QuillmoorGames.Velk.Game.Match.State;
 
@@ -20,6 +21,9 @@ public sealed class FtueDarkenScreen : StateRecord<FtueDarkenScreen>
 
     [return: NotNullIfNotNull(nameof(card))]
     public static string? GetCard(CharacterRef? card) => card is null ? null : $"card_{card.Team}_{card.Card}";
+
+    [return: NotNullIfNotNull(nameof(card))]
+    public static string? GetCard(CardData? card) => card?.Id;
 
     public static string GetSlot(string slotId) => $"slot_{slotId}";
 

@@ -89,6 +89,21 @@ public static partial class GameStateUtils
             _ => stage.FtuePopup is not { BlockUntilDismissed: true },
         };
 
+    /// <summary>Whether a card of the other team is in the slot, on its way there, or being dragged over it.</summary>
+    public static bool CardIsSharingSpace(
+        GameModel game,
+        int teamIndex,
+        int cardIndex,
+        string? slotId,
+        out CharacterModel? other
+    )
+    {
+        var opponent = game.Teams[1 - teamIndex];
+        var otherIndex = slotId is null ? null : opponent.State.CardIn(slotId) ?? opponent.State.CardMovingInto(slotId);
+        other = otherIndex is { } index ? opponent.Cards[index] : null;
+        return other is not null || opponent.ConflictingOpponentCards.Contains(cardIndex);
+    }
+
     /// <summary>Whether some card that has an option is still unplaced.</summary>
     public static bool HasMoreMoves(this ChooseActionInputPayload payload, IReadOnlyList<SingleAction>? actions) =>
         payload.PossibleDeployment.Any(card => card.Value is { Count: > 0 } && !actions.Places(card.Key));

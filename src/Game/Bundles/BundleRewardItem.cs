@@ -1,0 +1,19 @@
+using QuillmoorGames.Velk.Game.LiveAssets;
+
+namespace QuillmoorGames.Velk.Game.Bundles;
+
+/// <summary>One item of a bundle's contents, as a tile shows it.</summary>
+public sealed class BundleRewardItem
+{
+    public BundleRewardItem() { }
+
+    public BundleRewardItem(BundleVisualItem item) =>
+        (AssetId, AssetType, Count) = (item.Id, AssetTypeExtensions.Parse(item.Type), item.Count);
+
+    public BundleRewardItem(BundleSource source) =>
+        (AssetId, AssetType, Count) = (source.Id, AssetTypeExtensions.Parse(source.Type), source.Quantity);
+
+    public string AssetId { get; set; } = "";
+    public AssetType AssetType { get; set; }
+    public int Count { get; set; }
+}

@@ -1,0 +1,37 @@
+using QuillmoorGames.Velk.Game.Bundles;
+
+namespace QuillmoorGames.Velk.Game.Challenges;
+
+/// <summary>One of the player's tasks, as the screens show it.</summary>
+public sealed class Challenge
+{
+    public required string Id { get; init; }
+    public string ChallengeDataId { get; init; } = "";
+
+    /// <summary>A server localisation key; null when the definition is missing.</summary>
+    public string? Description { get; init; }
+
+    public string? LocationId { get; init; }
+    public int Current { get; init; }
+    public int Target { get; init; }
+    public bool Claimed { get; set; }
+    public BundleVisual BundleVisual { get; init; } = new();
+
+    /// <summary>The task is complete. This stays true after the claim.</summary>
+    public bool Claimable => Current >= Target;
+
+    public bool AwaitsClaim => Claimable && !Claimed;
+
+    public static Challenge From(string id, UserChallenge state, ChallengeData? definition) =>
+        new()
+        {
+            Id = id,
+            ChallengeDataId = state.ChallengeId,
+            Description = definition?.Description,
+            LocationId = state.LocationId,
+            Current = state.Current,
+            Target = state.Target,
+            Claimed = state.Claimed,
+            BundleVisual = state.BundleVisual,
+        };
+}

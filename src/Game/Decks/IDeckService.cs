@@ -1,0 +1,75 @@
+using QuillmoorGames.Velk.Game.Cards;
+
+namespace QuillmoorGames.Velk.Game.Decks;
+
+/// <summary>The player's decks. Edits stay on the client until a deck is saved.</summary>
+public interface IDeckService
+{
+    IObservable<DeckInfo?> SelectedDeck { get; }
+
+    /// <summary>Every deck by id. Edits change the dictionary in place and publish it again.</summary>
+    IObservable<Dictionary<string, DeckInfo>> Decks { get; }
+
+    IObservable<List<GameMode>> GameModeList { get; }
+    IObservable<bool> HasDeckEditHistory { get; }
+
+    /// <summary>Selects a deck at once, and stores the choice in the background.</summary>
+    void UpsertSelectedDeck(string deckId);
+
+    /// <summary>Loads the owned cards, the game modes, the selection and the decks.</summary>
+    Task GetDeckInformation();
+
+    /// <summary>Adds an empty, unsaved deck and gives its id.</summary>
+    string InitialiseNewDeck(string gameMode);
+
+    /// <summary>Adds an unsaved deck and gives its id; throws <see cref="InvalidDeckCodeException"/>.</summary>
+    string InitialiseNewDeck(string? deckCode, string gameMode);
+
+    /// <summary>Previews a deck code without adding its deck; throws <see cref="InvalidDeckCodeException"/>.</summary>
+    DeckInfo GetDeckInfoFromCode(string? deckCode, string gameMode);
+
+    /// <summary>Stores a deck that has cards, then reloads the list; other unsaved edits are lost.</summary>
+    Task SaveDeck(string deckId, bool edited);
+
+    Task SaveAllDecks();
+
+    Task DeleteDeck(string? deckId);
+
+    void AddCardToDeck(string deckId, CardCollectionCardData card);
+
+    /// <summary>Appends a slot, unless the deck is full.</summary>
+    void AddCardToDeck(string deckId, DeckCard card);
+
+    void RemoveCardFromDeck(string deckId, DeckCard card);
+
+    void RemoveCardFromDeck(string deckId, CardCollectionCardData card);
+
+    /// <summary>Puts another entry's deck under this id. It cannot be undone.</summary>
+    void UpdateDeck(string deckId, DeckInfo source);
+
+    void ChangeDeckName(string deckId, string? name);
+
+    /// <summary>The number of cards at each cost, up to the highest; null for an unknown deck.</summary>
+    IObservable<List<int>?> GetManaCurve(string? deckId);
+
+    IObservable<string?> GetDeckNameAsync(string? deckId);
+
+    string GetDeckName(string deckId, Deck deck);
+
+    /// <summary>The deck's issue in each game mode. Binds owned copies to its empty slots on the way.</summary>
+    Dictionary<string, DeckException?> CheckDeckValidity(Deck deck);
+
+    void Undo();
+
+    void UndoAll();
+
+    /// <summary>The decks built for the latest game mode, whatever their issues.</summary>
+    IObservable<Dictionary<string, DeckInfo>> GetValidDecks(IObservable<string> gameModeId);
+
+    void ConvertDeck(string deckId, string gameMode);
+
+    Deck? GetDeckByKey(string? deckId);
+
+    /// <summary>The selected id, when it names a known deck.</summary>
+    string? GetSelectedDeckId();
+}

@@ -1,0 +1,18 @@
+namespace QuillmoorGames.Velk.Game.Seasons;
+
+/// <summary>The running season, the claiming of its pass, and the change to the next one.</summary>
+public interface ISeasonService
+{
+    IObservable<CurrentSeason?> ActiveSeason { get; }
+
+    /// <summary>The end of a season that the player has yet to be shown, or null.</summary>
+    IObservable<SeasonTransitionData?> SeasonTransitionData { get; }
+
+    Task GetCurrentSeason();
+
+    Task ClaimAllRewards(string seasonId);
+
+    Task ClaimReward(string seasonId, string levelId, string trackId, int levelIndex);
+
+    void CompleteSeasonTransition();
+}

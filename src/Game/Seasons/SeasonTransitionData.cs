@@ -1,0 +1,25 @@
+using Newtonsoft.Json;
+using QuillmoorGames.Velk.Game.Bundles;
+using QuillmoorGames.Velk.Game.Ranked;
+
+namespace QuillmoorGames.Velk.Game.Seasons;
+
+/// <summary>What the end of a season did to the player's rank, and the rewards they left unclaimed.</summary>
+public sealed class SeasonTransitionData
+{
+    [JsonProperty("old_rank")]
+    public RankInfo? OldRank { get; set; }
+
+    [JsonProperty("new_rank")]
+    public RankInfo? NewRank { get; set; }
+
+    [JsonProperty("rewards")]
+    public BundleRewards? Rewards { get; set; }
+
+    [JsonProperty("has_unclaimed_rewards")]
+    public bool HasUnclaimedRewards { get; set; }
+
+    /// <summary>The new season is the player's first.</summary>
+    [JsonProperty("starter_season")]
+    public bool StarterSeason { get; set; }
+}

@@ -1,0 +1,7 @@
+using Newtonsoft.Json;
+
+namespace QuillmoorGames.Velk.Game.Shop;
+
+/// <summary>The payload of "buy_shop_items". With Notify, the server announces the rewards itself.</summary>
+[JsonObject(ItemNullValueHandling = NullValueHandling.Ignore)]
+public sealed record BuyItemPayload(string Id, bool Notify, string MetricId, string? TransactionId);

@@ -1,0 +1,37 @@
+using QuillmoorGames.Velk.Game.Cards;
+
+namespace QuillmoorGames.Velk.Game.Shop;
+
+/// <summary>Keeps the shop's content and sells its items for in-game currency.</summary>
+public interface IShopService
+{
+    /// <summary>By currency, the price from which a purchase asks for a hold instead of a tap.</summary>
+    IReadOnlyDictionary<string, int> SpendThresholds { get; }
+
+    /// <summary>Every item by id; null before the first content.</summary>
+    IObservable<Dictionary<string, ShopItemData>?> ShopItems { get; }
+
+    IObservable<ShopContent?> ShopContent { get; }
+
+    /// <summary>Buys an item. It never fails: the player is told instead.</summary>
+    Task PurchaseShopItem(
+        ShopItemData? item,
+        string? transactionId,
+        string? purchaseScreen,
+        string? sequenceId,
+        OnUpgradeCompleted? onUpgradeCompleted = null,
+        bool bypassUiCommands = false
+    );
+
+    ShopItemResponse? GetShopItem(string? itemId);
+
+    Task GetStoreConfig();
+
+    Task GetShopContents();
+
+    /// <summary>The smallest currency pack in stock that covers the amount.</summary>
+    ShopItemResponse? FindBestFittingPack(string currencyId, int requiredAmount, out int amountAwarded);
+
+    /// <summary>The item's currency, as analytics name it.</summary>
+    string GetPurchaseType(ShopItemData? item);
+}

@@ -1,0 +1,52 @@
+using QuillmoorGames.Velk.Game.Match;
+using QuillmoorGames.Velk.Game.Match.State;
+
+namespace QuillmoorGames.Velk.Game.UI.Controls;
+
+/// <summary>One figure of a card: its cost or its power.</summary>
+public sealed class CardStatModel
+{
+    public CardStatModel(int value = 0)
+        : this(value, value) { }
+
+    public CardStatModel(int value, int baseValue) => (Value, BaseValue) = (value, baseValue);
+
+    public CardStatModel(
+        CharacterStat? stat,
+        bool isPlayer,
+        bool isObscured,
+        CharacterStat? lastStat,
+        CharacterRef? characterRef,
+        int reductions = 0
+    )
+        : this(stat is null ? 0 : Math.Max(stat.Value - reductions, stat.MinimumValue), stat?.BaseValue ?? 0)
+    {
+        (IsPlayer, IsObscured, CharacterRef) = (isPlayer, isObscured, characterRef);
+        StatsProtectedVfxId = stat
+            ?.Protections.FindLast(protection => protection.ActivatedCount > EarlierCount(protection))
+            ?.VfxId;
+
+        int EarlierCount(StatProtection protection) =>
+            lastStat?.Protections.Find(earlier => earlier.Source?.Id == protection.Source?.Id)?.ActivatedCount ?? 0;
+    }
+
+    public int Value { get; set; }
+
+    /// <summary>The unchanged figure, against which the colour is chosen.</summary>
+    public int BaseValue { get; set; }
+
+    public float Speed { get; set; } = 1;
+    public bool ShouldHighlight { get; set; }
+
+    /// <summary>Unset outside a match.</summary>
+    public bool? IsPlayer { get; set; }
+
+    public bool IsObscured { get; set; }
+    public bool DisplayTooltips { get; set; }
+    public FtueStagesModel? FtueStagesModel { get; set; }
+
+    /// <summary>The effect of a protection that has acted since the previous state.</summary>
+    public string? StatsProtectedVfxId { get; set; }
+
+    public CharacterRef? CharacterRef { get; set; }
+}
