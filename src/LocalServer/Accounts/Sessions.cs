@@ -1,0 +1,73 @@
+namespace QuillmoorGames.Velk.LocalServer.Accounts;
+
+/// <summary>The two tokens of a session.</summary>
+public sealed record SessionTokens(string Token = "", string RefreshToken = "", bool Created = false);
+
+/// <summary>Begins, checks, refreshes and ends the sessions of the game server and of live operations.</summary>
+public sealed class Sessions(Database database, AccountStore accounts, TimeProvider clock)
+{
+    static readonly TimeSpan Lifetime = TimeSpan.FromDays(2);
+    static readonly TimeSpan RefreshLifetime = TimeSpan.FromDays(30);
+
+    readonly TokenSigner signer = new(database);
+
+    public SessionTokens Begin(Account account) =>
+        Issue(new(Guid.NewGuid().ToString(), Uid: account.Id, Usn: account.Username));
+
+    public SessionTokens BeginLive(string identity) => Issue(new(Guid.NewGuid().ToString(), Iid: identity));
+
+    public Account Authenticate(string token) =>
+        Check(token) is { Refresh: false, Uid: { } userId } && accounts.Find(userId) is { } account
+            ? account
+            : throw BadToken();
+
+    public void AuthenticateLive(string token)
+    {
+        if (Check(token) is not { Refresh: false, Iid: not null })
+            throw BadToken();
+    }
+
+    public SessionTokens Refresh(string token) =>
+        Check(token) is { Refresh: true, Uid: { } userId } claims && accounts.Find(userId) is not null
+            ? Issue(claims)
+            : throw BadRefreshToken();
+
+    public SessionTokens RefreshLive(string token) =>
+        Check(token) is { Refresh: true, Iid: not null } claims ? Issue(claims) : throw BadRefreshToken();
+
+    /// <summary>Revokes every token of the session that this token belongs to.</summary>
+    public void End(string token)
+    {
+        var now = clock.GetUtcNow();
+        database.Execute("DELETE FROM ended_sessions WHERE forget_time < $1", now);
+        if (Check(token) is { } claims)
+            database.Execute("INSERT INTO ended_sessions VALUES ($1, $2)", claims.Tid, now + RefreshLifetime);
+    }
+
+    static Refusal BadToken() => Refusal.Unauthenticated("Auth token invalid");
+
+    static Refusal BadRefreshToken() => Refusal.Unauthenticated("Refresh token invalid or expired.");
+
+    SessionTokens Issue(Claims claims)
+    {
+        var now = clock.GetUtcNow();
+        string Sign(TimeSpan lifetime, bool refresh) =>
+            signer.Sign(
+                claims with
+                {
+                    Iat = now.ToUnixTimeSeconds(),
+                    Exp = (now + lifetime).ToUnixTimeSeconds(),
+                    Refresh = refresh,
+                }
+            );
+
+        return new(Sign(Lifetime, refresh: false), Sign(RefreshLifetime, refresh: true));
+    }
+
+    Claims? Check(string token) =>
+        signer.Verify(token) is { } claims
+        && claims.Exp > clock.GetUtcNow().ToUnixTimeSeconds()
+        && database.QueryTexts("SELECT id FROM ended_sessions WHERE id = $1", claims.Tid) is []
+            ? claims
+            : null;
+}

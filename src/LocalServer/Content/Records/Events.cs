@@ -1,0 +1,86 @@
+using System.Text.Json;
+
+namespace QuillmoorGames.Velk.LocalServer.Content.Records;
+
+/// <summary>The ranked ladder, with the rivals who fill its leaderboard.</summary>
+public sealed record Ladder(string Id, int ProtectedRankEnd, int RankFloorInterval, RankTier[] Tiers, Rival[] Rivals)
+{
+    public RankTier TierOf(int rank) => Tiers.Last(tier => tier.Rank <= rank);
+}
+
+/// <summary>A group of ranks with one badge.</summary>
+public sealed record RankTier(
+    string Id,
+    string Name,
+    int Rank,
+    int FavourPerRank,
+    string Colour,
+    string? BundleId = null
+);
+
+/// <summary>A made-up player.</summary>
+public sealed record Rival(string Id, string Name, int Rank, Dictionary<string, string> Cosmetics);
+
+/// <summary>The season pass.</summary>
+public sealed record Season(string Id, string Name, string PassId, SeasonLevel[] Levels);
+
+/// <summary>A level of the season pass, with a bundle id for each track.</summary>
+public sealed record SeasonLevel(string Id, int XpRequired, OrderedDictionary<string, string> Rewards);
+
+/// <summary>What tasks count.</summary>
+public enum Stat
+{
+    MatchesPlayed,
+    MatchesWon,
+    CardsPlayed,
+    ConflictsWon,
+    PointsScored,
+    CardsUpgraded,
+    Purchases,
+}
+
+/// <summary>A task that a player may be handed.</summary>
+public sealed record Challenge(
+    string Id,
+    string Text,
+    Stat Stat,
+    int Target,
+    string BundleId,
+    string? LocationId = null
+);
+
+/// <summary>A list of tasks that is drawn afresh from its pool each day or each season.</summary>
+public sealed record ChallengeEvent(
+    string Id,
+    string Name,
+    string TabName,
+    bool Daily,
+    int Count,
+    Milestone[] Milestones,
+    Challenge[] Pool
+)
+{
+    public Period PeriodOf(DateTimeOffset time) => Daily ? Period.DayOf(time) : Period.MonthOf(time);
+}
+
+/// <summary>The chronicle, with a bundle for each of its first levels and one for every level after.</summary>
+public sealed record Chronicle(
+    string Id,
+    string Name,
+    string Description,
+    string LocationId,
+    int Lives,
+    int RefreshSeconds,
+    string[] LevelBundles,
+    string FinalBundle
+);
+
+/// <summary>A news article, pictured with a location and perhaps carrying a gift.</summary>
+public sealed record Article(string Id, string Title, string Text, string LocationId, string? BundleId = null);
+
+/// <summary>The tutorial, authored in the form that the client reads.</summary>
+public sealed record TutorialScript(JsonElement Config, JsonElement Matches, JsonElement UiSequences)
+{
+    public IEnumerable<string> StepIds() =>
+        Config.GetProperty("ftue_steps").EnumerateArray().Select(step => step.GetProperty("id").GetString()!);
+}

@@ -1,0 +1,104 @@
+namespace QuillmoorGames.Velk.LocalServer.Content;
+
+/// <summary>The English table. Content files hold their own words, and this gives each of them its key.</summary>
+public static class Texts
+{
+    public static IReadOnlyDictionary<string, string> English { get; } =
+        ContentFile
+            .Read<Dictionary<string, string>>("texts.json")
+            .Concat(Rulebook.Texts())
+            .Concat(CardTexts().Concat(PlaceTexts()).Concat(ShopTexts()).Concat(ProgressTexts()).ToDictionary())
+            .ToDictionary();
+
+    public static string NameKey(string id) => $"{id}_name";
+
+    public static string DescriptionKey(string id) => $"{id}_description";
+
+    public static string HeadingKey(string id) => $"{id}_heading";
+
+    public static string StoryKey(string id) => $"{id}_story";
+
+    public static string QuoteKey(string id) => $"{id}_quote";
+
+    public static string HelpKey(string id) => $"{id}_help";
+
+    public static string BannerKey(string id) => $"{id}_banner";
+
+    static IEnumerable<(string Key, string Text)> CardTexts()
+    {
+        foreach (var card in Catalogue.Characters.Values)
+        {
+            yield return (card.NameKey, card.Name);
+            foreach (var (variantId, story) in card.Lore)
+            {
+                var id = new CardVariant(card.Id, variantId).ToString();
+                yield return (QuoteKey(id), story.Quote);
+                yield return (StoryKey(id), story.Tale);
+            }
+        }
+
+        foreach (var upgrade in Catalogue.CardLevels.ChronicleUpgrades)
+        {
+            yield return (upgrade.Id, upgrade.Name);
+            yield return (DescriptionKey(upgrade.Id), upgrade.Description);
+        }
+
+        foreach (var clan in Catalogue.Clans.Values)
+            yield return (clan.Id, clan.Name);
+        foreach (var deck in Rulebook.StarterDecks)
+            yield return (Decks.KeyOf(deck), deck.Name);
+    }
+
+    static IEnumerable<(string Key, string Text)> PlaceTexts()
+    {
+        foreach (var location in Catalogue.Locations)
+        {
+            yield return (NameKey(location.Id), location.Name);
+            yield return (HeadingKey(location.Id), location.Heading);
+            yield return (StoryKey(location.Id), location.Story);
+        }
+
+        yield return (NameKey(Catalogue.Chronicle.Id), Catalogue.Chronicle.Name);
+        yield return (DescriptionKey(Catalogue.Chronicle.Id), Catalogue.Chronicle.Description);
+    }
+
+    static IEnumerable<(string Key, string Text)> ShopTexts()
+    {
+        foreach (var shelf in Catalogue.Shop.Shelves)
+        {
+            yield return (shelf.Id, shelf.Name);
+            yield return (DescriptionKey(shelf.Id), shelf.Description);
+            if (shelf.Help is { } help)
+                yield return (HelpKey(shelf.Id), help);
+        }
+
+        foreach (
+            var offer in Catalogue
+                .Shop.Shelves.SelectMany(shelf => shelf.Offers)
+                .Concat(Catalogue.Collectibles.Select(Catalogue.Shop.OfferOf))
+        )
+        {
+            yield return (offer.Id, offer.Name);
+            yield return (DescriptionKey(offer.Id), offer.Description);
+            if (offer.Banner is { } banner)
+                yield return (BannerKey(offer.Id), banner);
+        }
+
+        foreach (var id in Enumerable.Range(0, Shop.DailyPicks).Select(slot => Shop.QuickUpgradePrefix + slot))
+        {
+            yield return (id, "Quick Upgrade");
+            yield return (DescriptionKey(id), "Raises this card by one level.");
+        }
+    }
+
+    static IEnumerable<(string Key, string Text)> ProgressTexts() =>
+        [
+            (Catalogue.Season.Id, Catalogue.Season.Name),
+            .. Catalogue.Cosmetics.Values.Select(cosmetic => (cosmetic.Id, cosmetic.Name)),
+            .. Catalogue.Ladder.Tiers.Select(tier => (tier.Id, tier.Name)),
+            .. Catalogue.ChallengeEvents.Select(list => (list.TabName, list.Name)),
+            .. Catalogue.Challenges.Values.Select(task => (task.Id, task.Text)),
+            .. Catalogue.News.Select(article => (article.Id, article.Title)),
+            .. Catalogue.News.Select(article => (DescriptionKey(article.Id), article.Text)),
+        ];
+}

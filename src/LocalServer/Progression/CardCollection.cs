@@ -1,0 +1,173 @@
+namespace QuillmoorGames.Velk.LocalServer.Progression;
+
+/// <summary>A player's cards: the inventory, levels, editions and chronicle upgrades.</summary>
+public static class CardCollection
+{
+    const int CardsReadyAtStart = 3;
+
+    public static void Register(Features features)
+    {
+        features.Query("get_card_inventory", View);
+        features.Command<CardRequest>(
+            "upgrade_card",
+            (player, request) => Upgrade(player, Get(player, request.CardInstanceId))
+        );
+        features.Command<UpgradePurchase>("purchase_chronicle_upgrade", BuyChronicleUpgrade);
+        features.Command<UpgradeSelection>("select_chronicle_upgrade", SelectChronicleUpgrades);
+        features.Command<Viewing>("view_card_instances", MarkViewed);
+
+        features.Announced<XpCheat>("increase_card_xp", GiveXp);
+        features.Announced<UnlockCheat>(
+            "unlock_cards",
+            (player, request) => Unlock(player, request.FullCardIds.Select(CardVariant.Parse))
+        );
+        features.Announced(
+            "unlock_all_cards",
+            player => Unlock(player, Catalogue.Collectibles.SelectMany(card => card.Variants()))
+        );
+        features.Announced<MaxCheat>("debug_max_all_cards", MaxOut);
+    }
+
+    /// <summary>Readies a few of a new player's cards for an upgrade, and marks none as new.</summary>
+    public static void Welcome(Player player)
+    {
+        foreach (var card in player.Profile.Cards.Values)
+            card.IsViewed = true;
+        foreach (var card in player.Profile.Cards.Values.Take(CardsReadyAtStart))
+            card.GainXp(card.NextStep.Xp);
+    }
+
+    public static object View(Player player) =>
+        player
+            .Profile.Cards.GroupBy(entry => entry.Value.CardId)
+            .ToDictionary(
+                copies => copies.Key,
+                copies => copies.ToDictionary(entry => entry.Key, entry => View(entry.Value))
+            );
+
+    public static OwnedCard Get(Player player, string instanceId) =>
+        player.Profile.Cards.GetValueOrDefault(instanceId) ?? throw Refusal.NotFound("Card instance not found.");
+
+    public static string? InstanceOf(Player player, CardVariant card) =>
+        player.Profile.Cards.FirstOrDefault(entry => entry.Value.Variant == card).Key;
+
+    /// <summary>Adds a new instance at level 1, and gives its id.</summary>
+    public static string Add(Player player, CardVariant card, string? baseId = null)
+    {
+        var instanceId = Guid.NewGuid().ToString();
+        player.Profile.Cards[instanceId] = new(card.CardId, card.VariantId, baseId);
+        return instanceId;
+    }
+
+    /// <summary>Raises a card that has been paid for by one level, or splits a new edition off one at the top.</summary>
+    public static void Raise(Player player, OwnedCard card)
+    {
+        player.Profile.CollectionScore += card.NextStep.Score;
+        card.Xp = Math.Max(0, card.Xp - card.NextStep.Xp);
+        card.Level++;
+        Challenges.Count(player, Stat.CardsUpgraded);
+
+        var edition = card.IsSplit ? AddEdition(player, card) : null;
+        player.AdditionalData = new
+        {
+            NewVisual = true,
+            NewSplit = card.IsSplit,
+            NewSplitBaseId = edition,
+        };
+    }
+
+    static object View(OwnedCard card) =>
+        new
+        {
+            card.CardId,
+            card.VariantId,
+            card.BaseId,
+            card.IsViewed,
+            card.ChronicleUpgradeState,
+            card.UpgradeView,
+        };
+
+    static void Upgrade(Player player, OwnedCard card)
+    {
+        if (!card.HasXpToUpgrade)
+            throw Refusal.NotNow("The card has too little experience.");
+
+        player.Pay(card.NextStep.Price);
+        Raise(player, card);
+    }
+
+    static string AddEdition(Player player, OwnedCard card)
+    {
+        var editions = Catalogue.CardLevels.Editions;
+        var next = editions[(editions.FindIndex(edition => edition.Id == card.BaseId) + 1) % editions.Count];
+        Add(player, card.Variant, next.Id);
+        return next.Id;
+    }
+
+    static void BuyChronicleUpgrade(Player player, UpgradePurchase request)
+    {
+        var state = Get(player, request.CardInstanceId).ChronicleUpgradeState;
+        var next = Catalogue.CardLevels.ChronicleUpgrades.FirstOrDefault(upgrade =>
+            !state.OwnedUpgrades.ContainsKey(upgrade.Id)
+        );
+        if (next?.Id != request.ChronicleUpgradeId)
+            throw Refusal.NotNow("Chronicle upgrades are bought once each, in order.");
+
+        player.Pay(next.Price);
+        state.OwnedUpgrades[next.Id] = state.SelectedUpgrades[next.Id] = true;
+    }
+
+    static void SelectChronicleUpgrades(Player player, UpgradeSelection request)
+    {
+        var state = Get(player, request.CardInstanceId).ChronicleUpgradeState;
+        if (request.ChronicleUpgradeIds.Except(state.OwnedUpgrades.Keys).Any())
+            throw Refusal.NotNow("Only owned chronicle upgrades can be selected.");
+
+        state.SelectedUpgrades.Clear();
+        foreach (var id in request.ChronicleUpgradeIds)
+            state.SelectedUpgrades[id] = true;
+    }
+
+    static void MarkViewed(Player player, Viewing request)
+    {
+        foreach (var (id, card) in player.Profile.Cards)
+            card.IsViewed |= request.InstanceIds.Contains(id);
+    }
+
+    static void GiveXp(Player player, XpCheat request)
+    {
+        foreach (var card in player.Profile.Cards.Values.Where(card => card.CardId == request.CardId))
+            card.GainXp(request.Amount);
+    }
+
+    static void Unlock(Player player, IEnumerable<CardVariant> cards)
+    {
+        foreach (var card in cards.Where(card => InstanceOf(player, card) is null))
+            Add(player, card);
+    }
+
+    static void MaxOut(Player player, MaxCheat request)
+    {
+        foreach (var card in player.Profile.Cards.Values.Where(card => !card.IsSplit).ToList())
+        {
+            card.Level = Catalogue.CardLevels.MaxLevel;
+            if (request.AwardEditions)
+                Raise(player, card);
+        }
+    }
+
+    /// <summary>Names one of the player's card instances.</summary>
+    public sealed record CardRequest(string CardInstanceId);
+
+    sealed record UpgradePurchase(string CardInstanceId, string ChronicleUpgradeId);
+
+    sealed record UpgradeSelection(string CardInstanceId, string[] ChronicleUpgradeIds);
+
+    sealed record Viewing(string[] InstanceIds);
+
+    sealed record XpCheat(string CardId, int Amount);
+
+    sealed record UnlockCheat(string[] FullCardIds);
+
+    sealed record MaxCheat(bool AwardEditions = false);
+}

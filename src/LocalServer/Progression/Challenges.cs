@@ -1,0 +1,179 @@
+using System.Text.Json.Serialization;
+
+namespace QuillmoorGames.Velk.LocalServer.Progression;
+
+/// <summary>A task that has been handed to a player.</summary>
+public sealed record ChallengeState(string Id, string ChallengeId)
+{
+    public int Current { get; set; }
+    public bool Claimed { get; set; }
+
+    [JsonIgnore]
+    public Challenge Definition => Catalogue.Challenges[ChallengeId];
+}
+
+/// <summary>A player's tasks, points and claimed milestones in one period of an event.</summary>
+public sealed record ChallengeEventState(List<ChallengeState> Challenges, bool[] RewardsClaimed)
+{
+    public DateTimeOffset ExpireTime { get; set; }
+    public int Points { get; set; }
+}
+
+/// <summary>Daily and season tasks.</summary>
+public static class Challenges
+{
+    static readonly TimeSpan ForcedExpiry = TimeSpan.FromMinutes(1);
+
+    public static void Register(Features features)
+    {
+        features.Object(Features.PlayerData, "user_challenge", TasksView);
+        features.Query("get_user_challenge_events", EventsView);
+        features.Query<EventRequest>("get_user_challenge_event", (player, request) => View(player, EventOf(request)));
+        features.Command<ClaimRequest>("claim_user_challenge", ClaimTasks);
+        features.Command<EventRequest>("claim_user_challenge_event", ClaimMilestones);
+
+        features.Announced(
+            "complete_all_challenges",
+            player =>
+            {
+                foreach (var task in TasksOf(player))
+                    task.Current = task.Definition.Target;
+            }
+        );
+        features.Announced(
+            "force_challenge_reset",
+            player =>
+            {
+                player.Profile.ChallengeEvents.Clear();
+                RollForward(player);
+            }
+        );
+        features.Announced(
+            "force_challenge_expire",
+            player =>
+            {
+                foreach (var state in player.Profile.ChallengeEvents.Values)
+                    state.ExpireTime = player.Now + ForcedExpiry;
+            }
+        );
+    }
+
+    public static void RollForward(Player player)
+    {
+        foreach (var definition in Catalogue.ChallengeEvents)
+        {
+            if (player.Profile.ChallengeEvents.GetValueOrDefault(definition.Id)?.ExpireTime > player.Now)
+                continue;
+
+            var period = definition.PeriodOf(player.Now);
+            var tasks = period
+                .Pick(definition.Pool, definition.Count)
+                .ConvertAll(task => new ChallengeState(Guid.NewGuid().ToString(), task.Id));
+            player.Profile.ChallengeEvents[definition.Id] = new(tasks, new bool[definition.Milestones.Length])
+            {
+                ExpireTime = period.End,
+            };
+        }
+    }
+
+    /// <summary>Advances every task that counts this statistic.</summary>
+    public static void Count(Player player, Stat stat, int amount = 1, string? locationId = null)
+    {
+        foreach (var task in TasksOf(player))
+            if (task.Definition.Stat == stat && (task.Definition.LocationId ?? locationId) == locationId)
+                task.Current = Math.Min(task.Current + amount, task.Definition.Target);
+    }
+
+    public static object TasksView(Player player) =>
+        TasksOf(player)
+            .ToDictionary(
+                task => task.Id,
+                task => new
+                {
+                    task.ChallengeId,
+                    StatId = task.Definition.Stat,
+                    LocationId = task.Definition.LocationId ?? "",
+                    task.Definition.Target,
+                    task.Current,
+                    BundleVisual = Catalogue.Bundles[task.Definition.BundleId],
+                    task.Claimed,
+                }
+            );
+
+    public static object EventsView(Player player) =>
+        Catalogue.ChallengeEvents.ToDictionary(definition => definition.Id, definition => View(player, definition));
+
+    static IEnumerable<ChallengeState> TasksOf(Player player) =>
+        player.Profile.ChallengeEvents.Values.SelectMany(state => state.Challenges);
+
+    static ChallengeEvent EventOf(EventRequest request) =>
+        Catalogue.ChallengeEvents.FirstOrDefault(definition => definition.Id == request.Id)
+        ?? throw Refusal.NotFound("Challenge event not found.");
+
+    static object View(Player player, ChallengeEvent definition)
+    {
+        var state = player.Profile.ChallengeEvents[definition.Id];
+        var period = definition.PeriodOf(player.Now);
+        return new
+        {
+            ChallengeEventId = definition.Id,
+            state.ExpireTime,
+            state.RewardsClaimed,
+            state.Points,
+            UserChallengeIds = state.Challenges.Select(task => task.Id),
+            definition.TabName,
+            MaxChallenges = definition.Count,
+            RefreshData = definition.Daily
+                ? new
+                {
+                    RefreshTime = period.Start,
+                    CadenceSeconds = (int)(period.End - period.Start).TotalSeconds,
+                    MaxChallengeRefresh = definition.Count,
+                }
+                : null,
+        };
+    }
+
+    static void ClaimTasks(Player player, ClaimRequest request)
+    {
+        List<string> bundles = [];
+        foreach (var id in request.Ids)
+        {
+            var task =
+                TasksOf(player).FirstOrDefault(task => task.Id == id) ?? throw Refusal.NotFound("Challenge not found.");
+            if (task.Current < task.Definition.Target)
+                throw Refusal.NotNow("The challenge is not complete.");
+
+            if (!task.Claimed)
+                bundles.Add(task.Definition.BundleId);
+            task.Claimed = true;
+        }
+
+        player.PayClaim(bundles, new(request.Notify, request.MetricId));
+    }
+
+    static void ClaimMilestones(Player player, EventRequest request)
+    {
+        var definition = EventOf(request);
+        var state = player.Profile.ChallengeEvents[definition.Id];
+        var earned = definition
+            .Milestones.Index()
+            .Where(milestone => milestone.Item.Amount <= state.Points && !state.RewardsClaimed[milestone.Index])
+            .ToList();
+        foreach (var (index, _) in earned)
+            state.RewardsClaimed[index] = true;
+
+        player.PayClaim(earned.ConvertAll(milestone => milestone.Item.BundleId), new(MetricId: request.MetricId));
+    }
+
+    sealed record EventRequest(
+        [property: JsonPropertyName("Id")] string Id,
+        [property: JsonPropertyName("MetricId")] string? MetricId = null
+    );
+
+    sealed record ClaimRequest(
+        [property: JsonPropertyName("Ids")] string[] Ids,
+        [property: JsonPropertyName("Notify")] bool Notify = false,
+        [property: JsonPropertyName("MetricId")] string? MetricId = null
+    );
+}

@@ -1,0 +1,99 @@
+namespace QuillmoorGames.Velk.LocalServer.Progression;
+
+/// <summary>One card of a deck that is fit to play.</summary>
+public sealed record DeckEntry(string InstanceId, OwnedCard Card);
+
+/// <summary>Deck rules and starter decks. Players write their decks themselves, so a deck is checked when it is played.</summary>
+public static class Decks
+{
+    public const int Size = 15;
+
+    const string Collection = "player_decks";
+    const string Mode = "ranked";
+    const float SecondsBeforeTraining = 4;
+
+    public static void Register(Features features) =>
+        features.Backend.Storage.Publish(
+            "game_rules_hostile_takeover",
+            Mode,
+            () =>
+                new Dictionary<string, object>
+                {
+                    ["name"] = Mode,
+                    ["cardsPerDeck"] = Size,
+                    ["cardCopiesPerDeck"] = 1,
+                    ["aiAllowed"] = true,
+                    ["aiTimer"] = SecondsBeforeTraining,
+                    ["allowUnownedCards"] = false,
+                }
+        );
+
+    /// <summary>A starter deck's storage key. The client looks up its name by it, and its cover because it begins with "deck".</summary>
+    public static string KeyOf(StarterDeck deck) => $"deck_{deck.Id}";
+
+    public static void GiveStarterDecks(Player player)
+    {
+        foreach (var deck in Rulebook.StarterDecks)
+        {
+            Slot?[] slots =
+            [
+                .. deck.Cards.Select(id => new Slot(
+                    id,
+                    CardCollection.InstanceOf(player, new(id)) ?? CardCollection.Add(player, new(id)),
+                    CardVariant.Plain
+                )),
+            ];
+            player.Backend.Storage.Write(
+                player.Id,
+                new(Collection, KeyOf(deck), Json.Write(new StoredDeck(slots, Mode)))
+            );
+        }
+    }
+
+    /// <summary>The cards of a stored deck, or of the selected one when no id is given.</summary>
+    public static List<DeckEntry> Validated(Player player, string? deckId)
+    {
+        var slots =
+            Read<StoredDeck>(player, Collection, string.IsNullOrEmpty(deckId) ? SelectedId(player) : deckId)?.Cards
+            ?? [];
+        var entries = slots.Select(slot => Resolve(player, slot) ?? throw Unfit()).ToList();
+        if (entries.Count != Size || entries.DistinctBy(entry => entry.Card.CardId).Count() != Size)
+            throw Unfit();
+
+        return entries;
+    }
+
+    static Refusal Unfit() => Refusal.Invalid("failed to validate selected user deck");
+
+    static string SelectedId(Player player) =>
+        Read<Selection>(player, "selected_deck", "last_selected_deck")?.LastSelectedDeck
+        ?? KeyOf(Rulebook.StarterDecks[0]);
+
+    static DeckEntry? Resolve(Player player, Slot? slot)
+    {
+        if (slot is null)
+            return null;
+
+        var instanceId = string.IsNullOrEmpty(slot.InstanceId)
+            ? CardCollection.InstanceOf(player, new(slot.Id))
+            : slot.InstanceId;
+        return
+            instanceId is not null
+            && player.Profile.Cards.TryGetValue(instanceId, out var card)
+            && card.CardId == slot.Id
+            ? new(instanceId, card)
+            : null;
+    }
+
+    static T? Read<T>(Player player, string collection, string key)
+        where T : class =>
+        player.Backend.Storage.Read(player.Id, new(collection, key, player.Id)) is { } stored
+            ? Json.ReadRequest<T>(stored.Value)
+            : null;
+
+    sealed record StoredDeck(Slot?[]? Cards = null, string? GameMode = null);
+
+    sealed record Slot(string Id, string? InstanceId = null, string? VariantId = null);
+
+    sealed record Selection(string? LastSelectedDeck = null);
+}

@@ -1,0 +1,123 @@
+namespace QuillmoorGames.Velk.LocalServer.Progression;
+
+/// <summary>A player as a match needs them, with a deck that is fit to play.</summary>
+public sealed record Entrant(
+    string UserId,
+    string DisplayName,
+    int Rank,
+    IReadOnlyDictionary<string, string> Cosmetics,
+    IReadOnlyList<DeckEntry> Deck
+);
+
+/// <summary>How a match ended for one player.</summary>
+public enum MatchResult
+{
+    Won,
+    Lost,
+    Drawn,
+}
+
+/// <summary>What one player did in a finished match.</summary>
+public sealed record MatchOutcome(MatchResult Result, string LocationId)
+{
+    /// <summary>The favour won or lost; 0 for a match that leaves the rank alone.</summary>
+    public int Stake { get; init; }
+
+    /// <summary>The instance ids of the cards that the player put on the board.</summary>
+    public IReadOnlyCollection<string> CardsPlayed { get; init; } = [];
+    public int ConflictsWon { get; init; }
+    public int PointsScored { get; init; }
+    public bool IsChronicle { get; init; }
+
+    /// <summary>The tutorial step that the match completes.</summary>
+    public string? TutorialStepId { get; init; }
+}
+
+/// <summary>What a match earned: experience by card instance id (null when there is none), and the envelope for the player's team.</summary>
+public sealed record Settlement(Dictionary<string, CardXpGain>? CardXpGains, Envelope Envelope);
+
+/// <summary>What passes between matches and progression, before a match and after it.</summary>
+public sealed class MatchRecords(Backend backend)
+{
+    const int CardsRewarded = 3;
+    const int WinnerCardXp = 6;
+    const int LoserCardXp = 3;
+
+    /// <summary>Refuses unless the deck, or the selected one when no id is given, is fit to play.</summary>
+    public Entrant Enter(string userId, string? deckId) =>
+        backend.Players.Use(
+            userId,
+            player => new Entrant(
+                userId,
+                backend.Accounts.Find(userId)!.DisplayName,
+                player.Profile.Ranked.Rank,
+                player.Profile.Equipped,
+                Decks.Validated(player, deckId)
+            )
+        );
+
+    /// <summary>The level, from 1, that the player is to play; refuses when they have no life left.</summary>
+    public int NextChronicleLevel(string userId, string chronicleId) =>
+        backend.Players.Use(userId, player => Chronicles.NextLevel(player, chronicleId));
+
+    /// <summary>Pays experience, counts tasks, and moves the rank (with its notification) or the chronicle. Null when the account is gone.</summary>
+    public Settlement? Settle(string userId, MatchOutcome outcome)
+    {
+        if (backend.Accounts.Find(userId) is null)
+            return null;
+
+        Dictionary<string, CardXpGain> gains = [];
+        var envelope = backend.Players.Change(
+            userId,
+            player =>
+            {
+                gains = GiveCardXp(player, outcome);
+                CountTasks(player, outcome);
+                Advance(player, outcome);
+            }
+        );
+        return new(gains.Count > 0 ? gains : null, envelope);
+    }
+
+    static Dictionary<string, CardXpGain> GiveCardXp(Player player, MatchOutcome outcome) =>
+        player
+            .Profile.Cards.Where(card => outcome.CardsPlayed.Contains(card.Key) && !card.Value.IsSplit)
+            .Shuffle()
+            .Take(CardsRewarded)
+            .ToDictionary(
+                card => card.Key,
+                card => card.Value.GainXp(outcome.Result == MatchResult.Won ? WinnerCardXp : LoserCardXp)
+            );
+
+    static void CountTasks(Player player, MatchOutcome outcome)
+    {
+        void Count(Stat stat, int amount) => Challenges.Count(player, stat, amount, outcome.LocationId);
+
+        Count(Stat.MatchesPlayed, 1);
+        Count(Stat.MatchesWon, outcome.Result == MatchResult.Won ? 1 : 0);
+        Count(Stat.CardsPlayed, outcome.CardsPlayed.Count);
+        Count(Stat.ConflictsWon, outcome.ConflictsWon);
+        Count(Stat.PointsScored, outcome.PointsScored);
+    }
+
+    static void Advance(Player player, MatchOutcome outcome)
+    {
+        // Conceding before a card is played earns nothing, or it would be the quickest way up the season pass.
+        if (outcome.Result == MatchResult.Won || outcome.CardsPlayed.Count > 0)
+            player.Grant(Catalogue.Bundles[outcome.Result == MatchResult.Won ? "match_won" : "match_played"]);
+        if (outcome.Stake > 0)
+            Ranked.GainFavour(
+                player,
+                outcome.Result switch
+                {
+                    MatchResult.Won => outcome.Stake,
+                    MatchResult.Lost => -outcome.Stake,
+                    _ => 0,
+                }
+            );
+        if (outcome.IsChronicle)
+            Chronicles.Record(player, outcome.Result);
+        if (outcome.TutorialStepId is { } step)
+            Tutorial.Complete(player, [step]);
+    }
+}

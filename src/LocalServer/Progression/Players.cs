@@ -1,0 +1,74 @@
+namespace QuillmoorGames.Velk.LocalServer.Progression;
+
+/// <summary>Loads and saves profiles, and rolls each forward to the present day first.</summary>
+public sealed class Players(Backend backend)
+{
+    /// <summary>Gives a new account what every player starts with.</summary>
+    public void Enrol(string userId)
+    {
+        var player = Open(userId, new());
+        Decks.GiveStarterDecks(player);
+        player.Grant(Catalogue.Bundles["welcome"]);
+        CardCollection.Welcome(player);
+        Cosmetics.EquipDefaults(player);
+        Tutorial.Enrol(player);
+        RollForward(player);
+        Save(player);
+    }
+
+    public Profile Read(string userId) => Use(userId, player => player.Profile);
+
+    /// <summary>Runs the work on a player and saves what it changed. Calls for the same player must not nest.</summary>
+    public T Use<T>(string userId, Func<Player, T> work) =>
+        backend.Database.Transact(() =>
+        {
+            var stored =
+                backend.Database.QueryTexts("SELECT value FROM profiles WHERE user_id = $1", userId).SingleOrDefault()
+                ?? throw Refusal.NotFound("User account not found.");
+            var player = Open(userId, Json.Read<Profile>(stored));
+            RollForward(player);
+            var result = work(player);
+            Save(player);
+            return result;
+        });
+
+    /// <summary>Changes a player, and gives the envelope that brings their client up to date.</summary>
+    public Envelope Change(string userId, Action<Player> change) =>
+        Use(
+            userId,
+            player =>
+            {
+                var before = Open(userId, Json.Read<Profile>(Json.Write(player.Profile)));
+                change(player);
+                return Envelope.Between(before, player);
+            }
+        );
+
+    /// <summary>Changes a player, and sends the envelope to their client as a notification.</summary>
+    public void ChangeAndAnnounce(string userId, Action<Player> change) =>
+        backend.Database.Transact(() =>
+            backend.Notifications.Send(
+                userId,
+                NotificationCode.Envelope,
+                "server_response",
+                Change(userId, change),
+                persistent: false
+            )
+        );
+
+    static void RollForward(Player player)
+    {
+        Seasons.RollForward(player);
+        Challenges.RollForward(player);
+        Shop.RollForward(player);
+    }
+
+    Player Open(string userId, Profile profile) => new(backend, userId, profile, backend.Clock.GetUtcNow());
+
+    void Save(Player player) =>
+        backend.Database.Execute(
+            "INSERT INTO profiles VALUES ($1, $2) ON CONFLICT DO UPDATE SET value = $2 WHERE value <> $2",
+            player.Id,
+            Json.Write(player.Profile)
+        );
+}

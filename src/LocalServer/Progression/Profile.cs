@@ -1,0 +1,32 @@
+namespace QuillmoorGames.Velk.LocalServer.Progression;
+
+/// <summary>Everything that a player owns and has done, stored as one JSON document.</summary>
+public sealed class Profile
+{
+    public Dictionary<string, int> Wallet { get; init; } = [];
+
+    /// <summary>Owned cards by instance id.</summary>
+    public OrderedDictionary<string, OwnedCard> Cards { get; init; } = [];
+
+    /// <summary>The stories read, each as "card:variant".</summary>
+    public HashSet<string> LoreClaimed { get; init; } = [];
+
+    public HashSet<string> Cosmetics { get; init; } = [];
+
+    /// <summary>The cosmetic id worn for each kind.</summary>
+    public Dictionary<string, string> Equipped { get; init; } = [];
+
+    public int CollectionScore { get; set; }
+    public SortedSet<int> CollectionLevelsClaimed { get; init; } = [];
+    public ShopState Shop { get; init; } = new();
+    public RankedState Ranked { get; set; } = new();
+    public SeasonState Season { get; set; } = new();
+
+    /// <summary>The outcome of a finished season that the player has not seen yet.</summary>
+    public SeasonTransition? SeasonTransition { get; set; }
+
+    public OrderedDictionary<string, ChallengeEventState> ChallengeEvents { get; init; } = [];
+    public ChronicleState Chronicle { get; set; } = new();
+    public Dictionary<string, NewsMarks> News { get; init; } = [];
+    public List<string> TutorialSteps { get; init; } = [];
+}

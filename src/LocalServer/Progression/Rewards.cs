@@ -1,0 +1,145 @@
+namespace QuillmoorGames.Velk.LocalServer.Progression;
+
+/// <summary>One card's experience before and after a gain.</summary>
+public sealed record CardXpGain(int InitialXp, int NextXp, bool NewlyUpgradeable);
+
+/// <summary>What a player has just been given, as the reward screens show it.</summary>
+public sealed record Granted
+{
+    /// <summary>Copies by "card:variant".</summary>
+    public Dictionary<string, int> Cards { get; init; } = [];
+    public Dictionary<string, int> Currencies { get; init; } = [];
+    public Dictionary<string, int> SeasonPassExperience { get; init; } = [];
+    public Dictionary<string, Dictionary<string, bool>> Cosmetics { get; init; } = [];
+
+    /// <summary>Gains by card instance id.</summary>
+    public Dictionary<string, CardXpGain> CardXpGainResult { get; init; } = [];
+    public string? MetricId { get; init; }
+    public string? TransactionId { get; init; }
+}
+
+/// <summary>How a client asked to hear of its rewards. Without <c>Notify</c> it has shown them already.</summary>
+public sealed record Delivery(bool Notify = true, string? MetricId = null, string? TransactionId = null);
+
+/// <summary>Turns bundles into holdings.</summary>
+public static class Rewards
+{
+    const int DuplicateCardXp = 20;
+
+    /// <summary>Grants the bundles, and shows them to the player if their client asked for that.</summary>
+    public static void Award(this Player player, IEnumerable<Bundle> bundles, Delivery delivery)
+    {
+        var granted = player.Grant(bundles);
+        if (delivery.Notify)
+            player.Notify(
+                NotificationCode.Reward,
+                "bundle_awarded",
+                granted with
+                {
+                    MetricId = delivery.MetricId,
+                    TransactionId = delivery.TransactionId,
+                }
+            );
+    }
+
+    /// <summary>Pays the bundles that a claim newly earned. A repeated claim earns none, and only corrects what the client has shown.</summary>
+    public static void PayClaim(this Player player, IReadOnlyCollection<string> bundleIds, Delivery delivery)
+    {
+        if (bundleIds.Count > 0)
+            player.Award(bundleIds.Select(id => Catalogue.Bundles[id]), delivery);
+        else
+            player.Resend("wallet", "card_inventory", "cosmetic");
+    }
+
+    public static Granted Grant(this Player player, params IEnumerable<Bundle> bundles)
+    {
+        var granted = new Granted();
+        foreach (var item in bundles.SelectMany(bundle => bundle.Items))
+            Give(player, item, granted);
+        return granted;
+    }
+
+    static void Give(Player player, RewardItem item, Granted granted)
+    {
+        switch (item.Type)
+        {
+            case RewardType.Currency:
+                player.Earn(item.Id, item.Count);
+                Tally(granted.Currencies, item.Id, item.Count);
+                break;
+            case RewardType.Card:
+                GiveCard(player, CardVariant.Parse(item.Id), granted);
+                break;
+            case RewardType.CardTable:
+                GiveCard(player, new(DrawCard(player, item.Id).Id), granted);
+                break;
+            case RewardType.Pack:
+                foreach (var drawn in Catalogue.Packs[item.Id].Open(item.Count))
+                    Give(player, drawn, granted);
+                break;
+            case RewardType.GenericCardExperience:
+                GiveXp(
+                    player,
+                    player.Profile.Cards.Where(card => !card.Value.IsSplit).Shuffle().FirstOrDefault().Key,
+                    item.Count,
+                    granted
+                );
+                break;
+            case RewardType.SpecificCardExperience:
+                GiveXp(
+                    player,
+                    player.Profile.Cards.FirstOrDefault(card => card.Value.CardId == item.Id).Key,
+                    item.Count,
+                    granted
+                );
+                break;
+            case RewardType.SeasonPassExperience:
+                Seasons.GainXp(player, item.Count);
+                Tally(granted.SeasonPassExperience, item.Id, item.Count);
+                break;
+            case RewardType.ChallengeEventPoints:
+                player.Profile.ChallengeEvents[item.Id].Points += item.Count;
+                break;
+            case RewardType.Avatar or RewardType.Title or RewardType.CardBack:
+                GiveCosmetic(player, Catalogue.Cosmetics[item.Id], granted);
+                break;
+        }
+    }
+
+    static void GiveCard(Player player, CardVariant card, Granted granted)
+    {
+        Tally(granted.Cards, card.ToString(), 1);
+        if (CardCollection.InstanceOf(player, card) is { } owned)
+            GiveXp(player, owned, DuplicateCardXp, granted);
+        else
+            CardCollection.Add(player, card);
+    }
+
+    /// <summary>A random card of the table's rarity, and a new one for as long as there are any.</summary>
+    static Character DrawCard(Player player, string table) =>
+        Catalogue
+            .Collectibles.Where(card => card.Rarity == Catalogue.CardTables[table])
+            .Shuffle()
+            .MinBy(card => CardCollection.InstanceOf(player, new(card.Id)) is not null)!;
+
+    static void GiveXp(Player player, string? instanceId, int amount, Granted granted)
+    {
+        if (instanceId is null)
+            return;
+
+        var gain = player.Profile.Cards[instanceId].GainXp(amount);
+        granted.CardXpGainResult[instanceId] = granted.CardXpGainResult.TryGetValue(instanceId, out var earlier)
+            ? new(earlier.InitialXp, gain.NextXp, earlier.NewlyUpgradeable || gain.NewlyUpgradeable)
+            : gain;
+    }
+
+    static void GiveCosmetic(Player player, Cosmetic cosmetic, Granted granted)
+    {
+        player.Profile.Cosmetics.Add(cosmetic.Id);
+        granted.Cosmetics.TryAdd(cosmetic.Kind, []);
+        granted.Cosmetics[cosmetic.Kind][cosmetic.Id] = true;
+    }
+
+    static void Tally(Dictionary<string, int> totals, string id, int count) =>
+        totals[id] = totals.GetValueOrDefault(id) + count;
+}

@@ -1,0 +1,168 @@
+namespace QuillmoorGames.Velk.LocalServer.Progression;
+
+/// <summary>A player's progress in the season that began at <see cref="Start"/>.</summary>
+public sealed class SeasonState
+{
+    public DateTimeOffset? Start { get; init; }
+    public int Xp { get; set; }
+
+    /// <summary>Claimed tracks by level id.</summary>
+    public Dictionary<string, Dictionary<string, bool>> ClaimedRewards { get; init; } = [];
+}
+
+/// <summary>How a season ended for a player.</summary>
+public sealed record SeasonTransition(
+    RankInfo OldRank,
+    RankInfo NewRank,
+    Granted Rewards,
+    bool HasUnclaimedRewards,
+    bool StarterSeason
+);
+
+/// <summary>The season pass. A season lasts a calendar month, and the ladder and the chronicle begin again with it.</summary>
+public static class Seasons
+{
+    public const string TransitionUpdate = "season_ranked_transition";
+
+    const string FreeTrack = "free";
+    const string PassTrack = "premium";
+    const int MaxXp = 10_000_000;
+
+    static Season Season => Catalogue.Season;
+
+    public static void Register(Features features)
+    {
+        features.Query("get_current_season", View);
+        features.Command<ClaimRequest>("claim_season_reward", Claim);
+        features.Announced("claim_all_season_rewards", player => player.PayClaim(TakeRewards(player), new()));
+        features.Command(
+            "process_season_transition",
+            player =>
+                player.Resend(
+                    TransitionUpdate,
+                    "season",
+                    "ranked_state",
+                    "wallet",
+                    "card_inventory",
+                    "cosmetic",
+                    "shop_content",
+                    "user_challenge",
+                    "chronicle_progress"
+                )
+        );
+        features.Command<XpCheat>("debug_award_season_xp", (player, cheat) => GainXp(player, cheat.Amount));
+    }
+
+    public static void GainXp(Player player, int amount) =>
+        player.Profile.Season.Xp = (int)Math.Clamp((long)player.Profile.Season.Xp + amount, 0, MaxXp);
+
+    public static void RollForward(Player player)
+    {
+        var start = Period.MonthOf(player.Now).Start;
+        if (player.Profile.Season.Start >= start)
+            return;
+
+        if (player.Profile.Season.Start is not null)
+            Finish(player);
+        player.Profile.Season = new() { Start = start };
+    }
+
+    public static SeasonTransition? TakeTransition(Player player)
+    {
+        var transition = player.Profile.SeasonTransition;
+        player.Profile.SeasonTransition = null;
+        return transition;
+    }
+
+    public static object View(Player player) =>
+        new
+        {
+            Season = new
+            {
+                Season.Id,
+                StartTime = Period.MonthOf(player.Now).Start,
+                EndTime = Period.MonthOf(player.Now).End,
+                Name = Season.Id,
+                Tracks = new Dictionary<string, object>
+                {
+                    [FreeTrack] = new { PassId = "" },
+                    [PassTrack] = new { Season.PassId },
+                },
+                Levels = Season.Levels.Select(level => new
+                {
+                    level.Id,
+                    level.XpRequired,
+                    Rewards = level.Rewards.ToDictionary(
+                        reward => reward.Key,
+                        reward => new { BundleId = reward.Value }
+                    ),
+                }),
+            },
+            SeasonProgress = new { player.Profile.Season.Xp, player.Profile.Season.ClaimedRewards },
+        };
+
+    static void Finish(Player player)
+    {
+        var profile = player.Profile;
+        List<string> unclaimed = [.. TakeRewards(player), .. Ranked.TakeRewards(player)];
+        var rewards = player.Grant(unclaimed.Select(id => Catalogue.Bundles[id]));
+        var oldRank = Ranked.Badge(profile.Ranked.Rank);
+
+        Ranked.Reset(player);
+        profile.Wallet.Remove(Season.PassId);
+        profile.Chronicle = new();
+        profile.SeasonTransition = new(
+            oldRank,
+            Ranked.Badge(profile.Ranked.Rank),
+            rewards,
+            HasUnclaimedRewards: unclaimed.Count > 0,
+            StarterSeason: false
+        );
+    }
+
+    static void Claim(Player player, ClaimRequest request)
+    {
+        var level = Season.Levels.FirstOrDefault(level => level.Id == request.LevelId);
+        if (request.SeasonId != Season.Id || level?.Rewards.GetValueOrDefault(request.TrackId) is not { } bundle)
+            throw Refusal.NotFound("Season reward not found.");
+        if (!IsEarned(player, level, request.TrackId))
+            throw Refusal.NotNow("The season reward has not been earned.");
+
+        player.Resend("season");
+        player.PayClaim(
+            MarkClaimed(player, level, request.TrackId) ? [bundle] : [],
+            new(request.Notify, request.MetricId)
+        );
+    }
+
+    static List<string> TakeRewards(Player player)
+    {
+        List<string> bundles = [];
+        foreach (var level in Season.Levels)
+        foreach (var (track, bundle) in level.Rewards)
+            if (IsEarned(player, level, track) && MarkClaimed(player, level, track))
+                bundles.Add(bundle);
+        return bundles;
+    }
+
+    static bool IsEarned(Player player, SeasonLevel level, string track) =>
+        player.Profile.Season.Xp >= level.XpRequired
+        && (track == FreeTrack || player.Profile.Wallet.ContainsKey(Season.PassId));
+
+    static bool MarkClaimed(Player player, SeasonLevel level, string track)
+    {
+        var claimed = player.Profile.Season.ClaimedRewards;
+        claimed.TryAdd(level.Id, []);
+        return claimed[level.Id].TryAdd(track, true);
+    }
+
+    sealed record ClaimRequest(
+        string SeasonId,
+        string LevelId,
+        string TrackId,
+        string? MetricId = null,
+        bool Notify = false
+    );
+
+    sealed record XpCheat(int Amount);
+}

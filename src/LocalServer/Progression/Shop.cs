@@ -1,0 +1,234 @@
+using System.Text.Json.Serialization;
+
+namespace QuillmoorGames.Velk.LocalServer.Progression;
+
+/// <summary>What a player has bought, and the cards picked for them today.</summary>
+public sealed class ShopState
+{
+    public DateTimeOffset Day { get; set; }
+    public HashSet<string> BoughtToday { get; init; } = [];
+    public HashSet<string> BoughtEver { get; init; } = [];
+    public List<string> QuickUpgrades { get; set; } = [];
+    public List<string> CardsOnOffer { get; set; } = [];
+
+    /// <summary>The ids of the latest purchase requests, so that one sent again is not charged again.</summary>
+    public List<string> Receipts { get; init; } = [];
+    public bool EverythingAvailable { get; set; }
+}
+
+/// <summary>The shop: its authored shelves, the day's cards and quick upgrades, and purchases.</summary>
+public static class Shop
+{
+    public const string QuickUpgradePrefix = "quick_upgrades_";
+    public const int DailyPicks = 3;
+
+    const int ReceiptsKept = 32;
+    const int CoinsPerMissingXp = 4;
+
+    public static void Register(Features features)
+    {
+        features.Object(Features.PlayerData, "quick_upgrades", QuickUpgradesView);
+
+        // Every start-up fetches the shop, which is how a player who was away hears that a season has ended.
+        features.Command(
+            "fetch_shop_items",
+            player => player.Resend("shop_content", "quick_upgrades", Seasons.TransitionUpdate)
+        );
+        features.Command<Purchase>("buy_shop_items", Buy);
+
+        features.Command("debug_set_shop_item_availability", Restock);
+        features.Announced(
+            "unlock_all_bundles",
+            player =>
+                player.Award(
+                    Catalogue
+                        .Shop.Shelves.SelectMany(shelf => shelf.Offers)
+                        .Select(offer => Catalogue.Bundles[offer.Bundle]),
+                    new()
+                )
+        );
+    }
+
+    public static void RollForward(Player player)
+    {
+        var (state, today) = (player.Profile.Shop, Period.DayOf(player.Now));
+        if (state.Day == today.Start)
+            return;
+
+        state.Day = today.Start;
+        state.BoughtToday.Clear();
+        state.QuickUpgrades = today.Pick(
+            player.Profile.Cards.Where(card => !card.Value.UpgradeView.IsMax).Select(card => card.Key),
+            DailyPicks
+        );
+        state.CardsOnOffer = today.Pick(
+            Catalogue
+                .Collectibles.Select(card => card.Id)
+                .Where(id => CardCollection.InstanceOf(player, new(id)) is null),
+            DailyPicks
+        );
+    }
+
+    public static object View(Player player) =>
+        new
+        {
+            Categories = Catalogue.Shop.Shelves.Select(
+                (shelf, order) =>
+                    new
+                    {
+                        shelf.Id,
+                        DescriptionId = Texts.DescriptionKey(shelf.Id),
+                        order,
+                        ItemStyle = shelf.Style,
+                        shelf.HasQuickCategory,
+                        HelpPopup = shelf.Help is null
+                            ? null
+                            : new { Title = shelf.Id, Description = Texts.HelpKey(shelf.Id) },
+                        Items = OffersOn(shelf, player)
+                            .Where(offer => IsOnSale(player, offer))
+                            .Select((offer, position) => View(player, offer, position)),
+                    }
+            ),
+        };
+
+    public static object QuickUpgradesView(Player player) =>
+        new
+        {
+            CurrentUpgrades = player.Profile.Shop.QuickUpgrades.Select(id => new
+            {
+                CardInstanceId = id,
+                CollectionLevelGain = player.Profile.Cards[id].NextStep.Score,
+            }),
+        };
+
+    static IEnumerable<Offer> OffersOn(Shelf shelf, Player player) =>
+        shelf.Stock switch
+        {
+            ShelfStock.QuickUpgrades => player
+                .Profile.Shop.QuickUpgrades.Where(id => !player.Profile.Cards[id].IsSplit)
+                .Select(id => QuickUpgrade(player, id)),
+            ShelfStock.DailyCards => player.Profile.Shop.CardsOnOffer.Select(id =>
+                Catalogue.Shop.OfferOf(Catalogue.Characters[id])
+            ),
+            _ => shelf.Offers,
+        };
+
+    static Offer QuickUpgrade(Player player, string instanceId)
+    {
+        var card = player.Profile.Cards[instanceId];
+        var price = card.NextStep.Price with
+        {
+            Amount = card.NextStep.Price.Amount + Math.Max(0, card.NextStep.Xp - card.Xp) * CoinsPerMissingXp,
+        };
+        return new(
+            $"{QuickUpgradePrefix}{player.Profile.Shop.QuickUpgrades.IndexOf(instanceId)}",
+            Bundle: instanceId,
+            price,
+            Catalogue.Characters[card.CardId].Clan,
+            Limit.Daily
+        );
+    }
+
+    static bool IsQuickUpgrade(Offer offer) => offer.Id.StartsWith(QuickUpgradePrefix, StringComparison.Ordinal);
+
+    static bool IsOnSale(Player player, Offer offer) =>
+        player.Profile.Shop.EverythingAvailable || player.Profile.CollectionScore >= offer.RequiredScore;
+
+    static bool IsSoldOut(Player player, Offer offer) =>
+        offer.Limit switch
+        {
+            Limit.Daily => player.Profile.Shop.BoughtToday.Contains(offer.Id),
+            Limit.Once => player.Profile.Shop.BoughtEver.Contains(offer.Id),
+            Limit.Season => player.Profile.Wallet.ContainsKey(offer.Id),
+            _ => false,
+        };
+
+    static object View(Player player, Offer offer, int order) =>
+        new
+        {
+            Item = new
+            {
+                offer.Id,
+                ImageId = IsQuickUpgrade(offer) ? offer.Bundle : AssetNames.ShopImage(offer.Backdrop),
+                DescriptionId = Texts.DescriptionKey(offer.Id),
+                Contents = new[] { offer.Bundle },
+                EndTime = offer.Limit == Limit.Season ? Period.MonthOf(player.Now).End : (DateTimeOffset?)null,
+                offer.Price,
+                IsActive = true,
+                order,
+                BackgroundLayers = new[] { ArtLayer.ShopBackground(AssetNames.ShopImage(offer.Backdrop)) },
+                Banner = offer.Banner is null
+                    ? null
+                    : new { LocString = Texts.BannerKey(offer.Id), LocParams = Array.Empty<string>() },
+                offer.Height,
+            },
+            LimitedPurchase = offer.Limit == Limit.None
+                ? null
+                : new
+                {
+                    Remaining = IsSoldOut(player, offer) ? 0 : 1,
+                    RefreshTime = offer.Limit == Limit.Daily ? Period.DayOf(player.Now).End : (DateTimeOffset?)null,
+                },
+            GachaOdds = IsQuickUpgrade(offer) ? null : OddsOf(Catalogue.Bundles[offer.Bundle]),
+        };
+
+    static object? OddsOf(Bundle bundle) =>
+        bundle.Items.FirstOrDefault(item => item.Type == RewardType.Pack) is { } pack
+            ? new { Catalogue.Packs[pack.Id].Rolls }
+            : null;
+
+    static void Buy(Player player, Purchase purchase)
+    {
+        var state = player.Profile.Shop;
+        player.Resend("wallet", "shop_content");
+        if (!TakeReceipt(state, purchase.MetricId))
+            return;
+
+        var offer = Catalogue
+            .Shop.Shelves.SelectMany(shelf => OffersOn(shelf, player))
+            .FirstOrDefault(offer => offer.Id == purchase.Id);
+        if (offer is null || IsSoldOut(player, offer))
+            throw Refusal.NotNow("Failed to purchase item sale has ended");
+        if (!IsOnSale(player, offer))
+            throw Refusal.NotNow("Failed to purchase item is not on sale");
+
+        player.Pay(offer.Price);
+        state.BoughtToday.Add(offer.Id);
+        state.BoughtEver.Add(offer.Id);
+        Challenges.Count(player, Stat.Purchases);
+
+        if (IsQuickUpgrade(offer))
+            CardCollection.Raise(player, player.Profile.Cards[offer.Bundle]);
+        player.Award(
+            IsQuickUpgrade(offer) ? [] : [Catalogue.Bundles[offer.Bundle]],
+            new(purchase.Notify, purchase.MetricId, purchase.TransactionId)
+        );
+    }
+
+    static bool TakeReceipt(ShopState state, string? requestId)
+    {
+        if (string.IsNullOrEmpty(requestId))
+            return true;
+        if (state.Receipts.Contains(requestId))
+            return false;
+
+        state.Receipts.Add(requestId);
+        if (state.Receipts.Count > ReceiptsKept)
+            state.Receipts.RemoveAt(0);
+        return true;
+    }
+
+    static void Restock(Player player)
+    {
+        player.Profile.Shop.EverythingAvailable = true;
+        player.Profile.Shop.BoughtToday.Clear();
+        player.Profile.Shop.BoughtEver.Clear();
+    }
+
+    sealed record Purchase(
+        [property: JsonPropertyName("Id")] string Id,
+        [property: JsonPropertyName("Notify")] bool Notify = false,
+        [property: JsonPropertyName("MetricId")] string? MetricId = null,
+        [property: JsonPropertyName("TransactionId")] string? TransactionId = null
+    );
+}

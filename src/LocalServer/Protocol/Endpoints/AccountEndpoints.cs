@@ -1,0 +1,112 @@
+namespace QuillmoorGames.Velk.LocalServer.Protocol.Endpoints;
+
+/// <summary>Sign-in, sessions, the player's own account and other players' public records.</summary>
+static class AccountEndpoints
+{
+    public static void Map(Routes routes, Backend backend)
+    {
+        MapSessions(routes, backend);
+        MapLinks(routes, backend.Accounts);
+
+        routes.SignedIn(
+            "GET /v2/account",
+            (_, account) =>
+                new
+                {
+                    User = PublicRecord(backend, account),
+                    Wallet = Json.Write(backend.Players.Read(account.Id).Wallet),
+                    Devices = backend.Accounts.DevicesOf(account).Select(id => new { id }),
+                }
+        );
+        routes.SignedIn(
+            "PUT /v2/account",
+            (request, account) =>
+            {
+                if (request.Body<AccountChange>().DisplayName is { } name)
+                    backend.Accounts.Rename(account, name);
+            }
+        );
+        routes.SignedIn("DELETE /v2/account", (_, account) => backend.Accounts.Delete(account));
+        routes.SignedIn(
+            "GET /v2/user",
+            (request, _) =>
+                new
+                {
+                    Users = request
+                        .QueryList("ids")
+                        .Distinct()
+                        .Select(backend.Accounts.Find)
+                        .OfType<Account>()
+                        .Select(account => PublicRecord(backend, account)),
+                }
+        );
+    }
+
+    static void MapSessions(Routes routes, Backend backend)
+    {
+        routes.Open("POST /v2/account/authenticate/device", request => SignIn(request, backend));
+        routes.Open("POST /v2/account/authenticate/{platform}", request => throw NoPlatform(request));
+        routes.Open(
+            "POST /v2/account/session/refresh",
+            request =>
+            {
+                request.RequireKey(backend.Options.ServerKey);
+                return backend.Sessions.Refresh(request.Body<SessionTokens>().Token);
+            }
+        );
+        routes.SignedIn("POST /v2/session/logout", (request, _) => backend.Sessions.End(request.BearerToken));
+    }
+
+    static void MapLinks(Routes routes, AccountStore accounts)
+    {
+        routes.SignedIn(
+            "POST /v2/account/link/device",
+            (request, account) => accounts.Link(account, request.Body<Device>().Id)
+        );
+        routes.SignedIn(
+            "POST /v2/account/unlink/device",
+            (request, account) => accounts.Unlink(account, request.Body<Device>().Id)
+        );
+        routes.Open("POST /v2/account/link/{platform}", request => throw NoPlatform(request));
+        routes.Open("POST /v2/account/unlink/{platform}", request => throw NoPlatform(request));
+    }
+
+    static SessionTokens SignIn(Request request, Backend backend)
+    {
+        request.RequireKey(backend.Options.ServerKey);
+        var device = request.Body<Device>();
+
+        // The version check is a sign-in that is refused either way, so that it never makes an account.
+        if (device.Vars?.GetValueOrDefault("version_check") == "true")
+            throw Refusal.NotNow("valid client version");
+
+        if (backend.Accounts.FindByDevice(device.Id) is { } known)
+            return backend.Sessions.Begin(known);
+        if (request.Query("create") == "false")
+            throw Refusal.NotFound("User account not found.");
+
+        var account = backend.Accounts.Create(device.Id);
+        backend.Players.Enrol(account.Id);
+        return backend.Sessions.Begin(account) with { Created = true };
+    }
+
+    /// <summary>Only a platform's own service could vouch for its tokens, and this server talks to nobody.</summary>
+    static Refusal NoPlatform(Request request) =>
+        Refusal.NotNow($"The local server cannot verify {request.Route("platform")} accounts.");
+
+    static object PublicRecord(Backend backend, Account account) =>
+        new
+        {
+            account.Id,
+            account.Username,
+            account.DisplayName,
+            account.CreateTime,
+            LangTag = "en",
+            Online = backend.Connections.Of(account.Id).Any(),
+            Metadata = Json.Write(new { EquippedCosmetics = backend.Players.Read(account.Id).Equipped }),
+        };
+
+    sealed record Device(string Id, Dictionary<string, string?>? Vars = null);
+
+    sealed record AccountChange(string? DisplayName = null);
+}

@@ -1,0 +1,22 @@
+namespace QuillmoorGames.Velk.LocalServer.Protocol.Endpoints;
+
+/// <summary>What a client asks before it signs in.</summary>
+static class StartUpEndpoints
+{
+    public const string HealthPath = "/healthcheck";
+
+    /// <summary>Tells this server from any other program on the port.</summary>
+    public static readonly object Health = new { Server = "velk-local" };
+
+    static readonly string[] Languages = ["en"];
+
+    public static void Map(Routes routes)
+    {
+        routes.Open($"GET {HealthPath}", _ => Health);
+        routes.Open(
+            "GET /settings_config",
+            _ => new { LocalisationEnabled = false, WhitelistedLocalisations = Languages }
+        );
+        routes.Open("GET /maintenance_mode", _ => new { Enabled = false });
+    }
+}

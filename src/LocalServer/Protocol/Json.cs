@@ -1,0 +1,60 @@
+using System.Globalization;
+using System.Text.Encodings.Web;
+using System.Text.Json;
+using System.Text.Json.Serialization;
+
+namespace QuillmoorGames.Velk.LocalServer.Protocol;
+
+/// <summary>The JSON dialect of the wire, the content files and the database: snake case, with nulls left out.</summary>
+public static class Json
+{
+    public static JsonSerializerOptions Options { get; } =
+        new()
+        {
+            PropertyNamingPolicy = JsonNamingPolicy.SnakeCaseLower,
+            DefaultIgnoreCondition = JsonIgnoreCondition.WhenWritingNull,
+            RespectNullableAnnotations = true,
+            RespectRequiredConstructorParameters = true,
+            NumberHandling = JsonNumberHandling.AllowReadingFromString,
+            Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping,
+            Converters =
+            {
+                new JsonStringEnumConverter(JsonNamingPolicy.SnakeCaseLower, allowIntegerValues: false),
+                new TimeConverter(),
+            },
+        };
+
+    public static string Write(object? value) => JsonSerializer.Serialize(value, Options);
+
+    /// <summary>Reads text that the server wrote itself.</summary>
+    public static T Read<T>(string text) =>
+        JsonSerializer.Deserialize<T>(text, Options) ?? throw new JsonException("The value is null.");
+
+    /// <summary>Reads text that a client sent, and refuses the request when it has another shape.</summary>
+    public static T ReadRequest<T>(string text)
+    {
+        try
+        {
+            return Read<T>(text);
+        }
+        catch (JsonException e)
+        {
+            throw Refusal.Invalid($"Malformed request at {e.Path ?? "$"}.");
+        }
+    }
+
+    /// <summary>Writes times in UTC at a fixed width, because the client sorts them as text.</summary>
+    sealed class TimeConverter : JsonConverter<DateTimeOffset>
+    {
+        public override DateTimeOffset Read(
+            ref Utf8JsonReader reader,
+            Type typeToConvert,
+            JsonSerializerOptions options
+        ) => reader.GetDateTimeOffset();
+
+        public override void Write(Utf8JsonWriter writer, DateTimeOffset value, JsonSerializerOptions options) =>
+            writer.WriteStringValue(
+                value.UtcDateTime.ToString("yyyy-MM-dd'T'HH:mm:ss'Z'", CultureInfo.InvariantCulture)
+            );
+    }
+}

@@ -1,0 +1,24 @@
+namespace QuillmoorGames.Velk.LocalServer.Protocol;
+
+/// <summary>The procedures that a client calls by name, over HTTP or the socket. A handler gets the caller's user id, and its result is written as JSON.</summary>
+public sealed class Procedures
+{
+    readonly Dictionary<string, Func<string, string, object?>> handlers = [];
+
+    /// <summary>Adds a procedure that reads no payload.</summary>
+    public void Add(string name, Func<string, object?> handle) => handlers.Add(name, (userId, _) => handle(userId));
+
+    public void Add<TRequest>(string name, Func<string, TRequest, object?> handle) =>
+        handlers.Add(
+            name,
+            (userId, payload) => handle(userId, Json.ReadRequest<TRequest>(payload is "" ? "{}" : payload))
+        );
+
+    public ProcedureMessage Call(string userId, ProcedureMessage call) =>
+        handlers.TryGetValue(call.Id, out var handle)
+            ? new(call.Id, Json.Write(handle(userId, call.Payload ?? "")))
+            : throw Refusal.NotFound("RPC function not found");
+}
+
+/// <summary>A procedure call or its reply; the payload is JSON inside a string.</summary>
+public sealed record ProcedureMessage(string Id, string? Payload = null);

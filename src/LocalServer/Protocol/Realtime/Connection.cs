@@ -1,0 +1,70 @@
+using System.Globalization;
+using System.Threading.Channels;
+
+namespace QuillmoorGames.Velk.LocalServer.Protocol.Realtime;
+
+/// <summary>A player's open socket. Messages leave in order, once the transaction that sent them has committed.</summary>
+public sealed class Connection(Presence presence, Database database)
+{
+    readonly Channel<string> outbox = Channel.CreateUnbounded<string>(new() { SingleReader = true });
+
+    public Presence Presence { get; } = presence;
+
+    public string UserId => Presence.UserId;
+
+    internal ChannelReader<string> Outgoing => outbox.Reader;
+
+    public void SendMatchData(string matchId, long opCode, byte[] data, Presence? sender = null) =>
+        Send(
+            new
+            {
+                MatchData = new
+                {
+                    matchId,
+                    OpCode = opCode.ToString(CultureInfo.InvariantCulture),
+                    data,
+                    Presence = sender,
+                },
+            }
+        );
+
+    public void SendPresences(string matchId, IReadOnlyList<Presence> joins, IReadOnlyList<Presence> leaves) =>
+        Send(
+            new
+            {
+                MatchPresenceEvent = new
+                {
+                    matchId,
+                    joins,
+                    leaves,
+                },
+            }
+        );
+
+    public void SendMatched(string ticket, string matchId, IReadOnlyList<MatchedUser> users) =>
+        Send(
+            new
+            {
+                MatchmakerMatched = new
+                {
+                    ticket,
+                    matchId,
+                    users,
+                    Self = users.First(user => user.Presence == Presence),
+                },
+            }
+        );
+
+    public void SendNotification(Notification notification) =>
+        Send(new { Notifications = new { Notifications = new[] { notification } } });
+
+    /// <summary>Makes the client read its account again.</summary>
+    public void SendAccountChanged() =>
+        Send(new { StreamData = new { Stream = new { Mode = 0, Label = "account" }, Data = "{}" } });
+
+    public void Close() => outbox.Writer.TryComplete();
+
+    internal void SendNow(object envelope) => outbox.Writer.TryWrite(Json.Write(envelope));
+
+    void Send(object envelope) => database.AfterCommit(() => SendNow(envelope));
+}

@@ -1,0 +1,30 @@
+namespace QuillmoorGames.Velk.LocalServer;
+
+/// <summary>Where and how a local server runs.</summary>
+public sealed record ServerOptions
+{
+    public const int DefaultPort = 7350;
+
+    /// <summary>Holds the SQLite file; made when it is missing.</summary>
+    public required string DataFolder { get; init; }
+
+    /// <summary>The loopback port, or 0 for any free one.</summary>
+    public int Port { get; init; } = DefaultPort;
+
+    /// <summary>The key that a client presents to sign in to the game server.</summary>
+    public string ServerKey { get; init; } = "defaultkey";
+
+    /// <summary>The key that a client presents to sign in to live operations.</summary>
+    public string LiveOperationsKey { get; init; } = "velk-local-liveops";
+
+    public TimeProvider Clock { get; init; } = TimeProvider.System;
+
+    /// <summary>Whether new accounts start in the tutorial.</summary>
+    public bool Tutorial { get; init; }
+
+    /// <summary>Live-operations flags, as JSON texts by name, that replace or add to the authored ones.</summary>
+    public IReadOnlyDictionary<string, string> Flags { get; init; } = new Dictionary<string, string>();
+
+    /// <summary>Hears of faults in the server itself; a refused request is not one.</summary>
+    public Action<Exception> ReportFault { get; init; } = Console.Error.WriteLine;
+}

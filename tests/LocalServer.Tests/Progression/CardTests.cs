@@ -1,0 +1,126 @@
+using System.Text.Json.Nodes;
+
+namespace QuillmoorGames.Velk.LocalServer.Tests;
+
+public sealed class CardTests : IAsyncDisposable
+{
+    const string Card = "Card_00001";
+
+    readonly TestServer host = new();
+
+    public ValueTask DisposeAsync() => host.DisposeAsync();
+
+    [Fact]
+    public async Task ANewPlayerHasThreeFullDecksOfTheirOwnCards()
+    {
+        var player = await host.SignIn();
+        var inventory = await player.Call("get_card_inventory");
+        var rules = (
+            await player.Client.ListStorageObjectsAsync(player.Session, "game_rules_hostile_takeover", 100)
+        ).Objects.Single();
+        var decks = (
+            await player.Client.ListUsersStorageObjectsAsync(player.Session, "player_decks", player.Id, 100)
+        ).Objects.ToList();
+
+        Assert.Equal(3, decks.Count);
+        foreach (var slots in decks.Select(deck => JsonNode.Parse(deck.Value).At("cards").Each().ToList()))
+        {
+            Assert.Equal(
+                JsonNode.Parse(rules.Value).Int("cardsPerDeck"),
+                slots.DistinctBy(slot => slot.Text("id")).Count()
+            );
+            Assert.All(slots, slot => inventory.At($"{slot.Text("id")}/{slot.Text("instance_id")}"));
+        }
+    }
+
+    [Fact]
+    public async Task AnUpgradeTakesCoinsAndUnlocksLoreAndACollectionReward()
+    {
+        var player = await host.SignIn();
+        var (coins, card) = (await player.Balance("COINS"), new { card_instance_id = await InstanceOf(player) });
+        var reward = new { level_index = 0 };
+        await player.Call("claim_card_lore", card).ShouldBeRefused("locked");
+        await player.Call("claim_collection_reward", reward).ShouldBeRefused("not been reached");
+
+        var reply = await player.Call("upgrade_card", card);
+        Assert.Equal(2, reply.Update("card_inventory").Int($"{Card}/{card.card_instance_id}/upgrade_view/level"));
+        Assert.Equal(
+            (coins - 25, 1),
+            (reply.Update("wallet").Int("COINS"), reply.Update("collection_level").Int("score"))
+        );
+        await player.Call("upgrade_card", card).ShouldBeRefused("too little experience");
+
+        Assert.Equal(
+            "claimed",
+            (await player.CallFor("card_lore", "claim_card_lore", card)).Text($"{Card}/Variant_None/1")
+        );
+        await Task.WhenAll(Enumerable.Range(0, 20).Select(_ => player.Call("claim_collection_reward", reward)));
+        Assert.Equal(coins - 25 + 50, await player.Balance("COINS"));
+    }
+
+    [Fact]
+    public async Task ACardAtTheTopSplitsOnceIntoANewEdition()
+    {
+        var player = await host.SignIn();
+        var card = new { card_instance_id = await InstanceOf(player) };
+        await player.Call("debug_max_all_cards", new { award_editions = false });
+        await player.Call("increase_card_xp", new { card_id = Card, amount = 999999 });
+
+        var reply = await player.Call("upgrade_card", card);
+
+        var copies = reply.Update("card_inventory").At(Card).Each().ToList();
+        Assert.Equal(
+            (true, false),
+            ((bool)copies[0].At("upgrade_view/is_max"), (bool)copies[0].At("upgrade_view/can_split"))
+        );
+        Assert.Equal(
+            (1, reply.Text("additional_data/new_split_base_id")),
+            (copies[1].Int("upgrade_view/level"), copies[1].Text("base_id"))
+        );
+        await player.Call("upgrade_card", card).ShouldBeRefused("too little experience");
+    }
+
+    [Fact]
+    public async Task ChronicleUpgradesAreBoughtInOrderAndOnlyOwnedOnesSelected()
+    {
+        var player = await host.SignIn();
+        var card_instance_id = await InstanceOf(player);
+        Task<JsonNode> Buy(string id) =>
+            player.Call("purchase_chronicle_upgrade", new { card_instance_id, chronicle_upgrade_id = id });
+        Task<JsonNode> Select(params string[] ids) =>
+            player.Call("select_chronicle_upgrade", new { card_instance_id, chronicle_upgrade_ids = ids });
+
+        await Buy("upgrade_feared").ShouldBeRefused("in order");
+        await Buy("upgrade_seasoned");
+        await Buy("upgrade_feared").ShouldBeRefused("negative value");
+        await Select("upgrade_feared").ShouldBeRefused("Only owned");
+
+        var state = (await Select()).Update("card_inventory").At($"{Card}/{card_instance_id}/chronicle_upgrade_state");
+        Assert.Equal((1, 0), (state.At("owned_upgrades").Each().Count(), state.At("selected_upgrades").Each().Count()));
+    }
+
+    [Theory]
+    [InlineData("unlock_all_cards")]
+    [InlineData("unlock_all_bundles")]
+    [InlineData("unlock_all_cosmetics")]
+    [InlineData("debug_set_shop_item_availability")]
+    [InlineData("complete_all_challenges")]
+    [InlineData("force_challenge_reset")]
+    [InlineData("force_challenge_expire")]
+    public async Task DeveloperProceduresChangeWhatThePlayerSees(string procedure)
+    {
+        var player = await host.SignIn();
+        string[] views = ["get_card_inventory", "get_cosmetics", "fetch_shop_items", "get_user_challenge_events"];
+        async Task<string> Seen() =>
+            string.Concat<JsonNode>(await Task.WhenAll(views.Select(view => player.Call(view))))
+            + await player.Read("player_data", "user_challenge", player.Id);
+        var before = await Seen();
+
+        await player.Call(procedure);
+
+        Assert.NotEqual(before, await Seen());
+    }
+
+    static async Task<string> InstanceOf(TestPlayer player) =>
+        (await player.Call("get_card_inventory")).At(Card).AsObject().Single().Key;
+}

@@ -1,0 +1,205 @@
+using System.Text.Json.Nodes;
+using QuillmoorGames.Velk.LocalServer.Progression;
+using QuillmoorGames.Velk.LocalServer.Protocol;
+
+namespace QuillmoorGames.Velk.LocalServer.Tests;
+
+public sealed class ProgressTests : IAsyncDisposable
+{
+    const string Chronicle = "drowned_bells_chronicle";
+
+    readonly TestServer host = new();
+
+    MatchRecords Records => host.Server.Backend.MatchRecords;
+
+    public ValueTask DisposeAsync() => host.DisposeAsync();
+
+    [Theory]
+    [InlineData(0, MatchResult.Won, 4, 2, 0)]
+    [InlineData(4, MatchResult.Lost, 4, 4, 0)]
+    [InlineData(7, MatchResult.Lost, 1, 6, 2)]
+    [InlineData(6, MatchResult.Lost, 4, 5, 0)]
+    [InlineData(7, MatchResult.Drawn, 4, 7, 0)]
+    public async Task TheStakeMovesTheRankButNotThroughAFloor(
+        int from,
+        MatchResult result,
+        int stake,
+        int rank,
+        int favour
+    )
+    {
+        var player = await host.SignIn();
+        await player.Call("force_rank_change", new { amount = from, favour_amount = 0 });
+
+        Records.Settle(player.Id, new(result, "exchange") { Stake = stake });
+
+        var change = (await player.Notified("rank_changed"))[^1];
+        Assert.Equal(
+            (from, rank, favour),
+            (change.Int("starting_rank/rank"), change.Int("new_rank/rank"), change.Int("new_rank/favour_in_rank"))
+        );
+    }
+
+    [Fact]
+    public async Task RankRewardsPayOnceAndThePlayerStandsAmongTheRivals()
+    {
+        var player = await host.SignIn();
+        var coins = await player.Balance("COINS");
+        await player.Call("force_rank_change", new { amount = 5, favour_amount = 0 });
+
+        await player.Call("redeem_ranked_rewards");
+        var state = await player.CallFor("ranked_state", "redeem_ranked_rewards");
+
+        Assert.Equal(
+            ("1", coins + 150),
+            (state.At("rewards_claimed").AsObject().Single().Key, await player.Balance("COINS"))
+        );
+        var board = await player.Client.ListLeaderboardRecordsAsync(player.Session, "ranked", [player.Id], limit: 50);
+        Assert.Equal(("17", "5"), (board.OwnerRecords.Single().Rank, board.OwnerRecords.Single().Score));
+        Assert.Equal("Lady Marrow", JsonNode.Parse(board.Records.First().Metadata).Text("DisplayName"));
+        await player
+            .Client.ListLeaderboardRecordsAsync(player.Session, "other")
+            .ShouldBeRefused("Leaderboard not found");
+    }
+
+    [Fact]
+    public async Task TasksCountAMatchPayOnceAndChangeTheNextDay()
+    {
+        var player = await host.SignIn();
+        var deck = Records.Enter(player.Id, null).Deck;
+        var outcome = new MatchOutcome(MatchResult.Won, "exchange")
+        {
+            CardsPlayed = [.. deck.Select(card => card.InstanceId)],
+            ConflictsWon = 9,
+            PointsScored = 30,
+        };
+
+        Assert.NotEmpty(Records.Settle(player.Id, outcome)!.CardXpGains!);
+
+        var tasks = (await player.Read("player_data", "user_challenge", player.Id))!.AsObject();
+        Assert.All(
+            tasks.Each().Where(task => task.Text("location_id") != ""),
+            task => Assert.Equal(0, task.Int("current"))
+        );
+        var (done, open) = (
+            tasks.First(task => task.Value.Int("current") == task.Value.Int("target")).Key,
+            tasks.Last(task => task.Value.Int("current") < task.Value.Int("target")).Key
+        );
+        await player.Call("claim_user_challenge", new { Ids = new[] { done, open } }).ShouldBeRefused("not complete");
+
+        Assert.Equal(
+            10,
+            (await player.CallFor("challenge_event", "claim_user_challenge", new { Ids = new[] { done, done } })).Int(
+                "daily_tasks/points"
+            )
+        );
+        await player.Call("claim_user_challenge_event", new { Id = "daily_tasks" });
+        await player.Call("claim_user_challenge_event", new { Id = "daily_tasks" });
+        Assert.Single(await player.Notified("bundle_awarded"));
+
+        host.Skip(TimeSpan.FromDays(1));
+        var tomorrow = await player.Call("get_user_challenge_event", new { Id = "daily_tasks" });
+        Assert.Equal((0, "2030-04-01T00:00:00Z"), (tomorrow.Int("points"), tomorrow.Text("expire_time")));
+    }
+
+    [Fact]
+    public async Task ThePassOpensItsTrackAndTheSeasonEndsWithWhatWasLeft()
+    {
+        var player = await host.SignIn();
+        var premium = new
+        {
+            season_id = "SEASON_1",
+            level_id = "level_1",
+            track_id = "premium",
+        };
+        await player.Call("claim_season_reward", premium).ShouldBeRefused("not been earned");
+        await player.Call("buy_shop_items", new { Id = "SEASON_PASS_1" });
+        await player.Call("force_rank_change", new { amount = 2, favour_amount = 0 });
+        Assert.True(
+            (bool)
+                (await player.CallFor("season", "claim_season_reward", premium)).At(
+                    "season_progress/claimed_rewards/level_1/premium"
+                )
+        );
+
+        host.Skip(TimeSpan.FromHours(37));
+        var reply = await player.Call("process_season_transition");
+
+        var transition = reply.Update("season_ranked_transition");
+        Assert.Equal(
+            (2, 1, 100),
+            (
+                transition.Int("old_rank/rank"),
+                transition.Int("new_rank/rank"),
+                transition.Int("rewards/currencies/COINS")
+            )
+        );
+        Assert.Equal("2030-05-01T00:00:00Z", reply.Update("season").Text("season/end_time"));
+        Assert.Null(reply.Update("wallet")["SEASON_PASS_1"]);
+        Assert.DoesNotContain(
+            "season_ranked_transition",
+            (await player.Call("process_season_transition")).ToJsonString()
+        );
+    }
+
+    [Fact]
+    public async Task AChronicleWinEarnsOneRewardAndLostLivesComeBack()
+    {
+        var player = await host.SignIn();
+        foreach (var result in new[] { MatchResult.Won, MatchResult.Lost, MatchResult.Lost, MatchResult.Lost })
+            Records.Settle(player.Id, new(result, "drowned_bells") { IsChronicle = true });
+
+        await player.Call("redeem_chronicle_rewards", new { chronicle_id = Chronicle });
+        var progress = (
+            await player.CallFor("chronicle_progress", "redeem_chronicle_rewards", new { chronicle_id = Chronicle })
+        ).At(Chronicle);
+        Assert.Equal(
+            (1, 3, 60),
+            (
+                progress.Int("rewards_claimed_level"),
+                progress.At("strikes").Each().Count(),
+                await player.Balance("PRESTIGE_1")
+            )
+        );
+        Assert.Equal(
+            "1",
+            (await player.Client.ListLeaderboardRecordsAsync(player.Session, $"chronicle_{Chronicle}", [player.Id]))
+                .OwnerRecords.Single()
+                .Score
+        );
+
+        Assert.Throws<Refusal>(() => Records.NextChronicleLevel(player.Id, Chronicle));
+        host.Skip(TimeSpan.FromHours(1));
+        Assert.Equal(2, Records.NextChronicleLevel(player.Id, Chronicle));
+    }
+
+    [Fact]
+    public async Task ADeckWithARepeatedCardOrAnothersCardsCannotBePlayed()
+    {
+        var (player, thief) = (await host.SignIn(), await host.SignIn());
+        var deck = (await player.Read("player_decks", "deck_forge_and_fortune", player.Id))!;
+        await thief.Write("player_decks", "stolen", deck.ToJsonString());
+        deck.At("cards")[1] = deck.At("cards/0").DeepClone();
+        await player.Write("player_decks", "doubled", deck.ToJsonString());
+
+        Assert.Throws<Refusal>(() => Records.Enter(thief.Id, "stolen"));
+        Assert.Throws<Refusal>(() => Records.Enter(player.Id, "doubled"));
+    }
+
+    [Fact]
+    public async Task ANewsGiftPaysOnce()
+    {
+        var player = await host.SignIn();
+        var coins = await player.Balance("COINS");
+
+        await player.Call("mark_news_as_seen", new { news_ids = new[] { "news_bells", "unknown" } });
+        await player.Call("claim_news_reward", new { news_id = "news_welcome" });
+        await player.Call("claim_news_reward", new { news_id = "news_welcome" });
+
+        var marks = await player.Read("player_data", "news", player.Id);
+        Assert.Equal(
+            (true, true, coins + 200),
+            ((bool)marks.At("news_bells/seen"), (bool)marks.At("news_welcome/claimed"), await player.Balance("COINS"))
+        );
+    }
+}

@@ -1,0 +1,96 @@
+using System.Text.Json.Nodes;
+
+namespace QuillmoorGames.Velk.LocalServer.Tests;
+
+public sealed class ShopTests : IAsyncDisposable
+{
+    readonly TestServer host = new();
+
+    public ValueTask DisposeAsync() => host.DisposeAsync();
+
+    [Fact]
+    public async Task TwentyPurchasesAtOnceNeverOverspend()
+    {
+        var player = await host.SignIn();
+        var (gems, coins) = (await player.Balance("GEMS"), await player.Balance("COINS"));
+
+        var attempts = Enumerable
+            .Range(0, 20)
+            .Select(_ => player.Call("buy_shop_items", new { Id = "offer_coins_1500" }))
+            .ToList();
+        await Task.WhenAll(attempts).ShouldBeRefused("wallet update rejected negative value");
+
+        var bought = attempts.Count(attempt => attempt.IsCompletedSuccessfully);
+        Assert.Equal(gems / 500, bought);
+        Assert.Equal(
+            (gems - bought * 500, coins + bought * 1500),
+            (await player.Balance("GEMS"), await player.Balance("COINS"))
+        );
+        Assert.Empty(await player.Notified("bundle_awarded"));
+    }
+
+    [Fact]
+    public async Task APackSentTwiceIsChargedOnceAndGivesANewCard()
+    {
+        var player = await host.SignIn();
+        var (coins, before) = (await player.Balance("COINS"), await player.Call("get_card_inventory"));
+        var purchase = new
+        {
+            Id = "offer_card_pack",
+            Notify = true,
+            MetricId = "once",
+        };
+
+        await player.Call("buy_shop_items", purchase);
+        await player.Call("buy_shop_items", purchase);
+
+        var award = Assert.Single(await player.Notified("bundle_awarded"));
+        var cardId = award.At("cards").AsObject().Single().Key.Split(':')[0];
+        Assert.Equal((coins - 400, "once"), (await player.Balance("COINS"), award.Text("metric_id")));
+        Assert.NotNull((await player.Call("get_card_inventory"))[cardId]);
+        Assert.True(before[cardId] is null || award.At("card_xp_gain_result").Each().Any());
+    }
+
+    [Fact]
+    public async Task TheFreePackComesBackTheNextDay()
+    {
+        var player = await host.SignIn();
+        var gift = new { Id = "offer_daily_pack", Notify = true };
+
+        var soldOut = Item(await player.CallFor("shop_content", "buy_shop_items", gift), gift.Id);
+        Assert.Equal(
+            (0, "2030-03-31T00:00:00Z"),
+            (soldOut.Int("limited_purchase/remaining"), soldOut.Text("limited_purchase/refresh_time"))
+        );
+        await player.Call("buy_shop_items", gift).ShouldBeRefused("Failed to purchase item sale has ended");
+        await player
+            .Call("buy_shop_items", new { Id = "offer_corsair" })
+            .ShouldBeRefused("Failed to purchase item is not on sale");
+
+        host.Skip(TimeSpan.FromDays(1));
+        await player.Call("buy_shop_items", gift);
+    }
+
+    [Fact]
+    public async Task AQuickUpgradeRaisesTheCardOnItsTile()
+    {
+        var player = await host.SignIn();
+        var item = Item(await player.CallFor("shop_content", "fetch_shop_items"), "quick_upgrades_0").At("item");
+
+        var reply = await player.Call("buy_shop_items", new { Id = item.Text("id"), Notify = true });
+
+        var card = reply
+            .Update("card_inventory")
+            .Each()
+            .Select(copies => copies[item.Text("contents/0")])
+            .Single(copy => copy is not null);
+        Assert.Equal((2, item.Text("contents/0")), (card.Int("upgrade_view/level"), item.Text("image_id")));
+        Assert.True((bool)reply.At("additional_data/new_visual"));
+    }
+
+    static JsonNode Item(JsonNode shop, string id) =>
+        shop.At("categories")
+            .Each()
+            .SelectMany(category => category.At("items").Each())
+            .Single(item => item.Text("item/id") == id);
+}

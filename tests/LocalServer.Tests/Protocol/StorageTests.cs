@@ -1,0 +1,74 @@
+using Nakama;
+
+namespace QuillmoorGames.Velk.LocalServer.Tests;
+
+public sealed class StorageTests : IAsyncDisposable
+{
+    const string VersionCheck = "Storage write rejected - version check failed";
+
+    readonly TestServer host = new();
+
+    public ValueTask DisposeAsync() => host.DisposeAsync();
+
+    [Fact]
+    public async Task WritesAndDeletesAreCheckedAgainstTheStoredVersion()
+    {
+        var player = await host.SignIn();
+        Task Delete(string version) =>
+            player.Client.DeleteStorageObjectsAsync(
+                player.Session,
+                [
+                    new StorageObjectId
+                    {
+                        Collection = "notes",
+                        Key = "a",
+                        Version = version,
+                    },
+                ]
+            );
+
+        var first = await player.Write("notes", "a", """{"n":1}""", "*");
+        await player.Write("notes", "a", """{"n":2}""", "*").ShouldBeRefused(VersionCheck);
+        var second = await player.Write("notes", "a", """{"n":3}""", first);
+        await player.Write("notes", "a", """{"n":4}""", first).ShouldBeRefused(VersionCheck);
+        await Delete(first)
+            .ShouldBeRefused("Storage delete rejected - not found, version check failed, or permission denied.");
+        Assert.Equal(3, (await player.Read("notes", "a", player.Id)).Int("n"));
+
+        await Delete(second);
+        Assert.Null(await player.Read("notes", "a", player.Id));
+    }
+
+    [Fact]
+    public async Task NoPlayerReachesAnothersObjectsOrWritesTheServers()
+    {
+        var (player, snoop) = (await host.SignIn(), await host.SignIn());
+        await player.Write("notes", "a", "{}");
+
+        Assert.Null(await snoop.Read("notes", "a", player.Id));
+        Assert.Null(await snoop.Read("player_data", "user_challenge", player.Id));
+        Assert.Empty(
+            (await snoop.Client.ListUsersStorageObjectsAsync(snoop.Session, "player_decks", player.Id, 100)).Objects
+        );
+        await snoop.Write("player_data", "user_challenge", "{}").ShouldBeRefused("permission denied");
+        await snoop.Write("game_rules_hostile_takeover", "ranked", "{}").ShouldBeRefused("permission denied");
+    }
+
+    [Fact]
+    public async Task AListComesInPagesAndTheLastHasNoCursor()
+    {
+        var player = await host.SignIn();
+
+        var first = await player.Client.ListUsersStorageObjectsAsync(player.Session, "player_decks", player.Id, 2);
+        var last = await player.Client.ListUsersStorageObjectsAsync(
+            player.Session,
+            "player_decks",
+            player.Id,
+            2,
+            first.Cursor
+        );
+
+        Assert.Equal(3, first.Objects.Concat(last.Objects).DistinctBy(deck => deck.Key).Count());
+        Assert.Null(last.Cursor);
+    }
+}
