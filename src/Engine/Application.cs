@@ -1,3 +1,5 @@
+using System.Diagnostics;
+
 namespace Games.Quillmoor.Engine;
 
 /// <summary>One run of the game. It owns the clock, the frame loop and the scenes; a restart makes a new one.</summary>
@@ -35,6 +37,7 @@ public sealed class Application : IDisposable
     public SceneLoader Scenes { get; }
     public Preferences Preferences { get; }
     public Localiser Localiser { get; } = new();
+    public QualitySettings Quality { get; } = new();
 
     /// <summary>Disposed last, when this run ends: the place to reset statics.</summary>
     public CompositeDisposable Lifetime { get; } = [];
@@ -62,6 +65,9 @@ public sealed class Application : IDisposable
 
     public bool IsQuitting { get; private set; }
 
+    /// <summary>How long the main thread worked on the last frame, drawing apart.</summary>
+    public TimeSpan LastFrameWork { get; private set; }
+
     /// <summary>What the host should do once the frame is over.</summary>
     public ExitRequest ExitRequest { get; private set; }
 
@@ -87,6 +93,7 @@ public sealed class Application : IDisposable
     /// <summary>Runs one frame, <paramref name="seconds"/> of real time after the last.</summary>
     public void Tick(float seconds)
     {
+        var started = Stopwatch.GetTimestamp();
         Clock.Advance(seconds);
         RunPosted();
         foreach (var systems in phases)
@@ -96,6 +103,7 @@ public sealed class Application : IDisposable
         }
 
         Preferences.Save();
+        LastFrameWork = Stopwatch.GetElapsedTime(started);
     }
 
     /// <summary>Runs what other threads have handed to the main thread, without starting a frame. False if there was nothing.</summary>

@@ -23,6 +23,8 @@ public sealed class SoundEngine : EngineSystem
 
     public static SoundEngine Current => Application.Current.GetSystem<SoundEngine>();
 
+    public IReadOnlyList<SoundBank> Banks => banks;
+
     public override FramePhase Phase => FramePhase.Render;
 
     /// <summary>Every posted event, whether or not a bank defines it.</summary>

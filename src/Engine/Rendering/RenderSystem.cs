@@ -13,6 +13,7 @@ public sealed class RenderSystem : EngineSystem
     readonly List<RenderFeature> features = [];
     readonly List<Camera> screenBases = [];
     readonly CameraFrame frame;
+    RenderTexture? reduced;
 
     public RenderSystem() => frame = new CameraFrame(context, drawables);
 
@@ -51,25 +52,10 @@ public sealed class RenderSystem : EngineSystem
                 DrawIntoTexture(camera, camera.TargetTexture);
         }
 
-        context.Begin(surface, area, null);
-        var canvas = context.Canvas;
-        canvas.ResetMatrix();
-        var saved = canvas.Save();
-        try
-        {
-            canvas.ClipRect(area);
-            canvas.Clear(Background.ToSkia());
-            foreach (var camera in ScreenBases())
-                DrawStack(camera, surface, area);
-
-            context.Begin(surface, area, null);
-            drawables.Sort(null);
-            drawables.Draw(context);
-        }
-        finally
-        {
-            canvas.RestoreToCount(saved);
-        }
+        if (Application.Current.Quality.ResolutionScale is > 0 and < 1 and var scale)
+            DrawReduced(surface, area, scale);
+        else
+            DrawCamerasAndOverlay(surface, area, 1);
     }
 
     public override void Dispose()
@@ -77,6 +63,7 @@ public sealed class RenderSystem : EngineSystem
         foreach (var feature in features)
             feature.Dispose();
         features.Clear();
+        reduced?.Destroy();
         context.Dispose();
         base.Dispose();
     }
@@ -112,6 +99,44 @@ public sealed class RenderSystem : EngineSystem
             if (drawn == camera)
                 found = order;
             order++;
+        }
+    }
+
+    void DrawReduced(SKSurface surface, SKRectI area, float scale)
+    {
+        var (width, height) = (Math.Max(1, (int)(area.Width * scale)), Math.Max(1, (int)(area.Height * scale)));
+        if (reduced is null || reduced.Width != width || reduced.Height != height)
+        {
+            reduced?.Destroy();
+            reduced = new RenderTexture(width, height);
+        }
+
+        DrawCamerasAndOverlay(reduced.BeginDrawing(), new SKRectI(0, 0, width, height), scale);
+        reduced.DropSnapshot();
+        surface.Canvas.ResetMatrix();
+        surface.Canvas.DrawImage(reduced.Image, area, new SKSamplingOptions(SKFilterMode.Linear));
+    }
+
+    void DrawCamerasAndOverlay(SKSurface surface, SKRectI area, float scale)
+    {
+        context.Begin(surface, area, null);
+        var canvas = context.Canvas;
+        canvas.ResetMatrix();
+        var saved = canvas.Save();
+        try
+        {
+            canvas.ClipRect(area);
+            canvas.Clear(Background.ToSkia());
+            foreach (var camera in ScreenBases())
+                DrawStack(camera, surface, area);
+
+            context.Begin(surface, area, null, scale);
+            drawables.Sort(null);
+            drawables.Draw(context);
+        }
+        finally
+        {
+            canvas.RestoreToCount(saved);
         }
     }
 

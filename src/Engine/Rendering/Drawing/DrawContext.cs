@@ -84,14 +84,14 @@ public sealed partial class DrawContext : IDisposable
         ForgetTints();
     }
 
-    internal void Begin(SKSurface surface, SKRectI viewport, Camera? camera)
+    internal void Begin(SKSurface surface, SKRectI viewport, Camera? camera, float resolutionScale = 1)
     {
         if (Surface != surface)
             (Surface, Canvas) = (surface, surface.Canvas);
         (Viewport, Camera, Opacity) = (viewport, camera, 1);
 
         var toUnitSquare = camera is null
-            ? Matrix4x4.CreateScale(1f / viewport.Width, 1f / viewport.Height, 1)
+            ? Matrix4x4.CreateScale(resolutionScale / viewport.Width, resolutionScale / viewport.Height, 1)
             : camera.WorldToViewport;
         WorldToPixels =
             toUnitSquare

@@ -1,0 +1,15 @@
+using Newtonsoft.Json;
+using QuillmoorGames.Velk.Game.Cosmetics;
+
+namespace QuillmoorGames.Velk.Game.Account;
+
+/// <summary>What the server keeps in the metadata text of a player's account.</summary>
+public sealed class AccountMetadata
+{
+    [JsonProperty("equipped_cosmetics")]
+    public EquippedCosmetics? EquippedCosmetics { get; set; }
+
+    /// <summary>Null for an empty text.</summary>
+    public static AccountMetadata? Parse(string? metadata) =>
+        JsonConvert.DeserializeObject<AccountMetadata>(metadata ?? "");
+}

@@ -1,0 +1,145 @@
+using Newtonsoft.Json;
+using QuillmoorGames.Velk.Game.Files;
+using QuillmoorGames.Velk.Game.Reactive;
+using QuillmoorGames.Velk.Game.Settings;
+using QuillmoorGames.Velk.Game.Utils;
+
+namespace QuillmoorGames.Velk.Game.Data;
+
+/// <inheritdoc cref="ILocalGameDataService"/>
+public sealed partial class LocalGameDataService : ILocalGameDataService, IDisposable
+{
+    static readonly TimeSpan SaveDelay = TimeSpan.FromSeconds(1);
+
+    readonly BehaviorSubject<LocalGameData?> onChanged = new(null);
+    readonly Subject<Unit> onSave = new();
+    readonly CompositeDisposable disposables = [];
+
+    [Inject]
+    ISettingsService settingsService = null!;
+
+    [Inject]
+    IFileIo fileIo = null!;
+
+    [Inject]
+    ISecureStore secureStore = null!;
+
+    LocalGameData data = new();
+    bool loaded;
+    bool savePending;
+
+    public static string LocalGameDataPath => Path.Combine(PersistentStore.InternalStorage, "savedata.sav");
+
+    public IObservable<LocalGameData?> OnChanged => onChanged;
+
+    public IObservable<Unit> Load() => ReadFile().ToOutcome();
+
+    public IObservable<Unit> Save()
+    {
+        if (!loaded)
+        {
+            GameLogger.Error("Local game data save failed: Data has not been loaded yet.");
+            return Observable.Return(Unit.Default);
+        }
+
+        savePending = false;
+        var write = fileIo.Save(data, LocalGameDataPath);
+        write.Subscribe(_ => { }, OnSaveFailed);
+        return write;
+    }
+
+    public void Dispose()
+    {
+        disposables.Dispose();
+        DisposeSettings();
+        if (loaded && savePending)
+            Save();
+        fileIo.Flush();
+    }
+
+    [CheatGUI("Data")]
+    static void CheatGUI(ILocalGameDataService gameDataService)
+    {
+        if (Gui.Button("Copy savedata.sav to clipboard"))
+            File.ReadAllText(LocalGameDataPath).CopyToClipboard();
+        if (Gui.Button("Clear seen season popups"))
+            gameDataService.ClearSeasonPopup();
+    }
+
+    [Inject]
+    void Initialise()
+    {
+        onSave.Debounce(SaveDelay).Subscribe(_ => Save()).AddTo(disposables);
+        onChanged.OfType<LocalGameData>().Subscribe(BindSettings).AddTo(disposables);
+    }
+
+    async Task ReadFile()
+    {
+        // Loading again must not undo changes that are still waiting to be written.
+        if (loaded && savePending)
+            _ = Save();
+
+        var stored = await ReadOrSetAside();
+        data = stored ?? new LocalGameData();
+        loaded = true;
+        savePending = false;
+
+        var heldToken = MoveTokenToSecureStore();
+        onChanged.OnNext(data);
+        if (stored is null || heldToken)
+            RequestSave();
+    }
+
+    async Task<LocalGameData?> ReadOrSetAside()
+    {
+        try
+        {
+            return await fileIo.Load<LocalGameData>(LocalGameDataPath).FirstValue();
+        }
+        catch (Exception exception)
+        {
+            GameLogger.Error($"Local game data load failed: '{exception.Message}'");
+
+            // A damaged file would fail every later start too. It may still hold the login, so it is kept.
+            if (exception is JsonException)
+                GameLogger.Warning(
+                    $"The save file was kept as '{fileIo.SetAside(LocalGameDataPath)}'. The next load starts a new one."
+                );
+            throw;
+        }
+    }
+
+    bool MoveTokenToSecureStore()
+    {
+        if (data.AppleSignInUserToken is not { } token)
+            return false;
+
+        secureStore[AppleTokenKey] = token;
+        data.AppleSignInUserToken = null;
+        return true;
+    }
+
+    void OnSaveFailed(Exception exception)
+    {
+        savePending = true;
+        GameLogger.Error($"Local game data save failed: '{exception.Message}'");
+    }
+
+    void Change(Action<LocalGameData> edit)
+    {
+        edit(data);
+        Changed();
+    }
+
+    void Changed()
+    {
+        onChanged.OnNext(data);
+        RequestSave();
+    }
+
+    void RequestSave()
+    {
+        savePending = true;
+        onSave.OnNext(Unit.Default);
+    }
+}

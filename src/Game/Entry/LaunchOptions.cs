@@ -1,0 +1,46 @@
+using Newtonsoft.Json;
+
+namespace QuillmoorGames.Velk.Game.Entry;
+
+/// <summary>What the program that hosts the game lays over the shipped configuration.</summary>
+public sealed record LaunchOptions
+{
+    /// <summary>The cluster of "config.json" that points at the local server.</summary>
+    public const string LocalCluster = "local";
+
+    /// <summary>Turns the developer features on.</summary>
+    public bool Debug { get; init; }
+
+    /// <summary>The port that the local server listens on, where it is not the configured one.</summary>
+    public int? LocalPort { get; init; }
+
+    /// <summary>The cluster to play on, in place of the saved one.</summary>
+    public string? Cluster { get; init; }
+
+    /// <summary>Further JSON documents, merged last.</summary>
+    public IReadOnlyList<string> ConfigOverrides { get; init; } = [];
+
+    /// <summary>These options as JSON documents to merge over the configuration.</summary>
+    public IEnumerable<string> ToOverrides()
+    {
+        if (Debug)
+            yield return JsonConvert.SerializeObject(new { debug = true });
+        if (Cluster is not null)
+            yield return JsonConvert.SerializeObject(new { @default = Cluster });
+        if (LocalPort is { } port)
+        {
+            var local = new
+            {
+                port,
+                satoriPort = port,
+                updatesUrl = $"http://127.0.0.1:{port}",
+            };
+            yield return JsonConvert.SerializeObject(
+                new { clusters = new Dictionary<string, object> { [LocalCluster] = local } }
+            );
+        }
+
+        foreach (var document in ConfigOverrides)
+            yield return document;
+    }
+}

@@ -1,0 +1,150 @@
+using Games.Quillmoor.Config;
+using Games.Quillmoor.Notifications;
+using QuillmoorGames.Velk.Game.CollectionLevel;
+using QuillmoorGames.Velk.Game.ConsentManagement;
+using QuillmoorGames.Velk.Game.Data;
+using QuillmoorGames.Velk.Game.Facebook;
+using QuillmoorGames.Velk.Game.Firebase;
+using QuillmoorGames.Velk.Game.Ftue;
+using QuillmoorGames.Velk.Game.Network;
+using QuillmoorGames.Velk.Game.Ranked;
+using QuillmoorGames.Velk.Game.Reactive;
+
+namespace QuillmoorGames.Velk.Game.UserAcquisition;
+
+/// <inheritdoc cref="IUserAcquisitionService"/>
+public sealed class UserAcquisitionService : IUserAcquisitionService, IDisposable
+{
+    const string TutorialCompleteEvent = "tutorial_complete";
+
+    static readonly int[] CollectionLevelMilestones = [10, 25, 50, 75, 100, 150, 200];
+    static readonly int[] RankMilestones = [10, 20];
+
+    readonly CompositeDisposable disposables = [];
+
+    [Inject]
+    IAttributionSdk sdk = null!;
+
+    [Inject]
+    IConfigService configService = null!;
+
+    [Inject]
+    IUsercentricsService consent = null!;
+
+    [Inject]
+    IFirebaseService firebaseService = null!;
+
+    [Inject]
+    IFacebookService facebookService = null!;
+
+    [Inject]
+    ILocalGameDataService localGameData = null!;
+
+    AttributionConfiguration Tokens =>
+        configService.GetConfig<AttributionConfiguration>("/attribution").Current() ?? new();
+
+    public async Task Initialise()
+    {
+        await firebaseService.Initialise();
+        await facebookService.Initialise();
+        sdk.Start(Tokens.AppToken);
+    }
+
+    public void TrackFirebaseEvent(string eventName) => firebaseService.LogEvent(eventName);
+
+    public void Dispose() => disposables.Dispose();
+
+    [Inject]
+    void FollowPlayer(
+        INakamaConnection connection,
+        IFtueService tutorial,
+        INotificationsService notifications,
+        ICollectionLevelService collectionLevel,
+        IRankedService ranked
+    )
+    {
+        Follow(connection.UserId.DistinctUntilChanged().Where(id => !string.IsNullOrEmpty(id)), OnLogin);
+        Follow(tutorial.UaFtueStepCompleted.DistinctUntilChanged(), OnTutorialStep);
+        Follow(
+            notifications
+                .PushNotificationTokenChanged.DistinctUntilChanged()
+                .WhereNotNull()
+                .Where(token => token != ""),
+            sdk.SetPushToken
+        );
+        Follow(
+            collectionLevel.CollectionLevelIncreased,
+            rise => TrackMilestones("CollectionLevel", CollectionLevelMilestones, rise.Start, rise.End)
+        );
+        Follow(consent.FacebookSDKConsent, facebookService.EnableTracking);
+        Follow(
+            ranked.RankChangeObservable,
+            change =>
+                TrackMilestones(
+                    "Rank",
+                    RankMilestones,
+                    change.StartingRank.HighestRankAchieved,
+                    change.NewRank.HighestRankAchieved
+                )
+        );
+    }
+
+    void Follow<T>(IObservable<T> stream, Action<T> handle) =>
+        stream.Subscribe(value => MainThread.Run(() => handle(value))).AddTo(disposables);
+
+    void OnLogin(string userId)
+    {
+        firebaseService.SetUserId(userId);
+        sdk.AddGlobalCallbackParameter("game_user_id", userId);
+        Track("Login");
+        firebaseService.LogEvent("login");
+    }
+
+    void OnTutorialStep(decimal? completed)
+    {
+        if (
+            completed is not { } step
+            || localGameData.GetUaEventSends(TutorialCompleteEvent) > 0
+            || step <= localGameData.GetUAFtueStep()
+        )
+            return;
+
+        if (step == 1)
+        {
+            Track("Tutorial");
+        }
+        else if (step == 2)
+        {
+            Track("TutorialComplete");
+            firebaseService.LogEvent(TutorialCompleteEvent);
+        }
+        localGameData.SetUAFtueStep(step);
+    }
+
+    void TrackMilestones(string kind, int[] milestones, int before, int after)
+    {
+        foreach (var reached in milestones.Where(milestone => milestone > before && milestone <= after))
+            Track($"{kind}{reached}");
+    }
+
+    void Track(string eventName)
+    {
+        if (!Tokens.EventTokens.TryGetValue(eventName, out var token))
+            return;
+
+        if (consent.IsInitialised)
+            SendConsents();
+        sdk.TrackEvent(token);
+    }
+
+    void SendConsents() =>
+        sdk.TrackThirdPartySharing(
+            "google_dma",
+            new Dictionary<string, string>
+            {
+                ["eea"] = consent.IsEEA ? "1" : "0",
+                ["ad_personalization"] = consent.GoogleAdsConsent ? "1" : "0",
+                ["ad_user_data"] = consent.AdjustAdsConsent ? "1" : "0",
+            }
+        );
+}
