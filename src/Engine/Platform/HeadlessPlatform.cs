@@ -15,6 +15,7 @@ public sealed class HeadlessPlatform(string dataPath) : IPlatform, IDisplay
 
     public Vector2Int Size { get; set; } = new(540, 960);
     public Rect SafeArea => new(Vector2.Zero, Size);
+    public IReadOnlyList<Rect> Cutouts { get; set; } = [];
     public float Dpi => 96f;
     public bool KeepAwake { get; set; }
     public int TargetFrameRate { get; set; }

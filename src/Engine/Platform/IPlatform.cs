@@ -40,6 +40,9 @@ public interface IDisplay
 {
     Vector2Int Size { get; }
     Rect SafeArea { get; }
+
+    /// <summary>The parts of the screen that notches and camera holes cover.</summary>
+    IReadOnlyList<Rect> Cutouts => [];
     float Dpi { get; }
     bool KeepAwake { get; set; }
 

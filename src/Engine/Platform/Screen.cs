@@ -7,6 +7,7 @@ public static class Screen
     public static int Width => Display.Size.X;
     public static int Height => Display.Size.Y;
     public static Rect SafeArea => Display.SafeArea;
+    public static IReadOnlyList<Rect> Cutouts => Display.Cutouts;
     public static float Dpi => Display.Dpi;
 
     static IDisplay Display => Application.Current.Platform.Display;

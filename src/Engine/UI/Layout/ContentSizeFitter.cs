@@ -29,8 +29,11 @@ public class ContentSizeFitter : LayoutComponent, ILayoutSelfController
             return;
 
         var size = Layout.SizeOf(RectTransform, axis);
-        RectTransform.SetSize(axis, fit == FitMode.MinSize ? size.Min : size.Preferred);
+        RectTransform.SetSize(axis, Limit(axis, fit == FitMode.MinSize ? size.Min : size.Preferred));
     }
+
+    /// <summary>Lets a subclass bound the fitted size.</summary>
+    protected virtual float Limit(Axis axis, float size) => size;
 
     protected override void OnRectSizeChanged() => MarkDirty();
 }

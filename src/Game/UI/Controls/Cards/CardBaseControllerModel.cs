@@ -1,0 +1,66 @@
+using QuillmoorGames.Velk.Game.Cards;
+
+namespace QuillmoorGames.Velk.Game.UI.Controls;
+
+/// <summary>What a card's body shows. A developer's forced level replaces the real one.</summary>
+public sealed class CardBaseControllerModel
+{
+    /// <summary>The caller fills in the rest.</summary>
+    public CardBaseControllerModel(int level) => CardLevel = Forced(level);
+
+    /// <summary>Fails if the card has no such variant or level.</summary>
+    public CardBaseControllerModel(CardData card, int level, string? variantId)
+        : this(card, Forced(level))
+    {
+        variantId ??= VariantData.None;
+        ThumbnailAssetId = $"{card.Id}/{variantId}/{CardLevel}";
+        ImageLayerContainerModel = LayersOf(card, variantId, CardLevel);
+    }
+
+    /// <summary>Art that cannot be found is logged and left out.</summary>
+    public CardBaseControllerModel(CardData card, CardInstanceView? instance)
+        : this(card, instance?.UpgradeView?.Level ?? 1)
+    {
+        var (variantId, visualLevel) = (instance.GetVariantId(), Forced(instance.GetCardVisualLevel()));
+        ThumbnailAssetId =
+            $"{card.Id}/{variantId}/{visualLevel}"
+            + (string.IsNullOrEmpty(instance?.BaseId) ? "" : $"/{instance.BaseId}");
+        try
+        {
+            ImageLayerContainerModel = LayersOf(card, variantId, visualLevel);
+        }
+        catch (ArgumentException error)
+        {
+            GameLogger.Exception(error);
+        }
+    }
+
+    public CardBaseControllerModel(FullCardModel card)
+        : this(card.CardLevel)
+    {
+        (Clan, Blood, Influence) = (card.Clan, card.Blood, card.Influence);
+        ImageLayerContainerModel = new(card.CardArtLevelConfig.Layers, raycastTarget: false);
+        ThumbnailAssetId = $"{card.CardAndVariantId}/{CardLevel}";
+        EnablePowerIconAnimator = card.CardLocationType == CardLocationType.Board;
+    }
+
+    CardBaseControllerModel(CardData card, int level) =>
+        (CardLevel, Clan, Blood, Influence) = (level, card.Clan, new(card.Blood), new(card.Influence));
+
+    public ImageLayerContainerModel? ImageLayerContainerModel { get; set; }
+    public CardStatModel? Blood { get; set; }
+    public CardStatModel? Influence { get; set; }
+
+    /// <summary>Chooses the body's template.</summary>
+    public int CardLevel { get; set; }
+    public string? Clan { get; set; }
+    public string? ThumbnailAssetId { get; set; }
+    public bool EnablePowerIconAnimator { get; set; }
+
+    static int Forced(int level) => CardDataService.ForceCardLevelEnabled ? CardDataService.ForcedCardLevel : level;
+
+    static ImageLayerContainerModel LayersOf(CardData card, string variantId, int level) =>
+        card.GetVariantData(variantId)?.CardArtConfig.Levels is { } levels && level >= 1 && level <= levels.Length
+            ? new(levels[level - 1].Layers, raycastTarget: false)
+            : throw new ArgumentException($"{card.Id} has no art for {variantId} at level {level}.");
+}

@@ -1,0 +1,136 @@
+namespace QuillmoorGames.Velk.Game.UI.Controls.Containers;
+
+public abstract partial class BaseLargeCapacityContainerViewModel<TViewModelClass, TModelClass, T>
+{
+    // With S slots, slot s shows the model indices s, s + S, s + 2S and so on.
+    readonly List<Slot> slots = [];
+    readonly Queue<TViewModelClass> pool = new();
+    Vector2 itemSize;
+    float workingTemplateSize;
+    int modelCount;
+    int numVisible;
+    float currentValue;
+
+    /// <summary>The listed views, in the order of the models that they show.</summary>
+    public List<TViewModelClass> GetOrderedViewModels() =>
+        [.. slots.OrderBy(slot => slot.Index).Select(slot => slot.View)];
+
+    void Rebuild()
+    {
+        if (model == null || viewportContainer == null)
+            return;
+
+        modelCount = model.Models.Count;
+        itemSize = TemplateRectSize;
+        workingTemplateSize = spacing + itemSize[(int)ListAxis];
+        contentContainer.SetSize(ListAxis, contentBufferBefore + contentBufferAfter + workingTemplateSize * modelCount);
+
+        // Before the first layout a stretched item has no length yet.
+        numVisible =
+            workingTemplateSize > 0
+                ? Math.Max(0, Maths.CeilToInt(viewportContainer.Rect.Size[(int)ListAxis] / workingTemplateSize))
+                : 0;
+
+        var wanted = Optimize ? Math.Min(modelCount, numVisible + 2 * bufferCount) : modelCount;
+        if (wanted < slots.Count)
+            ReturnAllToPool();
+        while (slots.Count < wanted && TakeView() is { } view)
+            slots.Add(new Slot(view));
+
+        ScrollToStart(model.StartingModelIndex);
+        Reposition(scrollRect?.NormalisedPosition[(int)ListAxis] ?? currentValue, force: true);
+    }
+
+    void ScrollToStart(int? index)
+    {
+        if (index == null || scrollRect == null)
+            return;
+
+        var along = modelCount < 2 ? 0 : Maths.Clamp01(index.Value / (float)(modelCount - 1));
+        scrollRect.NormalisedPosition = IsVertical ? new(0, 1 - along) : new(along, 0);
+    }
+
+    void Reposition(float value, bool force)
+    {
+        currentValue = value;
+        if (slots.Count == 0 || model == null)
+            return;
+
+        var along = IsVertical ? 1 - Maths.Clamp01(value) : Maths.Clamp01(value);
+        var first = Optimize ? Math.Max(Maths.CeilToInt(along * (modelCount - numVisible)) - bufferCount, 0) : 0;
+        var moved = false;
+        for (var index = first; index < first + slots.Count; index++)
+        {
+            var slot = slots[index % slots.Count];
+            if (!force && slot.Index == index)
+                continue;
+
+            moved = true;
+            Bind(slot, index, model.Models);
+        }
+
+        if (moved)
+            SortSiblings(first);
+    }
+
+    void Bind(Slot slot, int index, List<T> models)
+    {
+        slot.Index = index;
+        var rect = slot.View.RectTransform;
+        var offset = contentBufferBefore + index * workingTemplateSize;
+        (rect.AnchorMin, rect.AnchorMax, rect.Pivot, rect.SizeDelta) = (
+            TemplateAnchor,
+            TemplateAnchor,
+            TemplatePivot,
+            itemSize
+        );
+        rect.AnchoredPosition = IsVertical ? new(0, -itemSize.Y - offset) : new(offset, 0);
+
+        slot.View.SetActive(index < models.Count);
+        if (index < models.Count)
+            slot.View.Model = models[index];
+    }
+
+    void SortSiblings(int first)
+    {
+        for (var place = 0; place < slots.Count; place++)
+        {
+            var index = first + (reverseSiblingIndex ? slots.Count - 1 - place : place);
+            slots[index % slots.Count].View.Transform.SiblingIndex = place;
+        }
+    }
+
+    TViewModelClass? TakeView() => pool.TryDequeue(out var pooled) ? pooled : Template?.Instantiate(contentContainer);
+
+    void ReturnAllToPool()
+    {
+        slots.ForEach(slot => Pool(slot.View));
+        slots.Clear();
+    }
+
+    void PoolExistingChildren()
+    {
+        // A model may have come, and made views, while the list was still inactive.
+        var owned = pool.Concat(slots.Select(slot => slot.View));
+        foreach (
+            var view in contentContainer
+                .Children.Select(child => child.GetComponent<TViewModelClass>())
+                .OfType<TViewModelClass>()
+                .Except(owned)
+                .ToList()
+        )
+            Pool(view);
+    }
+
+    void Pool(TViewModelClass view)
+    {
+        pool.Enqueue(view);
+        view.SetActive(false);
+    }
+
+    sealed class Slot(TViewModelClass view)
+    {
+        public TViewModelClass View => view;
+        public int Index { get; set; } = -1;
+    }
+}

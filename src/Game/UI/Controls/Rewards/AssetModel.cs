@@ -1,0 +1,66 @@
+using QuillmoorGames.Velk.Game.Bundles;
+using QuillmoorGames.Velk.Game.Cosmetics;
+using QuillmoorGames.Velk.Game.LiveAssets;
+
+namespace QuillmoorGames.Velk.Game.UI.Controls;
+
+/// <summary>The picture of a reward or an owned item.</summary>
+public sealed class AssetModel
+{
+    public const string GenericCardXpAssetId = "GENERIC_CARD_XP";
+    public const string GenericCardAssetId = "GENERIC_CARD";
+
+    const string SeasonPassXpAssetId = "SEASON_PASS_EXPERIENCE";
+
+    // The amounts from which a currency is drawn as a bigger pile.
+    static readonly Dictionary<string, int[]> CurrencyStacks = new()
+    {
+        ["GEMS"] = [120, 300, 700, 1450, 3850, 8000],
+        ["COINS"] = [500, 1500],
+    };
+
+    public AssetModel() { }
+
+    public AssetModel(string? assetId, AssetType assetType) => (AssetId, AssetType) = (assetId, assetType);
+
+    public AssetModel(BundleRewardItem item, bool useCurrencyStacks) =>
+        (AssetId, AssetType) = item.AssetType switch
+        {
+            AssetType.SeasonPassExperience => (SeasonPassXpAssetId, AssetType.Currency),
+            AssetType.CardTable => (GenericCardAssetId, AssetType.Pack),
+            AssetType.GenericCardExperience => (GenericCardXpAssetId, AssetType.Pack),
+            AssetType.Currency when useCurrencyStacks => (StackOf(item.AssetId, item.Count), AssetType.Currency),
+            _ => (item.AssetId, item.AssetType),
+        };
+
+    public AssetModel(CardBaseControllerModel card)
+        : this(card.ThumbnailAssetId, AssetType.Character) => CardBaseControllerModel = card;
+
+    /// <summary>Cards and card experience have no picture of this kind, and are refused.</summary>
+    public AssetModel(SingleRewardData reward) =>
+        (AssetId, AssetType) = (reward.RewardType, reward.CosmeticType) switch
+        {
+            (RewardType.Currency, _) => (reward.Id, AssetType.Currency),
+            (RewardType.SeasonPassXp, _) => (SeasonPassXpAssetId, AssetType.Currency),
+            (RewardType.Cosmetic, CosmeticType.Avatar) => (reward.Id, AssetType.Avatar),
+            (RewardType.Cosmetic, CosmeticType.Title) => (reward.Id, AssetType.Title),
+            (RewardType.Cosmetic, CosmeticType.CardBack) => (reward.Id, AssetType.CardBack),
+            (RewardType.Story, _) => (reward.Id, AssetType.Character),
+            var kind => throw new ArgumentOutOfRangeException(nameof(reward), kind, null),
+        };
+
+    public string? AssetId { get; set; }
+    public AssetType AssetType { get; set; }
+    public CardBaseControllerModel? CardBaseControllerModel { get; set; }
+    public bool ShowBackground { get; set; }
+
+    public bool HasCardModel => CardBaseControllerModel != null;
+    public CosmeticType CosmeticType => CosmeticTypeExtensions.FromAssetType(AssetType);
+    public AssetVisualType AssetVisualType => AssetType.GetVisualType();
+    public bool IsCardAssetType => AssetVisualType is AssetVisualType.Card or AssetVisualType.SpecificCardXp;
+
+    static string StackOf(string currency, int amount) =>
+        CurrencyStacks.GetValueOrDefault(currency)?.LastOrDefault(least => amount >= least) is > 0 and var stack
+            ? $"{currency}_{stack}"
+            : currency;
+}

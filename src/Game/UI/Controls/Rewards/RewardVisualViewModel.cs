@@ -1,0 +1,20 @@
+namespace QuillmoorGames.Velk.Game.UI.Controls;
+
+/// <summary>Shows a reward tile.</summary>
+public sealed class RewardVisualViewModel : ViewModel<RewardVisualModel>
+{
+    public AssetViewModel? assetViewModel;
+    public RewardVisualAmountViewModel? rewardVisualAmount;
+    public Button? button;
+
+    public void DarkenCardVisual(bool darken) => this.GetComponentInChildren<CardBase>()?.SetDarkenLayer(!darken);
+
+    protected override void OnCreated() => button?.Clicked.Subscribe(_ => Model?.OnClick?.Invoke()).AddTo(this);
+
+    protected override void OnModelChanged(RewardVisualModel model)
+    {
+        assetViewModel?.Model = model.AssetModel;
+        rewardVisualAmount?.Model = model.RewardVisualAmountModel;
+        button?.Interactable = model.OnClick != null;
+    }
+}

@@ -1,0 +1,77 @@
+using QuillmoorGames.Velk.Game.Match.State;
+
+namespace QuillmoorGames.Velk.Game.UI.Controls;
+
+/// <summary>A countdown to a deadline, and the length of time that its progress bars span.</summary>
+public sealed class TimeRemainingModel
+{
+    public TimeRemainingModel() { }
+
+    public TimeRemainingModel(
+        TeamTimer? timer,
+        bool useNetworkTime = false,
+        bool formatTime = false,
+        Dictionary<string, object?>? additionalParams = null
+    )
+        : this(useNetworkTime, formatTime, additionalParams)
+    {
+        if (timer == null)
+            return;
+
+        Duration =
+            timer.VisibleDuration < 1 || timer.TotalDuration < timer.VisibleDuration
+                ? timer.TotalDuration
+                : timer.VisibleDuration;
+        Deadline = DateTime.UnixEpoch.AddSeconds(timer.Deadline);
+    }
+
+    public TimeRemainingModel(
+        int? duration,
+        long? unixDeadline,
+        bool useNetworkTime = false,
+        bool formatTime = false,
+        Dictionary<string, object?>? additionalParams = null
+    )
+        : this(useNetworkTime, formatTime, additionalParams)
+    {
+        Duration = duration;
+        Deadline = unixDeadline is { } seconds ? DateTime.UnixEpoch.AddSeconds(seconds) : null;
+    }
+
+    public TimeRemainingModel(
+        DateTime? start,
+        DateTime end,
+        bool useNetworkTime = false,
+        bool formatTime = false,
+        Dictionary<string, object?>? additionalParams = null
+    )
+        : this(useNetworkTime, formatTime, additionalParams)
+    {
+        Duration = (long?)(end - start)?.TotalSeconds;
+        Deadline = end;
+    }
+
+    public TimeRemainingModel(
+        float duration,
+        DateTime end,
+        bool useNetworkTime = false,
+        bool formatTime = false,
+        Dictionary<string, object?>? additionalParams = null
+    )
+        : this(useNetworkTime, formatTime, additionalParams) => (Duration, Deadline) = (duration, end);
+
+    TimeRemainingModel(bool useNetworkTime, bool formatTime, Dictionary<string, object?>? additionalParams) =>
+        (UseNetworkTime, FormatTime, AdditionalParams) = (useNetworkTime, formatTime, additionalParams ?? []);
+
+    /// <summary>In seconds. Without it the bars stay empty.</summary>
+    public float? Duration { get; set; }
+
+    /// <summary>Without it the control shows its inactive state.</summary>
+    public DateTime? Deadline { get; set; }
+    public bool UseNetworkTime { get; set; }
+
+    /// <summary>Chooses the text by the largest unit that is not zero.</summary>
+    public bool FormatTime { get; set; }
+    public Dictionary<string, object?> AdditionalParams { get; set; } = [];
+    public Action? OnFinished { get; set; }
+}
