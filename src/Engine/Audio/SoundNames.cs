@@ -31,7 +31,7 @@ public sealed record SoundEvent(string Name)
 public sealed record SoundState(string Group, string Name)
 {
     internal uint GroupId { get; } = SoundId.Of(Group);
-    internal uint Id { get; } = SoundId.Of(Name);
+    public uint Id { get; } = SoundId.Of(Name);
 
     public bool IsSet => SoundEngine.Current.IsSet(this);
 
@@ -41,13 +41,15 @@ public sealed record SoundState(string Group, string Name)
 /// <summary>One of a group of choices that an object makes for the events posted on it.</summary>
 public sealed record SoundSwitch(string Group, string Name)
 {
+    public uint Id { get; } = SoundId.Of(Name);
+
     public void Set(ISceneNode emitter) => SoundEngine.Current.Set(this, emitter.SceneObject);
 }
 
 /// <summary>A number that sounds follow, set for all objects or for one.</summary>
 public sealed record SoundParameter(string Name)
 {
-    internal uint Id { get; } = SoundId.Of(Name);
+    public uint Id { get; } = SoundId.Of(Name);
 
     public void Set(float value, ISceneNode? emitter = null) =>
         SoundEngine.Current.Set(this, value, emitter?.SceneObject);

@@ -23,6 +23,17 @@ public static class Pointers
     /// <summary>Whether a button or a finger went down in this frame.</summary>
     public static bool WasPressed => EventSystem.Current.PressBegan;
 
+    /// <summary>Whether the left button or a finger came up in this frame.</summary>
+    public static bool WasReleased => EventSystem.Current.PressEnded;
+
+    /// <summary>Each later frame in which the left button or a finger comes up.</summary>
+    public static IObservable<Unit> Releases =>
+        Observable.Defer(() =>
+        {
+            var subscribed = Time.Frame;
+            return Streams.EveryFrame().Where(_ => WasReleased && Time.Frame > subscribed).AsUnit();
+        });
+
     /// <summary>Whether the left button or any finger is down.</summary>
     public static bool IsPressed => EventSystem.Current.Tracked.Exists(static pointer => pointer.Main.IsPressed);
 

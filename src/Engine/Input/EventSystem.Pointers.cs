@@ -7,11 +7,12 @@ public sealed partial class EventSystem
     internal Vector2 LastPosition { get; private set; }
     internal Vector2 WheelDelta { get; private set; }
     internal bool PressBegan { get; private set; }
+    internal bool PressEnded { get; private set; }
 
     void BeginPointerFrame()
     {
         WheelDelta = Vector2.Zero;
-        PressBegan = false;
+        PressBegan = PressEnded = false;
         foreach (var pointer in Tracked)
             pointer.FrameDelta = null;
     }
@@ -44,6 +45,7 @@ public sealed partial class EventSystem
     void Release(InputEvent input)
     {
         var button = Move(input).Buttons[(int)input.Button];
+        PressEnded |= input.Button == PointerButton.Left;
         if (button.IsPressed)
             PointerInputModule.Release(button);
         if (input.PointerId != InputEvent.Mouse)

@@ -45,6 +45,9 @@ public sealed class SceneLoader
     public IObservable<Scene> SceneLoaded => sceneLoaded;
     public IObservable<Scene> SceneUnloaded => sceneUnloaded;
 
+    /// <summary>The priority asked for loading work. Scenes are composed on the main thread, so it is only kept.</summary>
+    public ThreadPriority BackgroundPriority { get; set; } = ThreadPriority.BelowNormal;
+
     public bool Knows(string name) => templates.Exists(template => template.Name == name);
 
     public Scene? Find(string name) => loaded.Find(scene => scene.Name == name);
@@ -129,6 +132,8 @@ public sealed class SceneLoader
 /// <summary>A scene on its way in.</summary>
 public sealed class SceneLoad
 {
+    readonly CancellationTokenSource cancellation = new();
+
     internal SceneLoad(Func<Scene> load, bool held)
     {
         AllowActivation = !held;
@@ -140,9 +145,12 @@ public sealed class SceneLoad
     /// <summary>Ends once the scene's components are enabled.</summary>
     public Task<Scene> Completion { get; }
 
+    /// <summary>Calls off a load that has not woken its scene yet.</summary>
+    public void Cancel() => cancellation.Cancel();
+
     async Task<Scene> Run(Func<Scene> load)
     {
-        await Wait.Until(() => AllowActivation);
+        await Wait.Until(() => AllowActivation, cancellation.Token);
         return load();
     }
 }

@@ -1,0 +1,112 @@
+using QuillmoorGames.Velk.Game.UI.Screens;
+
+namespace QuillmoorGames.Velk.Game.Navigation;
+
+public sealed partial class SceneNavigator
+{
+    public int toolTipIntervalSeconds = 3;
+    public LocalisedString[] loadingTips = [];
+    public LoadingScreenViewModel? loadingScreenViewModel;
+    public ScreenshotBackgroundScreenViewModel? screenshotBackgroundScreenViewModel;
+
+    IDisposable? loadingScreenUpdates;
+    int? previousTipIndex;
+    Texture? screenshotBackground;
+
+    Task ShowLoadingScreen(LoadingScreenOptions? given, LoadingFeed feed)
+    {
+        if (loadingScreenViewModel is not { IsVisible: false } screen)
+            return Task.CompletedTask;
+
+        var options = given ?? new();
+        if (options.OnCancelClicked is not null)
+            options.OnCancelClicked += feed.Cancel;
+        options.LoadingTip = ChooseNewLoadingTip();
+        screen.Model = new(options);
+
+        loadingScreenUpdates = Streams
+            .Interval(TimeSpan.FromSeconds(toolTipIntervalSeconds))
+            .Select(_ => ChooseNewLoadingTip())
+            .CombineLatest(
+                feed.Progress,
+                feed.Status,
+                (tip, progress, status) => (tip, progress, status ?? options.LoadingText)
+            )
+            .Subscribe(update =>
+            {
+                (options.LoadingTip, options.Progress, options.LoadingText) = update;
+                screen.Model = new(options);
+            });
+        return screen.AnimateTransition(true);
+    }
+
+    Task HideLoadingScreen()
+    {
+        loadingScreenUpdates?.Dispose();
+        return loadingScreenViewModel is { IsVisible: true } screen
+            ? screen.AnimateTransition(false)
+            : Task.CompletedTask;
+    }
+
+    /// <summary>A random tip other than the last one, when there is a choice.</summary>
+    LocalisedString? ChooseNewLoadingTip()
+    {
+        var count = loadingTips.Length;
+        if (count == 0)
+            return null;
+
+        var index = Random.Shared.Next(previousTipIndex is null ? count : count - 1);
+        previousTipIndex = index == previousTipIndex ? count - 1 : index;
+        return loadingTips[previousTipIndex.Value];
+    }
+
+    async Task CreateNewScreenshotBackground()
+    {
+        if (screenshotBackgroundScreenViewModel is null)
+            return;
+        await Wait.EndOfFrame();
+        SetScreenshotBackground(ScreenCapture.Capture());
+    }
+
+    void RemoveScreenshotBackground() => SetScreenshotBackground(null);
+
+    void SetScreenshotBackground(Texture? texture)
+    {
+        screenshotBackground?.Destroy();
+        screenshotBackground = texture;
+        screenshotBackgroundScreenViewModel?.Model = new() { Screenshot = texture };
+        screenshotBackgroundScreenViewModel?.SetActive(texture is not null);
+    }
+
+    /// <summary>What the loaders of one scene change tell the loading screen, and its cancel button tells them.</summary>
+    sealed class LoadingFeed : IDisposable
+    {
+        readonly CancellationTokenSource cancellation = new();
+        readonly CompositeDisposable subscriptions = [];
+
+        public ReactiveProperty<float?> Progress { get; } = new();
+        public ReactiveProperty<LocalisedString?> Status { get; } = new();
+        public CancellationToken Cancellation => cancellation.Token;
+
+        public void Cancel() => cancellation.Cancel();
+
+        /// <summary>Takes the slowest loader's progress, and the text of the last loader that has any.</summary>
+        public void Follow(List<ILocationLoader> loaders)
+        {
+            loaders
+                .Select(loader => loader.LoadingProgress ?? Observable.Return<float?>(null))
+                .CombineLatest(values => values.Min())
+                .ObserveOnMainThread()
+                .Subscribe(value => Progress.Value = value)
+                .AddTo(subscriptions);
+            loaders
+                .Select(loader => loader.LoadingText)
+                .LastOrDefault(text => text is not null)
+                ?.ObserveOnMainThread()
+                .Subscribe(text => Status.Value = text)
+                .AddTo(subscriptions);
+        }
+
+        public void Dispose() => subscriptions.Dispose();
+    }
+}

@@ -1,0 +1,38 @@
+using QuillmoorGames.Velk.Game.Audio;
+
+namespace QuillmoorGames.Velk.Scenes;
+
+/// <summary>Wordless speech: a murmur whose pitch tells who speaks, and whose slope tells how they feel.</summary>
+static class Voices
+{
+    public static SoundBank Bank()
+    {
+        var bank = new SoundBank(nameof(BANKS.DIALOGUE));
+        bank.AddDialogue(DIALOGUE_EVENTS.CHARACTER_SPEECH_SYSTEM, states => Murmur(NoteOf(states), SlopeOf(states)));
+        return bank;
+    }
+
+    static float NoteOf(IReadOnlyList<SoundState?> states) =>
+        states.Contains(STATES.CHARACTER.FEMALE) ? -9
+        : states.Contains(STATES.CHARACTER.ANIMAL) ? -26
+        : -19;
+
+    static float SlopeOf(IReadOnlyList<SoundState?> states) =>
+        states.Intersect([STATES.EMOTION.HAPPY, STATES.EMOTION.SHOCK, STATES.EMOTION.NERVOUS]).Any() ? 2
+        : states.Intersect([STATES.EMOTION.SAD, STATES.EMOTION.ANGER, STATES.EMOTION.FRUSTRATED]).Any() ? -2
+        : -0.5f;
+
+    static Sound Murmur(float note, float slope) =>
+        new(
+            Enumerable
+                .Range(0, 3)
+                .Select(syllable => Syllable(note + syllable * slope + syllable % 2).At(syllable * 0.11f))
+        )
+        {
+            Bus = Instruments.EffectsBus,
+            Gain = 0.15f,
+        };
+
+    static Tone Syllable(float note) =>
+        new Tone(Wave.Pluck, Tone.Pitch(note), 0.13f).GlideTo(Tone.Pitch(note - 1)).Swell(0.3f);
+}
