@@ -1,0 +1,144 @@
+namespace QuillmoorGames.Velk.Game.LiveAssets;
+
+public sealed partial class AssetDownloadService
+{
+    // The optional files of the latest manifest that no cache holds yet, in its order.
+    readonly OrderedDictionary<string, DownloadAsset> cachedDownloadableFiles = [];
+    readonly CoroQueue<DownloadAsset> downloadRequests = new();
+
+    // What has been asked for on demand, until its download ends.
+    readonly HashSet<string> queuedDownloads = [];
+    IReadOnlyDictionary<string, int>? cachedOverrides;
+    CancellationDisposable? backgroundRun;
+    int optionalUpdatesAssetsTotal;
+    int optionalUpdatesAssetsDownloaded;
+
+    public float OptionalUpdatesDownloaded =>
+        optionalUpdatesAssetsTotal > 0 ? (float)optionalUpdatesAssetsDownloaded / optionalUpdatesAssetsTotal : 0;
+
+    IEnumerable<DownloadAsset> BackgroundFiles =>
+        cachedDownloadableFiles.Values.Where(asset => asset.BackgroundPriority >= 0);
+
+    public void StartOptionalUpdatesDownload()
+    {
+        if (backgroundRun is not null)
+            return;
+
+        backgroundRun = new CancellationDisposable();
+        DownloadOptionalAssets(
+                [.. BackgroundFiles.OrderByDescending(asset => asset.BackgroundPriority)],
+                backgroundRun.Token
+            )
+            .Forget(GameLogger.Exception);
+    }
+
+    public void StopOptionalUpdatesDownload()
+    {
+        if (backgroundRun is null)
+            return;
+
+        GameLogger.Info($"AssetDownloadService: Stop downloading optional assets ({OptionalUpdatesDownloaded:0.00})");
+        backgroundRun.Dispose();
+        backgroundRun = null;
+    }
+
+    public void QueueDownload(string filename)
+    {
+        if (cachedDownloadableFiles.TryGetValue(filename, out var asset) && queuedDownloads.Add(filename))
+            downloadRequests.Push(asset);
+    }
+
+    public void SetAssetBackgroundPriorityOverride(IReadOnlyDictionary<string, int> overrides)
+    {
+        cachedOverrides = overrides;
+        var changed = false;
+        foreach (var (name, priority) in overrides)
+        {
+            if (
+                !cachedDownloadableFiles.TryGetValue(name, out var asset)
+                || asset.OverrideBackgroundPriority == priority
+            )
+                continue;
+
+            cachedDownloadableFiles[name] = asset with { OverrideBackgroundPriority = priority };
+            changed = true;
+        }
+
+        if (!changed)
+            return;
+
+        (optionalUpdatesAssetsTotal, optionalUpdatesAssetsDownloaded) = (BackgroundFiles.Count(), 0);
+        RefreshOptionalUpdatesDownload();
+    }
+
+    void RefreshOptionalUpdatesDownload()
+    {
+        if (backgroundRun is null)
+            return;
+
+        StopOptionalUpdatesDownload();
+        StartOptionalUpdatesDownload();
+    }
+
+    void SetOptionalFiles(IEnumerable<DownloadAsset> missing, int total)
+    {
+        cachedDownloadableFiles.Clear();
+        foreach (var asset in missing)
+            cachedDownloadableFiles[asset.Filename] = asset;
+        if (cachedOverrides is not null)
+            SetAssetBackgroundPriorityOverride(cachedOverrides);
+
+        // An override can bring in files that the manifest left out of the background download.
+        var remaining = BackgroundFiles.Count();
+        optionalUpdatesAssetsTotal = Math.Max(total, remaining);
+        optionalUpdatesAssetsDownloaded = optionalUpdatesAssetsTotal - remaining;
+    }
+
+    async Task DownloadOptionalAssets(List<DownloadAsset> downloadAssets, CancellationToken token)
+    {
+        optionalUpdatesAssetsDownloaded = optionalUpdatesAssetsTotal - downloadAssets.Count;
+        GameLogger.Info(
+            $"AssetDownloadService: Start Downloading {downloadAssets.Count} optional assets ({OptionalUpdatesDownloaded:0.00})"
+        );
+        foreach (var asset in downloadAssets)
+        {
+            // What is wanted on screen now goes first.
+            while (queuedDownloads.Count > 0)
+                await Wait.Seconds(1, token);
+            token.ThrowIfCancellationRequested();
+
+            // A restarted run counts again the file that the old one was still fetching.
+            if (await TryDownloadOptionalAsset(asset))
+                optionalUpdatesAssetsDownloaded = Math.Min(
+                    optionalUpdatesAssetsDownloaded + 1,
+                    optionalUpdatesAssetsTotal
+                );
+        }
+    }
+
+    async Task ProcessQueue()
+    {
+        while (true)
+        {
+            await downloadRequests.WaitForItem(lifetime.Token);
+            var asset = downloadRequests.Pop();
+            await TryDownloadOptionalAsset(asset);
+            queuedDownloads.Remove(asset.Filename);
+        }
+    }
+
+    async Task<bool> TryDownloadOptionalAsset(DownloadAsset asset)
+    {
+        try
+        {
+            await DownloadUpdatedFile(asset, required: false);
+            cachedDownloadableFiles.Remove(asset.Filename);
+            return true;
+        }
+        catch (Exception e) when (!lifetime.IsCancellationRequested)
+        {
+            GameLogger.Exception(e);
+            return false;
+        }
+    }
+}

@@ -1,0 +1,117 @@
+using System.Diagnostics.CodeAnalysis;
+using QuillmoorGames.Velk.Game.Network.LiveOps;
+using QuillmoorGames.Velk.Game.Utils;
+
+namespace QuillmoorGames.Velk.Game.Network;
+
+public sealed partial class NakamaConnection
+{
+    readonly ReactiveProperty<SatoriSession?> satoriSession = new(null);
+
+    public ISatoriClient? SatoriClient { get; private set; }
+
+    public SatoriSession? GetSatoriSession() => satoriSession.Value;
+
+    public async Task<SatoriSession> GetConnectedSatoriSession()
+    {
+        if (SatoriClient is not { } client || satoriSession.Value is not { } current)
+            throw new NotAuthenticated();
+        if (!current.IsExpired)
+            return current;
+
+        await RefreshSatoriSession(client, current);
+        return satoriSession.Value ?? throw new NotAuthenticated();
+    }
+
+    public async Task<Flag?> GetFlag(string flagName, string? defaultValue = null)
+    {
+        try
+        {
+            var current = await GetConnectedSatoriSession();
+            return await SatoriClient!.GetFlag(current, flagName, defaultValue);
+        }
+        catch (Exception e)
+        {
+            GameLogger.Exception(e);
+            return null;
+        }
+    }
+
+    public async Task<IReadOnlyList<LiveEvent>> GetLiveEvents(IEnumerable<string>? names = null)
+    {
+        var current = await GetConnectedSatoriSession();
+        return await SatoriClient!.GetLiveEvents(current, names);
+    }
+
+    public async Task SatoriLogOut()
+    {
+        if (EnsureSatoriClient() && satoriSession.Value is { } current)
+            await SatoriClient.LogOut(current);
+        satoriSession.Value = null;
+    }
+
+    [MemberNotNullWhen(true, nameof(SatoriClient))]
+    bool EnsureSatoriClient()
+    {
+        if (!Server.SatoriEnabled)
+            return false;
+
+        SatoriClient ??= new SatoriClient(
+            Server.SatoriScheme,
+            Server.SatoriHost,
+            Server.SatoriPort,
+            Server.SatoriAPIKey
+        );
+        return true;
+    }
+
+    // The game can be played without flags, so a refusal does not fail the sign-in.
+    async Task SatoriLogin(string userId)
+    {
+        if (!EnsureSatoriClient())
+            return;
+
+        var properties = new Dictionary<string, string>
+        {
+            ["version"] = Device.AppVersion,
+            ["platform"] = SystemInfoUtils.GetPlatform(nativeLoginService),
+            ["language"] = GetLangTag(),
+        };
+        try
+        {
+            satoriSession.Value = await SatoriClient.Authenticate(userId, properties);
+            GameLogger.Info("Satori authenticated successfully");
+        }
+        catch (SatoriApiException e)
+        {
+            GameLogger.Error($"Satori error authenticating: {e}");
+            GameLogger.Exception(Utils.ConvertApiResponseException(e));
+        }
+    }
+
+    async Task RefreshSatoriSession(ISatoriClient client, SatoriSession current)
+    {
+        if (current.IsRefreshExpired)
+            await SatoriLogin((await GetConnectedSession()).UserId).ConvertExceptions();
+        else
+            satoriSession.Value = await client.RefreshSession(current);
+    }
+
+    void ForwardPushToken() =>
+        satoriSession
+            .CombineLatest(notificationsService.PushNotificationTokenChanged.DistinctUntilChanged())
+            .Subscribe(latest => SendPushToken(latest.First, latest.Second))
+            .AddTo(disposables);
+
+    void SendPushToken(SatoriSession? current, string? token)
+    {
+        if (current is not null && !string.IsNullOrEmpty(token))
+            SatoriClient
+                ?.UpdateProperties(
+                    current,
+                    new Dictionary<string, string> { ["pushTokenAndroid"] = token },
+                    recompute: true
+                )
+                .Forget();
+    }
+}

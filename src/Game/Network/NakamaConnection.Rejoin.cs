@@ -1,0 +1,180 @@
+using System.Net.WebSockets;
+using Games.Quillmoor.Navigation;
+using Newtonsoft.Json;
+using QuillmoorGames.Velk.Game.Replay;
+
+namespace QuillmoorGames.Velk.Game.Network;
+
+public sealed partial class NakamaConnection
+{
+    const int MaxRejoinAttempts = 3;
+    const int AlreadyJoinedWaitSeconds = 3;
+
+    enum RejoinOutcome
+    {
+        TryAgain,
+        Settled,
+        MatchGone,
+    }
+
+    public async Task<bool> ReconnectToMatch(string? matchId)
+    {
+        if (string.IsNullOrEmpty(matchId) || matchService.HasEndState())
+        {
+            GameLogger.Debug(
+                $"skipping match reconnect, {(string.IsNullOrEmpty(matchId) ? "match id is empty" : "match has ended")}"
+            );
+            userMatchState.OnNext(UserMatchStates.NotInMatch);
+            ReconnectMatchId = "";
+            return false;
+        }
+
+        for (var attempt = 0; attempt < MaxRejoinAttempts; attempt++)
+        {
+            var outcome = await TryRejoin(matchId);
+            if (outcome == RejoinOutcome.TryAgain)
+                continue;
+
+            ReconnectMatchId = "";
+            return outcome == RejoinOutcome.MatchGone;
+        }
+
+        HandleMaxMatchReconnects(matchId);
+        return false;
+    }
+
+    public async Task<string?> CheckForMatches()
+    {
+        await MainThread.Switch();
+        try
+        {
+            var current = await GetConnectedSession();
+            var query = $"+label.user_ids:{current.UserId} -label.match_type:ftue -label.ftue_step_id:/.+/";
+            var listing = await Client.ListMatchesAsync(
+                current,
+                min: 0,
+                max: 10,
+                limit: 1,
+                authoritative: true,
+                label: "",
+                query
+            );
+            return listing.Matches.FirstOrDefault()?.MatchId;
+        }
+        catch (Exception e)
+        {
+            GameLogger.Debug($"Could not look for an ongoing match: {e.Message}");
+            return null;
+        }
+    }
+
+    async Task<RejoinOutcome> TryRejoin(string matchId)
+    {
+        try
+        {
+            await JoinMatchWithId(matchId);
+            GameLogger.Debug($"Reconnected to match with ID {matchId}");
+            return RejoinOutcome.Settled;
+        }
+        catch (WebSocketException e) when (e.Message == "already joined")
+        {
+            // The server has yet to notice that the old socket is gone.
+            GameLogger.Debug("Match already joined, waiting");
+            await Wait.Seconds(AlreadyJoinedWaitSeconds, lifetime.Token);
+            return RejoinOutcome.TryAgain;
+        }
+        catch (WebSocketException e)
+        {
+            if (e.ConvertToClientException() is not MatchNotFound notFound)
+                return RejoinOutcome.TryAgain;
+
+            await HandleMatchNotFound(notFound, matchId);
+            return RejoinOutcome.MatchGone;
+        }
+        catch (Exception e)
+        {
+            HandleFailedToConnect(e, matchId);
+            return RejoinOutcome.Settled;
+        }
+    }
+
+    async Task HandleMatchNotFound(Exception convertedException, string matchId)
+    {
+        GameLogger.Debug("Match not found");
+        if (
+            ftueService.HasFtueMatch(out var stepId)
+            && ftueService.GetFtueMatchFromStepId(stepId, out _) is not { PlayAsTrainingMatch: true }
+        )
+        {
+            Report(new FTUEMatchEnded(convertedException), () => RestartFTUEMatch(stepId).Forget());
+            return;
+        }
+
+        GameLogger.Debug("Attempting to find match replay data");
+        if (
+            await this.GetStorageObject<ReplayData>(ReplayService.ReplayCollection, matchId, isUser: false)
+            is not { } replay
+        )
+        {
+            GameLogger.Debug("Replay not found, reporting match ended");
+            Report(new MatchEnded(convertedException), ReturnToFrontend);
+            return;
+        }
+
+        GameLogger.Debug("Replay found, loading state patch message");
+        matchService.LoadStatePatchMessage(replay.StatePatchMessage);
+        matchService.SetDeltaStoreActive(true).Forget();
+        matchService.SetReplay(true);
+    }
+
+    void HandleMaxMatchReconnects(string matchId)
+    {
+        GameLogger.Error($"failed to reconnect to match {matchId}, max attempts exceeded");
+        GiveUpMatch(new FtueMaxAttemptsFailed(), new MaxAttemptsFailed());
+    }
+
+    void HandleFailedToConnect(Exception e, string matchId)
+    {
+        GameLogger.Error($"failed to reconnect to match {matchId}");
+        GiveUpMatch(new FtueMatchReconnectFailed(e), new MatchReconnectFailed(e));
+    }
+
+    void GiveUpMatch(Exception inTutorial, Exception otherwise)
+    {
+        if (ftueService.HasFtueMatch(out var stepId))
+            Report(inTutorial, () => RestartFTUEMatch(stepId).Forget());
+        else
+            Report(otherwise, ReturnToFrontend);
+    }
+
+    void ReturnToFrontend()
+    {
+        ForgetMatch();
+        navigationService.PushState("/frontend");
+    }
+
+    async Task RestartFTUEMatch(string ftueStepId)
+    {
+        GameLogger.Debug($"Attempting to restart FTUE match from step ID {ftueStepId}");
+        ForgetMatch();
+        try
+        {
+            await matchService.SetDeltaStoreActive(false);
+            await ftueService.PlayFtueMatchFromStepId(ftueStepId).ConvertExceptions();
+            navigationService.PushState(
+                "/match",
+                new Parameters
+                {
+                    ["ReturnURL"] = "/frontend",
+                    ["isFtue"] = true,
+                    ["forceReload"] = true,
+                }
+            );
+        }
+        catch (Exception e)
+        {
+            GameLogger.Exception(e);
+            navigationService.PushState("/frontend");
+        }
+    }
+}

@@ -1,0 +1,173 @@
+using Games.Quillmoor.Navigation;
+using QuillmoorGames.Velk.Game.Analytics;
+using QuillmoorGames.Velk.Game.Matchmaking;
+using QuillmoorGames.Velk.Game.UI.Screens;
+
+namespace QuillmoorGames.Velk.Game.Network;
+
+/// <summary>Decides what the player sees when the connection drops and comes back. It acts by itself.</summary>
+public interface INetworkConnectionService;
+
+/// <summary>Covers a match while the connection is lost, and finds the way back into the match or the search for one.</summary>
+public sealed class NetworkConnectionService(NetworkConnectionService.Settings settings)
+    : INetworkConnectionService,
+        IDisposable
+{
+    /// <summary>What the entry scene supplies.</summary>
+    public sealed class Settings
+    {
+        public ConnectionStatusScreenViewModel? ConnectionStatusScreen { get; set; }
+        public LocalisedString? ReconnectingLocString { get; set; }
+
+        /// <summary>Whether the overlay can be dismissed, and gives up by itself.</summary>
+        public bool EnableForceReturnFrontendFlow { get; set; }
+    }
+
+    static readonly TimeSpan GracePeriod = TimeSpan.FromSeconds(10);
+    static readonly TimeSpan OverlayPatience = TimeSpan.FromSeconds(15);
+
+    [Inject]
+    INakamaConnection connection = null!;
+
+    [Inject]
+    IMatchmakingService matchmakingService = null!;
+
+    [Inject]
+    IAnalyticService analyticService = null!;
+
+    [Inject]
+    INavigationService navigationService = null!;
+
+    [Inject]
+    IErrorService errorService = null!;
+
+    readonly CompositeDisposable disposables = [];
+    readonly SerialDisposable disconnectFlow = new();
+    readonly SerialDisposable forcedReturn = new();
+    bool inMatch;
+    bool inMatchmaking;
+    string reconnectMatchId = "";
+    int connectionChanges;
+
+    [Inject]
+    void Initialise()
+    {
+        disconnectFlow.AddTo(disposables);
+        forcedReturn.AddTo(disposables);
+        connection
+            .Connected.DistinctUntilChanged()
+            .ObserveOnMainThread()
+            .Subscribe(connected => OnConnectionChanged(connected).Forget())
+            .AddTo(disposables);
+        connection
+            .Match.Subscribe(match => (inMatch, reconnectMatchId) = (match is not null, match?.Id ?? ""))
+            .AddTo(disposables);
+        matchmakingService.Matchmaking.Subscribe(matchmaking => inMatchmaking = matchmaking).AddTo(disposables);
+    }
+
+    public void Dispose() => disposables.Dispose();
+
+    async Task OnConnectionChanged(bool connected)
+    {
+        var change = ++connectionChanges;
+        disconnectFlow.Disposable = null;
+        await SendReconnectionAnalyticEvent(connected);
+
+        // Reporting a loss is slow for the very reason that it is reported, and may outlast the loss.
+        if (change != connectionChanges || disposables.IsDisposed)
+            return;
+
+        if (connected)
+            await FollowReconnectFlow();
+        else
+            disconnectFlow.Disposable = Streams.Timer(GracePeriod).Subscribe(_ => FollowDisconnectFlow());
+    }
+
+    Task SendReconnectionAnalyticEvent(bool connected) =>
+        analyticService.SendAnalyticEvent(
+            "reconnect_banner",
+            new()
+            {
+                ["action"] = connected ? "cleared" : "show",
+                ["resolution"] = connected ? "connected" : "",
+                ["trigger_condition"] = (int)Reachability.Current,
+            }
+        );
+
+    void FollowDisconnectFlow()
+    {
+        if (inMatchmaking)
+            LeaveForFrontend(displayError: true);
+        else if (inMatch)
+            ShowReconnectingScreen();
+    }
+
+    async Task FollowReconnectFlow()
+    {
+        if (inMatchmaking)
+            await ResumeMatchmaking();
+        else if (inMatch)
+            await ResumeMatch();
+        else
+            await connection.CancelMatchmaking();
+    }
+
+    async Task ResumeMatchmaking()
+    {
+        await connection.CancelMatchmaking();
+        if (!await connection.TryRejoinMatches())
+            matchmakingService.RestartMatchmakingFlow();
+    }
+
+    async Task ResumeMatch()
+    {
+        try
+        {
+            await connection.ReconnectToMatch(reconnectMatchId);
+        }
+        finally
+        {
+            HideReconnectingScreen();
+        }
+    }
+
+    void ShowReconnectingScreen()
+    {
+        if (settings.ConnectionStatusScreen is not { } screen)
+            return;
+
+        screen.SetActive(true);
+        screen.Model = new ConnectionStatusScreenModel
+        {
+            AllowDismissing = settings.EnableForceReturnFrontendFlow,
+            HintLocString = settings.ReconnectingLocString,
+            OnDismissPressed = () => ForceReturnToFrontend(displayError: false),
+        };
+        forcedReturn.Disposable = Streams
+            .Timer(OverlayPatience)
+            .Subscribe(_ => ForceReturnToFrontend(displayError: true));
+    }
+
+    void HideReconnectingScreen()
+    {
+        forcedReturn.Disposable = null;
+        settings.ConnectionStatusScreen?.SetActive(false);
+    }
+
+    void ForceReturnToFrontend(bool displayError)
+    {
+        if (!settings.EnableForceReturnFrontendFlow)
+            return;
+
+        HideReconnectingScreen();
+        if (reconnectMatchId.Length > 0)
+            LeaveForFrontend(displayError);
+    }
+
+    void LeaveForFrontend(bool displayError)
+    {
+        navigationService.PushState("/frontend");
+        if (displayError)
+            errorService.ReportException(new NoConnectionException());
+    }
+}
