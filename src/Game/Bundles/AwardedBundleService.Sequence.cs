@@ -1,0 +1,100 @@
+using Games.Quillmoor.Navigation;
+using QuillmoorGames.Velk.Game.Cards;
+using QuillmoorGames.Velk.Game.Cosmetics;
+using QuillmoorGames.Velk.Game.Data;
+using QuillmoorGames.Velk.Game.Localisation.Server;
+using QuillmoorGames.Velk.Game.Navigation;
+using QuillmoorGames.Velk.Game.UI.FlyingObjects;
+
+namespace QuillmoorGames.Velk.Game.Bundles;
+
+public sealed partial class AwardedBundleService
+{
+    [Inject]
+    INavigationService navigationService = null!;
+
+    [Inject]
+    ICardDataService cardDataService = null!;
+
+    [Inject]
+    IServerLocalisationService localisation = null!;
+
+    [Inject]
+    ICosmeticsService cosmeticsService = null!;
+
+    [Inject]
+    IFlyingObjectsService flyingObjects = null!;
+
+    public void ShowRewardSequence(
+        string? commandId,
+        BundleRewards bundleRewards,
+        string? returnUrl = null,
+        bool immediate = false
+    ) =>
+        ShowRewardSequence(
+            commandId,
+            bundleRewards.ToBundleRewardDataList(localisation, cardDataService, cosmeticsService),
+            bundleRewards.CardXpGains,
+            returnUrl,
+            immediate
+        );
+
+    public void ShowRewardSequence(
+        string? commandId,
+        IReadOnlyList<SingleRewardData> rewards,
+        Dictionary<string, CardXpGain>? xpGains,
+        string? returnUrl = null,
+        bool immediate = false
+    )
+    {
+        currentlyPlayingRewardsSequence.Value = true;
+        foreach (var reward in rewards.Where(reward => reward.CosmeticType != CosmeticType.Invalid))
+            cosmeticsService.RegisterCosmeticAsNew(reward.CosmeticType, reward.Id);
+
+        var flying = rewards.Where(flyingObjects.IsFlyingObjectReward).ToList();
+        var revealed = flying.Count == rewards.Count ? [] : rewards.Where(IsRevealed).ToList();
+
+        if (revealed.Count > 0 || xpGains is { Count: > 0 })
+            OpenRewardScreen(commandId, revealed, flying, xpGains, returnUrl);
+        else if (flying.Count > 0)
+            flying.ForEach(reward => flyingObjects.SpawnFlyingObjects(reward, PointerInViewport(), Finish));
+        else
+            Finish();
+
+        void Finish() => RewardSequenceFinished(commandId, immediate);
+    }
+
+    static bool IsRevealed(SingleRewardData reward) =>
+        reward.RewardType is RewardType.Card or RewardType.Currency or RewardType.SeasonPassXp or RewardType.Cosmetic;
+
+    Vector3? PointerInViewport() =>
+        flyingObjects.FlyingObjectsCamera?.ScreenToViewportPoint(Pointers.Position.WithZ(0));
+
+    void OpenRewardScreen(
+        string? commandId,
+        List<SingleRewardData> revealed,
+        List<SingleRewardData> flying,
+        Dictionary<string, CardXpGain>? xpGains,
+        string? returnUrl
+    )
+    {
+        var parameters = new Parameters
+        {
+            [Consts.NavigationParams.IsPopup] = false,
+            [Consts.NavigationParams.BundleRewards] = revealed,
+            [Consts.NavigationParams.UICommandId] = commandId,
+            [Consts.NavigationParams.ReturnURL] = returnUrl,
+            [Consts.NavigationParams.NoScreenshot] = true,
+            [Consts.NavigationParams.XpChanges] = xpGains,
+        };
+
+        if (flying.Count > 0)
+        {
+            var returnParameters = new Parameters();
+            flyingObjects.AddToParameters(flying, returnParameters, PointerInViewport());
+            parameters[Consts.NavigationParams.ReturnParams] = returnParameters;
+        }
+
+        navigationService.PushState(Routes.GachaRewards, parameters);
+    }
+}

@@ -1,0 +1,123 @@
+using Nakama;
+using QuillmoorGames.Velk.Game.Frontend;
+using QuillmoorGames.Velk.Game.Network;
+
+namespace QuillmoorGames.Velk.Game.Bundles;
+
+/// <summary>Takes the server's reward commands in turn, shows each, and completes it once it has been seen.</summary>
+public sealed partial class AwardedBundleService : BaseUICommandHandler, IAwardedBundleService, IDisposable
+{
+    const string Subject = "bundle_awarded";
+
+    readonly ReactiveProperty<bool> currentlyPlayingRewardsSequence = new();
+    readonly HashSet<string> completingIds = [];
+    readonly CompositeDisposable disposables = [];
+
+    string? processingId;
+    bool processingAllowed;
+
+    public IObservable<bool> CurrentlyPlayingRewardsSequence => currentlyPlayingRewardsSequence;
+
+    public bool HasUICommand() => UiCommandService.UICommandQueue.Any(IsRewardCommand);
+
+    public string? TakeRewardUICommand(out BundleRewards? bundleRewards)
+    {
+        bundleRewards = null;
+        var command = UiCommandService.UICommandQueue.FirstOrDefault(IsRewardCommand);
+        if (!TakeUICommand(command))
+            return null;
+
+        bundleRewards = WireJson.Read<BundleRewards>(command.Content);
+        return command.Id;
+    }
+
+    // The reward screens cannot tell which queue a command came from, so the queues are asked instead.
+    public void RewardSequenceFinished(string? commandId, bool immediate = false)
+    {
+        if (string.IsNullOrEmpty(commandId) || processingId is null || processingId == commandId)
+            currentlyPlayingRewardsSequence.Value = false;
+
+        if (!string.IsNullOrEmpty(commandId) && completingIds.Add(commandId))
+            Complete(commandId).Forget();
+    }
+
+    public void Dispose() => disposables.Dispose();
+
+    static bool IsRewardCommand(IApiNotification command) => command.Subject == Subject;
+
+    [Inject]
+    void Initialise()
+    {
+        var allowedChanged = UiCommandService
+            .ShouldProcessCommands.DistinctUntilChanged()
+            .Do(allowed => processingAllowed = allowed);
+        Observable
+            .Merge(UiCommandService.OnQueueUpdated, UiCommandService.OnImmediateQueueUpdated, allowedChanged.AsUnit())
+            .Subscribe(_ => Dispatch())
+            .AddTo(disposables);
+    }
+
+    void Dispatch()
+    {
+        if (UiCommandService.ImmediateUiCommandQueue.FirstOrDefault() is { } urgent)
+        {
+            // A command stays queued while it shows, and its claim expires.
+            var underWay = urgent.Id == processingId || completingIds.Contains(urgent.Id);
+            if (!underWay && UiCommandService.TakeImmediateUICommand(urgent.Id))
+                Process(urgent, immediate: true);
+            return;
+        }
+
+        var idle = processingId is null && completingIds.Count == 0;
+        if (
+            idle
+            && processingAllowed
+            && UiCommandService.UICommandQueue.FirstOrDefault() is { Subject: Subject } next
+            && TakeUICommand(next)
+        )
+            Process(next, immediate: false);
+    }
+
+    void Process(IApiNotification command, bool immediate)
+    {
+        processingId = command.Id;
+        try
+        {
+            ShowRewardSequence(
+                command.Id,
+                WireJson.Require<BundleRewards>(command.Content),
+                returnUrl: null,
+                immediate
+            );
+        }
+        catch (Exception e)
+        {
+            // Left at the head of its queue, it would hold up every later reward.
+            GameLogger.Exception(e);
+            RewardSequenceFinished(command.Id, immediate);
+        }
+    }
+
+    async Task Complete(string commandId)
+    {
+        if (processingId == commandId)
+            processingId = null;
+
+        try
+        {
+            if (UiCommandService.ImmediateUiCommandQueue.Any(command => command.Id == commandId))
+                await UiCommandService.CompleteImmediateUICommand(commandId, null);
+            else if (UiCommandService.UICommandQueue.Any(command => command.Id == commandId))
+                await UiCommandService.CompleteUICommand(commandId, null);
+        }
+        catch (Exception e)
+        {
+            // The command is taken again: without a pause, one that shows nothing would be retried for ever in this frame.
+            GameLogger.Exception(e);
+            await Wait.Seconds(1);
+        }
+
+        completingIds.Remove(commandId);
+        Dispatch();
+    }
+}

@@ -1,0 +1,11 @@
+namespace QuillmoorGames.Velk.Game.Bundles;
+
+/// <summary>Binds the bundle catalogue and the showing of awarded bundles.</summary>
+public sealed class BundlesInstaller : IInstaller
+{
+    public void Install(Bindings bindings)
+    {
+        bindings.Single<BundleService>();
+        bindings.Single<AwardedBundleService>();
+    }
+}

@@ -1,0 +1,27 @@
+namespace QuillmoorGames.Velk.Game.Cards;
+
+public sealed partial class CardCollectionService
+{
+    public IObservable<List<CardCollectionCardData>> CreateFilteredCardList(CardFilter filter) =>
+        collectionData.CombineLatest(
+            walletService.Wallet,
+            (entries, wallet) =>
+            {
+                var terms = filter.GetSearchTerms();
+                return entries
+                    .Where(entry => Passes(entry, filter) && MatchesSearch(entry.CardData, terms))
+                    .Order<CardCollectionCardData>(new CollectionCardComparer(filter, wallet))
+                    .ToList();
+            }
+        );
+
+    bool Passes(CardCollectionCardData entry, CardFilter filter) =>
+        IsReleased(entry.CardData)
+        && (filter.AllowTokens || !entry.CardData.Token)
+        && filter.AllowsCost(entry.CardData.Blood)
+        && (filter.ShowUnowned || entry.Owned);
+
+    bool MatchesSearch(CardData card, string[] terms) =>
+        terms.Length == 0
+        || CardSearch.Matches(Localise(card), cardDataService.GetRarityLocString(card.Rarity)?.GetText(), terms);
+}

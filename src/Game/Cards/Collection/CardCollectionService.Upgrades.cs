@@ -1,0 +1,121 @@
+using QuillmoorGames.Velk.Game.Data;
+using QuillmoorGames.Velk.Game.Metrics;
+using QuillmoorGames.Velk.Game.Network;
+using QuillmoorGames.Velk.Game.UI.Controls;
+
+namespace QuillmoorGames.Velk.Game.Cards;
+
+public sealed partial class CardCollectionService
+{
+    public string? CardUpgradeAvailable { get; set; }
+
+    public async Task UpgradeCard(string cardInstanceId, OnUpgradeCompleted? upgradeAnimation)
+    {
+        var metric = new Metric(MetricType.UpgradeCard);
+        metricsService.StartTimer(metric);
+
+        var envelope = Responses.GetServerResponse(
+            await Connection.Call("upgrade_card", new UpgradeCardRequest(cardInstanceId))
+        );
+        await PlayUpgradeCardAnim(
+            envelope,
+            envelope?.AdditionalData?.ToObject<UpgradeCardResponse>(),
+            metric,
+            cardInstanceId,
+            upgradeAnimation
+        );
+    }
+
+    public async Task PlayUpgradeCardAnim(
+        ServerResponse? serverResponse,
+        UpgradeCardResponse? response,
+        Metric metric,
+        string? cardInstanceId,
+        OnUpgradeCompleted? upgradeAnimation
+    )
+    {
+        var dispatched = false;
+        try
+        {
+            if (response is null || GetCardFromCardInstanceId(cardInstanceId) is not { } card)
+            {
+                metricsService.CancelTimer(metric);
+                return;
+            }
+
+            if (upgradeAnimation is not null)
+                await upgradeAnimation(DescribeUpgrade(card, response, DispatchOnce));
+        }
+        finally
+        {
+            // The server has made the upgrade, whatever became of its animation.
+            DispatchOnce();
+        }
+
+        metricsService.StopTimer(metric);
+        ftueService.RegisterPotentialStageConditionPassed(Consts.FtuePassConditionTypes.CardUpgraded);
+
+        void DispatchOnce()
+        {
+            if (dispatched)
+                return;
+
+            dispatched = true;
+            Responses.ProcessServerResponse(serverResponse);
+        }
+    }
+
+    public async Task PurchaseChronicleUpgrade(string cardInstanceId, string chronicleUpgradeId)
+    {
+        await Connection.Call(
+            "purchase_chronicle_upgrade",
+            new ChronicleUpgradeRequest(cardInstanceId, chronicleUpgradeId)
+        );
+        await UpdateCardInventory();
+        await Connection.UpdateAccount();
+    }
+
+    public async Task SelectChronicleUpgrades(string cardInstanceId, string[] chronicleUpgradeIds)
+    {
+        await Connection.Call(
+            "select_chronicle_upgrade",
+            new ChronicleUpgradeSelectRequest(cardInstanceId, chronicleUpgradeIds)
+        );
+        await UpdateCardInventory();
+    }
+
+    static UpgradeAnimationParameters DescribeUpgrade(
+        CardCollectionCardData card,
+        UpgradeCardResponse response,
+        Action applyServerResponse
+    ) =>
+        new()
+        {
+            StartCardModel = FullscreenModel(card.CardData, card.CardInstance),
+            EndCardModel = FullscreenModel(
+                card.CardData,
+                response.NewSplit
+                    ? SplitCopy(card.CardInstance, response.NewSplitBaseId)
+                    : NextLevelCopy(card.CardInstance)
+            ),
+            SplitBaseId = response.NewSplit ? response.NewSplitBaseId : null,
+            ApplyServerResponse = applyServerResponse,
+        };
+
+    static FullCardModel FullscreenModel(CardData card, CardInstanceView? instance) =>
+        new(card, instance, chronicleUpgradeView: false, CardLocationType.Fullscreen) { DrawOverUI = true };
+
+    static CardInstanceView SplitCopy(CardInstanceView? instance, string? newBaseId) =>
+        new()
+        {
+            VariantId = instance?.VariantId,
+            BaseId = string.IsNullOrEmpty(newBaseId) ? instance?.BaseId : newBaseId,
+        };
+
+    static CardInstanceView NextLevelCopy(CardInstanceView? instance)
+    {
+        var copy = instance?.Clone() ?? new();
+        (copy.UpgradeView ??= CardUpgradeView.Default).Level++;
+        return copy;
+    }
+}

@@ -1,0 +1,69 @@
+using QuillmoorGames.Velk.Game.Bundles;
+using QuillmoorGames.Velk.Game.Data;
+using QuillmoorGames.Velk.Game.Ftue;
+using QuillmoorGames.Velk.Game.Network;
+using QuillmoorGames.Velk.Game.Rewards;
+
+namespace QuillmoorGames.Velk.Game.Challenges;
+
+public sealed partial class ChallengeEventService
+{
+    [Inject]
+    IDummyRewardHandlerService localRewards = null!;
+
+    [Inject]
+    IErrorService errorService = null!;
+
+    public async Task ClaimChallengeEvent(ClaimUserChallengeRewardsRequest request)
+    {
+        await CallAndDispatch("claim_user_challenge_event", request);
+        ftueService.RegisterPotentialStageConditionPassed(Consts.FtuePassConditionTypes.TaskMilestoneClaimed);
+    }
+
+    public async Task ClaimChallenge(ClaimUserChallengeRequest request)
+    {
+        var tasks = FindChallenges(request.Ids);
+        List<BundleVisualItem> items = [.. tasks.SelectMany(task => task.BundleVisual.Items)];
+
+        if (items.Exists(item => item.IsGacha()))
+        {
+            await SendClaim(request with { Notify = true }, tasks);
+        }
+        else if (localRewards.ConvertToRewards(items, metric: null))
+        {
+            SendClaim(request with { Notify = false }, tasks)
+                .Forget(failure =>
+                {
+                    localRewards.RevertRewards(items);
+                    UpdateChallenges().Forget();
+                    errorService.ReportException(failure);
+                });
+        }
+    }
+
+    List<Challenge> FindChallenges(string[] ids) => [.. ids.Select(GetChallenge).OfType<Challenge>()];
+
+    async Task SendClaim(ClaimUserChallengeRequest request, List<Challenge> tasks)
+    {
+        // The published events hold these same objects, so the marks show at once, and must come off again on a refusal.
+        var marked = tasks.FindAll(task => !task.Claimed);
+        marked.ForEach(task => task.Claimed = true);
+        try
+        {
+            var reply = await Connection.Call("claim_user_challenge", request);
+            foreach (var task in FindChallenges(request.Ids))
+                ftueService.ReportCondition(
+                    Consts.FtuePassConditionTypes.TaskClaimed,
+                    "challenge_data_id",
+                    task.ChallengeDataId
+                );
+
+            Responses.ProcessServerResponse(reply);
+        }
+        catch
+        {
+            marked.ForEach(task => task.Claimed = false);
+            throw;
+        }
+    }
+}

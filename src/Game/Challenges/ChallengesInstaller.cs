@@ -1,0 +1,7 @@
+namespace QuillmoorGames.Velk.Game.Challenges;
+
+/// <summary>Binds the tasks, whose definitions start loading at once.</summary>
+public sealed class ChallengesInstaller : IInstaller
+{
+    public void Install(Bindings bindings) => bindings.Single<ChallengeEventService>().Eager();
+}

@@ -1,0 +1,159 @@
+using System.Globalization;
+using QuillmoorGames.Velk.Game.Bundles;
+using QuillmoorGames.Velk.Game.Metrics;
+using QuillmoorGames.Velk.Game.Network;
+using QuillmoorGames.Velk.Game.Rewards;
+
+namespace QuillmoorGames.Velk.Game.Chronicles;
+
+/// <summary>Loads the chronicles and the player's progress, starts their matches and claims their rewards.</summary>
+public sealed class ChronicleService : ServerFeatureService, IChronicleService
+{
+    const string ChroniclesDataCollection = "chronicles_data";
+    const string ChroniclesProgressCollection = "chronicles_progress";
+    const string RedeemProcedure = "redeem_chronicle_rewards";
+    const int PageSize = 100;
+    const float LivesAnimationSeconds = 2;
+
+    readonly BehaviorSubject<Dictionary<string, ChronicleData>> chronicles = new([]);
+    readonly BehaviorSubject<Dictionary<string, ChronicleProgress>> progress = new([]);
+    readonly BehaviorSubject<Dictionary<string, int>> lastViewedLives = new([]);
+
+    [Inject]
+    IBundleService bundleService = null!;
+
+    [Inject]
+    IDummyRewardHandlerService localRewards = null!;
+
+    [Inject]
+    IMetricsService metricsService = null!;
+
+    [Inject]
+    IErrorService errorService = null!;
+
+    public IObservable<Dictionary<string, ChronicleData>> Chronicles => chronicles;
+    public IObservable<Dictionary<string, ChronicleProgress>> ChronicleProgress => progress;
+    public IObservable<Dictionary<string, int>> LastViewedLives => lastViewedLives;
+
+    public ChronicleProgress? GetChronicleProgress(string? chronicleId) =>
+        chronicleId is null ? null : progress.Value.GetValueOrDefault(chronicleId);
+
+    public async Task UpdateChronicleProgress()
+    {
+        try
+        {
+            await Task.WhenAll([.. chronicles.Value.Keys.Select(UpdateChronicleProgress)]);
+        }
+        catch (Exception e)
+        {
+            GameLogger.Exception(e);
+        }
+    }
+
+    public async Task UpdateChronicleProgress(string chronicleId)
+    {
+        await Connection.GetConnectedSession();
+        var fresh = new ChronicleProgress();
+        await ReadLevelsPassed(chronicleId, fresh);
+        fresh.Stats = await Connection.GetStorageObject<ChronicleProgressStats>(
+            ChroniclesProgressCollection,
+            chronicleId,
+            isUser: true
+        );
+
+        progress.Value[chronicleId] = fresh;
+        progress.OnNext(progress.Value);
+    }
+
+    public async Task UpdateLastViewedLives(string chronicleId)
+    {
+        await Wait.Seconds(LivesAnimationSeconds);
+        lastViewedLives.Value[chronicleId] = chronicles
+            .Value[chronicleId]
+            .GetLivesRemaining(progress.Value[chronicleId]);
+        lastViewedLives.OnNext(lastViewedLives.Value);
+    }
+
+    public async Task<CreateChronicleGameResponse> CreateChronicleGame(CreateChronicleGameRequest request)
+    {
+        if (Connection.GetUserMatchState() == UserMatchStates.InMatch)
+            throw new AlreadyInMatch();
+
+        await Connection.CancelMatchmaking();
+        return await Connection.Call<CreateChronicleGameResponse>("play_chronicles_game", request);
+    }
+
+    public async Task ClaimChroniclesRewards(string chronicleId)
+    {
+        var metric = new RewardMetric(Guid.NewGuid().ToString(), "chronicles");
+        metricsService.StartRedeemTimer(metric);
+
+        var request = new RedeemChronicleRewardsRequest(chronicleId, metric.Id, Notify: false);
+        if (NextReward(chronicleId) is not { } reward || reward.ContainsGacha())
+        {
+            await CallAndDispatch(RedeemProcedure, request with { Notify = true });
+        }
+        else if (localRewards.ConvertToRewards(reward.Items, metric))
+        {
+            CallAndDispatch(RedeemProcedure, request)
+                .Forget(failure =>
+                {
+                    localRewards.RevertRewards(reward.Items);
+                    errorService.ReportException(failure);
+                });
+        }
+    }
+
+    protected override void ProcessUpdate(string? eventType, string? payload)
+    {
+        if (eventType != "chronicle_progress")
+            return;
+
+        foreach (var (chronicleId, stats) in WireJson.Read<Dictionary<string, ChronicleProgressStats>>(payload) ?? [])
+            GetChronicleProgress(chronicleId)?.Stats = stats;
+
+        progress.OnNext(progress.Value);
+    }
+
+    [Inject]
+    void Initialise() => LoadOnceConnected().Forget();
+
+    async Task LoadOnceConnected()
+    {
+        await Connection.WhenConnected();
+        chronicles.OnNext(
+            await Connection.ListStorageObjects<ChronicleData>(
+                ChroniclesDataCollection,
+                PageSize,
+                listAll: true,
+                isUser: false
+            )
+        );
+    }
+
+    async Task ReadLevelsPassed(string chronicleId, ChronicleProgress into)
+    {
+        try
+        {
+            into.CurrentRecord = await Connection.GetOwnLeaderboardRecord($"chronicle_{chronicleId}");
+            if (into.CurrentRecord is { } record)
+                into.NextLevel = int.Parse(record.Score ?? "0", CultureInfo.InvariantCulture) + 1;
+        }
+        catch (LeaderboardNotFound)
+        {
+            // The board is made when the first match of the chronicle ends.
+        }
+        catch (Exception e)
+        {
+            GameLogger.Exception(e);
+        }
+    }
+
+    BundleVisual? NextReward(string chronicleId) =>
+        GetChronicleProgress(chronicleId) is { } held
+            ? chronicles
+                .Value.GetValueOrDefault(chronicleId)
+                ?.Rewards?.NextAfter(held.ClaimedLevel)
+                ?.Reward.GetBundleVisual(bundleService)
+            : null;
+}

@@ -1,0 +1,104 @@
+using QuillmoorGames.Velk.Game.Account;
+using QuillmoorGames.Velk.Game.Bundles;
+using QuillmoorGames.Velk.Game.Data;
+using QuillmoorGames.Velk.Game.Data.Mappings;
+using QuillmoorGames.Velk.Game.Network;
+
+namespace QuillmoorGames.Velk.Game.Cosmetics;
+
+/// <summary>Keeps the cosmetic inventory, the choice equipped on the account, and the new marks on the device.</summary>
+public sealed class CosmeticsService : ServerFeatureService, ICosmeticsService
+{
+    readonly BehaviorSubject<CosmeticInventoryState> cosmetics = new([]);
+    readonly BehaviorSubject<EquippedCosmetics> equipped = new([]);
+    readonly BehaviorSubject<Dictionary<CosmeticType, List<string>>> newCosmetics = new([]);
+
+    [Inject]
+    ILocalGameDataService localData = null!;
+
+    [Inject]
+    CosmeticTypeToLocalizedStringMapping typeNames = null!;
+
+    public IObservable<CosmeticInventoryState> Cosmetics => cosmetics;
+    public IObservable<EquippedCosmetics> OnEquippedChanged => equipped;
+    public EquippedCosmetics Equipped => equipped.Value;
+    public IObservable<Dictionary<CosmeticType, List<string>>> NewCosmetics => newCosmetics;
+
+    public async Task UpdateCosmetics()
+    {
+        PublishInventory(await Connection.SendRpc("get_cosmetics", useSocket: true).ConvertExceptions());
+        await Connection.UpdateAccount();
+    }
+
+    public void RegisterCosmeticAsNew(CosmeticType type, string id) => localData.AddNewCosmetic(type, id);
+
+    public void ViewCosmeticsOfType(CosmeticType type) => localData.ClearNewCosmetics(type);
+
+    public void EquipCosmetic(CosmeticType type, string id) => EquipCosmetics(new() { [type] = id });
+
+    public void UnequipCosmetic(CosmeticType type) => EquipCosmetic(type, "");
+
+    public void EquipCosmetics(EquippedCosmetics request)
+    {
+        foreach (var (type, id) in request)
+        {
+            Equipped[type] = id;
+            if (GetCosmetic(type, id) is not null)
+                localData.RemoveNewCosmetic(type, id);
+        }
+
+        equipped.OnNext(Equipped);
+        SendEquip(request).Forget(_ => UpdateCosmetics().Forget());
+    }
+
+    public CosmeticState? GetCosmetic(CosmeticType type, string? id) =>
+        string.IsNullOrEmpty(id) ? null : cosmetics.Value.Get(type).GetValueOrDefault(id);
+
+    public LocalisedString? GetCosmeticTypeLocString(CosmeticType type) => typeNames.GetDataForId(type);
+
+    public void ProcessDummyAward(IReadOnlyList<SingleRewardData> rewards)
+    {
+        if (rewards.Count == 0)
+            return;
+
+        foreach (var reward in rewards.Where(reward => reward.CosmeticType != CosmeticType.Invalid))
+        {
+            RegisterCosmeticAsNew(reward.CosmeticType, reward.Id);
+            GetCosmetic(reward.CosmeticType, reward.Id)?.Unlocked = true;
+        }
+
+        cosmetics.OnNext(cosmetics.Value);
+    }
+
+    protected override void ProcessUpdate(string? eventType, string? payload)
+    {
+        if (eventType == "cosmetic")
+            PublishInventory(payload);
+    }
+
+    [Inject]
+    void Initialise()
+    {
+        Connection
+            .Account.Subscribe(account =>
+                equipped.OnNext(WireJson.Read<AccountMetadata>(account?.User?.Metadata)?.EquippedCosmetics ?? [])
+            )
+            .AddTo(Disposables);
+        localData.OnChanged.Subscribe(data => newCosmetics.OnNext(data?.NewCosmetics ?? [])).AddTo(Disposables);
+        LoadOnceConnected().Forget();
+    }
+
+    async Task LoadOnceConnected()
+    {
+        await Connection.WhenConnected();
+        await UpdateCosmetics();
+    }
+
+    async Task SendEquip(EquippedCosmetics request)
+    {
+        await Connection.Call("equip_cosmetics", request);
+        await Connection.UpdateAccount();
+    }
+
+    void PublishInventory(string? json) => cosmetics.OnNext(WireJson.Read<CosmeticInventoryState>(json) ?? []);
+}

@@ -1,0 +1,233 @@
+using System.Globalization;
+using Nakama;
+using Newtonsoft.Json;
+using Newtonsoft.Json.Linq;
+using QuillmoorGames.Velk.Game.Data;
+using QuillmoorGames.Velk.Game.Ftue;
+using QuillmoorGames.Velk.Game.Network;
+
+namespace QuillmoorGames.Velk.Game.Decks;
+
+public sealed partial class DeckService
+{
+    const string DeckCollection = "player_decks";
+    const string SelectedDeckCollection = "selected_deck";
+    const string LastSelectedKey = "last_selected_deck";
+    const string GameRules = "game_rules_hostile_takeover";
+    const int StorageLimit = 100;
+
+    public async Task GetDeckInformation()
+    {
+        await Connection.GetConnectedSession();
+        await Wait.All(UpdateOwnedCardsAndDecks(), GetGameModeRules(), UpdateLastSelectedDeck());
+        await GetDeckList();
+    }
+
+    public void UpsertSelectedDeck(string deckId)
+    {
+        lastSelectedDeckId.OnNext(deckId);
+        Connection
+            .WriteStorageObjects(
+                ConnectionCalls.PrivateObject(
+                    SelectedDeckCollection,
+                    LastSelectedKey,
+                    new JObject { [LastSelectedKey] = deckId }
+                )
+            )
+            .Forget();
+    }
+
+    public async Task SaveDeck(string deckId, bool edited)
+    {
+        if (string.IsNullOrEmpty(deckId))
+            throw new ArgumentException("deckId must not be null or empty");
+
+        var entry = deckList.Value[deckId];
+        if (!HasCards(entry))
+        {
+            await GetDeckList();
+            return;
+        }
+
+        await Store([entry]);
+        ReportSaved(deckId);
+        if (edited)
+            SendEditedEvent(entry);
+
+        await GetDeckList();
+        deckEditHistory.Clear();
+    }
+
+    public async Task SaveAllDecks()
+    {
+        await Store([.. deckList.Value.Values.Where(HasCards)]);
+        foreach (var deckId in deckList.Value.Keys.ToList())
+            ReportSaved(deckId);
+
+        await GetDeckInformation();
+        deckEditHistory.Clear();
+    }
+
+    public async Task DeleteDeck(string? deckId)
+    {
+        if (Find(deckList.Value, deckId) is not { } entry)
+            return;
+
+        try
+        {
+            await Connection.DeleteStorageObject(DeckCollection, entry.Id, entry.Version);
+        }
+        catch (ApiResponseException e)
+        {
+            GameLogger.WarningFormat("Error deleting deck: {0}:{1}", e.StatusCode, e.Message);
+        }
+
+        if (lastSelectedDeckId.Value == deckId)
+            await RemoveLastSelectedDeck();
+
+        await GetDeckList();
+    }
+
+    static bool HasCards(DeckInfo entry) => entry.Deck.Cards.Count > 0;
+
+    static void LogListFailure(Exception failure) =>
+        GameLogger.Exception(new Exception("Failed to GetDeckList()", failure));
+
+    async Task Store(IEnumerable<DeckInfo> entries)
+    {
+        var written = await Connection.WriteStorageObjects([
+            .. entries.Select(entry =>
+                ConnectionCalls.PrivateObject(DeckCollection, entry.Id, entry.Deck, entry.Version)
+            ),
+        ]);
+
+        // Should the reload fail, the next save must still name the right version.
+        foreach (var ack in written.Acks)
+            Find(deckList.Value, ack.Key)?.Version = ack.Version;
+    }
+
+    void ReportSaved(string deckId) =>
+        ftueService.ReportCondition(Consts.FtuePassConditionTypes.DeckSaved, "deck_id", deckId);
+
+    void SendEditedEvent(DeckInfo entry) =>
+        analyticService
+            .SendAnalyticEvent(
+                "deck_edited",
+                new Dictionary<string, object?>
+                {
+                    ["deck_id"] = entry.Id,
+                    ["cards_in_deck"] = entry.Deck.GetCardIds(),
+                    ["match_type"] = entry.Deck.GameMode,
+                }
+            )
+            .Forget();
+
+    async Task UpdateOwnedCardsAndDecks()
+    {
+        await collection.UpdateCardInventory();
+        RefreshDeckWithNewlyOwnedCards(collection.GetOwnedCards());
+    }
+
+    async Task GetGameModeRules()
+    {
+        var rules = await Connection.ListStorageObjects<GameModeRules>(
+            GameRules,
+            StorageLimit,
+            listAll: false,
+            isUser: false
+        );
+        gameModeList.OnNext([.. rules.Select(mode => new GameMode(mode.Key, mode.Value))]);
+    }
+
+    /// <summary>Publishes the stored selection, and gives its storage version if there is one.</summary>
+    async Task<string?> UpdateLastSelectedDeck()
+    {
+        var (selection, version) = await Connection.GetStorageObjectVersion<Dictionary<string, string>>(
+            SelectedDeckCollection,
+            LastSelectedKey,
+            isUser: true
+        );
+        if (selection?.GetValueOrDefault(LastSelectedKey) is { } deckId)
+            lastSelectedDeckId.OnNext(deckId);
+
+        return version;
+    }
+
+    async Task RemoveLastSelectedDeck()
+    {
+        if (await UpdateLastSelectedDeck() is { } version)
+            await Connection.DeleteStorageObject(SelectedDeckCollection, LastSelectedKey, version);
+
+        lastSelectedDeckId.OnNext(null);
+    }
+
+    async Task GetDeckList()
+    {
+        try
+        {
+            var stored = await Connection.ListStorageObjectsVersion<JToken>(
+                DeckCollection,
+                StorageLimit,
+                listAll: true,
+                isUser: true
+            );
+            var decks = stored
+                .Select(entry => ReadEntry(entry.Key, entry.Value))
+                .OfType<DeckInfo>()
+                .ToDictionary(entry => entry.Id);
+
+            if (string.IsNullOrEmpty(lastSelectedDeckId.Value) && decks.Count > 0)
+                UpsertSelectedDeck(decks.Keys.First());
+
+            ReportOnlyDeck(decks);
+            deckList.OnNext(decks);
+            RefreshDeckWithNewlyOwnedCards(collection.GetOwnedCards());
+        }
+        catch (Exception e)
+        {
+            LogListFailure(e);
+        }
+    }
+
+    DeckInfo? ReadEntry(string deckId, (JToken Value, string Version, string CreateTime) stored)
+    {
+        try
+        {
+            var deck = stored.Value.ToObject<Deck>() ?? throw new JsonSerializationException($"Deck {deckId} is empty");
+            if (deck.GameMode == "")
+                deck.GameMode = GameMode.Ranked;
+
+            deck.Cards.RemoveAll(slot => slot is null);
+            var created = DateTimeOffset.Parse(
+                stored.CreateTime,
+                CultureInfo.InvariantCulture,
+                DateTimeStyles.AssumeUniversal
+            );
+            return Validated(
+                new DeckInfo(deckId, deck.GameMode)
+                {
+                    Deck = deck,
+                    Version = stored.Version,
+                    CreateTime = created.UtcDateTime,
+                }
+            );
+        }
+        catch (Exception e)
+        {
+            LogListFailure(e);
+            return null;
+        }
+    }
+
+    // The tutorial teaches deck editing on the starter deck, and stops asking once there is another.
+    void ReportOnlyDeck(Dictionary<string, DeckInfo> decks)
+    {
+        if (decks.Count > 1)
+            ftueService.RemoveParameter(Consts.FtueStepRequirementTypes.CardInDeck);
+        else if (decks.Values.FirstOrDefault() is { } only)
+            ftueService.SetParameter(
+                Consts.FtueStepRequirementTypes.CardInDeck,
+                only.Deck.Cards.Select(slot => slot.Id).ToArray()
+            );
+    }
+}

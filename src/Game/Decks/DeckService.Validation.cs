@@ -1,0 +1,100 @@
+using QuillmoorGames.Velk.Game.Cards;
+
+namespace QuillmoorGames.Velk.Game.Decks;
+
+public sealed partial class DeckService
+{
+    bool saveScheduled;
+
+    public Dictionary<string, DeckException?> CheckDeckValidity(Deck deck)
+    {
+        var owned = collection.GetOwnedCards();
+        var isComplete = gameModeList.Value.Exists(mode => mode.Rules.CardsPerDeck == deck.Cards.Count);
+        if (isComplete && BindOwnedCopies(deck, owned))
+            SaveAllDecksSoon().Forget();
+
+        return gameModeList.Value.ToDictionary(mode => mode.Id, mode => FindIssue(deck.Cards, mode.Rules, owned));
+    }
+
+    /// <summary>Gives each empty slot an owned copy that no other slot uses, and says whether any got one.</summary>
+    static bool BindOwnedCopies(Deck deck, Dictionary<string, CardIDData> owned)
+    {
+        var used = deck.Cards.Select(slot => slot.InstanceId).ToHashSet();
+        var changed = false;
+        foreach (var slot in deck.Cards.Where(slot => string.IsNullOrEmpty(slot.InstanceId)))
+        {
+            if (owned.GetValueOrDefault(slot.Id)?.Keys.FirstOrDefault(used.Add) is { } instanceId)
+            {
+                slot.InstanceId = instanceId;
+                changed = true;
+            }
+        }
+
+        return changed;
+    }
+
+    static string[] FindUnowned(List<DeckCard> slots, Dictionary<string, CardIDData> owned)
+    {
+        HashSet<string> used = [];
+        return
+        [
+            .. slots
+                .Where(slot =>
+                    string.IsNullOrEmpty(slot.InstanceId) || !used.Add(slot.InstanceId) || !owned.ContainsKey(slot.Id)
+                )
+                .Select(slot => slot.Id),
+        ];
+    }
+
+    DeckException? FindIssue(List<DeckCard> slots, GameModeRules rules, Dictionary<string, CardIDData> owned)
+    {
+        if (slots.Count != rules.CardsPerDeck)
+            return slots.Count > rules.CardsPerDeck ? new TooManyCards() : new TooFewCards();
+
+        if (!rules.AllowUnownedCards && FindUnowned(slots, owned) is [_, ..] unowned)
+            return new UnownedCards(unowned);
+
+        if (CardsWhere((card, _) => card is null or { Token: true }) is [_, ..] tokens)
+            return new IncludesTokens(tokens);
+
+        if (CardsWhere((_, copies) => copies > rules.CardCopiesPerDeck) is [_, ..] duplicates)
+            return new TooManyDuplicates(duplicates);
+
+        return CardsWhere((card, _) => card is { Hidden: true } && !accountData.ShowHiddenCards) is [_, ..] hidden
+            ? new UnownedCards(hidden)
+            : null;
+
+        string[] CardsWhere(Func<CardData?, int, bool> offends) =>
+            [
+                .. slots
+                    .CountBy(slot => slot.Id)
+                    .Where(copies => offends(cardDataService.FindCard(copies.Key), copies.Value))
+                    .Select(copies => copies.Key),
+            ];
+    }
+
+    DeckInfo Validated(DeckInfo entry)
+    {
+        entry.Issues = CheckDeckValidity(entry.Deck);
+        return entry;
+    }
+
+    void RefreshDeckWithNewlyOwnedCards(Dictionary<string, CardIDData> owned)
+    {
+        var changed = deckList.Value.Values.Where(entry => BindOwnedCopies(entry.Deck, owned)).ToList();
+        if (changed.Count > 0)
+            Publish(changed);
+    }
+
+    // A deck is validated before it enters the list, and a load validates many: one save, a frame later, takes them all.
+    async Task SaveAllDecksSoon()
+    {
+        if (saveScheduled)
+            return;
+
+        saveScheduled = true;
+        await Wait.NextFrame();
+        saveScheduled = false;
+        await SaveAllDecks();
+    }
+}

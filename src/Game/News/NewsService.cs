@@ -1,0 +1,107 @@
+using Newtonsoft.Json;
+using QuillmoorGames.Velk.Game.Data;
+using QuillmoorGames.Velk.Game.Frontend;
+using QuillmoorGames.Velk.Game.Network;
+
+namespace QuillmoorGames.Velk.Game.News;
+
+/// <summary>Collects the articles among the live events, and keeps the badge at the number not yet seen.</summary>
+public sealed class NewsService : INewsService, IDisposable
+{
+    readonly BehaviorSubject<NewsConfig?> articles = new(null);
+    readonly BehaviorSubject<Dictionary<string, NewsPlayerData>> marks = new([]);
+    readonly CompositeDisposable disposables = [];
+
+    [Inject]
+    INakamaConnection connection = null!;
+
+    [Inject]
+    IServerResponseService responseService = null!;
+
+    public IObservable<NewsConfig?> NewsConfig => articles.CombineLatest(marks, WithMarks);
+
+    public Task RefreshNews() => Wait.All(ReadArticles(), ReadMarks());
+
+    public void MarkAsSeen(IReadOnlyList<string> ids)
+    {
+        var unseen = ids.Select(MarksOf).Where(mark => !mark.Seen).ToList();
+        if (unseen.Count == 0)
+            return;
+
+        unseen.ForEach(mark => mark.Seen = true);
+        marks.OnNext(marks.Value);
+        connection.Call("mark_news_as_seen", new MarkNewsAsSeenRequest(ids)).Forget();
+    }
+
+    public async Task ClaimReward(string id)
+    {
+        responseService.ProcessServerResponse(
+            await connection.Call("claim_news_reward", new ClaimNewsRewardRequest(id))
+        );
+        MarksOf(id).Claimed = true;
+        marks.OnNext(marks.Value);
+    }
+
+    public void Dispose() => disposables.Dispose();
+
+    static NewsConfig? WithMarks(NewsConfig? config, Dictionary<string, NewsPlayerData> marks)
+    {
+        foreach (var (id, article) in config?.News ?? [])
+        {
+            if (marks.GetValueOrDefault(id) is { } mark)
+                (article.IsSeen, article.IsClaimed) = (mark.Seen, mark.Claimed);
+        }
+
+        return config;
+    }
+
+    [Inject]
+    void Initialise(ICallToActionService callToActionService) =>
+        NewsConfig
+            .WhereNotNull()
+            .Subscribe(config =>
+                callToActionService.SetCta(
+                    Consts.CallToActions.News,
+                    config.News.Values.Count(article => !article.IsSeen)
+                )
+            )
+            .AddTo(disposables);
+
+    NewsPlayerData MarksOf(string id) => marks.Value.GetValueOrDefault(id) ?? (marks.Value[id] = new());
+
+    async Task ReadArticles()
+    {
+        var config = new NewsConfig();
+        var liveEvents = await connection.GetLiveEvents();
+        foreach (
+            var liveEvent in liveEvents.Where(liveEvent =>
+                liveEvent.Name.StartsWith("news", StringComparison.OrdinalIgnoreCase)
+            )
+        )
+        {
+            try
+            {
+                config.News[liveEvent.Name] = WireJson.Require<NewsItem>(liveEvent.Value);
+            }
+            catch (JsonException e)
+            {
+                GameLogger.Error($"Skipped the news article {liveEvent.Name}: {e.Message}");
+            }
+        }
+
+        articles.OnNext(config);
+    }
+
+    async Task ReadMarks()
+    {
+        if (
+            await connection.GetStorageObject<Dictionary<string, NewsPlayerData>>(
+                Consts.StorageCollections.PlayerData,
+                "news",
+                isUser: true
+            ) is
+            { } stored
+        )
+            marks.OnNext(stored);
+    }
+}

@@ -1,0 +1,187 @@
+using QuillmoorGames.Velk.Game.Bundles;
+using QuillmoorGames.Velk.Game.Cards;
+using QuillmoorGames.Velk.Game.Cosmetics;
+using QuillmoorGames.Velk.Game.Frontend;
+using QuillmoorGames.Velk.Game.LiveAssets;
+using QuillmoorGames.Velk.Game.Localisation.Server;
+using QuillmoorGames.Velk.Game.Metrics;
+using QuillmoorGames.Velk.Game.Network;
+using QuillmoorGames.Velk.Game.Shop;
+
+namespace QuillmoorGames.Velk.Game.Rewards;
+
+/// <summary>Changes the client's own holdings so that a reward shows at once. It sends nothing to the server.</summary>
+public sealed class DummyRewardHandlerService : IDummyRewardHandlerService, IDisposable
+{
+    readonly CompositeDisposable disposables = [];
+
+    [Inject]
+    INakamaConnection connection = null!;
+
+    [Inject]
+    IBundleService bundleService = null!;
+
+    [Inject]
+    ICosmeticsService cosmeticsService = null!;
+
+    [Inject]
+    IWalletService walletService = null!;
+
+    [Inject]
+    IServerLocalisationService localisation = null!;
+
+    [Inject]
+    IMetricsService metricsService = null!;
+
+    [Inject]
+    ICardCollectionService collection = null!;
+
+    [Inject]
+    ICardDataService cardDataService = null!;
+
+    [Inject]
+    IAwardedBundleService rewardSequences = null!;
+
+    [Inject]
+    IErrorService errorService = null!;
+
+    bool connected;
+
+    public bool HandleShopPurchase(ShopItemData? item, Metric? metric)
+    {
+        if (item is null || !CheckConnected())
+            return false;
+
+        if (item.Price is { } price && !walletService.MakeDummyPurchase(price.Id, price.Amount))
+        {
+            GameLogger.Error("DummyRewardHandlerService:: Failed to make dummy purchase");
+            return false;
+        }
+
+        Apply(ContentsOf(item), metric);
+        return true;
+    }
+
+    public void RevertShopPurchase(ShopItemData? item)
+    {
+        if (item is not null)
+            Revert(Classify(ContentsOf(item)), walletChanged: true);
+    }
+
+    public bool HandleCollectionLevelRewards(CollectionLevel.CollectionLevel? level, Metric? metric) =>
+        level is not null && ConvertToRewards(level.BundleVisual.Items, metric);
+
+    public void RevertCollectionLevelRewards(CollectionLevel.CollectionLevel? level) =>
+        RevertRewards(level?.BundleVisual.Items ?? []);
+
+    public bool ConvertToRewards(IReadOnlyList<BundleVisualItem> items, Metric? metric)
+    {
+        if (!CheckConnected())
+            return false;
+
+        Apply(items, metric);
+        return true;
+    }
+
+    public void RevertRewards(IReadOnlyList<BundleVisualItem> items) => Revert(Classify(items), walletChanged: false);
+
+    public void Dispose() => disposables.Dispose();
+
+    [Inject]
+    void Initialise() => connection.Connected.Subscribe(isConnected => connected = isConnected).AddTo(disposables);
+
+    bool CheckConnected()
+    {
+        if (connected)
+            return true;
+
+        errorService.ReportException(new NoConnectionException());
+        return false;
+    }
+
+    IEnumerable<BundleVisualItem> ContentsOf(ShopItemData item) =>
+        item.Contents.SelectMany(bundleId => bundleService.GetBundle(bundleId)?.Items ?? []);
+
+    void Apply(IEnumerable<BundleVisualItem> items, Metric? metric)
+    {
+        var rewards = Classify(items);
+        cosmeticsService.ProcessDummyAward(rewards.Cosmetics);
+        walletService.ProcessDummyAward(rewards.Currencies);
+        collection.ProcessDummyAward(rewards.Cards);
+
+        List<SingleRewardData> shown =
+        [
+            .. rewards.Cosmetics,
+            .. rewards.Currencies,
+            .. rewards.Cards,
+            .. rewards.SeasonXp,
+        ];
+        if (shown.Count > 0 || rewards.CardXp.Count > 0)
+            rewardSequences.ShowRewardSequence(commandId: "", shown, rewards.CardXp, returnUrl: "");
+
+        metricsService.StopTimer(metric);
+    }
+
+    void Revert(SortedRewards rewards, bool walletChanged)
+    {
+        if (rewards.Cosmetics.Count > 0)
+            cosmeticsService.UpdateCosmetics().Forget();
+
+        if (walletChanged || rewards.Currencies.Count > 0)
+            connection.UpdateAccount().Forget();
+
+        if (rewards.Cards.Count > 0 || rewards.CardXp.Count > 0)
+            collection.UpdateCardInventory().Forget();
+    }
+
+    SortedRewards Classify(IEnumerable<BundleVisualItem> items)
+    {
+        var rewards = new SortedRewards();
+        foreach (var item in items)
+        {
+            var type = AssetTypeExtensions.Parse(item.Type);
+            switch (type)
+            {
+                case AssetType.Character when cardDataService.FindCard(item.Id) is { } card:
+                    rewards.Cards.Add(
+                        new(localisation.LocaliseCard(card), new CardInstanceView(item.Id), item.Count, cardDataService)
+                    );
+                    break;
+                case AssetType.Currency:
+                    rewards.Currencies.Add(new(item.Id, item.Count, RewardType.Currency));
+                    break;
+                case AssetType.Avatar or AssetType.CardBack or AssetType.Title:
+                    rewards.Cosmetics.Add(
+                        new(CosmeticTypeExtensions.FromAssetType(type), item.Id, cosmeticsService, localisation)
+                    );
+                    break;
+                case AssetType.SeasonPassExperience:
+                    rewards.SeasonXp.Add(new(item.Id, item.Count, RewardType.SeasonPassXp));
+                    break;
+                case AssetType.SpecificCardExperience when FindInCollection(item.Id) is { Owned: true } owned:
+                    var xp = owned.CardInstance.UpgradeView?.Xp ?? 0;
+                    rewards.CardXp[owned.CardInstanceId] = new()
+                    {
+                        InitialXp = xp,
+                        NextXp = xp + item.Count,
+                        NewlyUpgradeable = true,
+                    };
+                    break;
+            }
+        }
+
+        return rewards;
+    }
+
+    CardCollectionCardData? FindInCollection(string cardId) =>
+        cardDataService.FindCard(cardId) is null ? null : collection.GetCardFromCardId(cardId);
+
+    sealed class SortedRewards
+    {
+        public List<SingleRewardData> Cosmetics { get; } = [];
+        public List<SingleRewardData> Currencies { get; } = [];
+        public List<SingleRewardData> Cards { get; } = [];
+        public List<SingleRewardData> SeasonXp { get; } = [];
+        public Dictionary<string, CardXpGain> CardXp { get; } = [];
+    }
+}

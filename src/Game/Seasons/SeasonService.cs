@@ -1,0 +1,188 @@
+using Games.Quillmoor.Navigation;
+using QuillmoorGames.Velk.Game.Bundles;
+using QuillmoorGames.Velk.Game.Data;
+using QuillmoorGames.Velk.Game.Frontend;
+using QuillmoorGames.Velk.Game.Ftue;
+using QuillmoorGames.Velk.Game.LiveAssets;
+using QuillmoorGames.Velk.Game.Metrics;
+using QuillmoorGames.Velk.Game.Navigation;
+using QuillmoorGames.Velk.Game.Network;
+using QuillmoorGames.Velk.Game.Rewards;
+using QuillmoorGames.Velk.Game.Utils;
+
+namespace QuillmoorGames.Velk.Game.Seasons;
+
+/// <summary>Keeps the running season, claims its rewards, and brings the player to the hub when it ends.</summary>
+public sealed class SeasonService : ServerFeatureService, ISeasonService
+{
+    readonly BehaviorSubject<CurrentSeason?> activeSeason = new(null);
+    readonly BehaviorSubject<SeasonTransitionData?> transition = new(null);
+
+    [Inject]
+    ICallToActionService callToActionService = null!;
+
+    [Inject]
+    IWalletService walletService = null!;
+
+    [Inject]
+    IFtueService ftueService = null!;
+
+    [Inject]
+    IMetricsService metricsService = null!;
+
+    [Inject]
+    IDummyRewardHandlerService localRewards = null!;
+
+    [Inject]
+    IBundleService bundleService = null!;
+
+    [Inject]
+    IErrorService errorService = null!;
+
+    [Inject]
+    INavigationService navigationService = null!;
+
+    [Inject]
+    IAwardedBundleService rewardSequences = null!;
+
+    [Inject]
+    ILocalGameDataService localData = null!;
+
+    public IObservable<CurrentSeason?> ActiveSeason => activeSeason;
+    public IObservable<SeasonTransitionData?> SeasonTransitionData => transition;
+
+    internal Season? Season => activeSeason.Value?.Season;
+
+    public async Task GetCurrentSeason()
+    {
+        if (WireJson.Read<CurrentSeason>(await Connection.Call("get_current_season")) is { } current)
+            activeSeason.OnNext(current);
+    }
+
+    public async Task ClaimAllRewards(string seasonId)
+    {
+        await Connection.Call("claim_all_season_rewards", new ClaimSeasonRewardRequest { SeasonId = seasonId });
+        await GetCurrentSeason();
+    }
+
+    public async Task ClaimReward(string seasonId, string levelId, string trackId, int levelIndex)
+    {
+        var metric = new RewardMetric(Guid.NewGuid().ToString(), "season");
+        metricsService.StartRedeemTimer(metric);
+
+        // What the client cannot show by itself, the server announces.
+        var reward = Season
+            ?.Levels.ElementAtOrDefault(levelIndex)
+            ?.Rewards.GetValueOrDefault(trackId)
+            ?.GetBundleVisual(bundleService);
+        if (reward is null || reward.ContainsGacha())
+        {
+            await SendClaim(notify: true);
+        }
+        else if (localRewards.ConvertToRewards(reward.Items, metric))
+        {
+            SendClaim(notify: false)
+                .Forget(failure =>
+                {
+                    localRewards.RevertRewards(reward.Items);
+                    errorService.ReportException(failure);
+                });
+        }
+
+        async Task SendClaim(bool notify)
+        {
+            var reply = await Connection.Call(
+                "claim_season_reward",
+                new ClaimSeasonRewardRequest
+                {
+                    SeasonId = seasonId,
+                    LevelId = levelId,
+                    TrackId = trackId,
+                    MetricId = metric.Id,
+                    Notify = notify,
+                }
+            );
+            ftueService.ReportCondition(
+                Consts.FtuePassConditionTypes.SeasonRewardClaimed,
+                "season_reward_id",
+                Season.GetRewardId(seasonId, trackId, levelId)
+            );
+            Responses.ProcessServerResponse(reply);
+        }
+    }
+
+    public void CompleteSeasonTransition() => transition.OnNext(null);
+
+    protected override void ProcessUpdate(string? eventType, string? payload)
+    {
+        if (eventType == "season")
+            activeSeason.OnNext(WireJson.Read<CurrentSeason>(payload));
+        else if (eventType == "season_ranked_transition")
+            transition.OnNext(WireJson.Read<SeasonTransitionData>(payload));
+    }
+
+    [Inject]
+    void Initialise(IAssetPrioritisationService prioritisation, IBaseAssetLoaderOptions<AssetType> loaderOptions)
+    {
+        var thumbnails = new DownloadWishes(nameof(SeasonService), prioritisation, loaderOptions).AddTo(Disposables);
+        activeSeason
+            .WhereNotNull()
+            .Subscribe(current => thumbnails.PublishCardsOf(RewardsOf(current.Season)))
+            .AddTo(Disposables);
+        activeSeason
+            .CombineLatest(walletService.Wallet)
+            .Subscribe(latest => ReportClaimableRewards(latest.First, latest.Second))
+            .AddTo(Disposables);
+        LoadOnceConnected().Forget();
+    }
+
+    async Task LoadOnceConnected()
+    {
+        await Connection.WhenConnected();
+        await GetCurrentSeason();
+
+        var seasonEnd = new DeadlineTimer(RunTransition).AddTo(Disposables);
+        activeSeason
+            .WhereNotNull()
+            .Select(current => current.Season)
+            .Where(season => season.EndTime > DateTime.MinValue)
+            .Subscribe(season => seasonEnd.Set(season.EndTime, season.Id))
+            .AddTo(Disposables);
+
+        transition
+            .CombineLatest(
+                Connection.UserMatchState,
+                rewardSequences.CurrentlyPlayingRewardsSequence,
+                localData.OnChanged,
+                (ended, matchState, showingRewards, _) =>
+                    ended is not null && matchState == UserMatchStates.NotInMatch && !showingRewards
+            )
+            .Where(due => due && localData.SeasonTransitionEnabled)
+            .Subscribe(_ => MainThread.Run(() => navigationService.PushState(Routes.Frontend, [])))
+            .AddTo(Disposables);
+    }
+
+    async Task RunTransition()
+    {
+        await CallAndDispatch("process_season_transition");
+        await GetCurrentSeason();
+    }
+
+    IEnumerable<BundleVisual?> RewardsOf(Season season) =>
+        season.Levels.SelectMany(level => level.Rewards.Values).Select(reward => reward.GetBundleVisual(bundleService));
+
+    void ReportClaimableRewards(CurrentSeason? current, IReadOnlyDictionary<string, int> wallet)
+    {
+        string[]? claimable = null,
+            claimed = null;
+        current?.ConvertSeasonToClaimedRewardIds(current.GetOwnedPassIds(wallet), out claimable, out claimed);
+
+        ftueService.SetOrRemoveParameter(Consts.FtueStepRequirementTypes.SeasonRewardIsClaimable, claimable);
+        ftueService.SetOrRemoveParameter(Consts.FtueStepRequirementTypes.SeasonRewardIsClaimed, claimed);
+        ftueService.SetOrRemoveParameter(
+            Consts.FtueStepRequirementTypes.SeasonRewardIsClaimedOrClaimable,
+            claimable?.Union(claimed ?? []).ToArray()
+        );
+        callToActionService.SetCta(Consts.CallToActions.SeasonRewards, claimable?.Length ?? 0);
+    }
+}

@@ -1,0 +1,141 @@
+using QuillmoorGames.Velk.Game.Analytics;
+using QuillmoorGames.Velk.Game.Bundles;
+using QuillmoorGames.Velk.Game.Cards;
+using QuillmoorGames.Velk.Game.Frontend;
+using QuillmoorGames.Velk.Game.LiveAssets;
+using QuillmoorGames.Velk.Game.Metrics;
+using QuillmoorGames.Velk.Game.Network;
+using QuillmoorGames.Velk.Game.Rewards;
+
+namespace QuillmoorGames.Velk.Game.Shop;
+
+public sealed partial class ShopService
+{
+    const string BuyProcedure = "buy_shop_items";
+
+    [Inject]
+    IUiCommandService uiCommandService = null!;
+
+    [Inject]
+    IMetricsService metricsService = null!;
+
+    [Inject]
+    IAnalyticService analyticService = null!;
+
+    [Inject]
+    IDummyRewardHandlerService localRewards = null!;
+
+    [Inject]
+    IErrorService errorService = null!;
+
+    [Inject]
+    ICardCollectionService collection = null!;
+
+    public async Task PurchaseShopItem(
+        ShopItemData? item,
+        string? transactionId,
+        string? purchaseScreen,
+        string? sequenceId,
+        OnUpgradeCompleted? onUpgradeCompleted = null,
+        bool bypassUiCommands = false
+    )
+    {
+        if (item is null)
+            return;
+
+        if (bypassUiCommands && transactionId is not null)
+            uiCommandService.AddUiCommandBypass(transactionId);
+
+        try
+        {
+            var payload = new BuyItemPayload(item.Id, Notify: false, Guid.NewGuid().ToString(), transactionId);
+            await Purchase(payload, onUpgradeCompleted, onConfirmed: () => SendFunnelEvent("purchase_confirmed"));
+        }
+        catch (NotEnoughFunds e)
+        {
+            _ = errorService.ReportException(e);
+        }
+        catch (Exception e)
+        {
+            SendFunnelEvent("purchase_failed");
+            await errorService
+                .ReportException(e is NoSocketException ? new NoConnectionException() : e)
+                .DefaultIfEmpty()
+                .FirstValue();
+        }
+
+        void SendFunnelEvent(string action)
+        {
+            if (!string.IsNullOrEmpty(transactionId))
+                analyticService
+                    .SendShopFunnelAnalytic(
+                        action,
+                        item.Id,
+                        GetPurchaseType(item),
+                        transactionId,
+                        purchaseScreen,
+                        sequenceId
+                    )
+                    .Forget();
+        }
+    }
+
+    async Task Purchase(BuyItemPayload payload, OnUpgradeCompleted? onUpgradeCompleted, Action onConfirmed)
+    {
+        var offer = GetShopItem(payload.Id) ?? throw new KeyNotFoundException($"The shop does not sell {payload.Id}");
+        var serverDecided = offer.BundleReward.FirstOrDefault(reward =>
+            reward.AssetType.IsGacha() || reward.AssetType == AssetType.QuickUpgrade
+        );
+
+        var metric = new PurchaseMetric(payload.MetricId, serverDecided is null ? "nongacha" : "gacha");
+        metricsService.StartRedeemTimer(metric);
+
+        if (serverDecided is null)
+        {
+            BuyAheadOfServer(offer, payload, metric, onConfirmed);
+            return;
+        }
+
+        var envelope = Responses.GetServerResponse(await Connection.Call(BuyProcedure, payload with { Notify = true }));
+        if (serverDecided.AssetType == AssetType.QuickUpgrade)
+            await collection.PlayUpgradeCardAnim(
+                envelope,
+                envelope?.AdditionalData?.ToObject<UpgradeCardResponse>(),
+                new Metric(MetricType.ClaimReward),
+                serverDecided.AssetId,
+                onUpgradeCompleted
+            );
+        else
+            Responses.ProcessServerResponse(envelope);
+
+        PlayPurchaseSound(offer.Item);
+        onConfirmed();
+    }
+
+    void BuyAheadOfServer(ShopItemResponse offer, BuyItemPayload payload, Metric metric, Action onConfirmed)
+    {
+        if (!localRewards.HandleShopPurchase(offer.Item, metric))
+            return;
+
+        offer.LimitedPurchase?.Remaining -= 1;
+        content.OnNext(content.Value);
+        PlayPurchaseSound(offer.Item);
+        Confirm().Forget(TakeBack);
+
+        async Task Confirm()
+        {
+            await CallAndDispatch(BuyProcedure, payload);
+            onConfirmed();
+        }
+
+        void TakeBack(Exception failure)
+        {
+            localRewards.RevertShopPurchase(offer.Item);
+            GetShopContents().Forget();
+            errorService.ReportException(failure);
+        }
+    }
+
+    void PlayPurchaseSound(ShopItemData item) =>
+        settings.OnPurchaseAudioMapping?.GetDataForId(item.Audio)?.Post(soundObject);
+}
