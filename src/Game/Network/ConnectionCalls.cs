@@ -17,7 +17,8 @@ public static class ConnectionCalls
     /// <summary>Completes on the main thread once the connection is up.</summary>
     public static async Task WhenConnected(this INakamaConnection connection)
     {
-        await connection.Connected.Where(connected => connected).FirstValue();
+        // A game that quits before it ever connects has nothing to load, and nothing to report.
+        await connection.Connected.Where(connected => connected).Concat(Observable.Never<bool>()).FirstValue();
         await MainThread.Switch();
     }
 

@@ -1,4 +1,5 @@
 using Newtonsoft.Json;
+using Newtonsoft.Json.Converters;
 using QuillmoorGames.Velk.Game.Match.State;
 
 namespace QuillmoorGames.Velk.Game.Cards;
@@ -11,6 +12,7 @@ public sealed class CardBaseData
     public string Id { get; set; } = "";
 
     [JsonProperty("rarity")]
+    [JsonConverter(typeof(StringEnumConverter))]
     public CardRarity Rarity { get; set; }
 
     [JsonProperty("hidden")]

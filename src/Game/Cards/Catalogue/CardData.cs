@@ -1,4 +1,5 @@
 using Newtonsoft.Json;
+using Newtonsoft.Json.Converters;
 using QuillmoorGames.Velk.Game.Match.State;
 
 namespace QuillmoorGames.Velk.Game.Cards;
@@ -18,6 +19,7 @@ public sealed class CardData
     public string? Description { get; set; }
 
     [JsonProperty("rarity")]
+    [JsonConverter(typeof(StringEnumConverter))]
     public CardRarity Rarity { get; set; }
 
     [JsonProperty("clan")]

@@ -1,0 +1,136 @@
+using QuillmoorGames.Velk.Game.Cards;
+using QuillmoorGames.Velk.Game.Data;
+using QuillmoorGames.Velk.Game.LiveAssets;
+using QuillmoorGames.Velk.Game.Reactive;
+using QuillmoorGames.Velk.Game.Tests.Progression;
+
+namespace QuillmoorGames.Velk.Game.Tests.Cards;
+
+public sealed class CardCollectionTests : IDisposable
+{
+    readonly FeatureRig rig = new();
+    readonly ICardCollectionService collection;
+
+    public CardCollectionTests()
+    {
+        collection = rig.Get<ICardCollectionService>();
+        rig.Deliver(
+            "card-data.json",
+            """
+{
+  "A": {"id":"A","name":"Big Cat","blood":3,"flags":["beast"]},
+  "B": {"id":"B","name":"Zoë","blood":9,"rarity":"legendary"},
+  "C": {"id":"C","name":"Dog","blood":5,"traits":{"t":{"name":"On reveal","description":"<b>Draw</b> a card"}}},
+  "T": {"id":"T","token":true},
+  "H": {"id":"H","hidden":true}
+}
+"""
+        );
+        rig.Update(
+            "card_inventory",
+            """
+{
+  "A": {"a1":{"card_id":"A","upgrade_view":{"level":4,"xp":9,"required_xp":9,"currency_id":"GEMS","required_currency_cost":101}}, "a2":{"card_id":"A","upgrade_view":{"level":2,"required_xp":9}}},
+  "B": {"b1":{"card_id":"B","upgrade_view":{"level":3,"is_max":true}}}
+}
+"""
+        );
+    }
+
+    public void Dispose() => rig.Dispose();
+
+    [Theory]
+    [InlineData(" ", null, "A A B C")]
+    [InlineData("big cat, BEA", null, "A A")]
+    [InlineData("cat,dog", null, "")]
+    [InlineData("zoe", null, "B")]
+    [InlineData("leg", null, "B")]
+    [InlineData("reveal draw", null, "C")]
+    [InlineData(null, new[] { 3, 8 }, "A A B")]
+    [InlineData(null, new int[0], "A A B C")]
+    public void TheFilterMatchesWordsAndCosts(string? search, int[]? costs, string expected) =>
+        Assert.Equal(
+            expected,
+            string.Join(
+                ' ',
+                Filter(
+                        new()
+                        {
+                            SearchTerm = search,
+                            ManaCosts = costs?.ToList(),
+                            AllowMoreThanLargestManaCost = true,
+                            ShowUnowned = true,
+                        }
+                    )
+                    .Select(entry => entry.Id)
+            )
+        );
+
+    [Fact]
+    public void WhatIsUpgradableFollowsTheWallet()
+    {
+        var filter = new CardFilter
+        {
+            SortTypes = [SortType.Upgradable, SortType.Blood],
+            SortDirection = SortDirection.Descending,
+        };
+        Assert.Equal("b1", Filter(filter)[0].CardInstanceId);
+        Assert.Equal(1, rig.Badge("card_collection"));
+
+        rig.Wallet.OnNext(new Dictionary<string, int> { ["GEMS"] = 101 });
+        Assert.Equal(["a1", "b1", "a2"], Filter(filter).Select(entry => entry.CardInstanceId));
+    }
+
+    [Fact]
+    public void NoThumbnailInUseIsDeleted()
+    {
+        var wishes = rig.Calls<IAssetPrioritisationService>("RegisterPrioritisationObservable")
+            .Select(call => ((IObservable<AssetPrioritisationDefinition?>)call[0]!).Current())
+            .Single(definition => $"{definition}" == nameof(CardCollectionService))!;
+
+        Assert.Equal(["A/Variant_None/1", "A/Variant_None/3", "B/Variant_None/1"], wishes.AssetsToDelete.Order());
+        Assert.Equal(1, wishes.BackgroundPriorities["C/Variant_None/1"]);
+    }
+
+    [Theory]
+    [InlineData(false, false)]
+    [InlineData(true, false)]
+    [InlineData(false, true)]
+    [InlineData(true, true)]
+    public void AnUpgradeIsDispatchedOnceWhateverItsAnimationDoes(bool applies, bool fails)
+    {
+        rig.Answer("upgrade_card", """{"updates":[],"additional_data":{"new_visual":true}}""");
+        var upgrade = collection.UpgradeCard(
+            "a2",
+            parameters =>
+            {
+                Assert.Equal((2, 3), (parameters.StartCardModel.CardLevel, parameters.EndCardModel.CardLevel));
+                if (applies)
+                    parameters.ApplyServerResponse!();
+                return fails ? throw new TimeoutException() : Task.CompletedTask;
+            }
+        );
+
+        Assert.Equal(fails ? typeof(TimeoutException) : null, Record.Exception(() => rig.Run(upgrade))?.GetType());
+        Assert.Single(rig.Calls<IServerResponseService>("ProcessServerResponse"));
+        Assert.Equal(2, collection.GetCardInstance("a2").GetCardLevel());
+    }
+
+    [Fact]
+    public void OnlyAnUnseenCardThatIsNotIgnoredIsPresented()
+    {
+        var service = rig.Get<INeverBeforeSeenService>();
+        List<string> presented = [];
+        service.OnRequestReceived.Subscribe(presented.Add);
+        rig.Flags["NeverBeforeSeenConfig"] = """{"enabled":true,"ignored_card_ids":["T"]}""";
+        service.UpdateConfig();
+
+        service.RequestNewCard("T");
+        service.RequestNewCard("C");
+
+        Assert.Equal(["C"], presented);
+        Assert.Equal(["A", "B", "T"], rig.Calls<IMiscAccountDataService>("SeeCard").Select(call => call[0]));
+    }
+
+    List<CardCollectionCardData> Filter(CardFilter filter) => collection.CreateFilteredCardList(filter).Current()!;
+}

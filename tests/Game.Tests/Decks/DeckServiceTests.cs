@@ -1,0 +1,181 @@
+using CsCheck;
+using Newtonsoft.Json.Linq;
+using QuillmoorGames.Velk.Game.Decks;
+using QuillmoorGames.Velk.Game.Network;
+using QuillmoorGames.Velk.Game.Reactive;
+using QuillmoorGames.Velk.Game.Tests.Progression;
+using QuillmoorGames.Velk.Game.Utils;
+
+namespace QuillmoorGames.Velk.Game.Tests.Decks;
+
+public sealed class DeckServiceTests : IDisposable
+{
+    readonly FeatureRig rig = new();
+    readonly IDeckService decks;
+
+    public DeckServiceTests()
+    {
+        rig.Deliver(
+            "card-data.json",
+            """{"A":{"id":"A","blood":1},"B":{"id":"B","blood":3},"C":{"id":"C"},"Unowned":{"id":"Unowned"},"Token":{"id":"Token","token":true},"Hidden":{"id":"Hidden","hidden":true}}"""
+        );
+        rig.Answer("get_card_inventory", FeatureRig.InventoryOf("A/a1", "A/a2", "A/a3", "B/b1", "C/c1", "Hidden/h1"));
+        rig.Storage.Put("game_rules_hostile_takeover", "ranked", """{"cardsPerDeck":3,"cardCopiesPerDeck":2}""");
+        rig.Storage.Put(
+            "game_rules_hostile_takeover",
+            "open",
+            """{"cardsPerDeck":3,"cardCopiesPerDeck":2,"allowUnownedCards":true}"""
+        );
+        decks = rig.Get<IDeckService>();
+        Load();
+    }
+
+    public void Dispose() => rig.Dispose();
+
+    [Theory]
+    [InlineData("A A B", "ranked", null)]
+    [InlineData("A B", "ranked", "too_few_cards")]
+    [InlineData("A B Token Unowned", "ranked", "too_many_cards")]
+    [InlineData("A Token Unowned", "ranked", "unowned_cards Token Unowned")]
+    [InlineData("A Token Unowned", "open", "includes_tokens Token")]
+    [InlineData("A B Retired", "open", "includes_tokens Retired")]
+    [InlineData("A A A", "ranked", "too_many_duplicates A")]
+    [InlineData("A B B", "ranked", "unowned_cards B")]
+    [InlineData("A B Hidden", "ranked", "unowned_cards Hidden")]
+    public void ValidationSaysWhatIsWrong(string cards, string mode, string? expected)
+    {
+        var deck = DeckOf(cards);
+
+        // The second pass sees the copies that the first one bound.
+        for (var pass = 0; pass < 2; pass++)
+        {
+            var issue = decks.CheckDeckValidity(deck)[mode];
+            Assert.Equal(expected, issue is null ? null : string.Join(' ', issue.CardIds.Prepend(issue.Code)));
+        }
+    }
+
+    [Fact]
+    public void AnyListOfCardsSurvivesItsCode() =>
+        Gen.Int[1, 60]
+            .Select(number => $"Card_{number:00000}")
+            .Array[1, 40]
+            .Sample(
+                ids =>
+                    Deck.FromCode(DeckOf(string.Join(' ', ids)).Encode(), "ranked")
+                        .Cards.Select(card => card.Id)
+                        .SequenceEqual(ids),
+                threads: 1
+            );
+
+    [Fact]
+    public void AnImportedDeckGetsACopyForEachSlot()
+    {
+        var id = decks.InitialiseNewDeck(DeckOf("A B A").Encode().Insert(4, "\r\n "), "ranked");
+
+        Assert.Equal(["a1", "b1", "a2"], decks.GetDeckByKey(id)!.Cards.Select(card => card.InstanceId));
+        Assert.True(Entry(id).IsValid("ranked"));
+        Assert.Equal([0, 2, 0, 1], decks.GetManaCurve(id).Current());
+    }
+
+    [Fact]
+    public void ADamagedCodeIsRefusedAndAddsNoDeck()
+    {
+        byte[] bomb = [0, 65, .. Enumerable.Repeat<byte[]>([224, 255, 0], 500).SelectMany(reference => reference)];
+        string?[] codes =
+        [
+            null,
+            "",
+            "not base64!",
+            "HwE=",
+            "IAU=",
+            Convert.ToBase64String(bomb),
+            Base64Compresser.CompressToBase64("A  B"),
+            DeckOf("A Retired").Encode(),
+        ];
+
+        Assert.All(
+            codes,
+            code => Assert.Throws<InvalidDeckCodeException>(() => decks.InitialiseNewDeck(code, "ranked"))
+        );
+        Assert.Empty(decks.Decks.Current()!);
+    }
+
+    [Fact]
+    public void OneBadDeckOrOneFailedListingLosesNoOtherDeck()
+    {
+        rig.ExpectError("Failed to GetDeckList()");
+        rig.Storage.Put("player_decks", "broken", """{"cards":7}""");
+        rig.Storage.Put("player_decks", "go\"od\\", """{"cards":[{"id":"A"}]}""");
+        Load();
+
+        var good = decks.SelectedDeck.Current()!;
+        Assert.Equal(("go\"od\\", "ranked"), (good.Id, good.Deck.GameMode));
+        Assert.Equal(
+            good.Id,
+            (string?)JObject.Parse(rig.Storage.Get("selected_deck", "last_selected_deck")!)["last_selected_deck"]
+        );
+
+        decks.ChangeDeckName(good.Id, "Unsaved");
+        rig.Storage.ListingFails = true;
+        rig.Run(decks.SaveDeck(decks.InitialiseNewDeck("ranked"), edited: false));
+        Assert.Equal("Unsaved", decks.GetDeckByKey(good.Id)!.Name);
+    }
+
+    [Fact]
+    public void DecksThatWereBoundOnLoadingAreStoredOnce()
+    {
+        rig.Storage.Put("selected_deck", "last_selected_deck", """{"last_selected_deck":"one"}""");
+        foreach (var id in new[] { "one", "two" })
+            rig.Storage.Put("player_decks", id, """{"cards":[{"id":"A"},{"id":"A","instance_id":"a1"},{"id":"B"}]}""");
+
+        Load();
+        rig.Advance(1);
+
+        Assert.Equal(1, rig.Storage.Writes);
+        Assert.Equal(
+            ["a2", "a1", "b1"],
+            WireJson.Require<Deck>(rig.Storage.Get("player_decks", "two")).Cards.Select(card => card.InstanceId)
+        );
+    }
+
+    [Fact]
+    public void UndoReversesOnlyWhatHappened()
+    {
+        var id = decks.InitialiseNewDeck("ranked");
+        foreach (var card in new DeckCard[] { new("A", "a1"), new("A", "a2"), new("B", "b1"), new("C", "c1") })
+            decks.AddCardToDeck(id, card);
+        decks.RemoveCardFromDeck(id, new DeckCard("A", "a2"));
+        decks.RemoveCardFromDeck(id, new DeckCard("C"));
+
+        decks.Undo();
+        Assert.Equal(["a2", "b1", "a1"], Entry(id).Deck.Cards.Select(card => card.InstanceId));
+        Assert.True(Entry(id).IsValid("ranked"));
+
+        decks.ChangeDeckName(id, "Renamed");
+        decks.UndoAll();
+        Assert.Equal((0, null), (Entry(id).Deck.Cards.Count, Entry(id).Deck.Name));
+        Assert.False(decks.HasDeckEditHistory.Current());
+    }
+
+    [Fact]
+    public void UndoPassesOverADeletedDeck()
+    {
+        rig.Storage.Put("player_decks", "gone", """{"cards":[{"id":"A"}]}""");
+        rig.Storage.Put("player_decks", "kept", """{"name":"Old","cards":[{"id":"B"}]}""");
+        Load();
+        decks.ChangeDeckName("kept", "New");
+        decks.ChangeDeckName("gone", "Doomed");
+
+        rig.Run(decks.DeleteDeck("gone"));
+        decks.Undo();
+
+        Assert.Equal(("kept", "Old"), (decks.GetSelectedDeckId(), Entry("kept").Deck.Name));
+        Assert.False(decks.HasDeckEditHistory.Current());
+    }
+
+    static Deck DeckOf(string cards) => new() { Cards = Deck.GetCardsFromString(cards) };
+
+    DeckInfo Entry(string id) => decks.Decks.Current()![id];
+
+    void Load() => rig.Run(decks.GetDeckInformation());
+}

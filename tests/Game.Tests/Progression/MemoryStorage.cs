@@ -1,0 +1,69 @@
+using Nakama;
+
+namespace QuillmoorGames.Velk.Game.Tests.Progression;
+
+/// <summary>The server's storage, as far as the client library shows it.</summary>
+public sealed class MemoryStorage
+{
+    readonly OrderedDictionary<(string Collection, string Key), string> objects = [];
+
+    public MemoryStorage() =>
+        Stub.For(Client)
+            .Answer(
+                "ReadStorageObjectsAsync",
+                call =>
+                    Page<IApiStorageObjects>(id =>
+                        ((IApiReadStorageObjectId[])call[1]!).Any(wanted => id == (wanted.Collection, wanted.Key))
+                    )
+            )
+            .Answer("ListStorageObjectsAsync", List)
+            .Answer("ListUsersStorageObjectsAsync", List)
+            .Answer("WriteStorageObjectsAsync", call => Write((IApiWriteStorageObject[])call[1]!))
+            .Answer(
+                "DeleteStorageObjectsAsync",
+                call =>
+                    Task.FromResult(((StorageObjectId[])call[1]!).Count(id => objects.Remove((id.Collection, id.Key))))
+            );
+
+    public IClient Client { get; } = Stub.Of<IClient>();
+    public bool ListingFails { get; set; }
+    public int Writes => Stub.For(Client).CallsTo("WriteStorageObjectsAsync").Count;
+
+    public void Put(string collection, string key, string value) => objects[(collection, key)] = value;
+
+    public string? Get(string collection, string key) => objects.GetValueOrDefault((collection, key));
+
+    object List(object?[] call) =>
+        ListingFails
+            ? throw new HttpRequestException("The listing failed")
+            : Page<IApiStorageObjectList>(id => Equals(id.Collection, call[1]));
+
+    async Task<T> Page<T>(Func<(string Collection, string Key), bool> wanted)
+        where T : class
+    {
+        await Wait.NextFrame();
+        var found = objects
+            .Where(stored => wanted(stored.Key))
+            .Select(stored =>
+                FeatureRig.Record<IApiStorageObject>(
+                    new
+                    {
+                        stored.Key.Key,
+                        stored.Value,
+                        Version = "1",
+                        CreateTime = "2025-01-01T00:00:00Z",
+                    }
+                )
+            );
+        return FeatureRig.Record<T>(new { Objects = found.ToList() });
+    }
+
+    Task<IApiStorageObjectAcks> Write(IApiWriteStorageObject[] writes)
+    {
+        foreach (var write in writes)
+            Put(write.Collection, write.Key, write.Value);
+        return Task.FromResult(
+            FeatureRig.Record<IApiStorageObjectAcks>(new { Acks = Array.Empty<IApiStorageObjectAck>() })
+        );
+    }
+}

@@ -1,0 +1,103 @@
+using Nakama;
+using Newtonsoft.Json;
+using QuillmoorGames.Velk.Game.Analytics;
+using QuillmoorGames.Velk.Game.Leaderboard;
+using QuillmoorGames.Velk.Game.Network;
+using QuillmoorGames.Velk.Game.Ranked;
+using QuillmoorGames.Velk.Game.RateGame;
+using QuillmoorGames.Velk.Game.Reactive;
+
+namespace QuillmoorGames.Velk.Game.Tests.Progression;
+
+public sealed class RankedTests : IDisposable
+{
+    readonly FeatureRig rig = new();
+    readonly IRankedService ranked;
+    readonly IRateGameService rateGame;
+
+    public RankedTests()
+    {
+        rig.Answer(
+            "get_ranked_config_and_state",
+            """{"additional_data":{"config":{"milestones":[{"rank":0,"icon_id":"tin"},{"rank":10,"icon_id":"gold"}]},"state":{"rank":8,"rewards_claimed":{"0":{}}}}}"""
+        );
+        rig.Flags["RateGameConfig"] =
+            """{"hours_between_reviews":48,"review_definitions":[{"review_trigger":"new_rank_group","minimum_rank":10},{"wins":2}]}""";
+        ranked = rig.Get<IRankedService>();
+        rateGame = rig.Get<IRateGameService>();
+        rig.Answer("get_locations", "[]");
+    }
+
+    public void Dispose() => rig.Dispose();
+
+    [Theory]
+    [InlineData(8, 9, "tin", false)]
+    [InlineData(8, 10, "gold", true)]
+    [InlineData(10, 12, "gold", false)]
+    public void EnteringARankGroupBringsRewardsAndThePrompt(int from, int to, string badge, bool entered)
+    {
+        rig.Connect();
+        rig.Run(
+            Worker.Run(() =>
+                rig.Notifications.OnNext(
+                    FeatureRig.Notification(
+                        "n",
+                        "rank_changed",
+                        $$$"""{"starting_rank":{"rank":{{{from}}}},"new_rank":{"rank":{{{to}}}}}""",
+                        code: 2
+                    )
+                )
+            )
+        );
+        rig.Step(2);
+
+        Assert.Equal((to, badge), (ranked.RankLevel, ranked.RankInfo.Current()?.ImageId));
+        Assert.Equal((entered, entered), (ranked.HasNewRewards(), rateGame.DisplayPopup.Value));
+    }
+
+    [Fact]
+    public void ThePromptRemembersItsStatisticsAndThenKeepsQuiet()
+    {
+        rig.Storage.Put("player_data", "rate_game_stats", """{"WinStreak":1}""");
+        rateGame.ResetWinStreak();
+        rig.Connect();
+
+        rateGame.RegisterRateGameTriggers([new WinStreakData()]);
+        Assert.True(rateGame.DisplayPopup.Value);
+        rateGame.UpdateConfigSeen();
+        rateGame.UpdateConfigResponded(RateGameResponse.Dismissed);
+        rateGame.RegisterRateGameTriggers([new NewRankData(10)]);
+
+        Assert.False(rateGame.DisplayPopup.Value);
+        Assert.True(
+            WireJson.Require<PlayerRateGameStats>(rig.Storage.Get("player_data", "rate_game_stats"))
+                is { SeenRateGameCount: 1, SeenDefinitions: [WinStreak { Wins: 2 }] }
+        );
+        Assert.Equal(
+            """{"action":"responded","response":"\"dismissed\"","trigger_condition":"win_streak","trigger_value":"2","trigger_count":1}""",
+            JsonConvert.SerializeObject(rig.Calls<IAnalyticService>("SendAnalyticEvent")[^1][1])
+        );
+    }
+
+    [Fact]
+    public void TheOwnPositionIsReadAtMostOnceAMinute()
+    {
+        var page = FeatureRig.Record<IApiLeaderboardRecordList>(
+            new { OwnerRecords = new[] { FeatureRig.Record<IApiLeaderboardRecord>(new { Rank = "17" }) } }
+        );
+        var server = Stub.For(rig.Storage.Client).Answer("ListLeaderboardRecordsAsync", _ => Task.FromResult(page));
+        rig.Flags["RankedLeaderboardConfig"] = """{"active":true,"starting_rank":8}""";
+        rig.Connect();
+        var leaderboard = rig.Get<ILeaderboardService>();
+
+        foreach (var seconds in new[] { 0, 30, 31 })
+        {
+            rig.Clock.Advance(TimeSpan.FromSeconds(seconds));
+            rig.Run(leaderboard.RefreshLeaderboardRanking("board"));
+        }
+
+        Assert.Equal(2, server.CallsTo("ListLeaderboardRecordsAsync").Count);
+        Assert.Equal(17, leaderboard.LeaderboardRankings.Current()!.GetRanking("board"));
+        Assert.True(leaderboard.IsVisible.Current());
+    }
+}
