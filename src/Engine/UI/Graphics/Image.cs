@@ -20,7 +20,7 @@ public class Image : Graphic
 
     public Sprite? Sprite { get; set; }
 
-    /// <summary>Fits the sprite into the rect without distorting it.</summary>
+    /// <summary>Fits the sprite into the rect without distorting it, and shows nothing while there is no sprite.</summary>
     public bool PreserveAspect { get; set; }
 
     /// <summary>Makes the corners of a sliced sprite larger or smaller.</summary>
@@ -47,7 +47,7 @@ public class Image : Graphic
     protected internal override void Draw(DrawContext context)
     {
         var area = DrawnArea();
-        if (FillAmount <= 0 || Colour.A <= 0 || !context.IsVisible(area))
+        if (FillAmount <= 0 || (PreserveAspect && Sprite == null) || Colour.A <= 0 || !context.IsVisible(area))
             return;
 
         if (FillAmount >= 1)

@@ -51,6 +51,13 @@ public class GridLayoutGroup : LayoutGroup
         set => SetAndMarkDirty(ref field, Math.Max(1, value));
     } = 2;
 
+    /// <summary>Aligns a single, short line as if it were full, so that its cells stay where they will be once it is.</summary>
+    public bool KeepsEmptyCells
+    {
+        get;
+        set => SetAndMarkDirty(ref field, value);
+    }
+
     public override void ApplyLayout(Axis axis)
     {
         if (axis == Axis.Horizontal)
@@ -89,7 +96,10 @@ public class GridLayoutGroup : LayoutGroup
     /// <summary>The columns and rows that the children occupy.</summary>
     protected Vector2Int UsedCells()
     {
-        var count = Math.Max(1, LayoutChildren.Count);
+        var count = Math.Max(
+            KeepsEmptyCells && Constraint != GridConstraint.Flexible ? ConstraintCount : 1,
+            LayoutChildren.Count
+        );
         var (columns, rows) = Constraint switch
         {
             GridConstraint.FixedColumnCount => (ConstraintCount, LinesFor(count, ConstraintCount)),

@@ -1,0 +1,39 @@
+using QuillmoorGames.Velk.Game.Frontend;
+
+namespace QuillmoorGames.Velk.Scenes;
+
+/// <summary>A second face that fades in under a control's content, with the lettering turning to suit it.</summary>
+sealed class ActiveFace(Image face, Graphic[] lettering)
+{
+    Colour ink = Palette.Ink;
+
+    public void Become(Sprite surface, Colour letteringColour) => (face.Sprite, ink) = (surface, letteringColour);
+
+    public void Show(float amount)
+    {
+        face.Alpha = amount;
+        foreach (var graphic in lettering)
+        {
+            graphic.Colour = Colour.Lerp(Palette.Text, ink, amount);
+            (graphic as Label)?.Style = amount > 0.5f && ink == Palette.Ink ? null : Lettering.Shadowed;
+        }
+    }
+}
+
+/// <summary>Shows the state and the fill that a button visual keeps in its material.</summary>
+sealed class VisualFace(ButtonVisual visual, ActiveFace active, Image fill) : Component
+{
+    float shownAmount = -1;
+
+    public ActiveFace Active => active;
+
+    protected override void OnEnabled() => OnLateUpdate();
+
+    protected override void OnLateUpdate()
+    {
+        fill.FillAmount = visual.Material?.GetFloat(ButtonVisualBase.FillInput) ?? 0;
+        var amount = visual.Material?.GetFloat(ButtonVisualBase.IsActiveInput) ?? 0;
+        if (amount != shownAmount)
+            active.Show(shownAmount = amount);
+    }
+}

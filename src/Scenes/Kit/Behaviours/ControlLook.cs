@@ -1,0 +1,32 @@
+using QuillmoorGames.Velk.Game.Frontend;
+
+namespace QuillmoorGames.Velk.Scenes;
+
+/// <summary>Shows a control's hover, press and disabled states, and ticks when it is pressed.</summary>
+/// <param name="control">The control on the same object.</param>
+/// <param name="veil">Lightens under the pointer, and darkens a disabled control that has no content to fade.</param>
+/// <param name="content">Fades while the control is disabled.</param>
+sealed class ControlLook(Selectable control, Image veil, CanvasGroup? content) : Component
+{
+    static readonly SoundEvent PressSound = "Play_Button_Press";
+
+    /// <summary>Such a button is never interactable itself, and its visual dims it when it really is switched off.</summary>
+    bool IsHeldToConfirm => this.GetComponent<ButtonVisual>() is { UseHoldTap: true };
+
+    protected override void OnCreated() => control.State.Subscribe(Show).AddTo(this);
+
+    void Show(ControlState state)
+    {
+        content?.Alpha = state == ControlState.Disabled ? 0.4f : 1;
+        veil.Colour = state switch
+        {
+            ControlState.Hovered => Palette.Text.WithAlpha(0.1f),
+            ControlState.Pressed => Palette.Deep.WithAlpha(0.22f),
+            ControlState.Disabled when content == null && !IsHeldToConfirm => Palette.Panel.WithAlpha(0.66f),
+            _ => Colour.Clear,
+        };
+
+        if (state == ControlState.Pressed)
+            PressSound.Post(this);
+    }
+}

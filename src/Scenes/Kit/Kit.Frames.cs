@@ -1,0 +1,152 @@
+using QuillmoorGames.Velk.Game.Cameras;
+
+namespace QuillmoorGames.Velk.Scenes;
+
+public static partial class Kit
+{
+    /// <summary>Far enough beyond any rect to reach the edges of the widest window.</summary>
+    const float Everywhere = 6000;
+    const int BackdropRepeats = 7;
+    const float DialogWidth = 924;
+
+    /// <summary>A canvas that covers the window on one of the <see cref="Layers"/>. Nested in another, it covers its parent.</summary>
+    public static Canvas Layer(string layer, params IEnumerable<ISceneNode?> children) =>
+        Part(
+                new Canvas
+                {
+                    Mode = RenderMode.Camera,
+                    OverrideSorting = true,
+                    SortingLayer = layer,
+                },
+                children
+            )
+            .Fill()
+            .With(new CanvasScaler(), new GraphicRaycaster(), new CanvasCamera())
+            .Named(layer);
+
+    /// <summary>Has a root canvas drawn by the camera of a camera layer, or by the first of the others that has one.</summary>
+    public static T OnCamera<T>(this T canvas, CameraLayers layer, params CameraLayers[] otherwise)
+        where T : ISceneNode =>
+        canvas.Also(self =>
+            (self.As<CanvasCamera>().layer, self.As<CanvasCamera>().backupLayers) = (layer, [.. otherwise])
+        );
+
+    /// <summary>Has a root canvas drawn after every camera. It can then hold only flat graphics.</summary>
+    public static T OverEverything<T>(this T canvas)
+        where T : ISceneNode
+    {
+        canvas.GetComponent<CanvasCamera>()?.Remove();
+        return canvas.Also(self => self.As<Canvas>().Mode = RenderMode.Overlay);
+    }
+
+    /// <summary>A canvas among 3D objects, so many canvas units in size and so many world units wide.</summary>
+    public static Canvas WorldCanvas(
+        float width,
+        float height,
+        float worldWidth,
+        params IEnumerable<ISceneNode?> children
+    ) =>
+        Part(new Canvas { Mode = RenderMode.World }, children)
+            .Size(width, height)
+            .Scaled(worldWidth / width)
+            .With(new GraphicRaycaster());
+
+    /// <summary>The portrait column of the screen, which stays centred in a wide window. Its children place themselves.</summary>
+    public static SceneObject Portrait(params IEnumerable<ISceneNode?> children) =>
+        Box(children).Span(0.5f, 0, 0.5f, 1, new Padding(-Sizes.ScreenWidth / 2, 0)).Named(nameof(Portrait));
+
+    /// <summary>The night sky and skyline, across the whole window. It blocks the pointer.</summary>
+    public static RawImage Backdrop() =>
+        Photo(Skyline.Texture)
+            .Also(photo => photo.Uv = new Rect(0, 0.001f, BackdropRepeats, 0.998f))
+            .Span(0.5f, 0, 0.5f, 1, new Padding(-Sizes.ScreenWidth * BackdropRepeats / 2, 0))
+            .Solid()
+            .Named(nameof(Backdrop));
+
+    /// <summary>Darkens and blocks the whole window. Add a button to it to close a dialog by a click beside it.</summary>
+    public static Image Scrim() =>
+        Part(
+                new Image
+                {
+                    Colour = Palette.Scrim,
+                    Outset = Everywhere,
+                    RaycastPadding = Everywhere,
+                }
+            )
+            .Fill()
+            .Named(nameof(Scrim));
+
+    /// <summary>A whole screen: a column within the margins, over the backdrop.</summary>
+    public static Canvas Page(params IEnumerable<ISceneNode?> rows) =>
+        Layer(Layers.Screen, Backdrop(), PageColumn(rows));
+
+    /// <summary>The column of a <see cref="Page"/>, for screens with a background of their own.</summary>
+    public static SceneObject PageColumn(params IEnumerable<ISceneNode?> rows) =>
+        Portrait(Column(rows).Pad(Space.Margin, Space.Large, Space.Margin, Space.Margin)).Slides(0, -Space.Large);
+
+    /// <summary>The top of a page or a dialog: a centred title, with a way back on its left and anything else on its right.</summary>
+    public static SceneObject Header(Words title, ISceneNode? left = null, ISceneNode? right = null) =>
+        Header(Title(title), left, right);
+
+    public static SceneObject Header(ISceneNode title, ISceneNode? left = null, ISceneNode? right = null)
+    {
+        var sides = left == null && right == null ? 0 : Sizes.Touch + Space.Medium;
+        return Stack(
+                Column(title, Ornament(300)).Spaced(0).Align(Anchor.Centre),
+                left?.At(Anchor.Left),
+                right?.At(Anchor.Right)
+            )
+            .Pad(sides, 0)
+            .MinHeight(Sizes.Button)
+            .Named(nameof(Header));
+    }
+
+    /// <summary>The actions at the bottom of a page, side by side.</summary>
+    public static SceneObject Footer(params IEnumerable<ISceneNode?> actions) =>
+        Row(actions).Align(Anchor.Centre).Pad(0, Space.Small, 0, 0).Named(nameof(Footer));
+
+    /// <summary>A framed column in the middle of a darkened screen.</summary>
+    public static Canvas Dialog(Words title, params IEnumerable<ISceneNode?> rows) => Dialog(Header(title), rows);
+
+    public static Canvas Dialog(ISceneNode header, params IEnumerable<ISceneNode?> rows) =>
+        Modal(Scrim(), DialogPanel([header, .. rows]));
+
+    /// <summary>The frame of a <see cref="Dialog(Words, IEnumerable{ISceneNode})"/> alone, as tall as its rows.</summary>
+    public static SceneObject DialogPanel(params IEnumerable<ISceneNode?> rows) =>
+        Column(rows)
+            .Spaced(Space.Large)
+            .Pad(Space.Margin, Space.Large, Space.Margin, Space.Margin)
+            .On(Surfaces.Frame)
+            .Width(DialogWidth)
+            .At(Anchor.Centre)
+            .Named(nameof(DialogPanel));
+
+    /// <summary>A scrim and a panel on the dialog layer. The panel pops up as the scrim fades in.</summary>
+    public static Canvas Modal(ISceneNode scrim, ISceneNode panel) =>
+        Layer(Layers.Dialog, scrim, panel)
+            .ComesAndGoes(
+                [Transitions.FadeIn, Animate.Scale.Of(panel).From(0.88f).To(1, Pace.Normal, Ease.OutBack)],
+                [Transitions.FadeOut]
+            );
+
+    /// <summary>A framed column that rises from the bottom of a darkened screen.</summary>
+    public static Canvas Drawer(ISceneNode scrim, params IEnumerable<ISceneNode?> rows)
+    {
+        // The lower edge hangs below the screen, so that only the top corners are round.
+        var panel = Column(rows)
+            .Pad(Space.Margin, Space.Large, Space.Margin, 2 * Space.Margin)
+            .On(Surfaces.Frame)
+            .Width(Sizes.ScreenWidth)
+            .At(Anchor.Bottom, y: -Space.Margin);
+        var away = new Vector2(0, -Sizes.ScreenHeight / 4);
+        return Layer(Layers.Drawer, scrim, panel)
+            .ComesAndGoes(
+                [Transitions.FadeIn, Transitions.SlideIn(panel, away)],
+                [Transitions.FadeOut, Transitions.SlideOut(panel, away)]
+            );
+    }
+
+    /// <summary>Moves a canvas to another of the <see cref="Layers"/>, or to another place within one.</summary>
+    public static Canvas OnLayer(this Canvas canvas, string layer, int order = 0) =>
+        canvas.Also(self => (self.SortingLayer, self.SortingOrder) = (layer, order));
+}

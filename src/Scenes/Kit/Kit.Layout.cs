@@ -1,0 +1,105 @@
+namespace QuillmoorGames.Velk.Scenes;
+
+public static partial class Kit
+{
+    const float WheelStep = 150;
+    const float ShadowRoom = 24;
+
+    /// <summary>Left to right, centred in height. Give one child <see cref="Sizing.Grow"/> to take the room left.</summary>
+    public static SceneObject Row(params IEnumerable<ISceneNode?> children) =>
+        Node(nameof(Row), new HorizontalLayoutGroup { Spacing = Space.Medium, ChildAlignment = Anchor.Left })
+            .WithChildren(children);
+
+    /// <summary>Top to bottom. Children fill its width, or are centred if they have a width of their own.</summary>
+    public static SceneObject Column(params IEnumerable<ISceneNode?> children) =>
+        Node(
+                nameof(Column),
+                new VerticalLayoutGroup
+                {
+                    Spacing = Space.Medium,
+                    ChildAlignment = Anchor.Top,
+                    StretchChildren = true,
+                }
+            )
+            .WithChildren(children);
+
+    /// <summary>Back to front, as large as its largest child. Children fill it, or are centred if they have a size.</summary>
+    public static SceneObject Stack(params IEnumerable<ISceneNode?> children) =>
+        Node(nameof(Stack), new StackLayoutGroup()).WithChildren(children);
+
+    /// <summary>Cells of one size, row by row.</summary>
+    public static SceneObject Grid(
+        int columns,
+        float cellWidth,
+        float cellHeight,
+        params IEnumerable<ISceneNode?> children
+    )
+    {
+        var grid = new GridLayoutGroup
+        {
+            Constraint = GridConstraint.FixedColumnCount,
+            ConstraintCount = columns,
+            CellSize = new Vector2(cellWidth, cellHeight),
+            Spacing = new Vector2(Space.Medium),
+            ChildAlignment = Anchor.Top,
+            KeepsEmptyCells = true,
+        };
+        return Node(nameof(Grid), grid).WithChildren(children);
+    }
+
+    /// <summary>Takes up the spare room of a row or a column.</summary>
+    public static SceneObject Spacer(float share = 1) => Node(nameof(Spacer), new GrowingElement(share));
+
+    /// <summary>A fixed stretch of nothing.</summary>
+    public static SceneObject Gap(float size) => Node(nameof(Gap)).Size(size);
+
+    /// <summary>Scrolls a column or a grid up and down, in all the height it can get.</summary>
+    public static ScrollView Scroll(ISceneNode content)
+    {
+        var handle = Shape(Shapes.Pill, Palette.Brass.WithAlpha(0.45f));
+        var bar = Part(new Scrollbar { handle = handle.RectTransform, Direction = TrackDirection.BottomToTop }, handle)
+            .Dock(Anchor.Right, 8, inset: -22);
+        var view = Scrolling(content, Axis.Vertical).WithChildren(bar.Hidden());
+        (view.VerticalScrollbar, view.VerticalScrollbarVisibility) = (bar, ScrollbarVisibility.AutoHide);
+        view.GetOrAdd<LayoutElement>().FlexibleHeight = 1;
+        return view;
+    }
+
+    /// <summary>Scrolls a row sideways. It needs a height.</summary>
+    public static ScrollView ScrollSideways(ISceneNode content) => Scrolling(content, Axis.Horizontal);
+
+    /// <summary>Sets up a scroll view of any kind. Content with a layout group is sized to fit; other content sizes itself.</summary>
+    public static T Scrolling<T>(T view, ISceneNode content, Axis axis)
+        where T : ScrollView
+    {
+        var vertical = axis == Axis.Vertical;
+        var rect = content.SceneObject.RectTransform;
+        (rect.AnchorMin, rect.AnchorMax) = vertical ? (Vector2.Up, Vector2.One) : (Vector2.Zero, Vector2.Up);
+        (rect.Pivot, rect.AnchoredPosition) = (vertical ? new Vector2(0.5f, 1) : new Vector2(0, 0.5f), Vector2.Zero);
+        rect.SizeDelta = rect.SizeDelta.WithElement(vertical ? 0 : 1, 0);
+        if (content.GetComponent<LayoutGroup>() != null)
+            content.FitContent(axis);
+
+        var mask = new RectMask
+        {
+            Padding = vertical ? new Padding(-ShadowRoom, -Space.Tiny) : new Padding(0, -ShadowRoom),
+        };
+        view.Viewport = Node("Viewport", mask).WithChildren(content).RectTransform;
+        (view.Content, view.Horizontal, view.Vertical, view.ScrollSensitivity) = (rect, !vertical, vertical, WheelStep);
+        return Part(view, view.Viewport).With(new HitArea(), new LayoutElement { FlexibleWidth = 1 });
+    }
+
+    /// <summary>Cuts its children to its rect.</summary>
+    public static SceneObject Clip(params IEnumerable<ISceneNode?> children) =>
+        Node(nameof(Clip), new RectMask()).WithChildren(children);
+
+    /// <summary>Scales a part that was authored at one size to fit whatever room it is given.</summary>
+    public static SceneObject ScaleToFit(float width, float height, ISceneNode content) =>
+        Node(
+                nameof(ScaleToFit),
+                new ScalingFitter(content.Size(width, height).At(Anchor.Centre).SceneObject.RectTransform)
+            )
+            .WithChildren(content);
+
+    static ScrollView Scrolling(ISceneNode content, Axis axis) => Scrolling(new ScrollView(), content, axis);
+}

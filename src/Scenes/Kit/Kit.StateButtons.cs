@@ -1,0 +1,59 @@
+using QuillmoorGames.Velk.Game.Frontend;
+
+namespace QuillmoorGames.Velk.Scenes;
+
+public static partial class Kit
+{
+    /// <summary>
+    /// A button for views that hold a <see cref="ButtonVisual"/>: brass when active, slate by default, dim when inactive,
+    /// with a fill that runs across it. The button itself is its <c>button</c>.
+    /// </summary>
+    public static ButtonVisual StateButton(Words words, Sprite? icon = null) => StateButton(Captioned(words, icon));
+
+    public static ButtonVisual StateButton(params IEnumerable<ISceneNode?> content)
+    {
+        var button = ButtonRow(content).On(Surfaces.Secondary).Clickable();
+        var visual = Visual(button);
+        visual.button = button;
+        return visual.With(new ButtonEventTriggers());
+    }
+
+    /// <summary>A toggle whose look is left to a <see cref="ButtonVisual"/> on the same object.</summary>
+    public static Toggle StateToggle(Words words, Sprite? icon = null) => StateToggle(Captioned(words, icon));
+
+    public static Toggle StateToggle(params IEnumerable<ISceneNode?> content) =>
+        Lit(ButtonRow(content).Height(Sizes.Touch).On(Surfaces.Secondary).As(new Toggle()))
+            .Also(toggle => Visual(toggle));
+
+    /// <summary>Makes a state button red instead of brass while it is active.</summary>
+    public static ButtonVisual Dangerous(this ButtonVisual visual) =>
+        visual.Also(self => self.GetComponent<VisualFace>()!.Active.Become(Surfaces.Danger, Palette.Text));
+
+    /// <summary>The visual's material needs no shader: it only holds the numbers, and plain images show them.</summary>
+    static ButtonVisual Visual(ISceneNode control)
+    {
+        var visual = new ButtonVisual
+        {
+            baseButtonMaterial = new Material(),
+            canvasGroup = control.As<CanvasGroup>(),
+            disabledTextColor = Colour.White.WithAlpha(0.8f),
+            tweenStateTimer = Pace.Normal,
+            releasePressTimer = Pace.Quick,
+        };
+        var fill = Underlay(
+            control,
+            Shape(Shapes.Rounded, Palette.Lamp.Lighter(0.3f).WithAlpha(0.4f)).Fill(new Padding(0, 0, 0, Space.Tiny))
+        );
+        return control.With(new VisualFace(visual, AddActiveFace(control), fill)).As(visual);
+    }
+
+    static ActiveFace AddActiveFace(ISceneNode control) =>
+        new(Underlay(control, Surface(Surfaces.Primary).Fill()), Lettered(control));
+
+    static Image Underlay(ISceneNode control, Image image)
+    {
+        control.WithChildren(image);
+        image.Transform.SetAsFirstSibling();
+        return image;
+    }
+}

@@ -1,0 +1,96 @@
+using SkiaSharp;
+
+namespace QuillmoorGames.Velk.Scenes;
+
+/// <summary>The full-colour signs of currencies and card figures.</summary>
+public static class Emblems
+{
+    public static Sprite Coin { get; } =
+        Paint(canvas =>
+        {
+            canvas.Disc(12, 12.6f, 10.6f, Brush.Solid(Palette.BrassDark.Darker(0.2f)));
+            canvas.Disc(
+                12,
+                11.6f,
+                10.6f,
+                Brush.Vertical(1, 22, Palette.Gilt.Lighter(0.6f), Palette.Gilt, Palette.Gilt.Darker(0.2f))
+            );
+            canvas.Disc(12, 11.6f, 8, Brush.Vertical(3, 20, Palette.Gilt.Darker(0.25f), Palette.Gilt));
+            canvas.Path("M7 7.6H10L12 13.2L14 7.6H17L13.2 17H10.8Z", Brush.Solid(Palette.Gilt.Lighter(0.72f)));
+        });
+
+    public static Sprite Gem { get; } =
+        Paint(canvas =>
+        {
+            var colour = Colour.Hex("#E24FB4");
+            canvas.Path("M6.5 3H17.5L23 9.5L12 22.5L1 9.5Z", Brush.Solid(colour.Darker(0.3f)));
+            canvas.Path("M6.5 3H17.5L23 9.5H1Z", Brush.Solid(colour.Lighter(0.25f)));
+            canvas.Path("M12 3L16.5 9.5H7.5Z", Brush.Solid(colour.Lighter(0.65f)));
+            canvas.Path("M6.5 3L7.5 9.5H1Z", Brush.Solid(colour.Lighter(0.45f)));
+            canvas.Path("M17.5 3L23 9.5H16.5Z", Brush.Solid(colour));
+            canvas.Path("M7.5 9.5H16.5L12 22.5Z", Brush.Vertical(9, 22, colour.Lighter(0.15f), colour));
+            canvas.Path("M16.5 9.5H23L12 22.5Z", Brush.Solid(colour.Darker(0.5f)));
+        });
+
+    public static Sprite Token { get; } =
+        Paint(canvas =>
+        {
+            canvas.Path(
+                "M12 1L21.6 6.5V17.5L12 23L2.4 17.5V6.5Z",
+                Brush.Vertical(1, 23, Palette.Tide.Lighter(0.65f), Palette.Tide, Palette.Tide.Darker(0.4f))
+            );
+            canvas.Path(
+                "M12 4L19 8V16L12 20L5 16V8Z",
+                Brush.Vertical(4, 20, Palette.Tide.Darker(0.55f), Palette.Tide.Darker(0.2f))
+            );
+            canvas.Path(
+                "M12 7.2a2.7 2.7 0 0 1 1.3 5.1L14.2 16.6H9.8L10.7 12.3A2.7 2.7 0 0 1 12 7.2Z",
+                Brush.Solid(Palette.Tide.Lighter(0.8f))
+            );
+        });
+
+    /// <summary>A card's cost.</summary>
+    public static Sprite Blood { get; } =
+        Paint(canvas =>
+        {
+            const string drop = "M12 1C15 5.5 20.6 9.6 20.6 14.6A8.6 8.4 0 0 1 3.4 14.6C3.4 9.6 9 5.5 12 1Z";
+            canvas.Path(
+                drop,
+                Brush.Radial(9.5f, 11, 14, Palette.Blood.Lighter(0.2f), Palette.Blood, Palette.Blood.Darker(0.55f))
+            );
+            canvas.Path(
+                drop,
+                Brush.Vertical(1, 23, Palette.Blood.Lighter(0.55f), Palette.Blood.Darker(0.3f)).Stroked(0.8f)
+            );
+        });
+
+    /// <summary>A card's power.</summary>
+    public static Sprite Influence { get; } =
+        Paint(canvas =>
+        {
+            canvas.Path(
+                "M12 1L21.5 4V12C21.5 17.5 17 21 12 23C7 21 2.5 17.5 2.5 12V4Z",
+                Brush.Vertical(1, 23, Palette.BrassLight, Palette.Brass, Palette.BrassDark)
+            );
+            canvas.Path(
+                "M12 3L19.7 5.4V12C19.7 16.4 16.2 19.2 12 21C7.8 19.2 4.3 16.4 4.3 12V5.4Z",
+                Brush.Vertical(3, 21, Palette.Slate, Palette.Panel)
+            );
+        });
+
+    public static Sprite Experience { get; } =
+        Paint(canvas =>
+        {
+            canvas.Path(
+                "M12 0.5L15.4 8.6L23.5 12L15.4 15.4L12 23.5L8.6 15.4L0.5 12L8.6 8.6Z",
+                Brush.Solid(Palette.Experience.Darker(0.25f))
+            );
+            canvas.Path(
+                "M12 0.5V12L8.6 8.6ZM23.5 12H12L15.4 8.6ZM12 23.5V12L15.4 15.4ZM0.5 12H12L8.6 15.4Z",
+                Brush.Solid(Palette.Experience.Lighter(0.55f))
+            );
+        });
+
+    static Sprite Paint(Action<SKCanvas> paint) =>
+        Sprite.Paint(Icons.GridSize, Icons.GridSize, paint, pixelsPerUnit: 10);
+}

@@ -1,0 +1,227 @@
+using QuillmoorGames.Velk.Game.DoTween;
+using QuillmoorGames.Velk.Game.Frontend;
+using QuillmoorGames.Velk.Game.UI;
+using QuillmoorGames.Velk.Scenes;
+using static QuillmoorGames.Velk.Scenes.Kit;
+
+namespace QuillmoorGames.Velk.Game.Tests.Looks;
+
+public sealed class KitTests : IDisposable
+{
+    readonly TestEngine engine = Studio.Open();
+
+    public void Dispose() => engine.Dispose();
+
+    [Fact]
+    public void EveryControlWorksByPointer()
+    {
+        var (sound, tabs, volume, picker, name) = (
+            Switch(),
+            new[] { Tab("Cards", Icons.Cards), Tab("Decks"), Tab("Shop") },
+            SliderBar(),
+            Picker(),
+            TextInput("Search cards", Icons.Search)
+        );
+        picker.Options = ["Low", "Medium", "High", "Higher", "Highest", "Beyond", "Absurd"];
+        Show(
+            Page(
+                Header("Settings", BackButton(), IconButton(Icons.Help).WithChildren(Badge(BadgeText("3")))),
+                Tabs(tabs),
+                Scroll(
+                    Column(
+                        Panel(
+                                Setting("Sound", sound),
+                                Setting("Haptics", Switch()),
+                                Setting("Music", volume),
+                                Setting("Quality", picker),
+                                Divider(),
+                                Checkbox("Show unowned cards")
+                            )
+                            .Spaced(Space.Small),
+                        name,
+                        SectionTitle("Account"),
+                        MenuButton("Change name", Icons.Person),
+                        ListRow(
+                            Medallion(Icon(Icons.Swords), 108),
+                            Column(
+                                    Heading("Win three matches"),
+                                    ProgressBar(Palette.Experience, BarText("2 / 3")).Also(bar => bar.Size = 0.66f)
+                                )
+                                .Spaced(Space.Small)
+                                .Grow(),
+                            PrimaryButton("Claim").Small()
+                        ),
+                        ListRow(
+                                Body("A row that stands out, with a text long enough to wrap").Grow(),
+                                Amount(Emblems.Gem, Figure("1,200"))
+                            )
+                            .On(Surfaces.Featured),
+                        MenuButton("Legal")
+                    )
+                ),
+                Footer(SecondaryButton("Cancel"), PrimaryButton("Play", Icons.Play))
+            )
+        );
+
+        engine.Click(sound);
+        engine.Click("Shop");
+        engine.Click("Cards");
+        engine.Click("Show unowned cards");
+        engine.DragBy(volume, new Vector2(40, 0));
+        engine.Fill(name, "Lamplighter");
+        Picture("kit-controls");
+        engine.Click("Low");
+        Picture("kit-picker");
+        engine.Click("Absurd");
+        engine.Click("Legal");
+
+        Assert.True(sound.IsOn);
+        Assert.Equal([true, false, false], tabs.Select(tab => tab.IsOn));
+        Assert.InRange(volume.Value, 0.6f, 0.9f);
+        Assert.Equal((6, false, "Lamplighter"), (picker.Value, picker.IsOpen, name.Text));
+    }
+
+    [Fact]
+    public void ADialogCoversThePageAndStaysCentredInAWideWindow()
+    {
+        Show(
+            Page(
+                Header("Decks", BackButton()),
+                EmptyState(Icons.Deck, "No decks yet", "Build a deck of twelve cards to take to the table."),
+                Footer(PrimaryButton("New deck"))
+            )
+        );
+        Picture("kit-empty");
+        var dialog = Show(
+            Dialog(
+                Header("Delete deck", right: CloseButton()),
+                Paragraph(
+                    "Do you want to delete <style=\"Name In Paragraph\">Night Watch</style>? You get 50 <sprite name=\"sprite_Coin\"> back."
+                ),
+                Row(SecondaryButton("Keep"), DangerButton("Delete", Icons.Bin))
+            )
+        );
+        Picture("kit-dialog");
+        Assert.False(engine.CanClick("New deck"));
+
+        engine.Platform.Size = new Vector2Int(1400, 800);
+        engine.Step();
+        Assert.Equal(700, engine.Find("DialogPanel").RectTransform.ScreenRect().Centre.X, tolerance: 1);
+        engine.Run(dialog.DoTweenSetActive(false));
+        Show(Drawer(Scrim(), Header("Sort by"), Row(StateToggle("Name"), StateToggle("Blood")), PrimaryButton("Done")));
+        Picture("kit-wide");
+        engine.Click("Done");
+    }
+
+    [Fact]
+    public void TheThemeCanBePainted()
+    {
+        var states = new[]
+        {
+            StateButton("Active"),
+            StateButton("Default"),
+            StateButton("Inactive"),
+            StateButton("Red").Dangerous(),
+        };
+        var icons = typeof(Icons).GetProperties().Select(icon => Icon((Sprite)icon.GetValue(null)!));
+        var emblems = typeof(Emblems).GetProperties().Select(emblem => Icon((Sprite)emblem.GetValue(null)!, 108));
+        Show(
+            Page(
+                Stack(Sunburst(Palette.Lamp.WithAlpha(0.3f), 500), Display("Victory")),
+                Panel(Grid(11, 60, 60, icons)),
+                Row([.. emblems, Spinner(108), ProgressRing().Also(ring => ring.FillAmount = 0.7f).Size(108)])
+                    .Align(Anchor.Centre),
+                Row(ClanLook.All.Select(clan => Chip(clan.Id, clan.Colour, clan.Icon)))
+                    .Spaced(Space.Tiny)
+                    .Align(Anchor.Centre),
+                Row(states),
+                Row(
+                    PrimaryButton("Off").Also(button => button.Interactable = false),
+                    SecondaryButton(Amount(Emblems.Coin, ButtonText("250"))),
+                    LinkButton("Skip")
+                ),
+                Row(
+                        Panel(Heading("Tinted"), Caption("A caption")).On(Surfaces.Tinted(Palette.Veil)).Grow(),
+                        Well(Heading("Chosen"), Caption("In a well"), Highlight()).Grow()
+                    )
+                    .Stretching()
+            )
+        );
+        states[0].SetButtonActive();
+        states[1].SetFillAmount(0.4f);
+        states[2].SetButtonInactive();
+        states[3].SetButtonActive();
+        Picture("kit-theme");
+
+        Assert.DoesNotContain(Sight.VisibleLabels(), label => label.TextLayout.IsOverflowing);
+    }
+
+    [Theory]
+    [InlineData(0.9, 0)]
+    [InlineData(2, 1)]
+    public void AHoldConfirmsOnlyWhenItIsSeenThrough(double seconds, int expectedClicks)
+    {
+        var (visual, clicks) = (StateButton("Hold"), 0);
+        visual.UseHoldTap = true;
+        visual.button!.Clicked.Subscribe(_ => clicks++);
+        Show(Page(visual));
+
+        engine.Hold("Hold", seconds);
+        engine.Advance(2);
+
+        Assert.Equal(expectedClicks, clicks);
+        Assert.Equal(Vector3.One, visual.Transform.LocalScale);
+    }
+
+    [Fact]
+    public void AWrappingFillRunsThroughFullAndStartsAgain()
+    {
+        var visual = StateButton("Upgrade");
+        Show(Page(visual));
+        visual.SetFillAmount(0.8f);
+        List<float> seen = [];
+
+        visual.TweenFillAmount(0.3f, wrapAround: true);
+        for (var frame = 0; frame < 30; frame++, engine.Step())
+            seen.Add(visual.Material!.GetFloat(ButtonVisualBase.FillInput));
+
+        Assert.Contains(seen, amount => amount > 0.85f);
+        Assert.Contains(seen, amount => amount < 0.15f);
+        Assert.Equal(0.3f, seen[^1], tolerance: 0.001);
+    }
+
+    [Fact]
+    public void AMultipliedScrollViewOutrunsThePointerUntilItsGroupIsLocked()
+    {
+        var content = Box().Size(9000);
+        var view = Scrolling(
+                new ScrollRectDragMultiplied { ScrollFactor = new Vector2(1, 2), Inertia = false },
+                content,
+                Axis.Vertical
+            )
+            .With(new ScrollRectInteractable());
+        var group = Show(Layer(Layers.Screen, view)).As<CanvasGroup>();
+
+        engine.DragBy(view, new Vector2(0, 120));
+        group.Interactable = false;
+        engine.DragBy(view, new Vector2(0, 120));
+        group.Interactable = true;
+
+        Assert.Equal(110 * 2 * 2, content.RectTransform.AnchoredPosition.Y, tolerance: 1);
+        Assert.Equal((false, true), (view.Horizontal, view.Vertical));
+    }
+
+    T Show<T>(T root)
+        where T : ISceneNode
+    {
+        engine.Add(root);
+        engine.Advance(0.4);
+        return root;
+    }
+
+    void Picture(string name)
+    {
+        engine.Advance(0.3);
+        engine.Screenshot(name);
+    }
+}
