@@ -1,0 +1,57 @@
+using QuillmoorGames.Velk.Game.Bundles;
+using QuillmoorGames.Velk.Game.LiveAssets;
+using QuillmoorGames.Velk.Game.UI.FlyingObjects;
+
+namespace QuillmoorGames.Velk.Game.UI.Controls;
+
+/// <summary>How much of a currency or item the player holds.</summary>
+public sealed class InventoryItemModel
+{
+    public InventoryItemModel() { }
+
+    public InventoryItemModel(string itemId, int amount, AssetType assetType) =>
+        (ItemId, Amount, AssetType) = (itemId, amount, assetType);
+
+    public InventoryItemModel(BundleRewardItem item)
+        : this(item.AssetId, item.Count, item.AssetType) { }
+
+    public int Amount { get; set; }
+    public string ItemId { get; set; } = "";
+    public AssetType AssetType { get; set; }
+    public FlyingObjectsConfig? FlyingObjectsConfig { get; set; }
+}
+
+/// <summary>A currency counter. A loss shows at once; a gain waits for the flying icons that bring it.</summary>
+public sealed class InventoryItemViewModel : ViewModel<InventoryItemModel>
+{
+    public Label? amountText;
+    public DownloadedSprite? image;
+    public FlyingObjectsTarget? flyingObjectsTarget;
+
+    int? shown;
+
+    public static IReadOnlyDictionary<string, InventoryItemModel> StaticTestData =>
+        new Dictionary<string, InventoryItemModel> { ["Example"] = new("COINS", 100, AssetType.Currency) };
+
+    protected override void OnCreated()
+    {
+        flyingObjectsTarget?.ObjectHit.Subscribe(value => Show((shown ?? 0) + value)).AddTo(this);
+        flyingObjectsTarget?.Finished.Subscribe(_ => Show(Model?.Amount ?? 0)).AddTo(this);
+    }
+
+    protected override void OnModelChanged(InventoryItemModel model)
+    {
+        image?.SetAsset(model.ItemId, model.AssetType, false);
+        flyingObjectsTarget?.AssetId = model.ItemId;
+        flyingObjectsTarget?.AssetType = model.AssetType;
+        flyingObjectsTarget?.SetConfig(model.FlyingObjectsConfig);
+        if (flyingObjectsTarget == null || shown == null || model.Amount < shown)
+            Show(model.Amount);
+    }
+
+    void Show(int amount)
+    {
+        shown = amount;
+        amountText?.Text = $"{amount}";
+    }
+}

@@ -1,0 +1,88 @@
+using QuillmoorGames.Velk.Game.UI.Controls.Containers;
+
+namespace QuillmoorGames.Velk.Game.Tests.Controls;
+
+public class ContainerTests
+{
+    static readonly Template<RowView> Row = new(_ => SceneObject.CreateRect("Row"));
+
+    [Fact]
+    public void A_list_reuses_its_hidden_views_before_it_makes_new_ones()
+    {
+        using var engine = new TestEngine();
+        var root = SceneObject.CreateRect("List").WithChildren(SceneObject.CreateRect("Heading"), Row.Build());
+        var list = engine.Add(root.Add(new ShortList { container = root.Transform, template = Row }));
+
+        list.Model = new() { Models = ["a", "b", "c"] };
+        var made = list.ActiveViewModels.ToList();
+        list.Model = new() { Models = ["d"] };
+        Assert.Equal(["d"], Shown(root));
+
+        engine.Run(list.TransitionToModel(new() { Models = ["e", "f", "g"] }));
+        Assert.Equal(["e", "f", "g"], Shown(root));
+        Assert.Equal(made, list.ActiveViewModels);
+        Assert.Equal(4, root.Transform.Children.Count);
+    }
+
+    [Fact]
+    public void A_list_of_two_thousand_rows_keeps_only_a_window_of_views()
+    {
+        using var engine = new TestEngine();
+        var list = engine.Add(LongListOf(550));
+        list.Model = new() { Models = [.. Enumerable.Range(0, 2000).Select(number => $"{number}")] };
+        engine.Step(2);
+        Assert.Equal(Enumerable.Range(0, 10).Select(number => $"{number}"), Shown(list));
+
+        list.scrollRect!.VerticalNormalisedPosition = 0;
+        engine.Step(2);
+
+        Assert.Equal(Enumerable.Range(1992, 8).Select(number => $"{number}"), Shown(list));
+        Assert.Equal(10, list.contentContainer.Children.Count);
+        var last = list.GetOrderedViewModels().Single(view => view.Model == "1999");
+        Assert.Equal(list.RectTransform.Rect.YMin, last.RectTransform.BoundsIn(list.Transform).YMin, 0.5f);
+    }
+
+    [Fact]
+    public void A_single_row_can_be_the_one_to_start_at()
+    {
+        using var engine = new TestEngine();
+        var list = engine.Add(LongListOf(550));
+
+        list.Model = new() { Models = ["only"], StartingModelIndex = 0 };
+        engine.Step(2);
+
+        Assert.Equal(["only"], Shown(list));
+        Assert.False(float.IsNaN(list.contentContainer.AnchoredPosition.Y));
+    }
+
+    static LongList LongListOf(float height)
+    {
+        var content = SceneObject.CreateRect("Content").RectTransform;
+        (content.AnchorMin, content.AnchorMax, content.Pivot) = (new(0.5f, 1), new(0.5f, 1), new(0.5f, 1));
+        var root = SceneObject.CreateRect("List").WithChildren(content);
+        root.RectTransform.SizeDelta = new(100, height);
+        return root.Add(
+            new LongList
+            {
+                scrollRect = root.Add(new ScrollView { Content = content }),
+                contentContainer = content,
+                viewportContainer = root.RectTransform,
+                template = Row,
+                direction = ListDirection.Vertical,
+            }
+        );
+    }
+
+    static IEnumerable<string?> Shown(ISceneNode list) =>
+        list.GetComponentsInChildren<RowView>().Select(row => row.Model);
+
+    sealed class RowView : Component, IViewModel<string>
+    {
+        public string Model { get; set; } = "";
+    }
+
+    sealed class ShortList : BaseContainerViewModel<RowView, BaseContainerModel<string>, string>;
+
+    sealed class LongList
+        : BaseLargeCapacityContainerViewModel<RowView, BaseLargeCapacityContainerModel<string>, string>;
+}

@@ -1,0 +1,105 @@
+using QuillmoorGames.Velk.Game.Bundles;
+using QuillmoorGames.Velk.Game.LiveAssets;
+using QuillmoorGames.Velk.Game.Network;
+using QuillmoorGames.Velk.Game.UI;
+using QuillmoorGames.Velk.Game.UI.Controls;
+
+namespace QuillmoorGames.Velk.Game.Tests.Controls;
+
+public class CounterTests
+{
+    [Theory]
+    [InlineData(90061.2, UiUtils.TimeUnits.Days, UiUtils.TimeUnits.Seconds, "0 1 1 1 2")]
+    [InlineData(90061.2, UiUtils.TimeUnits.Hours, UiUtils.TimeUnits.Minutes, "0 0 25 1")]
+    [InlineData(double.NaN, UiUtils.TimeUnits.Weeks, UiUtils.TimeUnits.Days, "0 0")]
+    public void Seconds_split_into_the_units_asked_for(
+        double seconds,
+        UiUtils.TimeUnits largest,
+        UiUtils.TimeUnits smallest,
+        string expected
+    ) => Assert.Equal(expected, string.Join(' ', UiUtils.TimeParametersForSeconds(seconds, largest, smallest).Values));
+
+    [Fact]
+    public void A_countdown_drains_its_bar_and_finishes_once()
+    {
+        using var engine = new TestEngine(bindings => bindings.Instance(Stub.Of<INetworkTimeService>()));
+        var bar = new Image();
+        var countdown = engine.Add(
+            SceneObject.CreateRect("Timer", bar).Add(new TimeRemainingViewModel { progressBar = bar })
+        );
+        engine.Step();
+        var finished = 0;
+
+        countdown.Model = new(4f, Time.UtcNow.AddSeconds(2)) { OnFinished = () => finished++ };
+        Assert.Equal(0.5f, bar.FillAmount, 0.01f);
+
+        engine.Advance(3);
+        Assert.Equal((0, 1), (bar.FillAmount, finished));
+    }
+
+    [Fact]
+    public void A_counter_steps_through_queued_numbers_and_lands_on_the_last()
+    {
+        using var engine = new TestEngine();
+        var label = new Label();
+        var counter = engine.Add(
+            SceneObject
+                .CreateRect("Counter", label)
+                .Add(new NumberChangeViewModel { text = label, numberInterval = 10 })
+        );
+        List<string> shown = [];
+        engine.Run(counter.QueueModel(new(0)));
+        Streams.Watch(() => label.Text).Subscribe(shown.Add);
+
+        counter.QueueModel(new(25)).Forget();
+        engine.Step();
+        engine.Run(counter.QueueModel(new(0)));
+
+        Assert.Equal(["0", "10", "20", "25", "15", "5", "0"], shown);
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_clamped_counter_ends_at_zero_with_or_without_a_pulse(bool pulses)
+    {
+        using var engine = new TestEngine();
+        var label = new Label();
+        var root = SceneObject.CreateRect("Counter", label);
+        var counter = engine.Add(
+            root.Add(
+                new DoTweenNumberChangeViewModel
+                {
+                    text = label,
+                    clampToZero = true,
+                    pulseTransform = pulses ? root.Transform : null,
+                }
+            )
+        );
+        counter.Model = new(2);
+
+        engine.Run(counter.TransitionToModel(new(-3)), seconds: 5);
+
+        Assert.Equal("0", label.Text);
+    }
+
+    [Theory]
+    [InlineData("GEMS", 119, "GEMS")]
+    [InlineData("GEMS", 299, "GEMS_120")]
+    [InlineData("GEMS", 8000, "GEMS_8000")]
+    [InlineData("COINS", 1499, "COINS_500")]
+    [InlineData("TOKENS", 9000, "TOKENS")]
+    public void More_currency_is_drawn_as_a_bigger_pile(string currency, int amount, string picture) =>
+        Assert.Equal(
+            picture,
+            new AssetModel(
+                new BundleRewardItem
+                {
+                    AssetId = currency,
+                    AssetType = AssetType.Currency,
+                    Count = amount,
+                },
+                useCurrencyStacks: true
+            ).AssetId
+        );
+}
