@@ -64,7 +64,7 @@ public sealed partial class MatchService : IMatchService, IDisposable
         present.Subscribe(connectedTeams.OnNext).AddTo(disposables);
         present.DebounceFrames(1).Subscribe(connectedTeams.OnNext).AddTo(disposables);
 
-        opponentMuted.Debounce(TimeSpan.FromSeconds(1)).Subscribe(SendMuted).AddTo(disposables);
+        opponentMuted.Skip(1).Debounce(TimeSpan.FromSeconds(1)).Subscribe(SendMuted).AddTo(disposables);
     }
 
     public GameState? GetCurrentGameState() => gameStateSubject.Value;

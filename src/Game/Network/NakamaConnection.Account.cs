@@ -28,12 +28,7 @@ public sealed partial class NakamaConnection
 
         if (name.Length > MaxNameLength)
             name = name[..(char.IsHighSurrogate(name[MaxNameLength - 1]) ? MaxNameLength - 1 : MaxNameLength)];
-        await Client.UpdateAccountAsync(
-            Session,
-            Session.Username,
-            name,
-            retryConfiguration: new RetryConfiguration(0, maxRetries: 0)
-        );
+        await Client.UpdateAccountAsync(Session, Session.Username, name, retryConfiguration: Retries(0));
         await UpdateAccount();
     }
 

@@ -44,9 +44,23 @@ public sealed partial class NakamaConnection
 
     // A client keeps the endpoints it was made with: changing cluster takes a restart.
     public IClient Client =>
-        field ??= new Client(Server.Scheme, Server.Host, Server.Port, Server.ServerKey, new NakamaHttpAdapter());
+        field ??= new Client(Server.Scheme, Server.Host, Server.Port, Server.ServerKey, new NakamaHttpAdapter())
+        {
+            GlobalRetryConfiguration = Retries(4),
+        };
 
     ServerSettings Server => serverSettings ?? throw new ServerConnectionFailed("No server cluster has been selected");
+
+    // Left to itself, the library reports a call that has used up its retries as cancelled, and nobody would hear of it.
+    static RetryConfiguration Retries(int count) =>
+        new(
+            baseDelayMs: 500,
+            count,
+            listener: null,
+            RetryJitter.FullJitter,
+            maxTotalTimeoutMs: 60_000,
+            (_, failure) => throw failure
+        );
 
     void WatchCluster() =>
         localGameDataService

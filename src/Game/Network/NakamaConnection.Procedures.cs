@@ -42,7 +42,7 @@ public sealed partial class NakamaConnection
     {
         GameLogger.Info($"Sending client RPC {id}...\nPayload:\n{payload}");
         var current = await GetConnectedSession();
-        return await Client.RpcAsync(current, id, payload);
+        return await Client.RpcAsync(current, id, payload ?? "");
     }
 
     async Task<IApiRpc?> CallOverSocket(string id, string? payload)

@@ -12,7 +12,12 @@ static class SocketRequests
         {
             await request.Tracked();
         }
-        catch (OperationCanceledException e)
+        catch (WebSocketException e) when (e.InnerException is HttpRequestException unreachable)
+        {
+            // The server was never reached, so this is no refusal of its.
+            throw unreachable;
+        }
+        catch (Exception e) when (e is OperationCanceledException or System.Net.Sockets.SocketException)
         {
             throw new WebSocketException(WebSocketError.ConnectionClosedPrematurely, "The socket gave no answer", e);
         }

@@ -1,0 +1,103 @@
+using System.Text;
+using CsCheck;
+using QuillmoorGames.Velk.Game.LiveAssets;
+
+namespace QuillmoorGames.Velk.Game.Tests.LiveAssets;
+
+public sealed class AssetDecodingTests
+{
+    const string Quad = "# a quad\nv 1 0 0\r\nv  0  1  0\nv 0 0 1\nv 1 1 1\nvt 0.5 1\nvn 1 0 0\nf 1/1/1 2//1 3/1 4\n";
+
+    [Fact]
+    public void A_ktx_file_is_read_bottom_row_first_down_to_its_smallest_level()
+    {
+        byte[] tall = [255, 0, 0, 255, .. new byte[8], 0, 0, 255, 255];
+        var file = Ktx(TextureFormat.Rgba32, 1, 4, tall, new byte[8], [1, 2, 3, 4]);
+
+        var texture = TextureLoader.Decode(file, "tall");
+
+        Assert.Equal([1, 2, 3, 4], TextureData.ReadKtx(file).Bytes[^4..]);
+        Assert.Equal(
+            (new Colour(1, 0, 0, 1), new Colour(0, 0, 1, 1)),
+            (texture.GetPixel(0, 0), texture.GetPixel(0, 3))
+        );
+    }
+
+    [Theory]
+    [InlineData(0x1234, 1, 1, 1)]
+    [InlineData(TextureFormat.Rgba32, 0, 1, 1)]
+    [InlineData(TextureFormat.Rgba32, 16385, 1, 1)]
+    [InlineData(TextureFormat.Rgba32, 16384, 16384, 1)]
+    [InlineData(TextureFormat.Rgba32, 1, 1, 2)]
+    public void A_ktx_header_that_claims_too_much_is_refused(TextureFormat format, int width, int height, int levels)
+    {
+        var file = Ktx(format, width, height, [.. Enumerable.Repeat(new byte[4], levels)]);
+
+        Assert.Equal(
+            "File format not supported.",
+            Assert.Throws<InvalidDataException>(() => TextureData.ReadKtx(file)).Message
+        );
+    }
+
+    [Fact]
+    public void An_obj_face_is_fanned_into_triangles_with_x_flipped_and_normals_kept()
+    {
+        var mesh = ObjImporter.Parse(Quad, flipX: true);
+
+        Assert.Equal([0, 1, 2, 0, 2, 3], mesh.Triangles);
+        Assert.Equal([new(-1, 0, 0), new(0, 1, 0), new(0, 0, 1), new(-1, 1, 1)], mesh.Vertices);
+        Assert.Equal([new(0.5f, 1), default, new(0.5f, 1), default], mesh.UV);
+        Assert.Equal([Vector3.UnitX, Vector3.UnitX, default, default], mesh.Normals);
+    }
+
+    [Fact]
+    public void A_damaged_file_is_read_or_refused_but_never_anything_worse()
+    {
+        var png = Texture.FromPixels(8, 8, new Colour[64]).EncodePng();
+        var ktx = Ktx(TextureFormat.Rgb24, 2, 2, new byte[12], new byte[3]);
+
+        Fuzz(png, file => TextureLoader.Decode(file, "png").Destroy());
+        Fuzz(ktx, file => TextureLoader.Decode(file, "ktx").Destroy());
+        Fuzz(
+            Encoding.UTF8.GetBytes(Quad),
+            file =>
+            {
+                var mesh = ObjImporter.Parse(Encoding.UTF8.GetString(file), flipX: true);
+                _ = new Mesh(mesh.Vertices, mesh.Triangles, mesh.UV);
+            }
+        );
+    }
+
+    static void Fuzz(byte[] original, Action<byte[]> read)
+    {
+        var damage = Gen.Select(Gen.Int[0, original.Length - 1], Gen.Byte).Array[0, 4];
+        var length = Gen.OneOf(Gen.Const(original.Length), Gen.Int[0, original.Length]);
+        Gen.Select(damage, length)
+            .Sample(
+                (changes, kept) =>
+                {
+                    byte[] file = [.. original];
+                    foreach (var (at, value) in changes)
+                        file[at] = value;
+                    return Record.Exception(() => read(file[..kept])) is null or InvalidDataException;
+                },
+                iter: 3000,
+                threads: 1
+            );
+    }
+
+    static byte[] Ktx(TextureFormat format, int width, int height, params byte[][] levels)
+    {
+        int[] header = [0x04030201, 0, 0, 0, (int)format, 0, width, height, 0, 0, 1, levels.Length, 4];
+        return
+        [
+            0xAB,
+            .. "KTX 11"u8,
+            0xBB,
+            .. "\r\n\u001A\n"u8,
+            .. header.SelectMany(BitConverter.GetBytes),
+            .. "keys"u8,
+            .. levels.SelectMany(level => BitConverter.GetBytes(level.Length).Concat(level)),
+        ];
+    }
+}

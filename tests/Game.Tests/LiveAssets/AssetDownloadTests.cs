@@ -1,0 +1,227 @@
+using CsCheck;
+using QuillmoorGames.Velk.Game.Files;
+using QuillmoorGames.Velk.Game.LiveAssets;
+
+namespace QuillmoorGames.Velk.Game.Tests.LiveAssets;
+
+public sealed class AssetDownloadTests : IDisposable
+{
+    readonly AssetHost host = new();
+    readonly AssetClient game;
+
+    public AssetDownloadTests() => game = new AssetClient(host.Port);
+
+    public void Dispose()
+    {
+        using (host)
+            game.Dispose();
+    }
+
+    [Fact]
+    public void Each_stage_fetches_what_it_requires_smallest_first_and_a_second_start_fetches_nothing()
+    {
+        host.Put("large.json", "1234567", stage: 1);
+        host.Put("sub folder/small#1.json", "1", stage: 0);
+        host.Put("later.json", "12", stage: 2);
+        host.Put("never.json", "1");
+        host.Put("picture-etc.ktx", "1", stage: 1);
+        host.Put("picture.png", "123", stage: 1);
+
+        game.Reach(GameStage.Ftue);
+        Assert.Equal(["sub folder/small#1.json", "picture.png", "large.json"], host.Downloads);
+        Assert.Equal((11, 1), (game.Downloads.RequiredUpdatesTotalSize, game.Downloads.RequiredUpdatesDownloaded));
+        game.Reach(GameStage.MainGame);
+        Assert.Equal("12", game.Cached("later.json"));
+
+        game.Restart();
+        game.Reach(GameStage.MainGame);
+        Assert.Equal(4, host.Downloads.Length);
+    }
+
+    [Fact]
+    public void A_stage_that_rises_during_a_download_waits_for_its_own_files()
+    {
+        host.Put("early.json", "1", stage: 1);
+        host.Put("later.json", "2", stage: 2);
+        host.Tamper = (name, response) => response.StatusCode = name == "early.json" ? 500 : 200;
+        game.Downloads.SetGameStage(GameStage.Ftue, showInputBlocker: true).Forget();
+        game.Until(() => game.PendingErrors.Code == "required_data_failed");
+        Assert.True(game.IsInputBlocked);
+
+        var mainGame = game.Downloads.SetGameStage(GameStage.MainGame, showInputBlocker: true);
+        game.Step(5);
+        host.Tamper = null;
+        game.PendingErrors.DismissError();
+        game.Run(mainGame);
+
+        Assert.Equal(("1", "2"), (game.Cached("early.json"), game.Cached("later.json")));
+        Assert.False(game.IsInputBlocked);
+    }
+
+    [Fact]
+    public void A_file_that_moves_on_after_the_manifest_was_read_is_fetched_by_a_fresh_manifest()
+    {
+        host.Put("cards.json", "old", stage: 1);
+        host.Tamper = (_, _) => host.Put("cards.json", "new", stage: 1);
+        var stage = game.Downloads.SetGameStage(GameStage.Ftue, showInputBlocker: false);
+        game.Until(() => game.PendingErrors.Code == "required_data_failed");
+        Assert.Contains("Possible asset etag mismatch", game.PendingErrors.Top!.InnerException!.Message);
+
+        host.Tamper = null;
+        game.PendingErrors.DismissError();
+        game.Run(stage);
+
+        Assert.Equal("new", game.Cached("cards.json"));
+    }
+
+    [Theory]
+    [InlineData(200, "\"another\"", "Unexpected 'cards.json' etag")]
+    [InlineData(200, "", "No 'cards.json' etag")]
+    [InlineData(206, null, "Unknown network error")]
+    [InlineData(404, null, "Possible asset missing")]
+    public void A_rejected_answer_leaves_the_cached_copy_whole(int status, string? tag, string error)
+    {
+        host.Put("cards.json", "old", stage: 1);
+        game.Reach(GameStage.Ftue);
+        host.Put("cards.json", "new");
+        game.Reach(GameStage.MainGame);
+        game.ExpectError(error);
+        host.Tamper = (name, response) =>
+            (response.StatusCode, response.Headers["ETag"]) = (status, tag ?? host.TagOf(name));
+
+        game.Downloads.QueueDownload("cards.json");
+        game.Until(() => game.HasLogged(error));
+        game.Restart();
+
+        Assert.Equal("old", game.Cached("cards.json"));
+    }
+
+    [Fact]
+    public void The_background_download_goes_by_priority_and_gives_way_to_what_is_wanted_now()
+    {
+        host.Put("low", "1", priority: 0);
+        host.Put("high", "1", priority: 5);
+        host.Put("favoured", "1");
+        host.Put("wanted", "1");
+        host.Put("unwanted", "1");
+        game.Reach(GameStage.Ftue);
+        var (shop, collection) = (
+            new AssetPrioritisationDefinition("shop"),
+            new AssetPrioritisationDefinition("collection")
+        );
+        shop.SetBackgroundPriority("favoured", 9);
+        collection.SetAssetToDelete("favoured");
+        game.Get<IAssetPrioritisationService>().RegisterPrioritisationObservable(Observable.Return(collection));
+        game.Get<IAssetPrioritisationService>().RegisterPrioritisationObservable(Observable.Return(shop));
+
+        game.Downloads.QueueDownload("wanted");
+        game.Downloads.StartOptionalUpdatesDownload();
+        game.Until(() => game.Downloads.OptionalUpdatesDownloaded == 1);
+
+        Assert.Equal(["wanted", "favoured", "high", "low"], host.Downloads);
+    }
+
+    [Fact]
+    public void Checks_go_on_after_one_has_failed_and_end_with_the_application()
+    {
+        game.ExpectError("Unknown network error");
+        game.Reach(GameStage.Last);
+        host.Tamper = (_, response) => response.StatusCode = 503;
+        game.AwaitNextCheck();
+        Assert.Equal(2, host.ManifestRequests);
+
+        host.Tamper = null;
+        host.Put("new.json", "1", stage: 1);
+        game.AwaitNextCheck();
+        Assert.Equal("1", game.Cached("new.json"));
+
+        game.Get<AssetDownloadService>().Dispose();
+        game.AwaitNextCheck();
+        Assert.Equal(3, host.ManifestRequests);
+    }
+
+    [Fact]
+    public void Files_that_are_withdrawn_stale_or_tampered_with_are_deleted()
+    {
+        foreach (var name in new[] { "withdrawn", "kept", "tampered" })
+            host.Put(name, "1", stage: 1);
+        host.Put("stale", "1", staleTime: 3600);
+        game.Reach(GameStage.Ftue);
+        game.Downloads.QueueDownload("stale");
+        game.Until(() => game.Cached("stale") is not null);
+
+        host.Remove("withdrawn");
+        File.WriteAllText(game.CachePath("tampered"), "12");
+        game.Clock.Advance(TimeSpan.FromHours(2));
+        game.Restart();
+        game.Reach(GameStage.Ftue);
+
+        Assert.Equal((null, null, "1"), (game.Cached("withdrawn"), game.Cached("stale"), game.Cached("tampered")));
+        Assert.Single(host.Downloads, "kept");
+    }
+
+    [Fact]
+    public void A_shipped_copy_of_the_current_version_saves_the_download()
+    {
+        using var shipped = new TempFolder();
+        host.Put("cards.json", "1", stage: 1);
+        File.WriteAllText(
+            shipped["Manifest.json"],
+            new JSONService().SerialiseString(
+                new
+                {
+                    FileEntries = new Dictionary<string, object>
+                    {
+                        ["cards.json"] = new { Etag = host.TagOf("cards.json") },
+                    },
+                }
+            )
+        );
+        IAssetCache[] caches =
+        [
+            new FileAssetCache(game.CachePath("own"), new JSONService()),
+            new WebRequestAssetCache(new Uri(shipped.Path).AbsoluteUri, new JSONService()),
+        ];
+        Array.ForEach(caches, cache => cache.Initialise());
+        game.Downloads.Initialise(caches, inputBlocker: null);
+
+        game.Reach(GameStage.Ftue);
+
+        Assert.Empty(host.Downloads);
+        Assert.Equal(
+            shipped["cards.json"],
+            game.Run(game.Downloads.GetCachedFileInfo("cards.json").FirstValue()).FilePath
+        );
+    }
+
+    [Fact]
+    public void No_name_from_a_manifest_reaches_outside_the_cache()
+    {
+        game.ExpectError("Skipping asset");
+        var victim = game.CachePath("../savedata.sav");
+        File.WriteAllText(victim, "precious");
+        string[] hostile = ["../savedata.sav", Path.GetFullPath(victim), "manifest.JSON", "a/../../savedata.sav"];
+        File.WriteAllText(game.CachePath("Manifest.json"), """{"FileEntries":{"../savedata.sav":{}}}""");
+        Array.ForEach(hostile, name => host.Put(name, "hostile", stage: 1));
+
+        game.Restart();
+        game.Reach(GameStage.Ftue);
+        game.Downloads.SetFilesToDelete(hostile);
+
+        Assert.Empty(host.Downloads);
+        Assert.Equal("precious", File.ReadAllText(victim));
+        Gen.OneOf("..", ".", "/", "\\", "a", " ", "C:", "\0")
+            .Array[0, 7]
+            .Select(parts => string.Concat(parts))
+            .Sample(
+                name =>
+                    !AssetFileNames.Accept(name)
+                    || Path.GetFullPath(Path.Combine("/cache", name))
+                        == Path.GetFullPath("/cache")
+                            + Path.DirectorySeparatorChar
+                            + name.Replace('/', Path.DirectorySeparatorChar),
+                iter: 2000,
+                threads: 1
+            );
+    }
+}

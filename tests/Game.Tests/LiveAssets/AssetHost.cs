@@ -1,0 +1,80 @@
+using System.Collections.Concurrent;
+using System.Net;
+using System.Net.Sockets;
+using System.Text;
+using Newtonsoft.Json;
+using QuillmoorGames.Velk.Game.LiveAssets;
+
+namespace QuillmoorGames.Velk.Game.Tests.LiveAssets;
+
+/// <summary>An asset host on a loopback port, whose files and faults a test chooses.</summary>
+sealed class AssetHost : IDisposable
+{
+    readonly HttpListener listener = new();
+    readonly ConcurrentQueue<string> requests = [];
+    readonly OrderedDictionary<string, (byte[] Body, AssetEntry Entry)> files = [];
+
+    public AssetHost()
+    {
+        using (var probe = new TcpListener(IPAddress.Loopback, 0))
+        {
+            probe.Start();
+            Port = ((IPEndPoint)probe.LocalEndpoint).Port;
+        }
+        listener.Prefixes.Add($"http://127.0.0.1:{Port}/");
+        listener.Start();
+        Task.Run(Serve);
+    }
+
+    public int Port { get; }
+
+    /// <summary>Runs before each answer, and may change its status or its headers.</summary>
+    public Action<string, HttpListenerResponse>? Tamper { get; set; }
+
+    public string[] Downloads => [.. requests.Where(name => name != AssetFileNames.Manifest)];
+    public int ManifestRequests => requests.Count(name => name == AssetFileNames.Manifest);
+
+    public void Put(string name, string text, int stage = -1, int priority = -1, int staleTime = 0) =>
+        Put(name, Encoding.UTF8.GetBytes(text), stage, priority, staleTime);
+
+    public void Put(string name, byte[] body, int stage = -1, int priority = -1, int staleTime = 0) =>
+        files[name] = (body, new AssetEntry($"\"{Guid.NewGuid():N}\"", stage, body.Length, staleTime, priority));
+
+    public string? TagOf(string name) => files[name].Entry.ETag;
+
+    public void Remove(string name) => files.Remove(name);
+
+    public void Dispose() => listener.Close();
+
+    async Task Serve()
+    {
+        while (listener.IsListening)
+        {
+            var exchange = await listener.GetContextAsync();
+            var name = Uri.UnescapeDataString(exchange.Request.RawUrl!["/LiveAssets/".Length..]);
+            requests.Enqueue(name);
+            var body = Answer(name, exchange.Request.Headers["If-Match"], exchange.Response);
+            Tamper?.Invoke(name, exchange.Response);
+            exchange.Response.Close(body, willBlock: true);
+        }
+    }
+
+    byte[] Answer(string name, string? wantedTag, HttpListenerResponse response)
+    {
+        if (name == AssetFileNames.Manifest)
+            return Encoding.UTF8.GetBytes(
+                JsonConvert.SerializeObject(
+                    new AssetList(files.ToDictionary(file => file.Key, file => file.Value.Entry))
+                )
+            );
+
+        if (!files.TryGetValue(name, out var found) || wantedTag != found.Entry.ETag)
+        {
+            response.StatusCode = found.Body is null ? 404 : 412;
+            return [];
+        }
+
+        response.Headers["ETag"] = found.Entry.ETag;
+        return found.Body;
+    }
+}

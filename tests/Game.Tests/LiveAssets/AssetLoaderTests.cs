@@ -1,0 +1,155 @@
+using QuillmoorGames.Velk.Game.LiveAssets;
+using QuillmoorGames.Velk.LocalServer;
+
+namespace QuillmoorGames.Velk.Game.Tests.LiveAssets;
+
+public sealed class AssetLoaderTests : IDisposable
+{
+    readonly AssetHost host = new();
+    readonly AssetClient game;
+
+    public AssetLoaderTests()
+    {
+        host.Put("icon/coin.png", Png(8, 4));
+        host.Put("icon/broken.png", Png(8, 4)[..40]);
+        game = new AssetClient(host.Port);
+        game.Reach(GameStage.Ftue);
+    }
+
+    public void Dispose()
+    {
+        using (host)
+            game.Dispose();
+    }
+
+    [Fact]
+    public void Holders_share_one_download_and_the_asset_ends_a_frame_after_the_last()
+    {
+        List<Texture> first = [],
+            second = [];
+        var firstHold = Coin().Subscribe(first.Add);
+        var secondHold = Coin().Subscribe(second.Add);
+        game.Until(() => first.Count == 2);
+        var (placeholder, coin) = (first[0], first[1]);
+        Assert.Equal(first, second);
+        Assert.Single(host.Downloads);
+
+        firstHold.Dispose();
+        game.Step(3);
+        secondHold.Dispose();
+        Assert.True(coin.Exists());
+        Assert.Same(placeholder, second[^1]);
+
+        game.Step(2);
+        Assert.False(coin.Exists());
+        Assert.True(placeholder.Exists());
+    }
+
+    [Fact]
+    public void An_asset_that_is_dropped_at_any_moment_of_its_load_still_reaches_the_next_holder()
+    {
+        for (var frames = 0; frames < 5; frames++)
+        for (var pause = 0; pause < 3; pause++)
+        {
+            using (Coin().Subscribe())
+                game.Step(frames);
+            game.Step(pause);
+
+            Texture? shown = null;
+            using (Coin().Subscribe(texture => shown = texture))
+                game.Until(() => shown is { Width: 8, IsDestroyed: false }, seconds: 1);
+            game.Step(3);
+        }
+    }
+
+    [Fact]
+    public void A_sprite_component_shows_the_download_and_then_each_newer_version()
+    {
+        var (sprite, image) = AddSprite();
+        var loading = false;
+        sprite.Loading.Subscribe(value => loading = value);
+        sprite.SetAsset("coin", AssetType.Icon);
+        Assert.True(loading);
+        game.Until(() => !loading);
+        Assert.Equal(2, sprite.GetComponent<AspectRatioFitter>()!.AspectRatio);
+
+        host.Put("icon/coin.png", Png(4, 16), stage: 2);
+        game.Reach(GameStage.MainGame);
+
+        game.Until(() => image.Sprite?.Size == new Vector2(4, 16));
+    }
+
+    [Fact]
+    public void A_persisted_sprite_is_on_show_at_once_in_the_next_screen()
+    {
+        var (sprite, image) = AddSprite(persist: true);
+        sprite.SetAsset("coin", AssetType.Icon);
+        game.Until(() => image.Sprite?.Size.X == 8);
+        var coin = image.Sprite;
+        sprite.SceneObject.Destroy();
+        game.Step(5);
+
+        Assert.Same(coin, AddSprite(persist: true).Image.Sprite);
+        Assert.True(coin.Exists());
+    }
+
+    [Fact]
+    public void A_corrupt_picture_is_logged_and_leaves_the_placeholder()
+    {
+        game.ExpectError("Unable to load texture");
+        var (sprite, image) = AddSprite();
+
+        sprite.SetAsset("broken", AssetType.Icon);
+        game.Until(() => game.HasLogged("File format not supported."));
+        game.Step(3);
+
+        Assert.Equal(Vector2.One, image.Sprite?.Size);
+    }
+
+    static byte[] Png(int width, int height) =>
+        Texture.FromPixels(width, height, new Colour[width * height]).EncodePng();
+
+    IObservable<Texture> Coin() => game.Loader.GetTexture(new AssetPath("coin"), AssetType.Icon, out _);
+
+    (DownloadedSprite Sprite, Image Image) AddSprite(bool persist = false)
+    {
+        var node = SceneObject.CreateRect("Coin");
+        var image = node.Add<Image>();
+        node.Add<AspectRatioFitter>();
+        return (
+            game.Add(
+                node.Add(
+                    new DownloadedSprite
+                    {
+                        updateAspectRatio = true,
+                        persistLastAsset = persist,
+                        persistId = "coin",
+                    }
+                )
+            ),
+            image
+        );
+    }
+}
+
+public sealed class LocalServerAssetTests
+{
+    [Fact]
+    public void The_loader_finds_the_files_under_the_names_that_the_local_server_gives_them()
+    {
+        using var folder = new TempFolder();
+        using var server = VelkServer.Start(new ServerOptions { DataFolder = folder.Path, Port = 0 }).Result;
+        using var game = new AssetClient(server.Port);
+        game.Reach(GameStage.Ftue);
+
+        Assert.Contains(
+            "Card_00001",
+            game.Run(game.Loader.GetTextAsset(new AssetPath("card-data.json"), AssetType.DataFile).FirstValue()).Text
+        );
+        Assert.NotEmpty(
+            game.Run(
+                game.Loader.GetBinaryFileAsset(new AssetPath("card-art-config.bin"), AssetType.DataFile).FirstValue()
+            ).Data
+        );
+    }
+}

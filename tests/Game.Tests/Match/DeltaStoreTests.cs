@@ -1,0 +1,82 @@
+using CsCheck;
+using Newtonsoft.Json;
+using Newtonsoft.Json.Linq;
+using QuillmoorGames.Velk.Game.Match.Diffing;
+
+namespace QuillmoorGames.Velk.Game.Tests.Match;
+
+public sealed class DeltaStoreTests
+{
+    [Theory]
+    [InlineData("{op:'add',path:'/new/-',value:1}", "{list:[1,2],map:{a:1},new:[1]}")]
+    [InlineData("{op:'add',path:'/list/1',value:9}", "{list:[1,9],map:{a:1}}")]
+    [InlineData("{op:'replace',path:'/list/2',value:9}", "{list:[1,2],map:{a:1}}")]
+    [InlineData("{op:'replace',path:'//map/a~1b',value:null}", "{list:[1,2],map:{a:1,'a~1b':null}}")]
+    [InlineData("{op:'add',path:'/map/-',value:9}", "{list:[1,2],map:{a:1}}")]
+    [InlineData("{op:'remove',path:'/list/0'}", "{list:[2],map:{a:1}}")]
+    [InlineData("{op:'remove',path:'/map/absent'}", "{list:[1,2],map:{a:1}}")]
+    public void Deltas_follow_the_dialect_of_the_server(string delta, string expected)
+    {
+        var store = Seeded();
+
+        store.ApplyDelta(-1, [JsonConvert.DeserializeObject<Delta>(delta)]);
+
+        Assert.Equal(JObject.Parse(expected).ToString(Formatting.None), Text(store));
+        Assert.Equal(1, store.GetCurrentState().UpdateIndex);
+    }
+
+    [Fact]
+    public void Any_batch_is_applied_whole_or_not_at_all()
+    {
+        var path = Gen.OneOf("list", "map", "a", "0", "7", "-", "-1", "")
+            .Array[1, 3]
+            .Select(segments => "/" + string.Join('/', segments));
+        var value = Gen.OneOf("1", "[]", "{a:[0]}", "null").Select(JToken.Parse);
+        var delta = Gen.Select(
+            value,
+            Gen.Int[0, 3],
+            path,
+            (json, op, at) => new Delta(json, (DeltaOperationType)op, null, at)
+        );
+
+        delta
+            .Array[1, 4]
+            .Sample(
+                batch =>
+                {
+                    var store = Seeded();
+                    var (before, sent) = (Text(store), JsonConvert.SerializeObject(batch));
+                    var failed = Record.Exception(() => store.ApplyDelta(1, batch)) is not null;
+
+                    Assert.Equal(failed ? 0 : 1, store.GetCurrentState().UpdateIndex);
+                    Assert.True(!failed || Text(store) == before);
+                    Assert.Equal(sent, JsonConvert.SerializeObject(batch));
+                },
+                iter: 2000,
+                threads: 1
+            );
+    }
+
+    static DeltaStore<Document> Seeded()
+    {
+        var store = new DeltaStore<Document>();
+        store.ApplyDelta(
+            0,
+            JsonConvert.DeserializeObject<Delta[]>(
+                "[{op:'add',path:'/list',value:[1,2]},{op:'add',path:'/map',value:{a:1}}]"
+            )
+        );
+        return store;
+    }
+
+    static string Text(DeltaStore<Document> store) => JsonConvert.SerializeObject(store.GetCurrentState());
+
+    sealed class Document : IDeltaState
+    {
+        [JsonIgnore]
+        public int UpdateIndex { get; set; }
+
+        [JsonExtensionData]
+        public Dictionary<string, JToken> Members { get; } = [];
+    }
+}

@@ -1,0 +1,229 @@
+using System.Text;
+using CsCheck;
+using Newtonsoft.Json.Linq;
+using QuillmoorGames.Velk.Game.Data.Mappings;
+using QuillmoorGames.Velk.Game.Match;
+using QuillmoorGames.Velk.Game.Tests.Network;
+using static QuillmoorGames.Velk.Game.Tests.Network.ScriptedMatch;
+
+namespace QuillmoorGames.Velk.Game.Tests.Match;
+
+public sealed class MatchSessionTests : IDisposable
+{
+    readonly OnlineClient client = new OnlineClient().JoinMatch();
+    readonly List<(int Index, int Frame)> states = [];
+
+    public MatchSessionTests() =>
+        Session.GameState.WhereNotNull().Subscribe(state => states.Add((state.UpdateIndex, Time.Frame)));
+
+    TestEngine Engine => client.Engine;
+    IMatchService Session => client.Session;
+    ScriptedMatch Server => client.Match;
+    IEnumerable<int> Indexes => states.Select(state => state.Index);
+    string? WantedInput => Session.GetCurrentGameState()?.InputRequired?.Id;
+
+    public void Dispose() => client.Dispose();
+
+    [Fact]
+    public void Joining_tells_the_teams_and_who_is_present()
+    {
+        client.Settle();
+
+        Assert.Equal(new PlayerTeams(1, 0), Engine.Run(Session.PlayerTeams.FirstValue()));
+        Assert.Equal([PlayerTeam], Engine.Run(Session.ConnectedPlayers.FirstValue()));
+    }
+
+    [Fact]
+    public void Patches_that_come_late_twice_or_out_of_order_give_each_state_once_and_a_frame_apart()
+    {
+        Engine.Run(Session.SetDeltaStoreActive(true));
+        Server.SendPatches(Patch(2, Wants("two")), Patch(0, Wants("zero")));
+        Server.SendPatches(Patch(2, Wants("impostor")));
+        client.Settle();
+        Assert.Equal("""{"start_index":0}""", Assert.Single(Server.Received(InputOpCodes.ForceDiffSend)));
+        Assert.Equal([0], Indexes);
+
+        Server.SendPatches(Patch(1));
+        Server.SendPatches(Patch(0), Patch(1));
+        client.Settle();
+
+        Assert.Equal([0, 1, 2], Indexes);
+        Assert.Distinct(states.Select(state => state.Frame));
+        Assert.Equal("two", WantedInput);
+    }
+
+    [Fact]
+    public void A_whole_match_of_patches_fits_in_one_message()
+    {
+        Server.SendPatches(Patch(0, Wants(new string('x', 3_000_000))));
+        client.Settle();
+
+        Assert.Equal(0, Engine.Run(Session.SetDeltaStoreActive(true)));
+    }
+
+    [Fact]
+    public void A_patch_that_does_not_apply_changes_nothing_and_a_resend_replaces_it()
+    {
+        Engine.ExpectError("Failed to apply state patch 1");
+        AskFor("first");
+        Server.SendPatches(Patch(1, Wants("half applied"), new { op = "move", path = "/a" }), Patch(2));
+        client.Settle();
+        Assert.Equal([0], Indexes);
+
+        Session.RequestDiffSend();
+        Session.RequestDiffSend();
+        client.Settle();
+        Assert.Equal("""{"start_index":1}""", Assert.Single(Server.Received(InputOpCodes.ForceDiffSend)));
+
+        Server.SendPatches(Patch(1));
+        client.Settle();
+        Assert.Equal([0, 1, 2], Indexes);
+        Assert.Equal("first", WantedInput);
+    }
+
+    [Fact]
+    public void Broken_unknown_and_foreign_messages_leave_the_last_good_state()
+    {
+        Engine.ExpectError("Failed to handle a match message");
+        AskFor("good");
+        var whole = Encoding.UTF8.GetBytes(
+            """{"patches":[{"update_index":1,"patch":[]}],"input_required":{"id":"bad"}}"""
+        );
+        var truncated = Gen.Int[0, whole.Length - 1].Select(length => whole[..length]);
+        var noise = Gen.Byte.Array[1, 40].Select(bytes => (byte[])[(byte)'{', 0, .. bytes]);
+
+        Gen.Select(Gen.Long[0, 14], Gen.OneOf(truncated, noise))
+            .Sample((opCode, body) => Server.Send(opCode, body), iter: 500, threads: 1);
+        Server.Send(MatchStateOpCodes.StateChange, whole, matchId: "another");
+        client.Settle();
+        Assert.Equal([0], Indexes);
+        Assert.Equal(PlayerTeam, Session.GetUserTeam());
+        Assert.True(Engine.HasLogged("unknown op code") && Engine.HasLogged("different match another"));
+
+        Server.SendPatches(Patch(1));
+        Engine.Until(() => Indexes.Contains(1));
+    }
+
+    [Fact]
+    public void A_full_state_keeps_the_static_state_that_came_before_it()
+    {
+        Server.Send(MatchStateOpCodes.StaticStateChange, new { location = "harbour" });
+        Server.Send(MatchStateOpCodes.StateChange, new { input_required = new { id = "turn" } });
+        client.Settle();
+
+        Assert.Equal(("turn", "harbour"), (WantedInput, Engine.Run(Session.Location.FirstValue())));
+
+        Engine.Run(Session.Disconnect());
+        Assert.Null(Session.GetCurrentGameState());
+    }
+
+    [Theory]
+    [InlineData(true, null, null)]
+    [InlineData(false, "not required", null)]
+    [InlineData(false, "max attempts", "match_input_max_attempts")]
+    [InlineData(false, "max time", "match_input_max_time")]
+    [InlineData(false, "slot is taken", "match_input_exception")]
+    public void A_turn_is_sent_every_three_seconds_until_its_own_acknowledgement(
+        bool valid,
+        string? error,
+        string? code
+    )
+    {
+        AskFor("turn");
+        var turn = Session.FullTurn("turn", [new(4, "left"), new(null, "right")]).FirstValue();
+        Server.Send(MatchStateOpCodes.InputAck, new { ack_id = "another", valid = true });
+        Engine.Advance(7);
+        client.Settle();
+
+        var sent = JObject.Parse(Assert.Single(Server.Received(InputOpCodes.StandardPayload).Distinct()));
+        Assert.Equal(PlayerTeam, (int)sent["team_index"]!);
+        Assert.Equal(4, (int)Assert.Single(sent["full_turn"]!["actions"]!)["place_Card"]!["card_id"]!);
+
+        Server.Send(
+            MatchStateOpCodes.InputAck,
+            new
+            {
+                ack_id = (string?)sent["ack_id"],
+                valid,
+                error,
+            }
+        );
+        client.Settle();
+        Engine.Until(() => turn.IsCompleted, seconds: 3);
+        client.Settle();
+
+        Assert.Equal(
+            code,
+            turn.IsFaulted ? Assert.IsAssignableFrom<InputException>(turn.Exception.InnerException).ErrorCode : null
+        );
+        Assert.Equal(3, Server.Received(InputOpCodes.StandardPayload).Length);
+    }
+
+    [Fact]
+    public void A_turn_also_ends_by_what_the_state_shows_or_by_being_dropped()
+    {
+        AskFor("turn");
+        Engine.Run(Session.FullTurn("an earlier turn", []).FirstValue(), seconds: 0);
+        Session.FullTurn("turn", []).Subscribe().Dispose();
+        Engine.Advance(7);
+
+        var turn = Session.FullTurn("turn", []).FirstValue();
+        Server.SendPatches(
+            Patch(
+                1,
+                Add("/input_required/payloads", new Dictionary<int, object> { [PlayerTeam] = new { complete = true } })
+            )
+        );
+        client.Settle();
+        Engine.Run(turn, seconds: 3.1);
+
+        Assert.Equal(2, Server.Received(InputOpCodes.StandardPayload).Length);
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    [InlineData(null)]
+    public void A_concession_waits_for_its_own_answer(bool? accepted)
+    {
+        Engine.ExpectError(accepted is null ? "TimeoutException" : "declared invalid");
+        var (surrendered, failed) = (false, false);
+        Session.Surrendered.Subscribe(_ => surrendered = true);
+        Server.Send(MatchStateOpCodes.InputResponse, accepted != true);
+        client.Settle();
+
+        var concession = Session.ConcedeGame(() => failed = true);
+        if (accepted is { } answer)
+            Server.Send(MatchStateOpCodes.InputResponse, answer);
+        client.Settle();
+        Engine.Run(concession, seconds: 11);
+
+        Assert.Equal((accepted == true, accepted != true), (surrendered, failed));
+    }
+
+    [Fact]
+    public void The_computer_answers_an_emote_and_muting_is_sent_once_it_has_settled()
+    {
+        Emote? answer = null;
+        Session.LastOpponentEmote.Subscribe(emote => answer = emote);
+        Engine.Run(Session.SendEmote(Emote.GoodGame, roundNumber: 3));
+        for (var presses = 0; presses < 3; presses++)
+            Session.ToggleMuteOpponent();
+
+        Engine.Advance(3);
+        client.Settle();
+
+        Assert.Equal(Emote.GoodGame, answer);
+        Assert.Equal(["""{"emote_id":0,"round_number":3}"""], Server.Received(InputOpCodes.SendMessage));
+        Assert.Equal(["\u0001"], Server.Received(InputOpCodes.MuteOpponent));
+    }
+
+    static object Wants(string inputId) => Add("/input_required", new { id = inputId });
+
+    void AskFor(string inputId)
+    {
+        Server.SendPatches(Patch(0, Wants(inputId)));
+        client.Settle();
+        Engine.Run(Session.SetDeltaStoreActive(true));
+    }
+}

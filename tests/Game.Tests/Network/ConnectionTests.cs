@@ -1,0 +1,249 @@
+using Nakama;
+using QuillmoorGames.Velk.Game.Match;
+using QuillmoorGames.Velk.Game.Matchmaking;
+using QuillmoorGames.Velk.Game.Network;
+using QuillmoorGames.Velk.LocalServer.Storage;
+
+namespace QuillmoorGames.Velk.Game.Tests.Network;
+
+public sealed class ConnectionTests : IDisposable
+{
+    readonly OnlineClient client = new(storedCluster: "retired");
+
+    TestEngine Engine => client.Engine;
+    NakamaConnection Connection => client.Connection;
+
+    public void Dispose() => client.Dispose();
+
+    [Fact]
+    public void A_new_player_passes_the_version_check_is_unknown_and_then_signs_up()
+    {
+        Assert.Throws<NoLoginDetailsException>(() => Connection.GetDeviceId(create: false));
+        Engine.Run(Connection.CheckClientVersion());
+        Assert.Null(Connection.GetSession());
+        Assert.Throws<AccountNotFound>(() =>
+            Engine.Run(Connection.AuthenticateWithDevice(create: false).ConvertExceptions())
+        );
+
+        client.SignIn();
+
+        Assert.True(client.IsConnected);
+        Assert.Equal(client.UserId, Connection.GetSatoriSession()!.IdentityId);
+        Assert.True(Engine.HasLogged("Cluster not found! Setting default: 'local'"));
+        Assert.False(Engine.HasLogged(Connection.GetSession()!.AuthToken));
+        Assert.Single(Stub.For(client.Settings).CallsTo("UpdateSettingsConfig"));
+    }
+
+    [Fact]
+    public void Nothing_passes_for_a_connection_before_sign_in()
+    {
+        Engine.ExpectError("No client or session");
+
+        Assert.Throws<NotAuthenticated>(() => Engine.Run(Connection.Connect()));
+        Assert.False(Engine.Run(Connection.TryConnect()));
+        Assert.Throws<NotAuthenticated>(() => Engine.Run(Connection.SendRpc("ping")));
+        Assert.Equal(
+            "failed_ping",
+            Assert.Throws<NoSocketException>(() => Engine.Run(Connection.Ping(useSocket: false))).ErrorCode
+        );
+        Assert.Equal(
+            "failed_rpc_send",
+            Assert.Throws<NoSocketException>(() => Engine.Run(Connection.SendRpc("ping", useSocket: true))).ErrorCode
+        );
+    }
+
+    [Fact]
+    public void Procedures_go_over_either_channel_and_over_the_socket_from_another_thread()
+    {
+        client.SignIn();
+        var overHttp = Engine.Run(Connection.SendRpc("get_locations"));
+
+        Assert.StartsWith("[{", overHttp);
+        Assert.Equal(overHttp, Engine.Run(Connection.SendRpc("get_locations", useSocket: true)));
+        Assert.Equal(overHttp, Engine.Run(Worker.Run(() => Connection.SendRpc("get_locations"))));
+        Assert.True(Engine.HasLogged("useSocket was forced to true"));
+        Engine.Run(Connection.SendAnalyticEvent("opened", new Dictionary<string, object?> { ["count"] = 1 }));
+        Assert.Throws<NotFound>(() => Engine.Run(Connection.SendRpc("nonesuch").ConvertExceptions()));
+        Assert.Throws<RpcNotFound>(() =>
+            Engine.Run(Connection.SendRpc("nonesuch", useSocket: true).ConvertExceptions())
+        );
+    }
+
+    [Theory]
+    [InlineData("Refresh token valid", 0)]
+    [InlineData("Refresh token expired too", 400)]
+    public void An_expired_session_is_renewed_for_the_same_player(string situation, int extraDays)
+    {
+        var lifetime =
+            client.SignIn().Connection.GetSession()!.ExpireTime - client.ServerClock.GetUtcNow().ToUnixTimeSeconds();
+        var userId = client.UserId;
+        var issuedAgo = TimeSpan.FromSeconds(lifetime + 60) + TimeSpan.FromDays(extraDays);
+        client.ServerClock.Advance(-issuedAgo);
+        Engine.Run(
+            Connection
+                .Client.AuthenticateDeviceAsync(Connection.GetDeviceId())
+                .ContinueWith(old =>
+                    ((Session)Connection.GetSession()!).Update(old.Result.AuthToken, old.Result.RefreshToken)
+                )
+        );
+        client.ServerClock.Advance(issuedAgo);
+        Assert.True(Connection.GetSession()!.IsExpired, situation);
+
+        var renewed = Engine.Run(Connection.GetConnectedSession());
+
+        Assert.False(renewed.IsExpired);
+        Assert.Equal(userId, renewed.UserId);
+    }
+
+    [Fact]
+    public void Flags_and_live_events_are_read_and_outlive_their_session()
+    {
+        client.Server.Backend.Flags["Greeting"] = "\"hello\"";
+        client.SignIn();
+        Engine.ExpectError("'Nonesuch' is not defined");
+
+        Assert.Equal("{}", Engine.Run(Connection.GetFlag("Nonesuch", "{}"))?.Value);
+        Assert.Null(Engine.Run(Connection.GetFlag("Nonesuch")));
+        Assert.NotEmpty(Engine.Run(Connection.GetLiveEvents()));
+
+        var first = Connection.GetSatoriSession()!;
+        Engine.Clock.Set(first.ExpireTime.AddSeconds(1));
+        client.ServerClock.Set(Engine.Clock.GetUtcNow());
+        Assert.Equal("\"hello\"", Engine.Run(Connection.GetFlag("Greeting"))?.Value);
+        Assert.NotEqual(first.AuthToken, Connection.GetSatoriSession()!.AuthToken);
+    }
+
+    [Fact]
+    public void Storage_is_read_by_key_and_by_page_and_a_missing_object_is_no_failure()
+    {
+        client.SignIn();
+        WriteStorageObject[] notes =
+        [
+            .. Enumerable
+                .Range(0, 5)
+                .Select(i => new WriteStorageObject
+                {
+                    Collection = "notes",
+                    Key = $"n{i}",
+                    Value = $"{{\"Number\":{i}}}",
+                    PermissionRead = 1,
+                    PermissionWrite = 1,
+                }),
+        ];
+        Engine.Run(Connection.Client.WriteStorageObjectsAsync(Connection.GetSession(), [.. notes]));
+
+        var (note, version) = Engine.Run(Connection.GetStorageObjectVersion<Note>("notes", "n3", isUser: true));
+        Assert.Equal(3, note?.Number);
+        Assert.NotEmpty(version!);
+        Assert.Equal((null, null), Engine.Run(Connection.GetStorageObjectVersion<Note>("notes", "n3", isUser: false)));
+        Assert.Equal(
+            2,
+            Engine.Run(Connection.ListStorageObjects<Note>("notes", 2, listAll: false, isUser: true)).Count
+        );
+        Assert.Equal(5, Engine.Run(Connection.ListStorageObjects<Note>("notes", 2, listAll: true, isUser: true)).Count);
+        Assert.Throws<NotSupportedException>(() =>
+            Engine.Run(Connection.GetStorageObject<string>("notes", "n3", isUser: true))
+        );
+    }
+
+    [Fact]
+    public void Notifications_arrive_live_and_are_listed_in_full_on_every_connect()
+    {
+        var live = 0;
+        IReadOnlyList<IApiNotification>? stored = null;
+        Connection.Notification.Subscribe(_ => live++);
+        Connection.OfflineNotificationList.Subscribe(list => stored = list);
+        client.SignIn();
+        Engine.Until(() => stored is []);
+
+        for (var i = 0; i < 250; i++)
+            client.OnServer(server =>
+                server.Notifications.Send(client.UserId, NotificationCode.Reward, $"gift {i}", new { })
+            );
+        Engine.Until(() => live == 250);
+        client.DropSocket();
+        Engine.Until(() => stored!.Count > 0);
+
+        Assert.Equal(
+            Enumerable.Range(0, 250).Select(i => $"gift {i}"),
+            stored!.Select(notification => notification.Subject)
+        );
+    }
+
+    [Fact]
+    public void A_match_result_that_cannot_be_read_does_not_hide_the_next()
+    {
+        var results = client.SignIn().Engine.Get<IPostMatchService>();
+        Engine.ExpectError("end_match_stake");
+        client.OnServer(server =>
+            server.Notifications.Send(client.UserId, NotificationCode.PostMatch, "", new { EndMatchStake = "many" })
+        );
+        client.OnServer(server =>
+            server.Notifications.Send(client.UserId, NotificationCode.PostMatch, "", new { EndMatchStake = 4 })
+        );
+        client.Settle();
+
+        Assert.True(results.CheckForPostMatches(out var result));
+        Assert.Equal(4, result.EndMatchStake);
+
+        Engine.Run(results.ClearPostMatches());
+        Assert.False(results.CheckForPostMatches(out _));
+        client.OnServer(server => Assert.Empty(server.Notifications.List(client.UserId, 0, 10).Page));
+    }
+
+    [Theory]
+    [InlineData("  <b>Ada</b> ", "Ada")]
+    [InlineData("abcdefghijklmnopqrstuvwxyz1234", "abcdefghijklmnopqrstuvwxy")]
+    [InlineData("abcdefghijklmnopqrstuvwx😀", "abcdefghijklmnopqrstuvwx")]
+    public void A_name_is_cleaned_and_cut_between_characters(string typed, string shown)
+    {
+        Engine.Run(client.SignIn().Connection.SetAccountName(typed));
+
+        Assert.Equal(shown, Engine.Run(Connection.Account.FirstValue())?.User.DisplayName);
+        Assert.Equal(shown, Engine.Run(Connection.GetUserFromId(client.UserId))?.DisplayName);
+    }
+
+    [Fact]
+    public void The_last_credential_cannot_be_unlinked()
+    {
+        Engine.Run(client.SignIn().Connection.UpdateAccount());
+
+        Assert.Throws<CannotUnlinkLastIdentifier>(() => Engine.Run(Connection.UnlinkDevice().ConvertExceptions()));
+    }
+
+    [Fact]
+    public void Deleting_the_account_restarts_the_game_once_the_notice_is_dismissed()
+    {
+        Engine.ExpectError("Restarting game for account_deleted");
+        client.SignIn().Connection.DeleteAccount().Forget();
+        Engine.Until(() => client.Errors.Code == "account_deleted");
+        Assert.False(Engine.HasLogged("Restarting game"));
+
+        client.Errors.DismissError();
+
+        Engine.Until(() => Engine.HasLogged("Restarting game"));
+    }
+
+    [Fact]
+    public void A_new_search_replaces_the_old_ticket_and_a_forgotten_one_is_no_failure()
+    {
+        var options = new MatchMakingOptions(
+            "ranked",
+            "deck",
+            MatchMakingOptions.HostileTakeover,
+            isHost: true,
+            "ABCD"
+        );
+        Engine.Run(client.SignIn().Connection.FindMatch(options));
+        Engine.Run(Connection.FindMatch(options));
+        Assert.Single(client.Match.Tickets);
+        Assert.Equal(UserMatchStates.FindingMatch, Connection.GetUserMatchState());
+
+        client.Match.Tickets.Clear();
+        Engine.Run(Connection.CancelMatchmaking());
+
+        Assert.True(Engine.HasLogged("Removing invalid matchmaking ticket"));
+    }
+
+    sealed record Note(int Number);
+}

@@ -1,0 +1,69 @@
+using System.Net.WebSockets;
+using Nakama;
+using QuillmoorGames.Velk.Game.Network;
+using QuillmoorGames.Velk.Game.Network.LiveOps;
+using NetworkUtils = QuillmoorGames.Velk.Game.Network.Utils;
+
+namespace QuillmoorGames.Velk.Game.Tests.Network;
+
+public sealed class ErrorConversionTests
+{
+    [Theory]
+    [InlineData("failed minimum client version, not a valid client version", 9, "client_version_error")]
+    [InlineData("Invalid credentials: the id is already in use", 16, "invalid_credentials")]
+    [InlineData("in maintenance mode", 14, "maintenance_mode")]
+    [InlineData("Storage write rejected - version check failed.", 3, "version_check_failed")]
+    [InlineData("no", 7, "permission_denied")]
+    [InlineData("no", 16, null)]
+    public void A_refusal_is_known_by_its_text_and_then_by_its_status(string message, int status, string? code)
+    {
+        Exception[] refusals =
+        [
+            new ApiResponseException(400, message, status),
+            new SatoriApiException(message, status),
+        ];
+
+        Assert.All(
+            refusals,
+            refusal => Assert.Equal(code, (refusal.ConvertToClientException() as ClientException)?.ErrorCode)
+        );
+    }
+
+    [Theory]
+    [InlineData(WebSocketError.Faulted, "Invalid match ID", "match_not_found")]
+    [InlineData(WebSocketError.InvalidState, "wallet update rejected negative value", "not_enough_funds")]
+    [InlineData(WebSocketError.InvalidState, "no", "invalid_argument")]
+    [InlineData(WebSocketError.Faulted, "no", null)]
+    public void A_socket_error_is_found_inside_its_wrappers(WebSocketError kind, string message, string? code)
+    {
+        var wrapped = new AggregateException(new WebSocketException(kind, message));
+
+        Assert.Equal(code, (wrapped.ConvertToClientException() as ClientException)?.ErrorCode);
+    }
+
+    [Fact]
+    public void An_unknown_chain_gives_the_wrapper_of_its_innermost_link()
+    {
+        var middle = new IOException("middle", new FormatException());
+
+        Assert.Same(middle, NetworkUtils.ConvertException(new InvalidOperationException("outer", middle)));
+        Assert.True(Task.FromCanceled(new CancellationToken(true)).ConvertExceptions().IsCanceled);
+    }
+
+    [Fact]
+    public void The_busy_counter_comes_down_however_a_task_ends()
+    {
+        using var engine = new TestEngine();
+        var busy = new ReactiveProperty<int>();
+        var (first, second) = (new TaskCompletionSource(), new TaskCompletionSource<int>());
+        var tasks = new[] { first.Task.WithCounter(busy), second.Task.WithCounter(busy) };
+        Assert.Equal(2, busy.Value);
+
+        first.SetException(new IOException());
+        second.SetResult(7);
+        engine.Step();
+
+        Assert.Equal(0, busy.Value);
+        Assert.IsType<IOException>(tasks[0].Exception?.InnerException);
+    }
+}

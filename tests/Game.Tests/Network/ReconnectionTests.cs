@@ -1,0 +1,189 @@
+using Newtonsoft.Json;
+using QuillmoorGames.Velk.Game.Ftue;
+using QuillmoorGames.Velk.Game.Network;
+using static QuillmoorGames.Velk.Game.Tests.Network.ScriptedMatch;
+
+namespace QuillmoorGames.Velk.Game.Tests.Network;
+
+public sealed class ReconnectionTests : IDisposable
+{
+    readonly OnlineClient client = new();
+
+    TestEngine Engine => client.Engine;
+
+    public void Dispose() => client.Dispose();
+
+    [Fact]
+    public void A_dropped_socket_comes_back_every_time_and_rejoins_with_its_states_intact()
+    {
+        client.JoinMatch().Match.SendPatches(Patch(0), Patch(1));
+        client.Settle();
+        Engine.Run(client.Session.SetDeltaStoreActive(true));
+
+        for (var drops = 1; drops <= 5; drops++)
+        {
+            client.DropSocket();
+            Engine.Until(() => client.Match.Joins == drops + 1);
+            client.Settle();
+        }
+
+        Assert.Equal(1, client.Session.GetCurrentGameState()?.UpdateIndex);
+        client.Match.SendPatches(Patch(0), Patch(1), Patch(2));
+        Engine.Until(() => client.Session.GetCurrentGameState()?.UpdateIndex == 2);
+        Assert.False(client.Overlay.SceneObject.ActiveSelf);
+        Assert.Null(client.Errors.Top);
+    }
+
+    [Fact]
+    public void A_refused_refresh_token_is_mended_by_signing_in_again()
+    {
+        var userId = client.SignIn().UserId;
+        Engine.Run(client.Connection.LogOut());
+
+        client.DropSocket();
+        Engine.Until(() => client.IsConnected);
+
+        Assert.Equal(userId, client.UserId);
+    }
+
+    [Fact]
+    public void With_no_credential_left_to_sign_in_with_the_attempt_still_times_out()
+    {
+        Engine.ExpectError("Restarting game for failed_reconnect");
+        Engine.Run(client.SignIn().Connection.UnlinkDevice());
+        Engine.Run(client.Connection.LogOut());
+
+        client.DropSocket();
+        Engine.Advance(295);
+        Assert.Null(client.Errors.Top);
+        Engine.Until(() => client.Errors.Code == "failed_reconnect");
+        client.Errors.DismissError();
+
+        Engine.Until(() => Engine.HasLogged("Restarting game"));
+    }
+
+    [Fact]
+    public void A_player_whose_account_could_not_be_deleted_is_still_reconnected()
+    {
+        Engine.Run(client.SignIn().Connection.LogOut());
+        var failure = Assert.Throws<ClientException>(() => Engine.Run(client.Connection.DeleteAccount()));
+        Assert.Equal("delete_account_failed", failure.ErrorCode);
+
+        client.DropSocket();
+
+        Engine.Until(() => client.IsConnected);
+    }
+
+    [Fact]
+    public void The_overlay_covers_a_match_after_ten_seconds_and_lifts_on_the_rejoin()
+    {
+        client.JoinMatch().DropSocket(stayDown: true);
+        Engine.Advance(9);
+        Assert.False(client.Overlay.SceneObject.ActiveSelf);
+        Engine.Advance(2);
+        Assert.True(client.Overlay.SceneObject.ActiveSelf);
+
+        OnlineClient.RestoreNetwork();
+        Engine.Until(() => !client.Overlay.SceneObject.ActiveSelf);
+        Engine.Advance(20);
+
+        Assert.Equal(2, client.Match.Joins);
+        Assert.Empty(client.Routes);
+    }
+
+    [Theory]
+    [InlineData(false, 25)]
+    [InlineData(true, 10)]
+    public void A_loss_that_lasts_leads_back_to_the_frontend(bool searching, int seconds)
+    {
+        client.JoinMatch().Searching.OnNext(searching);
+        client.DropSocket(stayDown: true);
+        Engine.Advance(seconds - 1);
+        Assert.Empty(client.Routes);
+
+        Engine.Advance(2);
+
+        Assert.Equal(["/frontend"], client.Routes);
+        Assert.Equal("no_connection", client.Errors.Code);
+    }
+
+    [Fact]
+    public void A_search_starts_again_after_a_short_loss()
+    {
+        client.SignIn().Searching.OnNext(true);
+
+        client.DropSocket();
+
+        Engine.Until(() => Stub.For(client.Matchmaking).CallsTo("RestartMatchmakingFlow").Count == 1);
+    }
+
+    [Theory]
+    [InlineData("already joined", "max_attempts_failed", 4)]
+    [InlineData("Match not found", "match_ended", 2)]
+    public void A_match_that_cannot_be_rejoined_is_left_once_the_error_is_dismissed(
+        string refusal,
+        string code,
+        int joins
+    )
+    {
+        Engine.ExpectError("max attempts exceeded");
+        client.JoinMatch().Match.JoinRefusal = refusal;
+
+        client.DropSocket();
+        Engine.Until(() => client.Errors.Code == code);
+        Assert.Equal(joins, client.Match.Joins);
+        Assert.Equal(UserMatchStates.InMatch, client.Connection.GetUserMatchState());
+
+        client.Errors.DismissError();
+        Assert.Equal(UserMatchStates.NotInMatch, client.Connection.GetUserMatchState());
+        Assert.Equal(["/frontend"], client.Routes);
+    }
+
+    [Fact]
+    public void A_vanished_tutorial_match_is_started_afresh()
+    {
+        Stub.For(client.Tutorial)
+            .Answer("HasFtueMatch", args => (args[0] = "first_match") is not null)
+            .Answer("PlayFtueMatchFromStepId", _ => Task.FromResult<OpponentInfo?>(null));
+        client.JoinMatch().Match.JoinRefusal = "Match not found";
+
+        client.DropSocket();
+        Engine.Until(() => client.Errors.Code == "ftue_match_ended");
+        client.Errors.DismissError();
+
+        Engine.Until(() => client.Routes.Contains("/match"));
+        Assert.Equal("first_match", Stub.For(client.Tutorial).CallsTo("PlayFtueMatchFromStepId")[0][0]);
+    }
+
+    [Fact]
+    public void A_match_that_ended_meanwhile_plays_out_from_its_replay_and_the_next_match_is_live()
+    {
+        var replay = JsonConvert.SerializeObject(
+            new { match_id = Id, state_patch_message = new { patches = new[] { Patch(0), Patch(1) } } }
+        );
+        client.OnServer(server => server.Storage.SavePublic("replay_data", Id, replay));
+        client.JoinMatch().Match.JoinRefusal = "Match not found";
+
+        client.DropSocket();
+        Engine.Until(() => client.Session.GetCurrentGameState()?.UpdateIndex == 1);
+        Assert.True(client.Session.IsReplay);
+
+        client.Match.JoinRefusal = null;
+        Engine.Run(client.Connection.JoinMatchWithId("next.nakama"));
+        Assert.False(client.Session.IsReplay);
+    }
+
+    [Theory]
+    [InlineData(299, false)]
+    [InlineData(300, true)]
+    public void Five_minutes_in_the_background_restart_the_game(int seconds, bool restarts)
+    {
+        Engine.ExpectError("background_timeout_reached");
+        Engine.Application.IsPaused = true;
+        Engine.Clock.Advance(TimeSpan.FromSeconds(seconds));
+
+        Engine.Application.IsPaused = false;
+
+        Assert.Equal(restarts, Engine.HasLogged("background_timeout_reached"));
+    }
+}
