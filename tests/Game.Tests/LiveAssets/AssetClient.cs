@@ -1,6 +1,7 @@
 using QuillmoorGames.Velk.Game.Files;
 using QuillmoorGames.Velk.Game.LiveAssets;
 using QuillmoorGames.Velk.Game.Tests.Network;
+using QuillmoorGames.Velk.Scenes.Screens;
 using QuillmoorGames.Velk.Scenes.Tables;
 
 namespace QuillmoorGames.Velk.Game.Tests.LiveAssets;
@@ -36,8 +37,7 @@ sealed class AssetClient : TestEngine
 
     static void Install(Scene scene, int port)
     {
-        var inputBlocker = new SceneObject("Input blocker");
-        inputBlocker.SetActive(false);
+        var inputBlocker = ConnectionScreens.InputBlocker();
         scene.Add(inputBlocker);
         scene.Bindings.Instance(inputBlocker);
         scene.Bindings.BindCluster(port);

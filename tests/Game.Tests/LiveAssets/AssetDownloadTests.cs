@@ -47,6 +47,7 @@ public sealed class AssetDownloadTests : IDisposable
         game.Downloads.SetGameStage(GameStage.Ftue, showInputBlocker: true).Forget();
         game.Until(() => game.PendingErrors.Code == "required_data_failed");
         Assert.True(game.IsInputBlocked);
+        game.Screenshot("required-download");
 
         var mainGame = game.Downloads.SetGameStage(GameStage.MainGame, showInputBlocker: true);
         game.Step(5);

@@ -1,4 +1,6 @@
 using QuillmoorGames.Velk.Game.Debug;
+using QuillmoorGames.Velk.Scenes;
+using QuillmoorGames.Velk.Scenes.Screens;
 
 namespace QuillmoorGames.Velk.Game.Tests.LiveAssets;
 
@@ -8,15 +10,8 @@ public sealed class LoadingBarTests
     public void The_fill_only_moves_forward_and_arrives_before_the_bar_hides()
     {
         using var engine = new TestEngine();
-        var root = engine.Add(SceneObject.CreateRect("Bar"));
-        var bar = engine.Add(
-            new AssetLoadingBarOverlay
-            {
-                container = root,
-                fill = root.RectTransform,
-                text = root.Add<Label>(),
-            }
-        );
+        var bar = ConnectionScreens.DownloadBar.Build();
+        engine.Add(Kit.Page(Kit.Spacer(), bar).OverEverything());
         var progress = new Subject<float>();
         bar.ShowLoadingBar(progress, totalBytes: 12_345_678);
 
@@ -24,9 +19,10 @@ public sealed class LoadingBarTests
         progress.OnNext(0.125f);
         var hidden = bar.HideLoadingBarAsync(delayAfter: 0.5f);
         engine.Advance(1);
-        Assert.Equal((0.6f, "12%", true), (bar.fill!.AnchorMax.X, bar.text!.Text, root.ActiveSelf));
+        engine.Screenshot("download-bar");
+        Assert.Equal((0.6f, "12%", true), (bar.fill!.AnchorMax.X, bar.text!.Text, bar.container!.ActiveSelf));
 
         engine.Run(hidden, seconds: 0.3);
-        Assert.Equal((0, "", false), (bar.fill!.AnchorMax.X, bar.text!.Text, root.ActiveSelf));
+        Assert.Equal((0, "", false), (bar.fill!.AnchorMax.X, bar.text!.Text, bar.container!.ActiveSelf));
     }
 }

@@ -9,6 +9,7 @@ using QuillmoorGames.Velk.Game.Network;
 using QuillmoorGames.Velk.Game.Settings;
 using QuillmoorGames.Velk.Game.UI.Screens;
 using QuillmoorGames.Velk.LocalServer;
+using QuillmoorGames.Velk.Scenes.Screens;
 using QuillmoorGames.Velk.Scenes.Tables;
 
 namespace QuillmoorGames.Velk.Game.Tests.Network;
@@ -36,7 +37,6 @@ sealed class OnlineClient : IDisposable
         Wire = relayed ? new Relay(Server.Port) : null;
         Stub.For(Matchmaking).Answer("Matchmaking", _ => Searching);
         Stub.For(Notifications).Answer("PushNotificationTokenChanged", _ => Observable.Return("push-token"));
-        Overlay.SetActive(false);
         Engine = new TestEngine(bindings => Install(bindings, storedCluster));
         Engine.Add(Overlay);
         Connection = Engine.Get<NakamaConnection>();
@@ -58,8 +58,7 @@ sealed class OnlineClient : IDisposable
     public INotificationsService Notifications { get; } = Stub.Of<INotificationsService>();
     public ISettingsService Settings { get; } = Stub.Of<ISettingsService>();
     public BehaviorSubject<bool> Searching { get; } = new(false);
-    public ConnectionStatusScreenViewModel Overlay { get; } =
-        new SceneObject("Overlay").Add<ConnectionStatusScreenViewModel>();
+    public ConnectionStatusScreenViewModel Overlay { get; } = ConnectionScreens.Reconnecting.Build();
     public bool IsConnected { get; private set; }
     public string UserId => Connection.GetSession()!.UserId;
     public IEnumerable<string> Routes => Stub.For(Navigation).CallsTo("PushState").Select(call => (string)call[0]!);
@@ -118,9 +117,7 @@ sealed class OnlineClient : IDisposable
         bindings.Instance(Settings);
         bindings.Instance(Stub.Of<IFirebaseService>());
         bindings.Instance(Stub.Of<IAnalyticService>());
-        bindings.Install(
-            new NetworkInstaller(new() { ConnectionStatusScreen = Overlay, EnableForceReturnFrontendFlow = true })
-        );
+        bindings.Install(new NetworkInstaller(ConnectionScreens.Settings(Overlay)));
         bindings.Install(new MatchSessionInstaller(ComputerEmotes.Rules));
     }
 }

@@ -108,6 +108,20 @@ public sealed class ReconnectionTests : IDisposable
     }
 
     [Fact]
+    public void A_player_who_stops_waiting_leaves_without_an_error()
+    {
+        client.JoinMatch().DropSocket(stayDown: true);
+        Engine.Advance(11);
+        Engine.Screenshot("reconnecting");
+
+        Engine.Click("Stop waiting");
+        Engine.Advance(20);
+
+        Assert.Equal(["/frontend"], client.Routes);
+        Assert.Null(client.Errors.Top);
+    }
+
+    [Fact]
     public void A_search_starts_again_after_a_short_loss()
     {
         client.SignIn().Searching.OnNext(true);
