@@ -1,4 +1,6 @@
 using System.Globalization;
+using QuillmoorGames.Velk.Game.Entry;
+using QuillmoorGames.Velk.LocalServer;
 
 namespace QuillmoorGames.Velk.Desktop;
 
@@ -22,6 +24,25 @@ sealed record Options
             "open the window at this size, such as 540x960",
             (options, value) => options with { Size = ReadSize(value) }
         ),
+        new(
+            "--port",
+            "N",
+            $"run or find the local server on port N (default {ServerOptions.DefaultPort})",
+            (options, value) => options with { Port = ReadPort(value) }
+        ),
+        new(
+            "--serve",
+            null,
+            "run only the local server, with no window",
+            (options, _) => options with { ServeOnly = true }
+        ),
+        new(
+            "--cluster",
+            "NAME",
+            "play on a cluster of config.json, and start no server",
+            (options, value) => options with { Cluster = value }
+        ),
+        new("--debug", null, "turn the developer features on", (options, _) => options with { Debug = true }),
         new("--help", null, "show this help", (options, _) => options with { ShowHelp = true }),
     ];
 
@@ -37,7 +58,22 @@ sealed record Options
     /// <summary>None lets the window fit itself to the display.</summary>
     public Vector2Int? Size { get; init; }
 
+    public int Port { get; init; } = ServerOptions.DefaultPort;
+    public bool ServeOnly { get; init; }
+
+    /// <summary>None plays on the local server.</summary>
+    public string? Cluster { get; init; }
+
+    public bool Debug { get; init; }
     public bool ShowHelp { get; init; }
+
+    public LaunchOptions Launch =>
+        new()
+        {
+            Debug = Debug,
+            Cluster = Cluster,
+            LocalPort = Port,
+        };
 
     public static string Help =>
         string.Join(
@@ -57,7 +93,9 @@ sealed record Options
                 throw BadUsage($"{name} needs a value, as in {option.Usage}");
             options = option.Apply(options, value);
         }
-        return options;
+        return options is { ServeOnly: true, Cluster: not null }
+            ? throw BadUsage("--serve and --cluster cannot be used together")
+            : options;
     }
 
     static Vector2Int ReadSize(string text) =>
@@ -68,6 +106,10 @@ sealed record Options
             : throw BadUsage(
                 $"--size takes a width and a height from {SmallestSide} to {LargestSide}, such as 540x960, not '{text}'"
             );
+
+    static int ReadPort(string text) =>
+        ReadNumber(text, 1, ushort.MaxValue)
+        ?? throw BadUsage($"--port takes a number from 1 to {ushort.MaxValue}, not '{text}'");
 
     static int? ReadNumber(string text, int least, int most) =>
         int.TryParse(text, NumberStyles.None, CultureInfo.InvariantCulture, out var number)

@@ -5,17 +5,26 @@ try
 {
     var options = Options.Parse(args);
     if (options.ShowHelp)
-    {
         Console.WriteLine(Options.Help);
-        return 0;
-    }
-
-    using var platform = new SdlPlatform(DataFolder.Prepare(options.DataDirectory), options.Size);
-    new GameLoop(platform, SceneCatalogue.All).Run();
+    else if (options.ServeOnly)
+        ServerHost.Serve(DataFolder.Prepare(options.DataDirectory), options.Port);
+    else
+        Play(options);
     return 0;
 }
 catch (StartupException error)
 {
     Console.Error.WriteLine($"velk: {error.Message}");
     return error.ExitCode;
+}
+
+static void Play(Options options)
+{
+    if (options.Cluster is { } cluster)
+        ShippedClusters.Require(cluster);
+
+    var dataFolder = DataFolder.Prepare(options.DataDirectory);
+    using var server = options.Cluster is null ? ServerHost.Start(dataFolder, options.Port) : null;
+    using var platform = new SdlPlatform(dataFolder, options.Size);
+    new GameLoop(platform, SceneCatalogue.All).Run();
 }

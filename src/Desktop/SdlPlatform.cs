@@ -1,4 +1,3 @@
-using System.Runtime.InteropServices;
 using SDL;
 using static SDL.SDL3;
 
@@ -9,8 +8,7 @@ sealed unsafe class SdlPlatform : IPlatform, IDisposable
 {
     readonly SdlInput input;
     readonly SdlAudio audio;
-    readonly CompositeDisposable signals;
-    bool wasSignalled;
+    readonly QuitSignals signals;
 
     public SdlPlatform(string dataPath, Vector2Int? size)
     {
@@ -19,11 +17,7 @@ sealed unsafe class SdlPlatform : IPlatform, IDisposable
         Window = new GameWindow(size);
         input = new SdlInput(Window);
         audio = new SdlAudio();
-        signals =
-        [
-            PosixSignalRegistration.Create(PosixSignal.SIGINT, AskToQuit),
-            PosixSignalRegistration.Create(PosixSignal.SIGTERM, AskToQuit),
-        ];
+        signals = new QuitSignals(AskToQuit);
     }
 
     public GameWindow Window { get; }
@@ -86,11 +80,9 @@ sealed unsafe class SdlPlatform : IPlatform, IDisposable
         SDL_Quit();
     }
 
-    /// <summary>Treats a signal as closing the window, so that pending saves are written. A second one ends the process.</summary>
-    void AskToQuit(PosixSignalContext signal)
+    /// <summary>Acts as closing the window does, from any thread.</summary>
+    static void AskToQuit()
     {
-        signal.Cancel = !wasSignalled;
-        wasSignalled = true;
         var quit = new SDL_Event { type = (uint)SDL_EventType.SDL_EVENT_QUIT };
         SDL_PushEvent(&quit);
     }
