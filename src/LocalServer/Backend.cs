@@ -64,7 +64,7 @@ public sealed class Backend : IDisposable
         );
         Storage.Publish("localisation", "en", () => Texts.English);
         Storage.Publish("static_data", "bundle_visuals", () => Catalogue.Bundles);
-        Storage.Publish("static_data", "socials", () => Catalogue.Socials);
+        Storage.Publish("static_data", "socials", () => new { Catalogue.Socials });
 
         Wallet.Register(features);
         CardCollection.Register(features);

@@ -53,7 +53,7 @@ public static class Catalogue
 
     public static IReadOnlyList<Article> News { get; } = ContentFile.Read<Article[]>("news.json");
 
-    public static JsonElement Socials { get; } = ContentFile.Read<JsonElement>("socials.json");
+    public static IReadOnlyList<SocialLink> Socials { get; } = ContentFile.Read<SocialLink[]>("socials.json");
 
     public static TutorialScript Tutorial { get; } = ContentFile.Read<TutorialScript>("tutorial.json");
 

@@ -23,7 +23,7 @@ public static class News
                     {
                         Title = article.Id,
                         Description = Texts.DescriptionKey(article.Id),
-                        ImageUrl = origin + AssetEndpoints.Folder + AssetNames.News(article.Id),
+                        ImageUrl = origin + AssetEndpoints.Folder + AssetNames.PictureFile(AssetNames.News(article.Id)),
                         Reward = new
                         {
                             Sources = GiftOf(article)

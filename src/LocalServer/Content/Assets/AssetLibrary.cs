@@ -1,4 +1,5 @@
 using System.Text.Json;
+using QuillmoorGames.Velk.LocalServer.Art;
 
 namespace QuillmoorGames.Velk.LocalServer.Content.Assets;
 
@@ -8,7 +9,10 @@ public static class AssetLibrary
     const int FirstStage = 1;
     const int Never = -1;
 
-    static readonly Dictionary<string, Asset> ByName = DataFiles.All().ToDictionary(asset => asset.Name);
+    static readonly Dictionary<string, Asset> ByName = DataFiles
+        .All()
+        .Concat(Pictures.All())
+        .ToDictionary(asset => asset.Name);
 
     public static byte[] Manifest { get; } =
         JsonSerializer.SerializeToUtf8Bytes(

@@ -7,8 +7,7 @@ public static class AssetNames
 
     public static string ShopImage(string clanId) => $"shop_{clanId}";
 
-    public static string News(string articleId) => Picture("news", articleId);
+    public static string News(string articleId) => $"news/{articleId}";
 
-    /// <summary>A picture's file name: its kind, then the parts of its id.</summary>
-    public static string Picture(params ReadOnlySpan<string> parts) => $"{string.Join('/', parts)}.png";
+    public static string PictureFile(string name) => $"{name}.png";
 }

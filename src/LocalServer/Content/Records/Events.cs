@@ -84,3 +84,6 @@ public sealed record TutorialScript(JsonElement Config, JsonElement Matches, Jso
     public IEnumerable<string> StepIds() =>
         Config.GetProperty("ftue_steps").EnumerateArray().Select(step => step.GetProperty("id").GetString()!);
 }
+
+/// <summary>A link to one of the game's pages, with its icon.</summary>
+public sealed record SocialLink(string AssetId, string Url);

@@ -1,0 +1,64 @@
+using SkiaSharp;
+
+namespace QuillmoorGames.Velk.LocalServer.Art;
+
+/// <summary>Small pictures with no background, on a square sheet of <see cref="Size"/>.</summary>
+static class Icons
+{
+    public static readonly SKSizeI Size = new(256, 256);
+
+    const float Middle = 128;
+    const int FirstWingedTier = 3;
+    const int FirstCrownedTier = 6;
+
+    public static Action<Sheet> Single(string emblem, Palette palette) =>
+        sheet => sheet.Emblem(emblem, palette, Middle, Middle, scale: 1.22f);
+
+    /// <summary>A pyramid of one emblem, with this many in its bottom row.</summary>
+    public static Action<Sheet> Heap(string emblem, Palette palette, int rows) =>
+        sheet =>
+        {
+            var dice = new Dice(emblem);
+            var step = 220 / (rows + 0.5f);
+            for (var row = 0; row < rows; row++)
+            for (var column = 0; column <= row; column++)
+                sheet.Emblem(
+                    emblem,
+                    palette,
+                    Middle + (column - row / 2f) * step,
+                    Middle + (row - (rows - 1) / 2f) * step * 0.72f,
+                    step / 125,
+                    dice.Between(-18, 18)
+                );
+        };
+
+    /// <summary>A fan of face-down cards with an emblem on the first.</summary>
+    public static Action<Sheet> Cards(string emblem, Palette palette, int count) =>
+        sheet =>
+        {
+            for (var card = count - 1; card >= 0; card--)
+                sheet.At(
+                    Middle + (count - 1) * 9 - card * 18,
+                    Middle,
+                    () =>
+                    {
+                        sheet.Lay(Shapes.Box(new(-72, -100, 72, 100), 14), palette[Tone.Mid]);
+                        sheet.Fill(Shapes.Box(new(-62, -90, 62, 90), 8).Stroked(4), palette[Tone.Trim]);
+                        sheet.Glow(0, 0, 70, palette[Tone.Light].Faded(0.6f));
+                        sheet.Emblem(emblem, palette, 0, 0, scale: 0.54f);
+                    },
+                    degrees: 6 - card * 10
+                );
+        };
+
+    /// <summary>A shield that grows wings and then a crown; its middle is left free for the rank's number.</summary>
+    public static Action<Sheet> RankBadge(int tier, Palette palette) =>
+        sheet =>
+        {
+            if (tier >= FirstWingedTier)
+                sheet.Emblem("badge.wings", palette, Middle, Middle + 8, scale: 1.05f);
+            if (tier >= FirstCrownedTier)
+                sheet.Emblem("crown", palette, Middle, 42, scale: 0.46f);
+            sheet.Emblem("badge", palette, Middle, Middle + 10, scale: tier >= FirstWingedTier ? 1 : 1.1f);
+        };
+}

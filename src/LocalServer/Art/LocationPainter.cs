@@ -1,0 +1,119 @@
+using SkiaSharp;
+
+namespace QuillmoorGames.Velk.LocalServer.Art;
+
+/// <summary>Paints a location: its view across the water, and the table and nameplate of its matches.</summary>
+sealed class LocationPainter(Location location)
+{
+    const float LandmarkSpan = 560;
+
+    readonly Palette palette = Palette.OfClan(location.Clan);
+
+    /// <summary>The landmark on its waterfront, fitted to a sheet of any shape.</summary>
+    public void View(Sheet sheet)
+    {
+        var dice = new Dice(location.Id);
+        var scenery = new Scenery(sheet, palette, dice);
+        var waterline = sheet.Height * (sheet.Height > sheet.Width ? 0.6f : 0.82f);
+        var scale = Math.Min(sheet.Width * 0.9f, waterline) / LandmarkSpan;
+
+        scenery.Sky(waterline, brightness: 0.75f);
+        scenery.Moon(sheet.Width / 2 + 120 * scale, waterline - 360 * scale, 120 * scale);
+        scenery.Clouds(waterline * 0.15f, waterline * 0.7f, count: 6);
+        scenery.City(location.Clan, waterline - 110 * scale, 220 * scale);
+        sheet.Emblem($"landmark.{location.Id}", palette, sheet.Width / 2, waterline, scale);
+        Water(sheet, dice, waterline);
+    }
+
+    /// <summary>The view, dimmed so that a screen can stand in front of it.</summary>
+    public void Backdrop(Sheet sheet)
+    {
+        View(sheet);
+        new Foreground(sheet, palette, new(location.Id)).Paint(location.Clan);
+        sheet.Wash(0, sheet.Height, Palette.Night.Faded(0.55f), Palette.Night.Faded(0.3f), Palette.Night.Faded(0.7f));
+    }
+
+    public void Board(Sheet sheet)
+    {
+        var (x, y) = (sheet.Width / 2, sheet.Height / 2);
+        var brass = palette[Tone.Trim];
+        sheet.Lay(Table(sheet, 10), palette[Tone.Ink].Faded(0.94f), rim: 0.2f);
+        sheet.Inside(
+            Table(sheet, 26),
+            () =>
+            {
+                sheet.Glow(x, y, sheet.Height * 0.62f, palette.At(30).Faded(0.6f));
+                Ornament.Lattice(sheet, 64, brass.Faded(0.06f));
+                foreach (var radius in new[] { 130, 142, 300 })
+                    sheet.Fill(Shapes.Disc(x, y, radius).Stroked(2), brass.Faded(0.14f));
+            }
+        );
+        sheet.Fill(Table(sheet, 12).Stroked(4), brass.Faded(0.8f));
+        sheet.Fill(Table(sheet, 26).Stroked(1.5f), brass.Faded(0.4f));
+    }
+
+    public void FoggedBoard(Sheet sheet)
+    {
+        Board(sheet);
+        var dice = new Dice(location.Id);
+        sheet.Inside(
+            Table(sheet, 26),
+            () =>
+            {
+                for (var i = 0; i < 24; i++)
+                    sheet.Glow(
+                        dice.Between(0, sheet.Width),
+                        dice.Between(0, sheet.Height),
+                        dice.Between(140, 260),
+                        palette.At(70).Faded(0.16f)
+                    );
+            }
+        );
+    }
+
+    public void BoardGlow(Sheet sheet) =>
+        sheet.Fill(Table(sheet, 22).Stroked(10), palette[Tone.Light].Faded(0.5f), blur: 8);
+
+    public void Nameplate(Sheet sheet)
+    {
+        SKPath Plate(float inset) =>
+            Shapes.Svg(
+                $"M{inset * 1.3f} {sheet.Height / 2} L{64 + inset / 2} {inset} H{sheet.Width - 64 - inset / 2} L{sheet.Width - inset * 1.3f} {sheet.Height / 2} L{sheet.Width - 64 - inset / 2} {sheet.Height - inset} H{64 + inset / 2} Z"
+            );
+
+        sheet.Inside(
+            Plate(8),
+            () =>
+            {
+                sheet.Wash(0, sheet.Height, palette[Tone.Dark], palette[Tone.Mid]);
+                new Scenery(sheet, palette, new(location.Id)).Skyline(
+                    location.Clan,
+                    sheet.Height,
+                    70,
+                    palette[Tone.Dark],
+                    windows: 0
+                );
+            }
+        );
+        sheet.Fill(Plate(8).Stroked(5), palette[Tone.Trim]);
+    }
+
+    static SKPath Table(Sheet sheet, float inset) =>
+        Shapes.Box(SKRect.Inflate(sheet.Bounds, -inset, -inset), 72 - inset);
+
+    void Water(Sheet sheet, Dice dice, float waterline)
+    {
+        sheet.Wash(waterline, sheet.Height, palette[Tone.Mid], palette[Tone.Dark], palette[Tone.Ink]);
+        sheet.Fill(Shapes.Box(new(0, waterline - 3, sheet.Width, waterline + 7)), palette[Tone.Ink]);
+        for (var y = waterline + 14; y < sheet.Height; y += 9)
+        {
+            var depth = (y - waterline) / (sheet.Height - waterline);
+            void Ripple(float x, float length, SKColor colour) =>
+                sheet.Fill(Shapes.Oval(x, y, length, 1.8f), colour.Faded(1 - depth));
+
+            Ripple(sheet.Width / 2 + dice.Between(-50, 50), dice.Between(20, 90), Palette.Lamplight.Faded(0.75f));
+            for (var i = 0; i < 3; i++)
+                Ripple(dice.Between(0, sheet.Width), dice.Between(10, 50), palette[Tone.Light].Faded(0.4f));
+        }
+    }
+}
