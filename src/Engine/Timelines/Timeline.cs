@@ -6,7 +6,7 @@ namespace Games.Quillmoor.Engine.Timelines;
 /// Tracks and markers for a <see cref="TimelinePlayer"/>, written as a list of channels, markers, tracks and
 /// <see cref="Cue"/>s. It holds no playback state, so many players can share it.
 /// </summary>
-public sealed class Timeline(string name = "") : IEnumerable<Track>
+public sealed class Timeline(string name = "") : IEnumerable
 {
     readonly List<Track> tracks = [];
     readonly List<Marker> markers = [];
@@ -33,11 +33,15 @@ public sealed class Timeline(string name = "") : IEnumerable<Track>
 
     public void Add(Marker marker) => markers.InsertInOrder(marker);
 
+    public void Add(IEnumerable<Marker> group)
+    {
+        foreach (var marker in group)
+            Add(marker);
+    }
+
     public void Add(Channel channel) => Add(new ChannelTrack(channel));
 
     public void Add(IEnumerable<Channel> channels) => Add(new ChannelTrack([.. channels]));
 
-    public IEnumerator<Track> GetEnumerator() => tracks.GetEnumerator();
-
-    IEnumerator IEnumerable.GetEnumerator() => GetEnumerator();
+    IEnumerator IEnumerable.GetEnumerator() => tracks.Concat<object>(markers).GetEnumerator();
 }

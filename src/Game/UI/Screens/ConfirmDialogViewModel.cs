@@ -1,0 +1,58 @@
+using QuillmoorGames.Velk.Game.Frontend;
+
+namespace QuillmoorGames.Velk.Game.UI.Screens;
+
+/// <summary>A question with a confirm and a cancel button. A model that is replaced loses its callbacks.</summary>
+public sealed class ConfirmDialogViewModel : ViewModel<ConfirmDialogModel>
+{
+    public Button? confirmButton;
+    public ButtonVisual? confirmButtonVisual;
+    public Button? cancelButton;
+    public ButtonVisual? cancelButtonVisual;
+    public LocaliseText? titleLocText;
+    public SceneObject? titleContainer;
+    public LocaliseText? descriptionLocText;
+    public LocaliseText? confirmLocText;
+    public LocaliseText? cancelLocText;
+    public SceneObject? cancelButtonContainer;
+
+    public override ConfirmDialogModel? Model
+    {
+        set
+        {
+            if (Model != value)
+                Model?.Dispose();
+            base.Model = value;
+        }
+    }
+
+    protected override void OnStart()
+    {
+        confirmButton?.Clicked.Subscribe(_ => Model?.OnConfirm?.Invoke()).AddTo(this);
+        cancelButton?.Clicked.Subscribe(_ => Model?.OnCancel?.Invoke()).AddTo(this);
+    }
+
+    protected override void OnDestroyed() => Model?.Dispose();
+
+    protected override void OnModelChanged(ConfirmDialogModel model)
+    {
+        confirmButton?.Interactable = model.CanConfirm;
+        confirmButtonVisual?.SetButtonActive();
+        cancelButtonVisual?.SetButtonDefault();
+        if (model.ConfirmDialogSettings is not { } settings)
+            return;
+
+        Show(titleLocText, settings.TitleLocString, model.TitleArgs);
+        Show(descriptionLocText, settings.DescriptionLocString, model.DescArgs);
+        Show(confirmLocText, settings.ConfirmLocString, model.ConfirmArgs);
+        Show(cancelLocText, settings.CancelLocString, model.CancelArgs);
+        cancelButtonContainer?.SetActive(settings.ShowCancel);
+        titleContainer?.SetActive(settings.ShowTitle);
+    }
+
+    static void Show(LocaliseText? label, LocalisedString? text, object?[]? arguments)
+    {
+        if (text is not null)
+            label?.Set(text, arguments);
+    }
+}

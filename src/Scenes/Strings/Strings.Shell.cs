@@ -1,0 +1,26 @@
+namespace QuillmoorGames.Velk.Scenes;
+
+public static partial class Strings
+{
+    public static LocalisedString LoadingDefault => Text("Lighting the lamps…");
+    public static LocalisedString LoadingCancel => Text("Cancel");
+    public static LocalisedString LoadingTipPrince =>
+        Text("The Prince's seat is the richest place on the board. Take it, and hold it.");
+    public static LocalisedString LoadingTipSupport =>
+        Text("A card lends its power along the support lines. Few win a conflict alone.");
+    public static LocalisedString LoadingTipBlood =>
+        Text("Every card costs blood. Carry some cheap ones for the early rounds.");
+    public static LocalisedString LoadingTipInspect => Text("Press and hold a card to read what it does.");
+    public static LocalisedString LoadingTipUpgrade =>
+        Text("Upgrading cards raises your collection level, and its rewards bring new cards.");
+    public static LocalisedString LoadingTipTasks =>
+        Text("The harbour has fresh work every day. Look in on your tasks.");
+
+    public static LocalisedString DialogTitle => Text("Are you sure?");
+    public static LocalisedString DialogConfirm => Text("Confirm");
+    public static LocalisedString DialogCancel => Text("Cancel");
+
+    public static LocalisedString CutSceneSkip => Text("Skip");
+    public static LocalisedString CutScenePressAgain => Text("Press again to skip");
+    public static LocalisedString CutSceneContinue => Text("Tap to continue");
+}
