@@ -14,7 +14,7 @@ sealed class CardPainter
     /// <summary>How far the figure stands from the middle, to leave room for what it holds.</summary>
     const float OffCentre = 22;
 
-    static readonly string[] Skins = ["#F2D3B3", "#E8BE98", "#D6A074", "#B57B52", "#94603F"];
+    static readonly string[] Skins = ["#F2D3B3", "#E8BE98", "#D6A074", "#BE8558", "#A26C47"];
     static readonly string[] Hairs = ["#241A1E", "#241A1E", "#4A2A1A", "#8A3B1C", "#C99A4B", "#C9C6C4"];
     static readonly string[] Accents = ["#B8323F", "#27496E", "#D98A2B"];
     static readonly string[] HeadOrder = ["face", "hair", "hat"];
@@ -34,7 +34,7 @@ sealed class CardPainter
         festive = card.VariantId != CardVariant.Plain;
 
         var dice = new Dice(character.Name);
-        palette = Palette.OfClan(character.Clan).Turned(dice.Between(-9, 9)) with
+        palette = Palette.OfClan(character.Clan).Turned(dice.Between(-8, 3)) with
         {
             Skin = SKColor.Parse(dice.OneOf(Skins)),
             Hair = SKColor.Parse(dice.OneOf(Hairs)),

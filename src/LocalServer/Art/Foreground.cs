@@ -26,7 +26,7 @@ sealed class Foreground(Sheet sheet, Palette palette, Dice dice)
     void Flames()
     {
         foreach (
-            var (colour, rise) in new[] { (palette.At(52), 130f), (palette[Tone.Mid], 95), (palette[Tone.Ink], 55) }
+            var (colour, rise) in new[] { (palette.At(52), 84f), (palette[Tone.Mid], 58), (palette[Tone.Ink], 30) }
         )
             Row(
                 58,
@@ -74,7 +74,7 @@ sealed class Foreground(Sheet sheet, Palette palette, Dice dice)
 
     void Brambles()
     {
-        foreach (var (tone, rise) in new[] { (Tone.Mid, 120f), (Tone.Dark, 80), (Tone.Ink, 40) })
+        foreach (var (tone, rise) in new[] { (Tone.Mid, 84f), (Tone.Dark, 54), (Tone.Ink, 22) })
             Row(
                 52,
                 x =>
@@ -155,7 +155,7 @@ sealed class Foreground(Sheet sheet, Palette palette, Dice dice)
     void Waves()
     {
         foreach (
-            var (colour, rise) in new[] { (palette.At(42), 128f), (palette[Tone.Dark], 92), (palette[Tone.Ink], 52) }
+            var (colour, rise) in new[] { (palette.At(42), 108f), (palette[Tone.Dark], 78), (palette[Tone.Ink], 44) }
         )
             Row(
                 96,
