@@ -5,6 +5,14 @@ public sealed record SceneTemplate(string Name, Action<Scene> Compose)
 {
     /// <summary>Makes this scene's container the parent of those of all scenes loaded while it lives.</summary>
     public bool SharesServices { get; init; }
+
+    /// <summary>Composes the scene without loading it: its objects stay dormant, to be looked at.</summary>
+    public Scene Draft()
+    {
+        var scene = new Scene(Name);
+        Compose(scene);
+        return scene;
+    }
 }
 
 /// <summary>A loaded scene: ordered root objects, and the container that injects them.</summary>

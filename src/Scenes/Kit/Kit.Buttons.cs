@@ -6,6 +6,7 @@ public static partial class Kit
 {
     const float ButtonWidth = 480;
     const float SmallButtonHeight = 84;
+    const float SmallButtonScale = 0.7f;
 
     /// <summary>The one main action of a screen, in brass. Like the two below, it shares the width of its row or column.</summary>
     public static Button PrimaryButton(Words words, Sprite? icon = null) => PrimaryButton(Captioned(words, icon));
@@ -36,6 +37,15 @@ public static partial class Kit
         button
             .GetComponentsInChildren<Label>(includeInactive: true)
             .ForEach(label => label.FontSize = MathF.Min(label.FontSize, TypeSize.Body));
+        foreach (
+            var face in button
+                .GetComponentsInChildren<Image>(includeInactive: true)
+                .Where(image =>
+                    image.Sprite is { HasBorder: true }
+                    && (image.Transform == button.Transform || image.Transform.Parent == button.Transform)
+                )
+        )
+            (face.BorderScale, face.Outset) = (SmallButtonScale, face.Outset.Left * SmallButtonScale);
         return button.Pad(Space.Large, 0, Space.Large, Space.Tiny).Height(SmallButtonHeight).Hug().Also(WidenTouch);
     }
 

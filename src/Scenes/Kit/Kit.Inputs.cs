@@ -82,7 +82,10 @@ public static partial class Kit
         var items = Column().Spaced(0);
         picker.itemParent = items.Transform;
         picker.blocker = Box().Solid().Also(box => box.As<HitArea>().RaycastPadding = Everywhere).As<Button>();
-        var sheet = Stack(Scroll(items)).Pad(Space.Small).On(Surfaces.Panel).Dock(Anchor.Top, thickness: 0);
+        var sheet = Stack(Scroll(items))
+            .Pad(Space.Large, Space.Small)
+            .On(Surfaces.Panel)
+            .Dock(Anchor.Top, thickness: 0);
         picker.list = Box(picker.blocker, sheet.With(new DropdownSheet(items.RectTransform, Sizes.Touch * 5.5f)))
             .Fill()
             .Lifted(Layers.Tooltip)
@@ -134,7 +137,7 @@ public static partial class Kit
     {
         var mark = Icon(Icons.Tick, 42).Tint(Palette.Brass);
         return Faceless(new Toggle { onMark = mark }, Row(Body().OneLine().Grow(), mark))
-            .Pad(Space.Medium, 0)
+            .Pad(Space.Small, 0)
             .Height(Sizes.Touch);
     }
 }

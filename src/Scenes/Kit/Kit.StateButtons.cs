@@ -42,7 +42,7 @@ public static partial class Kit
         };
         var fill = Underlay(
             control,
-            Shape(Shapes.Rounded, Palette.Lamp.Lighter(0.3f).WithAlpha(0.4f)).Fill(new Padding(0, 0, 0, Space.Tiny))
+            Shape(Shapes.Rounded, Palette.Player.WithAlpha(0.5f)).Fill(new Padding(0, 0, 0, Space.Tiny))
         );
         return control.With(new VisualFace(visual, AddActiveFace(control), fill)).As(visual);
     }

@@ -193,7 +193,8 @@ public static class Icons
 
     public static Sprite Swords { get; } =
         Draw(
-            "M4 4L16.7 16.7M4 4V7.3L13.5 16.8M4 4H7.3L16.8 13.5M12.8 18.8L18.8 12.8M16.7 16.7L20.3 20.3M13.5 7L16.7 4H20V7.3L17 10.5M5.2 12.8L11.2 18.8M7.5 16.5L3.7 20.3"
+            "M4 4L20 20M20 4L4 20M13.7 19.3L19.3 13.7M4.7 13.7L10.3 19.3",
+            solid: "M3.7 3.7L6.3 4.8L14.6 13.4L13.4 14.6L4.8 6.3ZM20.3 3.7L17.7 4.8L9.4 13.4L10.6 14.6L19.2 6.3Z"
         );
     public static Sprite Shield { get; } = Draw("M12 2.8L20 5.5V12Q20 18 12 21.3Q4 18 4 12V5.5Z");
     public static Sprite Skull { get; } =

@@ -78,15 +78,13 @@ public static class Shapes
         );
 
     /// <summary>Solid at the top and gone at the bottom.</summary>
-    public static Sprite FadeDown { get; } =
-        Square(canvas => canvas.Box(SKRect.Create(Side, Side), 0, Brush.Vertical(0, Side, White, Gone)));
-    public static Sprite FadeUp { get; } =
-        Square(canvas => canvas.Box(SKRect.Create(Side, Side), 0, Brush.Vertical(0, Side, Gone, White)));
-    public static Sprite FadeRight { get; } = Across(White, Gone);
-    public static Sprite FadeLeft { get; } = Across(Gone, White);
+    public static Sprite FadeDown { get; } = Ramp(new SKPoint(0, Side), White, Gone);
+    public static Sprite FadeUp { get; } = Ramp(new SKPoint(0, Side), Gone, White);
+    public static Sprite FadeRight { get; } = Ramp(new SKPoint(Side, 0), White, Gone);
+    public static Sprite FadeLeft { get; } = Ramp(new SKPoint(Side, 0), Gone, White);
 
     /// <summary>Solid in the middle and gone at both sides, for rules and banners.</summary>
-    public static Sprite Band { get; } = Across(Gone, White, White, White, Gone);
+    public static Sprite Band { get; } = Ramp(new SKPoint(Side, 0), Gone, White, White, White, Gone);
 
     /// <summary>A sunburst, to turn slowly behind a reward.</summary>
     public static Sprite Rays { get; } =
@@ -121,10 +119,16 @@ public static class Shapes
 
     static Sprite Square(Action<SKCanvas> paint) => Sprite.Paint(Side, Side, paint);
 
-    static Sprite Across(params Colour[] colours) =>
-        Square(canvas =>
-            canvas.Box(SKRect.Create(Side, Side), 0, Brush.Linear(SKPoint.Empty, new SKPoint(Side, 0), colours))
+    static Sprite Ramp(SKPoint end, params Colour[] colours)
+    {
+        var ramp = Square(canvas =>
+            canvas.Box(SKRect.Create(Side, Side), 0, Brush.Linear(SKPoint.Empty, end, colours))
         );
+
+        // Squeezed into a hairline, it would be drawn from a copy so small that the fade is averaged away.
+        ramp.Texture.Mipmaps = false;
+        return ramp;
+    }
 
     static Sprite Sliced(float radius, float? stroke)
     {

@@ -10,7 +10,7 @@ public static class Skyline
     const float Waterline = Height - 150;
     const float Resolution = 0.75f;
 
-    static readonly Colour Haze = Colour.Hex("#27305C");
+    static readonly Colour Haze = Colour.Hex("#33356A");
 
     public static Texture Texture { get; } = Paint();
 
@@ -25,8 +25,8 @@ public static class Skyline
                 canvas.Scale(Resolution);
                 Sky(canvas, random);
                 Houses(canvas, random, tallest: 470, Colour.Lerp(Haze, Palette.Ground, 0.55f), lamps: 0);
-                Houses(canvas, random, tallest: 300, Colour.Lerp(Haze, Palette.Ground, 0.85f), lamps: 0.16f);
-                Houses(canvas, random, tallest: 170, Palette.Ground.Darker(0.4f), lamps: 0.34f);
+                Houses(canvas, random, tallest: 300, Colour.Lerp(Haze, Palette.Ground, 0.85f), lamps: 0.22f);
+                Houses(canvas, random, tallest: 170, Palette.Ground.Darker(0.4f), lamps: 0.45f);
                 Water(canvas, random);
             }
         );

@@ -17,12 +17,7 @@ public static class Surfaces
 
     /// <summary>A tile that stands out from its neighbours: the player's own row, a reward to claim.</summary>
     public static Sprite Featured { get; } =
-        Lit(
-            Colour.Lerp(Palette.Raised, Palette.Brass, 0.24f),
-            Palette.Raised.Darker(0.15f),
-            Palette.BrassLight,
-            glow: Palette.Lamp.WithAlpha(0.3f)
-        );
+        Lit(Palette.Slate, Palette.Raised.Darker(0.15f), Palette.BrassLight, glow: Palette.Lamp.WithAlpha(0.3f));
 
     public static Sprite Primary { get; } =
         Key(

@@ -124,12 +124,12 @@ public sealed class KitTests : IDisposable
             StateButton("Red").Dangerous(),
         };
         var icons = typeof(Icons).GetProperties().Select(icon => Icon((Sprite)icon.GetValue(null)!));
-        var emblems = typeof(Emblems).GetProperties().Select(emblem => Icon((Sprite)emblem.GetValue(null)!, 108));
+        var emblems = typeof(Emblems).GetProperties().Select(emblem => Icon((Sprite)emblem.GetValue(null)!, 96));
         Show(
             Page(
                 Stack(Sunburst(Palette.Lamp.WithAlpha(0.3f), 500), Display("Victory")),
                 Panel(Grid(11, 60, 60, icons)),
-                Row([.. emblems, Spinner(108), ProgressRing().Also(ring => ring.FillAmount = 0.7f).Size(108)])
+                Row([.. emblems, Spinner(96), ProgressRing().Also(ring => ring.FillAmount = 0.7f).Size(108)])
                     .Align(Anchor.Centre),
                 Row(ClanLook.All.Select(clan => Chip(clan.Id, clan.Colour, clan.Icon)))
                     .Spaced(Space.Tiny)

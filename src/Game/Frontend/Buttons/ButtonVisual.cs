@@ -108,6 +108,7 @@ public sealed partial class ButtonVisual : ButtonVisualBase
     protected override void OnStart()
     {
         DoRelease();
+        EnsureFtueButton();
         UseHoldTap = useHoldTap;
         playableDirector?.Stop();
     }

@@ -8,8 +8,6 @@ namespace QuillmoorGames.Velk.Scenes;
 /// <param name="content">Fades while the control is disabled.</param>
 sealed class ControlLook(Selectable control, Image veil, CanvasGroup? content) : Component
 {
-    static readonly SoundEvent PressSound = "Play_Button_Press";
-
     /// <summary>Such a button is never interactable itself, and its visual dims it when it really is switched off.</summary>
     bool IsHeldToConfirm => this.GetComponent<ButtonVisual>() is { UseHoldTap: true };
 
@@ -20,13 +18,13 @@ sealed class ControlLook(Selectable control, Image veil, CanvasGroup? content) :
         content?.Alpha = state == ControlState.Disabled ? 0.4f : 1;
         veil.Colour = state switch
         {
-            ControlState.Hovered => Palette.Text.WithAlpha(0.1f),
+            ControlState.Hovered => Palette.Player.Lighter(0.65f).WithAlpha(0.11f),
             ControlState.Pressed => Palette.Deep.WithAlpha(0.22f),
-            ControlState.Disabled when content == null && !IsHeldToConfirm => Palette.Panel.WithAlpha(0.66f),
+            ControlState.Disabled when content == null && !IsHeldToConfirm => Palette.Panel.WithAlpha(0.58f),
             _ => Colour.Clear,
         };
 
         if (state == ControlState.Pressed)
-            PressSound.Post(this);
+            Sounds.Press.Post(this);
     }
 }
