@@ -1,0 +1,24 @@
+namespace QuillmoorGames.Velk.Scenes;
+
+public static partial class Strings
+{
+    public static LocalisedString TabShop => Text("Shop");
+    public static LocalisedString TabCollection => Text("Cards");
+    public static LocalisedString TabHome => Text("City");
+    public static LocalisedString TabDecks => Text("Decks");
+    public static LocalisedString TabSeason => Text("Season");
+    public static LocalisedString TabPrivateGame => Text("Duel");
+    public static LocalisedString TabNews => Text("News");
+
+    public static LocalisedString CountdownWeeks => Text("{Weeks}w {Days}d");
+    public static LocalisedString CountdownDays => Text("{Days}d {Hours}h");
+    public static LocalisedString CountdownHours => Text("{Hours}h {Minutes}m");
+    public static LocalisedString CountdownMinutes => Text("{Minutes}m {Seconds}s");
+    public static LocalisedString CountdownEnded => Text("Ended");
+    public static LocalisedString CountdownInactive => Text("–");
+
+    public static LocalisedString RewardAmount => Text("{1}");
+    public static LocalisedString RewardExperience => Text("{1} XP");
+    public static LocalisedString RewardCards => Text("{1} {1:plural:card|cards}");
+    public static LocalisedString RankReached => Text("You are now {0}");
+}

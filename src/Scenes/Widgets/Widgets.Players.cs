@@ -1,0 +1,63 @@
+using QuillmoorGames.Velk.Game.Ranked;
+using QuillmoorGames.Velk.Game.UI.Controls;
+
+namespace QuillmoorGames.Velk.Scenes;
+
+public static partial class Widgets
+{
+    const float BadgeSize = 180;
+
+    /// <summary>A rank's badge with its number, in a square of any size; 132 unless it is given another.</summary>
+    public static Template<RankedIconViewModel> RankBadge { get; } = new(view => BadgeFace(view).Size(132));
+
+    /// <summary>A badge over the name of its group of ranks.</summary>
+    public static Template<RankedIconViewModel> NamedRankBadge { get; } =
+        new(view =>
+        {
+            view.rankObtainedLocString = Strings.RankReached;
+            return Column(BadgeFace(view).Size(216), view.rankNameText = Figure().Tint(Palette.BrassLight)).Spaced(0);
+        });
+
+    public static Template<CurrentFavourViewModel> FavourBar { get; } =
+        new(view =>
+        {
+            (view.animationSpeed, view.maximumAnimationSpeed) = (8, 30);
+            return view.progressBar = ProgressBar(Palette.Brass, view.progressText = BarText());
+        });
+
+    public static Template<RankAndFavourViewModel> RankAndFavour { get; } =
+        new(view =>
+            Column(view.rankedIcon = NamedRankBadge.Build(), view.currentFavour = FavourBar.Build()).Spaced(Space.Small)
+        );
+
+    /// <summary>An avatar, a name over a title, and a rank badge. It takes the width of its row or column.</summary>
+    public static Template<NameplateViewModel> Nameplate { get; } =
+        new(view =>
+        {
+            var badge = RankBadge.Build().Size(Sizes.Touch);
+            return Row(
+                Avatar(view.profileImage = Picture().Downloaded()).Size(Sizes.Touch),
+                Column(view.displayName = Heading().Plain(), view.playerTitleLocText = Caption().OneLine().FromServer())
+                    .Spaced(0)
+                    .Align(Anchor.Left)
+                    .Grow(),
+                view.rankedIconController = badge.As(new RankedIconController { rankedIconViewModel = badge })
+            );
+        });
+
+    /// <summary>Frames a square portrait.</summary>
+    public static SceneObject Avatar(ISceneNode portrait, Colour? rim = null) =>
+        Box(
+                Shape(Shapes.Rounded, Palette.Deep),
+                portrait.Fill(Space.Tiny),
+                Shape(Shapes.RoundedOutline, rim ?? Palette.Brass)
+            )
+            .Named(nameof(Avatar));
+
+    static SceneObject BadgeFace(RankedIconViewModel view) =>
+        ScaleToFit(
+            BadgeSize,
+            BadgeSize,
+            Box(view.image = Picture().Downloaded(), view.rankNumber = Title().Outlined().Fill().Counter())
+        );
+}

@@ -1,0 +1,131 @@
+using QuillmoorGames.Velk.Game.LiveAssets;
+using QuillmoorGames.Velk.Game.UI.Controls;
+using QuillmoorGames.Velk.Game.UI.Controls.Containers;
+
+namespace QuillmoorGames.Velk.Scenes;
+
+public static partial class Widgets
+{
+    const float TileSize = 240;
+    const float CardShape = 5f / 7;
+
+    /// <summary>The picture of a reward alone, in a square of any size.</summary>
+    public static Template<AssetViewModel> RewardPicture { get; } =
+        new(view =>
+            ScaleToFit(
+                TileSize,
+                TileSize,
+                Box(
+                    view.backgroundImage = Glow(Palette.Lamp.WithAlpha(0.45f), TileSize * 1.3f),
+                    view.iconContainer = Box(view.iconDownloadedSprite = Picture().Downloaded()).Hidden(),
+                    view.avatarContainer = Avatar(view.avatarDownloadedSprite = Picture().Downloaded())
+                        .Fill(Space.Medium)
+                        .Hidden(),
+                    view.cardBackContainer = Box(view.cardBackDownloadedTexture = Photo().Downloaded())
+                        .Size(TileSize * CardShape, TileSize)
+                        .At(Anchor.Centre)
+                        .Hidden(),
+                    view.textContainer = Stack(
+                            view.textLocText = Figure(size: TypeSize.Body)
+                                .Wrapping()
+                                .Tint(Palette.BrassLight)
+                                .FromServer()
+                        )
+                        .Pad(Space.Small)
+                        .On(Surfaces.Featured)
+                        .Span(0, 0.2f, 1, 0.8f)
+                        .Ghost()
+                        .Hidden()
+                )
+            )
+        );
+
+    /// <summary>A reward's picture with its amount, in a square of any size; 180 unless it is given another.</summary>
+    public static Template<RewardVisualViewModel> RewardTile { get; } =
+        new(view =>
+        {
+            var amount = view.rewardVisualAmount = new RewardVisualAmountViewModel
+            {
+                rewardLocStrings = AmountWordings(),
+            };
+            amount.amountContainer = Stack(amount.amountText = Figure(size: 54).Outlined())
+                .Dock(Anchor.Bottom, 64, inset: -Space.Small)
+                .Hidden();
+            amount.multiplierContainer = Chip(
+                    Palette.Brass,
+                    amount.multiplierText = ChipText().FontSized(TypeSize.Heading)
+                )
+                .At(Anchor.TopRight)
+                .Hidden();
+            var face = Box(
+                    view.assetViewModel = RewardPicture.Build(),
+                    amount.amountContainer,
+                    amount.multiplierContainer
+                )
+                .With(amount);
+            return view.button = ScaleToFit(TileSize, TileSize, face)
+                .Size(180)
+                .Named(nameof(RewardTile))
+                .With(new PassiveUnlessInteractable())
+                .As(new Button());
+        });
+
+    /// <summary>Reward tiles side by side.</summary>
+    public static Template<RewardVisualContainerViewModel> RewardRow { get; } =
+        new(view => (view.container = Row().Align(Anchor.Centre).Transform).Also(_ => view.template = RewardTile));
+
+    public static Template<ContentsPreviewViewModel> ContentsPreview { get; } =
+        new(view => Well(view.rewardVisualContainer = RewardRow.Build()));
+
+    /// <summary>A bundle's first reward, with up to two more beside it.</summary>
+    public static Template<MultilineRewardVisualViewModel> RewardCluster { get; } =
+        new(view =>
+            Row(
+                    view.mainRewardVisual = RewardTile.Build(),
+                    view.miniRewardsContainer = Column(
+                            view.secondaryRewardVisual = RewardTile.Build().Size(120),
+                            view.tertiaryRewardVisual = RewardTile.Build().Size(120)
+                        )
+                        .Spaced(0)
+                        .Align(Anchor.Centre)
+                        .Hug()
+                        .Hidden()
+                )
+                .Spaced(Space.Small)
+                .Align(Anchor.Centre)
+        );
+
+    /// <summary>One step of a progress bar. Steps share the width of their row.</summary>
+    public static Template<MilestoneProgressChunkViewModel> ProgressChunk { get; } =
+        new(view =>
+        {
+            (view.initialDelay, view.delayMultiplier, view.animateInAudio) = (0.4f, 0.3f, Sounds.ProgressPip);
+            var popIn = new TweenPlayer(Animate.Scale.From(1.8f).To(1, Pace.Normal, Ease.OutBack));
+            return Box(view.chunk = BarFill().With(popIn).SceneObject).On(Shapes.Pill, Palette.Deep).Height(24).Grow();
+        });
+
+    public static Template<MilestoneProgressChunkContainerViewModel> ProgressChunks { get; } =
+        new(view => (view.container = Row().Spaced(Space.Tiny).Transform).Also(_ => view.template = ProgressChunk));
+
+    static List<AssetTypeLocalization> AmountWordings() =>
+        [
+            new(AssetType.Currency, Strings.RewardExperience, "SEASON_PASS_EXPERIENCE"),
+            new(AssetType.Currency, Strings.RewardAmount),
+            new(AssetType.ChallengeEventPoints, Strings.RewardAmount),
+            new(AssetType.SeasonPassExperience, Strings.RewardExperience),
+            new(AssetType.GenericCardExperience, Strings.RewardExperience),
+            new(AssetType.SpecificCardExperience, Strings.RewardExperience),
+            new(AssetType.CardTable, Strings.RewardCards),
+        ];
+
+    /// <summary>A tile with nothing to do on a click lets the pointer through to the button that it lies on.</summary>
+    sealed class PassiveUnlessInteractable : Component
+    {
+        HitArea area = null!;
+
+        protected override void OnCreated() => area = SceneObject.Add<HitArea>();
+
+        protected override void OnLateUpdate() =>
+            area.RaycastTarget = this.GetComponent<Button>()?.Interactable == true;
+    }
+}

@@ -1,0 +1,159 @@
+using QuillmoorGames.Velk.Game.DoTween;
+using QuillmoorGames.Velk.Game.LiveAssets;
+using QuillmoorGames.Velk.Game.Localisation.Server;
+using QuillmoorGames.Velk.Game.UI;
+using QuillmoorGames.Velk.Game.UI.Controls;
+using QuillmoorGames.Velk.Game.UI.Controls.Containers;
+using QuillmoorGames.Velk.Game.UI.Tooltips;
+
+namespace QuillmoorGames.Velk.Scenes;
+
+/// <summary>Templates of the controls that many screens share. Nest one with <c>Build()</c>, or hand it to a list.</summary>
+public static partial class Widgets
+{
+    /// <summary>A count on the top right corner of its parent.</summary>
+    public static Template<CallToActionViewModel> CallToAction { get; } =
+        new(view =>
+            Box(view.panel = Badge(view.text = BadgeText()).Hidden()).Fill().Ghost().Named(nameof(CallToAction))
+        );
+
+    /// <summary>One of a row of choices; put the row's own highlight container above it to share a highlight.</summary>
+    public static Template<ButtonViewModel> ChoiceButton { get; } =
+        new(view =>
+        {
+            (view.selectedSprite, view.deselectedSprite) = (Surfaces.Featured, Surfaces.Secondary);
+            return (
+                view.button = SecondaryButton(view.serverLocaliseText = ButtonText().FromServer()).Small()
+            ).WithChildren(view.cta = CallToAction.Build());
+        });
+
+    public static Template<ButtonContainerViewModel> ChoiceButtons { get; } =
+        new(view => (view.container = Row().Spaced(Space.Small).Transform).Also(_ => view.template = ChoiceButton));
+
+    public static Template<TagViewModel> Tag { get; } =
+        new(view => Chip(Palette.Brass, view.text = ChipText().FromServer()));
+
+    public static Template<ProgressBarViewModel> Progress { get; } = new(view => view.progressBar = ProgressBar());
+
+    public static Template<SliderViewModel> SliderControl { get; } = new(view => view.slider = SliderBar());
+
+    public static Template<DropdownViewModel> DropdownControl { get; } = new(view => view.dropdown = Picker());
+
+    public static Template<SubmenuTooltipButtonViewModel> SubmenuEntry { get; } =
+        new(view =>
+        {
+            (view.normalColour, view.dangerColour) = (Palette.Text, Palette.Bad);
+            return view.button = Stack(
+                    view.locText = Figure().Localised(),
+                    view.divider = Divider().Dock(Anchor.Bottom, 3).SceneObject
+                )
+                .Pad(Space.Large, 0)
+                .Height(Sizes.Touch)
+                .Clickable();
+        });
+
+    /// <summary>Goes into a box that fills the screen, in the scene of the screen that opens it.</summary>
+    public static Template<SubmenuTooltipViewModel> Submenu { get; } =
+        new(view =>
+        {
+            var entries = Column().Spaced(0);
+            view.submenuTooltipButtonContainer = entries.As(
+                new SubmenuTooltipButtonContainerViewModel { container = entries.Transform, template = SubmenuEntry }
+            );
+            view.positionBuffer = new(Space.Medium);
+            view.pointer = Shape(Shapes.Diamond, Palette.Brass)
+                .Size(30)
+                .At(Anchor.Top)
+                .Also(arrow => arrow.RectTransform.Pivot = Vector2.Half)
+                .RectTransform;
+
+            var menu = Column(entries, view.pointer)
+                .Pad(Space.Small)
+                .On(Surfaces.Frame)
+                .Width(420)
+                .At(Anchor.Centre)
+                .Pops();
+            view.tooltipOpener = menu.As(
+                new TooltipOpener { autoDeactivate = true, doTweenSetActive = menu.GetComponent<DoTweenSetActive>() }
+            );
+            return menu.Hidden();
+        });
+
+    /// <summary>A clock and the time left, in its two largest units.</summary>
+    public static Template<TimeRemainingViewModel> Countdown { get; } =
+        new(view =>
+            Row(
+                    Icon(Icons.Clock, 36).Tint(Palette.Muted),
+                    view.Counting(Figure(size: TypeSize.Body).Tint(Palette.Muted.Lighter(0.4f)))
+                )
+                .Spaced(Space.Small)
+                .Hug()
+        );
+
+    /// <summary>A text field with its length, and a mark for whether its text is valid.</summary>
+    public static InputFieldViewModel TextField(int maxLength, Words hint = default, Sprite? icon = null)
+    {
+        var view = new InputFieldViewModel
+        {
+            maxCharacterLength = maxLength,
+            validColour = Palette.Good,
+            invalidColour = Palette.Bad,
+            neutralColour = Colour.Clear,
+        };
+        var status = Row(
+            view.characterCountText = Caption().OneLine().Also(count => count.SetActive(maxLength > 0)),
+            view.validContainer = Icon(Icons.Tick, 42).Tint(Palette.Good).Hidden().SceneObject,
+            view.invalidContainer = Icon(Icons.Warning, 42).Tint(Palette.Bad).Hidden().SceneObject
+        );
+        return Stack(
+                view.inputField = TextInput(hint, icon),
+                view.borderImage = Shape(Shapes.RoundedOutline, Colour.Clear),
+                status.Spaced(Space.Small).At(Anchor.Right, Space.Medium).Ghost()
+            )
+            .As(view);
+    }
+
+    /// <summary>Makes a label a number that counts from value to value.</summary>
+    public static NumberChangeViewModel Counter(this Label label) =>
+        label.As(
+            new NumberChangeViewModel
+            {
+                text = label,
+                pulseInCurve = new(0.08f),
+                pulseOutCurve = new(0.12f),
+                textAnimScale = new(1.3f),
+                maxAnimTime = 1,
+            }
+        );
+
+    /// <summary>Gives a countdown its label and the usual wordings.</summary>
+    public static Label Counting(this TimeRemainingViewModel view, Label label)
+    {
+        view.MaxTimeUnits = UiUtils.TimeUnits.Days;
+        view.timeText = label.Localised();
+        view.timeFormatStrings =
+        [
+            Strings.CountdownWeeks,
+            Strings.CountdownDays,
+            Strings.CountdownHours,
+            Strings.CountdownMinutes,
+        ];
+        (view.timeString, view.expiredString, view.inactiveString) = (
+            Strings.CountdownDays,
+            Strings.CountdownEnded,
+            Strings.CountdownInactive
+        );
+        return label;
+    }
+
+    /// <summary>The component through which a view model gives the label keys of the server's texts.</summary>
+    public static ServerLocaliseText FromServer(this Label label) =>
+        label.As(new ServerLocaliseText { text = label, emptyIfNull = true });
+
+    /// <summary>The component through which a view model gives the picture a downloaded sprite.</summary>
+    public static DownloadedSprite Downloaded(this Image picture) =>
+        picture.As(new DownloadedSprite { image = picture });
+
+    public static DownloadedTexture Downloaded(this RawImage photo) =>
+        photo.As(new DownloadedTexture { image = photo });
+}
