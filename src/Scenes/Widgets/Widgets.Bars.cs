@@ -61,12 +61,12 @@ public static partial class Widgets
                     .At(Anchor.Top, y: Space.Medium),
                 caption.Dock(Anchor.Bottom, 48, inset: Space.Small + Space.Tiny)
             );
-            view.tabButton = tab.Solid().As(new Button());
+            var button = view.tabButton = tab.Solid().As(new Button());
             view.uiTagHolder = tab.Tagged(null).GetComponent<BaseUITagHolder>();
             view.ftueButton = tab.As(
                 new FtueButton { canvasGroup = tab.As<CanvasGroup>(), selectableUiTagHolder = view.uiTagHolder }
             );
-            return tab.With(view.showHideTimeline, new HoverGlow(view.tabButton)).Height(NavigationBarHeight).Grow();
+            return tab.With(view.showHideTimeline, new HoverGlow(button)).Height(NavigationBarHeight).Grow();
         });
 
     /// <summary>The tabs across the bottom of its parent.</summary>

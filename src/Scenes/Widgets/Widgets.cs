@@ -12,7 +12,7 @@ namespace QuillmoorGames.Velk.Scenes;
 public static partial class Widgets
 {
     /// <summary>A count on the top right corner of its parent.</summary>
-    public static Template<CallToActionViewModel> CallToAction { get; } =
+    public static Template<CallToActionViewModel> CallToAction =>
         new(view =>
             Box(view.panel = Badge(view.text = BadgeText()).Hidden()).Fill().Ghost().Named(nameof(CallToAction))
         );
