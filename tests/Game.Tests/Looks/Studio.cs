@@ -7,6 +7,14 @@ namespace QuillmoorGames.Velk.Game.Tests.Looks;
 static class Studio
 {
     /// <summary>Only a camera for the canvases: enough for parts that need no services.</summary>
+    public static TestEngine OpenWithServices()
+    {
+        var engine = Open();
+        foreach (var bank in Sounds.Banks)
+            SoundEngine.Current.Load(bank);
+        return engine;
+    }
+
     public static TestEngine Open()
     {
         var camera = new Camera { Background = Palette.Ground };

@@ -1,0 +1,60 @@
+using QuillmoorGames.Velk.Scenes;
+
+namespace QuillmoorGames.Velk.Game.Tests.Looks;
+
+/// <summary>Views skip a missing reference silently, so a half-wired screen would pass every other test and show nothing.</summary>
+public sealed class WiringTests
+{
+    [Fact]
+    public void NoSceneOrTemplateLeavesAReferenceEmptyWithoutAReason()
+    {
+        using var engine = Studio.OpenWithServices();
+        var inspector = new WiringInspector();
+
+        foreach (var exhibit in Exhibit.All)
+            inspector.Inspect(exhibit.FullName, exhibit.Template);
+        foreach (var scene in SceneCatalogue.All.Where(scene => Exhibit.IsWanted(scene.Name)))
+            inspector.Inspect($"scene {scene.Name}", scene.Draft().Roots);
+
+        Assert.True(
+            !inspector.Problems.Any(),
+            $"Wire these, or give a reason in Looks/Wiring/Excuses:\n{string.Join('\n', inspector.Problems)}"
+        );
+    }
+
+    [Fact]
+    public void EveryExcuseNamesFieldsThatExist() =>
+        Assert.Empty(
+            Excuse.All.SelectMany(excuse =>
+                excuse
+                    .Fields.Where(name => excuse.Component.GetField(name) == null)
+                    .Select(name => $"{excuse.Component.Name}.{name}")
+            )
+        );
+
+    [Fact]
+    public void EmptyAndStrayReferencesAreFoundInsideHeldTemplates()
+    {
+        var inner = new Template<Probe>(view => Kit.Box().Also(_ => view.part = Kit.Box()));
+        var inspector = new WiringInspector();
+
+        inspector.Inspect(
+            "outer",
+            new Template<Probe>(view => Kit.Box(view.part = Kit.Box()).Also(_ => view.template = inner))
+        );
+
+        Assert.Equal(
+            [
+                "Probe.part refers to a part that was never nested (in outer > template)",
+                "Probe.template is empty (in outer > template)",
+            ],
+            inspector.Problems
+        );
+    }
+
+    sealed class Probe : Component
+    {
+        public SceneObject? part;
+        public ITemplate<Probe>? template;
+    }
+}
