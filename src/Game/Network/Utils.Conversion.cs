@@ -31,6 +31,14 @@ public static partial class Utils
         Unauthenticated,
     }
 
+    // A purchase is refused in the same words whether it came over HTTP or over the socket.
+    static readonly (string Text, Func<Exception, Exception> Convert)[] PurchaseRules =
+    [
+        ("Failed to purchase item is not on sale", _ => new FailedPurchaseStart()),
+        ("Failed to purchase item sale has ended", _ => new FailedPurchaseFinished()),
+        ("wallet update rejected negative value", _ => new NotEnoughFunds()),
+    ];
+
     // The server tells its errors apart by their text alone. The first rule that matches decides.
     static readonly (string Text, Func<Exception, Exception> Convert)[] ApiRules =
     [
@@ -58,6 +66,7 @@ public static partial class Utils
         ("profanity check failed", _ => new ProfanityCheckFailed()),
         ("Storage write rejected - version check failed", e => new StorageVersionCheckFailed(e)),
         ("Could not authenticate GameCenter profile", e => new GameCenterAuthorizationFailed(e)),
+        .. PurchaseRules,
     ];
 
     static readonly (string Text, Func<Exception, Exception> Convert)[] SocketRules =
@@ -65,9 +74,7 @@ public static partial class Utils
         ("RPC function not found", e => new RpcNotFound(e)),
         ("Match not found", _ => new MatchNotFound()),
         ("Invalid match ID", _ => new MatchNotFound()),
-        ("Failed to purchase item is not on sale", _ => new FailedPurchaseStart()),
-        ("Failed to purchase item sale has ended", _ => new FailedPurchaseFinished()),
-        ("wallet update rejected negative value", _ => new NotEnoughFunds()),
+        .. PurchaseRules,
         ("Matchmaker ticket not found", _ => new MatchmakerTicketNotFound()),
     ];
 

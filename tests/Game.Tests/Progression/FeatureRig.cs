@@ -30,6 +30,7 @@ using QuillmoorGames.Velk.Game.RateGame;
 using QuillmoorGames.Velk.Game.Rewards;
 using QuillmoorGames.Velk.Game.Seasons;
 using QuillmoorGames.Velk.Game.Shop;
+using QuillmoorGames.Velk.Game.Socials;
 using QuillmoorGames.Velk.Game.UI.FlyingObjects;
 
 namespace QuillmoorGames.Velk.Game.Tests.Progression;
@@ -192,6 +193,42 @@ public sealed class FeatureRig : TestEngine
                 )
         );
 
+    public static void InstallFeatures(Bindings bindings)
+    {
+        bindings.Instance(
+            new CardRarityToLocalizedStringMapping
+            {
+                [CardRarity.Legendary] = new(LocalisedString.DefaultTable, "Legendary", "Legendary"),
+            }
+        );
+        bindings.Instance(new CardRarityToColourMapping { FallbackData = Colour.Red });
+        bindings.Instance(new CosmeticTypeToLocalizedStringMapping());
+
+        IInstaller[] features =
+        [
+            new CardsInstaller(),
+            new DecksInstaller(),
+            new RankedInstaller(),
+            new ShopInstaller(new(), new SceneObject("Sounds")),
+            new SeasonsInstaller(),
+            new CollectionLevelInstaller(),
+            new CosmeticsInstaller(),
+            new ChroniclesInstaller(),
+            new BundlesInstaller(),
+            new RewardsInstaller(),
+            new LocationsInstaller(),
+            new RateGameInstaller(),
+            new LeaderboardInstaller(),
+            new NewsInstaller(),
+            new SocialsInstaller(),
+        ];
+        foreach (var feature in features)
+            bindings.Install(feature);
+
+        // Not eagerly, as its installer would: the stand-ins have no answers yet.
+        bindings.Single<ChallengeEventService>();
+    }
+
     static void Install(Bindings bindings)
     {
         StandIn<INakamaConnection>();
@@ -219,37 +256,7 @@ public sealed class FeatureRig : TestEngine
                 TextureConfigs = [new() { Type = AssetType.CardThumbnail, LocationFormat = "{0}" }],
             }
         );
-        bindings.Instance(
-            new CardRarityToLocalizedStringMapping
-            {
-                [CardRarity.Legendary] = new(LocalisedString.DefaultTable, "Legendary", "Legendary"),
-            }
-        );
-        bindings.Instance(new CardRarityToColourMapping { FallbackData = Colour.Red });
-        bindings.Instance(new CosmeticTypeToLocalizedStringMapping());
-
-        IInstaller[] features =
-        [
-            new CardsInstaller(),
-            new DecksInstaller(),
-            new RankedInstaller(),
-            new ShopInstaller(new(), new SceneObject("Sounds")),
-            new SeasonsInstaller(),
-            new CollectionLevelInstaller(),
-            new CosmeticsInstaller(),
-            new ChroniclesInstaller(),
-            new BundlesInstaller(),
-            new RewardsInstaller(),
-            new LocationsInstaller(),
-            new RateGameInstaller(),
-            new LeaderboardInstaller(),
-            new NewsInstaller(),
-        ];
-        foreach (var feature in features)
-            bindings.Install(feature);
-
-        // Not eagerly, as its installer would: the stand-ins have no answers yet.
-        bindings.Single<ChallengeEventService>();
+        InstallFeatures(bindings);
 
         void StandIn<T>()
             where T : class => bindings.Instance(Stub.Of<T>());
