@@ -145,5 +145,6 @@ public sealed class ScenePlayableDirector : IScenePlayableDirector
         }
         entry.Dispose();
         queue.Remove(entry);
+        currentlyPlaying.Remove(entry);
     }
 }
