@@ -1,3 +1,5 @@
+using QuillmoorGames.Velk.LocalServer.Matches.Hosting;
+
 namespace QuillmoorGames.Velk.LocalServer;
 
 /// <summary>The server's services, wired together.</summary>
@@ -17,6 +19,7 @@ public sealed class Backend : IDisposable
         Flags = Catalogue.Flags.ToDictionary(flag => flag.Key, flag => Json.Write(flag.Value));
 
         AddFeatures(new(this));
+        Matches = new MatchHost(this);
         foreach (var (name, value) in options.Flags)
             Flags[name] = value;
     }
@@ -33,7 +36,7 @@ public sealed class Backend : IDisposable
     public Players Players { get; }
     public Leaderboards Leaderboards { get; }
     public MatchRecords MatchRecords { get; }
-    public IMatchHost? Matches { get; set; }
+    public IMatchHost Matches { get; }
 
     /// <summary>The live-operations flags, as JSON texts by name.</summary>
     public Dictionary<string, string> Flags { get; }
@@ -50,7 +53,7 @@ public sealed class Backend : IDisposable
 
     public void Dispose()
     {
-        Database.Transact(() => Matches?.Dispose());
+        Database.Transact(Matches.Dispose);
         Database.Dispose();
     }
 

@@ -81,8 +81,18 @@ public sealed record Article(string Id, string Title, string Text, string Locati
 /// <summary>The tutorial, authored in the form that the client reads.</summary>
 public sealed record TutorialScript(JsonElement Config, JsonElement Matches, JsonElement UiSequences)
 {
-    public IEnumerable<string> StepIds() =>
-        Config.GetProperty("ftue_steps").EnumerateArray().Select(step => step.GetProperty("id").GetString()!);
+    public IEnumerable<string> StepIds() => Steps().Select(IdOf);
+
+    /// <summary>The id of the match that a step plays, if it plays one.</summary>
+    public string? MatchOf(string stepId) =>
+        Steps()
+            .Where(step => IdOf(step) == stepId)
+            .Select(step => step.TryGetProperty("ftue_match_id", out var id) ? id.GetString() : null)
+            .FirstOrDefault();
+
+    static string IdOf(JsonElement step) => step.GetProperty("id").GetString()!;
+
+    JsonElement.ArrayEnumerator Steps() => Config.GetProperty("ftue_steps").EnumerateArray();
 }
 
 /// <summary>A link to one of the game's pages, with its icon.</summary>

@@ -13,6 +13,14 @@ public static class Rulebook
     public static IReadOnlyList<StarterDeck> StarterDecks { get; } =
         ContentFile.Read<StarterDeck[]>("starter-decks.json");
 
+    /// <summary>The scripts of the tutorial's matches, by tutorial match id.</summary>
+    public static IReadOnlyDictionary<string, MatchScript> TutorialMatches { get; } =
+        ContentFile.Read<Dictionary<string, MatchScript>>("tutorial-matches.json");
+
+    /// <summary>The scripts that the developer panel offers, by name.</summary>
+    public static IReadOnlyDictionary<string, MatchScript> MockMatches { get; } =
+        ContentFile.Read<Dictionary<string, MatchScript>>("mock-matches.json");
+
     /// <summary>The English for every key that the rules send to the client.</summary>
     public static IEnumerable<KeyValuePair<string, string>> Texts() =>
         Cards

@@ -17,7 +17,7 @@ static class GameEndpoints
         // The client's only query asks for its own unfinished match.
         routes.SignedIn(
             "GET /v2/match",
-            (_, account) => new { Matches = new[] { backend.Matches?.FindOngoing(account.Id) }.OfType<JoinedMatch>() }
+            (_, account) => new { Matches = new[] { backend.Matches.FindOngoing(account.Id) }.OfType<JoinedMatch>() }
         );
 
         routes.SignedIn(

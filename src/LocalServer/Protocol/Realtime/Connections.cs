@@ -9,6 +9,8 @@ public sealed class Connections
 
     public IEnumerable<Connection> Of(string userId) => open.Values.Where(connection => connection.UserId == userId);
 
+    public bool HasOthersThan(string userId) => open.Keys.Any(presence => presence.UserId != userId);
+
     public void Add(Connection connection) => open[connection.Presence] = connection;
 
     public void Remove(Connection connection) => open.TryRemove(connection.Presence, out _);

@@ -37,7 +37,7 @@ static class SocketEndpoint
         finally
         {
             backend.Connections.Remove(connection);
-            backend.Database.Transact(() => backend.Matches?.Disconnected(connection));
+            backend.Database.Transact(() => backend.Matches.Disconnected(connection));
         }
     }
 

@@ -3,7 +3,7 @@ namespace QuillmoorGames.Velk.LocalServer.Protocol.Realtime;
 /// <summary>Answers the messages of one socket, each as one transaction.</summary>
 sealed class SocketMessages(Backend backend, Connection connection)
 {
-    IMatchHost Matches => backend.Matches ?? throw Refusal.NotFound("Match not found");
+    IMatchHost Matches => backend.Matches;
 
     public void Handle(string text)
     {

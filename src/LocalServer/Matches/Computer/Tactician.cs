@@ -1,0 +1,89 @@
+using QuillmoorGames.Velk.LocalServer.Matches.Rules;
+
+namespace QuillmoorGames.Velk.LocalServer.Matches.Computer;
+
+/// <summary>
+/// The computer opponent. It builds a turn card by card, keeping the few most promising beginnings, and judges each by
+/// playing the round out. It looks at neither the other hand nor the other turn.
+/// </summary>
+/// <param name="seed">Decides its luck and its slips.</param>
+/// <param name="carelessness">How far it may misjudge a position, in about the worth of one influence.</param>
+public sealed class Tactician(int seed, int carelessness = 0) : IComputerPlayer
+{
+    /// <summary>The carelessness with which it meets a newcomer.</summary>
+    public const int MostCareless = 12;
+
+    const int BeamWidth = 3;
+
+    /// <summary>Bounds the time for one answer, whatever the hand holds.</summary>
+    const int MaxPlansJudged = 320;
+
+    /// <summary>What unspent blood promises, so that a cheap first card can compete with a dear one.</summary>
+    const double WorthOfBlood = 2.2;
+    const int DearestOpeningCard = 3;
+    const int FirstRoundToRaise = 4;
+    const int LeadToRaise = 5;
+
+    Dice dice = new(seed);
+
+    public Answer Answer(MatchState state, int team) =>
+        state.Prompt switch
+        {
+            MulliganPrompt => new CardPick([
+                .. state
+                    .Teams[team]
+                    .In(Zone.Hand)
+                    .Where(card => card.Cost > DearestOpeningCard)
+                    .Select(card => card.Ref),
+            ]),
+            PickPrompt pick => MatchRules.Picking(state, pick, pick.Options.MaxBy(card => Appraisal.Of(state[card]))),
+            _ => PlanTurn(state, team),
+        };
+
+    public bool WantsToRaise(MatchState state, int team) =>
+        state.Round >= FirstRoundToRaise
+        && Outlook(state, team) - Outlook(state, 1 - team) >= LeadToRaise
+        && dice.Roll(2) == 0;
+
+    static int Outlook(MatchState state, int team) =>
+        state.Teams[team].Score + state.Income(team).Sum(scoring => scoring.Points);
+
+    Turn PlanTurn(MatchState state, int team)
+    {
+        var luck = dice.Roll(int.MaxValue);
+        List<Idea> ideas = [Judge(new(state, team))];
+        var beam = ideas.ToList();
+        while (beam.Count > 0 && ideas.Count < MaxPlansJudged)
+        {
+            var longer = beam.SelectMany(idea => Continuations(idea.Plan))
+                .Take(MaxPlansJudged - ideas.Count)
+                .Select(Judge)
+                .ToList();
+            ideas.AddRange(longer);
+            beam =
+            [
+                .. longer
+                    .Where(idea => idea.Plan.Playable.Any())
+                    .OrderByDescending(idea => idea.Worth + WorthOfBlood * idea.Plan.Blood)
+                    .Take(BeamWidth),
+            ];
+        }
+
+        return new(ideas.MaxBy(idea => idea.Worth)!.Plan.Placements);
+
+        Idea Judge(TurnPlan plan) =>
+            new(
+                plan,
+                Appraisal.Of(MatchRules.Imagine(state, team, new(plan.Placements), luck), team)
+                    + carelessness * dice.Roll(100) / 100.0
+            );
+    }
+
+    // Replacing a card of one's own is worth a thought only where the points are.
+    static IEnumerable<TurnPlan> Continuations(TurnPlan plan) =>
+        plan
+            .Options.Where(option => option.Slot.IsInMiddleRow || !plan.Held.Contains(option.Slot))
+            .Select(option => plan.Then(option)!);
+
+    sealed record Idea(TurnPlan Plan, double Worth);
+}

@@ -1,0 +1,150 @@
+using System.Diagnostics.CodeAnalysis;
+using QuillmoorGames.Velk.LocalServer.Matches.Computer;
+using QuillmoorGames.Velk.LocalServer.Matches.Rules;
+
+namespace QuillmoorGames.Velk.LocalServer.Matches;
+
+/// <summary>Draws up the terms of each kind of match. Against the computer, the player is always team 0.</summary>
+public static class Fixtures
+{
+    /// <summary>Below this rank the computer plays the starter decks, whose cards a new player knows.</summary>
+    const int RankForClanDecks = 5;
+    const int RivalsToChooseFrom = 4;
+    const int ChronicleLevelsPerInfluence = 4;
+    const int RanksPerChronicleLevel = 3;
+    const int MaxScriptedCards = 40;
+    const int MaxScriptedRounds = 20;
+
+    public static MatchTerms Duel(Entrant first, Entrant second, bool isRanked)
+    {
+        var dice = new Dice(Random.Shared.Next());
+        var setup = new MatchSetup(dice.Roll(int.MaxValue), AnyLocation(ref dice), [DeckOf(first), DeckOf(second)])
+        {
+            Stakes = isRanked,
+        };
+        return new(setup, [Contestant.Of(first), Contestant.Of(second)]) { IsRanked = isRanked };
+    }
+
+    public static MatchTerms Training(Entrant player, int? seed = null, string? locationId = null)
+    {
+        var dice = new Dice(seed ?? Random.Shared.Next());
+        locationId = string.IsNullOrEmpty(locationId) ? AnyLocation(ref dice) : Known(locationId);
+        var setup = new MatchSetup(
+            dice.Roll(int.MaxValue),
+            locationId,
+            [DeckOf(player), ComputerDeck(player.Rank, ref dice)]
+        )
+        {
+            Stakes = true,
+        };
+        return new(setup, [Contestant.Of(player), Rival(player.Rank, ref dice)]) { IsRanked = true };
+    }
+
+    /// <summary>The player's chronicle upgrades count, and the computer grows sharper and stronger with the level.</summary>
+    public static MatchTerms Chronicle(Entrant player, int level)
+    {
+        var dice = new Dice(Random.Shared.Next());
+        var rank = level * RanksPerChronicleLevel;
+        DeckCard[] upgraded =
+        [
+            .. player
+                .Deck.Select(entry => (entry.Card.CardId, Bonus: entry.Card.ChronicleBonus()))
+                .Select(card => new DeckCard(card.CardId, card.Bonus.Blood, card.Bonus.Influence)),
+        ];
+        DeckCard[] hardened =
+        [
+            .. ComputerDeck(rank, ref dice)
+                .Select(card => card with { ExtraInfluence = level / ChronicleLevelsPerInfluence }),
+        ];
+        var setup = new MatchSetup(dice.Roll(int.MaxValue), Catalogue.Chronicle.LocationId, [upgraded, hardened]);
+        return new(setup, [Contestant.Of(player), Rival(rank, ref dice)]) { IsChronicle = true };
+    }
+
+    /// <summary>A training match without rank, changed as a script says. Refuses a script that cannot be played.</summary>
+    public static MatchTerms Scripted(Entrant player, MatchScript script)
+    {
+        Validate(script);
+        var training = Training(player, script.Seed, script.Location);
+        var (usual, person, rival) = (training.Setup, training.Contestants[0], training.Contestants[1]);
+        var setup = usual with
+        {
+            Decks = [Lent(script.PlayerDeck) ?? usual.Decks[0], Lent(script.OpponentDeck) ?? usual.Decks[1]],
+            LocationAbility = script.LocationAbility ? usual.LocationAbility : null,
+            Shuffle = script.Shuffle,
+            Mulligan = script.Mulligan,
+            Stakes = script.Stakes,
+            StartingHandSize = script.StartingHandSize ?? usual.StartingHandSize,
+            Rounds = script.Rounds ?? usual.Rounds,
+            RequiredScore = script.RequiredScore ?? usual.RequiredScore,
+        };
+        Contestant[] contestants =
+        [
+            script.PlayerDeck is null ? person : person with { Owned = [] },
+            rival with
+            {
+                Name = script.OpponentName ?? rival.Name,
+                Computer = new ScriptedPlayer(script.OpponentTurns, rival.Computer!),
+            },
+        ];
+        return new(setup, contestants) { Script = script };
+    }
+
+    /// <summary>The cards of two clans, less one to make a deck.</summary>
+    public static DeckCard[] ClanDeck(ref Dice dice)
+    {
+        var clans = dice.Shuffled(Catalogue.Clans.Keys).Take(2).ToList();
+        return
+        [
+            .. dice.Shuffled(Catalogue.Collectibles.Where(card => clans.Contains(card.Clan)))
+                .Take(Decks.Size)
+                .Select(card => new DeckCard(card.Id)),
+        ];
+    }
+
+    static DeckCard[] ComputerDeck(int rank, ref Dice dice) =>
+        rank < RankForClanDecks ? Lent(dice.Pick(Rulebook.StarterDecks).Cards) : ClanDeck(ref dice);
+
+    static Contestant Rival(int rank, ref Dice dice)
+    {
+        var rival = dice.Pick([
+            .. Catalogue.Ladder.Rivals.OrderBy(rival => Math.Abs(rival.Rank - rank)).Take(RivalsToChooseFrom),
+        ]);
+        return new(Contestant.ComputerId, rival.Name, rival.Rank, rival.Cosmetics)
+        {
+            Computer = new Tactician(
+                dice.Roll(int.MaxValue),
+                carelessness: Math.Max(0, Tactician.MostCareless - rank / 2)
+            ),
+        };
+    }
+
+    static DeckCard[] DeckOf(Entrant entrant) => [.. entrant.Deck.Select(entry => new DeckCard(entry.Card.CardId))];
+
+    [return: NotNullIfNotNull(nameof(cardIds))]
+    static DeckCard[]? Lent(IReadOnlyList<string>? cardIds) => cardIds?.Select(id => new DeckCard(id)).ToArray();
+
+    static string AnyLocation(ref Dice dice) =>
+        dice.Pick([.. Catalogue.Locations.Where(location => location.OnMap)]).Id;
+
+    static string Known(string locationId) =>
+        Catalogue.Locations.Any(location => location.Id == locationId)
+            ? locationId
+            : throw Refusal.NotFound("Location not found.");
+
+    static void Validate(MatchScript script)
+    {
+        if (!IsPlayable(script.PlayerDeck) || !IsPlayable(script.OpponentDeck))
+            throw Refusal.Invalid($"A deck holds at most {MaxScriptedCards} cards, all from the catalogue.");
+        if (
+            script.StartingHandSize is < 0 or > MatchSetup.MaxHandSize
+            || script.Rounds is < 1 or > MaxScriptedRounds
+            || script.RequiredScore < 1
+        )
+            throw Refusal.Invalid("The hand size, the number of rounds or the required score is out of range.");
+        if (script.Lessons.Contains(null) || script.OpponentTurns.Any(turn => turn?.Contains(null) ?? true))
+            throw Refusal.Invalid("A lesson, a turn or a move is empty.");
+
+        static bool IsPlayable(IReadOnlyList<string?>? deck) =>
+            deck is null || (deck.Count <= MaxScriptedCards && deck.All(id => Rulebook.Cards.ContainsKey(id ?? "")));
+    }
+}

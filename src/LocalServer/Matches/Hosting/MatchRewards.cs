@@ -1,0 +1,61 @@
+using QuillmoorGames.Velk.LocalServer.Matches.Rules;
+using QuillmoorGames.Velk.LocalServer.Matches.Wire;
+
+namespace QuillmoorGames.Velk.LocalServer.Matches.Hosting;
+
+/// <summary>Hands a finished match to progression, and tells the player what it earned.</summary>
+static class MatchRewards
+{
+    /// <summary>Gives the changes that put the earnings into the player's copy of the end state.</summary>
+    public static List<Delta> Pay(Backend backend, MatchTerms terms, MatchState end, int team)
+    {
+        var player = terms.Contestants[team];
+        if (backend.MatchRecords.Settle(player.UserId, OutcomeOf(terms, end, team)) is not { } settlement)
+            return [];
+
+        // The client deletes this on leaving its results screen, so it must come only when that screen will open.
+        if (terms.IsRanked || terms.Setup.Stakes || settlement.CardXpGains is not null)
+        {
+            var results = new
+            {
+                MatchId = terms.Id,
+                CardXpGain = settlement.CardXpGains,
+                EndMatchStake = end.Stake,
+                StakeEnabled = terms.Setup.Stakes,
+                RankEnabled = terms.IsRanked,
+            };
+            backend.Notifications.Send(player.UserId, NotificationCode.PostMatch, "post_match", results);
+        }
+
+        List<Delta> deltas = [Delta.Add($"/teams/{team}/server_response", settlement.Envelope)];
+        if (settlement.CardXpGains is { } gains)
+            deltas.Add(Delta.Add($"/teams/{team}/card_xp_gain_result", gains));
+        return deltas;
+    }
+
+    static MatchOutcome OutcomeOf(MatchTerms terms, MatchState end, int team)
+    {
+        var side = end.Teams[team];
+        var result = end.Ending!.Winner switch
+        {
+            null => MatchResult.Drawn,
+            var winner => winner == team ? MatchResult.Won : MatchResult.Lost,
+        };
+        return new(result, terms.Setup.LocationId)
+        {
+            Stake = terms.IsRanked ? end.Stake : 0,
+            CardsPlayed =
+            [
+                .. terms
+                    .Contestants[team]
+                    .Owned.Zip(side.Cards)
+                    .Where(card => card.Second.WasPlayed)
+                    .Select(card => card.First.InstanceId),
+            ],
+            ConflictsWon = side.ConflictsWon,
+            PointsScored = side.Score,
+            IsChronicle = terms.IsChronicle,
+            TutorialStepId = result == MatchResult.Won ? terms.TutorialStepId : null,
+        };
+    }
+}

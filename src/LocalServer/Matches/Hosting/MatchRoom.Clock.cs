@@ -1,0 +1,70 @@
+using QuillmoorGames.Velk.LocalServer.Matches.Rules;
+using QuillmoorGames.Velk.LocalServer.Matches.Wire;
+
+namespace QuillmoorGames.Velk.LocalServer.Matches.Hosting;
+
+sealed partial class MatchRoom
+{
+    const int TurnSeconds = 50;
+    const int VisibleSeconds = 20;
+    const int MaxExtraSeconds = 30;
+
+    /// <summary>The client is still animating when a prompt goes out, so the clock allows for every state before it.</summary>
+    const int SecondsPerState = 2;
+
+    static readonly TimeSpan PatienceForArrival = TimeSpan.FromSeconds(45);
+    static readonly TimeSpan PatienceForReturn = TimeSpan.FromMinutes(30);
+
+    TurnClock? clock;
+    int extraSeconds;
+    DateTimeOffset lastPresence;
+
+    /// <summary>Acts on whatever has fallen due.</summary>
+    public void Tick()
+    {
+        if (HasEnded)
+            return;
+
+        if (!Terms.IsAgainstComputer && opening.Count > 0 && Now - lastPresence >= PatienceForArrival)
+            Advance(MatchRules.End(state, new(seats.Find(seat => seat.HasJoined)?.OwnTeam, WinReason.Idle)));
+        else if (Terms.IsAgainstComputer && IsDeserted && Now - lastPresence >= PatienceForReturn)
+            Forfeit(seats[0].UserId);
+        else if (Now >= clock?.Deadline)
+            TimeOut();
+    }
+
+    void OpenPrompt(int statesToWatch)
+    {
+        foreach (var seat in seats)
+            seat.Backup = null;
+
+        // The computer does not mind waiting.
+        var seconds = TurnSeconds + SecondsPerState * statesToWatch;
+        clock =
+            state.Prompt is null || Terms.IsAgainstComputer
+                ? null
+                : new(Now.AddSeconds(seconds), seconds, VisibleSeconds);
+        extraSeconds = 0;
+    }
+
+    void ExtendClock(float wanted)
+    {
+        var seconds = (int)Math.Min(Math.Ceiling(wanted), MaxExtraSeconds - extraSeconds);
+        if (clock is null || seconds <= 0)
+            return;
+
+        extraSeconds += seconds;
+        clock = clock with
+        {
+            Deadline = clock.Deadline.AddSeconds(seconds),
+            TotalSeconds = clock.TotalSeconds + seconds,
+        };
+        Republish();
+    }
+
+    void TimeOut()
+    {
+        foreach (var late in seats.FindAll(seat => state.WaitsFor(seat.Team)))
+            Advance(MatchRules.TimeOut(state, late.Team, late.Backup));
+    }
+}

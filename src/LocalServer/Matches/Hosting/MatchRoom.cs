@@ -1,0 +1,156 @@
+using QuillmoorGames.Velk.LocalServer.Matches.Rules;
+using QuillmoorGames.Velk.LocalServer.Matches.Wire;
+
+namespace QuillmoorGames.Velk.LocalServer.Matches.Hosting;
+
+/// <summary>One running match: it carries the players' messages to the rules, and the states that come of them back.</summary>
+sealed partial class MatchRoom
+{
+    readonly Backend backend;
+    readonly List<Seat> seats;
+    readonly PatchLog log;
+
+    /// <summary>The states of the opening, held back until everyone has come.</summary>
+    IReadOnlyList<MatchState> opening;
+    MatchState state;
+    bool computerIsOff;
+
+    public MatchRoom(Backend backend, MatchTerms terms)
+    {
+        this.backend = backend;
+        Terms = terms;
+        seats =
+        [
+            .. terms
+                .Contestants.Index()
+                .Where(side => side.Item.Computer is null)
+                .Select(side => new Seat(terms.Id, side.Item.UserId, side.Index)),
+        ];
+        log = new(StaticDocument.Of(terms));
+        lastPresence = Now;
+
+        var states = MatchRules.Start(terms.Setup);
+        (state, opening) = (states[0], [.. states.Skip(1)]);
+        Record(state);
+    }
+
+    public MatchTerms Terms { get; }
+    public bool HasEnded => state.Ending is not null;
+    public bool IsDeserted => seats.TrueForAll(seat => seat.Connection is null);
+    public JoinedMatch Listing =>
+        new(Terms.Id, Terms.Label, [.. seats.Select(seat => seat.Connection?.Presence).OfType<Presence>()]);
+
+    DateTimeOffset Now => backend.Clock.GetUtcNow();
+
+    public bool IsFor(string userId) => seats.Exists(seat => seat.UserId == userId);
+
+    public JoinedMatch Join(Connection connection)
+    {
+        var seat =
+            seats.Find(seat => seat.UserId == connection.UserId)
+            ?? throw new Refusal(GrpcCode.PermissionDenied, "Match join rejected");
+        if (seat.Connection is { } earlier)
+            Leave(earlier);
+
+        foreach (var other in seats)
+            other.Connection?.SendPresences(Terms.Id, [connection.Presence], []);
+        (seat.Connection, seat.HasJoined) = (connection, true);
+        DeclareTeams(seat);
+        SendPatches(seat, from: 0);
+
+        if (opening is [_, ..] states && !HasEnded && seats.TrueForAll(other => other.HasJoined))
+        {
+            opening = [];
+            Advance(states);
+        }
+
+        return Listing;
+    }
+
+    public void Leave(Connection connection)
+    {
+        if (SeatOf(connection) is not { } seat)
+            return;
+
+        seat.Connection = null;
+        lastPresence = Now;
+        foreach (var other in seats)
+            other.Connection?.SendPresences(Terms.Id, [], [connection.Presence]);
+    }
+
+    /// <summary>Ends the match as a loss for someone who has walked away from it.</summary>
+    public void Forfeit(string userId) =>
+        Advance(
+            MatchRules.End(state, new(1 - seats.First(seat => seat.UserId == userId).OwnTeam, WinReason.Terminated))
+        );
+
+    Seat? SeatOf(Connection connection) => seats.Find(seat => seat.Connection == connection);
+
+    void DeclareTeams(Seat seat)
+    {
+        var isSwitched = seat.Team != seat.OwnTeam;
+        seat.Send(
+            ServerOp.TeamDeclaration,
+            Team.Both.ToDictionary(team => Terms.Contestants[team].UserId, team => isSwitched ? 1 - team : team)
+        );
+    }
+
+    void SendPatches(Seat seat, int from) => seat.SendJson(ServerOp.StatePatch, log.MessageFrom(from, seat.Rewards));
+
+    /// <summary>Takes the states that a move led to, lets the computer reply, and tells everyone.</summary>
+    void Advance(IReadOnlyList<MatchState> moved)
+    {
+        if (moved.Count == 0)
+            return;
+
+        List<MatchState> states = [.. moved];
+        while (ComputerMove(states[^1]) is [_, ..] reply)
+            states.AddRange(reply);
+        Publish(states);
+    }
+
+    /// <summary>The computer moves last, so that it never plans for a position that then changes.</summary>
+    IReadOnlyList<MatchState> ComputerMove(MatchState now)
+    {
+        var team = 1 - seats[0].Team;
+        if (
+            computerIsOff
+            || Terms.Contestants[1 - seats[0].OwnTeam].Computer is not { } computer
+            || !now.WaitsFor(team)
+        )
+            return [];
+
+        if (!now.WaitsFor(1 - team))
+            return MatchRules.Answer(now, team, computer.Answer(now, team));
+
+        var isNewTurn = now.Prompt is TurnPrompt && now.Prompt != state.Prompt;
+        return isNewTurn && computer.WantsToRaise(now, team) ? MatchRules.RaiseStake(now, team) : [];
+    }
+
+    void Publish(List<MatchState> states)
+    {
+        var (before, firstNew) = (state, log.Count);
+        state = states[^1];
+        if (state.Prompt != before.Prompt)
+            OpenPrompt(statesToWatch: states.Count);
+
+        states.ForEach(Record);
+        if (HasEnded && before.Ending is null)
+            Settle();
+        foreach (var seat in seats)
+            SendPatches(seat, firstNew);
+    }
+
+    /// <summary>Publishes the state again, for a change that is the host's and not the rules'.</summary>
+    void Republish() => Publish([state]);
+
+    void Record(MatchState shown) =>
+        log.Append(StateDocument.Of(Terms, shown, new(shown.Prompt == state.Prompt ? clock : null, computerIsOff)));
+
+    void Settle()
+    {
+        foreach (var seat in seats)
+            seat.Rewards.AddRange(MatchRewards.Pay(backend, Terms, state, seat.OwnTeam));
+        Replays.Save(backend, Terms, log);
+    }
+}

@@ -1,0 +1,81 @@
+using System.Security.Cryptography;
+
+namespace QuillmoorGames.Velk.LocalServer.Matches.Hosting;
+
+/// <summary>Pairs players who search for the same kind of game, or who hold the same lobby code.</summary>
+sealed class Matchmaker(Backend backend, Func<MatchTerms, string> open)
+{
+    /// <summary>The local server keeps no rating, so every player has the same.</summary>
+    public const int Mmr = 1000;
+
+    // Without the characters that are easily mistaken for one another.
+    const string LobbyCodeCharacters = "ABCDEFGHJKLMNPQRSTUVWXYZ23456789";
+    const int LobbyCodeLength = 4;
+
+    readonly List<Ticket> waiting = [];
+
+    public string Add(Connection connection, MatchmakerRequest request)
+    {
+        var properties = request.StringProperties ?? [];
+        var lobby =
+            properties.GetValueOrDefault("private_game") == "T"
+                ? properties.GetValueOrDefault("lobby_code", "").ToUpperInvariant()
+                : null;
+        var entrant = backend.MatchRecords.Enter(connection.UserId, properties.GetValueOrDefault("deck"));
+        var ticket = new Ticket(Guid.NewGuid().ToString(), connection, entrant, properties, lobby);
+
+        Remove(other => other.Connection.UserId == connection.UserId);
+        if (waiting.Find(other => other.Mode == ticket.Mode && other.Lobby == lobby) is { } partner)
+            Pair(partner, ticket);
+        else
+            waiting.Add(ticket);
+        return ticket.Id;
+    }
+
+    public void Remove(Connection connection, string? ticketId = null) =>
+        Remove(ticket => ticket.Connection == connection && (ticketId ?? ticket.Id) == ticket.Id);
+
+    public string NewLobbyCode()
+    {
+        while (true)
+        {
+            var code = RandomNumberGenerator.GetString(LobbyCodeCharacters, LobbyCodeLength);
+            if (!waiting.Exists(ticket => ticket.Lobby == code))
+                return code;
+        }
+    }
+
+    void Remove(Predicate<Ticket> isGone) => waiting.RemoveAll(isGone);
+
+    void Pair(Ticket first, Ticket second)
+    {
+        waiting.Remove(first);
+        var matchId = open(Fixtures.Duel(first.Entrant, second.Entrant, isRanked: first.Lobby is null));
+        MatchedUser[] users = [Describe(first), Describe(second)];
+        first.Connection.SendMatched(first.Id, matchId, users);
+        second.Connection.SendMatched(second.Id, matchId, users);
+    }
+
+    MatchedUser Describe(Ticket ticket) =>
+        new(
+            ticket.Connection.Presence,
+            ticket.Properties,
+            new()
+            {
+                ["mmr"] = Mmr,
+                ["cl"] = backend.Players.Read(ticket.Entrant.UserId).CollectionScore,
+                ["rank"] = ticket.Entrant.Rank,
+            }
+        );
+
+    sealed record Ticket(
+        string Id,
+        Connection Connection,
+        Entrant Entrant,
+        Dictionary<string, string> Properties,
+        string? Lobby
+    )
+    {
+        public string? Mode => Properties.GetValueOrDefault("mode");
+    }
+}

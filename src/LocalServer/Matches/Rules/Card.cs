@@ -1,0 +1,97 @@
+using System.Collections.Immutable;
+using System.Diagnostics.CodeAnalysis;
+
+namespace QuillmoorGames.Velk.LocalServer.Matches.Rules;
+
+/// <summary>The places where a card can lie.</summary>
+public enum Zone
+{
+    Deck,
+    Hand,
+    Active,
+    Discard,
+    Dead,
+}
+
+/// <summary>Names one card in every state of a match.</summary>
+public readonly record struct CardRef(int Team, int Index);
+
+/// <summary>A move that lasts for one state, so that it can be seen.</summary>
+public sealed record Transit(Zone From, Slot? FromSlot, CardRef? ReplacedBy = null);
+
+/// <summary>How often an ability has worked, and how often it found nothing to act on.</summary>
+public readonly record struct Tally(int Successes, int Failures);
+
+/// <summary>One card in a match.</summary>
+public sealed class Card
+{
+    internal Card(CardRef id, DeckCard card)
+    {
+        Ref = id;
+        Become(card);
+    }
+
+    public CardRef Ref { get; }
+    public int Team => Ref.Team;
+    public int Enemy => 1 - Ref.Team;
+    public CardRules Rules { get; private set; }
+    public int Cost { get; private set; }
+    public int BaseInfluence { get; private set; }
+
+    /// <summary>By ability.</summary>
+    public ImmutableArray<Tally> Tallies { get; internal set; }
+
+    public Zone Zone { get; internal set; }
+
+    /// <summary>Orders the cards of one zone: the later a card came, the higher.</summary>
+    public int Arrival { get; internal set; }
+    public Slot? Slot { get; internal set; }
+    public Transit? Transit { get; internal set; }
+    public bool Revealed { get; internal set; }
+    public bool WasPlayed { get; internal set; }
+    public bool Defeated { get; internal set; }
+
+    /// <summary>The round in which the card entered its slot.</summary>
+    public int EnteredRound { get; internal set; }
+
+    /// <summary>The last round in which the card may not be played.</summary>
+    public int? BannedUntil { get; internal set; }
+
+    /// <summary>The card waits for its team's next reveal.</summary>
+    public bool Primed { get; internal set; }
+    public int FailedMoves { get; internal set; }
+
+    /// <summary>Influence gained or lost for as long as the card stays on the board.</summary>
+    public int Bonus { get; internal set; }
+
+    /// <summary>Influence from ongoing abilities, worked out anew for each state.</summary>
+    public int Aura { get; internal set; }
+
+    /// <summary>Influence lent by back-up during a conflict.</summary>
+    public int Backing { get; internal set; }
+    public bool Guarded { get; internal set; }
+    public int TimesGuarded { get; internal set; }
+
+    public int Influence => Math.Max(0, BaseInfluence + Bonus + Aura) + Backing;
+    public bool HasFallen => Defeated || Zone == Zone.Dead;
+
+    internal Card Copy() => (Card)MemberwiseClone();
+
+    [MemberNotNull(nameof(Rules))]
+    internal void Become(DeckCard card)
+    {
+        Rules = Rulebook.Cards[card.CardId];
+        Cost = Math.Max(0, Rules.Blood + card.ExtraBlood);
+        BaseInfluence = Math.Max(0, Rules.Influence + card.ExtraInfluence);
+        Tallies = [.. new Tally[Rules.Abilities.Count]];
+        Bonus = 0;
+        Primed = false;
+    }
+
+    /// <summary>Takes off whatever the card picked up in play.</summary>
+    internal void Refresh()
+    {
+        Bonus = Aura = Backing = 0;
+        Revealed = Defeated = Primed = Guarded = false;
+    }
+}

@@ -1,0 +1,206 @@
+namespace QuillmoorGames.Velk.LocalServer.Matches.Rules;
+
+sealed partial class Referee
+{
+    void PlayRound(Turn[] turns)
+    {
+        state.Phase = Phase.Resolution;
+        foreach (var team in state.Teams.Where(team => team.Raise == Raise.Pending))
+            (team.Raise, state.Stake) = (Raise.Settled, state.Stake * 2);
+
+        Place(state.Teams[state.Initiative], turns[state.Initiative]);
+        Place(state.Teams[1 - state.Initiative], turns[1 - state.Initiative]);
+        Show();
+        Resolve();
+    }
+
+    void Place(Team team, Turn turn)
+    {
+        foreach (var (index, slot) in turn.Placements)
+        {
+            var card = team.Cards[index];
+            team.Blood -= Math.Max(0, card.Cost - team.Discount);
+            team.Discount = 0;
+
+            if (team[slot] is { } replaced)
+            {
+                replaced.Transit = new(Zone.Active, slot, card.Ref);
+                Move(replaced, Zone.Discard);
+            }
+
+            MoveTo(card, slot);
+            card.Transit = new(Zone.Hand, null);
+            card.WasPlayed = true;
+            state.RevealOrder = state.RevealOrder.Add(card.Ref);
+        }
+    }
+
+    /// <summary>Plays the round on from where it stands, until it ends or an ability needs a pick.</summary>
+    void Resolve()
+    {
+        RevealCards();
+        if (state.Prompt is not null)
+            return;
+
+        FightConflicts();
+        EndRound();
+        ScoreRound();
+
+        if (Verdict() is { } ending)
+            End(ending);
+        else if (!IsImagining)
+            BeginRound();
+    }
+
+    void RevealCards()
+    {
+        while (state.Prompt is null)
+        {
+            if (!state.Agenda.IsEmpty)
+            {
+                state.Agenda = state.Agenda.Dequeue(out var next);
+                ActOnReveal(state[next.Card], next.Ability);
+            }
+            else if (
+                state
+                    .RevealOrder.Select(card => state[card])
+                    .FirstOrDefault(card => card is { Zone: Zone.Active, Revealed: false }) is
+                { } card
+            )
+                Reveal(card);
+            else
+                return;
+        }
+    }
+
+    void Reveal(Card card)
+    {
+        card.Revealed = true;
+        Show();
+
+        FireLocation(card, Trigger.OnReveal);
+        foreach (var waiting in state.Teams[card.Team].OnBoard().Where(ally => ally.Primed))
+        {
+            waiting.Primed = false;
+            Fire(waiting, Trigger.ForNextReveal, revealed: card);
+        }
+
+        foreach (var (index, ability) in card.Rules.Abilities.Index())
+        {
+            card.Primed |= ability.Trigger == Trigger.ForNextReveal;
+            if (ability.Trigger == Trigger.OnReveal)
+                state.Agenda = state.Agenda.Enqueue((card.Ref, index));
+        }
+    }
+
+    // One at a time from the initiative's edge, so a chain that is cut early lends nothing to the fights further on.
+    void FightConflicts()
+    {
+        foreach (var slot in Slot.FromEdgeOf(state.Initiative))
+        {
+            if (state.IsContested(slot))
+                Fight(slot);
+        }
+    }
+
+    void Fight(Slot slot)
+    {
+        Card[] fighters = [state.Teams[state.Initiative][slot]!, state.Teams[1 - state.Initiative][slot]!];
+        var backers = Array.ConvertAll(fighters, fighter => state.Backers(fighter.Team, slot));
+        var conflict = new Conflict(state.NextId(), slot, RefsOf(fighters), RefsOf(backers.SelectMany(side => side)));
+        state.Conflict = conflict;
+        Show();
+
+        foreach (var fighter in fighters)
+            Fire(fighter, Trigger.OnConflict);
+        foreach (var (fighter, side) in fighters.Zip(backers))
+            BackUp(fighter, side);
+
+        var lowest = fighters.Min(fighter => fighter.Influence);
+        var losers = Array.FindAll(fighters, fighter => fighter.Influence == lowest);
+        state.Conflict = conflict with { Defeated = RefsOf(losers) };
+        Show();
+
+        // The client plays a result on its way to the next state, so the result stays while the losers leave.
+        foreach (var fighter in fighters)
+            fighter.Backing = 0;
+        foreach (var loser in losers)
+            Defeat(loser);
+        Show();
+
+        state.Conflict = null;
+        foreach (var loser in losers)
+            Mourn(loser);
+        foreach (var winner in fighters.Except(losers))
+        {
+            state.Teams[winner.Team].ConflictsWon++;
+            Fire(winner, Trigger.OnConflictEnd);
+        }
+    }
+
+    void BackUp(Card fighter, List<Card> backers)
+    {
+        if (backers.Count == 0)
+            return;
+
+        fighter.Backing = backers.Sum(backer => backer.Influence);
+        state.Activation = new(state.NextId(), RefsOf(backers), [fighter.Ref], Ability: null);
+        Show();
+    }
+
+    void Defeat(Card card)
+    {
+        card.Defeated = true;
+        Move(card, Zone.Discard);
+    }
+
+    /// <summary>Sets off the abilities that wait for a card to fall.</summary>
+    void Mourn(Card fallen)
+    {
+        Fire(fallen, Trigger.OnDeath);
+        foreach (var ally in state.Teams[fallen.Team].OnBoard())
+            Fire(ally, Trigger.Avenge);
+    }
+
+    void EndRound()
+    {
+        state.Phase = Phase.EndOfTurn;
+        var cards = state.OnBoard();
+
+        // The location acts on all its cards at once; one by one would try the players' patience.
+        isMergingSteps = true;
+        foreach (var card in cards)
+            FireLocation(card, Trigger.EndOfRound);
+        isMergingSteps = false;
+        Show();
+
+        foreach (var card in cards)
+            Fire(card, Trigger.EndOfRound);
+    }
+
+    void ScoreRound()
+    {
+        state.Phase = Phase.Scoring;
+        foreach (var team in state.Teams)
+        {
+            foreach (var scoring in state.Income(team.Index))
+                team.Add(scoring);
+        }
+
+        Show();
+    }
+
+    Ending? Verdict()
+    {
+        var (first, second) = (state.Teams[0].Score, state.Teams[1].Score);
+        var roundsOver = state.Round + 1 - state.Setup.Rounds;
+        if (first == second)
+            return roundsOver >= MatchSetup.MaxExtraRounds ? new(null, WinReason.Strength) : null;
+
+        return roundsOver >= 0 || Math.Max(first, second) >= state.Setup.RequiredScore
+            ? new(first > second ? 0 : 1, WinReason.Strength)
+            : null;
+    }
+
+    static CardRef[] RefsOf(IEnumerable<Card> cards) => [.. cards.Select(card => card.Ref)];
+}

@@ -1,0 +1,145 @@
+namespace QuillmoorGames.Velk.LocalServer.Matches.Rules;
+
+sealed partial class Referee
+{
+    /// <summary>Lets a card's abilities with a trigger act. A card that is still face down has none.</summary>
+    void Fire(Card card, Trigger trigger, Card? revealed = null)
+    {
+        for (var index = 0; index < card.Rules.Abilities.Count; index++)
+        {
+            var ability = card.Rules.Abilities[index];
+            if (ability.Trigger == trigger && IsReady(card, ability))
+                Act(
+                    new(
+                        card,
+                        ability,
+                        index,
+                        Choose(ability, state.Candidates(card, card.Slot, ability.Targets, revealed))
+                    )
+                );
+        }
+    }
+
+    void FireLocation(Card card, Trigger trigger)
+    {
+        if (state.Setup.LocationAbility is not { } ability || ability.Trigger != trigger || !IsReady(card, ability))
+            return;
+
+        var deed = new Deed(
+            card,
+            ability,
+            Index: null,
+            Choose(ability, state.Candidates(card, card.Slot, ability.Targets))
+        );
+        if (!CanPerform(deed))
+            return;
+
+        state.LocationActs++;
+        Perform(deed);
+    }
+
+    void ActOnReveal(Card card, int index)
+    {
+        var ability = card.Rules.Abilities[index];
+        if (!IsReady(card, ability))
+            return;
+
+        var candidates = state.Candidates(card, card.Slot, ability.Targets);
+        if (ability.Targets.Choose is Choice.PickedCard or Choice.PickedSlot && candidates.Count > 1 && !IsImagining)
+            Ask(
+                new PickPrompt(
+                    state.NextId(),
+                    card.Ref,
+                    index,
+                    RefsOf(candidates),
+                    BySlot: ability.Targets.Choose == Choice.PickedSlot
+                )
+            );
+        else
+            Act(new(card, ability, index, Choose(ability, candidates)));
+    }
+
+    void ActOnPick(PickPrompt prompt, Answer answer)
+    {
+        var source = state[prompt.Source];
+        var picked = answer is SlotPick slots
+            ? prompt.Options.First(card => state[card].Slot == slots.Slots[0])
+            : ((CardPick)answer).Cards[0];
+        Act(new(source, source.Rules.Abilities[prompt.Ability], prompt.Ability, [state[picked]]));
+        Resolve();
+    }
+
+    bool IsReady(Card card, Ability ability) =>
+        card.Revealed
+        && (ability.Trigger == Trigger.OnDeath ? card.HasFallen : card.Zone == Zone.Active)
+        && ability.WorksAt(card.Slot)
+        && (!ability.Attacking || state.IsAttacking(card));
+
+    /// <summary>Narrows the candidates. Where nobody is asked to pick, the strongest stands in for the pick.</summary>
+    List<Card> Choose(Ability ability, List<Card> candidates) =>
+        ability.Targets.Choose switch
+        {
+            _ when candidates.Count <= 1 => candidates,
+            Choice.All => candidates,
+            Choice.Random => [state.Dice.Pick(candidates)],
+            _ => [candidates.MaxBy(card => card.Influence)!],
+        };
+
+    void Act(Deed deed)
+    {
+        var (card, index) = (deed.Source, deed.Index!.Value);
+        var tally = card.Tallies[index];
+        if (CanPerform(deed))
+        {
+            card.Tallies = card.Tallies.SetItem(index, tally with { Successes = tally.Successes + 1 });
+            if (card.Zone == Zone.Active)
+                Show();
+            Perform(deed);
+        }
+        else if (deed.Ability.Trigger == Trigger.OnReveal)
+        {
+            // Only a reveal shows its miss: an ability that acts every round would show one every round.
+            card.Tallies = card.Tallies.SetItem(index, tally with { Failures = tally.Failures + 1 });
+            Show();
+        }
+    }
+
+    void RefreshAuras()
+    {
+        var cards = state.OnBoard();
+        foreach (var card in cards)
+            (card.Aura, card.Guarded) = (0, false);
+
+        // Guards go first, because they keep other auras off.
+        Radiate(cards, Effect.Guard);
+        Radiate(cards, Effect.Influence);
+    }
+
+    void Radiate(List<Card> cards, Effect effect)
+    {
+        foreach (var source in cards)
+        {
+            for (var index = 0; index < source.Rules.Abilities.Count; index++)
+                Radiate(source, source.Rules.Abilities[index], effect);
+            if (state.Setup.LocationAbility is { } local)
+                Radiate(source, local, effect);
+        }
+    }
+
+    void Radiate(Card source, Ability ability, Effect effect)
+    {
+        if (ability.Effect != effect || !state.IsInForce(source, ability))
+            return;
+
+        foreach (var target in state.Candidates(source, source.Slot, ability.Targets))
+        {
+            if (effect == Effect.Guard)
+                target.Guarded = true;
+            else if (ability.Amount > 0 || !target.Guarded)
+                target.Aura += ability.Amount;
+        }
+    }
+
+    /// <summary>An ability about to act. One that the location gave has no index on its card.</summary>
+    sealed record Deed(Card Source, Ability Ability, int? Index, List<Card> Targets);
+}

@@ -1,0 +1,54 @@
+namespace QuillmoorGames.Velk.LocalServer.Matches.Rules;
+
+/// <summary>Support runs from a team's own grunt row along an unbroken chain of its own cards.</summary>
+public static class Support
+{
+    /// <summary>The slots that a team supports, which are the ones that it may play on.</summary>
+    public static SlotSet Supported(this MatchState state, int team)
+    {
+        var supported = new SlotSet();
+        foreach (var slot in Slot.FromEdgeOf(team))
+        {
+            if (slot.Depth(team) == 0)
+                supported = supported.With(slot);
+            if (supported.Contains(slot) && state.Teams[team][slot] is not null && !state.IsBlocked(team, slot))
+                supported = supported.With(SlotSet.Of(slot.LeadsTo(team)));
+        }
+
+        return supported;
+    }
+
+    public static bool IsBlocked(this MatchState state, int team, Slot slot) =>
+        !state.Blocks.IsEmpty && state.Blocks.Exists(block => block.Team == team && block.Slots.Contains(slot));
+
+    /// <summary>A team's supported cards whose lines lead to a slot, blocked or not.</summary>
+    public static IEnumerable<Card> Supporters(this MatchState state, int team, Slot slot, SlotSet supported) =>
+        state
+            .Teams[team]
+            .OnBoard()
+            .Where(card => supported.Contains(card.Slot!) && card.Slot!.LeadsTo(team).Contains(slot));
+
+    /// <summary>The cards that add their influence to a team's side of a conflict: its supporters that have no fight of their own.</summary>
+    public static List<Card> Backers(this MatchState state, int team, Slot slot) =>
+        [
+            .. state
+                .Supporters(team, slot, state.Supported(team))
+                .Where(card => !state.IsBlocked(team, card.Slot!) && !state.IsContested(card.Slot!)),
+        ];
+
+    /// <summary>What a team's hold on the middle row is worth at the end of a round.</summary>
+    public static IEnumerable<Scoring> Income(this MatchState state, int team)
+    {
+        var cards = state.Teams[team].OnBoard();
+        foreach (var holder in cards)
+        {
+            if (holder.Slot is not { IsInMiddleRow: true } slot || state.IsContested(slot))
+                continue;
+
+            if (slot.Kind == SlotKind.Lieutenant)
+                yield return new(holder.Ref, slot, [slot], MatchSetup.LieutenantValue, IsFromAbility: false);
+            else if (cards.Select(card => card.Slot!).Where(state.Supported(team).Contains).ToList() is [_, ..] court)
+                yield return new(holder.Ref, slot, court, MatchSetup.PrinceValuePerCard, IsFromAbility: false);
+        }
+    }
+}

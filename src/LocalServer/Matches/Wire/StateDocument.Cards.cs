@@ -1,0 +1,180 @@
+using QuillmoorGames.Velk.LocalServer.Matches.Rules;
+
+namespace QuillmoorGames.Velk.LocalServer.Matches.Wire;
+
+public sealed partial class StateDocument
+{
+    static readonly CardUpgradeView LentCardLevel = new OwnedCard(CardId: "").UpgradeView;
+
+    object CardOf(Card card)
+    {
+        // A transformed card no longer wears its owner's art.
+        var owned =
+            terms.Contestants[card.Team].Owned.ElementAtOrDefault(card.Ref.Index)?.Card is { } entry
+            && entry.CardId == card.Rules.Id
+                ? entry
+                : null;
+        var isBanned = state.IsBanned(card);
+        return new
+        {
+            Uid = UidOf(card.Ref),
+            card.Rules.Id,
+            TemplateId = card.Rules.Id,
+            Blood = new { Value = card.Cost, BaseValue = card.Cost },
+            Influence = new
+            {
+                Value = card.Influence,
+                BaseValue = card.BaseInfluence,
+                Protections = ProtectionsOf(card),
+            },
+            Banned = isBanned ? 1 : 0,
+            IsDead = card.Zone == Zone.Dead,
+            IsDefeated = card.Defeated,
+            IsToken = card.Ref.Index >= state.Setup.Decks[card.Team].Count,
+            TraitStates = card
+                .Rules.Abilities.Index()
+                .ToDictionary(
+                    ability => card.Rules.TraitId(ability.Index),
+                    ability => TraitOf(card, ability.Item, card.Tallies[ability.Index])
+                ),
+            card.Revealed,
+            TransitionState = card.Transit?.ReplacedBy is { } usurper
+                ? new
+                {
+                    Location = card.Zone,
+                    Reason = "replaced",
+                    Source = CharacterRef.Of(usurper),
+                }
+                : null,
+            VariantId = owned?.VariantId ?? CardVariant.Plain,
+            owned?.BaseId,
+            UpgradeState = owned?.UpgradeView ?? LentCardLevel,
+            ChronicleUpgradeState = terms.IsChronicle ? owned?.ChronicleUpgradeState : null,
+            Attacker = state.IsAttacking(card),
+            Flags = isBanned ? ["seduced"] : Array.Empty<string>(),
+            FailedToMoveCount = card.FailedMoves,
+        };
+    }
+
+    static string UidOf(CardRef card) => $"card_{card.Team}_{card.Index}";
+
+    static object[] ProtectionsOf(Card card) =>
+        card.Guarded
+            ?
+            [
+                new
+                {
+                    Source = new { Id = Effect.Guard },
+                    VfxId = Effect.Guard,
+                    ActivatedCount = card.TimesGuarded,
+                },
+            ]
+            : [];
+
+    object TraitOf(Card card, Ability ability, Tally tally)
+    {
+        var isInForce = state.IsInForce(card, ability);
+        var isSpent =
+            card.Revealed
+            && (ability.Trigger == Trigger.OnReveal || (ability.Trigger == Trigger.ForNextReveal && !card.Primed));
+        return new
+        {
+            Trigger = TraitTemplate.TriggerOf(ability),
+            ContinuousSuccess = isInForce,
+            SuccessCount = tally.Successes,
+            FailedCount = tally.Failures,
+            CanTrigger = !isSpent,
+            TriggerState = isInForce ? "active"
+            : isSpent || !ability.WorksAt(card.Slot) ? "inactive"
+            : "ready",
+            Vfx = ability.Effect,
+        };
+    }
+
+    static object TransitionOf(Card card) =>
+        new
+        {
+            FromLocation = card.Transit!.From,
+            FromSlot = card.Transit.FromSlot?.Id,
+            ToLocation = card.Zone,
+            ToSlot = card.Slot?.Id,
+        };
+
+    object AbilityOf(Activation activation)
+    {
+        var source = state[activation.From[0]];
+        var ability = activation.Ability is { } index ? source.Rules.Abilities[index] : null;
+        return new
+        {
+            AbilityId = $"ability_{activation.Id}",
+            AbilitySource = SourceOf(source, activation.Ability),
+            StartPositions = RefsOf(activation.From),
+            EndPositions = RefsOf(activation.To),
+            IsPositiveAction = ability is not { IsHarmful: true },
+            IsStealAction = ability is { Effect: Effect.Steal },
+            Vfx = ability?.Effect,
+            AffectedStat = "influence",
+            Multiplier = ability is { Effect: Effect.Double } ? new { Multiplier = 2 } : null,
+        };
+    }
+
+    static object SourceOf(Card card, int? ability) =>
+        new
+        {
+            SourceId = UidOf(card.Ref),
+            TraitId = ability is null ? null : card.Rules.TraitId(ability.Value),
+            Character = CharacterRef.Of(card.Ref),
+            Type = ability is null ? "back_up" : SourceTypeOf(card.Rules.Abilities[ability.Value].Effect),
+        };
+
+    static string SourceTypeOf(Effect effect) =>
+        effect switch
+        {
+            Effect.Double => "change_stats_multiplication",
+            Effect.Terrify => "terror",
+            Effect.Destroy => "kill_card",
+            Effect.Beguile => "seduce_and_move",
+            Effect.Transform => "transform_card",
+            Effect.Summon => "summon_token",
+            Effect.Move => "move_card",
+            Effect.Recall => "return_to_hand",
+            _ => "change_stats",
+        };
+
+    /// <summary>The ongoing abilities that reach from one card to others.</summary>
+    Dictionary<string, object> Channels()
+    {
+        var channels = new Dictionary<string, object>();
+        foreach (var source in state.Teams.SelectMany(team => team.OnBoard()))
+        {
+            foreach (
+                var (index, ability) in source
+                    .Rules.Abilities.Index()
+                    .Where(ability => state.IsInForce(source, ability.Item))
+            )
+            {
+                var ends = state
+                    .Candidates(source, source.Slot, ability.Targets)
+                    .Where(target => target != source)
+                    .Select(target => target.Slot!)
+                    .ToList();
+                if (ends.Count == 0)
+                    continue;
+
+                // The client draws a channel once, so one that runs between other slots needs another id.
+                var id = $"{UidOf(source.Ref)}_{index}_{source.Slot!.Index}_{SlotSet.Of(ends).Bits}";
+                channels[id] = new
+                {
+                    AbilityId = id,
+                    AbilitySource = SourceOf(source, index),
+                    StartPositions = new[] { source.Slot.Id },
+                    EndPositions = ends.Select(slot => slot.Id),
+                    Vfx = ability.Effect,
+                    AffectedTeamId = ability.IsHarmful ? source.Enemy : source.Team,
+                };
+            }
+        }
+
+        return channels;
+    }
+}

@@ -1,0 +1,100 @@
+using QuillmoorGames.Velk.LocalServer.Matches.Rules;
+
+namespace QuillmoorGames.Velk.LocalServer.Matches.Wire;
+
+/// <summary>The part of the client's game state that never changes.</summary>
+public static class StaticDocument
+{
+    const float SecondsToSeeRaise = 2;
+
+    static readonly int[] BloodByRound = [.. Enumerable.Range(1, MatchSetup.MaxBlood)];
+
+    public static object Of(MatchTerms terms) =>
+        new
+        {
+            PlayerNames = ByTeam(terms, contestant => contestant.Name),
+            PlayerCosmetics = ByTeam(terms, contestant => contestant.Cosmetics),
+            PlayerRanks = ByTeam(terms, contestant => contestant.Rank),
+            CharacterTemplates = CardsThatCanAppear(terms.Setup).ToDictionary(card => card.Id, Template),
+            GameTemplate = GameTemplate(terms),
+            Location = terms.Setup.LocationId,
+            terms.ResignAllowed,
+        };
+
+    static Dictionary<int, T> ByTeam<T>(MatchTerms terms, Func<Contestant, T> value) =>
+        Team.Both.ToDictionary(team => team, team => value(terms.Contestants[team]));
+
+    // In catalogue order, which gives away neither who holds a card nor when it is drawn.
+    static IEnumerable<CardRules> CardsThatCanAppear(MatchSetup setup) =>
+        Rulebook.Cards.Values.Where(card =>
+            card.Token || setup.Decks.Any(deck => deck.Any(entry => entry.CardId == card.Id))
+        );
+
+    static object Template(CardRules card)
+    {
+        var character = Catalogue.Characters[card.Id];
+        return new
+        {
+            card.Id,
+            Name = character.NameKey,
+            Description = card.DescriptionKey,
+            character.Rarity,
+            character.Clan,
+            card.Blood,
+            card.Influence,
+            Traits = card.Traits(),
+            AudioId = card.Id,
+        };
+    }
+
+    // A dictionary, because these names are not in snake case.
+    static Dictionary<string, object> GameTemplate(MatchTerms terms)
+    {
+        var setup = terms.Setup;
+        var modifiers = new Dictionary<string, object>();
+        if (setup.LocationAbility is not null)
+            modifiers[setup.LocationId] = new { Description = Rulebook.LocationKey(setup.LocationId) };
+
+        return new()
+        {
+            ["StartingHandSize"] = setup.StartingHandSize,
+            ["MaxHandSize"] = MatchSetup.MaxHandSize,
+            ["StartingBlood"] = BloodByRound[0],
+            ["BloodGainValues"] = BloodByRound,
+            ["BloodCapValues"] = BloodByRound,
+            ["RequiredScore"] = setup.RequiredScore,
+            ["BoardLayout"] = new { Slots = Slot.All.Select(LayoutOf) },
+            ["LieutenantValue"] = MatchSetup.LieutenantValue,
+            ["PrinceValuePerCard"] = MatchSetup.PrinceValuePerCard,
+            ["MaxRound"] = setup.Rounds,
+            ["Modifiers"] = modifiers,
+            ["UsesSlotScoring"] = true,
+            ["UsesScoringIndicators"] = true,
+            ["Stake"] = new
+            {
+                Enabled = setup.Stakes,
+                AfterStakeGracePeriodIntended = SecondsToSeeRaise,
+                PlayersCanStake = setup.Stakes,
+            },
+            ["RankGainEnabled"] = terms.IsRanked,
+        };
+    }
+
+    static object LayoutOf(Slot slot) =>
+        new
+        {
+            slot.Id,
+            Type = slot.Kind,
+            InitialConnections = slot.LeadsTo(0)
+                .Select(other => new
+                {
+                    OtherSlot = other.Id,
+                    TeamId = 0,
+                    AddReverse = true,
+                }),
+            PositionX = slot.X,
+            PositionY = slot.Y,
+            Owner = slot.Side,
+            OpponentDisplayId = slot.Mirror.Id,
+        };
+}

@@ -1,0 +1,98 @@
+using System.Diagnostics;
+using QuillmoorGames.Velk.LocalServer.Content;
+using QuillmoorGames.Velk.LocalServer.Matches.Computer;
+using QuillmoorGames.Velk.LocalServer.Matches.Rules;
+using QuillmoorGames.Velk.Tests;
+
+namespace QuillmoorGames.Velk.LocalServer.Tests.Matches;
+
+public sealed class GeneratedMatchTests
+{
+    [Fact]
+    public void EveryMatchEndsSoundlyAndBetweenThemEveryAbilityActs()
+    {
+        var acted = new HashSet<Ability>();
+        foreach (var states in Enumerable.Range(0, 2000).AsParallel().Select(RandomMatches.Play))
+        {
+            foreach (var state in states)
+                Assert.True(
+                    state.Teams.All(IsSound) && (state.Prompt is not TurnPrompt || !Slot.All.Any(state.IsContested)),
+                    $"Seed {state.Setup.Seed}"
+                );
+            acted.UnionWith(
+                states[^1]
+                    .Teams.SelectMany(team => team.Cards)
+                    .SelectMany(card => card.Rules.Abilities.Where((_, index) => card.Tallies[index].Successes > 0))
+            );
+        }
+
+        Assert.Empty(
+            Rulebook
+                .Cards.Values.SelectMany(card => card.Abilities)
+                .Where(ability => !ability.IsContinuous)
+                .Except(acted)
+        );
+
+        static bool IsSound(Team team) =>
+            team.Blood >= 0
+            && team.Count(Zone.Hand) <= MatchSetup.MaxHandSize
+            && team.Cards.All(card => card.Zone == Zone.Active ? team[card.Slot!] == card : card.Slot is null);
+    }
+
+    [Fact]
+    public void TheComputerBeatsRandomPlayEvenAtItsMostCareless()
+    {
+        var wins = Enumerable
+            .Range(0, 100)
+            .AsParallel()
+            .Count(seed =>
+                RandomMatches
+                    .Play(
+                        RandomMatches.Setup(seed),
+                        new RandomPlayer(seed),
+                        new Tactician(seed, Tactician.MostCareless)
+                    )[^1]
+                    .Ending!.Winner == 1
+            );
+
+        Assert.InRange(wins, 75, 100);
+    }
+
+    [Fact]
+    public void NeitherSeatIsFavoured()
+    {
+        var winners = Enumerable
+            .Range(0, 200)
+            .AsParallel()
+            .Select(seed =>
+                RandomMatches
+                    .Play(RandomMatches.Setup(seed), new Tactician(seed), new Tactician(~seed))[^1]
+                    .Ending!.Winner
+            )
+            .ToList();
+
+        Assert.All(Team.Both, team => Assert.InRange(winners.Count(winner => winner == team), 0, 120));
+    }
+
+    [Fact]
+    public void TheComputerAnswersAtOnce()
+    {
+        var turns = Enumerable
+            .Range(0, 5)
+            .SelectMany(RandomMatches.Play)
+            .Where(state => state.Prompt is TurnPrompt && state.WaitsFor(0));
+
+        // The best of a few tries, so that a busy machine is not taken for a slow computer.
+        Assert.All(
+            turns,
+            state => Assert.Contains(Enumerable.Range(0, 10), _ => TimeToAnswer(state) < TimeSpan.FromMilliseconds(100))
+        );
+
+        static TimeSpan TimeToAnswer(MatchState state)
+        {
+            var watch = Stopwatch.StartNew();
+            new Tactician(1).Answer(state, 0);
+            return watch.Elapsed;
+        }
+    }
+}

@@ -1,0 +1,267 @@
+using Nakama;
+using QuillmoorGames.Velk.LocalServer.Content;
+
+namespace QuillmoorGames.Velk.LocalServer.Tests.Matches;
+
+public sealed class MatchHostTests : IAsyncDisposable
+{
+    const int Input = 1,
+        Surrender = 2,
+        Debug = 3,
+        Backup = 4,
+        Emote = 6,
+        Stake = 8;
+
+    readonly TestServer server = new();
+
+    public ValueTask DisposeAsync() => server.DisposeAsync();
+
+    [Fact]
+    public async Task ATrainingMatchIsPlayedToItsEndPaidForAndKept()
+    {
+        var client = await Start("play_training_game", new { forced_seed = 7, forced_location = "exchange" });
+        while (!client.HasEnded)
+            await client.Move();
+
+        Assert.Equal("exchange", client.State.Text("static_game_state/location"));
+        Assert.NotEmpty(client.Side.At("card_xp_gain_result").Each());
+        Assert.NotEmpty(client.Side.At("server_response/updates").Each());
+        Assert.Equal(client.MatchId, Assert.Single(await client.Player.Notified("post_match")).Text("match_id"));
+        Assert.Empty(await Ongoing(client.Player));
+
+        var replay = await client.Player.Read("replay_data", client.MatchId);
+        Assert.Equal(client.StatesSeen, replay.At("state_patch_message/patches").Each().Count());
+        Assert.DoesNotContain("server_response", replay!.ToJsonString());
+        Assert.Equal(
+            client.MatchId,
+            (await client.Player.Call("find_replay", new { user = client.Player.Id })).Text("results/0/match_id")
+        );
+    }
+
+    [Fact]
+    public async Task BadInputChangesNothingAndARepeatedTurnIsPlayedOnce()
+    {
+        var client = await StartMock("early_conflict");
+        var (seen, inputId) = (client.StatesSeen, client.State.Text("input_required/id"));
+
+        Assert.Equal("illegal move", (await client.SendTurn(MatchClient.Placing((0, "Prince")))).Text("error"));
+        Assert.Equal("illegal move", (await client.SendTurn(MatchClient.Placing((0, "Nowhere")))).Text("error"));
+        Assert.Equal("not required", (await client.SendTurn(MatchClient.Placing(), inputId: "old")).Text("error"));
+        string[] junk =
+        [
+            "",
+            "null",
+            "[",
+            "7",
+            """{"start_index":"x","team_id":5,"kill_card":true}""",
+            $$$"""{"id":"{{{inputId}}}","full_turn":{"actions":[null,{}]}}""",
+        ];
+        foreach (var op in (int[])[0, Input, Debug, Backup, 5, Emote, 7, 9, 10, 11, 99])
+        {
+            foreach (var text in junk)
+                await client.Send(op, text);
+        }
+
+        await client.CatchUp();
+        Assert.Equal(seen, client.StatesSeen);
+
+        for (var i = 0; i < 2; i++)
+            Assert.True(
+                (bool)(await client.SendTurn(MatchClient.Placing((0, "player_GruntMid")), "same", inputId)).At("valid")
+            );
+        await client.CatchUp();
+        Assert.Equal((1, 0), (client.State.Int("round_number"), client.Side.Int("active_cards/player_GruntMid")));
+    }
+
+    [Fact]
+    public async Task OnlyItsPlayerCanRejoinAMatchAndFindsItAsItWas()
+    {
+        var first = await StartMock("early_conflict");
+        await first.Move();
+        await first.Socket.CloseAsync();
+
+        var stranger = await MatchClient.Connect(await server.SignIn());
+        await Assert.ThrowsAnyAsync<Exception>(() => stranger.Join(first.MatchId));
+        var second = await (await MatchClient.Connect(first.Player)).Join(
+            Assert.Single(await Ongoing(first.Player)).MatchId
+        );
+        await second.UntilAsked();
+
+        Assert.Equal(first.State.ToJsonString(), second.State.ToJsonString());
+    }
+
+    [Fact]
+    public async Task ASurrenderIsRefusedWhileOnesOwnRaiseIsPending()
+    {
+        var client = await StartMock("early_conflict", script => script with { Stakes = true });
+        await client.Send(Stake);
+        await client.Send(Surrender);
+        Assert.False((bool)await client.Next(10));
+
+        await client.Move();
+        await client.Send(Surrender);
+        Assert.True((bool)await client.Next(10));
+        await client.Until(() => client.HasEnded);
+        Assert.Equal(
+            (1, "surrender", 2),
+            (
+                client.State.Int("end_state/winning_team"),
+                client.State.Text("end_state/win_reason"),
+                client.State.Int("current_stake")
+            )
+        );
+    }
+
+    [Fact]
+    public async Task ADeveloperCanSteerAChronicleMatch()
+    {
+        var client = await Start("play_chronicles_game", new { chronicle_id = Catalogue.Chronicle.Id });
+        await client.Move();
+        var card = client.Side.Int("hand/0");
+
+        await client.Send(Debug, new { increase_blood = 4, team_id = 0 });
+        await client.Send(
+            Debug,
+            new
+            {
+                place_card = true,
+                ignore_side_effects = true,
+                team_id = 0,
+                card_id = card,
+            }
+        );
+        await client.Send(
+            Debug,
+            new
+            {
+                kill_card = true,
+                team_id = 0,
+                card_id = card,
+            }
+        );
+        await client.Send(Debug, new { cpu_active = false });
+        await client.CatchUp();
+        Assert.Equal((5, card), (client.Side.Int("blood"), client.Side.Int("dead/0")));
+
+        await client.Move();
+        Assert.Equal("turns", client.State.Text("phase"));
+        await client.Send(Debug, new { switch_sides = true });
+        Assert.Equal(1, (await client.Next(9)).Int(client.Player.Id));
+
+        await client.Send(Debug, new { set_winner = true, team_id = 0 });
+        await client.Until(() => client.HasEnded);
+        Assert.Equal(1, server.Server.Backend.Players.Read(client.Player.Id).Chronicle.LevelsPassed);
+    }
+
+    [Fact]
+    public async Task TwoPeopleMeetInALobbyAndALateOnesPlannedTurnIsPlayed()
+    {
+        var (host, guest, stranger) = (await Connect(), await Connect(), await Connect());
+        var code = (await host.Player.Call("create_lobby_code")).Text("code");
+        await host.Search(code);
+        await stranger.Search();
+        await guest.Search(code.ToLowerInvariant());
+        foreach (var client in new[] { host, guest })
+            await client.Join((await client.Matched).MatchId);
+        await host.Move();
+        await guest.Move();
+
+        await host.Send(Debug, new { set_winner = true, team_id = host.Team });
+        await host.Send(Emote, new { emote_id = 3 });
+        Assert.Equal(3, (await guest.Next(4)).Int("emote_id"));
+
+        // The guest passes, in time, until there is a card to plan with.
+        while (await PlanOf(guest) is [])
+        {
+            await guest.Move();
+            await PlanOf(host);
+            await host.SendTurn(MatchClient.Placing());
+        }
+
+        var planned = guest.FirstOption();
+        await guest.Send(
+            Backup,
+            new { id = guest.State.Text("input_required/id"), full_turn = MatchClient.Placing(planned) }
+        );
+        await guest.CatchUp();
+        Assert.NotNull(guest.Side["timer"]);
+        server.Skip(TimeSpan.FromMinutes(3));
+        await guest.Until(() => guest.Side.Int($"active_cards/{planned[0].Slot}") == planned[0].Card);
+
+        Assert.False(guest.HasEnded);
+        Assert.False(stranger.Matched.IsCompleted);
+
+        static async Task<(int, string)[]> PlanOf(MatchClient client)
+        {
+            await client.CatchUp();
+            await client.UntilAsked();
+            return client.FirstOption();
+        }
+    }
+
+    [Fact]
+    public async Task APlayerWhoseOpponentNeverComesWins()
+    {
+        var (present, absent) = (await Connect(), await Connect());
+        await present.Search();
+        await absent.Search();
+        await present.Join((await present.Matched).MatchId);
+
+        server.Skip(TimeSpan.FromMinutes(1));
+        await present.Until(() => present.HasEnded);
+
+        Assert.Equal(
+            (present.Team, "idle"),
+            (present.State.Int("end_state/winning_team"), present.State.Text("end_state/win_reason"))
+        );
+    }
+
+    [Fact]
+    public async Task AScriptsLessonsJoinTheStateInTheirRound()
+    {
+        var client = await Start(
+            "start_mock_match",
+            new
+            {
+                config = """
+                { "mulligan": false, "shuffle": false, "player_deck": ["Card_00012"], "lessons": [
+                    { "round": 0, "stages": [{ "id": "first" }], "choice": { "Forced": true } },
+                    { "round": 1, "stages": [{ "id": "second" }] }] }
+                """,
+            }
+        );
+        Assert.True((bool)client.State.At("input_required/payloads/0/choose_action/Forced"));
+        Assert.Single(client.State.At("ftue_stage").Each());
+
+        await client.Move();
+
+        Assert.Equal("second", client.State.Text("ftue_stage/1/id"));
+        await client
+            .Player.Call("start_mock_match", new { config = """{ "player_deck": ["Joker"] }""" })
+            .ShouldBeRefused("catalogue");
+    }
+
+    static async Task<IEnumerable<IApiMatch>> Ongoing(TestPlayer player) =>
+        (await player.Client.ListMatchesAsync(player.Session, 0, 2, 10, true, null, "*")).Matches;
+
+    async Task<MatchClient> Connect() => await MatchClient.Connect(await server.SignIn());
+
+    Task<MatchClient> StartMock(string name, Func<MatchScript, MatchScript>? change = null) =>
+        Start(
+            "start_mock_match",
+            new
+            {
+                config = LocalServer.Protocol.Json.Write(
+                    change?.Invoke(Rulebook.MockMatches[name]) ?? Rulebook.MockMatches[name]
+                ),
+            }
+        );
+
+    async Task<MatchClient> Start(string procedure, object payload)
+    {
+        var client = await Connect();
+        await client.Join((await client.Player.Call(procedure, payload)).Text("match_id"));
+        await client.UntilAsked();
+        return client;
+    }
+}

@@ -1,0 +1,193 @@
+using QuillmoorGames.Velk.LocalServer.Content;
+using QuillmoorGames.Velk.LocalServer.Matches.Rules;
+using QuillmoorGames.Velk.Tests;
+
+namespace QuillmoorGames.Velk.LocalServer.Tests.Matches;
+
+public sealed class RulesTests
+{
+    const string Two = "Assayer";
+    const string Four = "Nailmaker";
+    const string ToThePrince = "GruntMid OfficerMid Prince";
+
+    [Theory]
+    [InlineData("GruntLeft OfficerLeft LieutenantLeft", true)]
+    [InlineData("GruntLeft OfficerLeft Prince opponent_OfficerRight", true)]
+    [InlineData("OfficerLeft GruntLeft", false)]
+    [InlineData("GruntLeft OfficerMid", false)]
+    [InlineData("GruntMid OfficerMid LieutenantLeft", false)]
+    [InlineData("GruntMid GruntMid", false)]
+    [InlineData("opponent_GruntMid", false)]
+    public void ATurnMayUseTheSlotsThatItOpensItself(string slots, bool isLegal)
+    {
+        var table = new Table([Two, Two, Two, Two], []);
+
+        Assert.Equal(isLegal, MatchRules.Answer(table.State, 0, table.TurnOf(0, slots)).Count > 0);
+    }
+
+    [Fact]
+    public void CardsMustBeInTheHandAndPaidFor()
+    {
+        var table = new Table(
+            [],
+            [],
+            setup =>
+                setup with
+                {
+                    Decks =
+                    [
+                        [Table.Named(Two), Table.Named(Two), Table.Named(Four)],
+                        [],
+                    ],
+                }
+        );
+        var (left, right) = (Table.SlotOf(0, "GruntLeft"), Table.SlotOf(0, "GruntRight"));
+        Placement[][] illegal =
+        [
+            [new(2, left)],
+            [new(0, left), new(1, right)],
+            [new(0, left), new(0, right)],
+            [new(9, left)],
+            [new(-1, left)],
+        ];
+
+        Assert.All(illegal, placements => Assert.Empty(MatchRules.Answer(table.State, 0, new Turn(placements))));
+        Assert.Equal(2, table.Round("GruntLeft").State.Teams[0].Blood);
+    }
+
+    [Theory]
+    [InlineData(Four, Two, Two, Two, true, false)]
+    [InlineData(Two, Four, Two, Two, true, false)]
+    [InlineData(Two, Two, Four, Two, false, true)]
+    [InlineData(Four, Two, Two, Four, false, false)]
+    public void AConflictCountsBackUpAndATieDefeatsBoth(
+        string myOfficer,
+        string myFighter,
+        string theirOfficer,
+        string theirFighter,
+        bool iHold,
+        bool theyHold
+    )
+    {
+        var table = new Table([Two, myOfficer, myFighter], [Four, theirOfficer, theirFighter]).Round(
+            ToThePrince,
+            ToThePrince
+        );
+
+        Assert.Equal((iHold, theyHold), (table.At(0, "Prince") is not null, table.At(1, "Prince") is not null));
+        Assert.Equal((iHold ? 3 : 0, theyHold ? 3 : 0), table.Score);
+    }
+
+    [Fact]
+    public void ACardThatIsCutOffKeepsItsLieutenantButAddsNothingToThePrince()
+    {
+        var table = new Table([Two, Two, Four, Four, Four, Four], [Two, Two, Two, "Chainwright", "Chainwright"]).Round(
+            "GruntLeft OfficerLeft LieutenantLeft GruntRight OfficerRight Prince"
+        );
+        Assert.Equal((2 + 6, 0), table.Score);
+
+        table.Do(state => MatchRules.Intervene(state, new(InterventionKind.Kill, 0, 1))).Round();
+        Assert.Equal((8 + 2 + 4, 0), table.Score);
+    }
+
+    [Fact]
+    public void TheRequiredScoreWinsEarlyAndALevelMatchRunsOutAsADraw()
+    {
+        var won = new Table([Two, Two, Two], [], setup => setup with { RequiredScore = 6 }).Round(ToThePrince).Round();
+        var level = new Table([], [], setup => setup with { Rounds = 1 }).Round().Round().Round();
+
+        Assert.Equal(new Ending(0, WinReason.Strength), won.State.Ending);
+        Assert.Null(level.State.Ending);
+        Assert.Equal(new Ending(null, WinReason.Strength), level.Round().State.Ending);
+    }
+
+    [Fact]
+    public void ARaiseCountsOnlyOnceTheOtherTeamCouldHaveRetreated()
+    {
+        var table = new Table([], [])
+            .Do(state => MatchRules.Answer(state, 1, new Turn([])))
+            .Do(state => MatchRules.RaiseStake(state, 0));
+        Assert.Empty(MatchRules.RaiseStake(table.State, 0));
+        Assert.Empty(MatchRules.Surrender(table.State, 0));
+
+        table.Do(state => MatchRules.Answer(state, 0, new Turn([])));
+        Assert.Equal((1, 2), (MatchRules.Surrender(table.State, 1)[^1].Stake, table.State.NextStake));
+        Assert.Equal(4, table.Do(state => MatchRules.RaiseStake(state, 1)).Round().State.Stake);
+    }
+
+    [Fact]
+    public void AMulliganRedrawsOtherCards()
+    {
+        var state = MatchRules.Start(RandomMatches.Setup(1))[^1];
+        CardRef[] returned = [.. state.Teams[0].In(Zone.Hand).Select(card => card.Ref)];
+        Assert.Empty(MatchRules.Answer(state, 0, new CardPick([returned[0], returned[0]])));
+        Assert.Empty(MatchRules.Answer(state, 1, new CardPick(returned)));
+
+        var states = MatchRules.Answer(MatchRules.Answer(state, 0, new CardPick(returned))[^1], 1, new CardPick([]));
+
+        Assert.Equal(4, states[^2].Teams[0].In(Zone.Hand).Count(card => !returned.Contains(card.Ref)));
+    }
+
+    /// <summary>The card takes the Prince's seat behind an officer of 2, against an enemy officer of 4 who stays put.</summary>
+    [Theory]
+    [InlineData("Lamplighter", 3, 4, 4)]
+    [InlineData("Powder Mistress", 5, 2, 1)]
+    [InlineData("Fan Dancer", 5, 2, 2)]
+    [InlineData("Maskmaker", 4, 2, 2)]
+    [InlineData("Apothecary", 3, 2, 2)]
+    [InlineData("Briar Queen", 7, 4, 4)]
+    [InlineData("Hedge Archer", 3, 2, 3)]
+    [InlineData("Hanging Judge", 6, 2, null)]
+    [InlineData("Duchess of Mirrors", 7, 2, null)]
+    [InlineData("Old Man Undertow", 8, 2, null)]
+    public void AbilitiesReachTheCardsThatTheyName(string card, int itself, int myOfficer, int? theirOfficer)
+    {
+        var table = new Table([Two, Two, card], [Two, Four])
+            .Round("GruntMid OfficerMid", "GruntMid OfficerMid")
+            .Round("Prince");
+
+        Assert.Equal(
+            (itself, myOfficer, theirOfficer),
+            (
+                table.At(0, "Prince")!.Influence,
+                table.At(0, "OfficerMid")!.Influence,
+                table.At(1, "OfficerMid")?.Influence
+            )
+        );
+    }
+
+    [Fact]
+    public void AGuardKeepsHarmOffItsNeighbours()
+    {
+        var table = new Table([Two, "Apothecary", "Hanging Judge"], ["Notary", Four])
+            .Round("GruntMid OfficerMid", "GruntMid OfficerMid")
+            .Round("Prince");
+
+        Assert.Equal((4, 1), (table.At(1, "OfficerMid")!.Influence, table.At(1, "OfficerMid")!.TimesGuarded));
+    }
+
+    [Fact]
+    public void ABlockClosesTheWayForOneRound()
+    {
+        var table = new Table([Two, Two, "Net Mender"], [Two, Two, Four]).Round(ToThePrince, "GruntMid OfficerMid");
+
+        Assert.False(table.State.Supported(1).Contains(Slot.Prince));
+        Assert.True(table.Round().State.Supported(1).Contains(Slot.Prince));
+    }
+
+    [Fact]
+    public void APickHoldsTheRoundUntilALegalTargetIsNamed()
+    {
+        var table = new Table(["Rooftop Shot"], ["Chimney Sweep", Two, Four])
+            .Round(theirs: "GruntLeft GruntMid GruntRight")
+            .Round("GruntMid");
+        Assert.False(table.State.WaitsFor(1));
+        Assert.Empty(MatchRules.Answer(table.State, 0, new SlotPick([Table.SlotOf(1, "GruntRight")])));
+
+        table.Do(state => MatchRules.Answer(state, 0, new SlotPick([Table.SlotOf(1, "GruntLeft")])));
+
+        Assert.Equal(Zone.Dead, table.State.Teams[1].Cards[0].Zone);
+        Assert.Equal(Table.Named("Shadow").CardId, Assert.Single(table.State.Teams[1].In(Zone.Hand)).Rules.Id);
+        Assert.Equal(2, table.State.Round);
+    }
+}
