@@ -36,7 +36,7 @@ public sealed class Backend : IDisposable
     public Players Players { get; }
     public Leaderboards Leaderboards { get; }
     public MatchRecords MatchRecords { get; }
-    public IMatchHost Matches { get; }
+    public IMatchHost Matches { get; set; }
 
     /// <summary>The live-operations flags, as JSON texts by name.</summary>
     public Dictionary<string, string> Flags { get; }

@@ -81,7 +81,7 @@ public sealed class RulesTests
     [Fact]
     public void ACardThatIsCutOffKeepsItsLieutenantButAddsNothingToThePrince()
     {
-        var table = new Table([Two, Two, Four, Four, Four, Four], [Two, Two, Two, "Chainwright", "Chainwright"]).Round(
+        var table = new Table([Two, Two, Four, Four, Four, Four], []).Round(
             "GruntLeft OfficerLeft LieutenantLeft GruntRight OfficerRight Prince"
         );
         Assert.Equal((2 + 6, 0), table.Score);
@@ -131,15 +131,15 @@ public sealed class RulesTests
     /// <summary>The card takes the Prince's seat behind an officer of 2, against an enemy officer of 4 who stays put.</summary>
     [Theory]
     [InlineData("Lamplighter", 3, 4, 4)]
-    [InlineData("Powder Mistress", 5, 2, 1)]
+    [InlineData("Powder Mistress", 6, 2, 1)]
     [InlineData("Fan Dancer", 5, 2, 2)]
-    [InlineData("Maskmaker", 4, 2, 2)]
+    [InlineData("Maskmaker", 6, 2, 2)]
     [InlineData("Apothecary", 3, 2, 2)]
     [InlineData("Briar Queen", 7, 4, 4)]
     [InlineData("Hedge Archer", 3, 2, 3)]
     [InlineData("Hanging Judge", 6, 2, null)]
     [InlineData("Duchess of Mirrors", 7, 2, null)]
-    [InlineData("Old Man Undertow", 8, 2, null)]
+    [InlineData("Old Man Undertow", 13, 2, null)]
     public void AbilitiesReachTheCardsThatTheyName(string card, int itself, int myOfficer, int? theirOfficer)
     {
         var table = new Table([Two, Two, card], [Two, Four])

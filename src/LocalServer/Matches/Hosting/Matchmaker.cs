@@ -24,7 +24,7 @@ sealed class Matchmaker(Backend backend, Func<MatchTerms, string> open)
         var entrant = backend.MatchRecords.Enter(connection.UserId, properties.GetValueOrDefault("deck"));
         var ticket = new Ticket(Guid.NewGuid().ToString(), connection, entrant, properties, lobby);
 
-        Remove(other => other.Connection.UserId == connection.UserId);
+        waiting.RemoveAll(other => other.Connection.UserId == connection.UserId);
         if (waiting.Find(other => other.Mode == ticket.Mode && other.Lobby == lobby) is { } partner)
             Pair(partner, ticket);
         else
@@ -33,7 +33,7 @@ sealed class Matchmaker(Backend backend, Func<MatchTerms, string> open)
     }
 
     public void Remove(Connection connection, string? ticketId = null) =>
-        Remove(ticket => ticket.Connection == connection && (ticketId ?? ticket.Id) == ticket.Id);
+        waiting.RemoveAll(ticket => ticket.Connection == connection && (ticketId ?? ticket.Id) == ticket.Id);
 
     public string NewLobbyCode()
     {
@@ -44,8 +44,6 @@ sealed class Matchmaker(Backend backend, Func<MatchTerms, string> open)
                 return code;
         }
     }
-
-    void Remove(Predicate<Ticket> isGone) => waiting.RemoveAll(isGone);
 
     void Pair(Ticket first, Ticket second)
     {

@@ -4,6 +4,7 @@ using QuillmoorGames.Velk.Game.Match.Diffing;
 using QuillmoorGames.Velk.Game.Match.State;
 using QuillmoorGames.Velk.LocalServer.Matches;
 using QuillmoorGames.Velk.LocalServer.Matches.Computer;
+using QuillmoorGames.Velk.LocalServer.Matches.Rules;
 using QuillmoorGames.Velk.LocalServer.Matches.Wire;
 using QuillmoorGames.Velk.Tests;
 
@@ -12,7 +13,7 @@ namespace QuillmoorGames.Velk.Game.Tests.Match.State;
 /// <summary>Reads generated matches of the local server as the match screen does, and checks what that screen relies on.</summary>
 public sealed class ServerStateTests
 {
-    const int FewestMatches = 10;
+    const int FewestMatches = 6;
     const int MostMatches = 200;
 
     /// <summary>What the screen can show, and the cards must therefore cause.</summary>
@@ -67,7 +68,7 @@ public sealed class ServerStateTests
     static List<GameState> Rebuild(int seed)
     {
         var played = RandomMatches.Play(
-            RandomMatches.Setup(seed),
+            Discounted(RandomMatches.Setup(seed)),
             new Tactician(seed),
             seed % 2 == 0 ? new RandomPlayer(seed) : new Tactician(~seed)
         );
@@ -99,6 +100,13 @@ public sealed class ServerStateTests
 
         return states;
     }
+
+    /// <summary>Gets the dear cards onto the board in fewer matches.</summary>
+    static MatchSetup Discounted(MatchSetup setup) =>
+        setup with
+        {
+            Decks = [.. setup.Decks.Select(deck => deck.Select(card => card with { ExtraBlood = -2 }).ToList())],
+        };
 
     static void CheckState(GameState state)
     {
