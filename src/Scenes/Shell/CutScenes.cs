@@ -32,7 +32,8 @@ public static class CutScenes
                                     .Height(PortraitSize),
                                 Panel(view.speechText = Paragraph().FontSized(TypeSize.Heading))
                                     .Pad(Space.Margin)
-                                    .MinHeight(264)
+                                    .Align(Anchor.Centre)
+                                    .MinHeight(228)
                                     .Ghost(),
                                 Box(
                                         view.tapToContinue = Box(Caption(Strings.CutSceneContinue).Centred())
@@ -62,11 +63,11 @@ public static class CutScenes
             var controls = Portrait(
                 (view.skipButton = SecondaryButton(Strings.CutSceneSkip, Icons.Skip).Small()).At(
                     Anchor.TopRight,
-                    -Space.Margin,
-                    -Space.Margin
+                    Space.Margin,
+                    Space.Margin
                 ),
                 view.pressAgainToSkip = Chip(Strings.CutScenePressAgain)
-                    .At(Anchor.TopRight, -Space.Margin, -Sizes.Button - Space.Margin)
+                    .At(Anchor.TopRight, Space.Margin, Sizes.Button + Space.Margin)
                     .Fades()
             );
             return Layer(Layers.Fullscreen, [.. stage, controls])

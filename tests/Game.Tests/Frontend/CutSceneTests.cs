@@ -73,7 +73,8 @@ public sealed class CutSceneTests : ShellFixture
         Engine.Click("Skip");
         Engine.Advance(3.1);
         Engine.Click("Skip");
-        Engine.Step(2);
+        Engine.Advance(0.3);
+        Engine.Screenshot("shell/cut-scene-skip");
         Assert.True(BaseTimelineSequence.IsPlaying);
 
         Engine.Click("Skip");

@@ -56,7 +56,7 @@ public sealed class ShellOverlayTests : ShellFixture
     public void RewardsInARouteFlyToTheirCounterAndAddUp(int amount, int icons)
     {
         var counter = new FlyingObjectsTarget { config = FlyingIcons.Currency("COINS") };
-        Engine.Add(Layer(Layers.Bars, Picture(Emblems.Coin).Size(96).At(Anchor.TopRight, -60, -60).With(counter)));
+        Engine.Add(Layer(Layers.Bars, Picture(Emblems.Coin).Size(96).At(Anchor.TopRight, 60, 60).With(counter)));
         List<int> hits = [];
         counter.ObjectHit.Subscribe(hits.Add);
         var finished = counter.Finished.FirstValue();
