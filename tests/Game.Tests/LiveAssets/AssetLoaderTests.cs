@@ -1,4 +1,6 @@
+using QuillmoorGames.Velk.Game.Cards;
 using QuillmoorGames.Velk.Game.LiveAssets;
+using QuillmoorGames.Velk.Game.Locations;
 using QuillmoorGames.Velk.LocalServer;
 
 namespace QuillmoorGames.Velk.Game.Tests.LiveAssets;
@@ -151,5 +153,18 @@ public sealed class LocalServerAssetTests
                 game.Loader.GetBinaryFileAsset(new AssetPath("card-art-config.bin"), AssetType.DataFile).FirstValue()
             ).Data
         );
+
+        (IAssetPath Path, AssetType Type)[] pictures =
+        [
+            (new AssetPath("COINS"), AssetType.Currency),
+            (new CardThumbnailAssetPath("Card_00001", null, 1, null), AssetType.CardThumbnail),
+            (new CardTexturePath("Card_00001", "Variant_None", "name_main"), AssetType.CardTexture),
+            (new BackgroundTexturePath("exchange", "board"), AssetType.BackgroundLayer),
+        ];
+        foreach (var (path, type) in pictures)
+            game.Run(
+                game.Loader.GetTexture(path, type, out _).Where(texture => texture.Width > 1).FirstValue(),
+                what: $"{type}"
+            );
     }
 }
