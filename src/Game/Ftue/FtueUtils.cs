@@ -1,0 +1,13 @@
+namespace QuillmoorGames.Velk.Game.Ftue;
+
+/// <summary>Streams that several tutorial components derive from the service.</summary>
+public static class FtueUtils
+{
+    /// <summary>True while the player should be able to press only the tutorial's button.</summary>
+    public static IObservable<bool> GetSomeFtueButtonActiveObservable(this IFtueService ftueService) =>
+        FtueButton.ActiveFtueButton.CombineLatest(
+            ftueService.FtueSequenceStatus,
+            (button, status) =>
+                button.Exists() || status?.Stage is { ButtonId.Length: > 0, AllowOtherInteractions: false }
+        );
+}

@@ -1,0 +1,67 @@
+using QuillmoorGames.Velk.Game.Data;
+using QuillmoorGames.Velk.Game.Match;
+using QuillmoorGames.Velk.Game.Network;
+
+namespace QuillmoorGames.Velk.Game.Matchmaking;
+
+/// <inheritdoc cref="IMatchmakingService"/>
+public sealed class MatchmakingService : IMatchmakingService
+{
+    readonly BehaviorSubject<bool> matchmaking = new(false);
+
+    [Inject]
+    INakamaConnection nakamaConnection = null!;
+
+    [Inject]
+    ITrainingService trainingService = null!;
+
+    MatchMakingOptions? lastMatchmaking;
+    CreateTrainingGameRequest? lastTrainingGame;
+
+    public IObservable<bool> Matchmaking => matchmaking;
+    public MatchmakingStats? MatchmakingStats { get; private set; }
+    public MatchmakingConfig MatchmakingConfig { get; private set; } = new();
+
+    public async Task GetMatchmakingConfig() =>
+        MatchmakingConfig =
+            await nakamaConnection.GetStorageObject<MatchmakingConfig>(
+                Consts.StorageCollections.StaticData,
+                "matchmaking_config",
+                isUser: false
+            ) ?? new();
+
+    public async Task GetMatchmakingStats() =>
+        MatchmakingStats = await nakamaConnection.GetStorageObject<MatchmakingStats>(
+            Consts.StorageCollections.PlayerData,
+            "matchmaking_stats",
+            isUser: true
+        );
+
+    public Task<MatchData> GetNextMatchData() => nakamaConnection.Call<MatchData>("get_next_match_data");
+
+    public void SetMatchmaking(bool isSearching)
+    {
+        // Or a reconnection early in the next search would repeat this one, with its old deck and mode.
+        if (!isSearching)
+            SetLastMatchmakingTicket(null, null);
+        matchmaking.OnNext(isSearching);
+    }
+
+    public void SetLastMatchmakingTicket(MatchMakingOptions? options, CreateTrainingGameRequest? request) =>
+        (lastMatchmaking, lastTrainingGame) = (options, request);
+
+    public void RestartMatchmakingFlow()
+    {
+        if (lastMatchmaking != null)
+            nakamaConnection.FindMatch(lastMatchmaking).Forget();
+        else if (lastTrainingGame != null)
+            trainingService.CreateTrainingGame(lastTrainingGame).Forget();
+    }
+
+    [CheatGUI("Matchmaking Stats")]
+    static void CheatGUIStats(IMatchmakingService service)
+    {
+        if (service.MatchmakingStats is { } stats)
+            Gui.Label($"Current MMR: {stats.Mmr}");
+    }
+}

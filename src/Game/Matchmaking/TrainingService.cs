@@ -1,0 +1,49 @@
+using QuillmoorGames.Velk.Game.Network;
+
+namespace QuillmoorGames.Velk.Game.Matchmaking;
+
+/// <inheritdoc cref="ITrainingService"/>
+public sealed class TrainingService : ITrainingService, IDisposable
+{
+    readonly BehaviorSubject<TrainingGameInfo?> trainingGameCreated = new(null);
+    readonly CompositeDisposable disposables = [];
+
+    [Inject]
+    INakamaConnection nakamaConnection = null!;
+
+    volatile bool isInMatch;
+
+    public IObservable<TrainingGameInfo?> TrainingGameCreated => trainingGameCreated;
+
+    public async Task<TrainingGameInfo> CreateTrainingGame(CreateTrainingGameRequest request)
+    {
+        if (isInMatch)
+            throw new AlreadyInMatch();
+
+        await nakamaConnection.CancelMatchmaking();
+        try
+        {
+            var game = await nakamaConnection.Call<TrainingGameInfo>("play_training_game", request);
+            trainingGameCreated.OnNext(game);
+            return game;
+        }
+        catch (Exception error) when (error.Message.Contains("failed to validate selected user deck"))
+        {
+            throw new SomethingWentWrong(inner: error);
+        }
+    }
+
+    public void Dispose() => disposables.Clear();
+
+    [Inject]
+    void Initialise()
+    {
+        nakamaConnection
+            .UserMatchState.Subscribe(state => isInMatch = state == UserMatchStates.InMatch)
+            .AddTo(disposables);
+        nakamaConnection
+            .Match.Where(match => match == null)
+            .Subscribe(_ => trainingGameCreated.OnNext(null))
+            .AddTo(disposables);
+    }
+}
