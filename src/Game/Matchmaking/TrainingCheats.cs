@@ -64,7 +64,7 @@ static class TrainingCheats
                 .Where(location =>
                     showUnplayable
                         ? location.Id.Contains(search, StringComparison.OrdinalIgnoreCase)
-                        : location.IsPlayable
+                        : location.IsPlayable()
                 )
         )
         {
