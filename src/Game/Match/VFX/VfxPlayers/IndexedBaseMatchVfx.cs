@@ -1,0 +1,87 @@
+using QuillmoorGames.Velk.Game.Match.VFX.Animations.Markers;
+using QuillmoorGames.Velk.Game.Match.VFX.PropertyTableHandlers;
+using static QuillmoorGames.Velk.Game.Data.Consts;
+
+namespace QuillmoorGames.Velk.Game.Match.VFX.VfxPlayers;
+
+/// <summary>An effect, or one numbered part of an effect, that is set up from parameters and queues its own plays.</summary>
+public abstract class IndexedBaseMatchVfx : BaseVfxOverlayUser, INotificationReceiver
+{
+    readonly BehaviorSubject<bool> forgetMeSubject = new(false);
+    bool isStandalone;
+
+    /// <summary>Runs first in every set-up.</summary>
+    public event Func<Parameters, Task>? OnSetup;
+
+    public int CurrentIndex { get; private set; } = -1;
+
+    /// <summary>The effect's own timeline player; one that is made of parts has none.</summary>
+    public virtual TimelinePlayer? PlayableDirector => this.GetComponent<TimelinePlayer>();
+
+    protected IReadOnlyList<BasePropertyTableHandler> PropertyTableHandlers { get; private set; } = [];
+
+    public async Task Setup(Parameters parameters, int index)
+    {
+        isStandalone = parameters.GetParam<bool>(VFXParameters.Standalone);
+        if (OnSetup is not null)
+            await OnSetup(parameters);
+
+        PropertyTableHandlers = this.GetComponentsInChildren<BasePropertyTableHandler>(includeInactive: true);
+        forgetMeSubject.OnNext(false);
+
+        // Tracks read the index when a set-up shows the first frame.
+        var previousIndex = CurrentIndex;
+        CurrentIndex = index;
+        try
+        {
+            await SetupAsIndex(parameters, index);
+        }
+        catch
+        {
+            CurrentIndex = previousIndex;
+            throw;
+        }
+    }
+
+    public virtual void AddToDirector(IScenePlayableDirector director)
+    {
+        if (MakePlayableGraphEntry(director) is not { } entry)
+            return;
+
+        foreach (var handler in PropertyTableHandlers)
+            handler.RegisterPlayableGraphEntry(entry);
+        entry.Options.ForgetMeObservable ??= forgetMeSubject;
+        entry.Options.Standalone = isStandalone;
+        director.AddPlayableGraphEntry(entry);
+    }
+
+    /// <summary>The play of the effect's own timeline, not yet queued.</summary>
+    public virtual PlayableGraphEntry? MakePlayableGraphEntry(IScenePlayableDirector director) => null;
+
+    /// <summary>Gives a lasting effect the parameters of a later state.</summary>
+    public virtual void UpdateParameters(Parameters parameters) { }
+
+    /// <summary>Ends a lasting effect.</summary>
+    public virtual void AddRemovalToDirector(IScenePlayableDirector director) { }
+
+    public virtual void Dispose()
+    {
+        Release();
+        this.SetActive(false);
+    }
+
+    public virtual void OnNotify(TimelinePlayer origin, NotificationMarker notification)
+    {
+        if (notification is ForgetMeMarker)
+            forgetMeSubject.OnNext(true);
+    }
+
+    protected abstract Task SetupAsIndex(Parameters parameters, int index);
+
+    protected void Release()
+    {
+        foreach (var handler in PropertyTableHandlers)
+            handler.Dispose();
+        PlayableDirector.OrNull()?.Stop();
+    }
+}
