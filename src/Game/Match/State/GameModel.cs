@@ -87,9 +87,14 @@ public sealed class GameModel
     public bool ActionsLocked { get; set; }
     public Ftue.FtueMatch? FtueMatch { get; set; }
 
+    /// <summary>How much faster animations play at this point of a run of abilities.</summary>
+    public float AbilityComboSpeed => AbilityComboSpeedCurve.Evaluate(State.AbilityComboCounter);
+
     public bool IsReplay => ReplayModel is { IsReplay: true };
     public TeamModel PlayerTeam => Teams[PlayerIndex];
     public TeamModel OpponentTeam => Teams[OpponentIndex];
+
+    public SlotModel? FindSlot(string? slotId) => slotId == null ? null : Slots.GetValueOrDefault(slotId);
 
     public bool HasInput(int teamIndex) => State.InputRequired?.Payloads.ContainsKey(teamIndex) ?? false;
 

@@ -22,12 +22,7 @@ public sealed class CardStatModel
         : this(stat is null ? 0 : Math.Max(stat.Value - reductions, stat.MinimumValue), stat?.BaseValue ?? 0)
     {
         (IsPlayer, IsObscured, CharacterRef) = (isPlayer, isObscured, characterRef);
-        StatsProtectedVfxId = stat
-            ?.Protections.FindLast(protection => protection.ActivatedCount > EarlierCount(protection))
-            ?.VfxId;
-
-        int EarlierCount(StatProtection protection) =>
-            lastStat?.Protections.Find(earlier => earlier.Source?.Id == protection.Source?.Id)?.ActivatedCount ?? 0;
+        StatsProtectedVfxId = ProtectionSince(lastStat, stat);
     }
 
     public int Value { get; set; }
@@ -49,4 +44,13 @@ public sealed class CardStatModel
     public string? StatsProtectedVfxId { get; set; }
 
     public CharacterRef? CharacterRef { get; set; }
+
+    /// <summary>The effect of the last protection that has acted between two states of a stat.</summary>
+    public static string? ProtectionSince(CharacterStat? lastStat, CharacterStat? stat)
+    {
+        return stat?.Protections.FindLast(protection => protection.ActivatedCount > EarlierCount(protection))?.VfxId;
+
+        int EarlierCount(StatProtection protection) =>
+            lastStat?.Protections.Find(earlier => earlier.Source?.Id == protection.Source?.Id)?.ActivatedCount ?? 0;
+    }
 }

@@ -209,7 +209,7 @@ public sealed class FullCardModel(CardLocationType cardLocationType)
     ) =>
         new(stat, IsPlayer, IsObscured, lastStat, card.CharacterRef, reductions)
         {
-            Speed = card.Game.AbilityComboSpeedCurve.Evaluate(card.Game.State.AbilityComboCounter),
+            Speed = card.Game.AbilityComboSpeed,
             FtueStagesModel = StagesHighlighting(card, highlightType),
             DisplayTooltips = CardLocationType == CardLocationType.Fullscreen && card.Game.IsFtue,
         };

@@ -1,0 +1,79 @@
+using QuillmoorGames.Velk.Game.Match.State;
+
+namespace QuillmoorGames.Velk.Game.Match.Controls;
+
+/// <summary>Every card of the board in one state, by uid, and where the cards that are not on it lie.</summary>
+public sealed class BoardCardsModel
+{
+    public BoardCardsModel() { }
+
+    public BoardCardsModel(GameModel game)
+    {
+        foreach (var slot in game.Slots.Values)
+            AddCardsOf(slot, game.InputState);
+
+        DiscardedCardModels = Pile(game, team => team.DiscardPile);
+        DestroyedCardModels = Pile(game, team => team.DeadPile);
+        HandCardModels = Pile(game, team => team.Hand);
+        AbilityComboSpeed = game.AbilityComboSpeed;
+        ConflictExists = game.State.ConflictStates.Count > 0;
+        PlayRoundStartSound = game.LastState?.GetRoundNumberDisplayed() != game.State.GetRoundNumberDisplayed();
+        if (PlayRoundStartSound)
+            NumOfPlayerCards = game.PlayerTeam.Cards.Count(card =>
+                game.State.GetCardLocation(card.CharacterRef) == CardLocation.Active
+            );
+    }
+
+    public Dictionary<string, BoardCardModel> BoardCardModels { get; } = [];
+    public Dictionary<string, BoardCardModel> PendingCardModels { get; } = [];
+    public Dictionary<string, BoardCardModel> LeavingCardModels { get; } = [];
+    public Dictionary<string, CharacterModel> DiscardedCardModels { get; } = [];
+    public Dictionary<string, CharacterModel> DestroyedCardModels { get; } = [];
+    public Dictionary<string, CharacterModel> HandCardModels { get; } = [];
+    public bool ConflictExists { get; init; }
+    public bool PlayRoundStartSound { get; init; }
+
+    /// <summary>Counted only when a round starts.</summary>
+    public int NumOfPlayerCards { get; init; }
+
+    public float AbilityComboSpeed { get; init; } = 1;
+
+    /// <summary>One model for each card that needs a view: its pending one, else its seated one, else its leaving one.</summary>
+    public Dictionary<string, BoardCardModel> ShownCards() =>
+        PendingCardModels.Concat(BoardCardModels).Concat(LeavingCardModels).DistinctBy(card => card.Key).ToDictionary();
+
+    /// <summary>Where a card that has left the board now lies.</summary>
+    public (CharacterModel? Card, CardLocation Location) Trace(string uid) =>
+        DiscardedCardModels.TryGetValue(uid, out var card) ? (card, CardLocation.Discard)
+        : HandCardModels.TryGetValue(uid, out card) ? (card, CardLocation.Hand)
+        : DestroyedCardModels.TryGetValue(uid, out card) ? (card, CardLocation.Dead)
+        : (null, CardLocation.None);
+
+    static Dictionary<string, CharacterModel> Pile(GameModel game, Func<TeamState, List<int>> pile)
+    {
+        var cards = new Dictionary<string, CharacterModel>();
+        foreach (var card in game.Teams.SelectMany(team => pile(team.State).Select(index => team.Cards[index])))
+            cards[card.State.Uid] = card;
+        return cards;
+    }
+
+    void AddCardsOf(SlotModel slot, InputState? input)
+    {
+        var placing = input?.CardToPlace != null;
+        foreach (var card in slot.Cards.Select(reference => reference.Card))
+        {
+            var model = BoardCardModels[card.State.Uid] = new(card) { DisableRaycast = placing };
+            model.WillDie |= input?.SelectedSlots?.Contains(card.SlotID) == true;
+        }
+
+        foreach (var card in slot.PendingCards.Select(reference => reference.Card))
+            PendingCardModels[card.State.Uid] = new(card) { DisableRaycast = placing };
+
+        foreach (var card in slot.LeavingCards.Select(reference => reference.Card))
+        {
+            var destination = card.Team.State.TransitioningCards.GetValueOrDefault(card.CardIndex)?.ToLocation;
+            var replaced = card.State.TransitionState?.Reason == TransitionReason.Replaced;
+            LeavingCardModels[card.State.Uid] = new(card, destination, replaced) { DisableRaycast = placing };
+        }
+    }
+}

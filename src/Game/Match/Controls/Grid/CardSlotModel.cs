@@ -1,0 +1,78 @@
+using QuillmoorGames.Velk.Game.Match.State;
+
+namespace QuillmoorGames.Velk.Game.Match.Controls;
+
+/// <summary>One slot as a place to drop or pick: what may be done with it, and who is told.</summary>
+public sealed class CardSlotModel : IDisposable
+{
+    public CardSlotModel() { }
+
+    public CardSlotModel(GameModel game, SlotModel cardSlot, InputState? inputState)
+    {
+        SlotID = cardSlot.SlotID;
+        DisplayID = cardSlot.DisplayID;
+        SlotType = cardSlot.State.Type;
+        ContainedCards = cardSlot.Cards.ConvertAll(reference => reference.Card);
+        SupportBlockers = cardSlot.SupportBlockers ?? [];
+        BoardVisualsModel = new(cardSlot.BoardVisuals);
+        PreVisModel = cardSlot.Placing ? new() : new(cardSlot);
+
+        CanPlace = cardSlot.CanPlace;
+        CanOpponentPlace = cardSlot.CanOpponentPlace;
+        Placing = cardSlot.Placing;
+        CanBeSelected = cardSlot.CanBeSelected;
+        IsSelected = cardSlot.IsSelected;
+        IsPlayerSupported = cardSlot.IsPlayerSupported;
+        IsDraggingCard = inputState?.CardToDrag != null;
+        ShouldDisableCollider = game.InputState?.CardToDrag != null && !CanPlace;
+
+        FtueStagesSlotModel = StagesHighlighting(game, "slot");
+        FtueStagesCardModel = StagesHighlighting(game, "card_slot");
+        FtueStagesExpandSlotHitboxModel = new(FtueStagesCardModel, stage => new(stage, stage.ExpandSlotHitbox));
+        FtueDarkenAboveId = FtueDarkenScreen.GetSlot(SlotID);
+    }
+
+    public string SlotID { get; init; } = "";
+    public string DisplayID { get; init; } = "";
+    public SlotType SlotType { get; init; }
+    public List<CharacterModel> ContainedCards { get; init; } = [];
+    public List<SupportBlocker> SupportBlockers { get; init; } = [];
+    public BoardVisualsModel? BoardVisualsModel { get; init; }
+    public PreVisModel PreVisModel { get; init; } = new();
+
+    public bool CanPlace { get; init; }
+    public bool CanOpponentPlace { get; init; }
+
+    /// <summary>The held card is over this slot.</summary>
+    public bool Placing { get; init; }
+    public bool ShouldDisableCollider { get; init; }
+    public bool CanBeSelected { get; init; }
+    public bool IsSelected { get; init; }
+    public bool IsPlayerSupported { get; init; }
+    public bool IsDraggingCard { get; init; }
+
+    public FtueStagesModel FtueStagesSlotModel { get; } = new();
+    public FtueStagesModel FtueStagesCardModel { get; } = new();
+    public FtueStagesModel FtueStagesExpandSlotHitboxModel { get; } = new();
+    public string? FtueDarkenAboveId { get; }
+
+    public Action<SceneObject>? ItemDropped { get; set; }
+    public Action? Selected { get; set; }
+
+    public bool HasOpponentCard => ContainedCards.Exists(card => !card.IsPlayer);
+
+    public void Dispose() => (ItemDropped, Selected) = (null, null);
+
+    FtueStagesModel StagesHighlighting(GameModel game, string type) =>
+        new(
+            game.State.FtueStage,
+            stage =>
+                stage.MakeFtueStageValidityFromHighlights(
+                    stage.Highlights.Where(highlight =>
+                        highlight.Type == type
+                        && highlight.SlotId == SlotID
+                        && (IsPlayerSupported || !highlight.OnlyIfPlayable)
+                    )
+                )
+        );
+}
