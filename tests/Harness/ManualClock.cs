@@ -1,13 +1,69 @@
 namespace QuillmoorGames.Velk.Harness;
 
-/// <summary>A wall clock that starts at the real time and then moves only when told to.</summary>
+/// <summary>A wall clock that starts at the real time and then moves only when told to. Its timers go by it too.</summary>
 public sealed class ManualClock : TimeProvider
 {
+    readonly List<Alarm> alarms = [];
     long ticks = DateTimeOffset.UtcNow.UtcTicks;
 
-    public override DateTimeOffset GetUtcNow() => new(Interlocked.Read(ref ticks), TimeSpan.Zero);
+    public override long TimestampFrequency => TimeSpan.TicksPerSecond;
 
-    public void Advance(TimeSpan time) => Interlocked.Add(ref ticks, time.Ticks);
+    public override long GetTimestamp() => Interlocked.Read(ref ticks);
 
-    public void Set(DateTimeOffset now) => Interlocked.Exchange(ref ticks, now.UtcTicks);
+    public override DateTimeOffset GetUtcNow() => new(GetTimestamp(), TimeSpan.Zero);
+
+    public override ITimer CreateTimer(TimerCallback callback, object? state, TimeSpan dueTime, TimeSpan period)
+    {
+        var alarm = new Alarm(this, () => callback(state));
+        alarm.Change(dueTime, period);
+        return alarm;
+    }
+
+    public void Advance(TimeSpan time) => Set(GetUtcNow() + time);
+
+    public void Set(DateTimeOffset now)
+    {
+        Interlocked.Exchange(ref ticks, now.UtcTicks);
+        lock (alarms)
+        {
+            for (var i = alarms.Count - 1; i >= 0; i--)
+                alarms[i].RingIfDue(now);
+        }
+    }
+
+    sealed class Alarm(ManualClock clock, Action ring) : ITimer
+    {
+        DateTimeOffset due;
+        TimeSpan interval;
+
+        public bool Change(TimeSpan dueTime, TimeSpan period)
+        {
+            lock (clock.alarms)
+            {
+                clock.alarms.Remove(this);
+                (due, interval) = (clock.GetUtcNow() + dueTime, period);
+                if (dueTime != Timeout.InfiniteTimeSpan)
+                    clock.alarms.Add(this);
+            }
+
+            return true;
+        }
+
+        public void RingIfDue(DateTimeOffset now)
+        {
+            if (now < due)
+                return;
+
+            Change(interval > TimeSpan.Zero ? interval : Timeout.InfiniteTimeSpan, interval);
+            Worker.Run(ring);
+        }
+
+        public void Dispose() => Change(Timeout.InfiniteTimeSpan, Timeout.InfiniteTimeSpan);
+
+        public ValueTask DisposeAsync()
+        {
+            Dispose();
+            return default;
+        }
+    }
 }

@@ -15,7 +15,6 @@ public partial class TestEngine : IDisposable
     readonly ConcurrentQueue<LogEntry> log = new();
     readonly List<string> expectedErrors = [];
     readonly TextWriter formerOutput = EngineLog.Output;
-    readonly IReadOnlyList<SceneTemplate> scenes;
     readonly TempFolder? ownFolder;
 
     /// <summary>Starts with one empty scene, whose container holds what <paramref name="install"/> binds.</summary>
@@ -28,13 +27,13 @@ public partial class TestEngine : IDisposable
 
     protected TestEngine(IEnumerable<SceneTemplate> scenes, string? dataPath)
     {
-        this.scenes = [.. scenes];
+        Scenes = [.. scenes];
         Platform = new HeadlessPlatform(dataPath ?? (ownFolder = new TempFolder()).Path) { Clock = Clock };
         EngineLog.Output = TextWriter.Null;
         EngineLog.Written += log.Enqueue;
         GameLogger.Logger = new EngineLogSink();
         GameLogger.LogLevel = LogLevel.Debug;
-        Application = new Application(Platform, this.scenes);
+        Application = new Application(Platform, Scenes);
     }
 
     public HeadlessPlatform Platform { get; }
@@ -45,6 +44,9 @@ public partial class TestEngine : IDisposable
     public Container Services =>
         Application.Scenes.Services ?? throw new InvalidOperationException("No scene shares its services yet.");
     public IEnumerable<LogEntry> Log => log;
+
+    /// <summary>The scenes of the next start.</summary>
+    protected IReadOnlyList<SceneTemplate> Scenes { get; set; }
 
     IEnumerable<LogEntry> Errors =>
         log.Where(entry => entry.Kind is LogKind.Error or LogKind.Assert or LogKind.Exception);
@@ -115,9 +117,9 @@ public partial class TestEngine : IDisposable
     {
         Application.Dispose();
         FinishRequests();
-        Application = new Application(Platform, scenes);
-        if (scenes.Count > 0)
-            Application.Scenes.Load(scenes[0]);
+        Application = new Application(Platform, Scenes);
+        if (Scenes.Count > 0)
+            Application.Scenes.Load(Scenes[0]);
     }
 
     public void Dispose()

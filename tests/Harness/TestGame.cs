@@ -1,0 +1,119 @@
+using Games.Quillmoor.Navigation;
+using QuillmoorGames.Velk.Game.Navigation;
+using QuillmoorGames.Velk.LocalServer;
+using QuillmoorGames.Velk.Scenes;
+
+namespace QuillmoorGames.Velk.Harness;
+
+/// <summary>How a <see cref="TestGame"/> differs from a new player's first start.</summary>
+public sealed record GameSetup
+{
+    public bool Debug { get; init; }
+    public bool Tutorial { get; init; }
+
+    /// <summary>Live-operations flags that replace the server's own.</summary>
+    public IReadOnlyDictionary<string, string> Flags { get; init; } = new Dictionary<string, string>();
+
+    /// <summary>JSON documents merged over the shipped configuration.</summary>
+    public IReadOnlyList<string> ConfigOverrides { get; init; } = [];
+}
+
+/// <summary>The whole game, headless, with its real scenes and a real local server of its own that keeps the game's time.</summary>
+public sealed partial class TestGame : TestEngine
+{
+    const double SettleSeconds = 0.5;
+
+    readonly TempFolder serverFolder = new();
+    ServerOptions serverOptions;
+    VelkServer? server;
+
+    /// <summary>Boots the game on an empty data folder. No frame has run yet.</summary>
+    public TestGame(GameSetup? setup = null)
+        : base([], dataPath: null)
+    {
+        setup ??= new();
+        serverOptions = new()
+        {
+            DataFolder = serverFolder.Path,
+            Port = 0,
+            Clock = Clock,
+            Tutorial = setup.Tutorial,
+            Flags = setup.Flags,
+            ReportFault = EngineLog.Exception,
+        };
+        OrDispose(() =>
+        {
+            StartServer();
+            Scenes = SceneCatalogue.With(
+                new()
+                {
+                    LocalPort = Server.Port,
+                    Debug = setup.Debug,
+                    ConfigOverrides = setup.ConfigOverrides,
+                }
+            );
+            Restart();
+        });
+    }
+
+    public VelkServer Server => server ?? throw new InvalidOperationException("The server is stopped.");
+
+    /// <summary>The path of the current route; empty until the first is pushed.</summary>
+    public string Route =>
+        Application.Scenes.Services?.Resolve<INavigationService>().GetCurrentHistoryState().URL?.AbsolutePath ?? "";
+
+    /// <summary>A new player who has just arrived in the hub.</summary>
+    public static TestGame AtHub(GameSetup? setup = null)
+    {
+        var game = new TestGame(setup);
+        game.OrDispose(game.ReachHub);
+        return game;
+    }
+
+    /// <summary>Waits until the route's screen has loaded and moved in.</summary>
+    public void UntilRoute(string path, double seconds = 30)
+    {
+        Until(() => Route == path && !Get<ISceneNavigator>().IsBusy, seconds, $"the route {path}");
+        Advance(SettleSeconds);
+    }
+
+    /// <summary>Goes straight to a route, for tests that are not about the way there.</summary>
+    public void Open(string path, Parameters? parameters = null)
+    {
+        Get<INavigationService>().PushState(path, parameters);
+        Step(2);
+        UntilRoute(path);
+    }
+
+    /// <summary>Quits, starts again on the same data, and waits for the hub.</summary>
+    public void RestartToHub()
+    {
+        Restart();
+        ReachHub();
+    }
+
+    public void StopServer()
+    {
+        server?.Dispose();
+        server = null;
+    }
+
+    /// <summary>Starts the server, on the same port and data if it has run before.</summary>
+    public void StartServer()
+    {
+        server = VelkServer.Start(serverOptions).GetAwaiter().GetResult();
+        serverOptions = serverOptions with { Port = server.Port };
+    }
+
+    protected override string Describe() =>
+        $"\nRoute: {Route}\nOn screen: {string.Join(" | ", Sight.VisibleTexts())}\nSee {Screenshot("stuck")}{base.Describe()}";
+
+    protected override void Release()
+    {
+        base.Release();
+        StopServer();
+        serverFolder.Dispose();
+    }
+
+    void ReachHub() => UntilRoute(Routes.Frontend, seconds: 60);
+}
