@@ -39,7 +39,7 @@ sealed record Options
         new(
             "--cluster",
             "NAME",
-            "play on a cluster of config.json, and start no server",
+            "play on a cluster of config.json (it is remembered), and start no server",
             (options, value) => options with { Cluster = value }
         ),
         new("--debug", null, "turn the developer features on", (options, _) => options with { Debug = true }),

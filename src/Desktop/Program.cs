@@ -20,11 +20,10 @@ catch (StartupException error)
 
 static void Play(Options options)
 {
-    if (options.Cluster is { } cluster)
-        ShippedClusters.Require(cluster);
+    ConfigCheck.Require(options.Cluster);
 
     var dataFolder = DataFolder.Prepare(options.DataDirectory);
     using var server = options.Cluster is null ? ServerHost.Start(dataFolder, options.Port) : null;
     using var platform = new SdlPlatform(dataFolder, options.Size);
-    new GameLoop(platform, SceneCatalogue.All).Run();
+    new GameLoop(platform, SceneCatalogue.With(options.Launch)).Run();
 }

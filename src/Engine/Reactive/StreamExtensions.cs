@@ -40,6 +40,14 @@ public static class StreamExtensions
     public static IObservable<T> WhereNotNull<T>(this IObservable<T?> source)
         where T : class => source.Where(static value => value != null)!;
 
+    /// <summary>What the stream replays to a new subscriber, or the default if it replays nothing.</summary>
+    public static T? Current<T>(this IObservable<T> source)
+    {
+        T? current = default;
+        source.Subscribe(value => current = value).Dispose();
+        return current;
+    }
+
     /// <summary>The first value, as a task that resumes inside the publisher's call. It fails if the stream ends empty.</summary>
     public static Task<T> FirstValue<T>(this IObservable<T> source, CancellationToken token = default)
     {

@@ -96,7 +96,9 @@ public sealed class AnalyticService : IAnalyticService, IDisposable
         }
         catch (Exception exception)
         {
-            GameLogger.Exception(exception);
+            // Start-up reports its first events before anyone has signed in; they simply wait for the connection.
+            if (exception is not NotAuthenticated)
+                GameLogger.Exception(exception);
             if (analyticEvent.Attempts + 1 < MaxAttempts)
                 analyticEvents.Enqueue(analyticEvent with { Attempts = analyticEvent.Attempts + 1 });
         }

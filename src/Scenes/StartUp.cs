@@ -1,0 +1,103 @@
+using QuillmoorGames.Velk.Game.Boot;
+using QuillmoorGames.Velk.Game.Entry;
+using QuillmoorGames.Velk.Game.UI;
+using QuillmoorGames.Velk.Scenes.Screens;
+using QuillmoorGames.Velk.Scenes.Tables;
+
+namespace QuillmoorGames.Velk.Scenes;
+
+/// <summary>The two scenes that start the game. The entry scene then stays loaded beneath every screen.</summary>
+public static class StartUp
+{
+    const string EntryScene = "Entry";
+
+    public static SceneTemplate Boot() =>
+        new(
+            "Boot",
+            scene =>
+            {
+                RenderSystem.Current.Background = Palette.Ground;
+                scene.Add(new SceneObject(nameof(BootLoader), new BootLoader { entryScene = EntryScene }));
+            }
+        );
+
+    public static SceneTemplate Entry(LaunchOptions options) =>
+        new(
+            EntryScene,
+            scene =>
+            {
+                Localiser.Current.Load(Strings.EnglishTable());
+                scene.Add(Root(options), Shell.Entry(), Splash.Build(), Input());
+            }
+        )
+        {
+            SharesServices = true,
+        };
+
+    static Template<Bootstrap> Splash { get; } =
+        new(view =>
+        {
+            view.splashTimeSeconds = 1;
+            view.entryCanvas = Layer(
+                    Layers.Loading,
+                    Backdrop(),
+                    Portrait(Logo().At(Anchor.Centre, y: 300), Version().At(Anchor.Bottom, y: Space.Margin)).Fades()
+                )
+                .OverEverything();
+            return new SceneObject(nameof(Splash)).WithChildren(view.entryCanvas);
+        });
+
+    /// <summary>The game's name under a lantern.</summary>
+    public static SceneObject Logo() =>
+        Column(
+                Box(
+                        Glow(Palette.Lamp.WithAlpha(0.45f), 720).Glimmers(0.7f),
+                        Icon(Icons.Lantern, 228).Tint(Palette.Lamp).At(Anchor.Centre)
+                    )
+                    .Size(228),
+                Display(Strings.GameTitle).FontSized(264).Also(title => title.CharacterSpacing = 0.12f),
+                Ornament(600),
+                Paragraph(Strings.GameMotto).FontSized(TypeSize.Heading).Tint(Palette.Muted.Lighter(0.4f))
+            )
+            .Spaced(Space.Small)
+            .Width(Sizes.ContentWidth)
+            .Named(nameof(Logo));
+
+    /// <summary>The cluster and the version of the game.</summary>
+    public static Label Version() => Caption().Centred().Plain().With(new VersionText()).Width(Sizes.ContentWidth);
+
+    static SceneObject Root(LaunchOptions options)
+    {
+        var errorScreen = ErrorScreen.Template.Build();
+        var reconnecting = ConnectionScreens.Reconnecting.Build();
+        var root = new EntryInstaller
+        {
+            launchOptions = options,
+            defaultUICamera = new SceneObject("UI camera", new PhysicsRaycaster()).Add(
+                new Camera { Background = Palette.Ground }
+            ),
+            audioSource = Sounds.Emitter(),
+            cheatMenu = new SceneObject(nameof(CheatMenu)).Add(new CheatMenu { Enabled = false }),
+            errorOptions = ErrorTables.Options,
+            filteredErrorServiceSettings = new() { FriendlyErrorCodes = ErrorTables.Friendly },
+            errorHandler = new() { errorViewModel = errorScreen },
+            networkConnectionSettings = ConnectionScreens.Settings(reconnecting),
+            aiEmoteConfigs = ComputerEmotes.Rules,
+            assetLoaderOptions = AssetLocations.Options,
+            assetDownloadInputBlocker = ConnectionScreens.InputBlocker(),
+            shopSettings = new() { OnPurchaseAudioMapping = new() { FallbackData = Sounds.FewCoins } },
+            injectedDataAssets = SharedTables.All(),
+        };
+
+        return new SceneObject("Application", root, root.errorHandler).WithChildren(
+            root.defaultUICamera,
+            root.audioSource,
+            root.cheatMenu,
+            root.assetDownloadInputBlocker,
+            reconnecting,
+            errorScreen
+        );
+    }
+
+    static SceneObject Input() => new(nameof(Input), new DragInputModule(), new DragThresholdAdjuster());
+}

@@ -1,0 +1,56 @@
+namespace QuillmoorGames.Velk.Scenes;
+
+public static partial class Strings
+{
+    public static LocalisedString ErrorCode => Text("Error code");
+    public static LocalisedString ErrorCopy => Text("Copy ID");
+    public static LocalisedString ErrorDismiss => Text("OK");
+    public static LocalisedString ErrorUpdate => Text("Update");
+
+    public static LocalisedString ErrorUnknownTitle => Text("Something went wrong");
+    public static LocalisedString ErrorUnknownText => Text("That did not work. Please try again.");
+    public static LocalisedString ErrorNetworkTitle => Text("No connection");
+    public static LocalisedString ErrorNetworkText =>
+        Text("The server cannot be reached. Check your connection and try again.");
+    public static LocalisedString ErrorMaintenanceTitle => Text("Closed for repairs");
+    public static LocalisedString ErrorMaintenanceText =>
+        Text("The game is being worked on. Please come back a little later.");
+    public static LocalisedString ErrorRestartTitle => Text("Something went wrong");
+    public static LocalisedString ErrorRestartText => Text("The game needs to restart. Your progress is safe.");
+    public static LocalisedString ErrorVersionTitle => Text("Update needed");
+    public static LocalisedString ErrorVersionText =>
+        Text("This version of the game is out of date. Update it to keep playing.");
+    public static LocalisedString ErrorSignInTitle => Text("Could not sign in");
+    public static LocalisedString ErrorSignInText => Text("Your account could not be reached. Please try again.");
+    public static LocalisedString ErrorAccountDeletedTitle => Text("Account deleted");
+    public static LocalisedString ErrorAccountDeletedText => Text("This account no longer exists.");
+    public static LocalisedString ErrorLastSignInTitle => Text("Cannot unlink");
+    public static LocalisedString ErrorLastSignInText =>
+        Text("This is the only way to sign in to your account. Link another first.");
+    public static LocalisedString ErrorNameTitle => Text("Choose another name");
+    public static LocalisedString ErrorNameText => Text("That name is not allowed.");
+    public static LocalisedString ErrorFundsTitle => Text("Not enough");
+    public static LocalisedString ErrorFundsText => Text("You cannot afford this yet.");
+    public static LocalisedString ErrorOfferTitle => Text("Offer ended");
+    public static LocalisedString ErrorOfferText => Text("This is no longer on sale.");
+    public static LocalisedString ErrorDeckTitle => Text("Check your deck");
+    public static LocalisedString ErrorDeckText =>
+        Text("This deck cannot be played as it is. Open it in your collection to mend it.");
+    public static LocalisedString ErrorDeckCodeTitle => Text("Unreadable deck code");
+    public static LocalisedString ErrorDeckCodeText =>
+        Text("That is not a deck code. Check that you copied all of it.");
+    public static LocalisedString ErrorMatchmakingTitle => Text("No match made");
+    public static LocalisedString ErrorMatchmakingText =>
+        Text("The search for an opponent was cut short. Please try again.");
+    public static LocalisedString ErrorInMatchTitle => Text("Already playing");
+    public static LocalisedString ErrorInMatchText => Text("You are still in another match.");
+    public static LocalisedString ErrorMatchOverTitle => Text("The match is over");
+    public static LocalisedString ErrorMatchOverText => Text("It ended while you were away.");
+    public static LocalisedString ErrorMatchLostTitle => Text("Match interrupted");
+    public static LocalisedString ErrorMatchLostText => Text("The connection to the match was lost.");
+    public static LocalisedString ErrorDownloadTitle => Text("Download failed");
+    public static LocalisedString ErrorDownloadText =>
+        Text("Some of the game could not be downloaded. Check your connection and try again.");
+    public static LocalisedString ErrorExpiredTitle => Text("No longer available");
+    public static LocalisedString ErrorExpiredText => Text("This has ended since you last looked.");
+}

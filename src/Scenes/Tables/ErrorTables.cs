@@ -1,0 +1,96 @@
+using QuillmoorGames.Velk.Game.Errors;
+
+namespace QuillmoorGames.Velk.Scenes.Tables;
+
+/// <summary>What the player is told about each error code.</summary>
+public static class ErrorTables
+{
+    public static ErrorOptions Options =>
+        new(
+            new ErrorHandlerMapping { FallbackHandler = new(ErrorHandlerType.Generic) },
+            new ErrorPopupMapping(),
+            new ErrorCodeMapping
+            {
+                FallbackInfo = new("unknown_error", Strings.ErrorUnknownTitle, Strings.ErrorUnknownText),
+                ErrorInfoList = [.. Expected, .. Faults],
+            }
+        );
+
+    public static FriendlyErrorCodes Friendly => new([.. Expected.Select(row => row.ErrorCode)]);
+
+    /// <summary>What can happen in ordinary play.</summary>
+    static IEnumerable<ErrorInfo> Expected =>
+        [
+            .. Rows(
+                Strings.ErrorNetworkTitle,
+                Strings.ErrorNetworkText,
+                ErrorCodes.NetworkError,
+                "no_connection",
+                "socket_exception",
+                "server_connection_failed"
+            ),
+            .. Rows(Strings.ErrorMaintenanceTitle, Strings.ErrorMaintenanceText, ErrorCodes.MaintenanceMode),
+            .. Rows(Strings.ErrorVersionTitle, Strings.ErrorVersionText, ErrorCodes.ClientVersionError),
+            .. Rows(Strings.ErrorAccountDeletedTitle, Strings.ErrorAccountDeletedText, "account_deleted"),
+            .. Rows(Strings.ErrorLastSignInTitle, Strings.ErrorLastSignInText, "cannot_unlink_last_account_identifier"),
+            .. Rows(Strings.ErrorNameTitle, Strings.ErrorNameText, "profanity_check_failed"),
+            .. Rows(Strings.ErrorFundsTitle, Strings.ErrorFundsText, "not_enough_funds"),
+            .. Rows(Strings.ErrorOfferTitle, Strings.ErrorOfferText, "shop_item_finished", "shop_item_not_active"),
+            .. Rows(
+                Strings.ErrorDeckTitle,
+                Strings.ErrorDeckText,
+                "too_few_cards",
+                "too_many_cards",
+                "too_many_duplicates",
+                "unowned_cards",
+                "includes_tokens",
+                "unknown_deck"
+            ),
+            .. Rows(Strings.ErrorDeckCodeTitle, Strings.ErrorDeckCodeText, "invalid_deck_code"),
+            .. Rows(
+                Strings.ErrorMatchmakingTitle,
+                Strings.ErrorMatchmakingText,
+                "matchmaking_failed",
+                "matchmaking_disconnect",
+                "matchmaking_disconnect_no_internet"
+            ),
+            .. Rows(Strings.ErrorInMatchTitle, Strings.ErrorInMatchText, "already_in_match"),
+            .. Rows(
+                Strings.ErrorMatchOverTitle,
+                Strings.ErrorMatchOverText,
+                "match_ended",
+                "match_not_found",
+                "ftue_match_ended"
+            ),
+            .. Rows(Strings.ErrorExpiredTitle, Strings.ErrorExpiredText, "expired_data"),
+        ];
+
+    /// <summary>What should never happen, and is logged in full.</summary>
+    static IEnumerable<ErrorInfo> Faults =>
+        [
+            .. Rows(Strings.ErrorRestartTitle, Strings.ErrorRestartText, ErrorCodes.SomethingWentWrongRestart),
+            .. Rows(
+                Strings.ErrorSignInTitle,
+                Strings.ErrorSignInText,
+                "not_authenticated",
+                "platform_login_failed",
+                "platform_login_unknown_error",
+                "steam_unavailable",
+                "steam_auth_failed",
+                "game_center_auth_failed"
+            ),
+            .. Rows(
+                Strings.ErrorMatchLostTitle,
+                Strings.ErrorMatchLostText,
+                "match_reconnect_failed",
+                "ftue_match_reconnect_failed",
+                "match_load_timeout",
+                "match_input_max_attempts",
+                "match_input_max_time"
+            ),
+            .. Rows(Strings.ErrorDownloadTitle, Strings.ErrorDownloadText, "required_data_failed"),
+        ];
+
+    static IEnumerable<ErrorInfo> Rows(LocalisedString title, LocalisedString text, params string[] codes) =>
+        codes.Select(code => new ErrorInfo(code, title, text));
+}
