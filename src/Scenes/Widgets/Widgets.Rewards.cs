@@ -17,6 +17,14 @@ public static partial class Widgets
                 TileSize,
                 Box(
                     view.backgroundImage = Glow(Palette.Lamp.WithAlpha(0.45f), TileSize * 1.3f),
+                    view.cardContainer = Box(view.card = CardTemplates.Thumbnail.Build()).Hidden(),
+                    view.specificCardXpContainer = Box(
+                            view.specificCardXpCard = CardTemplates.Thumbnail.Build().Fill(Space.Small).Turned(6),
+                            (view.cardXpOverlaySprite = Picture().Downloaded())
+                                .Size(TileSize * 0.45f)
+                                .At(Anchor.Right, y: -Space.Small)
+                        )
+                        .Hidden(),
                     view.iconContainer = Box(view.iconDownloadedSprite = Picture().Downloaded()).Hidden(),
                     view.avatarContainer = Avatar(view.avatarDownloadedSprite = Picture().Downloaded())
                         .Fill(Space.Medium)

@@ -9,6 +9,9 @@ public abstract class Renderer : Component, IDrawable
     public string SortingLayer { get; set; } = SortingLayers.Default;
     public int SortingOrder { get; set; }
 
+    /// <summary>Leaves the drawing to the canvas above it, in hierarchy order among that canvas's graphics.</summary>
+    public bool DrawnByCanvas { get; set; }
+
     /// <summary>The material in use, which other renderers may be using too.</summary>
     public Material? SharedMaterial { get; set; }
 
@@ -40,7 +43,7 @@ public abstract class Renderer : Component, IDrawable
     public void SetPropertyBlock(PropertyBlock? source) => (block ??= new PropertyBlock()).CopyInputs(source);
 
     public virtual bool IsSeenBy(Camera? camera) =>
-        camera is not null && camera.Sees(SceneObject.Layer) && camera.Reaches(Bounds);
+        !DrawnByCanvas && camera is not null && camera.Sees(SceneObject.Layer) && camera.Reaches(Bounds);
 
     public abstract void Draw(DrawContext context);
 

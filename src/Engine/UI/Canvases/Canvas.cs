@@ -143,6 +143,8 @@ public sealed class Canvas : Component, IDrawable
 
         if (parts.HasGraphic && context.Opacity > 0)
             DrawGraphics(node, context);
+        if (context.Opacity > 0)
+            parts.Renderer?.Draw(context);
 
         if (parts.Mask != null)
         {

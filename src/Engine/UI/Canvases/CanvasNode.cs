@@ -14,6 +14,9 @@ readonly struct CanvasNode
                     HasGraphic = true;
                     Target = graphic.RaycastTarget ? graphic : Target;
                     break;
+                case Renderer { Enabled: true, DrawnByCanvas: true } renderer:
+                    Renderer = renderer;
+                    break;
                 case Canvas canvas:
                     Canvas = canvas;
                     break;
@@ -32,6 +35,7 @@ readonly struct CanvasNode
 
     public bool HasGraphic { get; }
     public Graphic? Target { get; }
+    public Renderer? Renderer { get; }
     public Canvas? Canvas { get; }
     public CanvasGroup? Group { get; }
     public RectMask? Mask { get; }

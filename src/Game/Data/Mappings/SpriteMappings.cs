@@ -9,5 +9,8 @@ public sealed class IdToSpriteMapping : BaseMapping<string, Sprite>;
 /// <summary>The icon of a trait's trigger.</summary>
 public sealed class CardTriggerToSpriteMapping : BaseMapping<CardTrigger, Sprite>;
 
+/// <summary>The jewel that a card of each rarity wears.</summary>
+public sealed class CardRarityToSpriteMapping : BaseMapping<CardRarity, Sprite>;
+
 /// <summary>The icon of a kind of board slot.</summary>
 public sealed class SlotTypeToSpriteMapping : BaseMapping<SlotType, Sprite>;

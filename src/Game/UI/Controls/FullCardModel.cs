@@ -181,6 +181,7 @@ public sealed class FullCardModel(CardLocationType cardLocationType)
     public bool Revealed { get; set; }
 
     public int CardLevel => UpgradeState?.Level ?? 1;
+    public string? ShownName => IsObscured || CardArtLevelConfig.HideCardName ? null : Name;
     public string CardAndVariantId => $"{CardAssetId}/{VariantId}";
     public string ThumbnailId => CardThumbnailAssetPath.ToAssetID(CardAssetId, VariantId, VisualLevel, BaseId);
 

@@ -1,14 +1,14 @@
 using QuillmoorGames.Velk.Game.Cards;
 using QuillmoorGames.Velk.Game.Data.Mappings;
 using QuillmoorGames.Velk.Game.LiveAssets;
-using QuillmoorGames.Velk.Game.Rendering;
+using QuillmoorGames.Velk.Game.Localisation.Server;
+using QuillmoorGames.Velk.Game.Match.State;
 
 namespace QuillmoorGames.Velk.Game.UI.Controls;
 
 /// <summary>The body of a drawn card: its art, its frame and its two figures.</summary>
 public sealed class CardBase : Component
 {
-    const string DarkenInput = "_Darken";
     const float DarkenSeconds = 0.5f;
 
     /// <summary>Absent on a body that shows only a thumbnail.</summary>
@@ -17,14 +17,16 @@ public sealed class CardBase : Component
     public CardStatViewModel? powerStat;
     public CardStatViewModel? bloodStat;
     public SceneObject? frameObject;
-    public MeshRenderer[] statMeshes = [];
+    public ServerLocaliseText? nameText;
+    public Image? rarityMark;
+    public CardRarityToSpriteMapping? rarityMarkMapping;
     public Transform? costTransform;
     public Transform? powerTransform;
     public Animator? powerIconAnimator;
     public IdToMaterialMapping? clanMaterialMapping;
 
-    [Inject]
-    InstancedMaterialService instancedMaterialService = null!;
+    readonly PropertyBlock block = new();
+    float darkness;
 
     public ImageLayerContainerViewModel? ImageLayerContainerViewModel => imageLayerContainerViewModel;
     public CardStatViewModel? PowerStat => powerStat;
@@ -33,6 +35,14 @@ public sealed class CardBase : Component
     public void ShowInfluence(bool show) => powerStat?.SetActive(show);
 
     public void ShowBlood(bool show) => bloodStat?.SetActive(show);
+
+    public void ShowName(bool show) => nameText?.SetActive(show);
+
+    public void SetNameAndRarity(string? name, CardRarity rarity)
+    {
+        nameText?.SetKey(name);
+        rarityMark?.Sprite = rarityMarkMapping?.GetDataForId(rarity);
+    }
 
     public void SetClanMaterial(string? clanName) =>
         frameObject?.GetComponent<MeshRenderer>()?.SharedMaterial = clanMaterialMapping?.GetDataForId(clanName);
@@ -45,8 +55,8 @@ public sealed class CardBase : Component
 
     public void SetDarkenLayer(bool canPlay)
     {
-        foreach (var mesh in this.GetComponentsInChildren<MeshRenderer>().Union(statMeshes))
-            Darken(mesh, canPlay ? 0 : 1);
+        Tween.KillAll(this, nameof(darkness));
+        Tween.To(() => darkness, Darken, canPlay ? 0 : 1, DarkenSeconds).WithTarget(this, nameof(darkness));
         foreach (var image in this.GetComponentsInChildren<RawImage>())
             image.Colour = canPlay ? Colour.White : Colour.Grey;
 
@@ -57,22 +67,15 @@ public sealed class CardBase : Component
         bloodStat.DarkenStat(!canPlay);
     }
 
-    void Darken(MeshRenderer mesh, float amount)
+    /// <summary>Overrides each mesh's colour, since its material is replaced whenever a picture or a model arrives.</summary>
+    void Darken(float amount)
     {
-        var material = mesh.Material;
-        if (material.Has(DarkenInput))
+        darkness = amount;
+        foreach (var mesh in this.GetComponentsInChildren<MeshRenderer>(includeInactive: true))
         {
-            Tween.KillAll(mesh, DarkenInput);
-            Tween
-                .To(
-                    () => material.GetFloat(DarkenInput),
-                    value => material.SetFloat(DarkenInput, value),
-                    amount,
-                    DarkenSeconds
-                )
-                .WithTarget(mesh, DarkenInput);
+            mesh.GetPropertyBlock(block);
+            block.SetColour(Material.ColourInput, Colour.Lerp(Colour.White, Colour.Grey, amount));
+            mesh.SetPropertyBlock(block);
         }
-
-        instancedMaterialService.DestroyMaterialOnObjectDestroy(material, mesh);
     }
 }

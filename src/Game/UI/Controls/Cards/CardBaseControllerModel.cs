@@ -1,4 +1,5 @@
 using QuillmoorGames.Velk.Game.Cards;
+using QuillmoorGames.Velk.Game.Match.State;
 
 namespace QuillmoorGames.Velk.Game.UI.Controls;
 
@@ -39,13 +40,17 @@ public sealed class CardBaseControllerModel
         : this(card.CardLevel)
     {
         (Clan, Blood, Influence) = (card.Clan, card.Blood, card.Influence);
+        (Name, Rarity) = (card.ShownName, card.Rarity);
         ImageLayerContainerModel = new(card.CardArtLevelConfig.Layers, raycastTarget: false);
         ThumbnailAssetId = $"{card.CardAndVariantId}/{CardLevel}";
         EnablePowerIconAnimator = card.CardLocationType == CardLocationType.Board;
     }
 
-    CardBaseControllerModel(CardData card, int level) =>
-        (CardLevel, Clan, Blood, Influence) = (level, card.Clan, new(card.Blood), new(card.Influence));
+    CardBaseControllerModel(CardData card, int level)
+    {
+        (CardLevel, Clan, Name, Rarity) = (level, card.Clan, card.Name, card.Rarity);
+        (Blood, Influence) = (new(card.Blood), new(card.Influence));
+    }
 
     public ImageLayerContainerModel? ImageLayerContainerModel { get; set; }
     public CardStatModel? Blood { get; set; }
@@ -54,6 +59,10 @@ public sealed class CardBaseControllerModel
     /// <summary>Chooses the body's template.</summary>
     public int CardLevel { get; set; }
     public string? Clan { get; set; }
+
+    /// <summary>A server localisation key, or the name itself.</summary>
+    public string? Name { get; set; }
+    public CardRarity Rarity { get; set; }
     public string? ThumbnailAssetId { get; set; }
     public bool EnablePowerIconAnimator { get; set; }
 

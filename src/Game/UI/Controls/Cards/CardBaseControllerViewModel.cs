@@ -14,6 +14,7 @@ public sealed class CardBaseControllerViewModel
     int cardBaseLevel;
     bool showCost = true;
     bool showPower = true;
+    bool showName = true;
 
     public CardBase? CardBase { get; private set; }
 
@@ -34,6 +35,7 @@ public sealed class CardBaseControllerViewModel
     public void UpdateComponentVisibility(FullCardVisibility.Values visibility)
     {
         (showCost, showPower) = (visibility.ShowCost != false, visibility.ShowPower != false);
+        showName = visibility.ShowName != false;
         ApplyVisibility();
     }
 
@@ -51,7 +53,8 @@ public sealed class CardBaseControllerViewModel
             return;
 
         body.SceneObject.SetLayerRecursively(SceneObject.Layer);
-        body.ImageLayerContainerViewModel?.Model = model.ImageLayerContainerModel;
+        body.ImageLayerContainerViewModel?.Model = model.ImageLayerContainerModel ?? new();
+        body.SetNameAndRarity(model.Name, model.Rarity);
         body.SetClanMaterial(model.Clan);
         body.SetThumbnail(model.ThumbnailAssetId);
         body.powerIconAnimator?.Enabled = model.EnablePowerIconAnimator;
@@ -81,6 +84,7 @@ public sealed class CardBaseControllerViewModel
 
     void ApplyVisibility()
     {
+        CardBase?.ShowName(showName);
         CardBase?.ShowBlood(showCost);
         CardBase?.ShowInfluence(showPower);
     }

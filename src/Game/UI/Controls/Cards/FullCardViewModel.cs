@@ -119,6 +119,8 @@ public sealed class FullCardViewModel : ViewModel<FullCardModel>, IAnimatedViewM
             Blood = model.Blood,
             Influence = model.Influence,
             Clan = model.Clan,
+            Name = art.HideCardName ? null : model.ShownName,
+            Rarity = model.Rarity,
             ThumbnailAssetId = model.ThumbnailId,
         };
     }

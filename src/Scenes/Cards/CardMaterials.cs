@@ -1,0 +1,89 @@
+using QuillmoorGames.Velk.Game.Data.Mappings;
+
+namespace QuillmoorGames.Velk.Scenes;
+
+/// <summary>The materials of layered art and of card frames.</summary>
+public static class CardMaterials
+{
+    /// <summary>How far the viewer is off a card's axis, each way from -1 to 1.</summary>
+    public const string TiltInput = "_Tilt";
+
+    /// <summary>Where the foil's band of light is on its way across a card.</summary>
+    public const string SweepInput = "_Sweep";
+
+    const string Foil = """
+        uniform float2 _Tilt;
+        uniform float _Sweep;
+        uniform float _Shimmer;
+
+        half4 foil(half4 colour, float2 uv) {
+            float along = uv.x * 0.6 + uv.y * 0.8 + _Tilt.x * 0.7 + _Tilt.y * 0.4;
+            float band = max(0, 1 - abs(fract((along - _Sweep) / 2.6) * 2.6 - 1.3) * 3.5);
+            float3 rainbow = abs(fract(along * 1.5 + float3(0, 0.33, 0.67)) * 2 - 1);
+            float light = dot(colour.rgb, half3(0.3, 0.5, 0.2));
+            float3 gleam = (rainbow * 0.6 + 0.4) * band * band * (0.22 * colour.a + 0.6 * light) + (rainbow - 0.5) * 0.16 * light;
+            return half4(clamp(colour.rgb + gleam * _Shimmer, 0, colour.a), colour.a);
+        }
+        """;
+
+    static readonly ShaderEffect LayerEffect = new(
+        Foil
+            + """
+            uniform shader _Image;
+            uniform float4 _MaskRect;
+            uniform float4 _Tint;
+            uniform float _Parallax;
+
+            half4 main(float2 uv) {
+                float2 shifted = 0.5 + (uv - 0.5) * (1 - 0.12 * abs(_Parallax)) + _Tilt * _Parallax * float2(0.06, 0.04);
+                float2 inside = step(_MaskRect.xy - 0.01, uv) * step(uv, _MaskRect.xy + _MaskRect.zw + 0.01);
+                half4 colour = _Image.eval(shifted) * half4(_Tint.rgb, 1) * _Tint.a * inside.x * inside.y;
+                return _Shimmer > 0 ? foil(colour, uv) : colour;
+            }
+            """
+    );
+
+    static readonly ShaderEffect FoilEffect = new(
+        Foil
+            + """
+            uniform shader _MainTex;
+
+            half4 main(float2 uv) { return foil(_MainTex.eval(uv), uv); }
+            """
+    );
+
+    internal static readonly Texture NoPicture = Texture.Paint(1, 1, _ => { });
+
+    static readonly Material Standard = new Material(LayerEffect)
+        .With("_Image", NoPicture)
+        .With("_MaskRect", new Vector4(0, 0, 1, 1))
+        .With("_Tint", Colour.White);
+
+    /// <summary>The materials that the server's layered pictures name: cards, locations and shop backgrounds.</summary>
+    public static IdToMaterialMapping ArtLayers { get; } = new() { FallbackData = Standard, ["StandardV2"] = Standard };
+
+    public static IdToMaterialMapping ClanBanners { get; } =
+        new()
+        {
+            FallbackData = Plain(CardPictures.Banner(ClanLook.None)),
+            Rows = ClanLook.All.Select(clan => (clan.Id, Plain(CardPictures.Banner(clan)))),
+        };
+
+    /// <summary>The light around a card, which only the foil levels have.</summary>
+    public static CardLevelToMaterialMapping Auras { get; } =
+        new()
+        {
+            FallbackData = Halo(Colour.Clear),
+            Rows = LevelLook.All.Select(look => (look.Level, Halo(look.Metal.WithAlpha(look.Shimmer * 0.6f)))),
+        };
+
+    public static Material Plain(Sprite picture) => new() { MainTexture = picture.Texture };
+
+    public static Material Halo(Colour colour) => new() { MainTexture = CardPictures.Halo.Texture, Colour = colour };
+
+    internal static Material Frame(LevelLook look) =>
+        new Material(look.Shimmer > 0 ? FoilEffect : null) { MainTexture = CardFrames.Paint(look).Texture }.With(
+            "_Shimmer",
+            look.Shimmer * 1.4f
+        );
+}

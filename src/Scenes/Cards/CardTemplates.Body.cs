@@ -1,0 +1,148 @@
+using QuillmoorGames.Velk.Game.Cards;
+using QuillmoorGames.Velk.Game.Data.Mappings;
+using QuillmoorGames.Velk.Game.Match.State;
+using QuillmoorGames.Velk.Game.Match.VFX.Animations.Markers;
+using QuillmoorGames.Velk.Game.UI.Controls;
+using static QuillmoorGames.Velk.Scenes.CardPictures;
+
+namespace QuillmoorGames.Velk.Scenes;
+
+public static partial class CardTemplates
+{
+    const float ArtInset = 16;
+
+    static readonly Mesh SheetMesh = Mesh.Rectangle(Width + 2 * Bleed, Height + 2 * Bleed);
+    static readonly Mesh ArtMesh = Mesh.Rectangle(Width - 2 * ArtInset, Height - 2 * ArtInset);
+    static readonly Mesh BannerMesh = Mesh.Rectangle(Width, BannerHeight);
+    static readonly Mesh GemMesh = Mesh.Rectangle(GemSize, GemSize);
+    static readonly Material StockMaterial = CardMaterials.Plain(Stock);
+    static readonly Material CostMaterial = CardMaterials.Plain(CostGem);
+    static readonly Material PowerMaterial = CardMaterials.Plain(PowerGem);
+    static readonly Dictionary<LevelLook, Material> Frames = LevelLook.All.ToDictionary(
+        look => look,
+        CardMaterials.Frame
+    );
+
+    static readonly CardRarityToSpriteMapping RarityMarks = new()
+    {
+        Rows = Enum.GetValues<CardRarity>()
+            .Where(rarity => rarity != CardRarity.Invalid)
+            .Select(rarity => (rarity, RarityMark(rarity))),
+    };
+
+    static Template<ImageLayerViewModel> MeshLayer =>
+        new(view => Pane(ArtMesh, null).Also(_ => view.materialMapping = CardMaterials.ArtLayers));
+
+    static CardLevelToTemplateMapping Bodies(bool layered) =>
+        new()
+        {
+            FallbackData = Body(LevelLook.Of(1), layered),
+            Rows = LevelLook.All.Select(look => (look.Level, Body(look, layered))),
+        };
+
+    static ITemplate<Component> Body(LevelLook look, bool layered) =>
+        new Template<CardBase>(view =>
+        {
+            (view.clanMaterialMapping, view.rarityMarkMapping) = (CardMaterials.ClanBanners, RarityMarks);
+            var frame = Pane(SheetMesh, Frames[look]);
+            var body = Box(
+                Pane(SheetMesh, StockMaterial),
+                layered
+                    ? view.imageLayerContainerViewModel = Stacked(MeshLayer)
+                    : view.thumbnail = Photo().Fill(ArtInset).Downloaded(),
+                view.frameObject = Pane(BannerMesh, null).Size(Width, BannerHeight).At(Anchor.Bottom).SceneObject,
+                frame,
+                view.nameText = Figure(size: 68)
+                    .Shrinking(44)
+                    .Outlined()
+                    .Size(Width - 72, 96)
+                    .At(Anchor.Bottom, y: 52)
+                    .FromServer(),
+                view.rarityMark = Picture().Size(Width, 96).At(Anchor.Bottom, y: -26),
+                view.bloodStat = Stat(CostMaterial, figureDrop: 12, Anchor.TopLeft),
+                view.powerStat = Stat(PowerMaterial, figureDrop: 0, Anchor.TopRight)
+            );
+            view.bloodStat.invertColours = true;
+            (view.costTransform, view.powerTransform) = (view.bloodStat.Transform, view.powerStat.Transform);
+            view.powerIconAnimator = view.powerStat.As(PowerOnTheBoard());
+            return OneSided(body).With(new CardGleam(frame, view.imageLayerContainerViewModel, look.Shimmer > 0));
+        });
+
+    static CardStatViewModel Stat(Material gem, float figureDrop, Anchor corner)
+    {
+        var view = new CardStatViewModel
+        {
+            boostedStatColour = Colour.Hex("#8CFF9E"),
+            nerfedStatColour = Colour.Hex("#FF8E7E"),
+        };
+        var visuals = view.visualsContainer = Box(
+            view.highlight = Glow(Palette.Lamp, GemSize * 1.7f).Hidden().SceneObject,
+            Pane(GemMesh, gem),
+            view.statText = Figure(size: 112)
+                .Shrinking(64)
+                .Outlined()
+                .Size(GemSize - 48, GemSize)
+                .At(Anchor.Centre, y: -figureDrop),
+            view.ftueHighlight = Shape(Shapes.ThickRing, Palette.BrassLight)
+                .Fill(-Space.Medium)
+                .Pulses(1.15f)
+                .Hidden()
+                .SceneObject
+        );
+        view.cardStatsTooltipText = Chip(corner == Anchor.TopLeft ? Strings.CardCost : Strings.CardPower, Palette.Brass)
+            .At(Anchor.Bottom, y: -56)
+            .Hidden();
+        view.scaleTransform = visuals.Transform;
+        view.increasePlayable = NumberChange(visuals, swell: 1.55f);
+        view.decreasePlayable = NumberChange(visuals, swell: 0.65f);
+        view.playableDirector = Part(view, visuals, view.cardStatsTooltipText).As(new TimelinePlayer());
+        return view.Size(GemSize).At(corner, -22, -24);
+    }
+
+    static Timeline NumberChange(SceneObject figure, float swell) =>
+        [
+            Animate.Scale.Of(figure).From(1).To(swell, 0.12f, Ease.OutQuad).To(1, 0.28f, Ease.OutBack),
+            new UpdateModelMarker { Time = 0.12 },
+            new FinishBlockingMarker { Time = 0.25 },
+        ];
+
+    /// <summary>A card on the board is small, and its power is what matters there.</summary>
+    static Animator PowerOnTheBoard()
+    {
+        var animator = new Animator { Enabled = false };
+        foreach (
+            var (state, scale) in new[]
+            {
+                ("On", 1.6f),
+                ("InConflict", 1.7f),
+                ("IsSharing", 1.45f),
+                ("Off", 1.4f),
+                ("Idle", 1.5f),
+            }
+        )
+            animator.WithState(state, new AnimationClip(state, Animate.Scale.From(1.5f).To(scale, Pace.Quick)));
+        animator.SetBool("Idle", true);
+        return animator;
+    }
+
+    static ImageLayerContainerViewModel Stacked(ITemplate<ImageLayerViewModel> layer) =>
+        Part(new ImageLayerContainerViewModel { template = layer }).Also(view => view.container = view.Transform);
+
+    /// <summary>A flat mesh that takes its turn among the graphics around it, and is not seen from behind.</summary>
+    static MeshRenderer Pane(Mesh mesh, Material? material) =>
+        Part(
+            new MeshRenderer
+            {
+                Mesh = mesh,
+                SharedMaterial = material,
+                DrawnByCanvas = true,
+            }
+        );
+
+    static SceneObject OneSided(SceneObject side)
+    {
+        foreach (var graphic in side.GetComponentsInChildren<Graphic>(includeInactive: true))
+            graphic.HideBackFace = true;
+        return side;
+    }
+}
