@@ -48,6 +48,15 @@ public static partial class Strings
     public static LocalisedString ErrorMatchOverText => Text("It ended while you were away.");
     public static LocalisedString ErrorMatchLostTitle => Text("Match interrupted");
     public static LocalisedString ErrorMatchLostText => Text("The connection to the match was lost.");
+    public static LocalisedString ErrorConnectionGoneTitle => Text("Connection lost");
+    public static LocalisedString ErrorConnectionGoneText =>
+        Text("The server stopped answering, so the game will restart. Your progress is safe.");
+    public static LocalisedString ErrorTurnTitle => Text("Turn not accepted");
+    public static LocalisedString ErrorTurnText =>
+        Text("That turn could not be played. Check your cards and try again.");
+    public static LocalisedString ErrorAccountKeptTitle => Text("Account not deleted");
+    public static LocalisedString ErrorAccountKeptText =>
+        Text("Your account could not be deleted. Please try again later.");
     public static LocalisedString ErrorDownloadTitle => Text("Download failed");
     public static LocalisedString ErrorDownloadText =>
         Text("Some of the game could not be downloaded. Check your connection and try again.");

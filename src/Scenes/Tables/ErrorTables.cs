@@ -84,10 +84,20 @@ public static class ErrorTables
                 Strings.ErrorMatchLostText,
                 "match_reconnect_failed",
                 "ftue_match_reconnect_failed",
+                "max_attempts_failed",
+                "ftue_max_attempts_failed",
                 "match_load_timeout",
                 "match_input_max_attempts",
                 "match_input_max_time"
             ),
+            .. Rows(
+                Strings.ErrorConnectionGoneTitle,
+                Strings.ErrorConnectionGoneText,
+                "failed_reconnect",
+                "failed_leave_match"
+            ),
+            .. Rows(Strings.ErrorTurnTitle, Strings.ErrorTurnText, "match_input_exception"),
+            .. Rows(Strings.ErrorAccountKeptTitle, Strings.ErrorAccountKeptText, "delete_account_failed"),
             .. Rows(Strings.ErrorDownloadTitle, Strings.ErrorDownloadText, "required_data_failed"),
         ];
 

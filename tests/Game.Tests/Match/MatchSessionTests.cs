@@ -90,7 +90,7 @@ public sealed class MatchSessionTests : IDisposable
             """{"patches":[{"update_index":1,"patch":[]}],"input_required":{"id":"bad"}}"""
         );
         var truncated = Gen.Int[0, whole.Length - 1].Select(length => whole[..length]);
-        var noise = Gen.Byte.Array[1, 40].Select(bytes => (byte[])[(byte)'{', 0, .. bytes]);
+        var noise = Gen.Byte.Array[1, 40].Select(bytes => (byte[])[.. "{!"u8, .. bytes]);
 
         Gen.Select(Gen.Long[0, 14], Gen.OneOf(truncated, noise))
             .Sample((opCode, body) => Server.Send(opCode, body), iter: 500, threads: 1);
