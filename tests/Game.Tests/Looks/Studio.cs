@@ -1,4 +1,9 @@
 using QuillmoorGames.Velk.Game.Cameras;
+using QuillmoorGames.Velk.Game.Cards;
+using QuillmoorGames.Velk.Game.Data;
+using QuillmoorGames.Velk.Game.Entry;
+using QuillmoorGames.Velk.Game.LiveAssets;
+using QuillmoorGames.Velk.Game.Network;
 using QuillmoorGames.Velk.Scenes;
 
 namespace QuillmoorGames.Velk.Game.Tests.Looks;
@@ -6,15 +11,32 @@ namespace QuillmoorGames.Velk.Game.Tests.Looks;
 /// <summary>The engines in which templates are built and pictured on their own.</summary>
 static class Studio
 {
-    /// <summary>Only a camera for the canvases: enough for parts that need no services.</summary>
+    /// <summary>The real game with a player signed in and the cards loaded, stopped before it shows its first screen.</summary>
     public static TestEngine OpenWithServices()
     {
-        var engine = Open();
-        foreach (var bank in Sounds.Banks)
-            SoundEngine.Current.Load(bank);
-        return engine;
+        var game = new TestGame();
+        try
+        {
+            game.Until(() => game.Application.Scenes.Services != null);
+            game.Application.Scenes.FindAll<Bootstrap>().Single().SceneObject.Destroy();
+            game.Run(game.Get<ILocalGameDataService>().Load().FirstValue());
+            game.Run(game.Get<INakamaConnection>().AuthenticateWithDevice(create: true));
+            game.Run(
+                game.Get<IAssetDownloadService>()
+                    .SetGameStage(Enum.GetValues<GameStage>().Max(), showInputBlocker: false)
+            );
+            game.Get<ICardDataService>().FetchInitialData();
+            game.Run(game.Get<ICardDataService>().WaitUntilLoaded());
+            return game;
+        }
+        catch
+        {
+            game.Dispose();
+            throw;
+        }
     }
 
+    /// <summary>Only a camera for the canvases: enough for parts that need no services.</summary>
     public static TestEngine Open()
     {
         var camera = new Camera { Background = Palette.Ground };

@@ -8,6 +8,8 @@ sealed class Plinth : IDisposable
 {
     const float CropMargin = 24;
 
+    static readonly Vector2 TileSize = new(480, 640);
+
     readonly SceneObject exhibit;
     readonly List<SceneObject> roots = [];
     readonly Camera? camera;
@@ -24,13 +26,7 @@ sealed class Plinth : IDisposable
             && exhibit.GetComponent<CanvasScaler>() == null
         )
         {
-            roots.Add(
-                Layer(
-                    Layers.Screen,
-                    Backdrop(),
-                    Portrait(IsPlaced(rect) ? exhibit : Column(exhibit).Pad(Space.Margin).Align(Anchor.Centre))
-                ).SceneObject
-            );
+            roots.Add(Layer(Layers.Screen, Backdrop(), Portrait(Seat(rect))).SceneObject);
         }
         else if (exhibit.GetComponentsInChildren<Canvas>().Exists(found => found.Mode != RenderMode.World))
         {
@@ -67,16 +63,30 @@ sealed class Plinth : IDisposable
 
         // A rect that asks for no height is one that expects to be given its room.
         if (exhibit.RectTransform.Rect.Height < 1)
-            exhibit.Fill(Space.Margin);
+            exhibit.Size(TileSize.X, TileSize.Y);
         Layout.Flush();
-        var drawn = exhibit.GetComponentsInChildren<Graphic>().Select(graphic => graphic.RectTransform.ScreenRect());
-        return drawn
-            .Aggregate(exhibit.RectTransform.ScreenRect(), (all, part) => all.Union(part))
-            .Inflate(CropMargin)
-            .Intersect(screen);
+        var drawn = exhibit
+            .GetComponentsInChildren<Graphic>()
+            .Where(graphic => graphic is not HitArea)
+            .Select(graphic => graphic.RectTransform);
+        var hasMeshes = exhibit.GetComponentInChildren<Renderer>() != null;
+        var areas = (hasMeshes ? drawn.Append(exhibit.RectTransform) : drawn)
+            .Select(rect => rect.ScreenRect())
+            .DefaultIfEmpty(Rect.Centred(screen.Centre, Vector2.Zero));
+        return areas.Aggregate((all, part) => all.Union(part)).Inflate(CropMargin).Intersect(screen);
     }
 
     public void Dispose() => roots.ForEach(root => root.Destroy());
+
+    static SceneObject Seat(RectTransform rect)
+    {
+        if (IsPlaced(rect))
+            return Box(rect).Fill(new Padding(0, Space.Margin));
+
+        return rect.GetComponentInChildren<ScrollView>() is { Vertical: true }
+            ? Stack(rect).Pad(Space.Margin)
+            : Column(rect).Pad(Space.Margin).Width(Sizes.ScreenWidth).At(Anchor.Centre);
+    }
 
     /// <summary>It has anchors of its own, or a size that no layout element would keep.</summary>
     static bool IsPlaced(RectTransform rect) =>
