@@ -18,8 +18,7 @@ sealed class GameLoop(SdlPlatform platform, IReadOnlyList<SceneTemplate> scenes)
     ExitRequest RunApplication()
     {
         using var application = new Application(platform, scenes);
-        if (scenes is [var entry, ..])
-            application.Scenes.Load(entry);
+        application.Scenes.Load(scenes[0]);
 
         var frameStart = Stopwatch.GetTimestamp();
         while (application.ExitRequest == ExitRequest.None)

@@ -1,4 +1,3 @@
-using System.Reflection;
 using QuillmoorGames.Velk.Game.Cameras;
 using QuillmoorGames.Velk.Game.Settings;
 
@@ -12,8 +11,8 @@ public sealed class TranslucencyTests : IDisposable
 
     public TranslucencyTests()
     {
-        var settings = DispatchProxy.Create<ISettingsService, QualityOnlySettings>();
-        ((QualityOnlySettings)settings).Quality = quality;
+        var settings = Stub.Of<ISettingsService>();
+        Stub.For(settings).Answer(nameof(settings.QualityPreset), _ => quality);
         engine = new TestEngine(bindings => bindings.Instance(settings));
 
         var scaling = new TranslucentImageDeviceScaling
@@ -66,11 +65,4 @@ public sealed class TranslucencyTests : IDisposable
 
     SceneObject Panel() =>
         engine.Add(SceneObject.CreateRect("Panel", new TranslucentImage(), new TranslucentImageOptimiser()));
-
-    class QualityOnlySettings : DispatchProxy
-    {
-        public ReactiveProperty<int>? Quality { get; set; }
-
-        protected override object? Invoke(MethodInfo? method, object?[]? arguments) => Quality;
-    }
 }
