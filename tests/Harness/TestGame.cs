@@ -22,6 +22,7 @@ public sealed record GameSetup
 public sealed partial class TestGame : TestEngine
 {
     const double SettleSeconds = 0.5;
+    const string NewPlayer = "New player";
 
     readonly TempFolder serverFolder = new();
     ServerOptions serverOptions;
@@ -60,7 +61,12 @@ public sealed partial class TestGame : TestEngine
 
     /// <summary>The path of the current route; empty until the first is pushed.</summary>
     public string Route =>
-        Application.Scenes.Services?.Resolve<INavigationService>().GetCurrentHistoryState().URL?.AbsolutePath ?? "";
+        Application
+            .Scenes.Services?.Resolve<INavigationService>()
+            .GetHistory(out var index)
+            .ElementAtOrDefault(index)
+            ?.AbsolutePath
+        ?? "";
 
     /// <summary>A new player who has just arrived in the hub.</summary>
     public static TestGame AtHub(GameSetup? setup = null)
@@ -115,5 +121,22 @@ public sealed partial class TestGame : TestEngine
         serverFolder.Dispose();
     }
 
-    void ReachHub() => UntilRoute(Routes.Frontend, seconds: 60);
+    /// <summary>Goes through the start screen, as a new player if it asks.</summary>
+    public void ReachHub()
+    {
+        SignIn();
+        UntilRoute(Routes.Frontend, seconds: 60);
+    }
+
+    /// <summary>Presses the start screen's button if the device has no account.</summary>
+    public void SignIn()
+    {
+        Until(
+            () => Route is not ("" or Routes.Init) || CanClick(NewPlayer),
+            seconds: 60,
+            "the end of the start-up checks"
+        );
+        if (Route == Routes.Init)
+            Click(NewPlayer);
+    }
 }

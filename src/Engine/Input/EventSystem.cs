@@ -16,6 +16,9 @@ public sealed partial class EventSystem : EngineSystem
     /// <summary>How many pixels a press must move before it is a drag.</summary>
     public int DragThreshold { get; set; } = 10;
 
+    /// <summary>Whether a screen wants a second finger to count. A mouse is one pointer either way.</summary>
+    public bool MultiTouch { get; set; } = true;
+
     /// <summary>The object that was last pressed, if it takes the selection; it gets the keyboard.</summary>
     public SceneObject? Selected
     {

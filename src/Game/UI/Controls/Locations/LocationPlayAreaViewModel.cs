@@ -1,0 +1,84 @@
+using QuillmoorGames.Velk.Game.Locations;
+
+namespace QuillmoorGames.Velk.Game.UI.Controls;
+
+/// <summary>What pressing the play button will do.</summary>
+public enum ButtonType
+{
+    Play,
+    Enter,
+    Claim,
+    CreatePrivate,
+    JoinPrivate,
+    Rejoin,
+}
+
+/// <summary>The play button of a location.</summary>
+public sealed class LocationPlayAreaModel
+{
+    public LocationPlayAreaModel() { }
+
+    public LocationPlayAreaModel(BaseLocationMarkerData? marker)
+    {
+        Show = true;
+        Level = marker?.LevelName;
+        ButtonType =
+            marker?.IsClaimable() == true ? ButtonType.Claim
+            : marker?.LocationType == LocationType.Chronicles ? ButtonType.Enter
+            : ButtonType.Play;
+    }
+
+    public LocationPlayAreaModel(bool joiningPrivateGame) =>
+        (Show, ButtonType) = (true, joiningPrivateGame ? ButtonType.JoinPrivate : ButtonType.CreatePrivate);
+
+    public bool Show { get; set; }
+    public ButtonType ButtonType { get; set; }
+    public string? Level { get; set; }
+    public bool CanPlay { get; set; }
+    public bool CanRejoin { get; set; }
+    public bool DeckInvalid { get; set; }
+    public Action? OnPlayPressed { get; set; }
+}
+
+/// <summary>The play button, which gives way to a notice while the deck cannot be played.</summary>
+public sealed class LocationPlayAreaViewModel : ViewModel<LocationPlayAreaModel>
+{
+    public SceneObject? root;
+    public Button? button;
+    public LocaliseText? playLocText;
+    public Button? deckInvalidButton;
+    public LocalisedString? playLocString;
+    public LocalisedString? playLevelLocString;
+    public LocalisedString? createPrivateLocString;
+    public LocalisedString? joinPrivateLocString;
+    public LocalisedString? enterLocString;
+    public LocalisedString? claimLocString;
+    public LocalisedString? rejoinLocString;
+
+    protected override void OnStart() => button?.Clicked.Subscribe(_ => Model?.OnPlayPressed?.Invoke()).AddTo(this);
+
+    protected override void OnModelCleared() => root.SetActive(false);
+
+    protected override void OnModelChanged(LocationPlayAreaModel model)
+    {
+        root.SetActive(model.Show);
+        if (!model.Show)
+            return;
+
+        playLocText?.Set(LabelOf(model), model.Level);
+        button.SetActive(!model.DeckInvalid);
+        button?.Interactable = model.CanPlay || model.CanRejoin;
+        deckInvalidButton.SetActive(model.DeckInvalid);
+    }
+
+    LocalisedString? LabelOf(LocationPlayAreaModel model) =>
+        model.ButtonType switch
+        {
+            ButtonType.Enter => enterLocString,
+            ButtonType.Claim => claimLocString,
+            ButtonType.CreatePrivate => createPrivateLocString,
+            ButtonType.JoinPrivate => joinPrivateLocString,
+            ButtonType.Rejoin => rejoinLocString,
+            _ => string.IsNullOrEmpty(model.Level) ? playLocString : playLevelLocString,
+        };
+}

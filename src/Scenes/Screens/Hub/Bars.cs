@@ -1,0 +1,55 @@
+using QuillmoorGames.Velk.Game.Data;
+using QuillmoorGames.Velk.Game.Frontend;
+using QuillmoorGames.Velk.Game.Loaders;
+using QuillmoorGames.Velk.Game.UI.NavigationBar;
+using QuillmoorGames.Velk.Game.UI.UITags;
+
+namespace QuillmoorGames.Velk.Scenes.Screens;
+
+/// <summary>The bars that frame the hub and the screens beside it, each with its loader.</summary>
+public static class Bars
+{
+    public static SceneTemplate NavigationScene { get; } =
+        new(
+            NavigationBarService.SceneName,
+            scene =>
+            {
+                var bar = Widgets.NavigationBar.Build();
+                var root = Box(bar).Slides(0, -Widgets.NavigationBarHeight);
+                var canvas = Layer(Layers.Bars, root).Tagged(Tags.NavigationBar);
+                scene.Add(
+                    canvas.With(
+                        new NavigationBarLocationLoader
+                        {
+                            viewModel = bar,
+                            root = root,
+                            navigationBarUITagHolder = canvas.GetComponent<BaseUITagHolder>(),
+                        }
+                    )
+                );
+            }
+        );
+
+    /// <summary>The counters of these currencies (coins and gems unless others are named) and the settings button.</summary>
+    public static TopBarLocationLoader Top(params string[] currencies)
+    {
+        var bar = Widgets.TopBar.Build();
+        return bar.As(new TopBarLocationLoader { viewModel = bar, topBarConfig = TopConfig(currencies) });
+    }
+
+    public static TopBarConfig TopConfig(params string[] currencies) =>
+        new()
+        {
+            Currencies =
+            [
+                .. (currencies is [] ? ["COINS", "GEMS"] : currencies).Select(id => new TopBarConfig.CurrencyEntry(
+                    id,
+                    FlyingIcons.Currency(id)
+                )),
+            ],
+        };
+
+    /// <summary>The last row of a page that has the navigation bar: it brings the bar, and leaves room for it.</summary>
+    public static SceneObject NavigationSpace() =>
+        Box().Height(Widgets.NavigationBarHeight - Space.Margin).With(new NavigationBarSpace());
+}

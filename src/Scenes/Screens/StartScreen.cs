@@ -1,0 +1,117 @@
+using QuillmoorGames.Velk.Game.Debug;
+using QuillmoorGames.Velk.Game.Loaders;
+using QuillmoorGames.Velk.Game.UI.Controls;
+using QuillmoorGames.Velk.Game.UI.Controls.Containers;
+using QuillmoorGames.Velk.Game.UI.Screens;
+
+namespace QuillmoorGames.Velk.Scenes.Screens;
+
+/// <summary>What the player sees between the splash and the hub.</summary>
+public static class StartScreen
+{
+    const float ActionWidth = 720;
+
+    public static SceneTemplate Scene { get; } =
+        new(
+            SceneNames.Init,
+            scene =>
+            {
+                var screen = Screen.Build();
+                var loader = new InitLocationLoader
+                {
+                    viewModel = screen,
+                    statusStrings = new(
+                        Strings.StartLoggingIn,
+                        Strings.StartLoading,
+                        Strings.StartLoaded,
+                        Strings.StartCheckingForUpdates
+                    ),
+                    reconnectingToMatchLoadingString = Strings.StartRejoining,
+                    assetLoadingBarOverlay = screen
+                        .GetComponentsInChildren<AssetLoadingBarOverlay>(includeInactive: true)
+                        .Single(),
+                };
+                scene.Add(new SceneObject(nameof(StartScreen), loader).WithChildren(screen));
+            }
+        );
+
+    public static Template<InitScreenViewModel> Screen =>
+        new(view =>
+        {
+            var popups = view.loginStatus = new() { supportEmail = Addresses.Support };
+            return Layer(
+                    Layers.Screen,
+                    Backdrop(),
+                    Shape(Shapes.FadeUp, Palette.Deep.WithAlpha(0.9f)).Dock(Anchor.Bottom, 720),
+                    view.canvasGroup = Portrait(
+                            StartUp.Logo().At(Anchor.Centre, y: 300),
+                            Column(
+                                    view.spinner = Spinner(96).AlignSelf(Anchor.Centre),
+                                    view.statusLocText = Paragraph().Tint(Palette.Text).Localised(),
+                                    ConnectionScreens.DownloadBar.Build()
+                                )
+                                .Width(ActionWidth)
+                                .At(Anchor.Bottom, y: 204),
+                            view.accountRetrieval = AccountChoice
+                                .Build()
+                                .Width(ActionWidth)
+                                .At(Anchor.Bottom, y: 204)
+                                .Hidden(),
+                            StartUp.Version().At(Anchor.Bottom, y: Space.Margin)
+                        )
+                        .As<CanvasGroup>(),
+                    view.loggingInPopup = Dialog(
+                            Strings.LoginInProgressTitle,
+                            Spinner().AlignSelf(Anchor.Centre),
+                            popups.cancelLoginButton = SecondaryButton(Strings.DialogCancel)
+                        )
+                        .Hidden()
+                        .SceneObject,
+                    view.loginFailedPopup = Dialog(
+                            Strings.LoginFailedTitle,
+                            Paragraph(Strings.LoginFailedHint),
+                            Row(
+                                popups.supportButton = SecondaryButton(Strings.LoginSupport, Icons.Mail),
+                                popups.closeButton = PrimaryButton(Strings.LoginFailedClose)
+                            )
+                        )
+                        .Hidden()
+                        .SceneObject
+                )
+                .With(popups);
+        });
+
+    public static Template<PlatformLoginButtonViewModel> PlatformButton =>
+        new(view =>
+            view.button = Row(
+                    view.backgroundImage = Shape(Shapes.Rounded, Palette.Raised).Fill(),
+                    view.logoImage = Picture().Size(Sizes.Icon),
+                    view.nameLocText = (view.nameText = Figure()).Localised(),
+                    view.connectedContainer = Icon(Icons.Tick).Tint(Palette.Good).SceneObject
+                )
+                .Align(Anchor.Centre)
+                .Height(Sizes.Touch)
+                .Clickable(Shapes.Rounded)
+        );
+
+    public static Template<PlatformLoginButtonContainerViewModel> PlatformButtons =>
+        new(view =>
+        {
+            view.template = PlatformButton;
+            return view.container = Column().Transform;
+        });
+
+    static Template<AccountRetrievalViewModel> AccountChoice =>
+        new(view =>
+            Column(
+                    Paragraph(Strings.StartWelcome).Tint(Palette.Text),
+                    view.newPlayerButton = PrimaryButton(Strings.StartNewPlayer),
+                    view.platformLoginContainer = Column(
+                        Caption(Strings.StartHaveAccount).Centred(),
+                        view.platformLoginButtons = PlatformButtons.Build()
+                    )
+                )
+                .Spaced(Space.Large)
+                .Fades()
+        );
+}

@@ -1,0 +1,14 @@
+namespace QuillmoorGames.Velk.Scenes;
+
+public static partial class Strings
+{
+    public static LocalisedString HubPlay => Text("Play");
+    public static LocalisedString HubPlayLevel => Text("Play level {0}");
+    public static LocalisedString HubCreateDuel => Text("Host a duel");
+    public static LocalisedString HubJoinDuel => Text("Join the duel");
+    public static LocalisedString HubEnter => Text("Enter");
+    public static LocalisedString HubClaim => Text("Claim");
+    public static LocalisedString HubRejoin => Text("Rejoin");
+    public static LocalisedString HubDeckInvalid => Text("Deck not ready");
+    public static LocalisedString HubTasks => Text("Tasks");
+}
