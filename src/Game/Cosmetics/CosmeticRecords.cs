@@ -1,11 +1,11 @@
 using System.Runtime.Serialization;
 using Newtonsoft.Json;
-using Newtonsoft.Json.Converters;
+using QuillmoorGames.Velk.Game.Match.State;
 
 namespace QuillmoorGames.Velk.Game.Cosmetics;
 
 /// <summary>The kinds of thing with which a player dresses their profile.</summary>
-[JsonConverter(typeof(StringEnumConverter))]
+[JsonConverter(typeof(DefaultingStringEnumConverter), Invalid)]
 public enum CosmeticType
 {
     Invalid,

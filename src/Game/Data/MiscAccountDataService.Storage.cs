@@ -142,7 +142,7 @@ public sealed partial class MiscAccountDataService
             Value = JsonConvert.SerializeObject(accountData),
             Version = dataVersion,
         };
-        var reply = await nakamaConnection.Client.WriteStorageObjectsAsync(session, [write]).Tracked();
+        var reply = await nakamaConnection.Client.WriteStorageObjectsAsync(session, [write]);
         return reply.Acks.FirstOrDefault()?.Version;
     }
 }

@@ -50,7 +50,7 @@ public sealed class PerformanceService : IPerformanceService, IDisposable
 
     public void Dispose() => disposables.Dispose();
 
-    [CheatGUI("Nakama")]
+    [CheatGUI("Connection")]
     static void CheatGUI(PerformanceService service) => Gui.Label($"Ping Socket RPC: {service.lastSocketRpcPing}");
 
     void Poll()

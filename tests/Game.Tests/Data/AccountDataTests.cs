@@ -1,0 +1,80 @@
+using Newtonsoft.Json;
+using QuillmoorGames.Velk.Game.Data;
+
+namespace QuillmoorGames.Velk.Game.Tests.Data;
+
+public sealed class AccountDataTests : IDisposable
+{
+    readonly ScriptedConnection server = new();
+    readonly TestEngine engine;
+    readonly IMiscAccountDataService account;
+
+    public AccountDataTests()
+    {
+        engine = new(bindings => bindings.Install(new DataInstaller()).Instance(server.Connection));
+        server.Connected.Value = true;
+        account = engine.Get<IMiscAccountDataService>();
+        engine.Run(account.Load().FirstValue());
+    }
+
+    AccountData Stored =>
+        JsonConvert.DeserializeObject<AccountData>(server.Storage[MiscAccountDataService.StorageKey].Value)!;
+
+    public void Dispose() => engine.Dispose();
+
+    [Fact]
+    public void Changes_are_written_ten_seconds_after_the_last()
+    {
+        engine.Advance(5);
+        account.SetTimelinePlayed("intro");
+        engine.Advance(9);
+        Assert.Empty(server.Storage);
+
+        engine.Advance(1.2);
+
+        Assert.Equal(
+            """{"SeenInAppMessages":[],"TimelinesPlayed":["intro"],"ShowHiddenCards":false,"SeenCards":[]}""",
+            server.Storage["miscsavedata"].Value
+        );
+    }
+
+    [Fact]
+    public void A_change_made_during_a_slow_save_is_not_lost()
+    {
+        server.Before = _ => Wait.Seconds(15);
+        engine.Advance(11);
+        account.SeeCard("late");
+
+        engine.Advance(45);
+
+        Assert.Equal(["late"], Stored.SeenCards);
+    }
+
+    [Fact]
+    public void A_conflict_with_another_device_keeps_both_sides()
+    {
+        engine.ExpectError("version check failed");
+        server.Storage["miscsavedata"] = ("{SeenCards: ['theirs'], TimelinesPlayed: ['intro']}", "v7");
+        account.SeeCard("mine");
+
+        engine.Advance(21);
+
+        Assert.Equal(["mine", "theirs"], Stored.SeenCards);
+        Assert.True(account.HasPlayedTimeline("intro"));
+    }
+
+    [Fact]
+    public void A_save_that_failed_offline_is_repeated_on_reconnection()
+    {
+        engine.ExpectError("offline");
+        server.Connected.Value = false;
+        server.Before = _ => server.Connected.Value ? Task.CompletedTask : throw new IOException("offline");
+        account.SeeCard("a");
+        engine.Advance(30);
+
+        server.Connected.Value = true;
+        engine.Advance(10.2);
+
+        Assert.Equal(["a"], Stored.SeenCards);
+    }
+}

@@ -1,0 +1,58 @@
+using Nakama;
+using QuillmoorGames.Velk.Game.Reactive;
+
+namespace QuillmoorGames.Velk.Game.Tests.Data;
+
+public sealed class ServerResponseTests
+{
+    [Fact]
+    public void A_notification_that_cannot_be_applied_is_kept_and_holds_up_no_other()
+    {
+        using var engine = new TestEngine();
+        engine.ExpectError("JsonReaderException");
+        var server = new ScriptedConnection();
+        var offline = new Subject<IReadOnlyList<IApiNotification>?>();
+        server.Calls.Answer("OfflineNotificationList", _ => offline);
+        List<int> applied = [];
+        var wallet = Stub.Of<IServerResponseHandler>();
+        Stub.For(wallet)
+            .On(
+                "ProcessServerResponse",
+                args => applied.AddRange(((ServerResponse)args[0]!).PayloadsOf<int>("wallet"))
+            );
+        using var service = new ServerResponseService(server.Connection, [wallet]);
+        var sound = Notification(3, "{updates: [{event_type: 'wallet', payload: '7'}]}");
+
+        offline.OnNext([
+            Notification(3, "not json"),
+            Notification(3, "{updates: [{event_type: 'wallet', payload: 'x'}]}"),
+            Notification(1, sound.Content),
+            sound,
+        ]);
+
+        Assert.Equal([7], applied);
+        Assert.Same(sound, Assert.Single(server.Calls.CallsTo("DeleteNotifications"))[0]);
+    }
+
+    [Fact]
+    public void What_was_published_unheard_reaches_the_next_subscriber_only()
+    {
+        using var states = new ReliableSubject<int>();
+        List<int> first = [],
+            second = [];
+        states.OnNext(1);
+        states.OnNext(2);
+
+        using (states.Subscribe(first.Add))
+        using (states.Subscribe(second.Add))
+            states.OnNext(3);
+        states.OnNext(4);
+        states.Subscribe(second.Add);
+
+        Assert.Equal([1, 2, 3], first);
+        Assert.Equal([3, 4], second);
+    }
+
+    static IApiNotification Notification(int code, string content) =>
+        ScriptedConnection.Like<IApiNotification>(new { Code = code, Content = content });
+}

@@ -1,0 +1,219 @@
+using Games.Quillmoor.Config;
+using Games.Quillmoor.Navigation;
+using QuillmoorGames.Velk.Game.Data;
+using QuillmoorGames.Velk.Game.Entry;
+using QuillmoorGames.Velk.Game.Network;
+using QuillmoorGames.Velk.Scenes;
+using Parameters = Games.Quillmoor.Navigation.Parameters;
+
+namespace QuillmoorGames.Velk.Game.Tests.Entry;
+
+public sealed class StartUpTests
+{
+    [Fact]
+    public void The_game_shows_its_splash_and_version_for_a_second_and_then_starts()
+    {
+        using var game = new UpToInit();
+
+        game.UntilShown($" - v{Device.AppVersion}".Trim());
+        game.Advance(0.8);
+        game.Screenshot("splash");
+        Assert.True(game.Shows("VELK"));
+        Assert.Empty(game.Pushed);
+
+        game.Advance(0.3);
+        Assert.Equal(["/init", new Parameters { ["ShowLoadingScreen"] = false }], Assert.Single(game.Pushed));
+        Assert.False(game.Shows("VELK"));
+        Assert.Equal(["Entry"], game.Application.Scenes.Loaded.Select(scene => scene.Name));
+    }
+
+    [Fact]
+    public void Texts_that_fail_to_load_do_not_keep_the_splash_up()
+    {
+        using var game = new UpToInit();
+        game.ExpectError("no tables");
+        var failure = Task.FromException<IEnumerable<StringTable>>(new IOException("no tables"));
+        game.Application.Scenes.SceneLoaded.Subscribe(_ => Localiser.Current.Load(failure));
+
+        game.Until(() => game.Pushed.Count == 1, seconds: 1.5);
+
+        Assert.True(game.HasLogged("no tables"));
+    }
+
+    [Fact]
+    public void The_host_can_move_the_local_cluster_and_choose_another()
+    {
+        using var game = UpToInit.Started(
+            new()
+            {
+                LocalPort = 4321,
+                Cluster = "far",
+                ConfigOverrides = ["{clusters: {far: {host: 'localhost', port: 2}}}"],
+            }
+        );
+
+        game.Run(game.Get<ILocalGameDataService>().Load().FirstValue());
+
+        var local = ClustersConfiguration.FromConfigService(game.Get<IConfigService>()).Current()!.Clusters!["local"];
+        Assert.Equal((4321, 4321, "http://127.0.0.1:4321"), (local.Port, local.SatoriPort, local.UpdatesUrl));
+        Assert.Equal(
+            "http://localhost:2",
+            ClusterUtils.GetClusterHttpAddress(game.Get<IConfigService>(), game.Get<ILocalGameDataService>()).Current()
+        );
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void The_key_and_the_corner_toggle_the_cheat_menu_only_while_debugging(bool debug)
+    {
+        using var game = UpToInit.Started(new() { Debug = debug });
+
+        game.PressKey(Key.F12);
+        game.PressKey(Key.F12);
+        game.Advance(0.4);
+        Assert.Equal(debug, game.Shows("Close"));
+
+        game.MovePointer(Screen.Size * new Vector2(0.005f, 0.82f));
+        game.Press();
+        game.Advance(1.8);
+        Assert.Equal(debug, game.Shows("Close"));
+        game.Advance(3);
+        Assert.False(game.Shows("Close"));
+    }
+
+    [Fact]
+    public void The_restart_cheat_rebuilds_the_game_and_keeps_the_last_change()
+    {
+        using var game = UpToInit.Started(new() { Debug = true });
+        game.ExpectError("Restarting game for cheat_action");
+        var before = game.Get<ILocalGameDataService>();
+        game.Run(before.Load().FirstValue());
+        game.PressKey(Key.F12);
+        game.UntilShown("Close");
+        game.Screenshot("cheat-menu");
+
+        game.OpenCheats("Game");
+        game.Screenshot("cheat-menu-game");
+        before.DeviceId = "mine";
+        game.Click("Restart Game");
+        game.Until(() => game.Pushed.Count == 2);
+
+        var after = game.Get<ILocalGameDataService>();
+        game.Run(after.Load().FirstValue());
+        Assert.NotSame(before, after);
+        Assert.Equal("mine", after.DeviceId);
+    }
+
+    [Fact]
+    public void Every_cheat_panel_can_be_drawn()
+    {
+        using var game = UpToInit.Started(new() { Debug = true });
+        var actions = CheatCollection
+            .Groups.SelectMany(group => group.Cheats)
+            .Select(cheat => cheat.CreateAction(game.Services))
+            .ToList();
+
+        using var panels = Gui.Show(() => actions.ForEach(action => action?.Render()));
+        game.Step(3);
+
+        Assert.Contains(
+            "Custom Cluster Settings",
+            Sight.ActiveObjects().Select(node => node.GetComponent<Label>()?.Text)
+        );
+    }
+
+    [Fact]
+    public void An_error_can_be_copied_and_dismissed_and_a_retry_that_fails_is_shown_again()
+    {
+        using var game = UpToInit.Started();
+        game.ExpectError("mystery");
+        var failure = new ClientException("odd_code", "mystery");
+        game.Get<IErrorService>()
+            .ReportException(failure)
+            .Subscribe(_ => game.Get<IErrorService>().ReportException(new ClientException(ErrorCodes.NetworkError)));
+        game.Advance(0.5);
+        game.Screenshot("error-unknown");
+        Assert.True(game.Shows("odd_code"));
+
+        game.Click("Copy ID");
+        game.Click("OK");
+        game.UntilShown("No connection");
+        game.Click("OK");
+        game.Advance(0.5);
+
+        Assert.Equal(failure.ErrorInstance, game.Platform.Clipboard);
+        Assert.False(game.Shows("OK"));
+    }
+
+    [Theory]
+    [InlineData(ErrorCodes.MaintenanceMode, "Back at dawn", "Back at dawn")]
+    [InlineData(ErrorCodes.MaintenanceMode, "", "being worked on")]
+    [InlineData(ErrorCodes.ClientVersionError, "too old", "out of date")]
+    public void Maintenance_and_an_old_version_cannot_be_dismissed(string code, string reason, string shown)
+    {
+        using var game = UpToInit.Started();
+
+        game.Get<IErrorService>().ReportException(new ClientException(code, reason));
+        game.Advance(0.5);
+        game.Screenshot($"error-{code}");
+
+        Assert.Contains(Sight.VisibleTexts(), text => text.Contains(shown));
+        Assert.False(game.CanClick("OK"));
+        Assert.Equal(code == ErrorCodes.ClientVersionError, game.CanClick("Update"));
+    }
+
+    /// <summary>The real start-up scenes, with navigation cut off so that no screen loads and no server is needed.</summary>
+    sealed class UpToInit : TestEngine
+    {
+        const int ClosedPort = 1;
+
+        readonly INavigationService navigation;
+
+        public UpToInit(LaunchOptions? options = null)
+            : this(
+                StartUp.Entry((options ?? new()) with { LocalPort = options?.LocalPort ?? ClosedPort }),
+                Stub.Of<INavigationService>()
+            ) { }
+
+        UpToInit(SceneTemplate entry, INavigationService navigation)
+            : base(
+                [
+                    StartUp.Boot(),
+                    entry with
+                    {
+                        Compose = entry.Compose + (scene => scene.Add(new SceneObject("Cut", new Cut(navigation)))),
+                    },
+                ],
+                dataPath: null
+            )
+        {
+            this.navigation = navigation;
+            ExpectError(nameof(ServerConnectionFailed));
+            ExpectError(nameof(NotAuthenticated));
+            OrDispose(() => Application.Scenes.Load("Boot"));
+        }
+
+        public IReadOnlyList<object?[]> Pushed => Stub.For(navigation).CallsTo(nameof(navigation.PushState));
+
+        public static UpToInit Started(LaunchOptions? options = null)
+        {
+            var game = new UpToInit(options);
+            game.OrDispose(() => game.Until(() => game.Pushed.Count > 0, seconds: 2));
+            return game;
+        }
+
+        public void OpenCheats(string group) =>
+            Click(
+                Sight
+                    .VisibleLabels()
+                    .Single(label => label.Text == group)
+                    .Transform.Parent!.GetComponentInChildren<Button>()
+            );
+    }
+
+    sealed class Cut(INavigationService navigation) : Component, IInstaller
+    {
+        public void Install(Bindings bindings) => bindings.Instance(navigation);
+    }
+}

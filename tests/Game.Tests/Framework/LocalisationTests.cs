@@ -1,0 +1,78 @@
+using QuillmoorGames.Velk.Scenes;
+
+namespace QuillmoorGames.Velk.Game.Tests.Framework;
+
+public sealed class LocalisationTests : IDisposable
+{
+    readonly TestEngine engine = new();
+
+    public void Dispose() => engine.Dispose();
+
+    [Theory]
+    [InlineData("{1} of {0}", 2, "x", "x of 2")]
+    [InlineData("{0} {0:plural:card|cards}", 1, null, "1 card")]
+    [InlineData("{0:plural:one card|{} cards}", 3, null, "3 cards")]
+    [InlineData("{0:Resume {1}|Start}", true, "game", "Resume game")]
+    [InlineData("{0:00}:{1:N0}", 5, 1200, "05:1,200")]
+    [InlineData("<b>{0}</b>{1}{2}{Name}", "a {brace}", DayOfWeek.Monday, "<b>a {brace}</b>")]
+    public void Placeholders_are_filled(string english, object first, object? second, string expected) =>
+        Assert.Equal(expected, new LocTextData(Text(english), first, second).MakeLocString().GetText());
+
+    [Fact]
+    public void Named_and_nested_arguments_keep_their_own_variables()
+    {
+        var left = new LocTextData(
+            Text("{Hours}h {Minutes}m"),
+            LocalisationTime.ParametersForTimeSpan(new(1, 2, 3, 4), convertDaysToHours: true)
+        );
+        var named = new Dictionary<string, object> { ["Left"] = left, ["Hours"] = 7 };
+
+        Assert.Equal("26h 3m, not 7", new LocTextData(Text("{Left}, not {Hours}"), named).MakeLocString().GetText());
+    }
+
+    [Fact]
+    public void Labels_follow_their_arguments_and_the_language_without_sharing_variables()
+    {
+        var french = new Locale("fr");
+        var level = Text("Level {0}");
+        var (mine, theirs) = (Show(level, 1), Show(level, 2));
+
+        mine.Set(level, 3);
+        Assert.Equal(("Level 3", "Level 2"), (mine.TextComponent!.Text, theirs.TextComponent!.Text));
+
+        Localiser.Current.Load(
+            new StringTable(
+                LocalisedString.DefaultTable,
+                french,
+                new Dictionary<string, string> { ["Key"] = "Niveau {0}" }
+            )
+        );
+        Localiser.Current.SelectedLocale = french;
+        theirs.Set(null);
+        Assert.Equal(("Niveau 3", ""), (mine.TextComponent.Text, theirs.TextComponent.Text));
+    }
+
+    [Fact]
+    public void A_key_without_a_text_is_an_error()
+    {
+        engine.ExpectError("Strings/Nowhere");
+
+        Assert.Equal("Nowhere", new LocalisedString("Strings", "Nowhere").GetText());
+        Assert.True(engine.HasLogged("No text found"));
+    }
+
+    [Fact]
+    public void Every_English_text_is_a_well_formed_template()
+    {
+        foreach (var (key, english) in Strings.EnglishTable().Entries)
+        {
+            Assert.False(string.IsNullOrWhiteSpace(english), key);
+            Assert.Null(Record.Exception(() => Text(english).GetText(1, 1, 1, 1)));
+        }
+    }
+
+    static LocalisedString Text(string english) => new(LocalisedString.DefaultTable, "Key", english);
+
+    LocaliseText Show(LocalisedString text, int argument) =>
+        engine.Add(SceneObject.CreateRect("Label", new Label()).Add(new LocaliseText(text, argument)));
+}

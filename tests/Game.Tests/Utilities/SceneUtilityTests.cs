@@ -1,0 +1,77 @@
+using QuillmoorGames.Velk.Game.Gyro;
+using QuillmoorGames.Velk.Game.Match.VFX.Animations.Markers;
+using QuillmoorGames.Velk.Game.Reactive;
+using QuillmoorGames.Velk.Game.Utils;
+
+namespace QuillmoorGames.Velk.Game.Tests.Utilities;
+
+public sealed class SceneUtilityTests : IDisposable
+{
+    readonly TestEngine engine = new(bindings => bindings.Single<GyroRotationService>());
+
+    public void Dispose() => engine.Dispose();
+
+    [Fact]
+    public void An_object_hidden_under_a_hidden_parent_stays_hidden()
+    {
+        var child = new SceneObject("Child");
+        var parent = engine.Add(new SceneObject("Parent").WithChildren(child));
+
+        parent.SetActive(false);
+        child.SetActive(false);
+        parent.SetActive(true);
+
+        Assert.False(child.ActiveInHierarchy);
+    }
+
+    [Fact]
+    public void A_timeline_can_count_as_finished_from_its_blocking_marker()
+    {
+        var player = engine.Add(
+            new TimelinePlayer(
+                new Timeline
+                {
+                    new FinishBlockingMarker { Time = 1 },
+                    Cue.End(3),
+                }
+            )
+        );
+        player.Play();
+
+        engine.Run(player.WaitUntilFinished(countBlocking: true), seconds: 1.2);
+        Assert.False(player.IsFinished());
+
+        player.SceneObject.Destroy();
+        Assert.True(player.IsFinished());
+    }
+
+    [Fact]
+    public void Turning_the_device_tilts_the_art_within_its_limit_and_a_pause_lets_it_settle()
+    {
+        var sensor = engine.Add(new GyroRotationSensor());
+        engine.Platform.Gyroscope = new Vector3(float.DegreesToRadians(20), float.DegreesToRadians(-200), 0);
+
+        engine.Advance(1);
+        Assert.InRange(sensor.Value.Current().X, -11.2f, -10.4f);
+        Assert.Equal(30, sensor.Value.Current().Y, 0.01f);
+
+        using var pause = engine.Get<IGyroRotationService>().DisableGyro();
+        engine.Advance(15);
+        Assert.InRange(sensor.Value.Current().Length(), 0, 0.2f);
+    }
+
+    [Fact]
+    public void A_lower_resolution_keeps_everything_in_its_place()
+    {
+        var corner = SceneObject.CreateRect("Corner", new Image { Colour = Colour.Red });
+        engine.Add(SceneObject.CreateRect("Canvas", new Canvas()).WithChildren(corner));
+        corner.RectTransform.Stretch();
+        corner.RectTransform.AnchorMin = new Vector2(0.5f);
+        engine.Application.Quality.ResolutionScale = 0.5f;
+        engine.Step();
+
+        using var picture = SkiaSharp.SKBitmap.Decode(engine.Screenshot("half-resolution"));
+
+        Assert.Equal((255, 0), (picture.GetPixel(280, 470).Red, picture.GetPixel(260, 490).Red));
+    }
+}
