@@ -16,17 +16,34 @@ public static class Worker
     public static Task<T> Run<T>(Func<Task<T>> work, CancellationToken token = default) =>
         Task.Run(work, token).Tracked();
 
-    /// <summary>Counts a request or a file operation as in flight until it ends.</summary>
-    public static TTask Tracked<TTask>(this TTask task)
-        where TTask : Task
+    /// <summary>Counts a request or a file operation as in flight until whoever awaits the result has been handed it.</summary>
+    public static Task Tracked(this Task task)
+    {
+        var relay = new TaskCompletionSource();
+        Track(task, () => relay.SetFromTask(task));
+        return relay.Task;
+    }
+
+    /// <inheritdoc cref="Tracked(Task)"/>
+    public static Task<T> Tracked<T>(this Task<T> task)
+    {
+        var relay = new TaskCompletionSource<T>();
+        Track(task, () => relay.SetFromTask(task));
+        return relay.Task;
+    }
+
+    static void Track(Task task, Action deliver)
     {
         Interlocked.Increment(ref inFlight);
         task.ContinueWith(
-            static _ => Interlocked.Decrement(ref inFlight),
+            _ =>
+            {
+                deliver();
+                Interlocked.Decrement(ref inFlight);
+            },
             CancellationToken.None,
             TaskContinuationOptions.ExecuteSynchronously,
             TaskScheduler.Default
         );
-        return task;
     }
 }
