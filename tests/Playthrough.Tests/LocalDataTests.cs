@@ -1,0 +1,38 @@
+using QuillmoorGames.Velk.Game.Data;
+using QuillmoorGames.Velk.Game.Network;
+
+namespace QuillmoorGames.Velk.Playthrough.Tests;
+
+public sealed class LocalDataTests
+{
+    [Fact]
+    public void Even_the_fullest_log_holds_no_credential()
+    {
+        using var game = TestGame.AtHub(new() { ConfigOverrides = ["{logging: {level: 'Debug'}}"] });
+        var connection = game.Get<INakamaConnection>();
+        var session = connection.GetSession()!;
+
+        Assert.True(game.HasLogged("Analytics: Process Event"));
+        Assert.All(
+            [connection.GetDeviceId(), session.AuthToken, session.RefreshToken],
+            secret => Assert.False(game.HasLogged(secret))
+        );
+    }
+
+    [Fact]
+    public void A_damaged_save_is_reported_and_kept_and_the_game_can_go_on()
+    {
+        using var game = new TestGame();
+        game.ExpectError("Unterminated string");
+        File.WriteAllText(LocalGameDataService.LocalGameDataPath, "{\"DeviceId\": \"half");
+
+        game.UntilShown("Something went wrong");
+        game.Click("OK");
+        game.ReachHub();
+
+        Assert.Equal(
+            "{\"DeviceId\": \"half",
+            File.ReadAllText($"{LocalGameDataService.LocalGameDataPath}.unreadable-1")
+        );
+    }
+}
