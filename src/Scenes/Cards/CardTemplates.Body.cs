@@ -50,7 +50,7 @@ public static partial class CardTemplates
                 layered
                     ? view.imageLayerContainerViewModel = Stacked(MeshLayer)
                     : view.thumbnail = Photo().Fill(ArtInset).Downloaded(),
-                view.frameObject = Pane(BannerMesh, null).Size(Width, BannerHeight).At(Anchor.Bottom).SceneObject,
+                view.frameObject = Pane(BannerMesh, null).Size(Width, BannerHeight).At(Anchor.Centre, y: (BannerHeight - Height) / 2).SceneObject,
                 frame,
                 view.nameText = Figure(size: 68)
                     .Shrinking(44)
@@ -59,8 +59,8 @@ public static partial class CardTemplates
                     .At(Anchor.Bottom, y: 52)
                     .FromServer(),
                 view.rarityMark = Picture().Size(Width, 96).At(Anchor.Bottom, y: -26),
-                view.bloodStat = Stat(CostMaterial, figureDrop: 12, Anchor.TopLeft),
-                view.powerStat = Stat(PowerMaterial, figureDrop: 0, Anchor.TopRight)
+                view.bloodStat = Stat(CostMaterial, figureDrop: 11, Anchor.TopLeft),
+                view.powerStat = Stat(PowerMaterial, figureDrop: 3, Anchor.TopRight)
             );
             view.bloodStat.invertColours = true;
             (view.costTransform, view.powerTransform) = (view.bloodStat.Transform, view.powerStat.Transform);
@@ -78,7 +78,7 @@ public static partial class CardTemplates
         var visuals = view.visualsContainer = Box(
             view.highlight = Glow(Palette.Lamp, GemSize * 1.7f).Hidden().SceneObject,
             Pane(GemMesh, gem),
-            view.statText = Figure(size: 112)
+            view.statText = Figure(size: 104)
                 .Shrinking(64)
                 .Outlined()
                 .Size(GemSize - 48, GemSize)

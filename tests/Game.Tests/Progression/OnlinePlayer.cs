@@ -39,11 +39,15 @@ sealed class OnlinePlayer : TestEngine
 {
     readonly Host host;
 
-    public OnlinePlayer()
-        : this(new Host()) { }
+    public OnlinePlayer(Action<Bindings>? installMore = null)
+        : this(new Host(), installMore) { }
 
-    OnlinePlayer(Host host)
-        : base(bindings => Install(bindings, host.Server.Port))
+    OnlinePlayer(Host host, Action<Bindings>? installMore)
+        : base(bindings =>
+        {
+            Install(bindings, host.Server.Port);
+            installMore?.Invoke(bindings);
+        })
     {
         this.host = host;
         host.Clock.Set(Clock.GetUtcNow());

@@ -1,0 +1,92 @@
+using QuillmoorGames.Velk.Game.Cards;
+using QuillmoorGames.Velk.Game.UI.Controls;
+using QuillmoorGames.Velk.Scenes;
+using static QuillmoorGames.Velk.Scenes.Kit;
+
+namespace QuillmoorGames.Velk.Game.Tests.Cards;
+
+public sealed class CardLookTests
+{
+    [Fact]
+    public void EveryLevelShowsItsNameAndDownloadedLayers()
+    {
+        using var engine = CardTable.Open();
+        var cards = Enumerable.Range(0, 9).Select(_ => CardTemplates.Full.Build()).ToList();
+        engine.Add(Page(Grid(3, 312, 480, cards).Spaced(24)));
+        foreach (var (index, card) in cards.Index())
+            card.Model = engine.FullCard(1 + index * 47 / 8, level: 1 + index % 8);
+        cards[^1].Transform.LocalEulerAngles = new(0, 180, 0);
+
+        engine.Photograph("levels");
+
+        foreach (var body in cards.Select(card => card.GetCardBase()!))
+        {
+            Assert.DoesNotContain("Card_", body.nameText!.GetText()!.Text);
+            Assert.Equal([500, 500, 500], body.ImageLayerContainerViewModel!.ActiveImageLayers.Select(layer => layer.GetMaterial()!.GetTexture("_Image")!.Width));
+        }
+    }
+
+    [Fact]
+    public void EveryCardHasAThumbnailAndMaterialsThatTheClientKnows()
+    {
+        using var engine = CardTable.Open();
+        var tiles = Enumerable.Range(0, 24).Select(_ => CardTemplates.Thumbnail.Build()).ToList();
+        engine.Add(Page(Grid(4, 222, 290, tiles).Spaced(20)));
+        foreach (var (index, tile) in tiles.Index())
+            tile.Model = new(engine.Card(2 + index * 2), 1, null);
+
+        engine.Photograph("thumbnails");
+
+        Assert.All(tiles, tile => Assert.Equal(250, tile.CardBase!.thumbnail!.image!.Texture!.Width));
+        var layers = Enumerable.Range(1, 48).SelectMany(number => engine.Card(number).Variants!)
+            .SelectMany(variant => variant.CardArtConfig.Levels!).SelectMany(level => level.Layers!);
+        Assert.Empty(layers.Select(layer => layer.MaterialId).Except(CardMaterials.ArtLayers.GetKeys()));
+    }
+
+    [Fact]
+    public void LayersShiftAsACardTiltsAndStayDarkWhenTheirPicturesArrive()
+    {
+        using var engine = CardTable.Open();
+        FullCardViewModel Place(FullCardModel model, float x, float y, float turn = 0, float scale = 1)
+        {
+            var card = engine.Add(CardTemplates.InWorld.Build().Scaled(scale));
+            card.Transform.SetPositionAndRotation(new(x, y, 40), Quaternion.Euler(0, turn, 0));
+            card.Model = model;
+            return card;
+        }
+
+        var left = Place(engine.FullCard(40, level: 5), -2.9f, 6, turn: 30, scale: 1.3f);
+        var right = Place(engine.FullCard(40, level: 5), 2.9f, 6, turn: -30, scale: 1.3f);
+        var hand = Enumerable.Range(0, 4).Select(i => Place(engine.FullCard(14 + 9 * i, 1, CardLocationType.Hand), -4.4f + 2.9f * i, -7, scale: 0.6f)).ToList();
+        Place(engine.FullCard(5, 2, CardLocationType.Board), -4, -1, scale: 0.42f);
+        Place(new(CardLocationType.Board) { IsObscured = true }, -1, -1, scale: 0.42f);
+        Place(new(CardLocationType.Hand) { Name = "No picture", Blood = new(3, 5), Influence = new(12, 14) }, 3, -1, scale: 0.6f);
+        hand[0].GetCardBase()!.SetDarkenLayer(canPlay: false);
+
+        engine.Photograph("world");
+
+        Assert.True(InputsOfSky(left).GetVector(CardMaterials.TiltInput).X > 0.5f);
+        Assert.True(InputsOfSky(right).GetVector(CardMaterials.TiltInput).X < -0.5f);
+        Assert.Equal(Colour.Grey, InputsOfSky(hand[0]).GetColour(Material.ColourInput));
+    }
+
+    [Fact]
+    public void AReusedTileDropsTheOldArtWhenTheNewCardHasNone()
+    {
+        using var engine = CardTable.Open();
+        var tile = CardTemplates.Layered.Build();
+        engine.Add(Page(tile));
+        tile.Model = new(engine.Card(1), 1, null);
+
+        tile.Model = new(level: 1);
+
+        Assert.Empty(tile.CardBase!.ImageLayerContainerViewModel!.ActiveImageLayers);
+    }
+
+    static PropertyBlock InputsOfSky(FullCardViewModel card)
+    {
+        var inputs = new PropertyBlock();
+        card.GetCardBase()!.ImageLayerContainerViewModel!.ActiveImageLayers[0].GetComponent<MeshRenderer>()!.GetPropertyBlock(inputs);
+        return inputs;
+    }
+}
