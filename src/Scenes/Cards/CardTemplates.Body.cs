@@ -50,7 +50,10 @@ public static partial class CardTemplates
                 layered
                     ? view.imageLayerContainerViewModel = Stacked(MeshLayer)
                     : view.thumbnail = Photo().Fill(ArtInset).Downloaded(),
-                view.frameObject = Pane(BannerMesh, null).Size(Width, BannerHeight).At(Anchor.Centre, y: (BannerHeight - Height) / 2).SceneObject,
+                view.frameObject = Pane(BannerMesh, null)
+                    .Size(Width, BannerHeight)
+                    .At(Anchor.Centre, y: (BannerHeight - Height) / 2)
+                    .SceneObject,
                 frame,
                 view.nameText = Figure(size: 68)
                     .Shrinking(44)

@@ -22,7 +22,12 @@ public sealed class CardLookTests
         foreach (var body in cards.Select(card => card.GetCardBase()!))
         {
             Assert.DoesNotContain("Card_", body.nameText!.GetText()!.Text);
-            Assert.Equal([500, 500, 500], body.ImageLayerContainerViewModel!.ActiveImageLayers.Select(layer => layer.GetMaterial()!.GetTexture("_Image")!.Width));
+            Assert.Equal(
+                [500, 500, 500],
+                body.ImageLayerContainerViewModel!.ActiveImageLayers.Select(layer =>
+                    layer.GetMaterial()!.GetTexture("_Image")!.Width
+                )
+            );
         }
     }
 
@@ -38,8 +43,11 @@ public sealed class CardLookTests
         engine.Photograph("thumbnails");
 
         Assert.All(tiles, tile => Assert.Equal(250, tile.CardBase!.thumbnail!.image!.Texture!.Width));
-        var layers = Enumerable.Range(1, 48).SelectMany(number => engine.Card(number).Variants!)
-            .SelectMany(variant => variant.CardArtConfig.Levels!).SelectMany(level => level.Layers!);
+        var layers = Enumerable
+            .Range(1, 48)
+            .SelectMany(number => engine.Card(number).Variants!)
+            .SelectMany(variant => variant.CardArtConfig.Levels!)
+            .SelectMany(level => level.Layers!);
         Assert.Empty(layers.Select(layer => layer.MaterialId).Except(CardMaterials.ArtLayers.GetKeys()));
     }
 
@@ -57,10 +65,25 @@ public sealed class CardLookTests
 
         var left = Place(engine.FullCard(40, level: 5), -2.9f, 6, turn: 30, scale: 1.3f);
         var right = Place(engine.FullCard(40, level: 5), 2.9f, 6, turn: -30, scale: 1.3f);
-        var hand = Enumerable.Range(0, 4).Select(i => Place(engine.FullCard(14 + 9 * i, 1, CardLocationType.Hand), -4.4f + 2.9f * i, -7, scale: 0.6f)).ToList();
+        var hand = Enumerable
+            .Range(0, 4)
+            .Select(i =>
+                Place(engine.FullCard(14 + 9 * i, 1, CardLocationType.Hand), -4.4f + 2.9f * i, -7, scale: 0.6f)
+            )
+            .ToList();
         Place(engine.FullCard(5, 2, CardLocationType.Board), -4, -1, scale: 0.42f);
         Place(new(CardLocationType.Board) { IsObscured = true }, -1, -1, scale: 0.42f);
-        Place(new(CardLocationType.Hand) { Name = "No picture", Blood = new(3, 5), Influence = new(12, 14) }, 3, -1, scale: 0.6f);
+        Place(
+            new(CardLocationType.Hand)
+            {
+                Name = "No picture",
+                Blood = new(3, 5),
+                Influence = new(12, 14),
+            },
+            3,
+            -1,
+            scale: 0.6f
+        );
         hand[0].GetCardBase()!.SetDarkenLayer(canPlay: false);
 
         engine.Photograph("world");
@@ -86,7 +109,10 @@ public sealed class CardLookTests
     static PropertyBlock InputsOfSky(FullCardViewModel card)
     {
         var inputs = new PropertyBlock();
-        card.GetCardBase()!.ImageLayerContainerViewModel!.ActiveImageLayers[0].GetComponent<MeshRenderer>()!.GetPropertyBlock(inputs);
+        card.GetCardBase()!
+            .ImageLayerContainerViewModel!.ActiveImageLayers[0]
+            .GetComponent<MeshRenderer>()!
+            .GetPropertyBlock(inputs);
         return inputs;
     }
 }

@@ -27,8 +27,11 @@ static class CardTable
     {
         public CardData Card(int number) => engine.Get<ICardDataService>().GetCard($"Card_{number:00000}");
 
-        public FullCardModel FullCard(int number, int level = 1, CardLocationType location = CardLocationType.Collection) =>
-            new(engine.Card(number), false, location, VariantData.None, level);
+        public FullCardModel FullCard(
+            int number,
+            int level = 1,
+            CardLocationType location = CardLocationType.Collection
+        ) => new(engine.Card(number), false, location, VariantData.None, level);
 
         /// <summary>Waits for downloads and entrances, and saves a picture.</summary>
         public void Photograph(string name, float after = 2)

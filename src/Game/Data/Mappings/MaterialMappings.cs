@@ -9,6 +9,9 @@ public sealed class IdToMaterialMapping : BaseMapping<string, Material>;
 /// <summary>A card's frame at each upgrade level.</summary>
 public sealed class CardLevelToMaterialMapping : BaseMapping<int, Material>;
 
+/// <summary>The style in which each card level is written.</summary>
+public sealed class CardLevelToFontMaterialMapping : BaseMapping<int, FontStyle>;
+
 /// <summary>The style of a rarity's label.</summary>
 public sealed class CardRarityToMaterialMapping : BaseMapping<CardRarity, FontStyle>;
 

@@ -1,4 +1,5 @@
 using Games.Quillmoor.Mappings;
+using QuillmoorGames.Velk.Game.Bundles;
 
 namespace QuillmoorGames.Velk.Game.Data.Mappings;
 
@@ -7,3 +8,6 @@ public sealed class IdToTimelineMapping : BaseMapping<string, Timeline>;
 
 /// <summary>The animation of an upgrade to each level.</summary>
 public sealed class CardLevelToTimelineMapping : BaseMapping<int, Timeline>;
+
+/// <summary>The animation that reveals each kind of reward.</summary>
+public sealed class RewardTypeToTimelineMapping : BaseMapping<RewardType, Timeline>;

@@ -187,7 +187,7 @@ public sealed class FullCardModel(CardLocationType cardLocationType)
 
     int VisualLevel => UpgradeState?.VisualLevel ?? 1;
 
-    static FtueStagesModel StagesHighlighting(CharacterModel card, string type) =>
+    internal static FtueStagesModel StagesHighlighting(CharacterModel card, string type) =>
         new(
             card.Game.State.FtueStage,
             stage =>

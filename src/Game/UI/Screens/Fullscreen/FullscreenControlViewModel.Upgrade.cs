@@ -1,0 +1,80 @@
+using QuillmoorGames.Velk.Game.Cards;
+using QuillmoorGames.Velk.Game.Data.Mappings;
+using QuillmoorGames.Velk.Game.Gyro;
+using QuillmoorGames.Velk.Game.Match.VFX.Animations.Markers;
+
+namespace QuillmoorGames.Velk.Game.UI.Screens;
+
+public sealed partial class FullscreenControlViewModel : INotificationReceiver
+{
+    /// <summary>On this object, so that its markers come here.</summary>
+    public TimelinePlayer? upgradePlayableDirector;
+    public CardLevelToTimelineMapping? upgradeTimelineMapping;
+    public IdToTimelineMapping? splitTimelineMapping;
+    public SceneObject? inputBlocker;
+    public Timeline? initialRevealTimeline;
+
+    [Inject]
+    IGyroRotationService gyroRotationService = null!;
+
+    UpgradeAnimationParameters? runningUpgrade;
+
+    /// <summary>Set by a screen that holds its updates back during an upgrade; cleared when the animation ends.</summary>
+    public bool UpdatesGoToNextModel { get; set; }
+
+    /// <summary>Shows the card as it was, and has a timeline choose the moment at which it changes.</summary>
+    public async Task UpgradeCardVisuals(UpgradeAnimationParameters? parameters)
+    {
+        if (parameters == null)
+            return;
+
+        runningUpgrade = parameters;
+        inputBlocker?.SetActive(true);
+        fullCard?.Model = parameters.StartCardModel;
+        try
+        {
+            if (upgradePlayableDirector != null)
+                await PlayUpgrade(upgradePlayableDirector, parameters);
+        }
+        finally
+        {
+            UpdatesGoToNextModel = false;
+            inputBlocker.OrNull()?.SetActive(false);
+            runningUpgrade = null;
+        }
+    }
+
+    public void ApplyCardUpgradeFromSignal()
+    {
+        if (runningUpgrade is not { } upgrade)
+        {
+            GameLogger.Error("Upgrade animation played when upgradeAnimationParameters was null!");
+            return;
+        }
+
+        upgrade.ApplyServerResponse?.Invoke();
+        fullCard?.Model = upgrade.EndCardModel;
+    }
+
+    public void OnNotify(TimelinePlayer origin, NotificationMarker notification)
+    {
+        if (notification is UpdateModelMarker && runningUpgrade != null)
+            ApplyCardUpgradeFromSignal();
+    }
+
+    async Task PlayUpgrade(TimelinePlayer player, UpgradeAnimationParameters upgrade)
+    {
+        var timeline = upgrade.IsSplit
+            ? splitTimelineMapping?.GetDataForId(upgrade.SplitBaseId)
+            : upgradeTimelineMapping?.GetDataForId(upgrade.EndCardModel.CardLevel);
+        if (timeline != null)
+        {
+            using var gyroPause = gyroRotationService.DisableGyro();
+            player.Play(timeline);
+            await Wait.While(() => player.IsPlaying, DestroyToken);
+        }
+
+        player.Timeline = initialRevealTimeline;
+        player.RebuildGraph();
+    }
+}

@@ -1,0 +1,62 @@
+using QuillmoorGames.Velk.Game.Ftue;
+using QuillmoorGames.Velk.Game.Match;
+using QuillmoorGames.Velk.Game.Match.State;
+using QuillmoorGames.Velk.Game.UI.Controls;
+
+namespace QuillmoorGames.Velk.Game.UI.Screens;
+
+/// <summary>A card in play that the player inspects.</summary>
+public sealed class MatchCardFullscreenModel(CharacterModel card)
+{
+    public FullscreenControlModel FullscreenControlModel { get; set; } = new(card);
+    public bool Show { get; set; }
+    public bool IsSeduced { get; set; } = card.IsSeduced;
+
+    /// <summary>The tutorial stages that point at this card's description.</summary>
+    public FtueStagesModel FtueStagesModel { get; set; } = FullCardModel.StagesHighlighting(card, "card_description");
+}
+
+/// <summary>Shows a card in play large.</summary>
+public sealed class MatchCardFullscreenViewModel
+    : ViewModel<MatchCardFullscreenModel>,
+        IAnimatedViewModel<MatchCardFullscreenModel?>
+{
+    public FullscreenControlViewModel fullscreenControl = null!;
+    public SceneObject? seduceVfx;
+    public SceneObject? ftueHighlight;
+
+    readonly SerialDisposable tutorialHighlight = new();
+
+    [Inject(Optional = true)]
+    IFtueService? ftueService = null;
+
+    public bool Animating => fullscreenControl.Animating;
+
+    public async Task TransitionToModel(MatchCardFullscreenModel? newModel)
+    {
+        if (newModel == null)
+            return;
+
+        UpdateLayout(newModel);
+        await fullscreenControl.ShowAnim(newModel.Show);
+        StoreModel(newModel);
+    }
+
+    protected override void OnModelChanged(MatchCardFullscreenModel model)
+    {
+        UpdateLayout(model);
+        fullscreenControl.Show(model.Show);
+    }
+
+    protected override void OnDestroyed() => tutorialHighlight.Dispose();
+
+    void UpdateLayout(MatchCardFullscreenModel model)
+    {
+        fullscreenControl.Model = model.FullscreenControlModel;
+        if (ftueHighlight != null)
+            tutorialHighlight.Disposable = model
+                .FtueStagesModel.MakeActiveObservable(ftueService?.CompletedMatchStages)
+                .Subscribe(ftueHighlight.SetActive);
+        seduceVfx?.SetActive(model.IsSeduced);
+    }
+}
