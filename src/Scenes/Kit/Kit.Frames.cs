@@ -105,6 +105,10 @@ public static partial class Kit
     public static SceneObject Footer(params IEnumerable<ISceneNode?> actions) =>
         Row(actions).Align(Anchor.Centre).Pad(0, Space.Small, 0, 0).Named(nameof(Footer));
 
+    /// <summary>The buttons at the bottom of a dialog, all of one width.</summary>
+    public static SceneObject Answers(params IEnumerable<ISceneNode> buttons) =>
+        Row(buttons.Select(button => button.Width(0).Grow()));
+
     /// <summary>A framed column in the middle of a darkened screen.</summary>
     public static Canvas Dialog(Words title, params IEnumerable<ISceneNode?> rows) => Dialog(Header(title), rows);
 

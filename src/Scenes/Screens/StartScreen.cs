@@ -19,7 +19,6 @@ public static class StartScreen
                 var screen = Screen.Build();
                 var loader = new InitLocationLoader
                 {
-                    viewModel = screen,
                     statusStrings = new(
                         Strings.StartLoggingIn,
                         Strings.StartLoading,
@@ -31,7 +30,7 @@ public static class StartScreen
                         .GetComponentsInChildren<AssetLoadingBarOverlay>(includeInactive: true)
                         .Single(),
                 };
-                scene.Add(new SceneObject(nameof(StartScreen), loader).WithChildren(screen));
+                scene.Add(screen.LoadedBy(loader));
             }
         );
 

@@ -1,0 +1,53 @@
+using Games.Quillmoor.Navigation;
+using QuillmoorGames.Velk.Game.DoTween;
+using QuillmoorGames.Velk.Game.Frontend;
+using QuillmoorGames.Velk.Game.Network;
+using QuillmoorGames.Velk.Game.UI.Controls;
+
+namespace QuillmoorGames.Velk.Game.Loaders;
+
+/// <summary>Renames the account and goes back. After a failure the dialog returns.</summary>
+public class NameChangeLocationLoader : BaseScreenLocationLoader<NameChangeViewModel, NameChangeModel>
+{
+    [Inject]
+    INakamaConnection nakamaConnection = null!;
+
+    [Inject]
+    ILoadingSpinnerOverlay loadingSpinnerOverlay = null!;
+
+    protected override Task<IObservable<NameChangeModel>?> CreateModel(Uri url, Parameters? parameters) =>
+        Task.FromResult<IObservable<NameChangeModel>?>(
+            nakamaConnection
+                .Account.Select(account => account?.User.DisplayName ?? account?.User.Username)
+                .DistinctUntilChanged()
+                .Select(name => new NameChangeModel(name, PrefillName: true)
+                {
+                    OnNameEditSubmitted = entered => Submit(entered).Forget(),
+                    OnCancelled = () => NavigationService.Back(),
+                })
+        );
+
+    protected virtual Task Continue()
+    {
+        NavigationService.Back();
+        return Task.CompletedTask;
+    }
+
+    async Task Submit(string name)
+    {
+        if (loadingSpinnerOverlay.Counter.Value != 0)
+            return;
+
+        try
+        {
+            using var busy = loadingSpinnerOverlay.MakeDisposable();
+            await nakamaConnection.SetAccountName(name).ConvertExceptions();
+            await Continue();
+        }
+        catch (Exception exception)
+        {
+            _ = ErrorService.ReportException(exception);
+            await viewModel.DoTweenSetActive(true);
+        }
+    }
+}

@@ -1,0 +1,22 @@
+using Games.Quillmoor.Navigation;
+using QuillmoorGames.Velk.Game.UI.Screens;
+
+namespace QuillmoorGames.Velk.Game.Loaders;
+
+/// <summary>Asks whether to end the application.</summary>
+public sealed class QuitLocationLoader : BaseScreenLocationLoader<ConfirmDialogViewModel, ConfirmDialogModel>
+{
+    public ConfirmDialogSettings? confirmDialogSettings;
+
+    protected override Task<IObservable<ConfirmDialogModel>?> CreateModel(Uri url, Parameters? parameters) =>
+        Task.FromResult<IObservable<ConfirmDialogModel>?>(
+            Observable.Return(
+                new ConfirmDialogModel
+                {
+                    ConfirmDialogSettings = confirmDialogSettings,
+                    OnConfirm = Application.Current.Quit,
+                    OnCancel = () => NavigationService.Back(),
+                }
+            )
+        );
+}

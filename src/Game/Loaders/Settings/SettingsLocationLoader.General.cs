@@ -1,0 +1,108 @@
+using System.Globalization;
+using QuillmoorGames.Velk.Game.Authentication;
+using QuillmoorGames.Velk.Game.Ftue;
+using QuillmoorGames.Velk.Game.Navigation;
+using QuillmoorGames.Velk.Game.Network;
+using QuillmoorGames.Velk.Game.Socials;
+using QuillmoorGames.Velk.Game.UI.Controls;
+using QuillmoorGames.Velk.Game.UI.Controls.Containers;
+using static QuillmoorGames.Velk.Game.Data.Consts;
+
+namespace QuillmoorGames.Velk.Game.Loaders;
+
+public sealed partial class SettingsLocationLoader
+{
+    [Inject]
+    IGeneralLoginService generalLoginService = null!;
+
+    [Inject]
+    IFtueService ftueService = null!;
+
+    [Inject]
+    ISocialService socialService = null!;
+
+    bool isStartingTutorial;
+
+    string? TutorialMatch => ftueService.GetFtueConfig()?.TutorialMatch;
+
+    public static string GetLocaleNativeName(Locale locale) =>
+        locale.Code switch
+        {
+            "zh" or "zh-CN" or "zh-Hans" => "简体中文",
+            "zh-Hant" or "zh-TW" => "繁體中文",
+            _ => locale.Culture.NativeName,
+        };
+
+    IObservable<GeneralSettingsModel> GeneralSettings()
+    {
+        var config = settingsService.GetSettingsConfig();
+        var locales = Localiser
+            .Current.AvailableLocales.Where(locale =>
+                config.WhitelistedLocalisations?.Contains(locale.Code.ToLowerInvariant()) == true
+            )
+            .ToList();
+
+        return Observable.CombineLatest(
+            settingsService.Locale,
+            settingsService.HapticsEnabled,
+            socialService.SocialConfig,
+            generalLoginService.PlatformLoginButtonModel,
+            (code, haptics, social, platformButton) =>
+                new GeneralSettingsModel
+                {
+                    EmailConnectionButtonModel = new(),
+                    PlatformLoginButtonContainerModel = CreatePlatformLink(platformButton),
+                    ShowHaptics = true,
+                    HapticsEnabled = haptics ?? false,
+                    SocialIcons = [.. social?.Socials.Select(SocialIconModel.Opening) ?? []],
+                    CanPlayTutorial = !string.IsNullOrEmpty(TutorialMatch),
+                    ShowLocalisation = config.LocalisationEnabled,
+                    Languages =
+                    [
+                        .. locales.Select(locale =>
+                            CultureInfo.CurrentCulture.TextInfo.ToTitleCase(GetLocaleNativeName(locale))
+                        ),
+                    ],
+                    SelectedLanguage = locales.IndexOf(
+                        Localiser.Current.FindLocale(code) ?? Localiser.Current.SelectedLocale
+                    ),
+                    OnChangeNamePressed = () => OpenDialog(Routes.ChangeName),
+                    OnSwitchAccountPressed = () => OpenDialog(Routes.SwitchAccount),
+                    OnDeleteAccountPressed = () => OpenDialog(Routes.DeleteAccount),
+                    OnViewTutorialPressed = () => ReplayTutorial().Forget(GameLogger.Exception),
+                    OnLegalPressed = () => displayLegal.Value = true,
+                    OnHapticsToggled = enabled => settingsService.HapticsEnabled.Value = enabled,
+                    OnLanguageChanged = index => settingsService.Locale.Value = locales.ElementAtOrDefault(index)?.Code,
+                }
+        );
+    }
+
+    PlatformLoginButtonContainerModel CreatePlatformLink(PlatformLoginButtonModel? button)
+    {
+        button?.OnPressed = () =>
+            (button.Connected ? generalLoginService.UnlinkPlatform() : generalLoginService.LinkPlatform(silent: false))
+                .ConvertExceptions()
+                .Forget(exception => ErrorService.ReportException(exception));
+        return new(button, loggingIn: false);
+    }
+
+    void OpenDialog(string route) => NavigationService.PushState(route, new() { [NavigationParams.IsPopup] = true });
+
+    async Task ReplayTutorial()
+    {
+        if (TutorialMatch is not { Length: > 0 } matchId || isStartingTutorial)
+            return;
+
+        isStartingTutorial = true;
+        try
+        {
+            NavigationService.Back();
+            await ftueService.PlayFtueMatch(matchId);
+            NavigationService.PushState(Routes.Match, new() { [NavigationParams.IsFtue] = true });
+        }
+        finally
+        {
+            isStartingTutorial = false;
+        }
+    }
+}

@@ -1,0 +1,72 @@
+using QuillmoorGames.Velk.Game.UI.Controls.Containers;
+
+namespace QuillmoorGames.Velk.Game.UI.Controls;
+
+/// <summary>The account, the language and the links of the settings dialog.</summary>
+public sealed class GeneralSettingsModel
+{
+    public EmailConnectionButtonModel? EmailConnectionButtonModel { get; init; }
+    public PlatformLoginButtonContainerModel? PlatformLoginButtonContainerModel { get; init; }
+    public bool ShowHaptics { get; init; }
+    public bool HapticsEnabled { get; init; }
+    public List<SocialIconModel> SocialIcons { get; init; } = [];
+    public bool CanPlayTutorial { get; init; } = true;
+    public List<string> Languages { get; init; } = [];
+    public int SelectedLanguage { get; init; }
+    public bool ShowLocalisation { get; init; }
+    public Action? OnChangeNamePressed { get; init; }
+    public Action? OnSwitchAccountPressed { get; init; }
+    public Action? OnDeleteAccountPressed { get; init; }
+    public Action? OnViewTutorialPressed { get; init; }
+    public Action? OnLegalPressed { get; init; }
+    public Action<bool>? OnHapticsToggled { get; init; }
+    public Action<int>? OnLanguageChanged { get; init; }
+}
+
+/// <summary>The general panel of the settings dialog.</summary>
+public sealed class GeneralSettingsViewModel : ViewModel<GeneralSettingsModel>
+{
+    public EmailConnectionButtonViewModel? emailConnectionButton;
+    public PlatformLoginButtonContainerViewModel? platformLoginButtonContainer;
+    public Button? changeNameButton;
+    public Button? switchAccountButton;
+    public Button? deleteAccountButton;
+    public Button? viewTutorialButton;
+    public Button? legalButton;
+    public SceneObject? languageContainer;
+    public Dropdown? changeLanguageDropdown;
+    public SceneObject? hapticsSettingsContainer;
+    public Toggle? enableHaptics;
+    public SocialIconContainerViewModel? socialIconContainer;
+
+    public static IReadOnlyDictionary<string, GeneralSettingsModel> StaticTestData =>
+        new Dictionary<string, GeneralSettingsModel>
+        {
+            ["Example"] = new() { EmailConnectionButtonModel = new(), ShowHaptics = true },
+        };
+
+    protected override void OnStart()
+    {
+        changeNameButton?.Clicked.Subscribe(_ => Model?.OnChangeNamePressed?.Invoke()).AddTo(this);
+        switchAccountButton?.Clicked.Subscribe(_ => Model?.OnSwitchAccountPressed?.Invoke()).AddTo(this);
+        deleteAccountButton?.Clicked.Subscribe(_ => Model?.OnDeleteAccountPressed?.Invoke()).AddTo(this);
+        viewTutorialButton?.Clicked.Subscribe(_ => Model?.OnViewTutorialPressed?.Invoke()).AddTo(this);
+        legalButton?.Clicked.Subscribe(_ => Model?.OnLegalPressed?.Invoke()).AddTo(this);
+        enableHaptics?.Changed.Subscribe(enabled => Model?.OnHapticsToggled?.Invoke(enabled)).AddTo(this);
+        changeLanguageDropdown?.Changed.Subscribe(index => Model?.OnLanguageChanged?.Invoke(index)).AddTo(this);
+    }
+
+    protected override void OnModelChanged(GeneralSettingsModel model)
+    {
+        emailConnectionButton?.Model = model.EmailConnectionButtonModel;
+        platformLoginButtonContainer?.Model = model.PlatformLoginButtonContainerModel;
+        platformLoginButtonContainer.SetActive(model.PlatformLoginButtonContainerModel?.Models is [_, ..]);
+        hapticsSettingsContainer.SetActive(model.ShowHaptics);
+        enableHaptics?.SetWithoutNotify(model.HapticsEnabled);
+        socialIconContainer?.Model = new() { Models = model.SocialIcons };
+        viewTutorialButton.SetActive(model.CanPlayTutorial);
+        languageContainer.SetActive(model.ShowLocalisation);
+        changeLanguageDropdown?.Options = model.Languages;
+        changeLanguageDropdown?.SetWithoutNotify(model.SelectedLanguage);
+    }
+}

@@ -1,0 +1,30 @@
+using QuillmoorGames.Velk.Game.LiveAssets;
+using QuillmoorGames.Velk.Game.Socials;
+
+namespace QuillmoorGames.Velk.Game.UI.Controls;
+
+/// <summary>A link to one of the game's pages elsewhere.</summary>
+public sealed record SocialIconModel(string? AssetId, string? Url, Action? OnClick = null)
+{
+    /// <summary>An icon that opens its address. The server names it, so nothing but a web page is opened.</summary>
+    public static SocialIconModel Opening(SocialIcon icon) => new(icon.AssetId, icon.Url, () => OpenWebPage(icon.Url));
+
+    static void OpenWebPage(string? url)
+    {
+        if (Uri.TryCreate(url, UriKind.Absolute, out var address) && address.Scheme is "http" or "https")
+            Application.Current.Platform.OpenUrl(address.AbsoluteUri);
+        else
+            GameLogger.WarningFormat("The link '{0}' is not a web address, and was not opened.", url);
+    }
+}
+
+/// <summary>A downloaded icon that can be pressed.</summary>
+public sealed class SocialIconViewModel : ViewModel<SocialIconModel>
+{
+    public DownloadedSprite? image;
+    public Button? button;
+
+    protected override void OnStart() => button?.Clicked.Subscribe(_ => Model?.OnClick?.Invoke()).AddTo(this);
+
+    protected override void OnModelChanged(SocialIconModel model) => image?.SetAsset(model.AssetId, AssetType.Icon);
+}

@@ -1,0 +1,29 @@
+namespace QuillmoorGames.Velk.Game.UI.Screens;
+
+/// <summary>What the legal page asks of the settings dialog.</summary>
+public sealed class LegalScreenModel
+{
+    public Action? OnConsentManagementPressed { get; init; }
+    public Action? OnClosePressed { get; init; }
+}
+
+/// <summary>The links to the terms, the privacy policy and the player's consents.</summary>
+public sealed class LegalScreenViewModel : Component, IViewModel<LegalScreenModel?>
+{
+    public Button? termsServiceButton;
+    public Button? privacyPolicyButton;
+    public Button? consentManagementButton;
+    public Button? closeButton;
+    public string termsOfServiceUrl = "";
+    public string privacyPolicyUrl = "";
+
+    public LegalScreenModel? Model { get; set; }
+
+    protected override void OnStart()
+    {
+        termsServiceButton?.Clicked.Subscribe(_ => Application.Current.Platform.OpenUrl(termsOfServiceUrl)).AddTo(this);
+        privacyPolicyButton?.Clicked.Subscribe(_ => Application.Current.Platform.OpenUrl(privacyPolicyUrl)).AddTo(this);
+        consentManagementButton?.Clicked.Subscribe(_ => Model?.OnConsentManagementPressed?.Invoke()).AddTo(this);
+        closeButton?.Clicked.Subscribe(_ => Model?.OnClosePressed?.Invoke()).AddTo(this);
+    }
+}

@@ -1,0 +1,15 @@
+using QuillmoorGames.Velk.Game.Loaders;
+
+namespace QuillmoorGames.Velk.Scenes;
+
+/// <summary>Puts screens and their loaders together.</summary>
+public static class Loading
+{
+    /// <summary>The root of a routed scene: the loader, with the view that it fills beneath it.</summary>
+    public static SceneObject LoadedBy<TView, TModel>(this TView view, BaseScreenLocationLoader<TView, TModel> loader)
+        where TView : Component, IViewModel<TModel>
+    {
+        loader.viewModel = view;
+        return new SceneObject(loader.GetType().Name, loader).WithChildren(view);
+    }
+}

@@ -1,0 +1,116 @@
+using QuillmoorGames.Velk.Game.Loaders;
+using QuillmoorGames.Velk.Game.UI.Controls;
+using QuillmoorGames.Velk.Game.UI.Screens;
+
+namespace QuillmoorGames.Velk.Scenes.Screens;
+
+/// <summary>The small dialogs that have routes of their own.</summary>
+public static class AccountDialogs
+{
+    const int LongestName = 25;
+
+    public static SceneTemplate QuitScene { get; } =
+        new(
+            SceneNames.Quit,
+            scene =>
+                scene.Add(
+                    ConfirmDialogs
+                        .Normal.Build()
+                        .LoadedBy(
+                            new QuitLocationLoader
+                            {
+                                confirmDialogSettings = new()
+                                {
+                                    TitleLocString = Strings.QuitTitle,
+                                    DescriptionLocString = Strings.QuitQuestion,
+                                    ConfirmLocString = Strings.QuitConfirm,
+                                },
+                            }
+                        )
+                )
+        );
+
+    public static SceneTemplate DeleteAccountScene { get; } =
+        new(
+            SceneNames.DeleteAccount,
+            scene =>
+                scene.Add(
+                    ConfirmDialogs
+                        .Danger.Build()
+                        .LoadedBy(
+                            new DeleteAccountLocationLoader
+                            {
+                                confirmDialogSettings = new()
+                                {
+                                    TitleLocString = Strings.DeleteAccountTitle,
+                                    DescriptionLocString = Strings.DeleteAccountQuestion,
+                                    ConfirmLocString = Strings.DeleteAccountConfirm,
+                                },
+                            }
+                        )
+                )
+        );
+
+    public static SceneTemplate SwitchAccountScene { get; } =
+        new(
+            SceneNames.SwitchAccount,
+            scene => scene.Add(SwitchAccount.Build().LoadedBy(new SwitchAccountLocationLoader()))
+        );
+
+    public static SceneTemplate ChangeNameScene { get; } =
+        new(SceneNames.ChangeName, scene => scene.Add(NameChange.Build().LoadedBy(new NameChangeLocationLoader())));
+
+    public static SceneTemplate FtueNameScene { get; } =
+        new(SceneNames.FtueName, scene => scene.Add(NameChange.Build().LoadedBy(new FtueNameChangeLocationLoader())));
+
+    public static SceneTemplate RateGameScene { get; } =
+        new(SceneNames.RateGame, scene => scene.Add(RateGame.Build().LoadedBy(new RateGameLocationLoader())));
+
+    public static Template<SwitchAccountScreenViewModel> SwitchAccount =>
+        new(view =>
+            Dialog(
+                Strings.SwitchAccountTitle,
+                view.canSwitchContainer = Paragraph(Strings.SwitchAccountQuestion).SceneObject,
+                view.cannotSwitchContainer = Column(
+                        Medallion(Icon(Icons.Lock, 84).Tint(Palette.Lamp)),
+                        Paragraph(Strings.SwitchAccountRefused)
+                    )
+                    .Hidden(),
+                Answers(
+                    view.cancelButton = SecondaryButton(Strings.DialogCancel),
+                    view.confirmButton = PrimaryButton(Strings.SwitchAccountConfirm)
+                )
+            )
+        );
+
+    public static Template<NameChangeViewModel> NameChange =>
+        new(view =>
+            Dialog(
+                Strings.NameTitle,
+                Paragraph(Strings.NameQuestion),
+                view.nameChangeInput = TextInput(Strings.NameHint, Icons.Person)
+                    .Also(input => input.CharacterLimit = LongestName),
+                Answers(
+                    view.cancelButton = SecondaryButton(Strings.DialogCancel),
+                    view.confirmButton = PrimaryButton(Strings.NameConfirm)
+                )
+            )
+        );
+
+    public static Template<RateGamePopupViewModel> RateGame =>
+        new(view =>
+            Dialog(
+                Strings.RateTitle,
+                Row(Enumerable.Range(0, 5).Select(_ => Icon(Icons.StarFilled, 96).Tint(Palette.Lamp)))
+                    .Spaced(Space.Small)
+                    .Align(Anchor.Centre),
+                Paragraph(Strings.RateQuestion),
+                view.dontShowAgainContainer = Row(view.dontShowAgainToggle = Checkbox(Strings.RateNever))
+                    .Align(Anchor.Centre),
+                Answers(
+                    view.laterButton = SecondaryButton(Strings.RateLater),
+                    view.sureButton = PrimaryButton(Strings.RateSure)
+                )
+            )
+        );
+}

@@ -1,0 +1,171 @@
+using QuillmoorGames.Velk.Game.Loaders;
+using QuillmoorGames.Velk.Game.Settings;
+using QuillmoorGames.Velk.Game.UI.Controls;
+using QuillmoorGames.Velk.Game.UI.Screens;
+
+namespace QuillmoorGames.Velk.Scenes.Screens;
+
+/// <summary>The settings dialog and its panels.</summary>
+public static class SettingsScreen
+{
+    // The same for every tab, so that the tabs stay where they are.
+    const float PanelHeight = 900;
+
+    public static SceneTemplate Scene { get; } =
+        new(SceneNames.Settings, scene => scene.Add(Screen.Build().LoadedBy(new SettingsLocationLoader())));
+
+    public static Template<SettingsScreenViewModel> Screen =>
+        new(view =>
+        {
+            (view.userIdLocString, view.gameVersionLocString, view.serverLocString) = (
+                Strings.SettingsPlayerId,
+                Strings.SettingsVersion,
+                Strings.SettingsServer
+            );
+            (view.selectedSprite, view.unselectedSprite) = (Surfaces.Featured, Surfaces.Well);
+            var panels = Box(
+                view.generalSettings = General.Build(),
+                view.graphicsSettings = Graphics.Build().Hidden(),
+                view.audioSettings = Audio.Build().Hidden(),
+                view.matchSettings = Match.Build().Hidden()
+            );
+            view.categories =
+            [
+                Category(SettingsCategory.Match, Strings.SettingsMatch, view.matchSettings) with
+                {
+                    VisibleInFrontend = false,
+                },
+                Category(SettingsCategory.General, Strings.SettingsGeneral, view.generalSettings) with
+                {
+                    VisibleInMatch = false,
+                },
+                Category(SettingsCategory.Graphics, Strings.SettingsGraphics, view.graphicsSettings),
+                Category(SettingsCategory.Audio, Strings.SettingsAudio, view.audioSettings),
+            ];
+
+            var dialog = Dialog(
+                Header(Strings.SettingsTitle, right: view.closeButton = CloseButton()),
+                Row(view.categories.Select(category => category.Button)).Spaced(Space.Small),
+                panels.Height(PanelHeight),
+                view.quitGameButton = SecondaryButton(Strings.SettingsQuit, Icons.Exit),
+                Column(
+                        view.userIdLocText = CopyableLine.Build(),
+                        Row(
+                            view.gameVersionLocText = CopyableLine.Build().Width(0).Grow(),
+                            view.serverLocaliseText = CopyableLine.Build().Width(0).Grow()
+                        )
+                    )
+                    .Spaced(0)
+            );
+            return dialog.WithChildren(view.legalPanelRoot = (view.legalScreen = Legal.Build()).Hidden().SceneObject);
+        });
+
+    public static Template<LegalScreenViewModel> Legal =>
+        new(view =>
+        {
+            (view.termsOfServiceUrl, view.privacyPolicyUrl) = (Addresses.TermsOfService, Addresses.PrivacyPolicy);
+            return Dialog(
+                    Header(Strings.SettingsLegal, view.closeButton = BackButton()),
+                    Column(
+                            view.termsServiceButton = MenuButton(Strings.LegalTerms, Icons.Book),
+                            view.privacyPolicyButton = MenuButton(Strings.LegalPrivacy, Icons.Lock),
+                            view.consentManagementButton = MenuButton(Strings.LegalConsent, Icons.Shield)
+                        )
+                        .Spaced(Space.Small)
+                )
+                .OnLayer(Layers.Dialog, order: 10);
+        });
+
+    static Template<GeneralSettingsViewModel> General =>
+        new(view =>
+            Scroll(
+                Column(
+                        view.platformLoginButtonContainer = StartScreen.PlatformButtons.Build(),
+                        view.languageContainer = Setting(
+                            Strings.SettingsLanguage,
+                            view.changeLanguageDropdown = Picker()
+                        ),
+                        view.hapticsSettingsContainer = Setting(Strings.SettingsHaptics, view.enableHaptics = Switch()),
+                        view.changeNameButton = MenuButton(Strings.SettingsChangeName, Icons.Edit),
+                        view.viewTutorialButton = MenuButton(Strings.SettingsTutorial, Icons.Help),
+                        view.legalButton = MenuButton(Strings.SettingsLegal, Icons.Scales),
+                        view.switchAccountButton = MenuButton(Strings.SettingsSwitchAccount, Icons.People),
+                        view.deleteAccountButton = MenuButton(Strings.SettingsDeleteAccount, Icons.Bin),
+                        view.socialIconContainer = SocialWidgets.Links.Build()
+                    )
+                    .Spaced(Space.Small)
+            )
+        );
+
+    static Template<GraphicsSettingsViewModel> Graphics =>
+        new(view =>
+        {
+            view.fpsLimitStrings = new()
+            {
+                [FpsLimit.Auto] = Strings.SettingsFrameRateAuto,
+                [FpsLimit.Fps30] = Strings.SettingsFrameRate30,
+                [FpsLimit.Fps60] = Strings.SettingsFrameRate60,
+            };
+            view.qualityStrings = new()
+            {
+                ["Low"] = Strings.SettingsQualityLow,
+                ["Medium"] = Strings.SettingsQualityMedium,
+                ["High"] = Strings.SettingsQualityHigh,
+            };
+            return Column(
+                Setting(
+                    Strings.SettingsFrameRate,
+                    view.fpsLimitButton = SecondaryButton(view.fpsLimitLocText = ButtonText().Localised()).Small()
+                ),
+                Setting(Strings.SettingsQuality, view.qualityDropdown = Widgets.DropdownControl.Build()),
+                Setting(Strings.SettingsResolution, view.resolutionDropdown = Widgets.DropdownControl.Build()),
+                Paragraph(Strings.SettingsGraphicsHint)
+            );
+        });
+
+    static Template<AudioSettingsViewModel> Audio =>
+        new(view =>
+            Column(
+                Volume(Icons.Sound, Strings.SettingsMasterVolume, view.masterVolumeSlider = SliderBar()),
+                Volume(Icons.Music, Strings.SettingsMusicVolume, view.musicVolumeSlider = SliderBar()),
+                Volume(Icons.Bell, Strings.SettingsEffectsVolume, view.sfxVolumeSlider = SliderBar())
+            )
+        );
+
+    static Template<MatchSettingsViewModel> Match =>
+        new(view =>
+            Column(
+                    Medallion(Icon(Icons.Flag, 84).Tint(Palette.Blood)),
+                    Paragraph(Strings.SettingsSurrenderHint),
+                    view.surrenderGameButton = DangerButton(Strings.SettingsSurrender)
+                )
+                .Spaced(Space.Large)
+                .Align(Anchor.Centre)
+        );
+
+    static Template<CopyableLocaliseTextViewModel> CopyableLine =>
+        new(view =>
+            view.button = Row(
+                    view.locText = Caption().Plain().OneLine().Localised(),
+                    Icon(Icons.Copy, Space.Large).Tint(Palette.Faint)
+                )
+                .Spaced(Space.Small)
+                .Align(Anchor.Centre)
+                .Height(Sizes.Icon)
+                .Clickable(Shapes.Rounded)
+        );
+
+    static SceneObject Volume(Sprite icon, Words name, Slider slider) =>
+        Panel(Row(Icon(icon).Tint(Palette.Brass), Heading(name)), slider).Spaced(0);
+
+    static SettingsScreenViewModel.Category Category(SettingsCategory type, Words name, Component panel)
+    {
+        var face = Surface(Surfaces.Well).Fill();
+        return new(
+            type,
+            panel.SceneObject,
+            Stack(face, Figure(name)).Height(Sizes.Touch).Width(0).Grow().Clickable(),
+            face
+        );
+    }
+}
