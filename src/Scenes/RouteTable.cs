@@ -15,6 +15,7 @@ public static class RouteTable
                 new($"{AnyPath}/{Routes.LineEffectTest}", SceneNames.LineEffectTest),
                 new(Routes.Init, SceneNames.Init),
                 new(Routes.Frontend, SceneNames.Frontend),
+                new(Routes.PrivateGame, SceneNames.Frontend),
                 new(Routes.Settings, SceneNames.Settings),
                 new(Routes.Quit, SceneNames.Quit),
                 new(Routes.DeleteAccount, SceneNames.DeleteAccount),

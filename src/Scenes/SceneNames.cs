@@ -5,6 +5,7 @@ public static class SceneNames
 {
     public const string Init = nameof(Init);
     public const string Frontend = nameof(Frontend);
+    public const string Map = nameof(Map);
     public const string Settings = nameof(Settings);
     public const string Quit = nameof(Quit);
     public const string DeleteAccount = nameof(DeleteAccount);

@@ -86,6 +86,7 @@ public static class StartUp
             assetLoaderOptions = AssetLocations.Options,
             assetDownloadInputBlocker = ConnectionScreens.InputBlocker(),
             shopSettings = new() { OnPurchaseAudioMapping = new() { FallbackData = Sounds.FewCoins } },
+            mapSettings = new(SceneNames.Map, []),
             injectedDataAssets = SharedTables.All(),
         };
 

@@ -19,6 +19,7 @@ using QuillmoorGames.Velk.Game.Ftue;
 using QuillmoorGames.Velk.Game.Leaderboard;
 using QuillmoorGames.Velk.Game.LiveAssets;
 using QuillmoorGames.Velk.Game.Locations;
+using QuillmoorGames.Velk.Game.Map;
 using QuillmoorGames.Velk.Game.Match;
 using QuillmoorGames.Velk.Game.Matchmaking;
 using QuillmoorGames.Velk.Game.Network;
@@ -71,6 +72,7 @@ public sealed class EntryInstaller : Component, IInstaller
     public required AssetLoaderOptions assetLoaderOptions;
     public required SceneObject assetDownloadInputBlocker;
     public required ShopService.Settings shopSettings;
+    public required MapService.Settings mapSettings;
 
     /// <summary>Designer data that services and views ask for by type.</summary>
     public IEnumerable<object> injectedDataAssets = [];
@@ -101,6 +103,7 @@ public sealed class EntryInstaller : Component, IInstaller
             new CosmeticsInstaller(),
             new ChroniclesInstaller(),
             new LocationsInstaller(),
+            new MapInstaller(mapSettings),
             new RewardsInstaller(),
             new NewsInstaller(),
             new SocialsInstaller(),

@@ -5,6 +5,7 @@ public static class Routes
 {
     public const string Init = "/init";
     public const string Frontend = "/frontend";
+    public const string PrivateGame = "/frontend/private-game";
     public const string Settings = "/frontend/settings";
     public const string Quit = "/frontend/settings/quit";
     public const string DeleteAccount = "/frontend/settings/delete-account";

@@ -1,0 +1,35 @@
+using QuillmoorGames.Velk.Game.Localisation.Server;
+using QuillmoorGames.Velk.Game.Locations;
+
+namespace QuillmoorGames.Velk.Game.UI.Controls;
+
+/// <summary>A location's name, and the way to its neighbours.</summary>
+public sealed class LocationSelectorModel(BaseLocationMarkerData? marker = null)
+{
+    public string? Name { get; init; } = marker?.Name;
+    public bool CanPrevious { get; set; }
+    public bool CanNext { get; set; }
+    public Action? OnPreviousPressed { get; set; }
+    public Action? OnNextPressed { get; set; }
+}
+
+/// <summary>A location's name between two arrows.</summary>
+public sealed class LocationSelectorViewModel : ViewModel<LocationSelectorModel>
+{
+    public ServerLocaliseText? nameLocText;
+    public Button? previousButton;
+    public Button? nextButton;
+
+    protected override void OnStart()
+    {
+        previousButton?.Clicked.Subscribe(_ => Model?.OnPreviousPressed?.Invoke()).AddTo(this);
+        nextButton?.Clicked.Subscribe(_ => Model?.OnNextPressed?.Invoke()).AddTo(this);
+    }
+
+    protected override void OnModelChanged(LocationSelectorModel model)
+    {
+        nameLocText?.SetKey(model.Name);
+        previousButton?.Interactable = model.CanPrevious;
+        nextButton?.Interactable = model.CanNext;
+    }
+}

@@ -1,0 +1,59 @@
+using QuillmoorGames.Velk.Game.Leaderboard;
+using QuillmoorGames.Velk.Game.Ranked;
+using QuillmoorGames.Velk.Game.Utils;
+
+namespace QuillmoorGames.Velk.Game.UI.Controls;
+
+/// <summary>The player's badge with their place on the leaderboard.</summary>
+public sealed class RankedButtonModel
+{
+    public RankedButtonModel() { }
+
+    /// <summary>Without <paramref name="rankings"/> the button shows no place.</summary>
+    public RankedButtonModel(RankedState? state, RankedConfig? config, CachedLeaderboardRankings? rankings) =>
+        (RankedIconModel, LeaderboardPosition) = (
+            new(state, config),
+            rankings?.GetRanking(config?.DisplayLeaderboard?.Id)
+        );
+
+    public RankedIconModel? RankedIconModel { get; set; }
+    public int? LeaderboardPosition { get; set; }
+    public Action? OnPressed { get; set; }
+}
+
+/// <summary>The badge that opens the ranked screen.</summary>
+public sealed class RankedButtonViewModel : ViewModel<RankedButtonModel>, IAnimatedViewModel<RankedButtonModel?>
+{
+    public RankedIconViewModel? rankedIcon;
+    public Label? positionText;
+    public SceneObject? positionContainer;
+    public Button? button;
+
+    public static IReadOnlyDictionary<string, RankedButtonModel> StaticTestData =>
+        new Dictionary<string, RankedButtonModel> { ["Example"] = new() };
+
+    public async Task TransitionToModel(RankedButtonModel? newModel)
+    {
+        if (newModel is null)
+            return;
+
+        if (rankedIcon.Exists())
+            await rankedIcon.TransitionToModel(newModel.RankedIconModel);
+        ShowPosition(newModel.LeaderboardPosition);
+        StoreModel(newModel);
+    }
+
+    protected override void OnStart() => button?.Clicked.Subscribe(_ => Model?.OnPressed?.Invoke()).AddTo(this);
+
+    protected override void OnModelChanged(RankedButtonModel model)
+    {
+        rankedIcon?.Model = model.RankedIconModel;
+        ShowPosition(model.LeaderboardPosition);
+    }
+
+    void ShowPosition(int? position)
+    {
+        positionText?.Text = position?.DisplayWithSuffix() ?? "";
+        positionContainer.SetActive(position.HasValue);
+    }
+}
