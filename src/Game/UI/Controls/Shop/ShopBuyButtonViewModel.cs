@@ -1,0 +1,54 @@
+using Games.Quillmoor.UIFramework;
+using QuillmoorGames.Velk.Game.Cards;
+using QuillmoorGames.Velk.Game.Frontend;
+using QuillmoorGames.Velk.Game.Shop;
+
+namespace QuillmoorGames.Velk.Game.UI.Controls;
+
+/// <summary>A price, and whether there is anything left to buy at it.</summary>
+public sealed class ShopBuyButtonModel(ShopItemData? item = null, LimitedPurchase? limit = null)
+{
+    public int Cost { get; set; } = item?.Price?.Amount ?? 0;
+    public string? CurrencyId { get; set; } = item?.Price?.Id;
+    public bool ButtonActive { get; set; } = limit is not { Remaining: <= 0 };
+
+    /// <summary>A large purchase is confirmed by holding the button.</summary>
+    public bool UseHoldTap { get; set; }
+    public Action<OnUpgradeCompleted?>? OnBuyPressed { get; set; }
+
+    public bool ReachesThreshold(IReadOnlyDictionary<string, int> spendThresholds) =>
+        CurrencyId != null && spendThresholds.TryGetValue(CurrencyId, out var threshold) && Cost >= threshold;
+}
+
+/// <summary>Shows a price on a button.</summary>
+public sealed class ShopBuyButtonViewModel : ViewModel<ShopBuyButtonModel>
+{
+    public LocaliseText? shopPriceText;
+
+    /// <summary>Takes the cost and the currency's picture; both are empty for something free.</summary>
+    public LocalisedString? priceString;
+    public Button? buyButton;
+    public ButtonVisual? buttonVisual;
+    public ButtonFeedback? buttonFeedback;
+
+    public OnUpgradeCompleted? UpgradeCompletedTask { get; set; }
+
+    protected override void OnStart() => buyButton?.Clicked.Subscribe(_ => Model?.OnBuyPressed?.Invoke(UpgradeCompletedTask)).AddTo(this);
+
+    protected override void OnModelChanged(ShopBuyButtonModel model)
+    {
+        buyButton?.Interactable = model.ButtonActive && buttonVisual == null;
+        buttonFeedback?.Enabled = model.ButtonActive;
+        buttonVisual?.UseHoldTap = model.UseHoldTap;
+        buttonVisual?.SetClaimState(claimable: true, claimed: !model.ButtonActive);
+        shopPriceText?.Set(priceString, model.Cost < 1 ? ["", ""] : [$"{model.Cost}", PictureOf(model.CurrencyId)]);
+    }
+
+    static string PictureOf(string? currencyId)
+    {
+        var sprite = currencyId switch { "COINS" => "Coin", "GEMS" => "Gem", "TOKENS" => "Token", _ => null };
+        if (sprite == null)
+            GameLogger.WarningFormat("Unhandled currency id {0} in ShopBuyButtonViewModel", currencyId);
+        return sprite == null ? "" : $"<sprite name=\"sprite_{sprite}\">";
+    }
+}

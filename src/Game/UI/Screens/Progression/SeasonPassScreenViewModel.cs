@@ -1,0 +1,49 @@
+using QuillmoorGames.Velk.Game.Frontend;
+using QuillmoorGames.Velk.Game.Localisation.Server;
+using QuillmoorGames.Velk.Game.UI.Controls;
+
+namespace QuillmoorGames.Velk.Game.UI.Screens;
+
+/// <summary>The season's track, the player's place on it, and the pass if it is still to be bought.</summary>
+public sealed class SeasonPassScreenModel
+{
+    public SeasonPassRewardTrackContainerModel? SeasonPassRewardTrackContainerModel { get; set; }
+    public string? SeasonName { get; set; }
+    public int SeasonPassLevel { get; set; }
+    public int SeasonPassLevelXp { get; set; }
+
+    /// <summary>Zero once every level is reached.</summary>
+    public int SeasonPassLevelXpRequired { get; set; }
+    public ShopBuyButtonModel? BuyButtonModel { get; set; }
+    public DateTime? SeasonPassEndTime { get; set; }
+    public bool Purchased { get; set; }
+}
+
+/// <summary>Shows the season pass screen.</summary>
+public sealed class SeasonPassScreenViewModel : ViewModel<SeasonPassScreenModel>
+{
+    // The season that new players start in does not end by the calendar.
+    const string RecruitSeasonKey = "RECRUIT_SEASON";
+
+    public SeasonPassRewardTrackContainerViewModel? rewardTrackContainer;
+    public ServerLocaliseText? title;
+    public Label? currentLevel;
+    public Label? levelProgress;
+    public LocalisedString? maxLevelString;
+    public ButtonVisual? progressbar;
+    public ShopBuyButtonViewModel? buyButton;
+    public TimeRemainingViewModel? timeRemaining;
+
+    protected override void OnModelChanged(SeasonPassScreenModel model)
+    {
+        rewardTrackContainer?.Model = model.SeasonPassRewardTrackContainerModel;
+        title?.SetKey(model.SeasonName);
+        currentLevel?.Text = $"{model.SeasonPassLevel}";
+        levelProgress?.Text = model.SeasonPassLevelXpRequired == 0 ? maxLevelString?.GetText() ?? "" : $"{model.SeasonPassLevelXp}/{model.SeasonPassLevelXpRequired}";
+        progressbar?.SetFillAmount(Progress.Of(model.SeasonPassLevelXp, model.SeasonPassLevelXpRequired));
+        buyButton?.SetActive(!model.Purchased && model.BuyButtonModel != null);
+        buyButton?.Model = model.BuyButtonModel;
+        timeRemaining?.SetActive(model.SeasonName?.Contains(RecruitSeasonKey) != true);
+        timeRemaining?.Model = TimeRemainingModel.Until(model.SeasonPassEndTime);
+    }
+}

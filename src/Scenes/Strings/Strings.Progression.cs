@@ -1,0 +1,61 @@
+namespace QuillmoorGames.Velk.Scenes;
+
+public static partial class Strings
+{
+    public static LocalisedString ProgressMax => Text("Max");
+    public static LocalisedString ProgressClaim => Text("Claim");
+    public static LocalisedString ProgressClaimed => Text("Claimed");
+    public static LocalisedString ProgressClose => Text("Close");
+    public static LocalisedString ProgressContinue => Text("Continue");
+    public static LocalisedString ProgressReward => Text("Reward");
+    public static LocalisedString ProgressRewards => Text("Rewards");
+    public static LocalisedString ProgressReadyToClaim => Text("Ready to claim");
+    public static LocalisedString ProgressAlreadyClaimed => Text("You have claimed this reward");
+    public static LocalisedString ProgressYou => Text("You");
+
+    public static LocalisedString CollectionLevelName => Text("Collection");
+    public static LocalisedString CollectionLevelTitle => Text("Collection level {0}");
+    public static LocalisedString CollectionLevelHint => Text("Upgrade cards to raise your collection level.");
+    public static LocalisedString CollectionLevelUnlock => Text("Reach collection level {0} to claim it");
+
+    public static LocalisedString SeasonLevelTitle => Text("Season level {0}");
+    public static LocalisedString SeasonUnlock => Text("Opens at season level {0}. Rewards on the left also need the pass.");
+    public static LocalisedString SeasonPassTrack => Text("Season pass");
+    public static LocalisedString SeasonFreeTrack => Text("Free");
+    public static LocalisedString SeasonBuyPass => Text("Get the pass   {1} {0}");
+    public static LocalisedString SeasonOverTitle => Text("The season is over");
+    public static LocalisedString SeasonStarterTitle => Text("Your first season");
+    public static LocalisedString SeasonStarterText => Text("The city knows your name now. From here on you climb the same ladder as everyone else.");
+    public static LocalisedString SeasonFinishedAs => Text("You finished as");
+    public static LocalisedString SeasonUnclaimed => Text("Rewards that you left unclaimed have been kept for you.");
+    public static LocalisedString SeasonClaimRewards => Text("Claim rewards");
+    public static LocalisedString SeasonInfoTitle => Text("Season pass");
+    public static LocalisedString SeasonInfoText => Text("Finish tasks to climb the season's track. The pass adds a second reward to every level.");
+    public static LocalisedString SeasonInfoEndText => Text("A new season, with new rewards, is about to begin.");
+
+    public static LocalisedString RankedRankTitle => Text("Rank {0}");
+    public static LocalisedString RankedUnlock => Text("The reward for reaching rank {0}");
+    public static LocalisedString RankedFavourHint => Text("Win matches to gain favour. Raising the stakes doubles it.");
+
+    public static LocalisedString TasksTitle => Text("Tasks");
+    public static LocalisedString TasksWeeklyPoints => Text("This week: {0} of {1} points");
+    public static LocalisedString TasksSeasonPoints => Text("This season: {0} of {1} points");
+    public static LocalisedString TasksOpen => Text("{0} of {1} tasks open");
+    public static LocalisedString TasksFull => Text("Your list is full");
+    public static LocalisedString TasksSeasonal => Text("These last all season");
+    public static LocalisedString TasksRefresh => Text("{0} more in");
+    public static LocalisedString TasksGo => Text("Go");
+    public static LocalisedString TasksFinished => Text("Task finished");
+    public static LocalisedString TasksAllDone => Text("All done");
+    public static LocalisedString TasksAllDoneText => Text("You have claimed everything here.");
+
+    public static LocalisedString ChronicleEndsIn => Text("Ends in {Days}d {Hours}h");
+    public static LocalisedString ChronicleStartsIn => Text("Begins in {Days}d {Hours}h {Minutes}m");
+    public static LocalisedString ChronicleLives => Text("Lives");
+    public static LocalisedString ChronicleLivesRefill => Text("+{NumLives} in {Hours}h {Minutes}m");
+    public static LocalisedString ChronicleNextReward => Text("Next reward");
+    public static LocalisedString ChronicleUpgradeCards => Text("Upgrades");
+    public static LocalisedString ChronicleUpgradePrice => Text("{0}");
+    public static LocalisedString ChronicleView => Text("Chronicle upgrades");
+    public static LocalisedString ChronicleStandardView => Text("Standard cards");
+}
