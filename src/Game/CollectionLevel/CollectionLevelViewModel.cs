@@ -14,7 +14,9 @@ public sealed class CollectionLevelModel
 }
 
 /// <summary>The hub's collection level button.</summary>
-public sealed class CollectionLevelViewModel : ViewModel<CollectionLevelModel>, IAnimatedViewModel<CollectionLevelModel?>
+public sealed class CollectionLevelViewModel
+    : ViewModel<CollectionLevelModel>,
+        IAnimatedViewModel<CollectionLevelModel?>
 {
     public Scrollbar? progressBar;
     public Label? progressText;
@@ -35,7 +37,9 @@ public sealed class CollectionLevelViewModel : ViewModel<CollectionLevelModel>, 
     {
         levelText?.Text = $"{model.Level}";
         progressBar?.Size = model.IsMaxLevel ? 1 : Progress.Of(model.NextLevelProgress, model.NextLevelTarget);
-        progressText?.Text = model.IsMaxLevel ? maxLevelString?.GetText() ?? "" : $"{model.NextLevelProgress}/{model.NextLevelTarget}";
+        progressText?.Text = model.IsMaxLevel
+            ? maxLevelString?.GetText() ?? ""
+            : $"{model.NextLevelProgress}/{model.NextLevelTarget}";
         cta?.Model = model.CtaModel;
     }
 }

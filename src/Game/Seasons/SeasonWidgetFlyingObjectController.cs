@@ -9,17 +9,20 @@ public sealed class SeasonWidgetFlyingObjectController : Component
     public SeasonWidgetViewModel seasonWidget = null!;
     public FlyingObjectsTarget? flyingObjectsTarget;
 
-    [Inject] ISeasonService seasonService = null!;
+    [Inject]
+    ISeasonService seasonService = null!;
 
     CurrentSeason? season;
 
     protected override void OnCreated() =>
-        seasonService.ActiveSeason.Subscribe(active =>
-        {
-            season = active;
-            if (seasonWidget.Model is not { SeasonAvailable: true })
-                Rebuild();
-        }).AddTo(this);
+        seasonService
+            .ActiveSeason.Subscribe(active =>
+            {
+                season = active;
+                if (seasonWidget.Model is not { SeasonAvailable: true })
+                    Rebuild();
+            })
+            .AddTo(this);
 
     protected override void OnEnabled() => Rebuild();
 
@@ -30,7 +33,12 @@ public sealed class SeasonWidgetFlyingObjectController : Component
     }
 
     // The badge and the press come from the hub, and must outlast a rebuild.
-    void Rebuild() => seasonWidget.Model = new(season) { CtaModel = seasonWidget.Model?.CtaModel, OnClick = seasonWidget.Model?.OnClick };
+    void Rebuild() =>
+        seasonWidget.Model = new(season)
+        {
+            CtaModel = seasonWidget.Model?.CtaModel,
+            OnClick = seasonWidget.Model?.OnClick,
+        };
 
     void AddExperience(int amount)
     {

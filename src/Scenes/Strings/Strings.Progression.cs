@@ -19,23 +19,27 @@ public static partial class Strings
     public static LocalisedString CollectionLevelUnlock => Text("Reach collection level {0} to claim it");
 
     public static LocalisedString SeasonLevelTitle => Text("Season level {0}");
-    public static LocalisedString SeasonUnlock => Text("Opens at season level {0}. Rewards on the left also need the pass.");
+    public static LocalisedString SeasonUnlock =>
+        Text("Opens at season level {0}. Rewards on the left also need the pass.");
     public static LocalisedString SeasonPassTrack => Text("Season pass");
     public static LocalisedString SeasonFreeTrack => Text("Free");
     public static LocalisedString SeasonBuyPass => Text("Get the pass   {1} {0}");
     public static LocalisedString SeasonOverTitle => Text("The season is over");
     public static LocalisedString SeasonStarterTitle => Text("Your first season");
-    public static LocalisedString SeasonStarterText => Text("The city knows your name now. From here on you climb the same ladder as everyone else.");
+    public static LocalisedString SeasonStarterText =>
+        Text("The city knows your name now. From here on you climb the same ladder as everyone else.");
     public static LocalisedString SeasonFinishedAs => Text("You finished as");
     public static LocalisedString SeasonUnclaimed => Text("Rewards that you left unclaimed have been kept for you.");
     public static LocalisedString SeasonClaimRewards => Text("Claim rewards");
     public static LocalisedString SeasonInfoTitle => Text("Season pass");
-    public static LocalisedString SeasonInfoText => Text("Finish tasks to climb the season's track. The pass adds a second reward to every level.");
+    public static LocalisedString SeasonInfoText =>
+        Text("Finish tasks to climb the season's track. The pass adds a second reward to every level.");
     public static LocalisedString SeasonInfoEndText => Text("A new season, with new rewards, is about to begin.");
 
     public static LocalisedString RankedRankTitle => Text("Rank {0}");
     public static LocalisedString RankedUnlock => Text("The reward for reaching rank {0}");
-    public static LocalisedString RankedFavourHint => Text("Win matches to gain favour. Raising the stakes doubles it.");
+    public static LocalisedString RankedFavourHint =>
+        Text("Win matches to gain favour. Raising the stakes doubles it.");
 
     public static LocalisedString TasksTitle => Text("Tasks");
     public static LocalisedString TasksWeeklyPoints => Text("This week: {0} of {1} points");

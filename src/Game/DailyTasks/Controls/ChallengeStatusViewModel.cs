@@ -1,3 +1,4 @@
+using System.Globalization;
 using QuillmoorGames.Velk.Game.Challenges;
 using QuillmoorGames.Velk.Game.Frontend;
 using QuillmoorGames.Velk.Game.Ftue;
@@ -52,10 +53,14 @@ public sealed class ChallengeStatusViewModel : ViewModel<ChallengeStatusModel>
     public SoundEvent? seasonPassExpAudio;
     public SoundEvent? multipleRewardsAudio;
 
-    [Inject] IGameLocationService locationService = null!;
-    [Inject] IServerLocalisationService localisation = null!;
+    [Inject]
+    IGameLocationService locationService = null!;
 
-    protected override void OnStart() => claimButtons.Select(button => button.Clicked).Merge().Subscribe(_ => Press()).AddTo(this);
+    [Inject]
+    IServerLocalisationService localisation = null!;
+
+    protected override void OnStart() =>
+        claimButtons.Select(button => button.Clicked).Merge().Subscribe(_ => Press()).AddTo(this);
 
     protected override void OnModelChanged(ChallengeStatusModel model)
     {
@@ -64,7 +69,11 @@ public sealed class ChallengeStatusViewModel : ViewModel<ChallengeStatusModel>
         ShowProgress(model);
         claimButtons.ForEach(button => button.Interactable = model.Claimable);
         rewardVisual?.Model = model.RewardVisualModel;
-        buttonText?.Set(model.Claimed ? claimedLocString : model.Claimable ? claimRewardsLocString : goLocString);
+        buttonText?.Set(
+            model.Claimed ? claimedLocString
+            : model.Claimable ? claimRewardsLocString
+            : goLocString
+        );
         layoutElement?.MinHeight = model.RewardCount < RewardsThatNeedMoreRoom ? minHeight : minHeightExtended;
         ftueAnchor?.Id = string.Format(CultureInfo.InvariantCulture, ftueButtonIdFormat, model.ChallengeDataId);
 
@@ -102,15 +111,23 @@ public sealed class ChallengeStatusContainerModel : BaseContainerModel<Challenge
     public ChallengeStatusContainerModel(List<ChallengeStatusModel>? models = null) => Models = models;
 
     /// <summary>The callbacks take a task's id.</summary>
-    public ChallengeStatusContainerModel(IEnumerable<Challenge?> challenges, Action<string>? claimPressed, Action<string>? onGoPressed) =>
-        Models = [.. challenges.OfType<Challenge>()
-            .OrderBy(challenge => (challenge.Claimed, !challenge.Claimable))
-            .Select(challenge => new ChallengeStatusModel(challenge)
-            {
-                OnClaimPressed = () => claimPressed?.Invoke(challenge.Id),
-                OnGoPressed = () => onGoPressed?.Invoke(challenge.Id),
-            })];
+    public ChallengeStatusContainerModel(
+        IEnumerable<Challenge?> challenges,
+        Action<string>? claimPressed,
+        Action<string>? onGoPressed
+    ) =>
+        Models = [
+            .. challenges
+                .OfType<Challenge>()
+                .OrderBy(challenge => (challenge.Claimed, !challenge.Claimable))
+                .Select(challenge => new ChallengeStatusModel(challenge)
+                {
+                    OnClaimPressed = () => claimPressed?.Invoke(challenge.Id),
+                    OnGoPressed = () => onGoPressed?.Invoke(challenge.Id),
+                }),
+        ];
 }
 
 /// <summary>Shows an event's tasks.</summary>
-public sealed class ChallengeStatusContainerViewModel : BaseContainerViewModel<ChallengeStatusViewModel, ChallengeStatusContainerModel, ChallengeStatusModel>;
+public sealed class ChallengeStatusContainerViewModel
+    : BaseContainerViewModel<ChallengeStatusViewModel, ChallengeStatusContainerModel, ChallengeStatusModel>;

@@ -36,17 +36,27 @@ public sealed class DailyTasksMilestoneRewardViewModel : ViewModel<DailyTasksMil
 /// <summary>An event's milestones, in order.</summary>
 public sealed class DailyTasksMilestoneRewardContainerModel : BaseContainerModel<DailyTasksMilestoneRewardModel>
 {
-    public DailyTasksMilestoneRewardContainerModel(IEnumerable<ChallengeEventReward> rewards) => Models = [.. rewards.Select(reward => new DailyTasksMilestoneRewardModel(reward))];
+    public DailyTasksMilestoneRewardContainerModel(IEnumerable<ChallengeEventReward> rewards) =>
+        Models = [.. rewards.Select(reward => new DailyTasksMilestoneRewardModel(reward))];
 
     public int MaxAmount => Models?.Max(milestone => (int?)milestone.Amount) ?? 0;
 }
 
 /// <summary>Spreads the milestones along the bar in proportion to their points.</summary>
-public sealed class DailyTasksMilestoneRewardContainerViewModel : BaseContainerViewModel<DailyTasksMilestoneRewardViewModel, DailyTasksMilestoneRewardContainerModel, DailyTasksMilestoneRewardModel>
+public sealed class DailyTasksMilestoneRewardContainerViewModel
+    : BaseContainerViewModel<
+        DailyTasksMilestoneRewardViewModel,
+        DailyTasksMilestoneRewardContainerModel,
+        DailyTasksMilestoneRewardModel
+    >
 {
-    public DailyTasksMilestoneRewardViewModel? GetNextClaimableMilestone() => ActiveViewModels.FirstOrDefault(view => view.Model?.AwaitsClaim == true);
+    public DailyTasksMilestoneRewardViewModel? GetNextClaimableMilestone() =>
+        ActiveViewModels.FirstOrDefault(view => view.Model?.AwaitsClaim == true);
 
-    protected override void OnAfterChildLayout(DailyTasksMilestoneRewardViewModel child, DailyTasksMilestoneRewardModel childModel)
+    protected override void OnAfterChildLayout(
+        DailyTasksMilestoneRewardViewModel child,
+        DailyTasksMilestoneRewardModel childModel
+    )
     {
         if (child.Transform is RectTransform rect)
             rect.AnchorMin = rect.AnchorMax = new(Progress.Of(childModel.Amount, Model?.MaxAmount ?? 0), 0.5f);

@@ -7,8 +7,10 @@ namespace QuillmoorGames.Velk.Game.DailyTasks.Controls;
 /// <summary>An event's points bar. Without an event it is empty.</summary>
 public sealed class DailyTasksProgressModel(ChallengeEvent? challengeEvent = null)
 {
-    public float ProgressAmount { get; } = challengeEvent == null ? 0 : Progress.Of(challengeEvent.Points, challengeEvent.Target);
-    public DailyTasksMilestoneRewardContainerModel? MilestoneRewardContainerModel { get; } = challengeEvent == null ? null : new(challengeEvent.Rewards);
+    public float ProgressAmount { get; } =
+        challengeEvent == null ? 0 : Progress.Of(challengeEvent.Points, challengeEvent.Target);
+    public DailyTasksMilestoneRewardContainerModel? MilestoneRewardContainerModel { get; } =
+        challengeEvent == null ? null : new(challengeEvent.Rewards);
     public TimeRemainingModel? TimeRemainingModel { get; } = TimeRemainingModel.Until(challengeEvent?.ExpireTime);
     public List<RewardVisualModel> BundleVisuals { get; set; } = [];
 
@@ -30,7 +32,8 @@ public sealed class DailyTasksProgressViewModel : ViewModel<DailyTasksProgressMo
 
     bool? previouslyClaimable;
 
-    protected override void OnStart() => claimButton?.Clicked.Where(_ => Model?.Claimable == true).Subscribe(_ => Claim()).AddTo(this);
+    protected override void OnStart() =>
+        claimButton?.Clicked.Where(_ => Model?.Claimable == true).Subscribe(_ => Claim()).AddTo(this);
 
     protected override void OnDisabled() => previouslyClaimable = null;
 
@@ -42,7 +45,10 @@ public sealed class DailyTasksProgressViewModel : ViewModel<DailyTasksProgressMo
 
         progressBar?.Size = model.ProgressAmount;
         milestoneContainer?.Model = model.MilestoneRewardContainerModel;
-        ftueAnchor?.Transform.SetParent(milestoneContainer?.GetNextClaimableMilestone()?.Transform ?? Transform, keepWorldPose: false);
+        ftueAnchor?.Transform.SetParent(
+            milestoneContainer?.GetNextClaimableMilestone()?.Transform ?? Transform,
+            keepWorldPose: false
+        );
         timeRemaining?.Model = model.TimeRemainingModel;
         claimButton?.SetActive(model.Claimable);
     }

@@ -30,8 +30,14 @@ public sealed class DailyTasksWidgetViewModel : ViewModel<DailyTasksWidgetModel>
 public sealed class DailyTasksWidgetContainerModel : BaseContainerModel<DailyTasksWidgetModel>
 {
     public DailyTasksWidgetContainerModel(IEnumerable<Challenge> challenges, Action<string>? onGoPressed) =>
-        Models = [.. challenges.Select(challenge => new DailyTasksWidgetModel(challenge.Description, () => onGoPressed?.Invoke(challenge.Id)))];
+        Models = [
+            .. challenges.Select(challenge => new DailyTasksWidgetModel(
+                challenge.Description,
+                () => onGoPressed?.Invoke(challenge.Id)
+            )),
+        ];
 }
 
 /// <summary>Shows the hub's task lines.</summary>
-public sealed class DailyTasksWidgetContainerViewModel : BaseContainerViewModel<DailyTasksWidgetViewModel, DailyTasksWidgetContainerModel, DailyTasksWidgetModel>;
+public sealed class DailyTasksWidgetContainerViewModel
+    : BaseContainerViewModel<DailyTasksWidgetViewModel, DailyTasksWidgetContainerModel, DailyTasksWidgetModel>;

@@ -32,7 +32,8 @@ public sealed class DailyTasksScreenModel
 
     /// <summary>An event that expires is never complete, since it will start again.</summary>
     public bool AllTasksComplete =>
-        DailyTasksProgressModel is { MilestoneRewardContainerModel.Models: { } milestones, TimeRemainingModel: null } && milestones.TrueForAll(milestone => milestone.Claimed);
+        DailyTasksProgressModel is { MilestoneRewardContainerModel.Models: { } milestones, TimeRemainingModel: null }
+        && milestones.TrueForAll(milestone => milestone.Claimed);
 }
 
 /// <summary>Shows the tasks screen.</summary>
@@ -60,7 +61,12 @@ public sealed class DailyTasksScreenViewModel : ViewModel<DailyTasksScreenModel>
     public LocalisedString? tasksFullLocString;
     public LocalisedString? taskRefreshLocString;
 
-    protected override void OnStart() => closeButtons.Select(button => button.Clicked).Merge().Subscribe(_ => Model?.OnClosePressed?.Invoke()).AddTo(this);
+    protected override void OnStart() =>
+        closeButtons
+            .Select(button => button.Clicked)
+            .Merge()
+            .Subscribe(_ => Model?.OnClosePressed?.Invoke())
+            .AddTo(this);
 
     protected override void OnEnabled()
     {
@@ -76,7 +82,10 @@ public sealed class DailyTasksScreenViewModel : ViewModel<DailyTasksScreenModel>
         tabs?.Model = new(model.TabButtonModels, model.ChallengeEventIds);
         allTasksCompleteObjects.SetAllActive(model.AllTasksComplete);
         tasksRemainingObjects.SetAllActive(!model.AllTasksComplete);
-        ShowHeadings(model, seasonal: model.TabButtonModels.Any(tab => tab.Selected && tab.Text?.Contains(SeasonalTabKey) == true));
+        ShowHeadings(
+            model,
+            seasonal: model.TabButtonModels.Any(tab => tab.Selected && tab.Text?.Contains(SeasonalTabKey) == true)
+        );
 
         refreshWidget?.SetActive(model is { TaskRefreshTimeRemainingModel: not null, TaskRefreshAmount: > 0 });
         refreshTimeRemaining?.Model = model.TaskRefreshTimeRemainingModel;

@@ -1,15 +1,21 @@
 using QuillmoorGames.Velk.Game.Challenges;
 using QuillmoorGames.Velk.Game.Frontend;
 using QuillmoorGames.Velk.Game.Metrics;
+using QuillmoorGames.Velk.Game.Network;
 using QuillmoorGames.Velk.Game.RateGame;
 
 namespace QuillmoorGames.Velk.Game.Loaders;
 
 public sealed partial class DailyTasksLocationLoader
 {
-    [Inject] ILoadingSpinnerOverlay loadingSpinnerOverlay = null!;
-    [Inject] IRateGameService rateGameService = null!;
-    [Inject] IMetricsService metricsService = null!;
+    [Inject]
+    ILoadingSpinnerOverlay loadingSpinnerOverlay = null!;
+
+    [Inject]
+    IRateGameService rateGameService = null!;
+
+    [Inject]
+    IMetricsService metricsService = null!;
 
     bool claiming;
 
@@ -29,7 +35,8 @@ public sealed partial class DailyTasksLocationLoader
             return;
 
         var claim = challengeEventService.ClaimChallengeEvent(new(eventId, SendMetric()));
-        FinishClaim(eventId, claim, () => challengeEventService.UpdateUserChallengeEvents(updateChallenges: true)).Forget();
+        FinishClaim(eventId, claim, () => challengeEventService.UpdateUserChallengeEvents(updateChallenges: true))
+            .Forget();
     }
 
     /// <summary>Presses are ignored until the screen shows the outcome, so a double click claims once.</summary>

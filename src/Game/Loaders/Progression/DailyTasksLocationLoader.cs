@@ -1,3 +1,4 @@
+using Games.Quillmoor.Navigation;
 using QuillmoorGames.Velk.Game.Bundles;
 using QuillmoorGames.Velk.Game.Challenges;
 using QuillmoorGames.Velk.Game.DailyTasks.Controls;
@@ -11,7 +12,8 @@ using QuillmoorGames.Velk.Game.UI.Controls;
 namespace QuillmoorGames.Velk.Game.Loaders;
 
 /// <summary>Loads the tasks screen: one event at a time, with its tasks and milestones to claim.</summary>
-public sealed partial class DailyTasksLocationLoader : BaseScreenLocationLoader<DailyTasksScreenViewModel, DailyTasksScreenModel>
+public sealed partial class DailyTasksLocationLoader
+    : BaseScreenLocationLoader<DailyTasksScreenViewModel, DailyTasksScreenModel>
 {
     public TopBarLocationLoader? topBarLocationLoader;
     public TopBarConfig? noSettingsConfig;
@@ -22,22 +24,35 @@ public sealed partial class DailyTasksLocationLoader : BaseScreenLocationLoader<
 
     readonly ReactiveProperty<string?> selectedChallengeEvent = new("daily_tasks");
 
-    [Inject] IChallengeEventService challengeEventService = null!;
-    [Inject] IUiCommandService uiCommandService = null!;
-    [Inject] ICallToActionService callToActionService = null!;
-    [Inject] IFtueService ftueService = null!;
-    [Inject] ISceneNavigator sceneNavigator = null!;
+    [Inject]
+    IChallengeEventService challengeEventService = null!;
 
-    public override void OnFocusGained() => uiCommandService.AllowUICommandsProcess(UiCommandProcessReason.FrontendScreen, true);
+    [Inject]
+    IUiCommandService uiCommandService = null!;
 
-    public override void OnFocusLost() => uiCommandService.AllowUICommandsProcess(UiCommandProcessReason.FrontendScreen, false);
+    [Inject]
+    ICallToActionService callToActionService = null!;
+
+    [Inject]
+    IFtueService ftueService = null!;
+
+    [Inject]
+    ISceneNavigator sceneNavigator = null!;
+
+    public override void OnFocusGained() =>
+        uiCommandService.AllowUICommandsProcess(UiCommandProcessReason.FrontendScreen, true);
+
+    public override void OnFocusLost() =>
+        uiCommandService.AllowUICommandsProcess(UiCommandProcessReason.FrontendScreen, false);
 
     protected override async Task BeforeFirstLoad(Parameters? parameters)
     {
         try
         {
             await challengeEventService.UpdateUserChallengeEvents(updateChallenges: true);
-            selectedChallengeEvent.Value = (await challengeEventService.ChallengeEventIds.FirstValue()).FirstOrDefault();
+            selectedChallengeEvent.Value = (
+                await challengeEventService.ChallengeEventIds.FirstValue()
+            ).FirstOrDefault();
         }
         catch (Exception error) when (error is not OperationCanceledException)
         {
@@ -58,15 +73,24 @@ public sealed partial class DailyTasksLocationLoader : BaseScreenLocationLoader<
     {
         var shown = url.AbsolutePath.EndsWith("/daily-tasks", StringComparison.Ordinal);
         topBarLocationLoader?.SetTopBarConfig(shown ? noSettingsConfig : topBarConfig);
-        var models = selectedChallengeEvent.Select(challengeEventService.GetDailyTaskEvent).Switch().StartWith((ChallengeEvent?)null)
+        var models = selectedChallengeEvent
+            .Select(challengeEventService.GetDailyTaskEvent)
+            .Switch()
+            .StartWith((ChallengeEvent?)null)
             .CombineLatest(challengeEventService.ChallengeEventIds, CreateScreenModel);
         return Task.FromResult(shown ? models : null);
     }
 
-    void Select(string? eventId, string[] known) => selectedChallengeEvent.Value = known.Contains(eventId) ? eventId : known.FirstOrDefault();
+    void Select(string? eventId, string[] known) =>
+        selectedChallengeEvent.Value = known.Contains(eventId) ? eventId : known.FirstOrDefault();
 
     IDisposable OpenTheTutorialsTask() =>
-        ftueService.FtueSequenceStatus.Select(status => status?.Stage is { Id: "claim_task" } stage ? stage.PassCondition?.GetValueOrDefault("challenge_data_id") : null)
+        ftueService
+            .FtueSequenceStatus.Select(status =>
+                status?.Stage is { Id: "claim_task" } stage
+                    ? stage.PassCondition?.GetValueOrDefault("challenge_data_id")
+                    : null
+            )
             .WhereNotNull()
             .Select(taskId => challengeEventService.GetEventIdForClaimableChallenge(taskId).Take(1))
             .Switch()
@@ -81,13 +105,19 @@ public sealed partial class DailyTasksLocationLoader : BaseScreenLocationLoader<
         FillMilestones(model.DailyTasksProgressModel, shown);
         model.ChallengeStatusContainerModel = new(shown.Challenges, taskId => ClaimTask(shown, taskId), _ => Close());
         model.ChallengeEventIds = [.. eventIds];
-        model.TabButtonModels = Array.ConvertAll(eventIds, id => new ButtonModel
-        {
-            Selected = id == shown.Id,
-            Text = challengeEventService.GetTabName(id),
-            CallToActionModel = new() { Amount = callToActionService.SubscribeToCta(challengeEventService.GetCtaName(id)) },
-            OnPressed = () => selectedChallengeEvent.Value = id,
-        });
+        model.TabButtonModels = Array.ConvertAll(
+            eventIds,
+            id => new ButtonModel
+            {
+                Selected = id == shown.Id,
+                Text = challengeEventService.GetTabName(id),
+                CallToActionModel = new()
+                {
+                    Amount = callToActionService.SubscribeToCta(challengeEventService.GetCtaName(id)),
+                },
+                OnPressed = () => selectedChallengeEvent.Value = id,
+            }
+        );
         return model;
     }
 
@@ -100,16 +130,25 @@ public sealed partial class DailyTasksLocationLoader : BaseScreenLocationLoader<
             if (reward.BundleRewardItems is not [var first, ..] items)
                 continue;
 
-            milestone.RewardVisualModel = string.IsNullOrEmpty(shown.AssetId) ? new(first) : new(shown.AssetId, shown.AssetType);
-            milestone.RewardVisualModel.OnClick = milestone.AwaitsClaim ? bar.OnClaimPressed : () => ShowRewardsFullscreen(items);
+            milestone.RewardVisualModel = string.IsNullOrEmpty(shown.AssetId)
+                ? new(first)
+                : new(shown.AssetId, shown.AssetType);
+            milestone.RewardVisualModel.OnClick = milestone.AwaitsClaim
+                ? bar.OnClaimPressed
+                : () => ShowRewardsFullscreen(items);
         }
     }
 
-    static List<RewardVisualModel> Tiles(IEnumerable<BundleRewardItem> items) => [.. items.Select(item => new RewardVisualModel(item, useCurrencyStacks: true))];
+    static List<RewardVisualModel> Tiles(IEnumerable<BundleRewardItem> items) =>
+        [.. items.Select(item => new RewardVisualModel(item, useCurrencyStacks: true))];
 
     void ShowRewardsFullscreen(List<BundleRewardItem> items)
     {
-        rewardsFullscreenView?.Model = new() { RewardVisualContainerModel = new(Tiles(items)), ShowSingleReward = items.Count == 1 };
+        rewardsFullscreenView?.Model = new()
+        {
+            RewardVisualContainerModel = new(Tiles(items)),
+            ShowSingleReward = items.Count == 1,
+        };
         rewardsFullscreenView?.Show(true);
     }
 

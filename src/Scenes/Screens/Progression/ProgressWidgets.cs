@@ -1,3 +1,13 @@
+using Games.Quillmoor.UIFramework;
+using QuillmoorGames.Velk.Game.CollectionLevel;
+using QuillmoorGames.Velk.Game.DailyTasks.Controls;
+using QuillmoorGames.Velk.Game.Frontend;
+using QuillmoorGames.Velk.Game.Seasons;
+using QuillmoorGames.Velk.Game.UI.Controls;
+using QuillmoorGames.Velk.Game.UI.Controls.Containers;
+using QuillmoorGames.Velk.Game.UI.FlyingObjects;
+using QuillmoorGames.Velk.Game.UI.UITags;
+
 namespace QuillmoorGames.Velk.Scenes.Screens;
 
 /// <summary>The hub's ways into the season, the collection level and finished tasks, and the parts that those screens share.</summary>
@@ -7,62 +17,117 @@ public static class ProgressWidgets
     const float TaskLineSeconds = 6;
 
     /// <summary>Takes a share of its row.</summary>
-    public static Template<SeasonWidgetViewModel> SeasonButton => new(view =>
-    {
-        var level = LevelMedallion(view.levelText = Figure(), Palette.Experience);
-        var bar = view.progressBar = FillingBar(view.xpText = BarText());
-        var tile = Tile(level, view.title = Caption().OneLine().Tint(Palette.Text).FromServer(), bar, view.cta = Widgets.CallToAction.Build());
-        view.button = tile.Named(nameof(SeasonButton)).Clickable();
-        view.pressAudio = Sounds.Click;
-        view.uiTagHolder = tile.Tagged(Tags.SeasonWidget).GetComponent<BaseUITagHolder>();
+    public static Template<SeasonWidgetViewModel> SeasonButton =>
+        new(view =>
+        {
+            var level = LevelMedallion(view.levelText = Figure(), Palette.Experience);
+            var bar = view.progressBar = FillingBar(view.xpText = BarText());
+            var tile = Tile(
+                level,
+                view.title = Caption().OneLine().Tint(Palette.Text).FromServer(),
+                bar,
+                view.cta = Widgets.CallToAction.Build()
+            );
+            view.button = tile.Named(nameof(SeasonButton)).Clickable();
+            view.pressAudio = Sounds.Click;
+            view.uiTagHolder = tile.Tagged(Tags.SeasonWidget).GetComponent<BaseUITagHolder>();
 
-        var target = level.As(new FlyingObjectsTarget { targetTransform = level.Transform, config = FlyingIcons.Experience(SeasonExperienceId) });
-        return tile.With(new SeasonWidgetFlyingObjectController { seasonWidget = view, flyingObjectsTarget = target });
-    });
+            var target = level.As(
+                new FlyingObjectsTarget
+                {
+                    targetTransform = level.Transform,
+                    config = FlyingIcons.Experience(SeasonExperienceId),
+                }
+            );
+            return tile.With(
+                new SeasonWidgetFlyingObjectController { seasonWidget = view, flyingObjectsTarget = target }
+            );
+        });
 
     /// <summary>Takes a share of its row.</summary>
-    public static Template<CollectionLevelViewModel> CollectionLevelButton => new(view =>
-    {
-        view.maxLevelString = Strings.ProgressMax;
-        return view.button = Tile(
-                LevelMedallion(view.levelText = Figure(), Palette.Brass),
-                Caption(Strings.CollectionLevelName).OneLine().Tint(Palette.Text),
-                view.progressBar = ProgressBar(Palette.Brass, view.progressText = BarText()),
-                view.cta = Widgets.CallToAction.Build())
-            .Named(nameof(CollectionLevelButton)).Tagged(Tags.CollectionLevel).Clickable();
-    });
+    public static Template<CollectionLevelViewModel> CollectionLevelButton =>
+        new(view =>
+        {
+            view.maxLevelString = Strings.ProgressMax;
+            return view.button = Tile(
+                    LevelMedallion(view.levelText = Figure(), Palette.Brass),
+                    Caption(Strings.CollectionLevelName).OneLine().Tint(Palette.Text),
+                    view.progressBar = ProgressBar(Palette.Brass, view.progressText = BarText()),
+                    view.cta = Widgets.CallToAction.Build()
+                )
+                .Named(nameof(CollectionLevelButton))
+                .Tagged(Tags.CollectionLevel)
+                .Clickable();
+        });
 
-    public static Template<DailyTasksWidgetViewModel> TaskLine => new(view =>
-    {
-        var line = ListRow(
-            Icon(Icons.Tick).Tint(Palette.Good),
-            Column(Caption(Strings.TasksFinished).Tint(Palette.Good), view.description = Body().OneLine().FromServer()).Spaced(0).Grow(),
-            view.goButton = SecondaryButton(Strings.TasksGo).Small()).Pad(Space.Large, Space.Small);
-        view.fade = line.With(new CanvasGroup()).As(new TweenCanvasAlpha { Start = 0, End = 1, curve = new(0.5f) { Delay = TaskLineSeconds } });
-        return line;
-    });
+    public static Template<DailyTasksWidgetViewModel> TaskLine =>
+        new(view =>
+        {
+            var line = ListRow(
+                    Icon(Icons.Tick).Tint(Palette.Good),
+                    Column(
+                            Caption(Strings.TasksFinished).Tint(Palette.Good),
+                            view.description = Body().OneLine().FromServer()
+                        )
+                        .Spaced(0)
+                        .Grow(),
+                    view.goButton = SecondaryButton(Strings.TasksGo).Small()
+                )
+                .Pad(Space.Large, Space.Small);
+            view.fade = line.With(new CanvasGroup())
+                .As(
+                    new TweenCanvasAlpha
+                    {
+                        Start = 0,
+                        End = 1,
+                        curve = new(0.5f) { Delay = TaskLineSeconds },
+                    }
+                );
+            return line;
+        });
 
     /// <summary>A column of finished tasks, each of which fades after a few seconds.</summary>
     public static Template<DailyTasksWidgetContainerViewModel> TaskLines =>
         new(view => (view.container = Column().Spaced(Space.Small).Transform).Also(_ => view.template = TaskLine));
 
-    public static Template<ChronicleUpgradeViewModel> ChronicleUpgrade => new(view =>
-    {
-        view.priceLocString = Strings.ChronicleUpgradePrice;
-        var face = Box(
-            view.leftConnector = Connector(Anchor.Left),
-            view.rightConnector = Connector(Anchor.Right),
-            view.iconButton = Stack(view.icon = Picture().Downloaded(), view.selectedMarker = Highlight().SceneObject).Pad(Space.Small).On(Surfaces.Raised).Size(156).At(Anchor.Centre).Clickable());
-        return Column(
-            face.Height(156),
-            view.purchaseButton = SecondaryButton(view.currencyIcon = Picture().Size(48).Downloaded(), view.priceText = ButtonText().Localised()).Small()).Spaced(Space.Small).Width(216);
-    });
+    public static Template<ChronicleUpgradeViewModel> ChronicleUpgrade =>
+        new(view =>
+        {
+            view.priceLocString = Strings.ChronicleUpgradePrice;
+            var face = Box(
+                view.leftConnector = Connector(Anchor.Left),
+                view.rightConnector = Connector(Anchor.Right),
+                view.iconButton = Stack(
+                        view.icon = Picture().Downloaded(),
+                        view.selectedMarker = Highlight().SceneObject
+                    )
+                    .Pad(Space.Small)
+                    .On(Surfaces.Raised)
+                    .Size(156)
+                    .At(Anchor.Centre)
+                    .Clickable()
+            );
+            return Column(
+                    face.Height(156),
+                    view.purchaseButton = SecondaryButton(
+                            view.currencyIcon = Picture().Size(48).Downloaded(),
+                            view.priceText = ButtonText().Localised()
+                        )
+                        .Small()
+                )
+                .Spaced(Space.Small)
+                .Width(216);
+        });
 
-    public static Template<ChronicleViewModeToggleViewModel> ChronicleViewSwitch => new(view =>
-    {
-        (view.chronicleViewLocString, view.standardViewLocString) = (Strings.ChronicleView, Strings.ChronicleStandardView);
-        return Row(view.label = Figure(size: TypeSize.Body).Localised(), view.toggle = Switch()).Hug();
-    });
+    public static Template<ChronicleViewModeToggleViewModel> ChronicleViewSwitch =>
+        new(view =>
+        {
+            (view.chronicleViewLocString, view.standardViewLocString) = (
+                Strings.ChronicleView,
+                Strings.ChronicleStandardView
+            );
+            return Row(view.label = Figure(size: TypeSize.Body).Localised(), view.toggle = Switch()).Hug();
+        });
 
     const string SeasonExperienceId = "SEASON_PASS_EXPERIENCE";
 
@@ -78,9 +143,12 @@ public static class ProgressWidgets
     }
 
     /// <summary>A tile whose look tells a locked reward from one to claim and one claimed. Give it a size.</summary>
-    internal static ButtonVisual RewardButton(params IEnumerable<ISceneNode?> content) => StateButton(content).Pad(Space.Small);
+    internal static ButtonVisual RewardButton(params IEnumerable<ISceneNode?> content) =>
+        StateButton(content).Pad(Space.Small);
 
-    internal static SceneObject ClaimedMark() => Medallion(Icon(Icons.Tick, 42).Tint(Palette.Good), 66, Palette.Good).At(Anchor.TopRight, -Space.Small, -Space.Small);
+    internal static SceneObject ClaimedMark() =>
+        Medallion(Icon(Icons.Tick, 42).Tint(Palette.Good), 66, Palette.Good)
+            .At(Anchor.TopRight, -Space.Small, -Space.Small);
 
     /// <summary>Sets a scrolling list of rows of one height up to fill the rest of its page.</summary>
     internal static TList Track<TList, TRow, TModel, TRowModel>(TList list, ITemplate<TRow> row, float rowHeight)
@@ -97,13 +165,18 @@ public static class ProgressWidgets
     }
 
     static SceneObject Tile(SceneObject level, ISceneNode name, ISceneNode bar, ISceneNode badge) =>
-        Row(level, Column(name, bar).Spaced(Space.Tiny).Grow(), badge).Spaced(Space.Small + Space.Tiny).Pad(Space.Small + Space.Tiny, 0, Space.Medium, Space.Tiny)
-            .Height(TileHeight).On(Surfaces.Panel).Grow();
+        Row(level, Column(name, bar).Spaced(Space.Tiny).Grow(), badge)
+            .Spaced(Space.Small + Space.Tiny)
+            .Pad(Space.Small + Space.Tiny, 0, Space.Medium, Space.Tiny)
+            .Height(TileHeight)
+            .On(Surfaces.Panel)
+            .Grow();
 
-    static SceneObject Connector(Anchor side) => Shape(null, Palette.BrassDark).Size(60, Space.Tiny).At(side, -Space.Small).SceneObject;
+    static SceneObject Connector(Anchor side) =>
+        Shape(null, Palette.BrassDark).Size(60, Space.Tiny).At(side, -Space.Small).SceneObject;
 
     sealed class VisualFill(ButtonVisual visual, Image fill) : Component
     {
-        protected override void OnLateUpdate() => fill.FillAmount = visual.Look?.GetFloat("_FillAmount") ?? 0;
+        protected override void OnLateUpdate() => fill.FillAmount = visual.Material?.GetFloat("_FillAmount") ?? 0;
     }
 }

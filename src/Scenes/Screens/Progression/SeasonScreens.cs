@@ -1,43 +1,79 @@
+using QuillmoorGames.Velk.Game.Loaders;
+using QuillmoorGames.Velk.Game.UI.Controls;
+
 namespace QuillmoorGames.Velk.Scenes.Screens;
 
 /// <summary>The season's screens: its track of rewards, and the notice of its end.</summary>
 public static partial class SeasonScreens
 {
-    public static Template<SeasonTransitionViewModel> TransitionNotice => new(view =>
-    {
-        (view.starterTitleLocString, view.regularTitleLocString) = (Strings.SeasonStarterTitle, Strings.SeasonOverTitle);
-        (view.claimRewardsLocString, view.noRewardsLocString) = (Strings.SeasonClaimRewards, Strings.ProgressContinue);
-        view.root = Dialog(
-            Header(view.title = Title().Localised()),
-            view.starterSeasonPanel = Paragraph(Strings.SeasonStarterText).SceneObject,
-            view.regularSeasonPanel = Column(
-                Caption(Strings.SeasonFinishedAs).Centred(),
-                view.rankName = Title().Tint(Palette.BrassLight).FromServer(),
-                Row(view.oldRank = Widgets.RankBadge.Build().Size(216), Icon(Icons.ArrowRight).Tint(Palette.Muted), view.newRank = Widgets.RankBadge.Build().Size(216)).Align(Anchor.Centre)).Spaced(Space.Small),
-            view.unclaimedRewardsNote = Paragraph(Strings.SeasonUnclaimed).Tint(Palette.Muted).SceneObject,
-            view.buttonVisual = StateButton(view.buttonText = ButtonText().Localised())).Hidden().SceneObject;
-        view.closeButton = view.buttonVisual.button;
-        return new SceneObject(nameof(TransitionNotice)).WithChildren(view.root);
-    });
+    public static Template<SeasonTransitionViewModel> TransitionNotice =>
+        new(view =>
+        {
+            (view.starterTitleLocString, view.regularTitleLocString) = (
+                Strings.SeasonStarterTitle,
+                Strings.SeasonOverTitle
+            );
+            (view.claimRewardsLocString, view.noRewardsLocString) = (
+                Strings.SeasonClaimRewards,
+                Strings.ProgressContinue
+            );
+            view.root = Dialog(
+                    Header(view.title = Title().Localised()),
+                    view.starterSeasonPanel = Paragraph(Strings.SeasonStarterText).SceneObject,
+                    view.regularSeasonPanel = Column(
+                            Caption(Strings.SeasonFinishedAs).Centred(),
+                            view.rankName = Title().Tint(Palette.BrassLight).FromServer(),
+                            Row(
+                                    view.oldRank = Widgets.RankBadge.Build().Size(216),
+                                    Icon(Icons.ArrowRight).Tint(Palette.Muted),
+                                    view.newRank = Widgets.RankBadge.Build().Size(216)
+                                )
+                                .Align(Anchor.Centre)
+                        )
+                        .Spaced(Space.Small),
+                    view.unclaimedRewardsNote = Paragraph(Strings.SeasonUnclaimed).Tint(Palette.Muted).SceneObject,
+                    view.buttonVisual = StateButton(view.buttonText = ButtonText().Localised())
+                )
+                .Hidden()
+                .SceneObject;
+            view.closeButton = view.buttonVisual.button;
+            return new SceneObject(nameof(TransitionNotice)).WithChildren(view.root);
+        });
 
-    public static Template<SeasonInfoPopupViewModel> InfoPopup => new(view =>
-    {
-        (view.seasonTitleLocString, view.seasonDescriptionLocString) = (Strings.SeasonInfoTitle, Strings.SeasonInfoText);
-        (view.endOfSeasonTitleLocString, view.endOfSeasonDescriptionLocString) = (Strings.SeasonOverTitle, Strings.SeasonInfoEndText);
-        view.root = Dialog(
-            Header(view.title = Title().Localised(), right: view.closeButton = CloseButton()),
-            view.seasonImage = Picture().Size(300).Downloaded(),
-            view.description = Paragraph().Localised(),
-            view.timeRemaining = Widgets.Countdown.Build(),
-            view.purchaseButton = PrimaryButton(view.priceIcon = Picture().Size(54).Downloaded(), view.priceText = ButtonText()),
-            view.interactButton = PrimaryButton(Strings.ProgressContinue)).Hidden().SceneObject;
-        return new SceneObject(nameof(InfoPopup)).WithChildren(view.root);
-    });
+    public static Template<SeasonInfoPopupViewModel> InfoPopup =>
+        new(view =>
+        {
+            (view.seasonTitleLocString, view.seasonDescriptionLocString) = (
+                Strings.SeasonInfoTitle,
+                Strings.SeasonInfoText
+            );
+            (view.endOfSeasonTitleLocString, view.endOfSeasonDescriptionLocString) = (
+                Strings.SeasonOverTitle,
+                Strings.SeasonInfoEndText
+            );
+            view.root = Dialog(
+                    Header(view.title = Title().Localised(), right: view.closeButton = CloseButton()),
+                    view.seasonImage = Picture().Size(300).Downloaded(),
+                    view.description = Paragraph().Localised(),
+                    view.timeRemaining = Widgets.Countdown.Build(),
+                    view.purchaseButton = PrimaryButton(
+                        view.priceIcon = Picture().Size(54).Downloaded(),
+                        view.priceText = ButtonText()
+                    ),
+                    view.interactButton = PrimaryButton(Strings.ProgressContinue)
+                )
+                .Hidden()
+                .SceneObject;
+            return new SceneObject(nameof(InfoPopup)).WithChildren(view.root);
+        });
 
     /// <summary>The notice of a season's end with its loader, for the hub's scene.</summary>
     public static SceneObject Transition()
     {
         var notice = TransitionNotice.Build();
-        return new SceneObject(nameof(Transition), new SeasonTransitionLocationLoader { viewModel = notice }).WithChildren(notice);
+        return new SceneObject(
+            nameof(Transition),
+            new SeasonTransitionLocationLoader { viewModel = notice }
+        ).WithChildren(notice);
     }
 }

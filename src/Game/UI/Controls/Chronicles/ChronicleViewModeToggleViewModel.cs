@@ -11,7 +11,8 @@ public sealed class ChronicleViewModeToggleViewModel : ViewModel<ChronicleViewMo
     public LocalisedString? chronicleViewLocString;
     public LocalisedString? standardViewLocString;
 
-    protected override void OnStart() => toggle?.Changed.Subscribe(on => Model?.OnChronicleViewToggle?.Invoke(on)).AddTo(this);
+    protected override void OnStart() =>
+        toggle?.Changed.Subscribe(on => Model?.OnChronicleViewToggle?.Invoke(on)).AddTo(this);
 
     protected override void OnModelChanged(ChronicleViewModeToggleModel model)
     {

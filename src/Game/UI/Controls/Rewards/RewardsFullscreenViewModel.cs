@@ -41,7 +41,9 @@ public sealed class RewardsFullscreenViewModel : ViewModel<RewardsFullscreenMode
         nonSingleRewardObjects.SetAllActive(!model.ShowSingleReward);
         rewardVisualContainer?.SetActive(model.RewardVisualContainerModel != null);
         rewardVisualContainer?.Model = model.RewardVisualContainerModel;
-        rewardVisualContainerCover?.SetActive(model is { RewardVisualContainerModel: not null, ShowSingleReward: true });
+        rewardVisualContainerCover?.SetActive(
+            model is { RewardVisualContainerModel: not null, ShowSingleReward: true }
+        );
     }
 
     void Close()

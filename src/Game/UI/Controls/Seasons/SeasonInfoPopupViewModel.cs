@@ -5,7 +5,13 @@ using QuillmoorGames.Velk.Game.Shop;
 namespace QuillmoorGames.Velk.Game.UI.Controls;
 
 /// <summary>A season's dates and the price of its pass.</summary>
-public sealed class SeasonInfoPopupModel(string seasonId, DateTime? startTime, DateTime? endTime, ShopPricing? pricing, bool endOfSeason)
+public sealed class SeasonInfoPopupModel(
+    string seasonId,
+    DateTime? startTime,
+    DateTime? endTime,
+    ShopPricing? pricing,
+    bool endOfSeason
+)
 {
     public string SeasonId => seasonId;
     public bool EndOfSeason => endOfSeason;
@@ -35,7 +41,8 @@ public sealed class SeasonInfoPopupViewModel : ViewModel<SeasonInfoPopupModel>
     public LocalisedString? endOfSeasonTitleLocString;
     public LocalisedString? endOfSeasonDescriptionLocString;
 
-    [Inject] INetworkTimeService networkTimeService = null!;
+    [Inject]
+    INetworkTimeService networkTimeService = null!;
 
     protected override void OnStart()
     {
@@ -58,6 +65,13 @@ public sealed class SeasonInfoPopupViewModel : ViewModel<SeasonInfoPopupModel>
         priceIcon?.SetAsset(model.Pricing.Id, AssetType.Currency);
         interactButton?.SetActive(model.EndOfSeason && window == TimedInteractionState.Ended);
         if (!model.EndOfSeason)
-            timeRemaining?.Model = TimeRemainingModel.Until(window switch { TimedInteractionState.Ongoing => model.EndTime, TimedInteractionState.Starting => model.StartTime, _ => null });
+            timeRemaining?.Model = TimeRemainingModel.Until(
+                window switch
+                {
+                    TimedInteractionState.Ongoing => model.EndTime,
+                    TimedInteractionState.Starting => model.StartTime,
+                    _ => null,
+                }
+            );
     }
 }

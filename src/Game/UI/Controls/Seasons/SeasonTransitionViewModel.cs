@@ -33,14 +33,16 @@ public sealed class SeasonTransitionViewModel : ViewModel<SeasonTransitionModel>
     public LocalisedString? claimRewardsLocString;
     public LocalisedString? noRewardsLocString;
 
-    public static IReadOnlyDictionary<string, SeasonTransitionModel> StaticTestData => new Dictionary<string, SeasonTransitionModel>
-    {
-        ["Starter Season"] = new() { StarterSeason = true },
-        ["No Rewards"] = new(),
-        ["Unclaimed Rewards"] = new() { UnclaimedRewards = true },
-    };
+    public static IReadOnlyDictionary<string, SeasonTransitionModel> StaticTestData =>
+        new Dictionary<string, SeasonTransitionModel>
+        {
+            ["Starter Season"] = new() { StarterSeason = true },
+            ["No Rewards"] = new(),
+            ["Unclaimed Rewards"] = new() { UnclaimedRewards = true },
+        };
 
-    protected override void OnStart() => closeButton?.Clicked.Subscribe(_ => Model?.OnClosePressed?.Invoke()).AddTo(this);
+    protected override void OnStart() =>
+        closeButton?.Clicked.Subscribe(_ => Model?.OnClosePressed?.Invoke()).AddTo(this);
 
     protected override void OnModelCleared() => root?.SetActive(false);
 

@@ -34,11 +34,13 @@ public sealed class SeasonWidgetViewModel : ViewModel<SeasonWidgetModel>
     protected override void OnEnabled() => justEnabled = true;
 
     protected override void OnStart() =>
-        button?.Clicked.Subscribe(_ =>
-        {
-            pressAudio?.Post(this);
-            Model?.OnClick?.Invoke();
-        }).AddTo(this);
+        button
+            ?.Clicked.Subscribe(_ =>
+            {
+                pressAudio?.Post(this);
+                Model?.OnClick?.Invoke();
+            })
+            .AddTo(this);
 
     protected override void OnModelChanged(SeasonWidgetModel model)
     {

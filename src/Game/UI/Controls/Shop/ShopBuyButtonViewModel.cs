@@ -33,7 +33,8 @@ public sealed class ShopBuyButtonViewModel : ViewModel<ShopBuyButtonModel>
 
     public OnUpgradeCompleted? UpgradeCompletedTask { get; set; }
 
-    protected override void OnStart() => buyButton?.Clicked.Subscribe(_ => Model?.OnBuyPressed?.Invoke(UpgradeCompletedTask)).AddTo(this);
+    protected override void OnStart() =>
+        buyButton?.Clicked.Subscribe(_ => Model?.OnBuyPressed?.Invoke(UpgradeCompletedTask)).AddTo(this);
 
     protected override void OnModelChanged(ShopBuyButtonModel model)
     {
@@ -46,7 +47,13 @@ public sealed class ShopBuyButtonViewModel : ViewModel<ShopBuyButtonModel>
 
     static string PictureOf(string? currencyId)
     {
-        var sprite = currencyId switch { "COINS" => "Coin", "GEMS" => "Gem", "TOKENS" => "Token", _ => null };
+        var sprite = currencyId switch
+        {
+            "COINS" => "Coin",
+            "GEMS" => "Gem",
+            "TOKENS" => "Token",
+            _ => null,
+        };
         if (sprite == null)
             GameLogger.WarningFormat("Unhandled currency id {0} in ShopBuyButtonViewModel", currencyId);
         return sprite == null ? "" : $"<sprite name=\"sprite_{sprite}\">";

@@ -76,5 +76,13 @@ public sealed class TimeRemainingModel
     public Action? OnFinished { get; set; }
 
     /// <summary>The usual countdown to a time on the server: by the network's clock, in its largest units. Null without a time.</summary>
-    public static TimeRemainingModel? Until(DateTime? deadline) => deadline == null ? null : new() { Deadline = deadline, UseNetworkTime = true, FormatTime = true };
+    public static TimeRemainingModel? Until(DateTime? deadline) =>
+        deadline == null
+            ? null
+            : new()
+            {
+                Deadline = deadline,
+                UseNetworkTime = true,
+                FormatTime = true,
+            };
 }

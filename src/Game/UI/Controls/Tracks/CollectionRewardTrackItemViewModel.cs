@@ -1,3 +1,4 @@
+using System.Globalization;
 using QuillmoorGames.Velk.Game.Frontend;
 using QuillmoorGames.Velk.Game.Ftue;
 using QuillmoorGames.Velk.Game.UI.Controls.Containers;
@@ -42,7 +43,8 @@ public sealed class CollectionRewardTrackItemViewModel : ViewModel<CollectionRew
     public float unclaimedOpacity = 1;
     public float claimedOpacity = 1;
 
-    protected override void OnStart() => rewardButton?.Clicked.Subscribe(_ => Model?.OnRewardPressed?.Invoke()).AddTo(this);
+    protected override void OnStart() =>
+        rewardButton?.Clicked.Subscribe(_ => Model?.OnRewardPressed?.Invoke()).AddTo(this);
 
     protected override void OnModelChanged(CollectionRewardTrackItemModel model)
     {
@@ -66,22 +68,45 @@ public sealed class CollectionRewardTrackItemViewModel : ViewModel<CollectionRew
     void ShowReward(CollectionRewardTrackItemModel model)
     {
         rewardVisual?.Model = model.RewardVisualModel;
-        rewardVisual?.GetComponentsInChildren<RewardVisualViewModel>().ForEach(tile => tile.DarkenCardVisual(model.Claimable && model.Claimed));
-        rewardVisual?.Transform.LocalEulerAngles = model.Claimable && !model.Claimed ? claimableRotation * (model.RewardLeft ? 1 : -1) : Vector3.Zero;
+        rewardVisual
+            ?.GetComponentsInChildren<RewardVisualViewModel>()
+            .ForEach(tile => tile.DarkenCardVisual(model.Claimable && model.Claimed));
+        rewardVisual?.Transform.LocalEulerAngles =
+            model.Claimable && !model.Claimed ? claimableRotation * (model.RewardLeft ? 1 : -1) : Vector3.Zero;
         rewardContainer?.AnchoredPosition = rewardOffset * new Vector2(model.RewardLeft ? -1 : 1, 1);
         canvasGroup?.Alpha = model.Claimed ? claimedOpacity : unclaimedOpacity;
     }
 }
 
 /// <summary>The levels of the collection's reward track.</summary>
-public sealed class CollectionRewardTrackContainerModel(List<CollectionRewardTrackItemModel> models, int? startingIndex, bool reverse = false)
-    : RewardTrackContainerModel<CollectionRewardTrackItemModel>(models, startingIndex, reverse);
+public sealed class CollectionRewardTrackContainerModel(
+    List<CollectionRewardTrackItemModel> models,
+    int? startingIndex,
+    bool reverse = false
+) : RewardTrackContainerModel<CollectionRewardTrackItemModel>(models, startingIndex, reverse);
 
 /// <summary>Shows the collection's reward track.</summary>
-public sealed class CollectionRewardTrackContainerViewModel : BaseLargeCapacityContainerViewModel<CollectionRewardTrackItemViewModel, CollectionRewardTrackContainerModel, CollectionRewardTrackItemModel>
+public sealed class CollectionRewardTrackContainerViewModel
+    : BaseLargeCapacityContainerViewModel<
+        CollectionRewardTrackItemViewModel,
+        CollectionRewardTrackContainerModel,
+        CollectionRewardTrackItemModel
+    >
 {
-    public override IReadOnlyDictionary<string, CollectionRewardTrackContainerModel> TestData => new Dictionary<string, CollectionRewardTrackContainerModel>
-    {
-        ["Example"] = new([.. Enumerable.Range(1, 100).Select(level => new CollectionRewardTrackItemModel { Level = level, RewardLeft = level % 2 == 1 })], 49),
-    };
+    public override IReadOnlyDictionary<string, CollectionRewardTrackContainerModel> TestData =>
+        new Dictionary<string, CollectionRewardTrackContainerModel>
+        {
+            ["Example"] = new(
+                [
+                    .. Enumerable
+                        .Range(1, 100)
+                        .Select(level => new CollectionRewardTrackItemModel
+                        {
+                            Level = level,
+                            RewardLeft = level % 2 == 1,
+                        }),
+                ],
+                49
+            ),
+        };
 }

@@ -35,11 +35,13 @@ public static class RewardTracks
             visual.SetButtonActive();
     }
 
-    public static void SetAllActive(this List<SceneObject> objects, bool active) => objects.ForEach(target => target.SetActive(active));
+    public static void SetAllActive(this List<SceneObject> objects, bool active) =>
+        objects.ForEach(target => target.SetActive(active));
 }
 
 /// <summary>A track that may run from its last level to its first, in which case its starting index is mirrored.</summary>
-public abstract class RewardTrackContainerModel<T> : BaseLargeCapacityContainerModel<T> where T : class
+public abstract class RewardTrackContainerModel<T> : BaseLargeCapacityContainerModel<T>
+    where T : class
 {
     protected RewardTrackContainerModel(List<T> models, int? startingIndex, bool reverse)
     {

@@ -1,5 +1,7 @@
+using System.Globalization;
 using QuillmoorGames.Velk.Game.Frontend;
 using QuillmoorGames.Velk.Game.UI.Controls.Containers;
+using QuillmoorGames.Velk.Game.UI.Screens;
 
 namespace QuillmoorGames.Velk.Game.UI.Controls;
 
@@ -36,10 +38,14 @@ public sealed class SeasonPassRewardTrackItemViewModel : ViewModel<SeasonPassRew
 
     protected override void OnModelChanged(SeasonPassRewardTrackItemModel model)
     {
-        currentLevelMarker?.SetActive(model.Level == this.GetComponentInParent<SeasonPassScreenViewModel>()?.Model?.SeasonPassLevel);
+        currentLevelMarker?.SetActive(
+            model.Level == this.GetComponentInParent<SeasonPassScreenViewModel>()?.Model?.SeasonPassLevel
+        );
         levelText?.Text = $"{model.Level}";
         progressBar?.Size = model.Progress;
-        right.buttonVisual?.SetFtueButtonId(string.Format(CultureInfo.InvariantCulture, ftueButtonIdFormat, model.Level));
+        right.buttonVisual?.SetFtueButtonId(
+            string.Format(CultureInfo.InvariantCulture, ftueButtonIdFormat, model.Level)
+        );
         left.Show(model.RewardVisualModelLeft, model.LeftClaimable, model.LeftClaimed);
         right.Show(model.RewardVisualModelRight, model.RightClaimable, model.RightClaimed);
     }
@@ -66,14 +72,26 @@ public sealed class SeasonPassRewardTrackItemViewModel : ViewModel<SeasonPassRew
 }
 
 /// <summary>The levels of the season's track.</summary>
-public sealed class SeasonPassRewardTrackContainerModel(List<SeasonPassRewardTrackItemModel> models, int? startingIndex, bool reverse = false)
-    : RewardTrackContainerModel<SeasonPassRewardTrackItemModel>(models, startingIndex, reverse);
+public sealed class SeasonPassRewardTrackContainerModel(
+    List<SeasonPassRewardTrackItemModel> models,
+    int? startingIndex,
+    bool reverse = false
+) : RewardTrackContainerModel<SeasonPassRewardTrackItemModel>(models, startingIndex, reverse);
 
 /// <summary>Shows the season's track.</summary>
-public sealed class SeasonPassRewardTrackContainerViewModel : BaseLargeCapacityContainerViewModel<SeasonPassRewardTrackItemViewModel, SeasonPassRewardTrackContainerModel, SeasonPassRewardTrackItemModel>
+public sealed class SeasonPassRewardTrackContainerViewModel
+    : BaseLargeCapacityContainerViewModel<
+        SeasonPassRewardTrackItemViewModel,
+        SeasonPassRewardTrackContainerModel,
+        SeasonPassRewardTrackItemModel
+    >
 {
-    public override IReadOnlyDictionary<string, SeasonPassRewardTrackContainerModel> TestData => new Dictionary<string, SeasonPassRewardTrackContainerModel>
-    {
-        ["Example"] = new([.. Enumerable.Range(1, 100).Select(level => new SeasonPassRewardTrackItemModel { Level = level })], 49),
-    };
+    public override IReadOnlyDictionary<string, SeasonPassRewardTrackContainerModel> TestData =>
+        new Dictionary<string, SeasonPassRewardTrackContainerModel>
+        {
+            ["Example"] = new(
+                [.. Enumerable.Range(1, 100).Select(level => new SeasonPassRewardTrackItemModel { Level = level })],
+                49
+            ),
+        };
 }

@@ -3,7 +3,11 @@ using QuillmoorGames.Velk.Game.UI.Controls;
 namespace QuillmoorGames.Velk.Game.UI.Screens;
 
 /// <summary>The collection's reward track and the player's score on it.</summary>
-public sealed record CollectionRewardsScreenModel(CollectionRewardTrackContainerModel CollectionRewardTrackContainerModel, int CollectionLevel, Action? OnClosePressed);
+public sealed record CollectionRewardsScreenModel(
+    CollectionRewardTrackContainerModel CollectionRewardTrackContainerModel,
+    int CollectionLevel,
+    Action? OnClosePressed
+);
 
 /// <summary>Shows the collection level rewards screen.</summary>
 public sealed class CollectionRewardsScreenViewModel : ViewModel<CollectionRewardsScreenModel>
@@ -13,7 +17,8 @@ public sealed class CollectionRewardsScreenViewModel : ViewModel<CollectionRewar
     public LocalisedString? collectionLevelLocString;
     public Button? closeButton;
 
-    protected override void OnStart() => closeButton?.Clicked.Subscribe(_ => Model?.OnClosePressed?.Invoke()).AddTo(this);
+    protected override void OnStart() =>
+        closeButton?.Clicked.Subscribe(_ => Model?.OnClosePressed?.Invoke()).AddTo(this);
 
     protected override void OnModelChanged(CollectionRewardsScreenModel model)
     {

@@ -39,7 +39,10 @@ public sealed class SeasonPassScreenViewModel : ViewModel<SeasonPassScreenModel>
         rewardTrackContainer?.Model = model.SeasonPassRewardTrackContainerModel;
         title?.SetKey(model.SeasonName);
         currentLevel?.Text = $"{model.SeasonPassLevel}";
-        levelProgress?.Text = model.SeasonPassLevelXpRequired == 0 ? maxLevelString?.GetText() ?? "" : $"{model.SeasonPassLevelXp}/{model.SeasonPassLevelXpRequired}";
+        levelProgress?.Text =
+            model.SeasonPassLevelXpRequired == 0
+                ? maxLevelString?.GetText() ?? ""
+                : $"{model.SeasonPassLevelXp}/{model.SeasonPassLevelXpRequired}";
         progressbar?.SetFillAmount(Progress.Of(model.SeasonPassLevelXp, model.SeasonPassLevelXpRequired));
         buyButton?.SetActive(!model.Purchased && model.BuyButtonModel != null);
         buyButton?.Model = model.BuyButtonModel;
