@@ -11,7 +11,7 @@ public static partial class CardTemplates
 {
     const float ArtInset = 16;
 
-    static readonly Mesh SheetMesh = Mesh.Rectangle(Width + 2 * Bleed, Height + 2 * Bleed);
+    internal static readonly Mesh SheetMesh = Mesh.Rectangle(Width + 2 * Bleed, Height + 2 * Bleed);
     static readonly Mesh ArtMesh = Mesh.Rectangle(Width - 2 * ArtInset, Height - 2 * ArtInset);
     static readonly Mesh BannerMesh = Mesh.Rectangle(Width, BannerHeight);
     static readonly Mesh GemMesh = Mesh.Rectangle(GemSize, GemSize);
@@ -132,7 +132,7 @@ public static partial class CardTemplates
         Part(new ImageLayerContainerViewModel { template = layer }).Also(view => view.container = view.Transform);
 
     /// <summary>A flat mesh that takes its turn among the graphics around it, and is not seen from behind.</summary>
-    static MeshRenderer Pane(Mesh mesh, Material? material) =>
+    internal static MeshRenderer Pane(Mesh mesh, Material? material) =>
         Part(
             new MeshRenderer
             {

@@ -25,6 +25,19 @@ public static partial class Kit
         Lit(ButtonRow(content).Height(Sizes.Touch).On(Surfaces.Secondary).As(new Toggle()))
             .Also(toggle => Visual(toggle));
 
+    /// <summary>A visual for a tile or a row that is one of a choice: a glowing edge shows while it is active.</summary>
+    public static ButtonVisual Choosable(this ISceneNode tile)
+    {
+        var visual = new ButtonVisual
+        {
+            baseButtonMaterial = new Material(),
+            canvasGroup = tile.As<CanvasGroup>(),
+            tweenStateTimer = Pace.Quick,
+        };
+        var edge = Highlight();
+        return tile.WithChildren(edge).With(new VisualFace(visual, new ActiveFace(edge, []), fill: null)).As(visual);
+    }
+
     /// <summary>Makes a state button red instead of brass while it is active.</summary>
     public static ButtonVisual Dangerous(this ButtonVisual visual) =>
         visual.Also(self => self.GetComponent<VisualFace>()!.Active.Become(Surfaces.Danger, Palette.Text));

@@ -115,7 +115,7 @@ public static partial class Widgets
     public static Template<MilestoneProgressChunkContainerViewModel> ProgressChunks { get; } =
         new(view => (view.container = Row().Spaced(Space.Tiny).Transform).Also(_ => view.template = ProgressChunk));
 
-    static List<AssetTypeLocalization> AmountWordings() =>
+    internal static List<AssetTypeLocalization> AmountWordings() =>
         [
             new(AssetType.Currency, Strings.RewardExperience, "SEASON_PASS_EXPERIENCE"),
             new(AssetType.Currency, Strings.RewardAmount),

@@ -43,7 +43,7 @@ public sealed partial class ParticleSystem
     protected override Bounds LocalBounds => default;
 
     public override bool IsSeenBy(Camera? camera) =>
-        ParticleCount > 0 && camera is not null && camera.Sees(SceneObject.Layer);
+        !DrawnByCanvas && ParticleCount > 0 && camera is not null && camera.Sees(SceneObject.Layer);
 
     public override void Draw(DrawContext context)
     {

@@ -21,7 +21,7 @@ sealed class ActiveFace(Image face, Graphic[] lettering)
 }
 
 /// <summary>Shows the state and the fill that a button visual keeps in its material.</summary>
-sealed class VisualFace(ButtonVisual visual, ActiveFace active, Image fill) : Component
+sealed class VisualFace(ButtonVisual visual, ActiveFace active, Image? fill) : Component
 {
     float shownAmount = -1;
 
@@ -31,7 +31,7 @@ sealed class VisualFace(ButtonVisual visual, ActiveFace active, Image fill) : Co
 
     protected override void OnLateUpdate()
     {
-        fill.FillAmount = visual.Material?.GetFloat(ButtonVisualBase.FillInput) ?? 0;
+        fill?.FillAmount = visual.Material?.GetFloat(ButtonVisualBase.FillInput) ?? 0;
         var amount = visual.Material?.GetFloat(ButtonVisualBase.IsActiveInput) ?? 0;
         if (amount != shownAmount)
             active.Show(shownAmount = amount);

@@ -1,0 +1,71 @@
+using QuillmoorGames.Velk.Game.Match.VFX.Animations.Markers;
+
+namespace QuillmoorGames.Velk.Scenes;
+
+/// <summary>Lights and sparks for the moments in which a card or a reward is presented, in canvas units.</summary>
+public static class Flourishes
+{
+    /// <summary>A burst outwards, each time that it is activated.</summary>
+    public static ParticleSystem Sparks(Colour colour, Sprite? sprite = null, int count = 44) =>
+        Emitter(
+            new()
+            {
+                Sprite = sprite ?? Shapes.Sparkle,
+                Bursts = [new(count)],
+                Shape = new() { Kind = EmitterKind.Circle, Radius = 220 },
+                StartColour = colour,
+                StartLifetime = (0.7f, 1.4f),
+                StartSpeed = (500, 1500),
+                StartSize = (36, 96),
+                Spin = (-120, 120),
+                Drag = 2.5f,
+                SizeOverLifetime = Curve.Linear((0, 1), (0.6f, 0.8f), (1, 0)),
+            }
+        );
+
+    /// <summary>Specks that drift upwards for as long as it is active.</summary>
+    public static ParticleSystem Motes(Colour colour, Sprite? sprite = null) =>
+        Emitter(
+            new()
+            {
+                Sprite = sprite ?? Shapes.Sparkle,
+                Looping = true,
+                Prewarm = true,
+                EmissionRate = 12,
+                Shape = new() { Kind = EmitterKind.Box, BoxSize = new(1000, 1100, 0) },
+                StartColour = colour,
+                StartLifetime = (1.6f, 2.8f),
+                StartSpeed = 0,
+                StartSize = (24, 60),
+                Gravity = new(0, 50, 0),
+                SizeOverLifetime = Curve.Linear((0, 0), (0.3f, 1), (1, 0)),
+            }
+        );
+
+    /// <summary>Rays in a clan's colour, and a burst of its signs at a given moment. It plays by itself.</summary>
+    public static ITemplate<Component> OfClan(ClanLook clan, float burstAt) =>
+        Fanfare(clan.Colour, clan.Colour.Lighter(0.3f), clan.Icon, burstAt);
+
+    /// <summary>Rays, drifting specks, and a burst of pictures at a given moment. It plays by itself.</summary>
+    public static ITemplate<Component> Fanfare(Colour light, Colour burstTint, Sprite burstSprite, float burstAt) =>
+        new Template<CanvasGroup>(_ =>
+        {
+            var rays = Box(
+                Glow(light.WithAlpha(0.55f), 1500),
+                Sunburst(light.WithAlpha(0.4f), 1600),
+                Motes(light.Lighter(0.5f))
+            );
+            var burst = Sparks(burstTint, burstSprite, count: 26).Hidden();
+            Timeline timeline =
+            [
+                Animate.Alpha.Of(rays).From(0).HoldUntil(burstAt).To(1, 0.3f),
+                Animate.Scale.Of(rays).From(0.5f).HoldUntil(burstAt).To(1, 0.5f, Ease.OutCubic),
+                Cue.Show(burst, burstAt, burstAt + 1.5),
+                new FinishBlockingMarker { Time = burstAt + 0.3 },
+            ];
+            return Box(rays.Opacity(0), burst)
+                .With(new TimelinePlayer(timeline) { PlayOnEnable = true, WrapMode = WrapMode.Hold });
+        });
+
+    static ParticleSystem Emitter(ParticleSystem particles) => Part(particles).Also(self => self.DrawnByCanvas = true);
+}

@@ -1,0 +1,52 @@
+using QuillmoorGames.Velk.Game.Match.VFX.Animations.Markers;
+using QuillmoorGames.Velk.Game.UI.Screens;
+
+namespace QuillmoorGames.Velk.Scenes;
+
+public static partial class FullscreenCards
+{
+    /// <summary>When the card, whirling and white with light, becomes the new one.</summary>
+    const float ChangeTime = 1.1f;
+
+    /// <summary>Gives the control its upgrade timelines, and returns their lights.</summary>
+    static SceneObject UpgradeEffects(FullscreenControlViewModel view, SceneObject card, Image flash)
+    {
+        var rays = Sunburst(Colour.White, 1700);
+        var ring = Shape(Shapes.Ring, Colour.White).Size(CardHeight).At(Anchor.Centre).Opacity(0);
+        var sparks = Flourishes.Sparks(Colour.White, count: 64).Hidden();
+        var shine = Box(rays).Opacity(0);
+
+        view.upgradeTimelineMapping = new()
+        {
+            FallbackData = Upgrade(Palette.Brass, turns: 1),
+            Rows = LevelLook.All.Select(look => (look.Level, Upgrade(look.Metal, turns: 1))),
+        };
+        view.splitTimelineMapping = new() { FallbackData = Upgrade(LevelLook.All[^1].Jewel, turns: 3) };
+        view.initialRevealTimeline = [Animate.Scale.Of(card).From(1).Hold(Pace.Quick)];
+        return Box(shine, ring, sparks);
+
+        Timeline Upgrade(Colour light, int turns) =>
+            [
+                Cue.Sound(0.02, Sounds.CardUpgradeBuildUp),
+                Cue.Call(0.02, () => rays.Colour = ring.Colour = sparks.StartColour = light.Lighter(0.25f)),
+                Animate
+                    .Scale.Of(card)
+                    .From(1)
+                    .To(0.8f, ChangeTime, Ease.InOutSine)
+                    .To(1.14f, 0.2f, Ease.OutCubic)
+                    .To(1, 0.6f, Ease.InOutSine),
+                Animate
+                    .Angles.Of(card)
+                    .From(new(0, 360 * turns, 0))
+                    .To(new(0, 360 * turns + 20, 0), 0.4f, Ease.OutSine)
+                    .To(Vector3.Zero, ChangeTime - 0.4f, Ease.InCubic),
+                Animate.Alpha.Of(flash).From(0).To(1, ChangeTime, Ease.InCubic).To(0, 0.5f, Ease.OutQuad),
+                Animate.Alpha.Of(shine).From(0).To(0.3f, ChangeTime).To(0.9f, 0.1f).Hold(0.5f).To(0, 0.7f),
+                Animate.Alpha.Of(ring).From(0).HoldUntil(ChangeTime).To(1, 0.03f).To(0, 0.55f),
+                Animate.Scale.Of(ring).From(0.6f).HoldUntil(ChangeTime).To(2.2f, 0.6f, Ease.OutCubic),
+                Cue.Show(sparks, ChangeTime, ChangeTime + 1.3),
+                Cue.Sound(ChangeTime, Sounds.CardUpgrade),
+                new UpdateModelMarker { Time = ChangeTime },
+            ];
+    }
+}

@@ -1,0 +1,214 @@
+using Games.Quillmoor.UIFramework;
+using QuillmoorGames.Velk.Game.Bundles;
+using QuillmoorGames.Velk.Game.Gacha.Controls;
+using QuillmoorGames.Velk.Game.Gacha.Controls.Containers;
+using QuillmoorGames.Velk.Game.UI.Controls;
+using QuillmoorGames.Velk.Game.UI.Controls.Containers;
+
+namespace QuillmoorGames.Velk.Scenes;
+
+/// <summary>The stages on which rewards are revealed. Each fills the portrait column, and leaves the pointer to its screen.</summary>
+public static class Reveals
+{
+    const float FlipTime = 0.7f;
+    const float Rise = 170;
+    const float Offstage = 1900;
+    const float PromptHeight = 96;
+
+    static readonly ShaderEffect Overlay = new(
+        """
+        uniform shader _MainTex;
+        uniform float4 _OverlayColour;
+
+        half4 main(float2 uv) { return _MainTex.eval(uv) * half4(_OverlayColour.rgb, 1); }
+        """
+    );
+
+    /// <summary>A card in the light of its rarity, as large as fits its rect.</summary>
+    public static Template<GachaCardViewModel> GachaCard { get; } =
+        new(view =>
+        {
+            (view.commonColour, view.rareColour, view.epicColour, view.legendaryColour) = (
+                Palette.Common,
+                Palette.Rare,
+                Palette.Epic,
+                Palette.Legendary
+            );
+            view.rarityRenderers = [Light(Shapes.Glow, Mesh.Rectangle(900, 1100))];
+            view.highlight = Light(CardPictures.Outline, CardTemplates.SheetMesh);
+            return ScaleToFit(
+                CardPictures.Width,
+                CardPictures.Height,
+                Box(view.rarityRenderers[0], view.highlight, view.fullCard = CardTemplates.Full.Build())
+            );
+        });
+
+    public static Template<GachaCardRewardViewModel> Card { get; } =
+        new(view =>
+        {
+            (view.cardUnlockStartAudio, view.cardMoveInAudio) = (Sounds.PackOpen, Sounds.CardMove);
+            (view.showRewardCurve, view.removeRewardCurve) = (
+                new(0.35f),
+                new(Pace.Normal, direction: Curves.Direction.In)
+            );
+            view.timelineTemplateMapping = ClanTables.Templates(clan => Flourishes.OfClan(clan, FlipTime));
+
+            var card = view.rewardGachaCard = CardPlace(GachaCard.Build()).Hidden();
+            var face = card.fullCard!.Transform.Parent!;
+            var flip = Box();
+            face.WithChildren(flip.WithChildren([.. face.Children]));
+            var labels = Box(
+                view.rarityTextViewModel = CardLabels
+                    .Rarity.Build()
+                    .At(Anchor.Centre, y: Rise + FullscreenCards.CardHeight / 2 + 90)
+                    .Hidden(),
+                view.cardDetails = CardLabels
+                    .Details.Build()
+                    .Width(888)
+                    .At(Anchor.Centre, y: Rise - FullscreenCards.CardHeight / 2 - 60)
+                    .Hidden()
+            );
+            view.cardDetails.RectTransform.Pivot = new(0.5f, 1);
+            view.genericElementsTimeline = labels.As(new TimelinePlayer(Flip(flip, labels)));
+            return Box(
+                    view.startTransform = CardPlace(Box(), Offstage).Transform,
+                    view.presentationTransform = CardPlace(Box()).Transform,
+                    view.endTransform = CardPlace(Box(), -Offstage).Transform,
+                    view.timelineObjectRoot = CardPlace(Box()).Transform,
+                    view.cardGlow = CardPlace(Box(Glow(Palette.Lamp.WithAlpha(0.25f), 1200))).Fades().Hidden(),
+                    card,
+                    labels,
+                    view.nextButton = Prompt(Strings.RevealNextCard, Icons.Forward),
+                    view.tapToGoNextIndicator = Stack(Caption(Strings.RevealTap).Centred().Glimmers())
+                        .Dock(Anchor.Bottom, Space.Margin, Space.Margin)
+                        .Fades()
+                        .Hidden()
+                )
+                .Ghost();
+        });
+
+    public static Template<AssetRevealViewModel> Asset { get; } =
+        new(view =>
+        {
+            var amount = view.rewardVisualAmountViewModel = new() { rewardLocStrings = Widgets.AmountWordings() };
+            var tiles = Grid(3, 288, 288).Align(Anchor.Centre).Fill(Space.Margin).Hidden();
+            view.rewardVisualContainerViewModel = tiles.As(
+                new RewardVisualContainerViewModel { container = tiles.Transform, template = Widgets.RewardTile }
+            );
+            view.singleRewardContainer = Box(
+                    view.assetViewModel = Widgets.RewardPicture.Build().Size(540).At(Anchor.Centre, y: Rise),
+                    Stack(amount.amountText = Display().Outlined())
+                        .With(amount)
+                        .Size(Sizes.ContentWidth, 132)
+                        .At(Anchor.Centre, y: Rise - 390)
+                )
+                .Hidden();
+
+            var rewards = Box(view.singleRewardContainer, tiles);
+            view.genericElementsTimeline = rewards.As(new TimelinePlayer());
+            view.rewardTypeToTimelineMapping = new()
+            {
+                FallbackData = PopUp(Sounds.PackReveal),
+                [RewardType.Currency] = PopUp(Sounds.ManyCoins),
+                [RewardType.CardXp] = PopUp(Sounds.CardXp),
+            };
+            view.rewardTypeToTemplateMapping = new()
+            {
+                FallbackData = Fanfare(Palette.Lamp),
+                [RewardType.CardXp] = Fanfare(Palette.Experience),
+                [RewardType.SeasonPassXp] = Fanfare(Palette.Experience),
+                [RewardType.Cosmetic] = Fanfare(Palette.Epic),
+            };
+            return Box(
+                    view.rewardTypeElementsContainer = CardPlace(Box()).Transform,
+                    rewards,
+                    view.nextButton = Prompt(Strings.RevealNextReward, Icons.Forward),
+                    view.continueButton = Prompt(Strings.RevealTap)
+                )
+                .Ghost();
+
+            static ITemplate<Component> Fanfare(Colour light) =>
+                Flourishes.Fanfare(light, light.Lighter(0.4f), Shapes.Sparkle, burstAt: 0.15f);
+        });
+
+    /// <summary>All the cards of a pack, three to a row. Its tiles do take the pointer.</summary>
+    public static Template<GachaRewardSummaryContainerViewModel> Summary { get; } =
+        new(view =>
+            (
+                view.container = Grid(3, 288, 288 / CardTemplates.Aspect)
+                    .Spaced(Space.Margin)
+                    .Align(Anchor.Centre)
+                    .Transform
+            ).Also(_ => view.template = SummaryTile)
+        );
+
+    public static Template<GachaRewardSummaryCardViewModel> SummaryTile =>
+        new(view =>
+        {
+            var card = view.gachaCardViewModel = GachaCard.Build();
+            view.onFullscreenPressedAudio = Sounds.CardPeek;
+            view.spawnTweens =
+            [
+                card.As(
+                    new TweenLocalScale
+                    {
+                        Start = Vector3.Zero,
+                        End = Vector3.One,
+                        curve = new(Pace.Normal),
+                    }
+                ),
+            ];
+            view.revealTweens =
+            [
+                card.As(
+                    new TweenLocalRotation
+                    {
+                        Start = new(0, 180, 0),
+                        End = Vector3.Zero,
+                        curve = new(0.45f, direction: Curves.Direction.InOut),
+                    }
+                ),
+            ];
+            return view.inputHandler = Box(card).Solid().As(new UIInputHandler());
+        });
+
+    static Timeline Flip(SceneObject card, SceneObject labels) =>
+        [
+            Animate
+                .Angles.Of(card)
+                .From(new(0, 180, 0))
+                .To(new(0, 198, 0), FlipTime - 0.2f, Ease.InOutSine)
+                .To(new(0, -12, 0), 0.35f, Ease.InOutQuad)
+                .To(Vector3.Zero, 0.3f, Ease.InOutSine),
+            Animate
+                .Scale.Of(card)
+                .From(0.85f)
+                .To(0.8f, FlipTime - 0.2f)
+                .To(1.12f, 0.35f, Ease.OutQuad)
+                .To(1, 0.3f, Ease.InOutSine),
+            Animate.Alpha.Of(labels).From(0).HoldUntil(FlipTime + 0.15f).To(1, Pace.Normal),
+            Cue.Sound(FlipTime - 0.1, Sounds.PackReveal),
+        ];
+
+    static Timeline PopUp(SoundEvent sound) =>
+        [
+            Animate.Scale.From(0.2f).To(1, 0.45f, Ease.OutBack),
+            Animate.Alpha.From(0).To(1, Pace.Quick),
+            Cue.Sound(0.1, sound),
+        ];
+
+    static T CardPlace<T>(T part, float x = 0)
+        where T : ISceneNode =>
+        part.Size(FullscreenCards.CardWidth, FullscreenCards.CardHeight).At(Anchor.Centre, x, Rise);
+
+    static SceneObject Prompt(Words words, Sprite? icon = null) =>
+        Row(Figure(words).Tint(Palette.BrassLight), icon == null ? null : Icon(icon, 44).Tint(Palette.BrassLight))
+            .Spaced(Space.Small)
+            .At(Anchor.Bottom, y: PromptHeight)
+            .Pops()
+            .Hidden();
+
+    /// <summary>Like the card's face, it is not seen from behind, so the rarity stays a surprise.</summary>
+    static MeshRenderer Light(Sprite shape, Mesh mesh) =>
+        CardTemplates.Pane(mesh, new Material(Overlay) { MainTexture = shape.Texture });
+}
