@@ -7,4 +7,7 @@ public interface ITrainingService
     IObservable<TrainingGameInfo?> TrainingGameCreated { get; }
 
     Task<TrainingGameInfo> CreateTrainingGame(CreateTrainingGameRequest request);
+
+    /// <summary>Drops a created game that could not be joined, so that later searches do not try it again.</summary>
+    void ForgetTrainingGame();
 }

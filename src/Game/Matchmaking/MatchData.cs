@@ -32,3 +32,6 @@ public sealed class MatchmakingStats
     public float CombinedRate { get; set; }
     public float BotWaitTimeMs { get; set; }
 }
+
+/// <summary>The code by which a friend finds a private lobby.</summary>
+public sealed record CreateLobbyCodeResponse([property: JsonProperty("code")] string? Code);

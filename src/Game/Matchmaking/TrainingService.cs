@@ -33,6 +33,8 @@ public sealed class TrainingService : ITrainingService, IDisposable
         }
     }
 
+    public void ForgetTrainingGame() => trainingGameCreated.OnNext(null);
+
     public void Dispose() => disposables.Clear();
 
     [Inject]
@@ -41,9 +43,6 @@ public sealed class TrainingService : ITrainingService, IDisposable
         nakamaConnection
             .UserMatchState.Subscribe(state => isInMatch = state == UserMatchStates.InMatch)
             .AddTo(disposables);
-        nakamaConnection
-            .Match.Where(match => match == null)
-            .Subscribe(_ => trainingGameCreated.OnNext(null))
-            .AddTo(disposables);
+        nakamaConnection.Match.Where(match => match == null).Subscribe(_ => ForgetTrainingGame()).AddTo(disposables);
     }
 }

@@ -1,0 +1,63 @@
+using QuillmoorGames.Velk.Game.Loaders;
+using QuillmoorGames.Velk.Game.UI.Controls;
+
+namespace QuillmoorGames.Velk.Game.Match.Controls;
+
+/// <summary>The two sides of a search for an opponent.</summary>
+public sealed class MatchmakingModel
+{
+    public MatchmakingNameplateModel? NameplateModel { get; set; }
+    public MatchmakingNameplateModel? OpponentNameplateModel { get; set; }
+    public bool CanCancel { get; set; }
+    public MatchmakingPrivateLobbyInfoModel? MatchmakingPrivateLobbyInfoModel { get; set; }
+    public bool ShowOpponentNameplate { get; set; } = true;
+    public Action? OnCancelMatchmakingPressed { get; set; }
+}
+
+/// <summary>The screen that lies over the map while an opponent is sought.</summary>
+public sealed class MatchmakingViewModel : ViewModel<MatchmakingModel>
+{
+    public MatchmakingNameplateViewModel? nameplateViewModel;
+    public MatchmakingNameplateViewModel? opponentNameplateViewModel;
+    public Button? cancelMatchmakingButton;
+    public MatchmakingPrivateLobbyInfoViewModel? matchmakingPrivateLobbyInfo;
+    public SoundEvent? onOpponentFoundAudio;
+
+    /// <summary>Where the map shows through.</summary>
+    public RectTransform? cameraViewRect;
+
+    bool hasPlayedOpponentFoundAudio;
+
+    public static Dictionary<string, MatchmakingModel> StaticTestData =>
+        new()
+        {
+            ["Example"] = new()
+            {
+                NameplateModel = new(new() { DisplayName = "player" }),
+                OpponentNameplateModel = new() { Searching = true, MatchmakingStage = MatchmakingStage.Matchmaking },
+                MatchmakingPrivateLobbyInfoModel = new() { Show = true, Code = "K7QP" },
+                CanCancel = true,
+            },
+        };
+
+    protected override void OnStart() =>
+        cancelMatchmakingButton?.Clicked.Subscribe(_ => Model?.OnCancelMatchmakingPressed?.Invoke()).AddTo(this);
+
+    protected override void OnModelChanged(MatchmakingModel model)
+    {
+        nameplateViewModel?.Model = model.NameplateModel;
+        opponentNameplateViewModel?.Model = model.OpponentNameplateModel;
+        opponentNameplateViewModel?.SetActive(model.ShowOpponentNameplate);
+        cancelMatchmakingButton?.SetActive(model.CanCancel);
+        cancelMatchmakingButton?.Enabled = model.CanCancel;
+        matchmakingPrivateLobbyInfo?.Model = model.MatchmakingPrivateLobbyInfoModel;
+
+        if (hasPlayedOpponentFoundAudio || !model.ShowOpponentNameplate)
+            return;
+        if (model.OpponentNameplateModel is { Searching: false, NameplateModel.DisplayName: [_, ..] })
+        {
+            hasPlayedOpponentFoundAudio = true;
+            onOpponentFoundAudio?.Post(this);
+        }
+    }
+}
