@@ -6,6 +6,9 @@ public interface IScenePlayableDirector
     /// <summary>Fires at the end of every run that had entries.</summary>
     IObservable<Unit> OnFinishedPlaying { get; }
 
+    /// <summary>Fires at the end of every run, even of one that had nothing to play.</summary>
+    IObservable<Unit> OnSettled { get; }
+
     /// <summary>Drops the queued entries without disposing them.</summary>
     void ResetGraph();
 
@@ -35,8 +38,10 @@ public sealed class ScenePlayableDirector : IScenePlayableDirector
     readonly List<PlayableGraphEntry> queue = [];
     readonly List<PlayableGraphEntry> currentlyPlaying = [];
     readonly Subject<Unit> finishedPlaying = new();
+    readonly Subject<Unit> settled = new();
 
     public IObservable<Unit> OnFinishedPlaying => finishedPlaying;
+    public IObservable<Unit> OnSettled => settled;
 
     public void ResetGraph() => queue.Clear();
 
@@ -69,9 +74,13 @@ public sealed class ScenePlayableDirector : IScenePlayableDirector
 
     public async Task PlayGraph(bool waitForNonBlocking = true)
     {
-        if (queue.Count == 0)
-            return;
+        if (queue.Count > 0)
+            await PlayQueue(waitForNonBlocking);
+        settled.OnNext(Unit.Default);
+    }
 
+    async Task PlayQueue(bool waitForNonBlocking)
+    {
         if (currentlyPlaying.TrueForAll(entry => entry.IsDone))
             currentlyPlaying.Clear();
         currentlyPlaying.AddRange(queue);

@@ -1,4 +1,7 @@
 using QuillmoorGames.Velk.Game.Ftue;
+using QuillmoorGames.Velk.Game.Match;
+using QuillmoorGames.Velk.Game.Match.Controls;
+using QuillmoorGames.Velk.Game.Match.State;
 using QuillmoorGames.Velk.Game.Match.VFX;
 using QuillmoorGames.Velk.Game.Match.VFX.Animations.Markers;
 
@@ -33,6 +36,12 @@ public sealed class CardStatViewModel
 
     [Inject(Optional = true)]
     IScenePlayableDirector? scenePlayableDirector = null;
+
+    [Inject(Optional = true)]
+    IBoardCardLocator? boardCardLocator = null;
+
+    [Inject(Optional = true)]
+    IHandCardLocator? handCardLocator = null;
 
     [Inject]
     IFtueService ftueService = null!;
@@ -109,9 +118,17 @@ public sealed class CardStatViewModel
             tutorialHighlight.Disposable = model
                 .FtueStagesModel?.MakeActiveObservable(ftueService.CompletedMatchStages)
                 .Subscribe(ShowTutorialHighlight);
+        if (!string.IsNullOrEmpty(model.StatsProtectedVfxId))
+            FindCardView(model.CharacterRef)?.PlayStatProtectedVfx(model.StatsProtectedVfxId);
     }
 
     protected override void OnDestroyed() => tutorialHighlight.Dispose();
+
+    // An effect may have borrowed this figure's card, and then the card's view is no longer above it.
+    BaseCardViewModel? FindCardView(CharacterRef? card) =>
+        this.GetComponentInParent<BaseCardViewModel>()
+        ?? (BaseCardViewModel?)boardCardLocator?.GetBoardCard(card)
+        ?? handCardLocator?.GetHandCard(card);
 
     void ShowTutorialHighlight(bool show)
     {

@@ -1,0 +1,80 @@
+using QuillmoorGames.Velk.Game.Match.State;
+
+namespace QuillmoorGames.Velk.Game.Match.Controls;
+
+/// <summary>What the server is waiting for the player to pick.</summary>
+public enum SelectionTypes
+{
+    None,
+    Cards,
+    Slots,
+}
+
+/// <summary>The pick that the player must make, outside the mulligan.</summary>
+public sealed class ActiveCardSelectionModel
+{
+    public ActiveCardSelectionModel() { }
+
+    public ActiveCardSelectionModel(GameModel game)
+    {
+        if (game.State is not { Phase: not GamePhase.Mulligan, InputRequired: { } required })
+            return;
+
+        var input = game.InputState;
+        (SelectionType, SelectionLimit, SelectionOptional, NumSelected) = (
+            required.Type,
+            required.Payloads.GetValueOrDefault(game.PlayerIndex)
+        ) switch
+        {
+            (InputRequiredTypes.PickSlots, { PickSlots: { } pick }) => (
+                SelectionTypes.Slots,
+                pick.MaxSlots,
+                pick.Optional,
+                input?.SelectedSlots?.Count ?? 0
+            ),
+            (InputRequiredTypes.PickCards, { PickCards: { } pick }) => (
+                SelectionTypes.Cards,
+                pick.MaxCards,
+                pick.Optional,
+                input?.SelectedCards?.Count ?? 0
+            ),
+            _ => default,
+        };
+    }
+
+    public bool Show => SelectionType != SelectionTypes.None;
+    public SelectionTypes SelectionType { get; init; }
+    public int SelectionLimit { get; init; }
+    public bool SelectionOptional { get; init; }
+    public int NumSelected { get; init; }
+}
+
+/// <summary>Tells the player how many cards or slots to pick.</summary>
+public sealed class ActiveCardSelectionViewModel : ViewModel<ActiveCardSelectionModel>
+{
+    public SceneObject? panel;
+    public LocaliseText? promptLocText;
+    public LocalisedString? cardPromptLocString;
+    public LocalisedString? cardOptionalPromptLocString;
+    public LocalisedString? slotPromptLocString;
+    public LocalisedString? slotOptionalPromptLocString;
+
+    public static IReadOnlyDictionary<string, ActiveCardSelectionModel> StaticTestData { get; } =
+        new Dictionary<string, ActiveCardSelectionModel>
+        {
+            ["Two cards"] = new() { SelectionType = SelectionTypes.Cards, SelectionLimit = 2 },
+        };
+
+    protected override void OnModelChanged(ActiveCardSelectionModel model)
+    {
+        panel.SetActive(model.Show);
+        if (!model.Show)
+            return;
+
+        var (required, optional) =
+            model.SelectionType == SelectionTypes.Slots
+                ? (slotPromptLocString, slotOptionalPromptLocString)
+                : (cardPromptLocString, cardOptionalPromptLocString);
+        promptLocText?.Set(model.SelectionOptional ? optional : required, model.SelectionLimit);
+    }
+}

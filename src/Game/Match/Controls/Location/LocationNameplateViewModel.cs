@@ -1,0 +1,100 @@
+using Games.Quillmoor.UIFramework;
+using QuillmoorGames.Velk.Game.Ftue;
+using QuillmoorGames.Velk.Game.LiveAssets;
+using QuillmoorGames.Velk.Game.Match.VFX;
+
+namespace QuillmoorGames.Velk.Game.Match.Controls;
+
+/// <summary>The location's plate on the board, which flares when one of its traits acts.</summary>
+public sealed class LocationNameplateViewModel
+    : ViewModel<LocationNameplateModel>,
+        IAnimatedViewModel<LocationNameplateModel?>
+{
+    const string PromptId = "LocationInfo";
+
+    public DownloadedTexture? nameplate;
+    public SceneObject? infoFtueHighlight;
+    public Button? infoButton;
+    public TimelinePlayer? playableDirector;
+    public Timeline? successTimeline;
+    public Timeline? failureTimeline;
+
+    readonly SerialDisposable tutorialStages = new();
+    readonly LatestRun hold = new();
+
+    [Inject]
+    IMatchVfxService matchVfxService = null!;
+
+    [Inject]
+    IFtueService ftueService = null!;
+
+    [Inject(Optional = true)]
+    IFtuePromptController? ftuePromptController = null;
+
+    string? shownAssetId;
+
+    public override LocationNameplateModel? Model
+    {
+        set
+        {
+            if (Model != value)
+                Model?.Dispose();
+            base.Model = value;
+        }
+    }
+
+    public async Task TransitionToModel(LocationNameplateModel? newModel)
+    {
+        if (newModel == null)
+            return;
+
+        Model = newModel;
+        if (newModel.TraitSuccess && successTimeline != null)
+            await PlayVFX(successTimeline);
+        else if (newModel.TraitFailed)
+            await PlayVFX(failureTimeline);
+    }
+
+    protected override void OnStart()
+    {
+        infoButton?.Clicked.Subscribe(_ => Model?.OnInfoButtonPressed?.Invoke()).AddTo(this);
+        matchVfxService
+            .LocationVfxManualTrigger.Subscribe(success =>
+                PlayVFX(success ? successTimeline : failureTimeline).Forget()
+            )
+            .AddTo(this);
+    }
+
+    protected override void OnDestroyed()
+    {
+        hold.Cancel();
+        tutorialStages.Dispose();
+        Model?.Dispose();
+    }
+
+    protected override void OnModelChanged(LocationNameplateModel model)
+    {
+        if (model.AssetId != shownAssetId)
+            nameplate?.SetMaterialAsset(shownAssetId = model.AssetId, AssetType.LocationNameplate);
+        tutorialStages.Disposable = ftueService.CompletedMatchStages.Subscribe(completed =>
+            infoFtueHighlight.SetActive(model.FtueStagesModel?.IsNextStage(completed) == true)
+        );
+
+        if (model is { ShowPrompt: true, CanShowPrompt: true } && infoButton != null)
+            ftuePromptController?.SetTapPrompt(PromptId, infoButton.Transform, TimeSpan.FromSeconds(model.PromptDelay));
+        else
+            ftuePromptController?.RemoveTapPrompt(PromptId);
+    }
+
+    async Task PlayVFX(Timeline? timeline)
+    {
+        if (playableDirector == null || timeline == null)
+            return;
+
+        var token = hold.Begin();
+        playableDirector.Stop();
+        playableDirector.Play(timeline);
+        if (PlayableAssetUtils.IsBlocking(timeline, out var seconds))
+            await Wait.Seconds(seconds, token).SuppressCancellation();
+    }
+}

@@ -1,0 +1,149 @@
+using Games.Quillmoor.UIFramework;
+using QuillmoorGames.Velk.Game.Audio.Mappings;
+using QuillmoorGames.Velk.Game.Cards;
+using QuillmoorGames.Velk.Game.Match;
+using QuillmoorGames.Velk.Game.Match.Controls;
+using QuillmoorGames.Velk.Game.Match.State;
+
+namespace QuillmoorGames.Velk.Game.UI.Controls;
+
+public sealed partial class HandCardsContainerViewModel
+{
+    const float CloseEnough = 0.01f;
+
+    public EasingUtils.CurveParams moveCurve = new();
+
+    /// <summary>Where a card that the opponent plays is shown on its way to its slot.</summary>
+    public Transform? cardPlayPreviewTransform;
+
+    /// <summary>From where drawn cards come, and where discarded ones go.</summary>
+    public Vector3 newCardOffset;
+    public SoundEvent? drawAudio;
+    public IdToWwiseEventMapping? cardSummonedIdToWwiseEventMapping;
+
+    [Inject]
+    IBoardCardLocator boardCardLocator = null!;
+
+    [Inject]
+    ISummonTokenVfxController summonTokenVfxController = null!;
+
+    [Inject(Optional = true)]
+    INeverBeforeSeenService? neverBeforeSeenService = null;
+
+    public async Task TransitionToModel(HandCardsContainerModel? newModel)
+    {
+        if (newModel == null)
+            return;
+
+        var (from, to) = (container.LocalPosition, RestingPosition(newModel));
+        if (Vector3.DistanceSquared(from, to) >= 1e-10f)
+            await EasingUtils.Ease(moveCurve, t => container.LocalPosition = Maths.Lerp(from, to, t), DestroyToken);
+
+        // The fan keeps room for the cards that are leaving.
+        var gone = CardsGoneFrom(newModel);
+        var fanSize = newModel.CardModels.Count + gone.Count;
+        List<Task> moves =
+        [
+            .. newModel.CardModels.Select((card, place) => Seat(card.CardModel, place, fanSize, newModel)),
+        ];
+        foreach (var cardIndex in gone)
+            PlayRemoval(cardIndex, newModel).Forget();
+        await Wait.All(moves);
+
+        gone.ForEach(Release);
+        UpdateDropZone(newModel);
+        StoreModel(newModel);
+    }
+
+    public Task PlaySummonAnim(
+        int index,
+        HandCardViewModel view,
+        ActiveAbility? ability,
+        Vector3 position,
+        Quaternion rotation,
+        Vector3 localScale
+    )
+    {
+        cardSummonedIdToWwiseEventMapping?.GetDataForId(view.Model?.CardModel?.AudioId)?.Post(this);
+        view.AwaitEffects();
+        if (ability == null || view.Model is not { } card)
+            return view.PlaySummonAnim(position, rotation, localScale);
+
+        view.FullCard.SetActive(false);
+        summonTokenVfxController.AddEntry(
+            ability,
+            new(view, null, card.IsPlayerCard, position, rotation, localScale, index),
+            card.AbilityComboSpeed
+        );
+        return Task.CompletedTask;
+    }
+
+    static void StartOnBoard(Transform view, BoardCardViewModel boardCard)
+    {
+        var body = boardCard.SmoothFollowTransform?.Transform ?? boardCard.Transform;
+        view.SetPositionAndRotation(body.Position, body.Rotation * Quaternion.Euler(90, 0, 0));
+        view.LocalScale = boardCard.FullCard?.Transform.WorldScale ?? Vector3.One;
+    }
+
+    async Task Seat(HandCardModel card, int place, int fanSize, HandCardsContainerModel hand)
+    {
+        if (ViewOf(card) is not { } view)
+        {
+            await Receive(card, place, fanSize, hand);
+            return;
+        }
+
+        SetPlace(view, place, hand.CardModels.Count);
+        await view.TransitionToModel(card);
+        await Slide(view, PoseAt(place, fanSize));
+    }
+
+    async Task Receive(HandCardModel card, int place, int fanSize, HandCardsContainerModel hand)
+    {
+        var view = Spawn(card);
+        var target = PoseAt(place, fanSize);
+        var boardCard = boardCardLocator.GetBoardCard(card.Uid);
+        SetPlace(view, place, hand.CardModels.Count);
+        if (card.PreviousLocation == CardLocation.Deck)
+            drawAudio?.Post(view);
+        if (boardCard != null)
+            StartOnBoard(view.Transform, boardCard);
+        else
+            (target with { Position = target.Position + newCardOffset }).ApplyTo(view.Transform);
+
+        await view.TransitionToModel(card);
+        if (card is { IsFaceUp: true, CardId: { } cardId })
+            neverBeforeSeenService?.RegisterCardAsSeen(cardId);
+
+        var position = container.TransformPoint(target.Position);
+        if (boardCard != null)
+        {
+            card.CardModel?.FullCardVisibility = boardCard.FullCardVisibility?.CurrentValues;
+            boardCardLocator.RemoveBoardCard(card.Uid);
+            await view.PlayReturnToHandAnim(hand.ActiveAbility, position, target.Rotation, target.Scale);
+        }
+        else if (card is { IsToken: true, PreviousLocation: CardLocation.None })
+        {
+            target.ApplyTo(view.Transform);
+            view.SetActive(false);
+            await PlaySummonAnim(place, view, hand.ActiveAbility, position, target.Rotation, target.Scale);
+        }
+        else
+            await Slide(view, target);
+    }
+
+    Task Slide(HandCardViewModel view, FanPose target)
+    {
+        var start = FanPose.Of(view.Transform);
+        return Vector3.Distance(start.Position, target.Position) > CloseEnough
+            ? EasingUtils.Ease(moveCurve, t => start.Towards(target, t).ApplyTo(view.Transform), view.DestroyToken)
+            : Task.CompletedTask;
+    }
+
+    Task PlayRemoval(int cardIndex, HandCardsContainerModel hand) =>
+        spawnedCards[cardIndex].View.OrNull() is not { } view ? Task.CompletedTask
+        : !hand.PlayedCards.TryGetValue(cardIndex, out var slotId)
+            ? view.GenericRemove(moveCurve, view.Transform.Position + newCardOffset)
+        : view.Model is { IsPlayerCard: true } card ? view.PlayPlaceAnim(card, slotId, hand.AbilityComboSpeed)
+        : view.PlayFromHandAnim(slotId, cardPlayPreviewTransform, hand.AbilityComboSpeed);
+}
