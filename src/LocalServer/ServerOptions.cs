@@ -22,6 +22,12 @@ public sealed record ServerOptions
     /// <summary>Whether new accounts start in the tutorial.</summary>
     public bool Tutorial { get; init; }
 
+    /// <summary>When set, starting clients are told that the server is closed, and why.</summary>
+    public string? MaintenanceReason { get; init; }
+
+    /// <summary>When set, older clients fail their version check.</summary>
+    public Version? MinimumClientVersion { get; init; }
+
     /// <summary>Live-operations flags, as JSON texts by name, that replace or add to the authored ones.</summary>
     public IReadOnlyDictionary<string, string> Flags { get; init; } = new Dictionary<string, string>();
 

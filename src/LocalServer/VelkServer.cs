@@ -109,7 +109,7 @@ public sealed class VelkServer : IAsyncDisposable, IDisposable
         application.UseWebSockets();
 
         var routes = new Routes(application, backend);
-        StartUpEndpoints.Map(routes);
+        StartUpEndpoints.Map(routes, backend.Options);
         AccountEndpoints.Map(routes, backend);
         StorageEndpoints.Map(routes, backend);
         GameEndpoints.Map(routes, backend);

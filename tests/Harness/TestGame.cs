@@ -105,9 +105,9 @@ public sealed partial class TestGame : TestEngine
     }
 
     /// <summary>Starts the server, on the same port and data if it has run before.</summary>
-    public void StartServer()
+    public void StartServer(Func<ServerOptions, ServerOptions>? change = null)
     {
-        server = VelkServer.Start(serverOptions).GetAwaiter().GetResult();
+        server = VelkServer.Start(change?.Invoke(serverOptions) ?? serverOptions).GetAwaiter().GetResult();
         serverOptions = serverOptions with { Port = server.Port };
     }
 

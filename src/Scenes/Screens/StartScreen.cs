@@ -111,6 +111,6 @@ public static class StartScreen
                     )
                 )
                 .Spaced(Space.Large)
-                .Fades()
+                .ComesAndGoes([Transitions.FadeIn], [])
         );
 }

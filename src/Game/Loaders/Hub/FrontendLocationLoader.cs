@@ -5,6 +5,7 @@ using QuillmoorGames.Velk.Game.Frontend;
 using QuillmoorGames.Velk.Game.Ftue;
 using QuillmoorGames.Velk.Game.Leaderboard;
 using QuillmoorGames.Velk.Game.LiveAssets;
+using QuillmoorGames.Velk.Game.Map;
 using QuillmoorGames.Velk.Game.Matchmaking;
 using QuillmoorGames.Velk.Game.Metrics;
 using QuillmoorGames.Velk.Game.Navigation;
@@ -22,6 +23,12 @@ public sealed partial class FrontendLocationLoader
 {
     /// <summary>The hub's name in the loading-time metrics.</summary>
     public const string MetricId = "frontend";
+
+    public LocationSelectionScreenViewModel? locationSelectionScreenView;
+    public LocationStoryScreenViewModel? locationStoryScreenView;
+
+    [Inject]
+    IMapService mapService = null!;
 
     [Inject]
     INakamaConnection nakamaConnection = null!;
@@ -59,6 +66,8 @@ public sealed partial class FrontendLocationLoader
     [Inject(Optional = true)]
     IAudioService? audioService = null;
 
+    DeckPicker deckPicker = null!;
+    MatchLauncher matchLauncher = null!;
     bool historyDeleted;
 
     public override void OnLoaded(Uri url, Parameters? parameters)
@@ -89,6 +98,8 @@ public sealed partial class FrontendLocationLoader
     protected override Task BeforeFirstLoad(Parameters? parameters)
     {
         EventSystem.Current.MultiTouch = true;
+        mapService.SetInMatchmakingView(false);
+        mapService.OnLocationOpened.Where(marker => marker.IsPlayable()).Subscribe(ShowLocationStory).AddTo(this);
         return Task.CompletedTask;
     }
 
@@ -101,12 +112,17 @@ public sealed partial class FrontendLocationLoader
         if (rateGameService.DisplayPopup.Value)
             rateGameService.DisplayRateGamePopup();
         assetDownloadService.StartOptionalUpdatesDownload();
-
-        ftueService.CurrentFtueStep.Subscribe(FollowForcedNavigation).AddTo(Disposables);
         await RefreshLeaderboardPosition();
     }
 
     protected override void OnDestroyed() => audioService?.StopMusicAndAmbience(AudioSection.Home);
+
+    [Inject]
+    void Initialise(Container container)
+    {
+        deckPicker = container.Create<DeckPicker>().AddTo(this);
+        matchLauncher = container.Create<MatchLauncher>().AddTo(this);
+    }
 
     void SetFocused(bool focused)
     {

@@ -78,7 +78,12 @@ static class AccountEndpoints
 
         // The version check is a sign-in that is refused either way, so that it never makes an account.
         if (device.Vars?.GetValueOrDefault("version_check") == "true")
-            throw Refusal.NotNow("valid client version");
+        {
+            var isTooOld =
+                Version.TryParse(device.Vars.GetValueOrDefault("app_version"), out var version)
+                && version < backend.Options.MinimumClientVersion;
+            throw Refusal.NotNow(isTooOld ? "failed minimum client version" : "valid client version");
+        }
 
         if (backend.Accounts.FindByDevice(device.Id) is { } known)
             return backend.Sessions.Begin(known);

@@ -10,13 +10,16 @@ static class StartUpEndpoints
 
     static readonly string[] Languages = ["en"];
 
-    public static void Map(Routes routes)
+    public static void Map(Routes routes, ServerOptions options)
     {
         routes.Open($"GET {HealthPath}", _ => Health);
         routes.Open(
             "GET /settings_config",
             _ => new { LocalisationEnabled = false, WhitelistedLocalisations = Languages }
         );
-        routes.Open("GET /maintenance_mode", _ => new { Enabled = false });
+        routes.Open(
+            "GET /maintenance_mode",
+            _ => new { Enabled = options.MaintenanceReason is not null, Reason = options.MaintenanceReason }
+        );
     }
 }

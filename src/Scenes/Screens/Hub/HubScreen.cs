@@ -1,4 +1,5 @@
 using QuillmoorGames.Velk.Game.Loaders;
+using QuillmoorGames.Velk.Game.Navigation;
 using QuillmoorGames.Velk.Game.UI.Controls;
 using QuillmoorGames.Velk.Game.UI.Screens;
 
@@ -15,12 +16,12 @@ public static class HubScreen
             scene =>
             {
                 var screen = Screen.Build();
-                scene.Add(
-                    new SceneObject(
-                        nameof(HubScreen),
-                        new FrontendLocationLoader { viewModel = screen, changeModelType = ChangeModelType.Transition }
-                    ).WithChildren(screen)
-                );
+                var loader = new FrontendLocationLoader
+                {
+                    changeModelType = ChangeModelType.Transition,
+                    locationSelectionScreenView = screen.locationSelectionScreen,
+                };
+                scene.Add(screen.LoadedBy(loader), RankMessage(), SeasonScreens.Transition());
             }
         );
 
@@ -50,11 +51,69 @@ public static class HubScreen
 
     static Template<FrontendScreenViewModel> Screen =>
         new(view =>
-            Page(
-                Row(view.playerNameplate = Widgets.Nameplate.Build().Grow(), Bars.Top()),
-                Spacer(),
-                view.playArea = PlayButton.Build(),
-                Bars.NavigationSpace()
+        {
+            var decks = DeckChoice.Decks.Build();
+            return Layer(
+                Layers.Screen,
+                Backdrop(),
+                PageColumn(
+                    Row(Profile(view).Width(0).Grow(), Bars.Top()),
+                    Row(
+                        view.seasonWidget = ProgressWidgets.SeasonButton.Build().Width(0),
+                        view.collectionLevel = ProgressWidgets.CollectionLevelButton.Build().Width(0)
+                    ),
+                    Row(
+                        Shortcut(Icons.Tasks, Strings.HubTasks, view.dailyTasksCta = Widgets.CallToAction.Build())
+                            .Opens(Routes.DailyTasks)
+                            .Tagged(Tags.Tasks),
+                        Spacer()
+                    ),
+                    view.dailyTasksWidgetContainer = ProgressWidgets.TaskLines.Build(),
+                    Spacer(),
+                    Row(
+                        view.frontendDeckSelection = DeckChoice.Current(decks),
+                        view.playArea = PlayButton.Build().Grow()
+                    ),
+                    Bars.NavigationSpace()
+                ),
+                decks
+            );
+        });
+
+    static Button Profile(FrontendScreenViewModel view) =>
+        Stack(
+                view.playerNameplate = Widgets.Nameplate.Build(),
+                Box(view.playerProfileCta = Widgets.CallToAction.Build()).Size(Sizes.Touch).At(Anchor.Left)
             )
-        );
+            .Named(nameof(Profile))
+            .Clickable()
+            .Opens(Routes.Customisation)
+            .Tagged(Tags.Profile);
+
+    /// <summary>A small captioned button at the edge of the map.</summary>
+    static Button Shortcut(Sprite icon, Words caption, ISceneNode? badge = null) =>
+        Column(Icon(icon).Tint(Palette.BrassLight), Figure(caption, TypeSize.Caption), badge)
+            .Spaced(0)
+            .Align(Anchor.Centre)
+            .Size(Sizes.Button)
+            .On(Surfaces.Panel)
+            .Clickable();
+
+    static Button Opens(this Button button, string route) => button.With(new NavigationButton { url = route });
+
+    static SceneObject RankMessage()
+    {
+        var loader = new ReachedRankMessageLocationLoader
+        {
+            confirmDialogViewModel = ConfirmDialogs.Normal.Build().Hidden(),
+            confirmDialogSettings = new()
+            {
+                TitleLocString = Strings.HubRankMessageTitle,
+                DescriptionLocString = Strings.HubRankMessage,
+                ConfirmLocString = Strings.HubRankMessageConfirm,
+                ShowCancel = false,
+            },
+        };
+        return new SceneObject(nameof(RankMessage), loader).WithChildren(loader.confirmDialogViewModel);
+    }
 }

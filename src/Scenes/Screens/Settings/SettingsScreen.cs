@@ -10,6 +10,7 @@ public static class SettingsScreen
 {
     // The same for every tab, so that the tabs stay where they are.
     const float PanelHeight = 900;
+    const float ControlWidth = 420;
 
     public static SceneTemplate Scene { get; } =
         new(SceneNames.Settings, scene => scene.Add(Screen.Build().LoadedBy(new SettingsLocationLoader())));
@@ -83,7 +84,7 @@ public static class SettingsScreen
                         view.platformLoginButtonContainer = StartScreen.PlatformButtons.Build(),
                         view.languageContainer = Setting(
                             Strings.SettingsLanguage,
-                            view.changeLanguageDropdown = Picker()
+                            view.changeLanguageDropdown = Picker().Width(ControlWidth).Hug()
                         ),
                         view.hapticsSettingsContainer = Setting(Strings.SettingsHaptics, view.enableHaptics = Switch()),
                         view.changeNameButton = MenuButton(Strings.SettingsChangeName, Icons.Edit),
@@ -115,10 +116,19 @@ public static class SettingsScreen
             return Column(
                 Setting(
                     Strings.SettingsFrameRate,
-                    view.fpsLimitButton = SecondaryButton(view.fpsLimitLocText = ButtonText().Localised()).Small()
+                    view.fpsLimitButton = SecondaryButton(view.fpsLimitLocText = ButtonText().Localised())
+                        .Small()
+                        .Width(ControlWidth)
+                        .Hug()
                 ),
-                Setting(Strings.SettingsQuality, view.qualityDropdown = Widgets.DropdownControl.Build()),
-                Setting(Strings.SettingsResolution, view.resolutionDropdown = Widgets.DropdownControl.Build()),
+                Setting(
+                    Strings.SettingsQuality,
+                    view.qualityDropdown = Widgets.DropdownControl.Build().Width(ControlWidth).Hug()
+                ),
+                Setting(
+                    Strings.SettingsResolution,
+                    view.resolutionDropdown = Widgets.DropdownControl.Build().Width(ControlWidth).Hug()
+                ),
                 Paragraph(Strings.SettingsGraphicsHint)
             );
         });

@@ -93,6 +93,8 @@ public sealed class DeckSelectionViewModel : ViewModel<DeckSelectionModel>, IEnt
         else
             buttonVisual?.SetButtonDefault();
 
+        cloneDeckButton.SetActive(model.OnDeckClonePressed is not null);
+        shareDeckButton.SetActive(model.OnDeckSharePressed is not null);
         invalidImage?.SetActive(!model.Valid);
         cardArt?.SetAsset(model.CoverAssetId, AssetType.Avatar);
         emptySlotContainer?.SetActive(model.IsEmptySlot);

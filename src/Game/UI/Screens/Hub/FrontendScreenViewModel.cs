@@ -1,22 +1,73 @@
+using QuillmoorGames.Velk.Game.CollectionLevel;
+using QuillmoorGames.Velk.Game.DailyTasks.Controls;
+using QuillmoorGames.Velk.Game.Match.Controls;
 using QuillmoorGames.Velk.Game.UI.Controls;
 
 namespace QuillmoorGames.Velk.Game.UI.Screens;
 
 /// <summary>The hub: hands each part of its model to the widget that shows it.</summary>
-public sealed class FrontendScreenViewModel : ViewModel<FrontendScreenModel>
+public sealed class FrontendScreenViewModel : ViewModel<FrontendScreenModel>, IAnimatedViewModel<FrontendScreenModel?>
 {
     public NameplateViewModel? playerNameplate;
     public CallToActionViewModel? playerProfileCta;
     public CallToActionViewModel? dailyTasksCta;
+    public CollectionLevelViewModel? collectionLevel;
+    public SeasonWidgetViewModel? seasonWidget;
+    public LocationSelectionScreenViewModel? locationSelectionScreen;
+    public MatchBackgroundViewModel? matchBackground;
+    public FrontendDeckSelectionViewModel? frontendDeckSelection;
     public LocationPlayAreaViewModel? playArea;
+    public RankedButtonViewModel? rankedButton;
+    public DailyTasksWidgetContainerViewModel? dailyTasksWidgetContainer;
+    public Button? locationSelectionBtn;
+    public Button? deckSelectionButton;
 
-    protected override void OnModelChanged(FrontendScreenModel model) => UpdateLayout(model);
+    public Task TransitionToModel(FrontendScreenModel? newModel)
+    {
+        if (newModel is null)
+            return Task.CompletedTask;
 
-    void UpdateLayout(FrontendScreenModel model)
+        // Stored first: a slow transition must not bring back its model after a later one has finished.
+        var shown = Model;
+        StoreModel(newModel);
+        UpdateLayout(newModel, shown);
+        return Wait.All(
+            Transition(frontendDeckSelection, shown?.FrontendDeckSelectionModel, newModel.FrontendDeckSelectionModel),
+            Transition(matchBackground, shown?.MatchBackgroundModel, newModel.MatchBackgroundModel),
+            Transition(collectionLevel, shown?.CollectionLevelModel, newModel.CollectionLevelModel),
+            Transition(rankedButton, shown?.RankedButtonModel, newModel.RankedButtonModel)
+        );
+    }
+
+    protected override void OnStart()
+    {
+        locationSelectionBtn?.Clicked.Subscribe(_ => Model?.OnLocationSelectionPressed?.Invoke()).AddTo(this);
+        deckSelectionButton?.Clicked.Subscribe(_ => Model?.OnDeckSelectionPressed?.Invoke()).AddTo(this);
+    }
+
+    protected override void OnModelChanged(FrontendScreenModel model)
+    {
+        UpdateLayout(model, shown: null);
+        frontendDeckSelection?.Model = model.FrontendDeckSelectionModel;
+        matchBackground?.Model = model.MatchBackgroundModel;
+        collectionLevel?.Model = model.CollectionLevelModel;
+        rankedButton?.Model = model.RankedButtonModel;
+    }
+
+    static Task Transition<T>(IAnimatedViewModel<T?>? widget, T? from, T? to)
+        where T : class => widget is null || from == to ? Task.CompletedTask : widget.TransitionToModel(to);
+
+    void UpdateLayout(FrontendScreenModel model, FrontendScreenModel? shown)
     {
         playerNameplate?.Model = model.NameplateModel;
         playArea?.Model = model.LocationPlayAreaModel;
+        seasonWidget?.Model = model.SeasonWidgetModel;
+        locationSelectionScreen?.Model = model.LocationSelectionScreenModel;
         dailyTasksCta?.Model = model.DailyTasksCallToActionModel;
         playerProfileCta?.Model = model.PlayerProfileCallToActionModel;
+
+        // Lines that have faded would return with every change of another widget.
+        if (model.DailyTasksWidgetContainerModel != shown?.DailyTasksWidgetContainerModel)
+            dailyTasksWidgetContainer?.Model = model.DailyTasksWidgetContainerModel;
     }
 }

@@ -1,0 +1,91 @@
+using Games.Quillmoor.Navigation;
+using QuillmoorGames.Velk.Game.Decks;
+using QuillmoorGames.Velk.Game.Localisation.Server;
+using QuillmoorGames.Velk.Game.Navigation;
+using QuillmoorGames.Velk.Game.UI.Controls;
+
+namespace QuillmoorGames.Velk.Game.Loaders;
+
+/// <summary>The deck that a play button will use, and the drawer in which another is chosen.</summary>
+public sealed class DeckPicker(
+    IDeckService deckService,
+    IServerLocalisationService localisation,
+    INavigationService navigationService,
+    ISceneNavigator sceneNavigator
+) : IDisposable
+{
+    const string MenuName = "deck-selection";
+
+    readonly ReactiveProperty<bool> isOpen = new();
+
+    public IObservable<FrontendDeckSelectionModel> Models(GameModeInfo mode) =>
+        Observable.CombineLatest(
+            isOpen,
+            deckService.Decks,
+            deckService.SelectedDeck,
+            (open, decks, selected) => CreateModel(open, mode.GameMode, decks, selected)
+        );
+
+    public void Toggle() => SetOpen(!isOpen.Value);
+
+    public void Dispose() => SetOpen(false);
+
+    void SetOpen(bool open)
+    {
+        if (open == isOpen.Value)
+            return;
+
+        isOpen.Value = open;
+        if (open)
+            sceneNavigator.RegisterMenu(MenuName, () => SetOpen(false));
+        else
+            sceneNavigator.UnregisterMenu(MenuName);
+    }
+
+    FrontendDeckSelectionModel CreateModel(
+        bool open,
+        string gameMode,
+        Dictionary<string, DeckInfo> decks,
+        DeckInfo? selected
+    )
+    {
+        var ordered = decks.Values.OrderBy(deck => deck.CreateTime).ToList();
+        return new()
+        {
+            CurrentDeckModel = selected is null ? new() { IsEmptySlot = true } : Describe(selected, Toggle),
+            DeckSelectionDrawerModel = new()
+            {
+                DeckSelectionContainerModel = new(ordered.Select(Choice)),
+                Show = open,
+                Expanded = open,
+                ItemCount = ordered.Count,
+                OnCloseRequested = () => SetOpen(false),
+            },
+        };
+
+        DeckSelectionModel Choice(DeckInfo deck)
+        {
+            var choice = Describe(deck, () => Select(deck));
+            choice.Selected = deck.Id == selected?.Id;
+            choice.OnDeckEditPressed = () => navigationService.PushState(Routes.DeckEdit + deck.Id);
+            return choice;
+        }
+
+        DeckSelectionModel Describe(DeckInfo deck, Action onPressed) =>
+            new()
+            {
+                DeckId = deck.Id,
+                DeckName = string.IsNullOrEmpty(deck.Deck.Name) ? localisation.GetString(deck.Id) : deck.Deck.Name,
+                CardImageId = deck.Deck.Cards.FirstOrDefault()?.Id,
+                Valid = deck.IsValid(gameMode),
+                DeckBoxIndex = ordered.FindIndex(other => other.Id == deck.Id),
+                OnDeckSelected = onPressed,
+            };
+    }
+
+    void Select(DeckInfo deck)
+    {
+        deckService.UpsertSelectedDeck(deck.Id);
+        SetOpen(false);
+    }
+}

@@ -1,0 +1,91 @@
+using Games.Quillmoor.Navigation;
+using QuillmoorGames.Velk.Game.Decks;
+using QuillmoorGames.Velk.Game.Frontend;
+using QuillmoorGames.Velk.Game.Frontend.Sequences;
+using QuillmoorGames.Velk.Game.Ftue;
+using QuillmoorGames.Velk.Game.Map;
+using QuillmoorGames.Velk.Game.Matchmaking;
+using QuillmoorGames.Velk.Game.Metrics;
+using QuillmoorGames.Velk.Game.Navigation;
+using QuillmoorGames.Velk.Game.Network;
+using static QuillmoorGames.Velk.Game.Data.Consts;
+
+namespace QuillmoorGames.Velk.Game.Loaders;
+
+/// <summary>What a play button does: go where the tutorial insists, start its match, or look for an opponent.</summary>
+public sealed class MatchLauncher : IDisposable
+{
+    [Inject]
+    INavigationService navigationService = null!;
+
+    [Inject]
+    IFtueService ftueService = null!;
+
+    [Inject]
+    IMetricsService metricsService = null!;
+
+    [Inject]
+    IMapService mapService = null!;
+
+    [Inject]
+    ILoadingSpinnerOverlay loadingSpinnerOverlay = null!;
+
+    IDisposable? following;
+    FtueForceNavigation? forcedNavigation;
+    bool isLeaving;
+
+    /// <summary>True when the press is used up: it came at a busy moment, or the tutorial has led it elsewhere.</summary>
+    public bool TryRedirect()
+    {
+        if (BaseTimelineSequence.IsPlaying || loadingSpinnerOverlay.Counter.Value > 0 || isLeaving)
+            return true;
+        if (
+            forcedNavigation is not { ToPath: { } target }
+            || forcedNavigation.FromPath != navigationService.GetCurrentHistoryState().URL.AbsolutePath
+        )
+            return false;
+
+        navigationService.PushState(target, new() { [NavigationParams.IsPopup] = true });
+        return true;
+    }
+
+    public void FindMatch(MatchMakingOptions options)
+    {
+        isLeaving = true;
+        if (
+            ftueService.HasFtueMatch(out var stepId)
+            && ftueService.GetFtueMatchFromStepId(stepId) is { ShouldShowMatchmaking: false }
+        )
+        {
+            PlayFtueMatch(stepId).Forget();
+            return;
+        }
+
+        metricsService.StartMatchmakingTimer(GameMode.Ranked);
+        mapService.SetShowDrawer(false);
+        navigationService.OpenMatchmaking(options);
+    }
+
+    public void Dispose() => following?.Dispose();
+
+    [Inject]
+    void Initialise() =>
+        following = ftueService.CurrentFtueStep.Subscribe(step => forcedNavigation = step?.FtueForceNavigation);
+
+    async Task PlayFtueMatch(string stepId)
+    {
+        try
+        {
+            await ftueService.PlayFtueMatchFromStepId(stepId).ConvertExceptions();
+            navigationService.PushState(
+                Routes.Match,
+                new() { [NavigationParams.ReturnURL] = Routes.Frontend, [NavigationParams.IsFtue] = true }
+            );
+        }
+        catch (Exception exception)
+        {
+            isLeaving = false;
+            GameLogger.Exception(exception);
+        }
+    }
+}

@@ -1,0 +1,29 @@
+using QuillmoorGames.Velk.Game.UI.Controls.Containers;
+
+namespace QuillmoorGames.Velk.Game.UI.Controls;
+
+/// <summary>The decks to choose from.</summary>
+public sealed class DeckSelectionDrawerModel : DrawerContainerModel
+{
+    public DeckSelectionContainerModel? DeckSelectionContainerModel { get; init; }
+}
+
+/// <summary>The drawer in which the player chooses the deck to play with.</summary>
+public sealed class DeckSelectionDrawerViewModel : DrawerContainerViewModel<DeckSelectionDrawerModel>
+{
+    public DeckSelectionContainerViewModel? deckSelectionContainerViewModel;
+    public List<Button> closeButtons = [];
+
+    protected override void OnStart()
+    {
+        base.OnStart();
+        closeButtons
+            .Select(button => button.Clicked)
+            .Merge()
+            .Subscribe(_ => Model?.OnCloseRequested?.Invoke())
+            .AddTo(this);
+    }
+
+    protected override void UpdateLayout(DeckSelectionDrawerModel newModel) =>
+        deckSelectionContainerViewModel?.Model = newModel.DeckSelectionContainerModel;
+}

@@ -1,0 +1,62 @@
+using Games.Quillmoor.UIFramework;
+using QuillmoorGames.Velk.Game.UI.Controls;
+
+namespace QuillmoorGames.Velk.Scenes.Screens;
+
+/// <summary>The deck beside the play button, and the drawer that it opens.</summary>
+public static class DeckChoice
+{
+    const float CurrentScale = 0.66f;
+    const float DrawerHeight = 1200;
+
+    /// <summary>Covers its parent, so it belongs at the root of a screen.</summary>
+    public static Template<DeckSelectionDrawerViewModel> Decks =>
+        new(view =>
+        {
+            var (scrim, close) = (Scrim().As(new Button()), CloseButton());
+            view.deckSelectionContainerViewModel = DeckBoxes.List.Build();
+            var panel = Column(
+                    Header(Strings.HubChooseDeck, right: close),
+                    Scroll(Column(view.deckSelectionContainerViewModel).Pad(0, Space.Small)),
+                    Caption(Strings.HubEditDeckHint).Centred()
+                )
+                .Pad(Space.Margin, Space.Large, Space.Margin, 2 * Space.Margin)
+                .On(Surfaces.Frame)
+                .Size(Sizes.ScreenWidth, DrawerHeight)
+                .At(Anchor.Bottom);
+
+            view.closeButtons = [scrim, close];
+            (view.blocker, view.blockingBehaviour) = (scrim.Hidden().SceneObject, BlockingBehaviour.Show);
+            (view.containerToHide, view.drawerRectTransform) = (panel, panel.RectTransform);
+            view.expandCurve = new(Pace.Normal);
+            view.verticalExpandValues = new()
+            {
+                UsedToExpand = true,
+                UseDynamicItemExpansion = true,
+                UnexpandedSize = 720,
+                ItemSizeIncrement = 48,
+                ExpandedSize = DrawerHeight,
+            };
+            view.positionTweenDictionary = panel.As(
+                new TweenRectPositionDictionary
+                {
+                    values =
+                    [
+                        new(DrawerContainerViewModel.VisibleTweenKey, new(0, -Space.Margin), new(Pace.Normal)),
+                        new(DrawerContainerViewModel.HiddenTweenKey, new(0, -DrawerHeight), new(Pace.Normal)),
+                    ],
+                }
+            );
+            return Layer(Layers.Drawer, scrim, panel.Hidden());
+        });
+
+    /// <summary>The current deck's box, which has a size of its own.</summary>
+    public static FrontendDeckSelectionViewModel Current(DeckSelectionDrawerViewModel drawer)
+    {
+        var deck = DeckBoxes.PlainTile.Build().Named("CurrentDeck");
+        return ScaleToFit(DeckBoxes.Width, DeckBoxes.Height, deck)
+            .Size(DeckBoxes.Width * CurrentScale, DeckBoxes.Height * CurrentScale)
+            .Tagged(Tags.Decks)
+            .As(new FrontendDeckSelectionViewModel { currentDeck = deck, deckSelectionDrawer = drawer });
+    }
+}
