@@ -45,6 +45,8 @@ public sealed class CardStatModel
 
     public CharacterRef? CharacterRef { get; set; }
 
+    public CardStatModel Copy() => (CardStatModel)MemberwiseClone();
+
     /// <summary>The effect of the last protection that has acted between two states of a stat.</summary>
     public static string? ProtectionSince(CharacterStat? lastStat, CharacterStat? stat)
     {

@@ -183,7 +183,10 @@ sealed partial class Referee
         state.Phase = Phase.Scoring;
         foreach (var team in state.Teams)
         {
-            foreach (var scoring in state.Income(team.Index))
+            // The Prince's points take longest to show, and the score must count upwards.
+            foreach (
+                var scoring in state.Income(team.Index).OrderBy(scoring => scoring.Slot.Kind != SlotKind.Lieutenant)
+            )
                 team.Add(scoring);
         }
 

@@ -14,6 +14,8 @@ public abstract class BaseMatchVfx : IndexedBaseMatchVfx
     /// <summary>Also finds cards that are neither on the board nor in a hand.</summary>
     public bool includeOutOfPlayCards;
 
+    readonly SerialDisposable pendingDisposal = new();
+
     public float Speed { get; private set; } = 1;
 
     public bool Skip { get; private set; }
@@ -47,12 +49,14 @@ public abstract class BaseMatchVfx : IndexedBaseMatchVfx
 
     public override void Dispose()
     {
+        pendingDisposal.Disposable = null;
         Release();
         MatchVfxService?.DisposeVfx(this);
     }
 
     protected override Task SetupAsIndex(Parameters parameters, int index)
     {
+        pendingDisposal.Disposable = null;
         if (includeOutOfPlayCards)
             parameters[VFXParameters.IncludeOutOfPlayCards] = true;
 
@@ -62,4 +66,9 @@ public abstract class BaseMatchVfx : IndexedBaseMatchVfx
     }
 
     protected virtual Task PlayNow(Parameters parameters) => Task.CompletedTask;
+
+    /// <summary>Disposes the effect on the first frame on which a condition holds.</summary>
+    protected void DisposeWhen(Func<bool> isDone) => pendingDisposal.Disposable = Watcher.When(isDone, Dispose);
+
+    protected override void OnDestroyed() => pendingDisposal.Dispose();
 }

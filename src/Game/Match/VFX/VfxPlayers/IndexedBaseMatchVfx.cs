@@ -8,6 +8,7 @@ namespace QuillmoorGames.Velk.Game.Match.VFX.VfxPlayers;
 public abstract class IndexedBaseMatchVfx : BaseVfxOverlayUser, INotificationReceiver
 {
     readonly BehaviorSubject<bool> forgetMeSubject = new(false);
+    readonly ExposedPropertyDictionary exposed = [];
     bool isStandalone;
 
     /// <summary>Runs first in every set-up.</summary>
@@ -77,6 +78,36 @@ public abstract class IndexedBaseMatchVfx : BaseVfxOverlayUser, INotificationRec
     }
 
     protected abstract Task SetupAsIndex(Parameters parameters, int index);
+
+    /// <summary>Names the play's cards and slots to the timeline and the handlers, in place of the last play's.</summary>
+    protected IReferenceTable Expose(Parameters parameters, int index)
+    {
+        var player = this.GetComponent<TimelinePlayer>();
+        foreach (var name in exposed.Keys)
+            player?.ClearReference(name);
+        exposed.Clear();
+        exposed[ExposedPropertyKeys.Property.IndexedMatchVfx.ToPropertyName()] = this;
+        ExposeMore(parameters, index);
+        return exposed;
+    }
+
+    /// <summary>Names what later parameters hold, keeping the rest.</summary>
+    protected void ExposeMore(Parameters parameters, int index = -1)
+    {
+        parameters.AddToExposedPropertyTable(exposed);
+        this.GetComponent<TimelinePlayer>()?.AddFromDictionary(exposed);
+        if (this is not IPropertyTableSetter setter)
+            return;
+
+        foreach (var handler in PropertyTableHandlers)
+            handler.SetPropertiesAndParameters(setter, parameters, exposed, index);
+    }
+
+    protected void ShowFirstFrame()
+    {
+        PlayableDirector?.Time = 0;
+        PlayableDirector?.Evaluate();
+    }
 
     protected void Release()
     {

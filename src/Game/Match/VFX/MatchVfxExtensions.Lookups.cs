@@ -1,0 +1,59 @@
+using QuillmoorGames.Velk.Game.Match.Controls;
+using QuillmoorGames.Velk.Game.Match.State;
+using static QuillmoorGames.Velk.Game.Data.Consts;
+using static QuillmoorGames.Velk.Game.Match.VFX.ExposedPropertyKeys;
+
+namespace QuillmoorGames.Velk.Game.Match.VFX;
+
+public static partial class MatchVfxExtensions
+{
+    /// <summary>A card's view on the board, or else in a hand.</summary>
+    public static BaseCardViewModel? GetCardAnywhere(
+        this Parameters parameters,
+        CharacterRef? card,
+        bool includeOutOfPlay = false
+    )
+    {
+        if (card is null)
+            return null;
+
+        BaseCardViewModel? onBoard = parameters
+            .GetParam<IBoardCardLocator>(VFXParameters.BoardCardLocator)
+            ?.GetBoardCard(card);
+        return onBoard.OrNull()
+            ?? parameters
+                .GetParam<IHandCardLocator>(VFXParameters.HandCardLocator)
+                ?.GetHandCard(card, includeOutOfPlay)
+                .OrNull();
+    }
+
+    public static CardSlotViewModel? GetSlot(this Parameters parameters, string? slotId) =>
+        slotId is null
+            ? null
+            : parameters.GetParam<ISlotLocator>(VFXParameters.SlotLocator)?.GetSlot(slotId)?.GetSlot();
+
+    public static Transform? GetDiscard(this Parameters parameters, bool isPlayer) =>
+        parameters.GetParam<ISlotLocator>(VFXParameters.SlotLocator)?.GetDiscardTransform(isPlayer);
+
+    /// <summary>Stores the view of the active ability's start or end card in the parameters.</summary>
+    public static void EnsureCardExistence(this Parameters parameters, CardProperty cardProperty, int index = 0)
+    {
+        if (parameters.GetParam<ActiveAbility>(VFXParameters.ActiveAbility) is not { } ability)
+            return;
+
+        var cards = cardProperty == CardProperty.StartCard ? ability.StartPositions : ability.EndPositions;
+        parameters[cardProperty.ToParameterKey()] = parameters.GetAbilityCard(cards.ElementAtOrDefault(index));
+    }
+
+    public static string ToParameterKey(this CardProperty cardProperty) =>
+        cardProperty == CardProperty.StartCard ? VFXParameters.StartCard : VFXParameters.EndCard;
+
+    static BaseCardViewModel? GetAbilityCard(this Parameters parameters, CharacterRef? card) =>
+        parameters.GetCardAnywhere(card, parameters.GetParam<bool>(VFXParameters.IncludeOutOfPlayCards));
+
+    static IReadOnlyList<T> ListOf<T>(this Parameters parameters, string key) =>
+        parameters.TryGetParamList<T>(key, out var values) ? values : [];
+
+    static List<CardSlotViewModel?> DistinctSlots(this Parameters parameters, IEnumerable<string> slotIds) =>
+        [.. slotIds.Select(parameters.GetSlot).Distinct()];
+}

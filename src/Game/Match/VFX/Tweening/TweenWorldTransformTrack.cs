@@ -1,0 +1,58 @@
+namespace QuillmoorGames.Velk.Game.Match.VFX.Tweening;
+
+/// <summary>Tweens the bound transform's world position, world rotation and local scale.</summary>
+public sealed class TweenWorldTransformTrack : Track
+{
+    public override TrackMixer CreateMixer(TimelinePlayer player) => new TweenWorldTransformMixerBehaviour();
+}
+
+/// <summary>A clip of a <see cref="TweenWorldTransformTrack"/>.</summary>
+public sealed class TweenWorldTransformClip : TweenClip<Transform, TweenWorldTransformBehaviour>;
+
+/// <summary>The parameters of a <see cref="TweenWorldTransformClip"/>.</summary>
+public sealed class TweenWorldTransformBehaviour : TweenBehaviour<Transform>
+{
+    public TweenPositionParameter Position { get; } = new();
+    public TweenRotationParameter Rotation { get; } = new();
+    public TweenLocalScaleParameter Scale { get; } = new();
+
+    public override void OnTweenInitialise(Transform binding)
+    {
+        Position.SetInitialValue(binding, binding.Position);
+        Rotation.SetInitialValue(binding, binding.EulerAngles);
+        Scale.SetInitialValue(binding, binding.LocalScale);
+    }
+}
+
+sealed class TweenWorldTransformMixerBehaviour : TweenMixer<Transform, TweenWorldTransformBehaviour>
+{
+    readonly ValueMixer<Vector3> position = new();
+    readonly RotationValueMixer rotation = new();
+    readonly ValueMixer<Vector3> scale = new();
+
+    protected override void Blend(Transform binding, TweenWorldTransformBehaviour clip, float weight, float progress)
+    {
+        // The parameters are shared by all who play the timeline.
+        clip.Position.Resolver = clip.Rotation.Resolver = clip.Scale.Resolver = Player;
+        position.Blend(clip.Position, binding, progress, weight);
+        rotation.Blend(clip.Rotation, binding, progress, weight);
+        scale.Blend(clip.Scale, binding, progress, weight);
+    }
+
+    protected override void Apply(Transform binding)
+    {
+        if (position.TryTake(out var value))
+            binding.Position = value;
+        if (rotation.TryTake(out value))
+            binding.EulerAngles = value;
+        if (scale.TryTake(out value))
+            binding.LocalScale = value;
+    }
+}
+
+/// <summary>Overlapping rotations compose, whatever their weights.</summary>
+sealed class RotationValueMixer : ValueMixer<Vector3>
+{
+    protected override Vector3 Accumulate(Vector3 accumulated, Vector3 value, float weight) =>
+        (Quaternion.Euler(accumulated) * Quaternion.Euler(value)).EulerAngles;
+}

@@ -1,0 +1,143 @@
+using QuillmoorGames.Velk.Game.Match.VFX.Animations.Markers;
+using QuillmoorGames.Velk.Game.Match.VFX.PropertyTableHandlers;
+using QuillmoorGames.Velk.Game.Match.VFX.Tweening;
+using static QuillmoorGames.Velk.Game.Match.VFX.ExposedPropertyKeys;
+
+namespace QuillmoorGames.Velk.Scenes.Effects;
+
+/// <summary>
+/// An effect while it is being written: its objects and the timeline that shows them. Each step adds both at once.
+/// Times are seconds from the start; lengths are in the units of a card, which is 4 wide.
+/// </summary>
+sealed partial class Act
+{
+    /// <summary>Effects wait in the queue on their first frame, so nothing may show before this.</summary>
+    public const float Opening = 0.01f;
+
+    const float BoardCardScale = 1.25f;
+    const int UnderlayOrder = 380;
+    const int CarriedOrder = 400;
+    const int OverlayOrder = 420;
+
+    public Act(string name) => Root = new(name, new TimelinePlayer(Timeline));
+
+    public Timeline Timeline { get; } = [];
+    public SceneObject Root { get; }
+
+    /// <summary>A frame that lies flat on the table at one of the play's places, x to the right and y away.</summary>
+    public Transform OnTable(TransformProperty place, int? index = null)
+    {
+        var anchor = Follow(
+            new()
+            {
+                property = place,
+                useRotation = false,
+                useSpecificIndex = index is not null,
+                index = index ?? 0,
+            }
+        );
+        return Flat(anchor);
+    }
+
+    /// <summary>A frame that stays on a card's face wherever the card goes.</summary>
+    public Transform OnCard(VfxCard card) => Node("Face", card.Transform).With(new OnCardFace(card));
+
+    /// <summary>A frame on the face of the card that the play is about, which is left where it is.</summary>
+    public Transform OnCard() =>
+        OnCard(
+            Link(
+                new() { cardProperty = CardProperty.EndCard, takeType = VfxCard.TakeType.DoNotTake },
+                Node("Watched card")
+            )
+        );
+
+    public Transform Node(string name, Transform? parent = null)
+    {
+        var node = new SceneObject(name).Transform;
+        node.SetParent(parent ?? Root.Transform, keepWorldPose: false);
+        return node;
+    }
+
+    public Transform Flat(Transform parent) => Node("Flat", parent).Scaled(BoardCardScale).With(new LiesFlat());
+
+    public void Play(params Channel[] channels) => Timeline.Add(channels);
+
+    public void Sound(float at, SoundEvent sound) => Timeline.Add(Cue.Sound(at, sound));
+
+    /// <summary>From here on the next effect in the queue may start.</summary>
+    public void Unblock(float at) => Timeline.Add(new FinishBlockingMarker { Time = at });
+
+    /// <summary>From here on the match may move on, while the last sparks fade.</summary>
+    public void LetGo(float at)
+    {
+        Unblock(at);
+        Timeline.Add(new ForgetMeMarker { Time = at });
+    }
+
+    public void UpdateModel(float at) => Timeline.Add(new UpdateModelMarker { Time = at });
+
+    public void Loop(float from, float until)
+    {
+        Timeline.Add(new ChannellingDestinationMarker { Time = from });
+        Timeline.Add(new ChannellingJumpMarker { Time = until });
+    }
+
+    public void Shake(float at, float strength)
+    {
+        var source = Node("Shake").As(new ImpulseSource { Duration = 0.25f });
+        Timeline.Add(Cue.Call(at, () => source.GenerateImpulse(new(0, strength, 0))));
+    }
+
+    /// <summary>Moves an object through a list of poses, each reached by a time.</summary>
+    public void Route(Transform mover, Transform from, float at, params (Transform To, float By, Ease Ease)[] legs)
+    {
+        var track = new TweenWorldTransformTrack { Binding = mover };
+        foreach (var (to, by, ease) in legs)
+        {
+            var clip = new TweenWorldTransformClip { Start = at, Duration = by - at };
+            clip.Template.Position.Between(from, to, ease);
+            clip.Template.Rotation.Between(from, to, ease);
+            clip.Template.Scale.Between(from, to, ease);
+            track.Add(clip);
+            (from, at) = (to, by);
+        }
+
+        Timeline.Add(track);
+    }
+
+    /// <summary>Borrows one of the play's cards. Its container is free to be animated, and has y up from a card on the board.</summary>
+    public VfxCard Carry(CardProperty which = CardProperty.EndCard, Transform? parent = null, int raisedBy = 0)
+    {
+        var holder = Node("Carried card", parent).With(new SortingGroup { SortingOrder = CarriedOrder + raisedBy });
+        return Link(
+            new()
+            {
+                cardProperty = which,
+                initialTransform = Node("From"),
+                targetTransform = Node("To"),
+            },
+            holder
+        );
+    }
+
+    /// <summary>Gives a card back before the effect is over.</summary>
+    public void PutDown(VfxCard card, float at)
+    {
+        var track = new Track { Binding = card };
+        track.Add(new DisposeVfxMarker { Time = at });
+        Timeline.Add(track);
+    }
+
+    VfxCard Link(VfxCard card, Transform holder)
+    {
+        card.adjustTransform = Node("Adjust", holder);
+        card.container = Node("Container", card.adjustTransform);
+        return holder.As(card);
+    }
+
+    Transform Follow(VfxCopyTransform copy)
+    {
+        copy.updateEveryFrame = true;
+        return Node($"{copy.property}").With(copy);
+    }
+}

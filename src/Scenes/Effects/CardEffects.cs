@@ -1,0 +1,200 @@
+using QuillmoorGames.Velk.Game.Match.VFX.PropertyTableHandlers;
+using QuillmoorGames.Velk.Game.Match.VFX.Selectors;
+using QuillmoorGames.Velk.Game.Match.VFX.VfxPlayers;
+using static QuillmoorGames.Velk.Game.Match.VFX.ExposedPropertyKeys;
+
+namespace QuillmoorGames.Velk.Scenes.Effects;
+
+/// <summary>Effects that carry a card: turning it over, bringing it in, moving it and taking it away.</summary>
+static class CardEffects
+{
+    public static Template<CardRevealVfxSelector> Reveal =>
+        new(view =>
+            new SceneObject("Reveal").WithChildren(
+                view.playerReveal = Turning(Palette.Player, intoConflict: false).Build(),
+                view.opponentReveal = Turning(Palette.Opponent, intoConflict: false).Build(),
+                view.playerConflictReveal = Turning(Palette.Player, intoConflict: true).Build(),
+                view.opponentConflictReveal = Turning(Palette.Opponent, intoConflict: true).Build()
+            )
+        );
+
+    public static Template<VfxGameAction> Summon =>
+        Action(
+            "Summon",
+            (act, card) =>
+            {
+                const float Arrives = 0.4f;
+                var place = act.Flat(card.targetTransform!);
+                act.Route(card.Transform, card.targetTransform!, 0, (card.targetTransform!, Arrives, Ease.Linear));
+                act.Play(
+                    Animate.Scale.Of(card.container).From(0).Hold(0.08f).To(1.25f, 0.2f).To(1, 0.12f, Ease.InQuad)
+                );
+                act.Glow(place, Act.Opening, Palette.Lamp, 13, 0.55f, Shapes.Rays);
+                act.Sparks(place, 0.1f, Palette.Lamp);
+                act.Sound(Act.Opening, Sounds.Ability);
+                Settle(act, Arrives, 0.6f);
+            }
+        );
+
+    /// <summary>The tokens of one ability, one shortly after another.</summary>
+    public static Template<VfxActiveAbilityContainer> SummonSeveral =>
+        AbilityEffects.ForEachTarget("Summon several", Summon);
+
+    public static Template<VfxGameAction> Transformation =>
+        Action(
+            "Transformation",
+            (act, card) =>
+            {
+                const float EdgeOn = 0.3f;
+                act.Play(
+                    Animate
+                        .LocalScale.Of(card.container)
+                        .From(Vector3.One)
+                        .To(new(1.3f), 0.15f)
+                        .To(new(0, 1.4f, 1.4f), EdgeOn - 0.15f, Ease.InQuad)
+                        .To(new(1.4f), 0.15f)
+                        .Hold(0.15f)
+                        .To(Vector3.One, 0.15f, Ease.InQuad)
+                );
+                act.Glow(act.Flat(card.initialTransform!), Act.Opening, Palette.Veil, 14, 0.7f, Shapes.Rays);
+                act.Sparks(act.Flat(card.initialTransform!), EdgeOn, Palette.Veil, count: 24);
+                act.Sound(Act.Opening, Sounds.CardTransform);
+                Settle(act, EdgeOn, 0.75f);
+            }
+        );
+
+    public static Template<VfxGameAction> Destruction =>
+        Action(
+            "Destruction",
+            (act, card) =>
+            {
+                const float Breaks = 0.3f;
+                var place = act.Flat(card.initialTransform!);
+                act.Play(
+                    Shudder(card.container, 0),
+                    Animate.Scale.Of(card.container).From(1).To(1.12f, Breaks).To(0, 0.1f, Ease.InQuad)
+                );
+                act.Flash(act.OnCard(card), Act.Opening, Palette.Blood, Breaks + 0.1f);
+                act.Shards(place, Breaks, Palette.Ash);
+                act.Sparks(place, Breaks, Palette.Blood);
+                act.Sign(place, Breaks, Icons.Skull, Palette.Blood, seconds: 0.5f);
+                act.Shake(Breaks, 0.15f);
+                act.Sound(Breaks, Sounds.CardDestroy);
+                Settle(act, Breaks + 0.15f, Breaks + 0.5f);
+            }
+        );
+
+    public static Template<VfxGameAction> Defeat =>
+        Action(
+            "Defeat",
+            (act, card) =>
+            {
+                const float Gone = 0.5f;
+                var shade = act.CardShape(act.OnCard(card), CardPictures.Silhouette, Palette.Deep, glows: false);
+                act.Route(card.Transform, card.initialTransform!, 0.1f, (card.targetTransform!, Gone, Ease.InCubic));
+                act.Play(
+                    Animate.Alpha.Of(shade).From(0).To(0.65f, 0.2f),
+                    Animate
+                        .Angles.Of(card.container)
+                        .From(Vector3.Zero)
+                        .To(new(0, 12, 0), 0.15f)
+                        .To(new(0, 70, 0), Gone - 0.15f, Ease.InQuad),
+                    Animate.Scale.Of(card.container).From(1).HoldUntil(0.25f).To(0, Gone - 0.25f, Ease.InCubic)
+                );
+                act.Sound(0.1f, Sounds.CardDiscard);
+                Settle(act, Gone, Gone);
+            }
+        );
+
+    /// <summary>A card that is lifted to another slot or to a hand.</summary>
+    public static Template<VfxGameAction> Journey(Colour colour) =>
+        Action(
+            "Journey",
+            (act, card) =>
+            {
+                const float Arrives = 0.6f;
+                act.Route(
+                    card.Transform,
+                    card.initialTransform!,
+                    0.12f,
+                    (card.targetTransform!, Arrives, Ease.InOutCubic)
+                );
+                act.Play(
+                    Animate
+                        .Scale.Of(card.container)
+                        .From(1)
+                        .To(1.25f, 0.18f)
+                        .HoldUntil(Arrives - 0.15f)
+                        .To(1, 0.15f, Ease.InQuad)
+                );
+                act.Flash(act.OnCard(card), Act.Opening, colour, Arrives);
+                act.Ripple(act.Flat(card.initialTransform!), Act.Opening, colour);
+                act.Show(act.Trail(act.OnCard(card), colour), 0.12f, Arrives - 0.12f);
+                act.Sound(0.1f, Sounds.CardMove);
+                Settle(act, Arrives, Arrives);
+            }
+        );
+
+    /// <summary>A quick side-to-side shake.</summary>
+    public static Channel Shudder(Transform node, float at) =>
+        Animate
+            .X.Of(node)
+            .From(0)
+            .HoldUntil(at)
+            .To(0.35f, 0.04f)
+            .To(-0.3f, 0.07f)
+            .To(0.2f, 0.07f)
+            .To(-0.1f, 0.06f)
+            .To(0, 0.05f);
+
+    static Template<VfxGameAction> Turning(Colour team, bool intoConflict) =>
+        Action(
+            "Turning",
+            (act, card) =>
+            {
+                const float Shown = 0.28f,
+                    Leaves = 0.72f,
+                    Lands = 0.9f;
+                var place = act.Flat(card.targetTransform!);
+
+                // Face up as it will lie, but out where the player can read it.
+                var held = act.Node("Held", card.targetTransform).Scaled(1.6f);
+                var reveal = act.Node("Reveal point")
+                    .With(new VfxCopyTransform { property = TransformProperty.RevealTransform, useScale = false });
+                act.Timeline.Add(
+                    Cue.Call(
+                        0,
+                        () => held.Position = Vector3.Lerp(card.targetTransform!.Position, reveal.Position, 0.6f)
+                    )
+                );
+                act.Route(
+                    card.Transform,
+                    card.initialTransform!,
+                    0,
+                    (held, Shown, Ease.OutCubic),
+                    (held, Leaves, Ease.Linear),
+                    (card.targetTransform!, Lands, Ease.InCubic)
+                );
+                act.Flash(act.OnCard(card), Shown - 0.1f, team, 0.35f);
+                act.Ripple(place, Lands, intoConflict ? Palette.Blood : team, seconds: 0.25f);
+                act.Sound(Act.Opening, Sounds.CardReveal);
+                act.Sound(Lands, intoConflict ? Sounds.ConflictStart : Sounds.CardPlace);
+                Settle(act, Lands, Lands);
+            }
+        );
+
+    static Template<VfxGameAction> Action(string name, Action<Act, VfxCard> write) =>
+        new(view =>
+        {
+            var act = new Act(name);
+            view.evaluateAtStart = true;
+            write(act, act.Carry());
+            return act.Root;
+        });
+
+    static void Settle(Act act, float modelAt, float unblockAt)
+    {
+        act.UpdateModel(modelAt);
+        act.Unblock(unblockAt);
+    }
+}

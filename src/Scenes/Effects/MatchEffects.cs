@@ -1,0 +1,62 @@
+using QuillmoorGames.Velk.Game.Match.VFX;
+using QuillmoorGames.Velk.Game.Match.VFX.VfxPlayers;
+using static QuillmoorGames.Velk.Game.Data.Consts;
+
+namespace QuillmoorGames.Velk.Scenes.Effects;
+
+/// <summary>Which effect plays for what. The ids are those that the server gives its abilities.</summary>
+public static class MatchEffects
+{
+    public static AssignedMatchVfxData Assigned { get; } =
+        new()
+        {
+            [VFXTriggerTypes.Invalid] = Only(Template.From(() => new SceneObject("Blank").Add<VfxBlank>())),
+            [VFXTriggerTypes.Reveal] = Only(CardEffects.Reveal),
+            [VFXTriggerTypes.ReturnToHand] = Only(CardEffects.Journey(Palette.Tide)),
+            [VFXTriggerTypes.SeduceAndMoveCard] = Only(CardEffects.Journey(Palette.Veil)),
+            [VFXTriggerTypes.MoveFromAbility] = Only(CardEffects.Journey(Palette.Tide)),
+            [VFXTriggerTypes.SummonToken] = new()
+            {
+                FallbackData = CardEffects.Summon,
+                Rows =
+                [
+                    .. new[] { "summon", "conjure", "revive" }.Select(id =>
+                        (id, (ITemplate<BaseMatchVfx>)CardEffects.SummonSeveral)
+                    ),
+                ],
+            },
+            [VFXTriggerTypes.Transform] = Only(CardEffects.Transformation),
+            [VFXTriggerTypes.Destroy] = Only(CardEffects.Destruction),
+            [VFXTriggerTypes.Defeat] = Only(CardEffects.Defeat),
+            [VFXTriggerTypes.ConflictResult] = Only(ConflictEffects.Result),
+            [VFXTriggerTypes.Buff] = new()
+            {
+                FallbackData = AbilityEffects.Boon(Icons.Upgrade, Palette.Good),
+                ["double"] = AbilityEffects.Boon(Icons.Sparkles, Palette.Lamp),
+                ["guard"] = AbilityEffects.Boon(Icons.Shield, Palette.BrassLight),
+                ["discount"] = AbilityEffects.Boon(Icons.Drop, Palette.Blood),
+            },
+            [VFXTriggerTypes.BackUp] = Only(AbilityEffects.Boon(Icons.Swords, Palette.Lamp)),
+            [VFXTriggerTypes.Nerf] = Only(AbilityEffects.Bane(Icons.ArrowDown, Palette.Bad)),
+            [VFXTriggerTypes.Terror] = Only(AbilityEffects.Bane(Icons.Eye, Palette.Ash)),
+            [VFXTriggerTypes.MarkCardForDeath] = Only(AbilityEffects.Bane(Icons.Dagger, Palette.Blood)),
+            [VFXTriggerTypes.Steal] = Only(AbilityEffects.Theft),
+            [VFXTriggerTypes.TriggerSuccess] = Only(AbilityEffects.Triggered),
+            [VFXTriggerTypes.TriggerFailed] = Only(AbilityEffects.Fizzled),
+            [VFXTriggerTypes.StatsProtected] = Only(AbilityEffects.Protected),
+            [VFXTriggerTypes.Channelling] = Only(LastingEffects.Channel),
+            [VFXTriggerTypes.Dragging] = Only(LastingEffects.Drag),
+            [VFXTriggerTypes.PlacedAndPending] = Only(LastingEffects.Pending),
+            [VFXTriggerTypes.HasSeducedFlag] = Only(LastingEffects.Beguiled),
+            [VFXTriggerTypes.BlockingPlacement] = Only(LastingEffects.Blocked),
+            [VFXTriggerTypes.ScorePointsPrinceSlot] = Only(ScoreEffects.Gathering(Sounds.PrinceScoreLand)),
+            [VFXTriggerTypes.ScorePointsAbilityCombo] = Only(ScoreEffects.Gathering(Sounds.ScoreLand)),
+            [VFXTriggerTypes.ScorePointsOtherSlot] = Only(ScoreEffects.Single),
+            [VFXTriggerTypes.ScorePointsAbilitySingle] = Only(ScoreEffects.Single),
+        };
+
+    /// <summary>The object under which a match's effects live. It binds the effect service and the timeline queue.</summary>
+    public static SceneObject Stage() => new("Effects", new MatchVfxInstaller(Assigned));
+
+    static MatchVfxMapping Only(ITemplate<BaseMatchVfx> effect) => new() { FallbackData = effect };
+}

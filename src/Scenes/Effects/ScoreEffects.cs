@@ -1,0 +1,94 @@
+using QuillmoorGames.Velk.Game.Match.VFX.Animations.Markers;
+using QuillmoorGames.Velk.Game.Match.VFX.VfxPlayers;
+
+namespace QuillmoorGames.Velk.Scenes.Effects;
+
+/// <summary>Points as numbered seals that rise from the board and fly to the score.</summary>
+static class ScoreEffects
+{
+    const float Appears = 0.2f;
+
+    static readonly VfxAudioScorePoints Counting = new()
+    {
+        audioTickPlayer = Sounds.ScoreCount,
+        audioTickOpponent = Sounds.OpponentScoreCount,
+    };
+
+    public static Template<VfxScorePointsAction> Single =>
+        Points("Points", size: 3.4f, unblockAt: 0.4f, leavesAt: 0.45f, flight: 0.4f, Sounds.ScoreLand);
+
+    /// <summary>Each source sends its points to one seal, which flies on with their sum.</summary>
+    public static Template<VfxScorePointsContainer> Gathering(SoundEvent landing) =>
+        new(view =>
+        {
+            view.singleScoreVfx = Points(
+                "Share",
+                size: 2.3f,
+                unblockAt: 0.06f,
+                leavesAt: 0.3f,
+                flight: 0.25f,
+                landing: null
+            );
+            (view.goToCounterCascadingTime, view.onBeforeStartAudio) = (0.06f, Sounds.PrinceRaise);
+            return new SceneObject("Gathered points").WithChildren(
+                view.container = new SceneObject("Shares").Transform,
+                view.counterVfx = Points("Sum", size: 4, unblockAt: 0.1f, leavesAt: 0.55f, flight: 0.4f, landing)
+                    .Build()
+            );
+        });
+
+    static Template<VfxScorePointsAction> Points(
+        string name,
+        float size,
+        float unblockAt,
+        float leavesAt,
+        float flight,
+        SoundEvent? landing
+    ) =>
+        new(view =>
+        {
+            var act = new Act(name);
+            var lands = leavesAt + flight;
+            var mover = act.Node("Number");
+            var face = act.Flat(mover);
+            var seal = act.Seal(face, icon: null, Palette.Lamp, size);
+            view.pointsVfxObject = mover.As(
+                new PointsVfxObject { scoreAmountText = Figure(act, seal, size), onIncreaseAudio = Sounds.ScoreCount }
+            );
+            (view.startTransform, view.targetTransform) = (act.Node("From"), act.Node("To"));
+            (view.vfxAudio, view.evaluateAtStart) = (Counting, true);
+
+            act.Play(
+                Animate
+                    .Scale.Of(seal)
+                    .From(0)
+                    .To(1, Appears, Ease.OutBack)
+                    .HoldUntil(leavesAt)
+                    .To(0.6f, flight, Ease.InQuad)
+                    .To(0, 0)
+            );
+            act.Route(mover, view.startTransform, leavesAt, (view.targetTransform, lands, Ease.InCubic));
+            act.Unblock(unblockAt);
+            act.Loop(Appears, Appears + 0.05f);
+            if (landing is null)
+                return act.Root;
+
+            act.Timeline.Add(new BlockHereMarker { Time = leavesAt });
+            act.Show(act.Trail(face, Palette.Lamp, radius: 0.8f, rate: 70), leavesAt, flight);
+            act.Sound(leavesAt, Sounds.ScoreFly);
+            act.Sound(lands, landing);
+            act.Sparks(face, lands, Palette.Lamp);
+            act.Timeline.Add(Cue.Call(lands, view.IncrementScoringWidget));
+            return act.Root;
+        });
+
+    static TextRenderer Figure(Act act, Transform seal, float size) =>
+        act.Node("Figure", seal)
+            .As(
+                new TextRenderer
+                {
+                    Colour = Palette.BrassLight,
+                    Layout = { Font = Font.Condensed, Size = size * 0.68f },
+                }
+            );
+}
