@@ -13,4 +13,16 @@ public static partial class Strings
     public static LocalisedString RetreatQuestion => Text("You lose the match, and the favour that is at stake now.");
     public static LocalisedString RetreatConfirm => Text("Retreat");
     public static LocalisedString RetreatCancel => Text("Stay");
+
+    public static LocalisedString UpgradeAction => Text("Upgrade");
+    public static LocalisedString UpgradeExperience => Text("{0} / {1} XP");
+    public static LocalisedString UpgradeExperienceGained => Text("Now {0} / {1} XP");
+    public static LocalisedString UpgradeContinue => Text("Continue");
+    public static LocalisedString UpgradeSeeLevel => Text("Collection level");
+    public static LocalisedString UpgradeNoneTitle => Text("No card gained experience");
+    public static LocalisedString UpgradeNoneExplanation => Text("Cards learn by being played.");
+    public static LocalisedString UpgradeReadyTitle => Text("Ready to upgrade");
+    public static LocalisedString UpgradeReadyText => Text("{0} has the experience for another level.");
+    public static LocalisedString UpgradeReadyLater => Text("Later");
+    public static LocalisedString UpgradeReadyShow => Text("Show me");
 }

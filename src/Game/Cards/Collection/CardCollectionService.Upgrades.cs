@@ -2,6 +2,7 @@ using QuillmoorGames.Velk.Game.Data;
 using QuillmoorGames.Velk.Game.Metrics;
 using QuillmoorGames.Velk.Game.Network;
 using QuillmoorGames.Velk.Game.UI.Controls;
+using QuillmoorGames.Velk.Game.UI.Screens;
 
 namespace QuillmoorGames.Velk.Game.Cards;
 
@@ -24,6 +25,41 @@ public sealed partial class CardCollectionService
             cardInstanceId,
             upgradeAnimation
         );
+    }
+
+    public CardUpgradeNotificationScreenModel CreateCardUpgradeNotificationScreenModel(
+        string cardInstanceId,
+        IReadOnlyDictionary<string, int> wallet,
+        CardXpGain? xpGain,
+        Action? onClose,
+        Action? onUpgradeCompleted,
+        Action<OnUpgradeCompleted?>? onUpgrade
+    )
+    {
+        var card =
+            GetCardFromCardInstanceId(cardInstanceId)
+            ?? throw new KeyNotFoundException($"Card instance {cardInstanceId} not found");
+        var view = new CardCollectionFullscreenModel(
+            card,
+            wallet,
+            false,
+            null,
+            null,
+            CardCollectionFullScreenMode.Upgrade,
+            xpGain
+        )
+        {
+            Show = true,
+            OnCardUpgradeCompletePressed = onUpgradeCompleted,
+        };
+        view.FullscreenControlModel.OnClosePressed = onClose;
+        view.UpgradeCardButtonModel?.OnUpgradePressed = onUpgrade;
+
+        if (card.CardInstance?.UpgradeView.IsUpgradeable(wallet) == true)
+            ftueService.SetParameter(ICardXpService.UpgradableInFullscreenParameter, card.Id);
+        else
+            ftueService.RemoveParameter(ICardXpService.UpgradableInFullscreenParameter);
+        return new() { CardCollectionFullscreenModel = view };
     }
 
     public async Task PlayUpgradeCardAnim(

@@ -37,3 +37,6 @@ public sealed class MeshVisualProperties
             renderer.Mesh = Mesh;
     }
 }
+
+/// <summary>The lettering for an id, such as a clan's.</summary>
+public sealed class IdToFontMaterialMapping : BaseMapping<string, FontStyle>;

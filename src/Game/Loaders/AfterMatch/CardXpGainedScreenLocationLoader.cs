@@ -1,0 +1,230 @@
+using Games.Quillmoor.Navigation;
+using QuillmoorGames.Velk.Game.Audio;
+using QuillmoorGames.Velk.Game.Bundles;
+using QuillmoorGames.Velk.Game.Cards;
+using QuillmoorGames.Velk.Game.CollectionLevel;
+using QuillmoorGames.Velk.Game.Frontend;
+using QuillmoorGames.Velk.Game.Ftue;
+using QuillmoorGames.Velk.Game.Metrics;
+using QuillmoorGames.Velk.Game.Navigation;
+using QuillmoorGames.Velk.Game.Network;
+using QuillmoorGames.Velk.Game.Ranked;
+using QuillmoorGames.Velk.Game.Shop;
+using QuillmoorGames.Velk.Game.UI.Screens;
+using static QuillmoorGames.Velk.Game.Data.Consts;
+
+namespace QuillmoorGames.Velk.Game.Loaders;
+
+/// <summary>Shows the card that gained experience, lets the player upgrade it, and leads back to the hub.</summary>
+public sealed class CardXpGainedScreenLocationLoader
+    : BaseScreenLocationLoader<CardUpgradeNotificationScreenViewModel, CardUpgradeNotificationScreenModel>
+{
+    public CardCollectionFullscreenViewModel? cardCollectionFullscreen;
+    public Button? closeButton;
+
+    [Inject]
+    IWalletService walletService = null!;
+
+    [Inject]
+    IAwardedBundleService awardedBundleService = null!;
+
+    [Inject]
+    ICardCollectionService cardCollectionService = null!;
+
+    [Inject]
+    IRankedService rankedService = null!;
+
+    [Inject]
+    IAudioService audioService = null!;
+
+    [Inject]
+    ICollectionLevelService collectionLevelService = null!;
+
+    [Inject]
+    IMetricsService metricsService = null!;
+
+    [Inject]
+    ISceneNavigator sceneNavigator = null!;
+
+    [Inject]
+    IFtueService ftueService = null!;
+
+    [Inject]
+    INotEnoughCurrencyService notEnoughCurrencyService = null!;
+
+    readonly BehaviorSubject<Unit> showNewModel = new(Unit.Default);
+    string? returnUrl;
+    string? commandId;
+    bool upgradingCard;
+    bool hasUpgraded;
+    bool hasLeft;
+
+    public override void OnLoaded(Uri url, Parameters? parameters)
+    {
+        BlockBackKey(!hasLeft);
+        base.OnLoaded(url, parameters);
+
+        // The button fills again, now that the loading screen no longer hides it.
+        showNewModel.OnNext(Unit.Default);
+    }
+
+    protected override async Task<IObservable<CardUpgradeNotificationScreenModel>?> CreateModel(
+        Uri url,
+        Parameters? parameters
+    )
+    {
+        audioService.StartMusicAndAmbience(AudioSection.Home);
+        hasLeft = false;
+        commandId = parameters?.GetParam<string>(NavigationParams.UICommandId);
+        returnUrl = parameters?.GetParam<string>(NavigationParams.ReturnURL);
+        if (
+            parameters?.GetParam<IReadOnlyDictionary<string, CardXpGain>>(NavigationParams.XpChanges) is not { } changes
+        )
+        {
+            GameLogger.Error("Card xp changes were missing");
+            return Observable.Return(NoUpgrades());
+        }
+
+        // A match in which no card was played earns none any experience, but its rank is still to be seen.
+        if (changes.Count == 0)
+            return Observable.Return(NoUpgrades());
+
+        var (instanceId, gain) = changes.First();
+        await cardCollectionService.UpdateCardInventory();
+        if (cardCollectionService.GetCardInstance(instanceId) is null)
+        {
+            GameLogger.Error($"Card instance {instanceId} not found");
+            Leave();
+            return null;
+        }
+
+        return cardCollectionService
+            .GetCardInstanceObservable(instanceId)
+            .WhereNotNull()
+            .CombineLatest(
+                walletService.Wallet,
+                showNewModel,
+                (instance, wallet, _) => UpgradeView(instanceId, instance, wallet, gain)
+            );
+    }
+
+    protected override Task AfterLoad(Parameters? parameters)
+    {
+        metricsService.StopTimer(parameters?.GetParam<Metric>(NavigationParams.Metric));
+        NavigationService.ForgetCurrent();
+        return Task.CompletedTask;
+    }
+
+    protected override void OnDestroyed()
+    {
+        BlockBackKey(false);
+        audioService.StopResultMusic();
+        ftueService.RemoveParameter(ICardXpService.UpgradableInFullscreenParameter);
+    }
+
+    CardUpgradeNotificationScreenModel NoUpgrades() =>
+        new()
+        {
+            NoUpgrades = true,
+            CardCollectionFullscreenModel = new()
+            {
+                Show = true,
+                FullscreenControlModel = new() { AutoClose = false, OnClosePressed = Leave },
+            },
+        };
+
+    CardUpgradeNotificationScreenModel UpgradeView(
+        string instanceId,
+        CardInstanceView instance,
+        IReadOnlyDictionary<string, int> wallet,
+        CardXpGain gain
+    )
+    {
+        var model = cardCollectionService.CreateCardUpgradeNotificationScreenModel(
+            instanceId,
+            wallet,
+            hasUpgraded ? null : gain,
+            onClose: Close,
+            onUpgradeCompleted: ShowCollectionLevel,
+            onUpgrade: animation => Upgrade(instanceId, instance.UpgradeView, animation).Forget()
+        );
+        model.CardCollectionFullscreenModel.HasUpgradedCard = hasUpgraded;
+        return model;
+
+        void Close()
+        {
+            if (gain.NewlyUpgradeable && instance.UpgradeView.IsUpgradeable(wallet))
+                cardCollectionService.CardUpgradeAvailable = instanceId;
+            Leave();
+        }
+    }
+
+    async Task Upgrade(string instanceId, CardUpgradeView? upgrade, OnUpgradeCompleted? animation)
+    {
+        if (upgradingCard || upgrade is null)
+            return;
+        if (
+            !notEnoughCurrencyService.CanAffordCardUpgrade(
+                upgrade.CurrencyId ?? "",
+                upgrade.RequiredCurrencyCost,
+                sequenceId: null
+            )
+        )
+            return;
+
+        SetUpgrading(true);
+        try
+        {
+            FinishSequence();
+            await cardCollectionService.UpgradeCard(instanceId, animation);
+            hasUpgraded = true;
+            showNewModel.OnNext(Unit.Default);
+        }
+        catch (Exception exception) when (exception is not OperationCanceledException)
+        {
+            _ = ErrorService.ReportException(
+                exception is NoSocketException ? new NoConnectionException("") : exception
+            );
+        }
+        finally
+        {
+            SetUpgrading(false);
+        }
+    }
+
+    void SetUpgrading(bool upgrading)
+    {
+        upgradingCard = upgrading;
+        sceneNavigator.DisableBackButton(BackButtonDisableReason.UpgradeCard, upgrading);
+        closeButton.OrNull()?.Interactable = !upgrading;
+        cardCollectionFullscreen.OrNull()?.UpdatesGoToNextModel = upgrading;
+    }
+
+    void ShowCollectionLevel()
+    {
+        FinishSequence();
+        BlockBackKey(false);
+        collectionLevelService.ShowCollectionLevelIncrease(returnUrl, returnParams: null);
+    }
+
+    void Leave()
+    {
+        if (hasLeft || upgradingCard)
+            return;
+
+        hasLeft = true;
+        FinishSequence();
+        BlockBackKey(false);
+        if (NavigationService.TryOpenRankedRewards(rankedService, returnUrl))
+            return;
+
+        if (string.IsNullOrEmpty(returnUrl))
+            NavigationService.Back();
+        else
+            NavigationService.PushState(returnUrl);
+    }
+
+    void FinishSequence() => awardedBundleService.RewardSequenceFinished(commandId);
+
+    void BlockBackKey(bool blocked) => sceneNavigator.DisableBackButton(BackButtonDisableReason.GachaRewards, blocked);
+}

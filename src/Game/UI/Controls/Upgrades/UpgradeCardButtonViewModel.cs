@@ -1,0 +1,120 @@
+using QuillmoorGames.Velk.Game.Cards;
+using QuillmoorGames.Velk.Game.Frontend;
+
+namespace QuillmoorGames.Velk.Game.UI.Controls;
+
+/// <summary>How near a card is to its next level, and what that level costs.</summary>
+public sealed class UpgradeCardButtonModel
+{
+    public UpgradeCardButtonModel() { }
+
+    public UpgradeCardButtonModel(
+        CardInstanceView cardInstance,
+        IReadOnlyDictionary<string, int>? wallet,
+        bool show,
+        CardXpGain? cardXpGain = null
+    )
+    {
+        var upgrade = cardInstance.UpgradeView ?? CardUpgradeView.Default;
+        (StartingXp, CurrentXp, RequiredXp) = (cardXpGain?.InitialXp, upgrade.Xp, upgrade.RequiredXp);
+        CanAffordUpgrade = upgrade.HasXpForUpgrade(0);
+        CanSplit = upgrade.CanSplit;
+        UpgradeCardCostModel = new(cardInstance, wallet);
+        ShowUpgradeButton = show && (cardXpGain is not null || !upgrade.IsSplit);
+    }
+
+    /// <summary>The experience before a gain that is being shown.</summary>
+    public int? StartingXp { get; set; }
+    public int CurrentXp { get; set; }
+    public int RequiredXp { get; set; }
+
+    /// <summary>There is experience enough. The price is the cost model's matter.</summary>
+    public bool CanAffordUpgrade { get; set; }
+    public bool CanSplit { get; set; }
+    public UpgradeCardCostModel? UpgradeCardCostModel { get; set; }
+    public bool ShowUpgradeButton { get; set; }
+    public Action<OnUpgradeCompleted?>? OnUpgradePressed { get; set; }
+
+    public bool GainedXp => StartingXp < CurrentXp;
+    public float FillAmount => Fill(CurrentXp);
+    public float StartingFillAmount => Fill(StartingXp ?? CurrentXp);
+
+    float Fill(int xp) => RequiredXp <= 0 ? 1 : Maths.Clamp01((float)xp / RequiredXp);
+}
+
+/// <summary>A button that fills with a card's experience, and can be pressed once it is full.</summary>
+public sealed class UpgradeCardButtonViewModel
+    : ViewModel<UpgradeCardButtonModel>,
+        IAnimatedViewModel<UpgradeCardButtonModel?>
+{
+    public Button? button;
+    public ButtonVisual? buttonVis;
+    public CardUpgradeDetailsViewModel? upgradeDetails;
+    public LocaliseText? progressText;
+    public UpgradeCardCostViewModel? upgradeCardCost;
+    public LocalisedString? currentXpString;
+    public LocalisedString? currentXpWithGainedString;
+    public bool showCurrent = true;
+    public bool showRequired = true;
+    public Colour notEnoughXpColor = new(1, 0, 0);
+    public Colour defaultXpColor = Colour.White;
+
+    public static Dictionary<string, UpgradeCardButtonModel> StaticTestData =>
+        new() { ["Gained"] = Sample(xp: 40), ["Ready"] = Sample(xp: 120) };
+
+    /// <summary>The animation that a press asks for, to be played once the server has upgraded the card.</summary>
+    public OnUpgradeCompleted? UpgradeCompletedTask { private get; set; }
+
+    public Task TransitionToModel(UpgradeCardButtonModel? newModel)
+    {
+        if (newModel is not null)
+            Model = newModel;
+        return Task.CompletedTask;
+    }
+
+    protected override void OnStart() =>
+        button?.Clicked.Subscribe(_ => Model?.OnUpgradePressed?.Invoke(UpgradeCompletedTask)).AddTo(this);
+
+    protected override void OnModelChanged(UpgradeCardButtonModel model)
+    {
+        upgradeDetails?.SetActive(model.ShowUpgradeButton);
+        this.SetActive(model.ShowUpgradeButton);
+        ShowProgress(model);
+        upgradeCardCost?.Model = model.UpgradeCardCostModel;
+        if (model.CanAffordUpgrade)
+        {
+            buttonVis?.TweenButtonActive();
+            return;
+        }
+
+        buttonVis?.SetButtonInactive();
+        buttonVis?.SetFillAmount(model.StartingFillAmount);
+        buttonVis?.TweenFillAmount(model.FillAmount, wrapAround: false, delay: true);
+    }
+
+    protected override void OnModelCleared() => this.SetActive(false);
+
+    void ShowProgress(UpgradeCardButtonModel model)
+    {
+        object?[] figures = (showCurrent, showRequired) switch
+        {
+            (true, true) => [model.CurrentXp, model.RequiredXp],
+            (true, false) => [model.CurrentXp],
+            (false, true) => [model.RequiredXp],
+            _ => [],
+        };
+        progressText?.Set(model.GainedXp ? currentXpWithGainedString : currentXpString, figures);
+        progressText?.TextComponent?.Colour = model.CurrentXp < model.RequiredXp ? notEnoughXpColor : defaultXpColor;
+    }
+
+    static UpgradeCardButtonModel Sample(int xp) =>
+        new()
+        {
+            StartingXp = 20,
+            CurrentXp = xp,
+            RequiredXp = 100,
+            CanAffordUpgrade = xp >= 100,
+            UpgradeCardCostModel = UpgradeCardCostViewModel.StaticTestData["Example"],
+            ShowUpgradeButton = true,
+        };
+}

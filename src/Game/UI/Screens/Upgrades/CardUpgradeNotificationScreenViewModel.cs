@@ -1,0 +1,51 @@
+namespace QuillmoorGames.Velk.Game.UI.Screens;
+
+/// <summary>A card that has just gained experience, or the news that none has.</summary>
+public sealed class CardUpgradeNotificationScreenModel
+{
+    public CardCollectionFullscreenModel CardCollectionFullscreenModel { get; set; } = new();
+    public bool NoUpgrades { get; set; }
+}
+
+/// <summary>Shows a card's gain in experience, and offers its upgrade.</summary>
+public sealed class CardUpgradeNotificationScreenViewModel
+    : ViewModel<CardUpgradeNotificationScreenModel>,
+        IAnimatedViewModel<CardUpgradeNotificationScreenModel?>
+{
+    const float GachaPauseSeconds = 10;
+
+    public CardCollectionFullscreenViewModel? cardCollectionCardFullscreen;
+    public List<SceneObject> goWhenNoUpgrade = [];
+    public List<SceneObject> goWhenHasUpgrade = [];
+
+    public async Task TransitionToModel(CardUpgradeNotificationScreenModel? newModel)
+    {
+        if (newModel is null)
+            return;
+
+        StoreModel(newModel);
+        UpdateLayout(newModel);
+        if (cardCollectionCardFullscreen is not null)
+            await cardCollectionCardFullscreen.TransitionToModel(newModel.CardCollectionFullscreenModel);
+    }
+
+    /// <summary>As <see cref="TransitionToModel"/>, and then leaves the card on show for a while.</summary>
+    public async Task GachaTransitionToModel(CardUpgradeNotificationScreenModel? newModel)
+    {
+        await TransitionToModel(newModel);
+        if (newModel is not null)
+            await Wait.Seconds(GachaPauseSeconds, DestroyToken);
+    }
+
+    protected override void OnModelChanged(CardUpgradeNotificationScreenModel model)
+    {
+        UpdateLayout(model);
+        cardCollectionCardFullscreen?.Model = model.CardCollectionFullscreenModel;
+    }
+
+    void UpdateLayout(CardUpgradeNotificationScreenModel model)
+    {
+        goWhenNoUpgrade.ForEach(part => part.SetActive(model.NoUpgrades));
+        goWhenHasUpgrade.ForEach(part => part.SetActive(!model.NoUpgrades));
+    }
+}

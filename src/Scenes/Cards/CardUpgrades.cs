@@ -1,0 +1,75 @@
+using QuillmoorGames.Velk.Game.UI.Controls;
+using QuillmoorGames.Velk.Game.UI.Screens;
+
+namespace QuillmoorGames.Velk.Scenes;
+
+/// <summary>The controls and screens that offer a card's next level.</summary>
+public static class CardUpgrades
+{
+    public static Template<UpgradeCardButtonViewModel> Button { get; } =
+        new(view =>
+        {
+            (view.currentXpString, view.currentXpWithGainedString) = (
+                Strings.UpgradeExperience,
+                Strings.UpgradeExperienceGained
+            );
+            (view.notEnoughXpColor, view.defaultXpColor) = (Palette.Experience, Palette.Good);
+            view.buttonVis = StateButton(ButtonText(Strings.UpgradeAction), view.upgradeCardCost = Cost.Build());
+            view.button = view.buttonVis.button;
+            return Column(
+                    Amount(Emblems.Experience, view.progressText = Figure().Localised()).Align(Anchor.Centre),
+                    view.buttonVis
+                )
+                .Spaced(Space.Small);
+        });
+
+    /// <summary>A card that has gained experience, over a darkened screen.</summary>
+    public static Template<CardUpgradeNotificationScreenViewModel> Gained { get; } =
+        new(view =>
+        {
+            var card = view.cardCollectionCardFullscreen = new();
+            card.upgradeCardButton = Button.Build();
+            card.cardUpgradeCompleteButton = PrimaryButton(Strings.UpgradeSeeLevel, Icons.Trophy);
+            card.cardUpgradeCompleteButtonContainer = card.cardUpgradeCompleteButton.SceneObject;
+
+            var leave = SecondaryButton(Strings.UpgradeContinue);
+            var nothing = EmptyState(Icons.Cards, Strings.UpgradeNoneTitle, Strings.UpgradeNoneExplanation)
+                .Width(Sizes.ContentWidth)
+                .At(Anchor.Centre);
+            var actions = Row(
+                    card.upgradeCardButton.Width(0).Grow(),
+                    Column(card.cardUpgradeCompleteButton, leave).Spaced(Space.Small).Width(0).Grow()
+                )
+                .Align(Anchor.Bottom)
+                .Dock(Anchor.Bottom, inset: Space.Margin, margin: Space.Margin);
+
+            var control = card.fullscreenControl = FullscreenCards.Control(nothing, actions).With(card);
+            control.closeButton!.SceneObject.Destroy();
+            (control.closeButton, control.closeButtonContainer) = (leave, leave.SceneObject);
+            card.upgradeCardButton.upgradeDetails = control.cardUpgradeDetails;
+            view.goWhenNoUpgrade = [nothing];
+            view.goWhenHasUpgrade = [control.dragRotator!.Transform.Parent!.SceneObject];
+            return Box(control);
+        });
+
+    /// <summary>The hub's reminder of a card that was left ready for its upgrade.</summary>
+    public static Template<CardUpgradeAvailableScreenViewModel> Available { get; } =
+        new(view =>
+        {
+            var later = SecondaryButton(Strings.UpgradeReadyLater);
+            (view.descLocString, view.closeButtons) = (Strings.UpgradeReadyText, [later]);
+            return Dialog(
+                Strings.UpgradeReadyTitle,
+                Icon(Icons.Upgrade, 144).Tint(Palette.Good).AlignSelf(Anchor.Centre),
+                view.descLocText = Paragraph().Localised(),
+                Answers(later, view.button = PrimaryButton(Strings.UpgradeReadyShow))
+            );
+        });
+
+    static Template<UpgradeCardCostViewModel> Cost =>
+        new(view =>
+        {
+            view.notEnoughCurrencyColour = Palette.Blood;
+            return Amount(view.image = Picture().Size(Sizes.Icon).Downloaded(), view.amountText = ButtonText());
+        });
+}
