@@ -21,7 +21,7 @@ public static partial class CardLabels
             return Panel(
                     Row(
                             view.clanIconImage = Icon(null, 44),
-                            view.subtitleText = Figure(size: TypeSize.Body).FromServer()
+                            view.subtitleText = Figure().FromServer()
                         )
                         .Spaced(Space.Small)
                         .Align(Anchor.Centre),
@@ -159,7 +159,7 @@ public static partial class CardLabels
         {
             FallbackData = Lettering.Shadowed,
             Rows = LevelLook.All.Select(look =>
-                (look.Level, Lettering.Shadowed with { Face = look.Metal.Lighter(0.4f) })
+                (look.Level, Lettering.Shadowed with { Face = look.Metal.Lighter(0.55f) })
             ),
         };
 

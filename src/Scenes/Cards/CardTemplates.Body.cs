@@ -15,6 +15,7 @@ public static partial class CardTemplates
     static readonly Mesh ArtMesh = Mesh.Rectangle(Width - 2 * ArtInset, Height - 2 * ArtInset);
     static readonly Mesh BannerMesh = Mesh.Rectangle(Width, BannerHeight);
     static readonly Mesh GemMesh = Mesh.Rectangle(GemSize, GemSize);
+    static readonly FontStyle Engraved = Lettering.Shadowed with { Outline = Palette.Deep, OutlineWidth = 0.05f };
     static readonly Material StockMaterial = CardMaterials.Plain(Stock);
     static readonly Material CostMaterial = CardMaterials.Plain(CostGem);
     static readonly Material PowerMaterial = CardMaterials.Plain(PowerGem);
@@ -57,7 +58,7 @@ public static partial class CardTemplates
                 frame,
                 view.nameText = Figure(size: 68)
                     .Shrinking(44)
-                    .Outlined()
+                    .Also(Engrave)
                     .Size(Width - 72, 96)
                     .At(Anchor.Bottom, y: 52)
                     .FromServer(),
@@ -83,7 +84,7 @@ public static partial class CardTemplates
             Pane(GemMesh, gem),
             view.statText = Figure(size: 104)
                 .Shrinking(64)
-                .Outlined()
+                .Also(Engrave)
                 .Size(GemSize - 48, GemSize)
                 .At(Anchor.Centre, y: -figureDrop),
             view.ftueHighlight = Shape(Shapes.ThickRing, Palette.BrassLight)
@@ -101,6 +102,8 @@ public static partial class CardTemplates
         view.playableDirector = Part(view, visuals, view.cardStatsTooltipText).As(new TimelinePlayer());
         return view.Size(GemSize).At(corner, -22, -24);
     }
+
+    static void Engrave(Label label) => label.Style = Engraved;
 
     static Timeline NumberChange(SceneObject figure, float swell) =>
         [

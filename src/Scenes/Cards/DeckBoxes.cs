@@ -123,9 +123,9 @@ public static class DeckBoxes
     static TooltipOpener Menu(DeckSelectionViewModel view)
     {
         var menu = Column(
-                view.editDeckButton = SecondaryButton(Strings.DeckBoxEdit, Icons.Edit).Small(),
-                view.cloneDeckButton = SecondaryButton(Strings.DeckBoxCopy, Icons.Copy).Small(),
-                view.shareDeckButton = SecondaryButton(Strings.DeckBoxShare, Icons.Share).Small()
+                view.editDeckButton = SecondaryButton(Strings.DeckBoxEdit, Icons.Edit).Small().Size(Width - Space.Large, Sizes.Touch),
+                view.cloneDeckButton = SecondaryButton(Strings.DeckBoxCopy, Icons.Copy).Small().Size(Width - Space.Large, Sizes.Touch),
+                view.shareDeckButton = SecondaryButton(Strings.DeckBoxShare, Icons.Share).Small().Size(Width - Space.Large, Sizes.Touch)
             )
             .Spaced(Space.Small)
             .Pad(Space.Small + Space.Tiny)

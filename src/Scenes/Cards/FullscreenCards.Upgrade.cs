@@ -12,7 +12,7 @@ public static partial class FullscreenCards
     static SceneObject UpgradeEffects(FullscreenControlViewModel view, SceneObject card, Image flash)
     {
         var rays = Sunburst(Colour.White, 1700);
-        var ring = Shape(Shapes.Ring, Colour.White).Size(CardHeight).At(Anchor.Centre).Opacity(0);
+        var ring = CardTemplates.Around(CardPictures.Outline, Colour.White).Opacity(0);
         var sparks = Flourishes.Sparks(Colour.White, count: 64).Hidden();
         var shine = Box(rays).Opacity(0);
 
@@ -42,8 +42,8 @@ public static partial class FullscreenCards
                     .To(Vector3.Zero, ChangeTime - 0.4f, Ease.InCubic),
                 Animate.Alpha.Of(flash).From(0).To(1, ChangeTime, Ease.InCubic).To(0, 0.5f, Ease.OutQuad),
                 Animate.Alpha.Of(shine).From(0).To(0.3f, ChangeTime).To(0.9f, 0.1f).Hold(0.5f).To(0, 0.7f),
-                Animate.Alpha.Of(ring).From(0).HoldUntil(ChangeTime).To(1, 0.03f).To(0, 0.55f),
-                Animate.Scale.Of(ring).From(0.6f).HoldUntil(ChangeTime).To(2.2f, 0.6f, Ease.OutCubic),
+                Animate.Alpha.Of(ring).From(0).HoldUntil(ChangeTime).To(1, 0.03f).To(0, 0.3f),
+                Animate.Scale.Of(ring).From(0.85f).HoldUntil(ChangeTime).To(1.4f, 0.4f, Ease.OutCubic),
                 Cue.Show(sparks, ChangeTime, ChangeTime + 1.3),
                 Cue.Sound(ChangeTime, Sounds.CardUpgrade),
                 new UpdateModelMarker { Time = ChangeTime },

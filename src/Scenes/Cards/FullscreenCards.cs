@@ -77,7 +77,7 @@ public static partial class FullscreenCards
             cardDetails = CardLabels
                 .Details.Build()
                 .Width(888)
-                .At(Anchor.Centre, y: CardRise - CardHeight / 2 - Space.Margin),
+                .At(Anchor.Centre, y: CardRise - CardHeight / 2 - Space.Huge),
         };
         view.cardDetails.RectTransform.Pivot = new(0.5f, 1);
         view.cardUpgradeDetails = view.cardDetails.upgradeDetails;

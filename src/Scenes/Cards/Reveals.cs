@@ -97,7 +97,7 @@ public static class Reveals
             );
             view.singleRewardContainer = Box(
                     view.assetViewModel = Widgets.RewardPicture.Build().Size(540).At(Anchor.Centre, y: Rise),
-                    Stack(amount.amountText = Display().Outlined())
+                    amount.amountContainer = Stack(amount.amountText = Display().Outlined())
                         .With(amount)
                         .Size(Sizes.ContentWidth, 132)
                         .At(Anchor.Centre, y: Rise - 390)

@@ -23,7 +23,7 @@ public static partial class Strings
     public static LocalisedString CardFactGeneration => Text("Generation");
     public static LocalisedString CardFactGenerationHelp =>
         Text("How many generations lie between this character and the clan's founder.");
-    public static LocalisedString CardFactDeath => Text("Date of death");
+    public static LocalisedString CardFactDeath => Text("Died");
     public static LocalisedString CardFactDeathHelp =>
         Text("The day on which the harbour bells rang for them, if they have.");
     public static LocalisedString CardFactCalling => Text("Calling");

@@ -1,3 +1,4 @@
+using QuillmoorGames.Velk.Game.Tests.Looks;
 using QuillmoorGames.Velk.Game.Cards;
 using QuillmoorGames.Velk.Game.UI.Controls;
 using QuillmoorGames.Velk.Scenes;
@@ -10,7 +11,7 @@ public sealed class CardLookTests
     [Fact]
     public void EveryLevelShowsItsNameAndDownloadedLayers()
     {
-        using var engine = CardTable.Open();
+        using var engine = Studio.OpenWithServices();
         var cards = Enumerable.Range(0, 9).Select(_ => CardTemplates.Full.Build()).ToList();
         engine.Add(Page(Grid(3, 312, 480, cards).Spaced(24)));
         foreach (var (index, card) in cards.Index())
@@ -34,7 +35,7 @@ public sealed class CardLookTests
     [Fact]
     public void EveryCardHasAThumbnailAndMaterialsThatTheClientKnows()
     {
-        using var engine = CardTable.Open();
+        using var engine = Studio.OpenWithServices();
         var tiles = Enumerable.Range(0, 24).Select(_ => CardTemplates.Thumbnail.Build()).ToList();
         engine.Add(Page(Grid(4, 222, 290, tiles).Spaced(20)));
         foreach (var (index, tile) in tiles.Index())
@@ -54,11 +55,11 @@ public sealed class CardLookTests
     [Fact]
     public void LayersShiftAsACardTiltsAndStayDarkWhenTheirPicturesArrive()
     {
-        using var engine = CardTable.Open();
+        using var engine = Studio.OpenWithServices();
         FullCardViewModel Place(FullCardModel model, float x, float y, float turn = 0, float scale = 1)
         {
             var card = engine.Add(CardTemplates.InWorld.Build().Scaled(scale));
-            card.Transform.SetPositionAndRotation(new(x, y, 40), Quaternion.Euler(0, turn, 0));
+            card.Transform.SetPositionAndRotation(Camera.All[0].Transform.Position + new Vector3(x, y, 18.5f), Quaternion.Euler(0, turn, 0));
             card.Model = model;
             return card;
         }
@@ -96,7 +97,7 @@ public sealed class CardLookTests
     [Fact]
     public void AReusedTileDropsTheOldArtWhenTheNewCardHasNone()
     {
-        using var engine = CardTable.Open();
+        using var engine = Studio.OpenWithServices();
         var tile = CardTemplates.Layered.Build();
         engine.Add(Page(tile));
         tile.Model = new(engine.Card(1), 1, null);

@@ -39,15 +39,11 @@ sealed class OnlinePlayer : TestEngine
 {
     readonly Host host;
 
-    public OnlinePlayer(Action<Bindings>? installMore = null)
-        : this(new Host(), installMore) { }
+    public OnlinePlayer()
+        : this(new Host()) { }
 
-    OnlinePlayer(Host host, Action<Bindings>? installMore)
-        : base(bindings =>
-        {
-            Install(bindings, host.Server.Port);
-            installMore?.Invoke(bindings);
-        })
+    OnlinePlayer(Host host)
+        : base(bindings => Install(bindings, host.Server.Port))
     {
         this.host = host;
         host.Clock.Set(Clock.GetUtcNow());

@@ -5,7 +5,7 @@ public sealed record CardRules(string Id, int Blood, int Influence, bool Token =
 {
     public IReadOnlyList<Ability> Abilities { get; init; } = [];
 
-    /// <summary>The text key of all the card's abilities together.</summary>
+    /// <summary>The text key of the card's subtitle, which says when its ability acts.</summary>
     public string DescriptionKey => $"{Id}_description";
 
     public string TraitId(int ability) => $"{Id}_trait_{ability}";
@@ -23,12 +23,15 @@ public sealed record CardRules(string Id, int Blood, int Influence, bool Token =
     {
         yield return new(
             DescriptionKey,
-            string.Join('\n', Abilities.Select(ability => $"<b>{ability.Heading}:</b> {ability.Text}"))
+            Abilities is [var first, ..] ? first.Heading : "No ability"
         );
         foreach (var (ability, trait) in Abilities.Zip(Traits().Values))
         {
             yield return new(trait.Name, ability.Heading);
-            yield return new(trait.Description, ability.Text);
+
+            // A card's details show only its first trait, so that one tells of the others too.
+            var others = Abilities.Skip(trait.Order == 0 ? 1 : Abilities.Count);
+            yield return new(trait.Description, string.Concat(others.Select(other => $"\n<b>{other.Heading}:</b> {other.Text}").Prepend(ability.Text)));
         }
     }
 }

@@ -40,7 +40,7 @@ public sealed class CardBase : Component
 
     public void SetNameAndRarity(string? name, CardRarity rarity)
     {
-        nameText?.SetKey(name);
+        nameText?.SetKey(name, prelocalised: true);
         rarityMark?.Sprite = rarityMarkMapping?.GetDataForId(rarity);
     }
 

@@ -1,28 +1,11 @@
-using QuillmoorGames.Velk.Game.Cameras;
 using QuillmoorGames.Velk.Game.Cards;
-using QuillmoorGames.Velk.Game.Gyro;
-using QuillmoorGames.Velk.Game.Tests.Progression;
 using QuillmoorGames.Velk.Game.UI.Controls;
-using QuillmoorGames.Velk.Scenes;
 
 namespace QuillmoorGames.Velk.Game.Tests.Cards;
 
-/// <summary>An empty screen on which to lay out cards from the real server's catalogue.</summary>
-static class CardTable
+/// <summary>Cards from the real server's catalogue, and pictures of them.</summary>
+static class RealCards
 {
-    public static OnlinePlayer Open()
-    {
-        var camera = new Camera { Background = Palette.Ground, FieldOfView = 30 };
-        var player = new OnlinePlayer(bindings =>
-        {
-            new CamerasInstaller().Install(bindings);
-            bindings.Instance(camera).WithId(ICameraService.DefaultUICameraId);
-            bindings.Instance(Stub.Of<IGyroRotationService>());
-        });
-        player.Add(new SceneObject("Camera", camera));
-        return player;
-    }
-
     extension(TestEngine engine)
     {
         public CardData Card(int number) => engine.Get<ICardDataService>().GetCard($"Card_{number:00000}");

@@ -1,0 +1,184 @@
+using QuillmoorGames.Velk.Game.Tests.Looks;
+using QuillmoorGames.Velk.Game.Bundles;
+using QuillmoorGames.Velk.Game.Cards;
+using QuillmoorGames.Velk.Game.LiveAssets;
+using QuillmoorGames.Velk.Game.UI.Controls;
+using QuillmoorGames.Velk.Game.UI.Screens;
+using QuillmoorGames.Velk.Scenes;
+using static QuillmoorGames.Velk.Scenes.Kit;
+
+namespace QuillmoorGames.Velk.Game.Tests.Cards;
+
+public sealed class CardScreenTests
+{
+    [Fact]
+    public void ALargeCardTurnsByDraggingSettlesAndClosesOnAClick()
+    {
+        using var engine = Studio.OpenWithServices();
+        var control = engine.Add(FullscreenCards.Control());
+        var closes = 0;
+        control.Model = new(new CardCollectionCardData(engine.Card(24), new("Card_00024")), false, CardCollectionFullScreenMode.Card) { OnClosePressed = () => closes++ };
+        engine.Run(control.ShowAnim(true));
+        engine.Photograph("fullscreen");
+
+        var turned = control.DragRotator!.rotatingObject!;
+        engine.DragBy("Card", new(380, 0));
+        engine.Advance(3);
+        Assert.Equal(0, closes);
+        Assert.Equal(1, MathF.Abs(turned.Forward.Z), 0.001f);
+
+        engine.Click("Card");
+        Assert.Equal(1, closes);
+        Assert.False(control.root!.ActiveSelf);
+    }
+
+    [Fact]
+    public void ShowingAgainWhileHidingLeavesTheCardShown()
+    {
+        using var engine = Studio.OpenWithServices();
+        var control = engine.Add(FullscreenCards.Control());
+        control.Model = new(engine.Card(3), VariantData.None, 1);
+        control.Show(true);
+
+        var hiding = control.ShowAnim(false);
+        engine.Step(2);
+        var showing = control.ShowAnim(true);
+
+        Assert.True(hiding.IsCompletedSuccessfully && control.Animating);
+        engine.Run(showing);
+        Assert.True(control.root!.ActiveSelf);
+        Assert.Equal(Vector3.One, control.FullCard!.Transform.LocalScale);
+    }
+
+    [Fact]
+    public void AnUpgradeChangesTheCardAndAppliesTheResponseOnceMidway()
+    {
+        using var engine = Studio.OpenWithServices();
+        var control = engine.Add(FullscreenCards.Control());
+        var owned = new CardInstanceView("Card_00016") { UpgradeView = new() { Level = 3, CollectionScoreIncrease = 4 } };
+        control.Model = new(new CardCollectionCardData(engine.Card(16), owned), false, CardCollectionFullScreenMode.Upgrade);
+        control.Show(true);
+        var applied = 0;
+
+        var upgrade = control.UpgradeCardVisuals(new()
+        {
+            StartCardModel = control.Model.FullCardModel!,
+            EndCardModel = engine.FullCard(16, level: 4, CardLocationType.Fullscreen),
+            ApplyServerResponse = () => applied++,
+        });
+        engine.Advance(0.8f);
+        Assert.Equal((0, 3, true), (applied, control.FullCard!.Model!.CardLevel, control.inputBlocker!.ActiveSelf));
+        engine.Photograph("upgrade", after: 0.62f);
+        engine.Run(upgrade);
+
+        Assert.Equal((1, 4, false), (applied, control.FullCard.Model.CardLevel, control.inputBlocker.ActiveSelf));
+    }
+
+    [Fact]
+    public void AFirstSightNamesTheClanAndClearsItsObjectAway()
+    {
+        using var engine = Studio.OpenWithServices();
+        var screen = engine.Add(FullscreenCards.FirstSight.Build());
+        NeverBeforeSeenFullscreenModel Model(bool show) => new(engine.Card(46), Time.LocalNow.AddSeconds(5), TimeSpan.FromSeconds(5)) { Show = show };
+
+        engine.Run(screen.TransitionToModel(Model(show: true)));
+        engine.Photograph("first-sight");
+        Assert.True(engine.Shows("A stranger from clan Tide"));
+
+        engine.Run(screen.TransitionToModel(Model(show: false)));
+        Assert.Empty(screen.timelineObjectRoot!.Children);
+    }
+
+    [Fact]
+    public void ARevealedCardWaitsForAPressMadeAfterItsReveal()
+    {
+        using var engine = Studio.OpenWithServices();
+        var stage = Reveals.Card.Build();
+        engine.Add(Layer(Layers.Screen, Backdrop(), Portrait(stage)));
+        var presses = new Subject<Unit>();
+
+        var reveal = stage.TransitionToModel(new(1, Reward(engine, 32), soleReward: false, hasNextReward: true) { NextAnimationTrigger = presses });
+        presses.OnNext(default);
+        engine.Photograph("reveal-flip", after: 0.85f);
+        engine.Photograph("reveal");
+        Assert.False(reveal.IsCompleted);
+
+        presses.OnNext(default);
+        engine.Run(reveal);
+        Assert.Equal(stage.endTransform.Position.X, stage.rewardGachaCard.Transform.Position.X, 0.01f);
+    }
+
+    [Fact]
+    public void ARevealReplacesTheElementsThatALastRewardLeft()
+    {
+        using var engine = Studio.OpenWithServices();
+        var stage = Reveals.Asset.Build();
+        engine.Add(Layer(Layers.Screen, Backdrop(), Portrait(stage)));
+        engine.Run(stage.TransitionToModel(new(new SingleRewardData("COINS", 250, RewardType.Currency), hasNextReward: false)));
+        engine.Photograph("asset", after: 0.4f);
+        var leftover = stage.rewardTypeElementsContainer!.Children.Single();
+
+        List<RewardVisualModel> group = [.. Enumerable.Range(1, 8).Select(i => new RewardVisualModel($"Card_{i * 6:00000}", i % 2 == 0 ? AssetType.Character : AssetType.SpecificCardExperience))];
+        engine.Run(stage.TransitionToModel(new(group)));
+        engine.Photograph("assets");
+
+        Assert.NotSame(leftover, stage.rewardTypeElementsContainer.Children.Single());
+    }
+
+    [Fact]
+    public void ASummaryDealsFaceDownAndThenTurnsEveryCardOver()
+    {
+        using var engine = Studio.OpenWithServices();
+        var summary = Reveals.Summary.Build();
+        engine.Add(Page(summary.Grow()));
+        IEnumerable<bool> FaceUp() => summary.ActiveViewModels.Select(tile => tile.FullCardViewModel!.Transform.Forward.Z > 0);
+
+        var dealing = summary.TransitionToModel(new(Enumerable.Range(4, 5).Select(number => Reward(engine, number))));
+        engine.Advance(0.9f);
+        Assert.DoesNotContain(true, FaceUp());
+        engine.Run(dealing);
+
+        Assert.DoesNotContain(false, FaceUp());
+        engine.Photograph("summary");
+    }
+
+    [Fact]
+    public void ADeckBoxIsChosenByAClickAndCopiedFromItsMenu()
+    {
+        using var engine = Studio.OpenWithServices();
+        var list = DeckBoxes.List.Build();
+        engine.Add(Page(list));
+        List<string> done = [];
+        list.Model = new([
+            new() { DeckName = "Forge and Fury", Valid = true, Selected = true, OnDeckSelected = () => done.Add("chosen") },
+            new() { DeckName = "Half built" },
+            new() { Valid = true, OnDeckSelected = () => done.Add("chosen by a hold"), OnDeckClonePressed = () => done.Add("copied") },
+            new() { IsEmptySlot = true },
+        ]);
+        engine.Advance(1);
+
+        engine.Click(list.ActiveViewModels[0]);
+        engine.Hold(list.ActiveViewModels[2], 0.6);
+        engine.Photograph("decks");
+        engine.Click("Copy");
+
+        Assert.Equal(["chosen", "copied"], done);
+    }
+
+    [Theory]
+    [InlineData(CardAttributeType.Clan, "ember", "Ember", "Smiths and brawlers.")]
+    [InlineData(CardAttributeType.Generation, "1", "Founder", "How many generations")]
+    public void ALoreFactExplainsItselfOnAClick(CardAttributeType type, string value, string shown, string explanation)
+    {
+        using var engine = Studio.OpenWithServices();
+        var fact = CardLabels.Attribute.Build();
+        engine.Add(Page(Spacer(), Row(fact)));
+        fact.Model = new(type, value);
+
+        engine.Click(shown);
+
+        engine.UntilShown(explanation);
+    }
+
+    static SingleRewardData Reward(TestEngine engine, int number) => new(engine.Card(number), null, 1, engine.Get<ICardDataService>());
+}
