@@ -1,17 +1,15 @@
 namespace QuillmoorGames.Velk.Game.UI;
 
 /// <summary>Shows a 3D deck box in a flat image, by drawing it into a small texture with a camera of its own.</summary>
-public sealed class DeckBoxHelper : Component
+/// <param name="stage">Holds the camera and the box, apart from the canvas, whose masks and fades would spoil the picture.</param>
+/// <param name="rtCamera">Looks at the box.</param>
+/// <param name="meshRenderer">The box.</param>
+public sealed class DeckBoxHelper(SceneObject stage, Camera rtCamera, MeshRenderer meshRenderer) : Component
 {
     const int TextureSize = 256;
 
     public List<Material> materials = [];
-
-    /// <summary>Holds the camera and the box. It stands apart from the canvas, whose masks and fades would spoil the picture.</summary>
-    public SceneObject stage = null!;
-    public Camera rtCamera = null!;
     public RawImage? rtImage;
-    public MeshRenderer? meshRenderer;
     public CameraUpdateMode cameraUpdateMode;
 
     RenderTexture? texture;
@@ -27,10 +25,10 @@ public sealed class DeckBoxHelper : Component
     /// <summary>An index beyond the last material starts again from the first.</summary>
     public void SetMaterial(int index)
     {
-        if (index < 0 || materials.Count == 0 || meshRenderer?.SharedMaterial == materials[index % materials.Count])
+        if (index < 0 || materials.Count == 0 || meshRenderer.SharedMaterial == materials[index % materials.Count])
             return;
 
-        meshRenderer?.SharedMaterial = materials[index % materials.Count];
+        meshRenderer.SharedMaterial = materials[index % materials.Count];
         MakeNewSnapshot();
     }
 

@@ -19,10 +19,7 @@ public static partial class CardLabels
             var tags = view.tagContainer = Row().Spaced(Space.Small).Align(Anchor.Centre);
             view.tags = tags.As(new TagContainerViewModel { container = tags.Transform, template = Widgets.Tag });
             return Panel(
-                    Row(
-                            view.clanIconImage = Icon(null, 44),
-                            view.subtitleText = Figure().FromServer()
-                        )
+                    Row(view.clanIconImage = Icon(null, 44), view.subtitleText = Figure().FromServer())
                         .Spaced(Space.Small)
                         .Align(Anchor.Centre),
                     view.abilityText = Paragraph().FontSized(40).FromServer(),

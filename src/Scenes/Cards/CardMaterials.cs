@@ -30,6 +30,7 @@ public static class CardMaterials
         Foil
             + """
             uniform shader _Image;
+            uniform shader _MainTex;
             uniform float4 _MaskRect;
             uniform float4 _Tint;
             uniform float _Parallax;
@@ -37,7 +38,9 @@ public static class CardMaterials
             half4 main(float2 uv) {
                 float2 shifted = 0.5 + (uv - 0.5) * (1 - 0.12 * abs(_Parallax)) + _Tilt * _Parallax * float2(0.06, 0.04);
                 float2 inside = step(_MaskRect.xy - 0.01, uv) * step(uv, _MaskRect.xy + _MaskRect.zw + 0.01);
-                half4 colour = _Image.eval(shifted) * half4(_Tint.rgb, 1) * _Tint.a * inside.x * inside.y;
+                // Without a graphics card, only a texture that is sampled in place is smoothed when it is drawn small.
+                half4 picture = _Parallax == 0 ? _MainTex.eval(uv) : _Image.eval(shifted);
+                half4 colour = picture * half4(_Tint.rgb, 1) * _Tint.a * inside.x * inside.y;
                 return _Shimmer > 0 ? foil(colour, uv) : colour;
             }
             """
@@ -56,6 +59,7 @@ public static class CardMaterials
 
     static readonly Material Standard = new Material(LayerEffect)
         .With("_Image", NoPicture)
+        .With(Material.MainTextureInput, NoPicture)
         .With("_MaskRect", new Vector4(0, 0, 1, 1))
         .With("_Tint", Colour.White);
 

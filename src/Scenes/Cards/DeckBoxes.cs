@@ -60,15 +60,11 @@ public static class DeckBoxes
     /// <summary>The box alone, in a square of any size, with a picture or an icon on its front.</summary>
     public static DeckBoxHelper Picture(ISceneNode? cover = null)
     {
-        var view = new DeckBoxHelper
-        {
-            materials = Leathers,
-            rtImage = Photo(),
-            rtCamera = CardTemplates.StudioCamera(viewHeight: 1),
-        };
-        view.meshRenderer = new SceneObject("Box").Add(new MeshRenderer { Mesh = Shell, SharedMaterial = Leathers[0] });
-        view.stage = new SceneObject("Deck box stage").WithChildren(view.rtCamera, view.meshRenderer).Hidden();
-        view.stage.Transform.LocalPosition = -CardTemplates.Offstage;
+        var camera = CardTemplates.StudioCamera(viewHeight: 1);
+        var box = new SceneObject("Box").Add(new MeshRenderer { Mesh = Shell, SharedMaterial = Leathers[0] });
+        var stage = new SceneObject("Deck box stage").WithChildren(camera, box).Hidden();
+        stage.Transform.LocalPosition = -CardTemplates.Offstage;
+        var view = new DeckBoxHelper(stage, camera, box) { materials = Leathers, rtImage = Photo() };
 
         var (left, bottom, side) = (0.5f + Front.X + 0.065f, 0.5f + Front.Y + 0.06f, Front.Width - 0.13f);
         var window = Box(
@@ -123,9 +119,15 @@ public static class DeckBoxes
     static TooltipOpener Menu(DeckSelectionViewModel view)
     {
         var menu = Column(
-                view.editDeckButton = SecondaryButton(Strings.DeckBoxEdit, Icons.Edit).Small().Size(Width - Space.Large, Sizes.Touch),
-                view.cloneDeckButton = SecondaryButton(Strings.DeckBoxCopy, Icons.Copy).Small().Size(Width - Space.Large, Sizes.Touch),
-                view.shareDeckButton = SecondaryButton(Strings.DeckBoxShare, Icons.Share).Small().Size(Width - Space.Large, Sizes.Touch)
+                view.editDeckButton = SecondaryButton(Strings.DeckBoxEdit, Icons.Edit)
+                    .Small()
+                    .Size(Width - Space.Large, Sizes.Touch),
+                view.cloneDeckButton = SecondaryButton(Strings.DeckBoxCopy, Icons.Copy)
+                    .Small()
+                    .Size(Width - Space.Large, Sizes.Touch),
+                view.shareDeckButton = SecondaryButton(Strings.DeckBoxShare, Icons.Share)
+                    .Small()
+                    .Size(Width - Space.Large, Sizes.Touch)
             )
             .Spaced(Space.Small)
             .Pad(Space.Small + Space.Tiny)

@@ -19,7 +19,11 @@ public static partial class Widgets
                     view.backgroundImage = Glow(Palette.Lamp.WithAlpha(0.45f), TileSize * 1.3f),
                     view.cardContainer = Box(view.card = CardTemplates.Thumbnail.Build()).Hidden(),
                     view.specificCardXpContainer = Box(
-                            view.specificCardXpCard = CardTemplates.Thumbnail.Build().Fill(Space.Small).Turned(6).Also(card => card.UpdateComponentVisibility(new() { ShowName = false })),
+                            view.specificCardXpCard = CardTemplates
+                                .Thumbnail.Build()
+                                .Fill(Space.Small)
+                                .Turned(6)
+                                .Also(card => card.UpdateComponentVisibility(new() { ShowName = false })),
                             (view.cardXpOverlaySprite = Picture().Downloaded())
                                 .Size(TileSize * 0.45f)
                                 .At(Anchor.Right, y: -Space.Small)

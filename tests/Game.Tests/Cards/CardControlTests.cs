@@ -1,7 +1,7 @@
-using QuillmoorGames.Velk.Game.Tests.Looks;
 using QuillmoorGames.Velk.Game.Cards;
 using QuillmoorGames.Velk.Game.CardViewer;
 using QuillmoorGames.Velk.Game.Match.State;
+using QuillmoorGames.Velk.Game.Tests.Looks;
 using QuillmoorGames.Velk.Game.UI.Controls;
 using QuillmoorGames.Velk.Scenes;
 
@@ -14,7 +14,10 @@ public sealed class CardControlTests
     [InlineData(true)]
     public void AContributingCellPointsInwardsOnlyWhenTheDiagramListsTheCard(bool listsSelf)
     {
-        var trait = new TraitDiagram { Positions = [new() { Position = "FF", IsAffected = true }, new() { Position = "B", IsContributing = true }] };
+        var trait = new TraitDiagram
+        {
+            Positions = [new() { Position = "FF", IsAffected = true }, new() { Position = "B", IsContributing = true }],
+        };
         if (listsSelf)
             trait.Positions.Add(new() { Position = "Self" });
 
@@ -50,7 +53,12 @@ public sealed class CardControlTests
         var card = engine.Add(new SceneObject("Card")).Transform;
         var rotator = card.SceneObject.Add(new DragRotator { rotatingObject = card, moveToClick = true });
 
-        rotator.OnPointerClick(new() { Hit = new(null, null) { WorldPosition = new(1, 2, 3), WorldNormal = Vector3.Back } });
+        rotator.OnPointerClick(
+            new()
+            {
+                Hit = new(null, null) { WorldPosition = new(1, 2, 3), WorldNormal = Vector3.Back },
+            }
+        );
         engine.Advance(1);
 
         Assert.Equal(new(1, 2, 3), card.Position);
@@ -63,7 +71,9 @@ public sealed class CardControlTests
         var viewer = new CardViewer.CardViewer
         {
             activeContainer = new SceneObject("Active").Transform,
-            standbyContainer = new SceneObject("Standby").WithChildren("ABC".Select(name => new SceneObject($"{name}"))).Transform,
+            standbyContainer = new SceneObject("Standby")
+                .WithChildren("ABC".Select(name => new SceneObject($"{name}")))
+                .Transform,
         };
         engine.Add(new SceneObject("Viewer", viewer).WithChildren(viewer.activeContainer, viewer.standbyContainer));
         engine.Step(2);
@@ -98,14 +108,19 @@ public sealed class CardControlTests
     public void AShadowFallsAlongTheLightAndFadesWithHeight()
     {
         using var engine = new TestEngine();
-        Transform At(float x, float y, float z) => engine.Add(new SceneObject("Point")).Transform.Also(point => point.Position = new(x, y, z));
-        var shadow = engine.Add(new SceneObject("Shadow")).Add(new CardDetailShadow
-        {
-            shadowSourcePoints = [At(1, 1, 0), At(0, 0, -5), At(-1, -1, -5), At(1, 0, -10)],
-            shadowObject = At(0, 0, 0).SceneObject.Add(new MeshRenderer()),
-            shadowPlaneTransform = At(0, 0, 0),
-            lightPoint = At(0, 0, -10),
-        });
+        Transform At(float x, float y, float z) =>
+            engine.Add(new SceneObject("Point")).Transform.Also(point => point.Position = new(x, y, z));
+        var shadow = engine
+            .Add(new SceneObject("Shadow"))
+            .Add(
+                new CardDetailShadow
+                {
+                    shadowSourcePoints = [At(1, 1, 0), At(0, 0, -5), At(-1, -1, -5), At(1, 0, -10)],
+                    shadowObject = At(0, 0, 0).SceneObject.Add(new MeshRenderer()),
+                    shadowPlaneTransform = At(0, 0, 0),
+                    lightPoint = At(0, 0, -10),
+                }
+            );
 
         engine.Step(2);
 

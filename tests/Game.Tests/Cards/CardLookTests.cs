@@ -1,5 +1,5 @@
-using QuillmoorGames.Velk.Game.Tests.Looks;
 using QuillmoorGames.Velk.Game.Cards;
+using QuillmoorGames.Velk.Game.Tests.Looks;
 using QuillmoorGames.Velk.Game.UI.Controls;
 using QuillmoorGames.Velk.Scenes;
 using static QuillmoorGames.Velk.Scenes.Kit;
@@ -59,7 +59,10 @@ public sealed class CardLookTests
         FullCardViewModel Place(FullCardModel model, float x, float y, float turn = 0, float scale = 1)
         {
             var card = engine.Add(CardTemplates.InWorld.Build().Scaled(scale));
-            card.Transform.SetPositionAndRotation(Camera.All[0].Transform.Position + new Vector3(x, y, 18.5f), Quaternion.Euler(0, turn, 0));
+            card.Transform.SetPositionAndRotation(
+                Camera.All[0].Transform.Position + new Vector3(x, y, 18.5f),
+                Quaternion.Euler(0, turn, 0)
+            );
             card.Model = model;
             return card;
         }

@@ -1,7 +1,7 @@
-using QuillmoorGames.Velk.Game.Tests.Looks;
 using QuillmoorGames.Velk.Game.Bundles;
 using QuillmoorGames.Velk.Game.Cards;
 using QuillmoorGames.Velk.Game.LiveAssets;
+using QuillmoorGames.Velk.Game.Tests.Looks;
 using QuillmoorGames.Velk.Game.UI.Controls;
 using QuillmoorGames.Velk.Game.UI.Screens;
 using QuillmoorGames.Velk.Scenes;
@@ -17,7 +17,14 @@ public sealed class CardScreenTests
         using var engine = Studio.OpenWithServices();
         var control = engine.Add(FullscreenCards.Control());
         var closes = 0;
-        control.Model = new(new CardCollectionCardData(engine.Card(24), new("Card_00024")), false, CardCollectionFullScreenMode.Card) { OnClosePressed = () => closes++ };
+        control.Model = new(
+            new CardCollectionCardData(engine.Card(24), new("Card_00024")),
+            false,
+            CardCollectionFullScreenMode.Card
+        )
+        {
+            OnClosePressed = () => closes++,
+        };
         engine.Run(control.ShowAnim(true));
         engine.Photograph("fullscreen");
 
@@ -55,17 +62,26 @@ public sealed class CardScreenTests
     {
         using var engine = Studio.OpenWithServices();
         var control = engine.Add(FullscreenCards.Control());
-        var owned = new CardInstanceView("Card_00016") { UpgradeView = new() { Level = 3, CollectionScoreIncrease = 4 } };
-        control.Model = new(new CardCollectionCardData(engine.Card(16), owned), false, CardCollectionFullScreenMode.Upgrade);
+        var owned = new CardInstanceView("Card_00016")
+        {
+            UpgradeView = new() { Level = 3, CollectionScoreIncrease = 4 },
+        };
+        control.Model = new(
+            new CardCollectionCardData(engine.Card(16), owned),
+            false,
+            CardCollectionFullScreenMode.Upgrade
+        );
         control.Show(true);
         var applied = 0;
 
-        var upgrade = control.UpgradeCardVisuals(new()
-        {
-            StartCardModel = control.Model.FullCardModel!,
-            EndCardModel = engine.FullCard(16, level: 4, CardLocationType.Fullscreen),
-            ApplyServerResponse = () => applied++,
-        });
+        var upgrade = control.UpgradeCardVisuals(
+            new()
+            {
+                StartCardModel = control.Model.FullCardModel!,
+                EndCardModel = engine.FullCard(16, level: 4, CardLocationType.Fullscreen),
+                ApplyServerResponse = () => applied++,
+            }
+        );
         engine.Advance(0.8f);
         Assert.Equal((0, 3, true), (applied, control.FullCard!.Model!.CardLevel, control.inputBlocker!.ActiveSelf));
         engine.Photograph("upgrade", after: 0.62f);
@@ -79,7 +95,8 @@ public sealed class CardScreenTests
     {
         using var engine = Studio.OpenWithServices();
         var screen = engine.Add(FullscreenCards.FirstSight.Build());
-        NeverBeforeSeenFullscreenModel Model(bool show) => new(engine.Card(46), Time.LocalNow.AddSeconds(5), TimeSpan.FromSeconds(5)) { Show = show };
+        NeverBeforeSeenFullscreenModel Model(bool show) =>
+            new(engine.Card(46), Time.LocalNow.AddSeconds(5), TimeSpan.FromSeconds(5)) { Show = show };
 
         engine.Run(screen.TransitionToModel(Model(show: true)));
         engine.Photograph("first-sight");
@@ -97,7 +114,9 @@ public sealed class CardScreenTests
         engine.Add(Layer(Layers.Screen, Backdrop(), Portrait(stage)));
         var presses = new Subject<Unit>();
 
-        var reveal = stage.TransitionToModel(new(1, Reward(engine, 32), soleReward: false, hasNextReward: true) { NextAnimationTrigger = presses });
+        var reveal = stage.TransitionToModel(
+            new(1, Reward(engine, 32), soleReward: false, hasNextReward: true) { NextAnimationTrigger = presses }
+        );
         presses.OnNext(default);
         engine.Photograph("reveal-flip", after: 0.85f);
         engine.Photograph("reveal");
@@ -114,11 +133,21 @@ public sealed class CardScreenTests
         using var engine = Studio.OpenWithServices();
         var stage = Reveals.Asset.Build();
         engine.Add(Layer(Layers.Screen, Backdrop(), Portrait(stage)));
-        engine.Run(stage.TransitionToModel(new(new SingleRewardData("COINS", 250, RewardType.Currency), hasNextReward: false)));
+        engine.Run(
+            stage.TransitionToModel(new(new SingleRewardData("COINS", 250, RewardType.Currency), hasNextReward: false))
+        );
         engine.Photograph("asset", after: 0.4f);
         var leftover = stage.rewardTypeElementsContainer!.Children.Single();
 
-        List<RewardVisualModel> group = [.. Enumerable.Range(1, 8).Select(i => new RewardVisualModel($"Card_{i * 6:00000}", i % 2 == 0 ? AssetType.Character : AssetType.SpecificCardExperience))];
+        List<RewardVisualModel> group =
+        [
+            .. Enumerable
+                .Range(1, 8)
+                .Select(i => new RewardVisualModel(
+                    $"Card_{i * 6:00000}",
+                    i % 2 == 0 ? AssetType.Character : AssetType.SpecificCardExperience
+                )),
+        ];
         engine.Run(stage.TransitionToModel(new(group)));
         engine.Photograph("assets");
 
@@ -131,7 +160,8 @@ public sealed class CardScreenTests
         using var engine = Studio.OpenWithServices();
         var summary = Reveals.Summary.Build();
         engine.Add(Page(summary.Grow()));
-        IEnumerable<bool> FaceUp() => summary.ActiveViewModels.Select(tile => tile.FullCardViewModel!.Transform.Forward.Z > 0);
+        IEnumerable<bool> FaceUp() =>
+            summary.ActiveViewModels.Select(tile => tile.FullCardViewModel!.Transform.Forward.Z > 0);
 
         var dealing = summary.TransitionToModel(new(Enumerable.Range(4, 5).Select(number => Reward(engine, number))));
         engine.Advance(0.9f);
@@ -150,9 +180,20 @@ public sealed class CardScreenTests
         engine.Add(Page(list));
         List<string> done = [];
         list.Model = new([
-            new() { DeckName = "Forge and Fury", Valid = true, Selected = true, OnDeckSelected = () => done.Add("chosen") },
+            new()
+            {
+                DeckName = "Forge and Fury",
+                Valid = true,
+                Selected = true,
+                OnDeckSelected = () => done.Add("chosen"),
+            },
             new() { DeckName = "Half built" },
-            new() { Valid = true, OnDeckSelected = () => done.Add("chosen by a hold"), OnDeckClonePressed = () => done.Add("copied") },
+            new()
+            {
+                Valid = true,
+                OnDeckSelected = () => done.Add("chosen by a hold"),
+                OnDeckClonePressed = () => done.Add("copied"),
+            },
             new() { IsEmptySlot = true },
         ]);
         engine.Advance(1);
@@ -180,5 +221,6 @@ public sealed class CardScreenTests
         engine.UntilShown(explanation);
     }
 
-    static SingleRewardData Reward(TestEngine engine, int number) => new(engine.Card(number), null, 1, engine.Get<ICardDataService>());
+    static SingleRewardData Reward(TestEngine engine, int number) =>
+        new(engine.Card(number), null, 1, engine.Get<ICardDataService>());
 }

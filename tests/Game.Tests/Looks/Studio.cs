@@ -27,6 +27,11 @@ static class Studio
             );
             game.Get<ICardDataService>().FetchInitialData();
             game.Run(game.Get<ICardDataService>().WaitUntilLoaded());
+
+            // The art file arrives on its own.
+            game.Until(() =>
+                game.Get<ICardDataService>().GetCard("Card_00001").Variants![0].CardArtConfig.Levels is { Length: > 0 }
+            );
             return game;
         }
         catch

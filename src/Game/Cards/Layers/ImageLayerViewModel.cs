@@ -131,6 +131,7 @@ public sealed class ImageLayerViewModel : ViewModel<ImageLayerModel>
             .Subscribe(
                 set =>
                 {
+                    material.MainTexture = set[0].Texture;
                     foreach (var (name, texture) in set)
                         material.SetTexture(name, texture);
                     Wear(material);

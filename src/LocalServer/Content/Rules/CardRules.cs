@@ -21,17 +21,17 @@ public sealed record CardRules(string Id, int Blood, int Influence, bool Token =
 
     public IEnumerable<KeyValuePair<string, string>> Texts()
     {
-        yield return new(
-            DescriptionKey,
-            Abilities is [var first, ..] ? first.Heading : "No ability"
-        );
+        yield return new(DescriptionKey, Abilities is [var first, ..] ? first.Heading : "No ability");
         foreach (var (ability, trait) in Abilities.Zip(Traits().Values))
         {
             yield return new(trait.Name, ability.Heading);
 
             // A card's details show only its first trait, so that one tells of the others too.
             var others = Abilities.Skip(trait.Order == 0 ? 1 : Abilities.Count);
-            yield return new(trait.Description, string.Concat(others.Select(other => $"\n<b>{other.Heading}:</b> {other.Text}").Prepend(ability.Text)));
+            yield return new(
+                trait.Description,
+                string.Concat(others.Select(other => $"\n<b>{other.Heading}:</b> {other.Text}").Prepend(ability.Text))
+            );
         }
     }
 }

@@ -1,13 +1,34 @@
+using QuillmoorGames.Velk.Game.UI;
+using QuillmoorGames.Velk.Game.UI.Controls;
+
 namespace QuillmoorGames.Velk.Game.Tests.Looks;
 
 static partial class Excuses
 {
     public static readonly Excuse[] Cards =
     [
-        Excuse.For<DeckBoxHelper>("The box and its camera stand apart from the canvas.", "stage", "rtCamera", "meshRenderer"),
-        Excuse.For<DeckSelectionViewModel>("A deck that can only be chosen has no menu.", "deckCloneMenu", "cloneDeckButton", "editDeckButton", "shareDeckButton"),
-        Excuse.For<FullCardViewModel>("How a card is lifted for the tutorial depends on what holds it.", "ftueDarkenShowAbove"),
-        Excuse.For<RewardVisualAmountViewModel>("A revealed reward has no multiplier.", "multiplierContainer", "multiplierText"),
-        Excuse.For<TimeRemainingViewModel>("A countdown may be a bar without words.", "timeText", "timeString", "expiredString", "inactiveString"),
+        Excuse.For<DeckSelectionViewModel>(
+            "A deck that can only be chosen has no menu.",
+            "deckCloneMenu",
+            "cloneDeckButton",
+            "editDeckButton",
+            "shareDeckButton"
+        ),
+        Excuse.For<FullCardViewModel>(
+            "How a card is lifted for the tutorial depends on what holds it.",
+            "ftueDarkenShowAbove"
+        ),
+        Excuse.For<RewardVisualAmountViewModel>(
+            "A revealed reward has no multiplier.",
+            "multiplierContainer",
+            "multiplierText"
+        ),
+        Excuse.For<TimeRemainingViewModel>(
+            "A countdown may be a bar without words.",
+            "timeText",
+            "timeString",
+            "expiredString",
+            "inactiveString"
+        ),
     ];
 }
