@@ -18,12 +18,7 @@ public static class MatchEffects
             [VFXTriggerTypes.SummonToken] = new()
             {
                 FallbackData = CardEffects.Summon,
-                Rows =
-                [
-                    .. new[] { "summon", "conjure", "revive" }.Select(id =>
-                        (id, (ITemplate<BaseMatchVfx>)CardEffects.SummonSeveral)
-                    ),
-                ],
+                ["summon"] = CardEffects.SummonSeveral,
             },
             [VFXTriggerTypes.Transform] = Only(CardEffects.Transformation),
             [VFXTriggerTypes.Destroy] = Only(CardEffects.Destruction),

@@ -23,10 +23,10 @@ public abstract class CardPictureVfx : BaseMatchVfxAsset
             taken
         );
 
-        visuals.SetActive(false);
         var standIn = template.Instantiate();
         taken.Add(Disposable.Create(standIn.Destroy));
         standIn.Transform.SetPositionAndRotation(visuals.Position, visuals.Rotation);
+        visuals.SetActive(false);
 
         var look = new Material(material) { MainTexture = picture };
         taken.Add(Disposable.Create(look.Destroy));
