@@ -1,0 +1,42 @@
+using QuillmoorGames.Velk.Game.Match.State;
+
+namespace QuillmoorGames.Velk.Game.Match.Controls;
+
+/// <summary>Whether a side has just tried to draw from an empty deck.</summary>
+public sealed class OutOfCardsModel
+{
+    public OutOfCardsModel() { }
+
+    public OutOfCardsModel(TeamModel team)
+    {
+        Show =
+            team.State.OutOfCards is { } record && (team.LastState?.OutOfCards is not { } last || last.Id != record.Id);
+        if (Show)
+            PlayerName = team.IsPlayer ? "You" : "Opponent";
+    }
+
+    public string PlayerName { get; init; } = "";
+    public bool Show { get; init; }
+}
+
+/// <summary>Says that a side has run out of cards, and holds the match long enough for it to be read.</summary>
+public sealed class OutOfCardsViewModel : HudViewModel<OutOfCardsModel>
+{
+    const float ReadingSeconds = 3;
+
+    public SceneObject? panel;
+    public LocaliseText? locText;
+    public LocalisedString? locString;
+
+    protected override void OnModelChanged(OutOfCardsModel model)
+    {
+        locText?.Set(locString, model.PlayerName);
+        panel?.SetActive(model.Show);
+    }
+
+    protected override Task Transition(OutOfCardsModel newModel)
+    {
+        Model = newModel;
+        return newModel.Show ? Wait.Seconds(ReadingSeconds, DestroyToken) : Task.CompletedTask;
+    }
+}

@@ -1,0 +1,40 @@
+using QuillmoorGames.Velk.Game.Match.State;
+
+namespace QuillmoorGames.Velk.Game.Match.Controls;
+
+/// <summary>Whether a side's turn has just timed out.</summary>
+public sealed class OutOfTimeModel
+{
+    public OutOfTimeModel() { }
+
+    public OutOfTimeModel(TeamModel team) => Show = team.State.TimedOut && team.LastState is { TimedOut: false };
+
+    public bool Show { get; init; }
+}
+
+/// <summary>Says that the player's time ran out.</summary>
+public sealed class OutOfTimeViewModel : HudViewModel<OutOfTimeModel>
+{
+    public AnimatedBanner? banner;
+    public LocaliseText? locText;
+    public LocalisedString? locString;
+
+    protected override void OnModelChanged(OutOfTimeModel model)
+    {
+        UpdateLayout();
+        banner?.CancelAnimation();
+    }
+
+    protected override async Task Transition(OutOfTimeModel newModel)
+    {
+        if (newModel.Show && banner != null)
+            await banner.Play(UpdateLayout);
+        Hold(newModel);
+    }
+
+    void UpdateLayout()
+    {
+        banner?.SetBannerType(AnimatedBanner.BannerType.Normal);
+        locText?.Set(locString);
+    }
+}

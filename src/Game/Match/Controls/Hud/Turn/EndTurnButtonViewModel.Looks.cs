@@ -1,0 +1,168 @@
+using Games.Quillmoor.UIFramework;
+using QuillmoorGames.Velk.Game.Frontend;
+using QuillmoorGames.Velk.Game.Match.State;
+
+namespace QuillmoorGames.Velk.Game.Match.Controls;
+
+public sealed partial class EndTurnButtonViewModel
+{
+    const string PulseId = "pulse";
+    const float MarginSeconds = 0.5f;
+    static readonly TimeSpan SettleTime = TimeSpan.FromSeconds(0.2);
+
+    /// <summary>What pulses.</summary>
+    public Transform? root;
+    public LocaliseText? buttonLocText;
+    public ButtonVisual? buttonVisual;
+    public Image? buttonImage;
+    public float locTextRightMarginWithActiveObjects;
+
+    /// <summary>
+    /// Each is given the round, the number of rounds, whether the round is the last, whether it is an extra one, the
+    /// round text, and what the press is for: "turn", "mulligan" or "pick".
+    /// </summary>
+    public StateMapping<LocalisedString?> buttonLocStrings = new(null);
+    public StateMapping<TextAlignment?> alignmentOptions = new(null);
+    public StateMapping<SceneObject[]> activeObjects = new([]);
+    public StateMapping<bool> pulsingStates = new(false);
+    public LocalisedString? roundLocString;
+    public float pulseScaleAmount = 0.1f;
+    public float pulseDuration = 0.5f;
+    public float pulsePauseDuration = 0.5f;
+
+    readonly ReactiveProperty<ButtonStates> look = new(ButtonStates.Active);
+    readonly ReactiveProperty<Caption> caption = new();
+    Tween? pulseTween;
+    Tween? marginTween;
+
+    void FollowState() =>
+        state
+            .CombineLatest(caption, (now, text) => text with { State = now })
+            .DistinctUntilChanged()
+            .Debounce(SettleTime)
+            .Subscribe(UpdateVisualsForButtonState)
+            .AddTo(this);
+
+    void FollowLook(EndTurnButtonModel model) =>
+        buttonEnabled
+            .CombineLatest(
+                model.ButtonEnabledObservable,
+                look,
+                (own, gate, chosen) => (Enabled: own && gate, Look: chosen)
+            )
+            .DistinctUntilChanged()
+            .Subscribe(now =>
+                ShowLook(
+                    model.GameFinished ? ButtonStates.Active
+                        : now.Enabled ? now.Look
+                        : ButtonStates.Inactive,
+                    now.Enabled
+                )
+            )
+            .AddTo(Subscriptions);
+
+    void ShowLook(ButtonStates shown, bool takesPresses)
+    {
+        if (shown == ButtonStates.Active)
+            buttonVisual?.SetButtonActive();
+        else if (shown == ButtonStates.Default)
+            buttonVisual?.SetButtonDefault();
+        else
+            buttonVisual?.SetButtonInactive();
+        buttonImage?.RaycastTarget = takesPresses;
+    }
+
+    void UpdateVisualsForButtonState(Caption shown)
+    {
+        ChangeButtonText(shown);
+        if (alignmentOptions.GetValue(shown.State) is { } alignment)
+            buttonLocText?.TextComponent?.Alignment = alignment;
+        SetActiveObjects(activeObjects.GetValue(shown.State));
+        SetPulsing(pulsingStates.GetValue(shown.State));
+        look.Value = shown.State switch
+        {
+            EndTurnButtonState.DuringPlay or EndTurnButtonState.LeaveGame or EndTurnButtonState.LeaveGameFtue =>
+                ButtonStates.Default,
+            EndTurnButtonState.DuringPlayCta => ButtonStates.Active,
+
+            // A turn that begins with its time already short must not keep the waiting look, which takes no presses.
+            EndTurnButtonState.RunningOutOfTime when look.Value == ButtonStates.Inactive => ButtonStates.Default,
+            EndTurnButtonState.RunningOutOfTime or EndTurnButtonState.OutOfTime => look.Value,
+            _ => ButtonStates.Inactive,
+        };
+    }
+
+    void ChangeButtonText(Caption shown)
+    {
+        if (buttonLocStrings.GetValue(shown.State) is not { } text)
+            return;
+
+        object?[] round = [shown.Round, shown.MaxRounds, shown.Round == shown.MaxRounds, shown.Round > shown.MaxRounds];
+        buttonLocText?.Set(text, [.. round, new LocTextData(roundLocString, round), shown.Purpose]);
+    }
+
+    void SetActiveObjects(SceneObject[] shown)
+    {
+        foreach (var decoration in activeObjects.Pairings.Values.SelectMany(decorations => decorations).Except(shown))
+            decoration.SetActive(false);
+        foreach (var decoration in shown)
+            decoration.SetActive(true);
+
+        if (buttonLocText?.RectTransform is not { } text)
+            return;
+        var margin = new Vector2(shown.Length > 0 ? -locTextRightMarginWithActiveObjects : 0, 0);
+        marginTween?.Kill();
+        marginTween = Tween
+            .To(() => text.OffsetMax, offset => text.OffsetMax = offset, margin, MarginSeconds)
+            .WithTarget(this);
+    }
+
+    void SetPulsing(bool pulsing)
+    {
+        if (root == null || pulsing == (pulseTween != null))
+            return;
+
+        var scale = IncrementalTransform.Get(root, this, PulseId);
+        pulseTween?.Kill();
+        scale.LocalScale = Vector3.One;
+        pulseTween = pulsing
+            ? Tween
+                .Sequence()
+                .AppendPause(pulsePauseDuration)
+                .Append(scale.DOScale(1 + pulseScaleAmount, pulseDuration))
+                .AppendPause(pulsePauseDuration)
+                .Append(scale.DOScale(1, pulseDuration))
+                .WithLoops(-1)
+                .WithTarget(this)
+            : null;
+    }
+
+    /// <summary>A value for each state of the button.</summary>
+    public sealed class StateMapping<T>(T defaultValue)
+    {
+        public Dictionary<EndTurnButtonState, T> Pairings { get; } = [];
+
+        public T this[EndTurnButtonState state]
+        {
+            get => GetValue(state);
+            set => Pairings[state] = value;
+        }
+
+        public T GetValue(EndTurnButtonState state) => Pairings.GetValueOrDefault(state) ?? defaultValue;
+    }
+
+    /// <summary>Everything that the button's text depends on; the round can change while the state does not.</summary>
+    readonly record struct Caption(
+        EndTurnButtonState State,
+        int Round,
+        int MaxRounds,
+        GamePhase Phase,
+        InputRequiredTypes Input
+    )
+    {
+        public string Purpose =>
+            Phase == GamePhase.Mulligan ? "mulligan"
+            : Input is InputRequiredTypes.PickCards or InputRequiredTypes.PickSlots ? "pick"
+            : "turn";
+    }
+}

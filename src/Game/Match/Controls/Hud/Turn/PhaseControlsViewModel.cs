@@ -1,0 +1,54 @@
+using QuillmoorGames.Velk.Game.Frontend;
+using QuillmoorGames.Velk.Game.Ftue;
+using QuillmoorGames.Velk.Game.Match.State;
+
+namespace QuillmoorGames.Velk.Game.Match.Controls;
+
+/// <summary>The end-turn and surrender buttons in one state.</summary>
+public sealed class PhaseControlsModel : IDisposable
+{
+    public PhaseControlsModel() { }
+
+    public PhaseControlsModel(GameModel game, FtueStage? uncompletedFtueStage)
+    {
+        var state = game.State;
+        EndTurnButtonModel = new(game, uncompletedFtueStage);
+        ResignFtueStagesModel = state.StagesHighlighting("resign");
+        CanSurrender = state.EndState == null && state.Phase != GamePhase.Mulligan && !game.PlayerTeam.State.JustStaked;
+        ShowSurrenderButton = state.StaticGameState is { ResignAllowed: true };
+    }
+
+    public EndTurnButtonModel EndTurnButtonModel { get; init; } = new();
+    public FtueStagesModel ResignFtueStagesModel { get; init; } = new();
+    public bool CanSurrender { get; init; }
+    public bool ShowSurrenderButton { get; init; }
+    public Action? SurrenderPressed { get; set; }
+
+    public void Dispose() => SurrenderPressed = null;
+}
+
+/// <summary>Holds the end-turn and surrender buttons.</summary>
+public sealed class PhaseControlsViewModel : HudViewModel<PhaseControlsModel>
+{
+    public EndTurnButtonViewModel? endTurnButton;
+    public Button? resignButton;
+    public ButtonVisual? resignButtonVisual;
+    public SceneObject? resignFtueHighlight;
+
+    [Inject]
+    IFtueService ftueService = null!;
+
+    protected override void OnStart() => Forward(resignButton, model => model.SurrenderPressed);
+
+    protected override void OnModelChanged(PhaseControlsModel model)
+    {
+        Subscriptions.Clear();
+        endTurnButton?.Model = model.EndTurnButtonModel;
+        resignButton?.SetActive(model.ShowSurrenderButton);
+        if (model.CanSurrender)
+            resignButtonVisual?.SetButtonDefault();
+        else
+            resignButtonVisual?.SetButtonInactive();
+        ftueService.Highlight(resignFtueHighlight, model.ResignFtueStagesModel).AddTo(Subscriptions);
+    }
+}

@@ -1,0 +1,51 @@
+using QuillmoorGames.Velk.Game.Match.State;
+
+namespace QuillmoorGames.Velk.Game.Match.Controls;
+
+/// <summary>The stake of the match in one state, and who has raised it.</summary>
+public sealed class StakeButtonModel
+{
+    public StakeButtonModel() { }
+
+    public StakeButtonModel(GameModel game)
+    {
+        var state = game.State;
+        Enabled = state.GameTemplate.StakeTemplate.Enabled;
+        Interactable = state.EndState == null;
+        CurrentStake = state.CurrentStake;
+        NextStake = state.NextStake > state.CurrentStake && state.EndState == null ? state.NextStake : null;
+        PlayerHasStaked = game.PlayerTeam.State.HasStaked;
+        OpponentHasStaked = game.OpponentTeam.State.HasStaked;
+        NeutralStake =
+            NextStake > game.LastState?.NextStake
+            && game.Teams.All(team => team.State.HasStaked == team.LastState?.HasStaked);
+        FtueStagesModel = state.StagesHighlighting("stake");
+    }
+
+    public bool Enabled { get; set; } = true;
+    public bool Interactable { get; set; } = true;
+    public int CurrentStake { get; set; }
+
+    /// <summary>A raise that takes effect with the next round.</summary>
+    public int? NextStake { get; set; }
+    public bool PlayerHasStaked { get; set; }
+    public bool OpponentHasStaked { get; set; }
+
+    /// <summary>The rules raised the stake, not a player.</summary>
+    public bool NeutralStake { get; set; }
+    public FtueStagesModel FtueStagesModel { get; set; } = new();
+    public bool ShowPrompt { get; set; }
+    public float PromptDelay { get; set; }
+
+    /// <summary>Fires when the player's stake has been sent.</summary>
+    public IObservable<Unit>? PlayerStakedObservable { get; set; }
+    public Action? OnPressed { get; set; }
+
+    /// <summary>A copy without the tutorial's prompt.</summary>
+    public StakeButtonModel Clone()
+    {
+        var copy = (StakeButtonModel)MemberwiseClone();
+        (copy.ShowPrompt, copy.PromptDelay) = (false, 0);
+        return copy;
+    }
+}

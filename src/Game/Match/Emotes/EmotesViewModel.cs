@@ -1,0 +1,64 @@
+using QuillmoorGames.Velk.Game.Data.Mappings;
+using QuillmoorGames.Velk.Game.Match.Controls;
+using QuillmoorGames.Velk.Game.UI.Controls.Containers;
+
+namespace QuillmoorGames.Velk.Game.Match.Emotes;
+
+/// <summary>An emote, and what choosing it does.</summary>
+public sealed class EmotesModel : IDisposable
+{
+    public Emote EmoteKey { get; set; }
+    public Action? OnEmotePressed { get; set; }
+
+    public void Dispose() => OnEmotePressed = null;
+}
+
+/// <summary>Shows an emote: as a button when it is set, played when it is transitioned to.</summary>
+public sealed class EmotesViewModel : HudViewModel<EmotesModel>
+{
+    public EmoteToEmoteDefinitionMapping? emotesMapping;
+    public Transform? rootContainer;
+    public Button? button;
+
+    BaseEmote? currentEmote;
+
+    public static IReadOnlyDictionary<string, EmotesModel> StaticTestData =>
+        new Dictionary<string, EmotesModel> { ["Example"] = new() { EmoteKey = Emote.Hello } };
+
+    protected override void OnStart() => Forward(button, model => model.OnEmotePressed);
+
+    protected override void OnModelChanged(EmotesModel model) => Replace(model.EmoteKey)?.Initialise();
+
+    protected override async Task Transition(EmotesModel newModel)
+    {
+        await MainThread.Switch();
+        Replace(newModel.EmoteKey)?.PlayAndDestroy().Forget();
+        Hold(newModel);
+    }
+
+    BaseEmote? Replace(Emote emote)
+    {
+        currentEmote?.Dispose();
+        return currentEmote = emotesMapping
+            ?.GetDataForId(emote)
+            ?.Instantiate(rootContainer ?? Transform)
+            .GetComponent<BaseEmote>();
+    }
+}
+
+/// <summary>A choice of emotes.</summary>
+public sealed class EmotesContainerModel : BaseContainerModel<EmotesModel>
+{
+    public EmotesContainerModel() { }
+
+    public EmotesContainerModel(List<EmotesModel> models) => Models = models;
+
+    public EmotesContainerModel(IEnumerable<Emote> emotes, Action<Emote> onPressed)
+        : this([
+            .. emotes.Select(emote => new EmotesModel { EmoteKey = emote, OnEmotePressed = () => onPressed(emote) }),
+        ]) { }
+}
+
+/// <summary>Shows a choice of emotes.</summary>
+public sealed class EmotesContainerViewModel
+    : BaseContainerViewModel<EmotesViewModel, EmotesContainerModel, EmotesModel>;

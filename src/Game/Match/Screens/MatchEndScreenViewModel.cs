@@ -1,0 +1,143 @@
+using Games.Quillmoor.UIFramework;
+using QuillmoorGames.Velk.Game.Match.Controls;
+using QuillmoorGames.Velk.Game.Match.State;
+
+namespace QuillmoorGames.Velk.Game.Match.Screens;
+
+/// <summary>How the match ended, and whether the player has yet to be told.</summary>
+public sealed class MatchEndScreenModel(bool show, bool? playerWon, WinReason winReason) : IDisposable
+{
+    public MatchEndScreenModel(GameModel game)
+        : this(
+            game.State.EndState is { Dismissed: false },
+            game.State.EndState is { WinningTeam: >= 0 and var winner } ? winner == game.PlayerIndex : null,
+            game.State.EndState?.WinReason ?? WinReason.Invalid
+        ) => IsInGame = true;
+
+    public bool Show { get; } = show;
+
+    /// <summary>Null for a draw.</summary>
+    public bool? PlayerWon { get; } = playerWon;
+    public WinReason WinReason { get; } = winReason;
+    public bool IsInGame { get; }
+    public Action? OnDismissPressed { get; set; }
+
+    public void Dispose() => OnDismissPressed = null;
+}
+
+/// <summary>Plays the result of the match once, and then dismisses itself.</summary>
+public sealed class MatchEndScreenViewModel : HudViewModel<MatchEndScreenModel>
+{
+    public SceneObject? root;
+    public LocaliseText? subtitleLocText;
+    public SceneObject? subtitleContainer;
+    public Button? skipButton;
+    public BaseTween? backgroundTween;
+    public TimelinePlayer? winDirector;
+    public TimelinePlayer? loseDirector;
+    public TimelinePlayer? tieDirector;
+    public TimelinePlayer? retreatDirector;
+    public LocalisedString? terminatedLocString;
+    public LocalisedString? opponentConcededLocString;
+    public LocalisedString? opponentFailedToJoinLocString;
+
+    readonly LatestRun playing = new();
+    bool gameEnded;
+
+    public static IReadOnlyDictionary<string, MatchEndScreenModel> StaticTestData =>
+        new Dictionary<string, MatchEndScreenModel>
+        {
+            ["Win"] = new(show: true, playerWon: true, WinReason.Strength),
+            ["Loss"] = new(show: true, playerWon: false, WinReason.Strength),
+            ["Game in progress"] = new(show: false, playerWon: null, WinReason.Invalid),
+        };
+
+    protected override void OnStart() => Forward(skipButton, _ => playing.Cancel);
+
+    protected override void OnModelChanged(MatchEndScreenModel model)
+    {
+        ShowSubtitle(model);
+        if (!model.Show)
+            SetAllInactive();
+        gameEnded = model.Show;
+    }
+
+    protected override async Task Transition(MatchEndScreenModel newModel)
+    {
+        Hold(newModel);
+        if (newModel.Show == gameEnded)
+            return;
+
+        ShowSubtitle(newModel);
+        if (newModel.Show)
+        {
+            root?.SetActive(true);
+            await Play(newModel, playing.Begin());
+            newModel.OnDismissPressed?.Invoke();
+        }
+        if (!IsDestroyed)
+            SetAllInactive();
+        gameEnded = newModel.Show;
+    }
+
+    async Task Play(MatchEndScreenModel model, CancellationToken skipped)
+    {
+        backgroundTween?.Snap(forward: false);
+        backgroundTween?.Play(forward: true).SuppressCancellation().Forget();
+
+        var result = DirectorFor(model);
+        ShowOnly(result);
+        if (result != null)
+            await PlayThrough(result, skipped);
+
+        if (backgroundTween.Exists())
+            await backgroundTween.Play(forward: false).WaitAsync(skipped).SuppressCancellation();
+    }
+
+    static async Task PlayThrough(TimelinePlayer director, CancellationToken skipped)
+    {
+        director.Play();
+        await Wait.While(() => director.Exists() && director.IsPlaying, skipped).SuppressCancellation();
+        if (!director.Exists())
+            return;
+
+        director.Time = director.Duration;
+        director.Stop();
+        director.SetActive(false);
+    }
+
+    TimelinePlayer? DirectorFor(MatchEndScreenModel model) =>
+        model switch
+        {
+            { PlayerWon: true } => winDirector,
+            { PlayerWon: null } => tieDirector,
+            { WinReason: WinReason.Surrender } => retreatDirector,
+            _ => loseDirector,
+        };
+
+    void ShowSubtitle(MatchEndScreenModel model)
+    {
+        var subtitle = model switch
+        {
+            { WinReason: WinReason.Idle, PlayerWon: true } => opponentFailedToJoinLocString,
+            { WinReason: WinReason.Surrender, PlayerWon: true } => opponentConcededLocString,
+            { WinReason: WinReason.Terminated } => terminatedLocString,
+            _ => null,
+        };
+        subtitleContainer?.SetActive(subtitle != null);
+        subtitleLocText?.Set(subtitle);
+    }
+
+    void ShowOnly(TimelinePlayer? chosen)
+    {
+        foreach (var director in (TimelinePlayer?[])[winDirector, loseDirector, tieDirector, retreatDirector])
+            director?.SetActive(director == chosen);
+    }
+
+    void SetAllInactive()
+    {
+        root?.SetActive(false);
+        ShowOnly(null);
+        backgroundTween?.Snap(forward: false);
+    }
+}
