@@ -1,12 +1,94 @@
+using QuillmoorGames.Velk.Game.Navigation;
+using QuillmoorGames.Velk.Game.Network;
+using QuillmoorGames.Velk.Game.UI.Screens;
+using QuillmoorGames.Velk.Scenes;
+
 namespace QuillmoorGames.Velk.Playthrough.Tests;
 
 public class StartUpTests
 {
     [Fact]
-    public void ANewPlayerReachesTheHub()
+    public void ANewPlayerReachesTheHubAndTheNextStartGoesStraightThere()
     {
-        using var game = TestGame.AtHub();
+        using var game = new TestGame();
+        game.UntilShown("New player");
         game.Advance(1);
+        game.Screenshot("start/new-player");
+        game.Click("New player");
+        game.UntilShown(Strings.Downloading.GetText());
+        game.Screenshot("start/download");
+        game.UntilRoute(Routes.Frontend);
         game.Screenshot("hub/hub");
+        var player = game.Get<INakamaConnection>().GetSession()!.UserId;
+
+        game.Restart();
+        game.UntilRoute(Routes.Frontend);
+
+        Assert.Equal(player, game.Get<INakamaConnection>().GetSession()!.UserId);
+    }
+
+    [Fact]
+    public void WithTheServerDownThePlayerMayTakeTheirTimeAndThenTryAgain()
+    {
+        using var game = new TestGame();
+        game.ExpectError("onnection");
+        game.StopServer();
+        game.UntilShown("No connection");
+        game.Advance(65);
+        game.Screenshot("start/server-down");
+        Assert.False(game.View<InitScreenViewModel>().spinner!.ActiveSelf);
+
+        game.StartServer();
+        game.Click("OK");
+        game.ReachHub();
+    }
+
+    [Theory]
+    [InlineData("Back at dawn.", null, "Back at dawn.")]
+    [InlineData(null, "999.0", "Update needed")]
+    public void ARefusalStaysUntilTheServerAdmitsTheGame(string? maintenance, string? minimumVersion, string notice)
+    {
+        using var game = new TestGame();
+        game.ExpectError(maintenance is null ? nameof(MinimumClientVersion) : nameof(MaintenanceMode));
+        game.ExpectError("Restarting game");
+        game.StopServer();
+        game.StartServer(options =>
+            options with
+            {
+                MaintenanceReason = maintenance,
+                MinimumClientVersion = minimumVersion is null ? null : new(minimumVersion),
+            }
+        );
+        game.UntilShown(notice);
+        game.Advance(65);
+        game.Screenshot(maintenance is null ? "start/version" : "start/maintenance");
+        Assert.True(game.Shows(notice));
+
+        game.StopServer();
+        game.StartServer();
+        game.ReachHub();
+    }
+
+    [Fact]
+    public void AStepThatFailsAfterSigningInIsReportedAndRepeated()
+    {
+        using var game = new TestGame();
+        game.ExpectError("");
+        game.SignIn();
+        game.UntilShown(Strings.Downloading.GetText());
+        game.StopServer();
+        game.Until(() => game.CanClick("OK"), seconds: 90);
+        game.Screenshot("start/failed-step");
+
+        game.StartServer();
+        game.Until(
+            () =>
+            {
+                if (game.CanClick("OK"))
+                    game.Click("OK");
+                return game.Route == Routes.Frontend;
+            },
+            seconds: 90
+        );
     }
 }

@@ -40,6 +40,7 @@ public sealed partial class NakamaConnection
         try
         {
             await Client.DeleteAccountAsync(Session);
+            session.Value = null;
         }
         catch (Exception e)
         {

@@ -1,0 +1,177 @@
+using Games.Quillmoor.Navigation;
+using QuillmoorGames.Velk.Game.Navigation;
+using QuillmoorGames.Velk.Game.Network;
+using QuillmoorGames.Velk.Game.Settings;
+using QuillmoorGames.Velk.Game.UI.Controls;
+using QuillmoorGames.Velk.Game.UI.Screens;
+using QuillmoorGames.Velk.Scenes;
+
+namespace QuillmoorGames.Velk.Playthrough.Tests;
+
+public class SettingsTests
+{
+    [Fact]
+    public void EverySettingTakesEffectAndSurvivesARestart()
+    {
+        using var game = AtSettings();
+        game.Screenshot("settings/general");
+        game.Click(game.View<GeneralSettingsViewModel>().enableHaptics);
+
+        game.Click("Graphics");
+        game.Click("Auto");
+        Choose(game, "High", "Medium");
+        Choose(game, "Max", "Low");
+        game.Screenshot("settings/graphics");
+        AssertGraphics();
+
+        game.Click("Audio");
+        game.UntilShown("Music");
+        var sliders = game.View<AudioSettingsViewModel>();
+        foreach (
+            var slider in new[] { sliders.masterVolumeSlider!, sliders.musicVolumeSlider!, sliders.sfxVolumeSlider! }
+        )
+            game.Click(slider);
+        game.Screenshot("settings/audio");
+        var haptics = game.Get<ISettingsService>().HapticsEnabled.Value;
+        game.Click(game.View<SettingsScreenViewModel>().closeButton!);
+        game.UntilRoute(Routes.Frontend);
+
+        game.RestartToHub();
+        var settings = game.Get<ISettingsService>();
+        AssertGraphics();
+        Assert.Equal(haptics, settings.HapticsEnabled.Value);
+        Assert.All(
+            [settings.MasterVolume, settings.MusicVolume, settings.SfxVolume],
+            volume => Assert.Equal(0.5, volume.Value, tolerance: 0.05)
+        );
+
+        void AssertGraphics()
+        {
+            Assert.Equal(30, game.Platform.Display.TargetFrameRate);
+            Assert.Equal(1, game.Application.Quality.Level);
+            Assert.True(game.Application.Quality.ResolutionScale < 1);
+        }
+    }
+
+    [Fact]
+    public void ARenameShowsInTheHub()
+    {
+        using var game = AtSettings();
+        Open(game, "Change name", Routes.ChangeName);
+        game.Fill(game.View<NameChangeViewModel>().nameChangeInput!, "  <b>Harbour Cat</b> ");
+        game.Screenshot("settings/name");
+        game.Click("Save");
+        game.UntilRoute(Routes.Settings);
+        game.Screenshot("settings/after-name");
+        game.Click(game.View<SettingsScreenViewModel>().closeButton!);
+        game.UntilRoute(Routes.Frontend);
+
+        Assert.True(game.Shows("Harbour Cat"));
+    }
+
+    [Fact]
+    public void TheTutorialsNameStepGoesOnToMatchmakingOnce()
+    {
+        using var game = TestGame.AtHub();
+        game.Open(Routes.FtueName, new() { [Game.Data.Consts.NavigationParams.IsPopup] = true });
+        List<string> visited = [];
+        game.Get<INavigationService>().OnLocationChanged += (url, _) => visited.Add(url.AbsolutePath);
+
+        var save = game.View<NameChangeViewModel>().confirmButton!;
+        save.RaiseClick();
+        save.RaiseClick();
+        game.UntilRoute(Routes.Matchmaking);
+
+        Assert.Equal([Routes.Frontend, Routes.Matchmaking], visited);
+    }
+
+    [Fact]
+    public void SettingsOpenWithoutTheDevicesDefaults()
+    {
+        using var game = TestGame.AtHub();
+        var settings = game.Get<ISettingsService>();
+        settings.DefaultSettings.Value = null;
+        (settings.ResolutionScale.Value, settings.HapticsEnabled.Value) = (null, null);
+
+        game.Open(Routes.Settings);
+        game.Click("Graphics");
+        game.UntilShown("Max");
+    }
+
+    [Fact]
+    public void AnAccountWithASecondDeviceCanBeLeft()
+    {
+        using var game = TestGame.AtHub();
+        var connection = game.Get<INakamaConnection>();
+        game.Run(connection.Client.LinkDeviceAsync(connection.GetSession(), "a-second-device").Tracked());
+        game.Run(connection.UpdateAccount());
+        game.ExpectError("Restarting game for switch_account");
+
+        game.Open(Routes.SwitchAccount);
+        game.Click("Switch");
+
+        game.UntilShown("New player");
+    }
+
+    [Fact]
+    public void TheOnlyDeviceCannotSwitchAccountButCanDeleteIt()
+    {
+        using var game = AtSettings();
+        var player = game.Get<INakamaConnection>().GetSession()!.UserId;
+        Open(game, "Switch account", Routes.SwitchAccount);
+        game.Screenshot("settings/switch");
+        Assert.False(game.View<SwitchAccountScreenViewModel>().confirmButton!.Interactable);
+        game.Click("Cancel");
+        game.UntilRoute(Routes.Settings);
+
+        Open(game, "Delete account", Routes.DeleteAccount);
+        game.Screenshot("settings/delete");
+        game.ExpectError("Restarting game for account_deleted");
+        game.Click("Delete");
+        game.Click("OK");
+        game.UntilShown("New player");
+        game.ReachHub();
+
+        Assert.NotEqual(player, game.Get<INakamaConnection>().GetSession()!.UserId);
+    }
+
+    [Fact]
+    public void LinksOpenAndEscapeLeadsToQuitting()
+    {
+        using var game = AtSettings();
+        game.Click(game.View<SocialIconViewModel>());
+        game.Click("Legal");
+        game.Click("Privacy policy");
+        game.Screenshot("settings/legal");
+        game.Click(game.View<LegalScreenViewModel>().closeButton!);
+        SocialIconModel.Opening(new() { Url = "file:///etc/passwd" }).OnClick!();
+        Assert.Equal(["https://velk.example/forum", Addresses.PrivacyPolicy], game.Platform.OpenedUrls);
+
+        game.PressKey(Key.Escape);
+        game.UntilRoute(Routes.Quit);
+        game.Screenshot("settings/quit");
+        game.Click("Quit");
+        Assert.Equal(ExitRequest.Quit, game.Application.ExitRequest);
+    }
+
+    static TestGame AtSettings()
+    {
+        var game = TestGame.AtHub();
+        game.Click(game.View<TopBarViewModel>().settingsButton!);
+        game.UntilRoute(Routes.Settings);
+        return game;
+    }
+
+    static void Open(TestGame game, string entry, string route)
+    {
+        game.Click(entry);
+        game.UntilRoute(route);
+    }
+
+    static void Choose(TestGame game, string current, string option)
+    {
+        game.Click(current);
+        game.Click(option);
+        game.Advance(0.5);
+    }
+}
