@@ -1,0 +1,189 @@
+using Games.Quillmoor.UIFramework;
+using QuillmoorGames.Velk.Game.DoTween;
+using QuillmoorGames.Velk.Game.Match.Controls;
+using QuillmoorGames.Velk.Game.Match.Screens;
+using QuillmoorGames.Velk.Game.UI.Controls;
+
+namespace QuillmoorGames.Velk.Scenes;
+
+public static partial class MatchHud
+{
+    const float NoticeInset = 288;
+    const float RoundBannerHeight = 216;
+
+    static Template<NextTurnBannerViewModel> RoundBanner =>
+        new(view =>
+        {
+            (view.nextRoundLocString, view.finalRoundLocString, view.extraRoundLocString) = (
+                Strings.HudNextRound,
+                Strings.HudFinalRound,
+                Strings.HudExtraRound
+            );
+            (view.beforeLastRoundAudio, view.lastRoundAudio, view.extraRoundAudio) = (
+                Sounds.RoundBegin,
+                Sounds.Banner,
+                Sounds.Banner
+            );
+            var (title, number, rounds) = (Display(), Display().Tint(Palette.BrassLight), Title().Tint(Palette.Muted));
+            (view.titleLocText, view.roundNumber, view.maxRounds) = ([title.Localised()], [number], [rounds]);
+            view.roundNumbersObject = Row(number, Title(Strings.HudRoundOf).Tint(Palette.Muted), rounds).Hug();
+
+            var words = Box(Row(title, view.roundNumbersObject).Align(Anchor.Centre));
+            var banner = Ribbon(Palette.Brass, words);
+            view.roundPlayableDirector = new TimelinePlayer([
+                Flash(banner, 0.7f),
+                Animate
+                    .X.Of(words)
+                    .From(240)
+                    .To(12, 0.25f, Ease.OutCubic)
+                    .To(-12, 0.6f, Ease.Linear)
+                    .To(-240, 0.25f, Ease.InCubic),
+            ]);
+            return Across(RoundBannerHeight, banner.With(view.roundPlayableDirector).Hidden());
+        });
+
+    static Template<OutOfCardsViewModel> OutOfCards =>
+        new(view =>
+        {
+            view.locString = Strings.HudOutOfCards;
+            return Across(
+                Sizes.Button,
+                view.panel = Ribbon(Palette.Muted, view.locText = Figure().Localised()).Fades().Hidden()
+            );
+        });
+
+    static Template<OutOfTimeViewModel> OutOfTime =>
+        new(view =>
+        {
+            view.locString = Strings.HudOutOfTime;
+            var tint = Shape(Shapes.Band, Palette.Blood);
+            var (fadeIn, fadeOut) = (Fade(0, 1), Fade(1, 0));
+            var root = Ribbon(Palette.Blood, tint, view.locText = Title().Outlined().Localised())
+                .With(fadeIn, fadeOut, new SoundOnEnable(Sounds.TimeUp))
+                .Hidden();
+            view.banner = new()
+            {
+                root = root,
+                bannerBackground = tint,
+                showTweens = [fadeIn],
+                hideTweens = [fadeOut],
+                waitTime = 1,
+                bannerColours = new()
+                {
+                    PlayerColour = Palette.Player,
+                    OpponentColour = Palette.Opponent,
+                    PlayerActionColour = Palette.Player.Darker(0.3f),
+                    OpponentActionColour = Palette.Opponent.Darker(0.3f),
+                    NeutralColour = Palette.Slate,
+                    WarningColour = Palette.Blood,
+                    NotificationColour = Palette.Brass,
+                },
+            };
+            return Across(Sizes.Button, root).With(view.banner);
+        });
+
+    static Template<InvalidInputBannerViewModel> InvalidInput =>
+        new(view =>
+        {
+            (view.notEnoughManaString, view.defaultInputErrorString) = (
+                Strings.HudNotEnoughBlood,
+                Strings.HudInvalidInput
+            );
+            (view.alreadyStakedString, view.stakingUnavailableString) = (
+                Strings.HudAlreadyStaked,
+                Strings.HudStakingUnavailable
+            );
+            var banner = Ribbon(
+                    Palette.Bad,
+                    view.locText = Figure(size: 52).Fill(Space.Medium).Localised(),
+                    view.serverLocaliseText = Figure()
+                        .Wrapping()
+                        .Shrinking()
+                        .Fill(new Padding(Space.Huge, Space.Small))
+                        .FromServer()
+                )
+                .Opacity(0);
+            view.playableDirector = new TimelinePlayer([Flash(banner, 1.4f), Cue.Sound(0, Sounds.Notice)]);
+            return Across(Sizes.Button, banner).With(view.playableDirector);
+        });
+
+    static Template<MatchGoalViewModel> Goal =>
+        new(view =>
+        {
+            view.waitTime = 1;
+            (view.princeAudio, view.knightAudio, view.mostPointsAudio) = (
+                Sounds.PrinceRaise,
+                Sounds.SlotHighlight,
+                Sounds.Notice
+            );
+            view.goalImageMapping = new()
+            {
+                FallbackData = Icons.Trophy,
+                ["prince"] = Icons.Crown,
+                ["knight"] = Icons.Shield,
+            };
+            view.goalImage = Icon(null).Tint(Palette.BrassLight);
+            view.goalImageContainer = view.goalImage.SceneObject;
+
+            var tick = Icon(Icons.Tick).Tint(Palette.Good).Pops(2).Hidden();
+            view.button = Row(view.goalImage, view.serverLocText = Figure(size: TypeSize.Body).FromServer(), tick)
+                .Pad(Space.Large, 0)
+                .On(Surfaces.Featured)
+                .Height(84)
+                .At(Anchor.Top, y: SecondRow + StripHeight + Space.Small)
+                .Clickable()
+                .Pops()
+                .Hidden();
+            view.rootDoTweenObject = view.button.GetComponent<DoTweenSetActive>();
+            view.isCompletedDoTweenSetActive = tick.GetComponent<DoTweenSetActive>();
+            return Box(view.button);
+        });
+
+    static SceneObject Notices(MatchScreenViewModel screen) =>
+        Box(
+            screen.matchGoal = Goal.Build(),
+            screen.playerOutOfCards = OutOfCards.Build().At(Anchor.Centre, y: -Sizes.Button),
+            screen.opponentOutOfCards = OutOfCards.Build().At(Anchor.Centre, y: 3 * Sizes.Button),
+            screen.playerOutOfTime = OutOfTime.Build(),
+            screen.invalidInputBanner = InvalidInput.Build(),
+            screen.nextTurnBanner = RoundBanner.Build()
+        );
+
+    static LowTimeScreenPulseViewModel LowTimePulse(TimeRemainingViewModel? timer)
+    {
+        var throb = Shape(Shapes.Vignette, Palette.Blood.WithAlpha(0.55f)).Glimmers(0.2f).Hidden();
+        return Part(new LowTimeScreenPulseViewModel { timer = timer, animationContainer = throb.SceneObject }, throb)
+            .Fill();
+    }
+
+    /// <summary>A strip over the middle of the board.</summary>
+    static SceneObject Across(float height, ISceneNode content) =>
+        Box(content).Size(Sizes.ScreenWidth, height).At(Anchor.Centre, y: Sizes.Button);
+
+    /// <summary>A dark band between two coloured lines, fading out to both sides.</summary>
+    static SceneObject Ribbon(Colour colour, params IEnumerable<ISceneNode> content) =>
+        Box([
+                Shape(Shapes.Band, Palette.Deep.WithAlpha(0.92f)).Fill(new Padding(-Sizes.ScreenWidth / 4, 0)),
+                Shape(Shapes.Band, colour.WithAlpha(0.16f)),
+                Shape(Shapes.Band, colour).Dock(Anchor.Top, 4),
+                Shape(Shapes.Band, colour).Dock(Anchor.Bottom, 4),
+                .. content,
+            ])
+            .With(new CanvasGroup());
+
+    static Channel Flash(ISceneNode node, float holdSeconds) =>
+        Animate.Alpha.Of(node).From(0).To(1, Pace.Quick).Hold(holdSeconds).To(0, Pace.Normal);
+
+    static TweenCanvasAlpha Fade(float from, float to) =>
+        new()
+        {
+            Start = from,
+            End = to,
+            curve = new(Pace.Normal),
+        };
+
+    sealed class SoundOnEnable(SoundEvent sound) : Component
+    {
+        protected override void OnEnabled() => sound.Post(this);
+    }
+}

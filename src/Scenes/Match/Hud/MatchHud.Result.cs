@@ -1,0 +1,63 @@
+using QuillmoorGames.Velk.Game.Match.Screens;
+
+namespace QuillmoorGames.Velk.Scenes;
+
+public static partial class MatchHud
+{
+    const float ResultSeconds = 2.6f;
+
+    static Template<MatchEndScreenViewModel> Result =>
+        new(view =>
+        {
+            view.terminatedLocString = Strings.HudTerminated;
+            view.opponentConcededLocString = Strings.HudOpponentConceded;
+            view.opponentFailedToJoinLocString = Strings.HudOpponentFailedToJoin;
+            view.backgroundTween = Fade(0, 1);
+            view.skipButton = Scrim().With(view.backgroundTween).Named("Skip result").As(new Button());
+            view.subtitleLocText = Figure().Outlined().Localised();
+            view.subtitleContainer = Across(Sizes.Touch, view.subtitleLocText)
+                .At(Anchor.Centre, y: -Sizes.Touch)
+                .Fades();
+            return Box(
+                view.root = Box(
+                        view.skipButton,
+                        view.winDirector = Verdict(
+                            Strings.HudVictory,
+                            Icons.Crown,
+                            Palette.Lamp,
+                            Sounds.Win,
+                            triumphant: true
+                        ),
+                        view.loseDirector = Verdict(Strings.HudDefeat, Icons.Skull, Palette.Opponent, Sounds.Lose),
+                        view.tieDirector = Verdict(Strings.HudDraw, Icons.Scales, Palette.Ash, Sounds.Banner),
+                        view.retreatDirector = Verdict(Strings.HudRetreat, Icons.Flag, Palette.Muted, Sounds.Retreat),
+                        view.subtitleContainer
+                    )
+                    .Hidden()
+            );
+        });
+
+    static TimelinePlayer Verdict(
+        LocalisedString word,
+        Sprite sign,
+        Colour colour,
+        SoundEvent sound,
+        bool triumphant = false
+    )
+    {
+        var medal = Medallion(Icon(sign, 168).Tint(colour), 288, colour).At(Anchor.Centre, y: 288);
+        var title = Figure(word, 156).Tint(colour.Lighter(0.45f)).Fill();
+        var ribbon = Ribbon(colour, title);
+        var light = triumphant ? Sunburst(colour.WithAlpha(0.5f), 1200) : Glow(colour.WithAlpha(0.35f), 900);
+        var verdict = Across(240, Box(light.At(Anchor.Centre, y: 288), ribbon, medal));
+        Timeline timeline =
+        [
+            Flash(verdict, ResultSeconds),
+            Animate.ScaleY.Of(ribbon).From(0).To(1, Pace.Normal, Ease.OutCubic),
+            Animate.Scale.Of(title).From(1.6f).To(1, 0.4f, Ease.OutCubic).To(1.06f, ResultSeconds - 0.4f, Ease.Linear),
+            Animate.Scale.Of(medal).From(0).HoldUntil(0.15f).To(1, 0.45f, Ease.OutBack),
+            Cue.Sound(0, sound),
+        ];
+        return verdict.Hidden().As(new TimelinePlayer(timeline));
+    }
+}

@@ -1,0 +1,155 @@
+using QuillmoorGames.Velk.Game.Match.Controls;
+using QuillmoorGames.Velk.Game.UI.Controls;
+
+namespace QuillmoorGames.Velk.Scenes;
+
+public static partial class MatchHud
+{
+    const float ScoresWidth = 408;
+    const float PlateWidth = 300;
+    const float AvatarSize = 120;
+
+    static Template<BloodIndicatorViewModel> PlayerBlood =>
+        new(view =>
+        {
+            view.gainedAudio = Sounds.BloodGained;
+            var drop = Box(
+                Picture(Emblems.Blood),
+                view.bloodNumber = BloodFigure(Figure(size: 72).Span(0, 0, 1, 0.8f))
+            );
+            view.bloodNumber.pulseTransform = drop.Transform;
+            return Box(
+                    view.manaHighlight = Glow(Palette.Blood.Lighter(0.2f), 300)
+                        .At(Anchor.Centre)
+                        .Glimmers()
+                        .Hidden()
+                        .SceneObject,
+                    view.ftueHighlight = TutorialGlow(),
+                    drop
+                )
+                .Size(BarHeight)
+                .Named("Blood")
+                .KnownAs("blood")
+                .Fades();
+        });
+
+    static Template<BloodIndicatorViewModel> OpponentBlood =>
+        new(view =>
+            Row(
+                    Icon(Emblems.Blood, 42),
+                    view.bloodNumber = BloodFigure(Figure("0", TypeSize.Body)),
+                    view.ftueHighlight = TutorialGlow()
+                )
+                .Spaced(Space.Tiny)
+        );
+
+    static Template<ScoringViewModel> Scores =>
+        new(view =>
+        {
+            view.audioOnFinishIncreasePlayerGeneric = Sounds.ScoreLand;
+            view.audioOnFinishIncreasePlayerPrince = Sounds.PrinceScoreLand;
+            var target = Figure(size: TypeSize.Caption)
+                .Tint(Palette.BrassLight)
+                .Also(label => label.LineSpacing = 0.9f);
+            view.targetScore = target.Grow().Counter();
+            (view.targetScore.locText, view.targetScore.locString) = (target.Localised(), Strings.HudTarget);
+            return Row(
+                    view.playerSideScoringWidget = Score(
+                            Strings.HudYou,
+                            Palette.Player,
+                            view.playerScoreFtueHighlight = TutorialGlow()
+                        )
+                        .KnownAs("player_score"),
+                    target.Outlined(),
+                    view.opponentSideScoringWidget = Score(
+                            Strings.HudRival,
+                            Palette.Opponent,
+                            view.opponentScoreFtueHighlight = TutorialGlow()
+                        )
+                        .KnownAs("opponent_score")
+                )
+                .Spaced(0)
+                .Size(ScoresWidth, BarHeight);
+        });
+
+    static PlayerStatusViewModel PlayerPlate() =>
+        Plate(Palette.Player, Icon(Icons.Chat, 42).Tint(Palette.Muted))
+            .At(Anchor.BottomLeft, Edge, BottomInset)
+            .Named("Player")
+            .KnownAs("player_avatar");
+
+    static PlayerStatusViewModel OpponentPlate(ISceneNode blood) =>
+        Plate(Palette.Opponent, blood).At(Anchor.TopLeft, Edge, Edge).Named("Opponent").KnownAs("opponent_avatar");
+
+    static PlayerStatusViewModel Plate(Colour side, ISceneNode detail)
+    {
+        var nameplate = new NameplateViewModel
+        {
+            profileImage = Picture().Downloaded(),
+            displayName = Figure(size: TypeSize.Body).Plain(),
+        };
+        var view = new PlayerStatusViewModel { nameplate = nameplate };
+        view.disconnectedMarker = Stack(Figure(Strings.HudDisconnected, TypeSize.Caption).Tint(Palette.Bad))
+            .On(Shapes.Rounded, Palette.Scrim)
+            .Fill()
+            .Hidden();
+        view.button = Row(
+                Widgets.Avatar(nameplate.profileImage, side).WithChildren(view.disconnectedMarker).Size(AvatarSize),
+                Column(
+                        nameplate.displayName.AlignText(TextAlignment.Left),
+                        Row(detail).Height(42),
+                        view.initiativeIndicator = Figure(Strings.HudFirst, TypeSize.Caption)
+                            .AlignText(TextAlignment.Left)
+                            .Tint(Palette.BrassLight)
+                            .SceneObject
+                    )
+                    .Spaced(0)
+                    .Align(Anchor.Left)
+                    .Width(0)
+                    .Grow(),
+                view.playerMaskFtueHighlight = TutorialGlow()
+            )
+            .Spaced(Space.Small)
+            .Pad(Space.Small, 0, Space.Tiny, 0)
+            .On(Surfaces.Panel)
+            .Size(PlateWidth, BarHeight)
+            .Clickable();
+        return view.button.With(nameplate).As(view);
+    }
+
+    static NumberChangeViewModel Score(LocalisedString whose, Colour side, SceneObject tutorialGlow)
+    {
+        var counter = new NumberChangeViewModel
+        {
+            text = Figure("0", 84).Span(0, 0.2f, 1, 1),
+            shine = Highlight(side).Hidden().SceneObject,
+            pulseInCurve = new(0.06f),
+            pulseOutCurve = new(0.1f),
+            maxAnimTime = 0.6f,
+        };
+        return Box(
+                counter.shine,
+                tutorialGlow,
+                counter.text,
+                Figure(whose, TypeSize.Caption).Dock(Anchor.Bottom, 36, inset: Space.Small)
+            )
+            .On(Surfaces.Tinted(side.Darker(0.45f)))
+            .Size(BarHeight)
+            .As(counter);
+    }
+
+    static DoTweenNumberChangeViewModel BloodFigure(Label label) =>
+        label
+            .Outlined()
+            .As(
+                new DoTweenNumberChangeViewModel
+                {
+                    text = label,
+                    clampToZero = true,
+                    pulseTargetScale = new(1.25f),
+                    pulseInDuration = 0.08f,
+                    pulseOutDuration = 0.12f,
+                    pulseSpeedCurve = Curve.Constant(0),
+                }
+            );
+}

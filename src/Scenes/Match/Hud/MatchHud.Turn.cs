@@ -1,0 +1,185 @@
+using QuillmoorGames.Velk.Game.Audio;
+using QuillmoorGames.Velk.Game.Match.Controls;
+using QuillmoorGames.Velk.Game.Match.State;
+using QuillmoorGames.Velk.Game.UI;
+
+namespace QuillmoorGames.Velk.Scenes;
+
+public static partial class MatchHud
+{
+    const float ClockWidth = 96;
+
+    static Template<EndTurnButtonViewModel> EndTurnButton =>
+        new(view =>
+        {
+            var caption = ButtonText().FontSized(52).Fill().Also(label => label.LineSpacing = 0.85f);
+            var clock = Figure(size: TypeSize.Title).Size(ClockWidth).At(Anchor.Right, Space.Medium).Hidden();
+            var hourglass = Box(Icon(Icons.Hourglass, 48).At(Anchor.Centre).Glimmers(0.3f))
+                .Size(60)
+                .At(Anchor.Right, Space.Medium)
+                .Hidden();
+
+            view.buttonVisual = StateButton(Box(caption, clock, hourglass).Fill(new Padding(0, 0, 0, Space.Tiny)))
+                .Fill()
+                .Named("End turn");
+            view.button = view.buttonVisual.button?.With(
+                new ButtonAudio { audioEventOnPress = Sounds.EndTurnPress, audioEventOnClick = Sounds.EndTurn }
+            );
+            view.buttonImage = view.buttonVisual.GetComponent<Image>();
+            view.buttonLocText = caption.Localised();
+            view.timer = new()
+            {
+                timeText = clock.Localised(),
+                timeString = Strings.HudSeconds,
+                MaxTimeUnits = UiUtils.TimeUnits.Seconds,
+            };
+            view.activeObjects = new([])
+            {
+                [EndTurnButtonState.RunningOutOfTime] = [clock.SceneObject],
+                [EndTurnButtonState.DuringPlayPressedBeforeOpponent] = [hourglass],
+            };
+            view.locTextRightMarginWithActiveObjects = 72;
+            view.onLeaveGameAudio = Sounds.LeaveMatch;
+            GiveCaptions(view);
+
+            var face = Box(view.buttonVisual).KnownAs("end_turn_button");
+            view.root = face.Transform;
+            view.endTurnTooltip = Stack(view.endTurnTooltipText = Paragraph().Localised())
+                .Pad(Space.Medium)
+                .On(Surfaces.Featured)
+                .Width(EndTurnWidth + Sizes.Touch)
+                .At(Anchor.BottomRight, y: BarHeight + Space.Medium)
+                .Pops()
+                .Hidden();
+            return Box(face, view.endTurnTooltip).With(view.timer);
+        });
+
+    static Template<TurnControlsViewModel> Undo =>
+        new(view =>
+            Box(
+                    view.undoAllButtonContainer = Box(view.undoAllButton = IconButton(Icons.Undo).At(Anchor.Centre))
+                        .Pops(0.5f)
+                        .Hidden()
+                )
+                .Size(Sizes.Touch)
+        );
+
+    static Template<PhaseProgressControllerViewModel> Phases =>
+        new(view =>
+            Row(
+                    view.playerTurnsPhase = PhaseMarker(GamePhase.Turns, Strings.HudPhasePlan),
+                    view.resolutionPhase = PhaseMarker(GamePhase.Resolution, Strings.HudPhaseReveal),
+                    view.endOfTurnPhase = PhaseMarker(GamePhase.EndOfTurn, Strings.HudPhaseEnd),
+                    view.scoringPhase = PhaseMarker(GamePhase.Scoring, Strings.HudPhaseScore)
+                )
+                .Spaced(0)
+                .OnStrip()
+                .Size(ScoresWidth, StripHeight)
+        );
+
+    static Template<StakeButtonViewModel> Stake =>
+        new(view =>
+        {
+            var coin = Box(
+                Picture(Emblems.Token).Fill(),
+                view.currentStakeNumber = Title().Outlined().Fill().Counter()
+            );
+            var news = Box().Dock(Anchor.Top, Sizes.Touch, inset: NoticeInset);
+            view.nextStakeNumber = ChipText().FontSized(TypeSize.Body).Counter();
+            view.button = Box(
+                    view.ftueHighlight = TutorialGlow(),
+                    Box(coin).Size(Sizes.Touch).At(Anchor.Top, y: Space.Tiny),
+                    Figure(Strings.HudStake, TypeSize.Caption).Outlined().Dock(Anchor.Bottom, 36),
+                    view.nextStakeContainer = Chip(
+                            Palette.Brass,
+                            Icon(Icons.ArrowUp, 30).Tint(Palette.Ink),
+                            view.nextStakeNumber
+                        )
+                        .At(Anchor.Top, y: BarHeight + Space.Small)
+                        .Pulses()
+                        .Hidden()
+                )
+                .On(Surfaces.Secondary)
+                .Size(BarHeight)
+                .At(Anchor.TopRight, Edge + Sizes.Touch + Space.Medium, Edge)
+                .Named("Stake")
+                .KnownAs("stake")
+                .Clickable();
+            view.root = view.button.SceneObject;
+
+            view.playableDirector = new TimelinePlayer();
+            view.playerStakeTimeline = Raise(coin, news, Strings.HudPlayerStaked, Palette.Player);
+            view.opponentStakeTimeline = Raise(coin, news, Strings.HudOpponentStaked, Palette.Opponent);
+            view.neutralStakeTimeline = Raise(coin, news, Strings.HudNeutralStake, Palette.Brass);
+            view.stakeRolloverTimeline = [Flip(coin), Cue.Sound(0, Sounds.Coin)];
+            return Box(view.root, news).With(view.playableDirector);
+        });
+
+    static void GiveCaptions(EndTurnButtonViewModel view)
+    {
+        view.roundLocString = Strings.HudRound;
+        view.buttonLocStrings = new(Strings.HudEndTurn)
+        {
+            [EndTurnButtonState.OutOfTime] = Strings.HudTimeUp,
+            [EndTurnButtonState.DuringPlayPressedBeforeOpponent] = Strings.HudWaiting,
+            [EndTurnButtonState.DuringResolution] = Strings.HudResolving,
+            [EndTurnButtonState.DuringScoring] = Strings.HudScoring,
+            [EndTurnButtonState.LeaveGame] = Strings.HudLeave,
+            [EndTurnButtonState.LeaveGameFtue] = Strings.HudContinue,
+        };
+        view.pulseScaleAmount = 0.05f;
+        view.pulsingStates = new(false)
+        {
+            [EndTurnButtonState.DuringPlayCta] = true,
+            [EndTurnButtonState.RunningOutOfTime] = true,
+            [EndTurnButtonState.LeaveGame] = true,
+            [EndTurnButtonState.LeaveGameFtue] = true,
+        };
+    }
+
+    static PhaseControlsViewModel PhaseControls(EndTurnButtonViewModel endTurn)
+    {
+        var view = new PhaseControlsViewModel { endTurnButton = endTurn, resignFtueHighlight = TutorialGlow() };
+        view.resignButtonVisual = StateButton(Icon(Icons.Flag), view.resignFtueHighlight)
+            .Size(Sizes.Touch)
+            .At(Anchor.TopRight, Edge, Edge)
+            .Named("Retreat")
+            .KnownAs("resign");
+        view.resignButton = view.resignButtonVisual.button;
+        return Part(view, view.resignButtonVisual).Fill();
+    }
+
+    static PhaseProgressViewModel PhaseMarker(GamePhase phase, LocalisedString name)
+    {
+        var view = new PhaseProgressViewModel
+        {
+            phase = phase,
+            imageFill = Shape(Shapes.Pill, Palette.Brass.WithAlpha(0.35f)).Hidden(),
+            highlight = Shape(Shapes.PillOutline, Palette.BrassLight).Hidden(),
+            scaleCurve = new()
+            {
+                Start = new(1.2f),
+                End = Vector3.One,
+                curve = new(Pace.Quick),
+            },
+        };
+        return Part(view, view.imageFill, view.highlight, Figure(name, TypeSize.Caption).Fill())
+            .With(view.scaleCurve)
+            .Size(ScoresWidth / 4, StripHeight);
+    }
+
+    static Channel Flip(ISceneNode coin) =>
+        Animate
+            .LocalScale.Of(coin)
+            .From(Vector3.One)
+            .To(new(0, 1.3f, 1), 0.15f)
+            .To(new(1.4f), 0.15f)
+            .To(Vector3.One, 0.25f);
+
+    static Timeline Raise(ISceneNode coin, SceneObject news, LocalisedString text, Colour colour)
+    {
+        var notice = Ribbon(colour, Figure(text, 52).Outlined()).Opacity(0);
+        news.WithChildren(notice);
+        return [Flip(coin), Flash(notice, 1), Cue.Sound(0, Sounds.FewCoins)];
+    }
+}

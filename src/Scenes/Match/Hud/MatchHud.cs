@@ -1,0 +1,120 @@
+using QuillmoorGames.Velk.Game.DoTween;
+using QuillmoorGames.Velk.Game.Ftue;
+using QuillmoorGames.Velk.Game.Match.Controls;
+using QuillmoorGames.Velk.Game.Match.Screens;
+
+namespace QuillmoorGames.Velk.Scenes;
+
+/// <summary>The controls around the board: the opponent and the standings above it, the player's own below.</summary>
+public static partial class MatchHud
+{
+    const float Edge = Space.Medium;
+    const float BarHeight = 144;
+    const float BottomInset = 42;
+    const float SecondRow = Edge + BarHeight + Space.Small;
+    const float StripHeight = 54;
+    const float EndTurnWidth = 408;
+
+    /// <summary>Builds the controls and wires them into the screen.</summary>
+    public static Canvas Canvas(MatchScreenViewModel screen)
+    {
+        var blood = screen.playerBlood = PlayerBlood.Build();
+        var endTurn = EndTurnButton.Build();
+        var endTurnArea = Box(endTurn).Size(EndTurnWidth, BarHeight).At(Anchor.BottomRight, Edge, BottomInset).Fades();
+        screen.hiddenWorldHud = new() { bloodContainer = blood.SceneObject, endTurnContainer = endTurnArea };
+        screen.phaseControls = PhaseControls(endTurn);
+        screen.lowTimeScreenPulse = LowTimePulse(endTurn.timer);
+
+        return Layer(
+                Layers.Bars,
+                screen.lowTimeScreenPulse,
+                Portrait(
+                    Above(screen),
+                    screen.playerStatus = PlayerPlate(),
+                    blood.At(Anchor.BottomLeft, 360, BottomInset),
+                    screen.turnControls = Undo.Build()
+                        .At(Anchor.BottomRight, Edge + EndTurnWidth + Space.Small, BottomInset + 18),
+                    endTurnArea,
+                    screen.phaseControls,
+                    screen.matchOverlay = MatchId.Build(),
+                    screen.replayControls = Replay.Build(),
+                    Notices(screen)
+                ),
+                screen.matchEnd = Result.Build()
+            )
+            .With(screen.hiddenWorldHud)
+            .Named(nameof(MatchHud));
+    }
+
+    static SceneObject Above(MatchScreenViewModel screen) =>
+        Box(
+            screen.opponentStatus = OpponentPlate(screen.opponentBlood = OpponentBlood.Build()),
+            screen.scoringViewModel = Scores.Build().At(Anchor.Top, y: Edge),
+            screen.phaseProgress = Phases.Build().At(Anchor.Top, y: SecondRow),
+            screen.stakeButton = Stake.Build(),
+            LocationChip(screen).At(Anchor.TopLeft, Edge, SecondRow),
+            screen.opponentPreVis = BareButton(Icons.Eye).At(Anchor.TopRight, Edge, Edge + BarHeight - Space.Small)
+        );
+
+    static Button LocationChip(MatchScreenViewModel screen)
+    {
+        screen.locationButton = Row(
+                screen.locationInfoIcon = Icon(Icons.Info, 36).Tint(Palette.Brass).SceneObject,
+                screen.locationName = Figure(size: 30).Grow().FromServer()
+            )
+            .Spaced(Space.Tiny)
+            .Pad(Space.Small, 0, Space.Medium, 0)
+            .OnStrip()
+            .Size(288, StripHeight)
+            .Named("Location")
+            .Clickable(Shapes.Pill);
+        screen.locationButton.Clicked.Subscribe(_ =>
+            screen.matchLocationDescriptionViewModel.DoTweenSetActive(true).Forget()
+        );
+        return screen.locationButton;
+    }
+
+    static Template<MatchOverlayViewModel> MatchId =>
+        new(view =>
+        {
+            var id = view.matchIdViewModel = new MatchIdViewModel();
+            id.copyButton = Stack(id.idText = Caption().OneLine().Plain().Tint(Palette.Faint.WithAlpha(0.45f)))
+                .Clickable();
+            return id.copyButton.With(id).Size(600, 36).At(Anchor.BottomLeft, Edge);
+        });
+
+    static Template<ReplayControlViewModel> Replay =>
+        new(view =>
+        {
+            (view.playSprite, view.pauseSprite) = (Icons.Play, Icons.Pause);
+            view.playReplayButton = IconButton(Icons.Play, Surfaces.Primary);
+            view.playImage = view
+                .playReplayButton.GetComponentsInChildren<Image>(includeInactive: true)
+                .Find(image => image.Sprite == Icons.Play);
+            return Box(
+                view.root = Row(
+                        view.updateIndexText = Figure().Grow(),
+                        view.restartReplayButton = IconButton(Icons.Refresh),
+                        view.playReplayButton,
+                        view.nextActionButton = IconButton(Icons.Skip),
+                        view.endReplayButton = IconButton(Icons.Exit)
+                    )
+                    .Spaced(Space.Small)
+                    .Pad(Space.Small, 0)
+                    .On(Surfaces.Panel)
+                    .Size(552, BarHeight + Space.Medium)
+                    .At(Anchor.BottomRight, Space.Small, BottomInset - Space.Small)
+                    .Hidden()
+            );
+        });
+
+    static T OnStrip<T>(this T node)
+        where T : ISceneNode => node.On(Shapes.Pill, Palette.Deep.WithAlpha(0.8f));
+
+    /// <summary>The glow with which the tutorial points at a control.</summary>
+    static SceneObject TutorialGlow() => Highlight(Palette.Lamp).Glimmers().Hidden().SceneObject;
+
+    /// <summary>Names a control for the tutorial, which anchors its pop-ups to it and lifts it above the darkened screen.</summary>
+    static T KnownAs<T>(this T node, string id)
+        where T : ISceneNode => node.With(new FtuePopupAnchor { Id = id });
+}

@@ -1,0 +1,69 @@
+namespace QuillmoorGames.Velk.Scenes;
+
+public static partial class Strings
+{
+    public static LocalisedString HudRound =>
+        Text("{3:choose(True):Extra round|{2:choose(True):Final round|Round {0} of {1}}}");
+    public static LocalisedString HudEndTurn =>
+        Text(
+            "{5:choose(mulligan|pick):Confirm hand|Confirm|End turn}\n<size=30>{5:choose(mulligan|pick):Tap cards to redraw|Make your choice|{4}}</size>"
+        );
+    public static LocalisedString HudTimeUp => Text("Time is up\n<size=30>{4}</size>");
+    public static LocalisedString HudWaiting =>
+        Text("Opponent's move\n<size=30>{5:choose(mulligan):Choosing a hand|{4}}</size>");
+    public static LocalisedString HudResolving =>
+        Text("{0:choose(0):Dealing|{5:choose(mulligan):Dealing|Resolving\n<size=30>{4}</size>}}");
+    public static LocalisedString HudScoring => Text("Scoring\n<size=30>{4}</size>");
+    public static LocalisedString HudLeave => Text("Leave match");
+    public static LocalisedString HudContinue => Text("Continue");
+    public static LocalisedString HudSeconds => Text("{Seconds}");
+
+    public static LocalisedString HudPhasePlan => Text("Plan");
+    public static LocalisedString HudPhaseReveal => Text("Reveal");
+    public static LocalisedString HudPhaseEnd => Text("End");
+    public static LocalisedString HudPhaseScore => Text("Score");
+    public static LocalisedString HudYou => Text("You");
+    public static LocalisedString HudRival => Text("Rival");
+    public static LocalisedString HudTarget => Text("First to\n<size=44>{0}</size>");
+    public static LocalisedString HudStake => Text("Stake");
+    public static LocalisedString HudFirst => Text("Reveals first");
+    public static LocalisedString HudDisconnected => Text("Offline");
+
+    public static LocalisedString HudNextRound => Text("Round");
+    public static LocalisedString HudRoundOf => Text("of");
+    public static LocalisedString HudFinalRound => Text("Final round");
+    public static LocalisedString HudExtraRound => Text("Extra round");
+    public static LocalisedString HudOutOfCards =>
+        Text("{0:choose(You):You have|Your opponent has} no cards left to draw");
+    public static LocalisedString HudOutOfTime => Text("Out of time");
+    public static LocalisedString HudNotEnoughBlood => Text("Not enough blood");
+    public static LocalisedString HudAlreadyStaked => Text("You have already raised the stake");
+    public static LocalisedString HudInvalidInput => Text("You cannot do that");
+    public static LocalisedString HudStakingUnavailable => Text("The stake cannot be raised now");
+    public static LocalisedString HudPlayerStaked => Text("You double the stake");
+    public static LocalisedString HudOpponentStaked => Text("Your opponent doubles the stake");
+    public static LocalisedString HudNeutralStake => Text("The stake rises");
+
+    public static LocalisedString HudVictory => Text("Victory");
+    public static LocalisedString HudDefeat => Text("Defeat");
+    public static LocalisedString HudDraw => Text("Draw");
+    public static LocalisedString HudRetreat => Text("Retreat");
+    public static LocalisedString HudTerminated => Text("The match was called off");
+    public static LocalisedString HudOpponentConceded => Text("Your opponent retreated");
+    public static LocalisedString HudOpponentFailedToJoin => Text("Your opponent never arrived");
+    public static LocalisedString HudFinalStake => Text("Played for a stake of");
+
+    public static LocalisedString HudMute => Text("Mute emotes");
+    public static LocalisedString HudUnmute => Text("Unmute emotes");
+    public static LocalisedString HudPileDeck => Text("Deck");
+    public static LocalisedString HudPileHand => Text("Hand");
+    public static LocalisedString HudPileDefeated => Text("Defeated");
+    public static LocalisedString HudPileDestroyed => Text("Destroyed");
+    public static LocalisedString EmoteGoodGame => Text("Good game");
+    public static LocalisedString EmoteToast => Text("For Velk!");
+    public static LocalisedString EmoteWow => Text("Wow!");
+    public static LocalisedString EmoteComeOn => Text("Come on!");
+    public static LocalisedString EmoteHello => Text("Hello!");
+    public static LocalisedString EmoteNicePlay => Text("Nice play");
+    public static LocalisedString EmoteNotGood => Text("Not good…");
+}
