@@ -129,7 +129,7 @@ public static class ProgressWidgets
             return Row(view.label = Figure(size: TypeSize.Body).Localised(), view.toggle = Switch()).Hug();
         });
 
-    const string SeasonExperienceId = "SEASON_PASS_EXPERIENCE";
+    const string SeasonExperienceId = "SEASON_1";
 
     internal static SceneObject LevelMedallion(Label level, Colour rim, float size = 96) => Medallion(level, size, rim);
 

@@ -1,0 +1,37 @@
+using Games.Quillmoor.Navigation;
+namespace QuillmoorGames.Velk.Game.QuillmoorGames.Velk.Game.Loaders;
+
+/// <summary>Loads the popup that tells a chronicle's story.</summary>
+public sealed class ChroniclesInfoScreenLocationLoader : BaseScreenLocationLoader<ChroniclesInfoScreenViewModel, ChroniclesInfoScreenModel>
+{
+    [Inject] IChronicleService chronicleService = null!;
+    [Inject] IMapService mapService = null!;
+
+    protected override Task BeforeLoad(Parameters? parameters)
+    {
+        mapService.SetVisibleLocations([LocationType.Chronicles]);
+        mapService.SetCanMove(nameof(ChroniclesInfoScreenLocationLoader), false);
+        return Task.CompletedTask;
+    }
+
+    protected override Task<IObservable<ChroniclesInfoScreenModel>?> CreateModel(Uri url, Parameters? parameters)
+    {
+        var chronicleId = parameters?.GetParam<string>(Consts.NavigationParams.ChronicleId) ?? "";
+        return Task.FromResult<IObservable<ChroniclesInfoScreenModel>?>(chronicleService.Chronicles.Select(chronicles => Describe(chronicles.GetValueOrDefault(chronicleId))));
+    }
+
+    protected override void OnDestroyed()
+    {
+        base.OnDestroyed();
+        mapService.SetCanMove(nameof(ChroniclesInfoScreenLocationLoader), true);
+    }
+
+    ChroniclesInfoScreenModel Describe(ChronicleData? chronicle) => new()
+    {
+        Name = chronicle?.Name,
+        Description = chronicle?.Description,
+        ImageId = chronicle?.Location.Background,
+        ImageAssetType = AssetType.Background,
+        OnClosePressed = () => NavigationService.Back(),
+    };
+}

@@ -1,0 +1,155 @@
+using Games.Quillmoor.Navigation;
+namespace QuillmoorGames.Velk.Game.QuillmoorGames.Velk.Game.Loaders;
+
+/// <summary>Loads the screen of one chronicle, from which its levels are played and its rewards claimed.</summary>
+public sealed class ChroniclesScreenLocationLoader : BaseScreenLocationLoader<ChroniclesScreenViewModel, ChroniclesScreenModel>
+{
+    [Inject] IChronicleService chronicleService = null!;
+    [Inject] IDeckService deckService = null!;
+    [Inject] ICardCollectionService cardCollectionService = null!;
+    [Inject] IMapService mapService = null!;
+    [Inject] IBundleService bundleService = null!;
+    [Inject] INakamaConnection nakamaConnection = null!;
+    [Inject] IUiCommandService uiCommandService = null!;
+    [Inject] INetworkTimeService networkTimeService = null!;
+    [Inject] IMetricsService metricsService = null!;
+    [Inject] Container container = null!;
+
+    readonly GameModeInfo gameMode = new();
+    DeckPicker? deckPicker;
+    string chronicleId = "";
+    bool isBusy;
+
+    public override void OnFocusGained() => uiCommandService.AllowUICommandsProcess(UiCommandProcessReason.ChroniclesScreen, true);
+
+    public override void OnFocusLost() => uiCommandService.AllowUICommandsProcess(UiCommandProcessReason.ChroniclesScreen, false);
+
+    protected override async Task BeforeLoad(Parameters? parameters)
+    {
+        try
+        {
+            await chronicleService.UpdateChronicleProgress();
+        }
+        catch (Exception error) when (error is not OperationCanceledException)
+        {
+            GameLogger.Exception(error);
+        }
+
+        mapService.SetVisibleLocations([LocationType.ChroniclesNode]);
+        mapService.SetCanMove(nameof(ChroniclesScreenLocationLoader), false);
+    }
+
+    protected override Task<IObservable<ChroniclesScreenModel>?> CreateModel(Uri url, Parameters? parameters)
+    {
+        chronicleId = parameters?.GetParam<string>(Consts.NavigationParams.ChronicleId) ?? mapService.GetSelectedMarker() switch
+        {
+            ChronicleLocationMarkerData marker => marker.ChronicleId,
+            ChronicleNodeMarkerData node => node.ChronicleId,
+            _ => throw new InvalidOperationException("No chronicle was chosen."),
+        };
+        return Task.FromResult<IObservable<ChroniclesScreenModel>?>(CreateChroniclesScreenModel());
+    }
+
+    protected override void OnDestroyed()
+    {
+        base.OnDestroyed();
+        deckPicker?.Dispose();
+        mapService.SetCanMove(nameof(ChroniclesScreenLocationLoader), true);
+    }
+
+    static TimeRemainingModel Countdown(DateTime? start, DateTime? end, string argument, object value) =>
+        end is { } deadline ? new(start, deadline, useNetworkTime: true, additionalParams: new() { [argument] = value }) : new();
+
+    IObservable<ChroniclesScreenModel> CreateChroniclesScreenModel()
+    {
+        deckPicker ??= container.Create<DeckPicker>();
+        var model = new ChroniclesScreenModel { OnCollectionPressed = OpenCollection, OnClosePressed = Close, OnInfoPressed = OpenInfo };
+        return Observable.CombineLatest(chronicleService.Chronicles, chronicleService.ChronicleProgress, chronicleService.LastViewedLives,
+            deckPicker.Models(gameMode, newestFirst: true), deckService.SelectedDeck, nakamaConnection.Connected,
+            (chronicles, progress, lastViewedLives, deckSelection, deck, connected) =>
+            {
+                if (!chronicles.TryGetValue(chronicleId, out var chronicle))
+                    return model;
+
+                var own = progress.GetValueOrDefault(chronicleId) ?? new();
+                model.FrontendDeckSelection = deckSelection;
+                model.LivesContainer = new(chronicle.GetLivesRemaining(own), chronicle.Lives.MaximumLives, lastViewedLives.TryGetValue(chronicleId, out var seen) ? seen : null);
+                FillTimes(model, chronicle);
+                FillNextLevel(model, chronicle, own, deck, connected);
+                return model;
+            });
+    }
+
+    void FillTimes(ChroniclesScreenModel model, ChronicleData chronicle)
+    {
+        var livesPerRefill = chronicle.Lives.RefillType == LivesRefillType.Serial ? 1 : chronicle.Lives.MaximumLives;
+        model.Name = chronicle.Name;
+        model.Started = chronicle.HasStarted(networkTimeService.Date);
+        model.EventEndsTime = Countdown(chronicle.StartTime, chronicle.EndTime, "started", true);
+        model.EventStartsTime = Countdown(null, chronicle.StartTime, "started", false);
+        model.LifeRefreshTime = Countdown(null, chronicle.GetNextRefresh(), "NumLives", livesPerRefill);
+        model.LifeRefreshTime.OnFinished = () => chronicleService.UpdateChronicleProgress(chronicle.Id).Forget();
+    }
+
+    void FillNextLevel(ChroniclesScreenModel model, ChronicleData chronicle, ChronicleProgress progress, DeckInfo? deck, bool connected)
+    {
+        var unclaimed = chronicle.GetUnclaimedRewardLevel(progress.NextLevel, progress.ClaimedLevel);
+        var node = new ChronicleNodeMarkerData(chronicle, unclaimed ?? progress.NextLevel, unclaimed is null ? NodeState.Playable : NodeState.Claimable);
+        var usable = deck?.IsValid(gameMode.GameMode) == true;
+        var rewards = chronicle.GetDisplayRewardForLevel(progress.NextLevel, progress.ClaimedLevel, bundleService).ToBundleRewardItems();
+
+        model.CanClaim = unclaimed != null;
+        model.LocationPlayArea = new(node)
+        {
+            DeckInvalid = !usable,
+            CanPlay = model.Started && connected && usable,
+            OnPlayPressed = () => OneAtATime(() => PlayChroniclesMatch(deck?.Id ?? "")).Forget(),
+        };
+        model.RewardVisualContainerModel = rewards is [_, ..] ? new(rewards, condenseItems: false) : null;
+        model.OnClaimPressed = () => OneAtATime(() => chronicleService.ClaimChroniclesRewards(chronicle.Id)).Forget();
+    }
+
+    /// <summary>A double click starts one match, or claims once.</summary>
+    async Task OneAtATime(Func<Task> request)
+    {
+        if (isBusy)
+            return;
+
+        isBusy = true;
+        try
+        {
+            await request();
+        }
+        catch (Exception error) when (error is not OperationCanceledException)
+        {
+            if (error is not AlreadyInMatch)
+                ErrorService.ReportException(error);
+        }
+        finally
+        {
+            isBusy = false;
+        }
+    }
+
+    async Task PlayChroniclesMatch(string deckId)
+    {
+        metricsService.StartMatchmakingTimer("chronicle");
+        var game = await chronicleService.CreateChronicleGame(new(deckId, chronicleId)).ConvertExceptions();
+        await nakamaConnection.JoinMatchWithId(game.MatchId);
+        NavigationService.PushState(Routes.Match, new() { [Consts.NavigationParams.ReturnURL] = Routes.Chronicles });
+    }
+
+    void OpenCollection()
+    {
+        cardCollectionService.SetChronicleUpgradeView(true);
+        NavigationService.PushState(Routes.CardCollection);
+    }
+
+    void OpenInfo() => NavigationService.PushState(Routes.ChroniclesInfo, new() { [Consts.NavigationParams.ChronicleId] = chronicleId });
+
+    void Close()
+    {
+        metricsService.StartLoadingTimer("chronicles");
+        NavigationService.PushState(Routes.Frontend);
+    }
+}

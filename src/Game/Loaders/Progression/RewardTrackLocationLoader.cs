@@ -1,0 +1,101 @@
+namespace QuillmoorGames.Velk.Game.QuillmoorGames.Velk.Game.Loaders;
+
+/// <summary>What the screens with a track of rewards share: claiming one, and looking at one in detail.</summary>
+public abstract class RewardTrackLocationLoader<TViewModel, TModel>(UiCommandProcessReason commandReason, RewardScreenLocation location)
+    : BaseScreenLocationLoader<TViewModel, TModel> where TViewModel : Component, IViewModel<TModel>
+{
+    const string DetailMenu = "reward-detail";
+
+    public ClaimableRewardFullscreenViewModel? claimableRewardFullscreen;
+
+    readonly SerialDisposable detailCard = new();
+
+    [Inject] ICardDataService cardDataService = null!;
+    [Inject] ILoadingSpinnerOverlay loadingSpinnerOverlay = null!;
+    [Inject] ISceneNavigator sceneNavigator = null!;
+    [Inject] IUiCommandService uiCommandService = null!;
+
+    protected IUiCommandService UiCommandService => uiCommandService;
+
+    public override void OnFocusGained() => uiCommandService.AllowUICommandsProcess(commandReason, true);
+
+    public override void OnFocusLost() => uiCommandService.AllowUICommandsProcess(commandReason, false);
+
+    protected override void OnDestroyed()
+    {
+        base.OnDestroyed();
+        detailCard.Dispose();
+    }
+
+    /// <summary>Does nothing while another request blocks the screen, so that a double click claims once.</summary>
+    protected async Task Claim(Func<Task> claim)
+    {
+        if (loadingSpinnerOverlay.Counter.Value > 0)
+            return;
+
+        try
+        {
+            await claim().WithCounter(loadingSpinnerOverlay.Counter);
+        }
+        catch (Exception error) when (error is not OperationCanceledException)
+        {
+            ErrorService.ReportException(error is NoSocketException ? new NoConnectionException("") : error);
+        }
+    }
+
+    /// <param name="item">The reward.</param>
+    /// <param name="unlockedAt">The level, score or rank that the texts name.</param>
+    /// <param name="claimable">Whether the player has reached it.</param>
+    /// <param name="claimed">Whether the player has taken it.</param>
+    protected ClaimableRewardFullscreenModel CreateDetailModel(BundleRewardItem item, int unlockedAt, bool claimable, bool claimed)
+    {
+        var card = CreateFullCardModel(item, out var cardData);
+        return new(item, card, location, cardData)
+        {
+            TitleParameters = [unlockedAt],
+            UnlockAtParameters = [unlockedAt],
+            Claimable = claimable,
+            Claimed = claimed,
+            Show = true,
+            FullscreenControlModel = { OnClosePressed = HideFullscreenItem },
+        };
+    }
+
+    protected void ShowFullscreenItem(BundleRewardItem? item, int unlockedAt, bool claimable, bool claimed)
+    {
+        if (item != null)
+            ShowFullscreenItem(Observable.Return(CreateDetailModel(item, unlockedAt, claimable, claimed)));
+    }
+
+    protected void ShowFullscreenItem(IObservable<ClaimableRewardFullscreenModel> models)
+    {
+        if (claimableRewardFullscreen is not { Animating: false } view)
+            return;
+
+        detailCard.Disposable = null;
+        sceneNavigator.RegisterMenu(DetailMenu, HideFullscreenItem);
+        detailCard.Disposable = new CompositeDisposable(
+            models.Subscribe(model => view.TransitionToModel(model).Forget()),
+            Disposable.Create(() => sceneNavigator.UnregisterMenu(DetailMenu)));
+    }
+
+    void HideFullscreenItem()
+    {
+        if (claimableRewardFullscreen is not { Animating: false, Model: { } model } view)
+            return;
+
+        detailCard.Disposable = null;
+        model.Show = false;
+        view.TransitionToModel(model).Forget();
+    }
+
+    FullCardModel? CreateFullCardModel(BundleRewardItem item, out CardData? card)
+    {
+        card = null;
+        if (item.AssetType is not (AssetType.Character or AssetType.SpecificCardExperience))
+            return null;
+
+        card = cardDataService.GetCard(item.AssetId, out var variantId);
+        return new(card, variantId, chronicleUpgradeView: false, CardLocationType.Fullscreen, upgradeState: CardUpgradeView.Default) { DrawOverUI = true };
+    }
+}

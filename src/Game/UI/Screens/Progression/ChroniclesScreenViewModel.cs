@@ -1,0 +1,67 @@
+namespace QuillmoorGames.Velk.Game.QuillmoorGames.Velk.Game.UI.Screens;
+
+/// <summary>One chronicle: its times, the player's lives, and the next level to play or reward to claim.</summary>
+public sealed class ChroniclesScreenModel
+{
+    public string? Name { get; set; }
+    public bool CanClaim { get; set; }
+    public bool Started { get; set; }
+    public TimeRemainingModel? EventEndsTime { get; set; }
+    public TimeRemainingModel? EventStartsTime { get; set; }
+    public TimeRemainingModel? LifeRefreshTime { get; set; }
+    public LivesContainerModel? LivesContainer { get; set; }
+    public FrontendDeckSelectionModel? FrontendDeckSelection { get; set; }
+    public LocationPlayAreaModel? LocationPlayArea { get; set; }
+    public RewardVisualContainerModel? RewardVisualContainerModel { get; set; }
+    public Action? OnCollectionPressed { get; set; }
+    public Action? OnClosePressed { get; set; }
+    public Action? OnInfoPressed { get; set; }
+    public Action? OnClaimPressed { get; set; }
+}
+
+/// <summary>Shows the chronicle screen, over the map.</summary>
+public sealed class ChroniclesScreenViewModel : OverMapViewModel<ChroniclesScreenModel>
+{
+    public ServerLocaliseText? title;
+    public TimeRemainingViewModel? eventEndsTime;
+    public TimeRemainingViewModel? eventStartsTime;
+    public TimeRemainingViewModel? lifeRefreshTime;
+    public LivesContainerViewModel? livesContainer;
+    public FrontendDeckSelectionViewModel? deckSelection;
+    public LocationPlayAreaViewModel? playArea;
+    public RewardVisualContainerViewModel? rewardVisualContainer;
+    public Button? collectionButton;
+    public Button? closeButton;
+    public Button? infoButton;
+    public Button? claimButton;
+    public List<SceneObject> playObjects = [];
+    public List<SceneObject> claimObjects = [];
+    public List<SceneObject> startedObjects = [];
+    public List<SceneObject> upcomingObjects = [];
+
+    protected override void OnStart()
+    {
+        collectionButton?.Clicked.Subscribe(_ => Model?.OnCollectionPressed?.Invoke()).AddTo(this);
+        closeButton?.Clicked.Subscribe(_ => Model?.OnClosePressed?.Invoke()).AddTo(this);
+        infoButton?.Clicked.Subscribe(_ => Model?.OnInfoPressed?.Invoke()).AddTo(this);
+        claimButton?.Clicked.Subscribe(_ => Model?.OnClaimPressed?.Invoke()).AddTo(this);
+    }
+
+    protected override void OnModelChanged(ChroniclesScreenModel model)
+    {
+        title?.SetKey(model.Name);
+        eventEndsTime?.Model = model.EventEndsTime;
+        eventStartsTime?.Model = model.EventStartsTime;
+        lifeRefreshTime?.Model = model.LifeRefreshTime;
+        livesContainer?.Model = model.LivesContainer;
+        deckSelection?.Model = model.FrontendDeckSelection;
+        playArea?.Model = model.LocationPlayArea;
+        rewardVisualContainer?.SetActive(model.RewardVisualContainerModel != null);
+        rewardVisualContainer?.Model = model.RewardVisualContainerModel;
+        claimButton?.Interactable = model.CanClaim;
+        playObjects.SetAllActive(!model.CanClaim);
+        claimObjects.SetAllActive(model.CanClaim);
+        startedObjects.SetAllActive(model.Started);
+        upcomingObjects.SetAllActive(!model.Started);
+    }
+}

@@ -1,0 +1,53 @@
+namespace QuillmoorGames.Velk.Game.QuillmoorGames.Velk.Game.UI.Screens;
+
+/// <summary>The ladder of the ranked season and the player's place on it.</summary>
+public sealed class RankedScreenModel
+{
+    public RankedTrackMilestoneContainerModel? RankedTrackMilestoneContainerModel { get; set; }
+    public RankAndFavourModel? RankAndFavourModel { get; set; }
+    public string? SeasonNameId { get; set; }
+    public RankedButtonModel? LeaderboardButtonModel { get; set; }
+    public bool ShowLeaderboard { get; set; }
+    public Action? OnBackPressed { get; set; }
+}
+
+/// <summary>Shows the ranked rewards screen.</summary>
+public sealed class RankedScreenViewModel : ViewModel<RankedScreenModel>, IAnimatedViewModel<RankedScreenModel?>
+{
+    public RankedTrackMilestoneContainerViewModel? rankedTrackMilestoneContainer;
+    public RankAndFavourViewModel? rankAndFavour;
+    public ServerLocaliseText? seasonNameText;
+    public RankedButtonViewModel? leaderboardButton;
+    public Button? backButton;
+
+    public RankedTrackMilestoneContainerViewModel? RankedTrackMilestoneContainerViewModel => rankedTrackMilestoneContainer;
+    public override IReadOnlyDictionary<string, RankedScreenModel> TestData => new Dictionary<string, RankedScreenModel> { ["Example"] = new() };
+
+    public async Task TransitionToModel(RankedScreenModel? newModel)
+    {
+        if (newModel is null)
+            return;
+
+        UpdateLayout(newModel);
+        await Wait.All(
+            rankedTrackMilestoneContainer?.TransitionToModel(newModel.RankedTrackMilestoneContainerModel) ?? Task.CompletedTask,
+            rankAndFavour?.TransitionToModel(newModel.RankAndFavourModel) ?? Task.CompletedTask);
+        StoreModel(newModel);
+    }
+
+    protected override void OnStart() => backButton?.Clicked.Subscribe(_ => Model?.OnBackPressed?.Invoke()).AddTo(this);
+
+    protected override void OnModelChanged(RankedScreenModel model)
+    {
+        UpdateLayout(model);
+        rankedTrackMilestoneContainer?.Model = model.RankedTrackMilestoneContainerModel;
+        rankAndFavour?.Model = model.RankAndFavourModel;
+    }
+
+    void UpdateLayout(RankedScreenModel model)
+    {
+        seasonNameText?.SetKey(model.SeasonNameId);
+        leaderboardButton?.SetActive(model.ShowLeaderboard);
+        leaderboardButton?.Model = model.LeaderboardButtonModel;
+    }
+}
