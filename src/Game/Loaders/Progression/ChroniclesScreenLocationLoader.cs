@@ -1,4 +1,19 @@
 using Games.Quillmoor.Navigation;
+using QuillmoorGames.Velk.Game.Bundles;
+using QuillmoorGames.Velk.Game.Cards;
+using QuillmoorGames.Velk.Game.Chronicles;
+using QuillmoorGames.Velk.Game.Data;
+using QuillmoorGames.Velk.Game.Decks;
+using QuillmoorGames.Velk.Game.Frontend;
+using QuillmoorGames.Velk.Game.Loaders;
+using QuillmoorGames.Velk.Game.Locations;
+using QuillmoorGames.Velk.Game.Map;
+using QuillmoorGames.Velk.Game.Metrics;
+using QuillmoorGames.Velk.Game.Navigation;
+using QuillmoorGames.Velk.Game.Network;
+using QuillmoorGames.Velk.Game.QuillmoorGames.Velk.Game.UI.Screens;
+using QuillmoorGames.Velk.Game.UI.Controls;
+
 namespace QuillmoorGames.Velk.Game.QuillmoorGames.Velk.Game.Loaders;
 
 /// <summary>Loads the screen of one chronicle, from which its levels are played and its rewards claimed.</summary>

@@ -1,4 +1,16 @@
 using Games.Quillmoor.Navigation;
+using QuillmoorGames.Velk.Game.Bundles;
+using QuillmoorGames.Velk.Game.Data;
+using QuillmoorGames.Velk.Game.Frontend;
+using QuillmoorGames.Velk.Game.Leaderboard;
+using QuillmoorGames.Velk.Game.Navigation;
+using QuillmoorGames.Velk.Game.Network;
+using QuillmoorGames.Velk.Game.QuillmoorGames.Velk.Game.UI.Controls;
+using QuillmoorGames.Velk.Game.QuillmoorGames.Velk.Game.UI.Screens;
+using QuillmoorGames.Velk.Game.Ranked;
+using QuillmoorGames.Velk.Game.UI.Controls;
+using QuillmoorGames.Velk.Game.UI.Controls.Containers;
+
 namespace QuillmoorGames.Velk.Game.QuillmoorGames.Velk.Game.Loaders;
 
 /// <summary>Loads the ranked ladder: its milestones, their rewards, and the ranks between them.</summary>

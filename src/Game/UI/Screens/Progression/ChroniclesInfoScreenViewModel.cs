@@ -1,3 +1,6 @@
+using QuillmoorGames.Velk.Game.LiveAssets;
+using QuillmoorGames.Velk.Game.Localisation.Server;
+
 namespace QuillmoorGames.Velk.Game.QuillmoorGames.Velk.Game.UI.Screens;
 
 /// <summary>What a chronicle is about.</summary>

@@ -1,3 +1,8 @@
+using QuillmoorGames.Velk.Game.Localisation.Server;
+using QuillmoorGames.Velk.Game.Ranked;
+using QuillmoorGames.Velk.Game.UI.Controls;
+using QuillmoorGames.Velk.Game.UI.Controls.Containers;
+
 namespace QuillmoorGames.Velk.Game.QuillmoorGames.Velk.Game.UI.Screens;
 
 /// <summary>The ladder of the ranked season and the player's place on it.</summary>
@@ -21,7 +26,7 @@ public sealed class RankedScreenViewModel : ViewModel<RankedScreenModel>, IAnima
     public Button? backButton;
 
     public RankedTrackMilestoneContainerViewModel? RankedTrackMilestoneContainerViewModel => rankedTrackMilestoneContainer;
-    public override IReadOnlyDictionary<string, RankedScreenModel> TestData => new Dictionary<string, RankedScreenModel> { ["Example"] = new() };
+    public static IReadOnlyDictionary<string, RankedScreenModel> StaticTestData => new Dictionary<string, RankedScreenModel> { ["Example"] = new() };
 
     public async Task TransitionToModel(RankedScreenModel? newModel)
     {
