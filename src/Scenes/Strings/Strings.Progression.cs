@@ -36,6 +36,7 @@ public static partial class Strings
         Text("Finish tasks to climb the season's track. The pass adds a second reward to every level.");
     public static LocalisedString SeasonInfoEndText => Text("A new season, with new rewards, is about to begin.");
 
+    public static LocalisedString RankedLeaderboard => Text("Leaderboard");
     public static LocalisedString RankedRankTitle => Text("Rank {0}");
     public static LocalisedString RankedUnlock => Text("The reward for reaching rank {0}");
     public static LocalisedString RankedFavourHint =>
@@ -55,6 +56,7 @@ public static partial class Strings
 
     public static LocalisedString ChronicleEndsIn => Text("Ends in {Days}d {Hours}h");
     public static LocalisedString ChronicleStartsIn => Text("Begins in {Days}d {Hours}h {Minutes}m");
+    public static LocalisedString ChronicleNoCountdown => Text(" ");
     public static LocalisedString ChronicleLives => Text("Lives");
     public static LocalisedString ChronicleLivesRefill => Text("+{NumLives} in {Hours}h {Minutes}m");
     public static LocalisedString ChronicleNextReward => Text("Next reward");

@@ -56,10 +56,7 @@ public static partial class Widgets
     public static Template<RewardVisualViewModel> RewardTile { get; } =
         new(view =>
         {
-            var amount = view.rewardVisualAmount = new RewardVisualAmountViewModel
-            {
-                rewardLocStrings = AmountWordings(),
-            };
+            var amount = view.rewardVisualAmount = new RewardVisualAmountViewModel { rewardLocStrings = AmountWordings() };
             amount.amountContainer = Stack(amount.amountText = Figure(size: 54).Outlined())
                 .Dock(Anchor.Bottom, 64, inset: -Space.Small)
                 .Hidden();

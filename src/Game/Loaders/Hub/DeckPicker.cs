@@ -18,12 +18,12 @@ public sealed class DeckPicker(
 
     readonly ReactiveProperty<bool> isOpen = new();
 
-    public IObservable<FrontendDeckSelectionModel> Models(GameModeInfo mode) =>
+    public IObservable<FrontendDeckSelectionModel> Models(GameModeInfo mode, bool newestFirst = false) =>
         Observable.CombineLatest(
             isOpen,
             deckService.Decks,
             deckService.SelectedDeck,
-            (open, decks, selected) => CreateModel(open, mode.GameMode, decks, selected)
+            (open, decks, selected) => CreateModel(open, mode.GameMode, decks, selected, newestFirst)
         );
 
     public void Toggle() => SetOpen(!isOpen.Value);
@@ -46,7 +46,8 @@ public sealed class DeckPicker(
         bool open,
         string gameMode,
         Dictionary<string, DeckInfo> decks,
-        DeckInfo? selected
+        DeckInfo? selected,
+        bool newestFirst
     )
     {
         var ordered = decks.Values.OrderBy(deck => deck.CreateTime).ToList();
@@ -55,7 +56,7 @@ public sealed class DeckPicker(
             CurrentDeckModel = selected is null ? new() { IsEmptySlot = true } : Describe(selected, Toggle),
             DeckSelectionDrawerModel = new()
             {
-                DeckSelectionContainerModel = new(ordered.Select(Choice)),
+                DeckSelectionContainerModel = new((newestFirst ? Enumerable.Reverse(ordered) : ordered).Select(Choice)),
                 Show = open,
                 Expanded = open,
                 ItemCount = ordered.Count,

@@ -97,7 +97,7 @@ public sealed class ChroniclesScreenLocationLoader : BaseScreenLocationLoader<Ch
 
     void FillTimes(ChroniclesScreenModel model, ChronicleData chronicle)
     {
-        var livesPerRefill = chronicle.Lives.RefillType == LivesRefillType.Serial ? 1 : chronicle.Lives.MaximumLives;
+        var livesPerRefill = chronicle.Lives.RefreshType == RefreshType.Serial ? 1 : chronicle.Lives.MaximumLives;
         model.Name = chronicle.Name;
         model.Started = chronicle.HasStarted(networkTimeService.Date);
         model.EventEndsTime = Countdown(chronicle.StartTime, chronicle.EndTime, "started", true);
@@ -138,7 +138,7 @@ public sealed class ChroniclesScreenLocationLoader : BaseScreenLocationLoader<Ch
         catch (Exception error) when (error is not OperationCanceledException)
         {
             if (error is not AlreadyInMatch)
-                ErrorService.ReportException(error);
+                _ = ErrorService.ReportException(error);
         }
         finally
         {

@@ -49,7 +49,7 @@ public abstract class RewardTrackLocationLoader<TViewModel, TModel>(UiCommandPro
         }
         catch (Exception error) when (error is not OperationCanceledException)
         {
-            ErrorService.ReportException(error is NoSocketException ? new NoConnectionException("") : error);
+            _ = ErrorService.ReportException(error is NoSocketException ? new NoConnectionException("") : error);
         }
     }
 

@@ -109,9 +109,9 @@ public sealed class SeasonPassLocationLoader()
         if (shopService.GetShopItem(passId) is not { } offer)
             return null;
 
-        var button = new ShopBuyButtonModel(offer.ShopItemData, offer.LimitedPurchase);
+        var button = new ShopBuyButtonModel(offer.Item, offer.LimitedPurchase);
         button.UseHoldTap = button.ReachesThreshold(shopService.SpendThresholds);
-        button.OnBuyPressed = _ => Buy(passId, offer.ShopItemData, button).Forget();
+        button.OnBuyPressed = _ => Buy(passId, offer.Item, button).Forget();
         return button;
     }
 

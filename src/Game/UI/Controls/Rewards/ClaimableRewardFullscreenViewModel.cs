@@ -89,7 +89,7 @@ public sealed class ClaimableRewardFullscreenViewModel : ViewModel<ClaimableRewa
         if (model.AwaitsClaim)
             claimButtonVisual?.SetButtonActive();
         else
-            claimButtonVisual?.SetButtonDisabled();
+            claimButtonVisual?.SetState(ButtonState.Disabled);
     }
 
     LocalisedString? TitleOf(RewardScreenLocation location) => location switch
