@@ -56,7 +56,10 @@ public static partial class Widgets
     public static Template<RewardVisualViewModel> RewardTile { get; } =
         new(view =>
         {
-            var amount = view.rewardVisualAmount = new RewardVisualAmountViewModel { rewardLocStrings = AmountWordings() };
+            var amount = view.rewardVisualAmount = new RewardVisualAmountViewModel
+            {
+                rewardLocStrings = AmountWordings(),
+            };
             amount.amountContainer = Stack(amount.amountText = Figure(size: 54).Outlined())
                 .Dock(Anchor.Bottom, 64, inset: -Space.Small)
                 .Hidden();
@@ -115,6 +118,18 @@ public static partial class Widgets
 
     public static Template<MilestoneProgressChunkContainerViewModel> ProgressChunks { get; } =
         new(view => (view.container = Row().Spaced(Space.Tiny).Transform).Also(_ => view.template = ProgressChunk));
+
+    /// <summary>A reward's amount on its own, hidden when there is none to tell.</summary>
+    public static RewardVisualAmountViewModel RewardAmount(Label label) =>
+        Stack(label)
+            .As(
+                new RewardVisualAmountViewModel
+                {
+                    rewardLocStrings = AmountWordings(),
+                    amountText = label,
+                    amountContainer = label.SceneObject,
+                }
+            );
 
     internal static List<AssetTypeLocalization> AmountWordings() =>
         [

@@ -10,10 +10,14 @@ using QuillmoorGames.Velk.Game.QuillmoorGames.Velk.Game.UI.Screens;
 namespace QuillmoorGames.Velk.Game.QuillmoorGames.Velk.Game.Loaders;
 
 /// <summary>Loads the popup that tells a chronicle's story.</summary>
-public sealed class ChroniclesInfoScreenLocationLoader : BaseScreenLocationLoader<ChroniclesInfoScreenViewModel, ChroniclesInfoScreenModel>
+public sealed class ChroniclesInfoScreenLocationLoader
+    : BaseScreenLocationLoader<ChroniclesInfoScreenViewModel, ChroniclesInfoScreenModel>
 {
-    [Inject] IChronicleService chronicleService = null!;
-    [Inject] IMapService mapService = null!;
+    [Inject]
+    IChronicleService chronicleService = null!;
+
+    [Inject]
+    IMapService mapService = null!;
 
     protected override Task BeforeLoad(Parameters? parameters)
     {
@@ -25,7 +29,9 @@ public sealed class ChroniclesInfoScreenLocationLoader : BaseScreenLocationLoade
     protected override Task<IObservable<ChroniclesInfoScreenModel>?> CreateModel(Uri url, Parameters? parameters)
     {
         var chronicleId = parameters?.GetParam<string>(Consts.NavigationParams.ChronicleId) ?? "";
-        return Task.FromResult<IObservable<ChroniclesInfoScreenModel>?>(chronicleService.Chronicles.Select(chronicles => Describe(chronicles.GetValueOrDefault(chronicleId))));
+        return Task.FromResult<IObservable<ChroniclesInfoScreenModel>?>(
+            chronicleService.Chronicles.Select(chronicles => Describe(chronicles.GetValueOrDefault(chronicleId)))
+        );
     }
 
     protected override void OnDestroyed()
@@ -34,12 +40,13 @@ public sealed class ChroniclesInfoScreenLocationLoader : BaseScreenLocationLoade
         mapService.SetCanMove(nameof(ChroniclesInfoScreenLocationLoader), true);
     }
 
-    ChroniclesInfoScreenModel Describe(ChronicleData? chronicle) => new()
-    {
-        Name = chronicle?.Name,
-        Description = chronicle?.Description,
-        ImageId = chronicle?.Location.Background,
-        ImageAssetType = AssetType.Background,
-        OnClosePressed = () => NavigationService.Back(),
-    };
+    ChroniclesInfoScreenModel Describe(ChronicleData? chronicle) =>
+        new()
+        {
+            Name = chronicle?.Name,
+            Description = chronicle?.Description,
+            ImageId = chronicle?.Location.Background,
+            ImageAssetType = AssetType.Background,
+            OnClosePressed = () => NavigationService.Back(),
+        };
 }

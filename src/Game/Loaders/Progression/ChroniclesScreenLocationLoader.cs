@@ -17,27 +17,49 @@ using QuillmoorGames.Velk.Game.UI.Controls;
 namespace QuillmoorGames.Velk.Game.QuillmoorGames.Velk.Game.Loaders;
 
 /// <summary>Loads the screen of one chronicle, from which its levels are played and its rewards claimed.</summary>
-public sealed class ChroniclesScreenLocationLoader : BaseScreenLocationLoader<ChroniclesScreenViewModel, ChroniclesScreenModel>
+public sealed class ChroniclesScreenLocationLoader
+    : BaseScreenLocationLoader<ChroniclesScreenViewModel, ChroniclesScreenModel>
 {
-    [Inject] IChronicleService chronicleService = null!;
-    [Inject] IDeckService deckService = null!;
-    [Inject] ICardCollectionService cardCollectionService = null!;
-    [Inject] IMapService mapService = null!;
-    [Inject] IBundleService bundleService = null!;
-    [Inject] INakamaConnection nakamaConnection = null!;
-    [Inject] IUiCommandService uiCommandService = null!;
-    [Inject] INetworkTimeService networkTimeService = null!;
-    [Inject] IMetricsService metricsService = null!;
-    [Inject] Container container = null!;
+    [Inject]
+    IChronicleService chronicleService = null!;
+
+    [Inject]
+    IDeckService deckService = null!;
+
+    [Inject]
+    ICardCollectionService cardCollectionService = null!;
+
+    [Inject]
+    IMapService mapService = null!;
+
+    [Inject]
+    IBundleService bundleService = null!;
+
+    [Inject]
+    INakamaConnection nakamaConnection = null!;
+
+    [Inject]
+    IUiCommandService uiCommandService = null!;
+
+    [Inject]
+    INetworkTimeService networkTimeService = null!;
+
+    [Inject]
+    IMetricsService metricsService = null!;
+
+    [Inject]
+    Container container = null!;
 
     readonly GameModeInfo gameMode = new();
     DeckPicker? deckPicker;
     string chronicleId = "";
     bool isBusy;
 
-    public override void OnFocusGained() => uiCommandService.AllowUICommandsProcess(UiCommandProcessReason.ChroniclesScreen, true);
+    public override void OnFocusGained() =>
+        uiCommandService.AllowUICommandsProcess(UiCommandProcessReason.ChroniclesScreen, true);
 
-    public override void OnFocusLost() => uiCommandService.AllowUICommandsProcess(UiCommandProcessReason.ChroniclesScreen, false);
+    public override void OnFocusLost() =>
+        uiCommandService.AllowUICommandsProcess(UiCommandProcessReason.ChroniclesScreen, false);
 
     protected override async Task BeforeLoad(Parameters? parameters)
     {
@@ -56,12 +78,14 @@ public sealed class ChroniclesScreenLocationLoader : BaseScreenLocationLoader<Ch
 
     protected override Task<IObservable<ChroniclesScreenModel>?> CreateModel(Uri url, Parameters? parameters)
     {
-        chronicleId = parameters?.GetParam<string>(Consts.NavigationParams.ChronicleId) ?? mapService.GetSelectedMarker() switch
-        {
-            ChronicleLocationMarkerData marker => marker.ChronicleId,
-            ChronicleNodeMarkerData node => node.ChronicleId,
-            _ => throw new InvalidOperationException("No chronicle was chosen."),
-        };
+        chronicleId =
+            parameters?.GetParam<string>(Consts.NavigationParams.ChronicleId)
+            ?? mapService.GetSelectedMarker() switch
+            {
+                ChronicleLocationMarkerData marker => marker.ChronicleId,
+                ChronicleNodeMarkerData node => node.ChronicleId,
+                _ => throw new InvalidOperationException("No chronicle was chosen."),
+            };
         return Task.FromResult<IObservable<ChroniclesScreenModel>?>(CreateChroniclesScreenModel());
     }
 
@@ -73,14 +97,26 @@ public sealed class ChroniclesScreenLocationLoader : BaseScreenLocationLoader<Ch
     }
 
     static TimeRemainingModel Countdown(DateTime? start, DateTime? end, string argument, object value) =>
-        end is { } deadline ? new(start, deadline, useNetworkTime: true, additionalParams: new() { [argument] = value }) : new();
+        end is { } deadline
+            ? new(start, deadline, useNetworkTime: true, additionalParams: new() { [argument] = value })
+            : new();
 
     IObservable<ChroniclesScreenModel> CreateChroniclesScreenModel()
     {
         deckPicker ??= container.Create<DeckPicker>();
-        var model = new ChroniclesScreenModel { OnCollectionPressed = OpenCollection, OnClosePressed = Close, OnInfoPressed = OpenInfo };
-        return Observable.CombineLatest(chronicleService.Chronicles, chronicleService.ChronicleProgress, chronicleService.LastViewedLives,
-            deckPicker.Models(gameMode, newestFirst: true), deckService.SelectedDeck, nakamaConnection.Connected,
+        var model = new ChroniclesScreenModel
+        {
+            OnCollectionPressed = OpenCollection,
+            OnClosePressed = Close,
+            OnInfoPressed = OpenInfo,
+        };
+        return Observable.CombineLatest(
+            chronicleService.Chronicles,
+            chronicleService.ChronicleProgress,
+            chronicleService.LastViewedLives,
+            deckPicker.Models(gameMode, newestFirst: true),
+            deckService.SelectedDeck,
+            nakamaConnection.Connected,
             (chronicles, progress, lastViewedLives, deckSelection, deck, connected) =>
             {
                 if (!chronicles.TryGetValue(chronicleId, out var chronicle))
@@ -88,11 +124,16 @@ public sealed class ChroniclesScreenLocationLoader : BaseScreenLocationLoader<Ch
 
                 var own = progress.GetValueOrDefault(chronicleId) ?? new();
                 model.FrontendDeckSelection = deckSelection;
-                model.LivesContainer = new(chronicle.GetLivesRemaining(own), chronicle.Lives.MaximumLives, lastViewedLives.TryGetValue(chronicleId, out var seen) ? seen : null);
+                model.LivesContainer = new(
+                    chronicle.GetLivesRemaining(own),
+                    chronicle.Lives.MaximumLives,
+                    lastViewedLives.TryGetValue(chronicleId, out var seen) ? seen : null
+                );
                 FillTimes(model, chronicle);
                 FillNextLevel(model, chronicle, own, deck, connected);
                 return model;
-            });
+            }
+        );
     }
 
     void FillTimes(ChroniclesScreenModel model, ChronicleData chronicle)
@@ -106,12 +147,24 @@ public sealed class ChroniclesScreenLocationLoader : BaseScreenLocationLoader<Ch
         model.LifeRefreshTime.OnFinished = () => chronicleService.UpdateChronicleProgress(chronicle.Id).Forget();
     }
 
-    void FillNextLevel(ChroniclesScreenModel model, ChronicleData chronicle, ChronicleProgress progress, DeckInfo? deck, bool connected)
+    void FillNextLevel(
+        ChroniclesScreenModel model,
+        ChronicleData chronicle,
+        ChronicleProgress progress,
+        DeckInfo? deck,
+        bool connected
+    )
     {
         var unclaimed = chronicle.GetUnclaimedRewardLevel(progress.NextLevel, progress.ClaimedLevel);
-        var node = new ChronicleNodeMarkerData(chronicle, unclaimed ?? progress.NextLevel, unclaimed is null ? NodeState.Playable : NodeState.Claimable);
+        var node = new ChronicleNodeMarkerData(
+            chronicle,
+            unclaimed ?? progress.NextLevel,
+            unclaimed is null ? NodeState.Playable : NodeState.Claimable
+        );
         var usable = deck?.IsValid(gameMode.GameMode) == true;
-        var rewards = chronicle.GetDisplayRewardForLevel(progress.NextLevel, progress.ClaimedLevel, bundleService).ToBundleRewardItems();
+        var rewards = chronicle
+            .GetDisplayRewardForLevel(progress.NextLevel, progress.ClaimedLevel, bundleService)
+            .ToBundleRewardItems();
 
         model.CanClaim = unclaimed != null;
         model.LocationPlayArea = new(node)
@@ -160,7 +213,11 @@ public sealed class ChroniclesScreenLocationLoader : BaseScreenLocationLoader<Ch
         NavigationService.PushState(Routes.CardCollection);
     }
 
-    void OpenInfo() => NavigationService.PushState(Routes.ChroniclesInfo, new() { [Consts.NavigationParams.ChronicleId] = chronicleId });
+    void OpenInfo() =>
+        NavigationService.PushState(
+            Routes.ChroniclesInfo,
+            new() { [Consts.NavigationParams.ChronicleId] = chronicleId }
+        );
 
     void Close()
     {

@@ -12,13 +12,19 @@ namespace QuillmoorGames.Velk.Game.QuillmoorGames.Velk.Game.Loaders;
 
 /// <summary>Loads the collection's reward track, on which the points gained since it was last seen fill in one by one.</summary>
 public sealed class CollectionRewardsScreenLocationLoader()
-    : RewardTrackLocationLoader<CollectionRewardsScreenViewModel, CollectionRewardsScreenModel>(UiCommandProcessReason.CollectionRewardScreen, RewardScreenLocation.Collection)
+    : RewardTrackLocationLoader<CollectionRewardsScreenViewModel, CollectionRewardsScreenModel>(
+        UiCommandProcessReason.CollectionRewardScreen,
+        RewardScreenLocation.Collection
+    )
 {
     const string MetricsLocation = "collection_rewards";
     const int LevelsBeforeFocus = 2;
 
-    [Inject] ICollectionLevelService collectionLevelService = null!;
-    [Inject] IMetricsService metricsService = null!;
+    [Inject]
+    ICollectionLevelService collectionLevelService = null!;
+
+    [Inject]
+    IMetricsService metricsService = null!;
 
     string? returnUrl;
     Parameters? returnParams;
@@ -31,7 +37,9 @@ public sealed class CollectionRewardsScreenLocationLoader()
         returnParams = parameters?.GetParam<Parameters>(Consts.NavigationParams.ReturnParams) ?? returnParams;
         collectionLevelIncrease = collectionLevelService.GetCollectionLevelsIncrease();
         loadedInTime = Time.LocalNow;
-        return Task.FromResult<IObservable<CollectionRewardsScreenModel>?>(collectionLevelService.GetPlayerCollectionLevel().Select(CreateScreenModel));
+        return Task.FromResult<IObservable<CollectionRewardsScreenModel>?>(
+            collectionLevelService.GetPlayerCollectionLevel().Select(CreateScreenModel)
+        );
     }
 
     protected override Task AfterLoad(Parameters? parameters)
@@ -59,12 +67,16 @@ public sealed class CollectionRewardsScreenLocationLoader()
         return new()
         {
             RewardVisualModel = new(level.BundleVisual),
-            MilestoneProgressChunkContainerModel = new([.. Enumerable.Range(from, Math.Max(to - from, 0)).Select(point => CreateSegment(point, player.Score))]),
+            MilestoneProgressChunkContainerModel = new([
+                .. Enumerable.Range(from, Math.Max(to - from, 0)).Select(point => CreateSegment(point, player.Score)),
+            ]),
             RewardLeft = index % 2 == 0,
             Level = to,
             Claimable = reached,
             Claimed = player.IsClaimed(index),
-            OnRewardPressed = reached ? () => ClaimReward(index) : () => ShowDetail(index, level.BundleVisual.ToBundleRewardItem()),
+            OnRewardPressed = reached
+                ? () => ClaimReward(index)
+                : () => ShowDetail(index, level.BundleVisual.ToBundleRewardItem()),
             ShowCurrentLevelMarker = player.Score == to,
             ShowBetweenCurrentLevelMarker = index > 0 && from < player.Score && player.Score < to,
         };
@@ -74,7 +86,12 @@ public sealed class CollectionRewardsScreenLocationLoader()
     {
         var (start, end) = (collectionLevelIncrease.Start, collectionLevelIncrease.End);
         var justGained = start <= point && point < end;
-        return new(point < score) { AnimateStartDateTime = loadedInTime, AnimationIndex = justGained ? point - start : 0, AnimationLength = justGained ? end - start : 0 };
+        return new(point < score)
+        {
+            AnimateStartDateTime = loadedInTime,
+            AnimationIndex = justGained ? point - start : 0,
+            AnimationLength = justGained ? end - start : 0,
+        };
     }
 
     void ClaimReward(int index) => Claim(() => collectionLevelService.ClaimCollectionLevelReward(index)).Forget();
@@ -82,7 +99,12 @@ public sealed class CollectionRewardsScreenLocationLoader()
     void ShowDetail(int index, BundleRewardItem? item)
     {
         if (item != null)
-            ShowFullscreenItem(collectionLevelService.GetPlayerCollectionLevel().Where(player => index < player.Levels.Length).Select(Detail));
+            ShowFullscreenItem(
+                collectionLevelService
+                    .GetPlayerCollectionLevel()
+                    .Where(player => index < player.Levels.Length)
+                    .Select(Detail)
+            );
 
         ClaimableRewardFullscreenModel Detail(PlayerCollectionLevelData player)
         {

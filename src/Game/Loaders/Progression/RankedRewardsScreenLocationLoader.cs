@@ -15,15 +15,23 @@ namespace QuillmoorGames.Velk.Game.QuillmoorGames.Velk.Game.Loaders;
 
 /// <summary>Loads the ranked ladder: its milestones, their rewards, and the ranks between them.</summary>
 public sealed class RankedRewardsScreenLocationLoader()
-    : RewardTrackLocationLoader<RankedScreenViewModel, RankedScreenModel>(UiCommandProcessReason.RankedRewardsScreen, RewardScreenLocation.Ranked)
+    : RewardTrackLocationLoader<RankedScreenViewModel, RankedScreenModel>(
+        UiCommandProcessReason.RankedRewardsScreen,
+        RewardScreenLocation.Ranked
+    )
 {
     const int NoScroll = -1;
 
     readonly ReactiveProperty<bool> shouldScrollToRank = new(true);
 
-    [Inject] IRankedService rankedService = null!;
-    [Inject] IBundleService bundleService = null!;
-    [Inject] ILeaderboardService leaderboardService = null!;
+    [Inject]
+    IRankedService rankedService = null!;
+
+    [Inject]
+    IBundleService bundleService = null!;
+
+    [Inject]
+    ILeaderboardService leaderboardService = null!;
 
     string? returnUrl;
     bool justReachedRank;
@@ -32,7 +40,11 @@ public sealed class RankedRewardsScreenLocationLoader()
     {
         await WarnOnFailure(rankedService.UpdateRankedState());
         shouldScrollToRank.Value = true;
-        viewModel?.RankedTrackMilestoneContainerViewModel?.HasScrolledToIndex.Subscribe(_ => shouldScrollToRank.Value = false).AddTo(Disposables);
+        viewModel
+            ?.RankedTrackMilestoneContainerViewModel?.HasScrolledToIndex.Subscribe(_ =>
+                shouldScrollToRank.Value = false
+            )
+            .AddTo(Disposables);
     }
 
     protected override async Task<IObservable<RankedScreenModel>?> CreateModel(Uri url, Parameters? parameters)
@@ -45,8 +57,15 @@ public sealed class RankedRewardsScreenLocationLoader()
         }
 
         justReachedRank = rankedService.RankChange != null;
-        return Observable.CombineLatest(rankedService.RankedState, rankedService.RankedConfig, rankedService.ClaimedMilestoneIndexes,
-            shouldScrollToRank, leaderboardService.IsVisible, leaderboardService.LeaderboardRankings, CreateScreenModel);
+        return Observable.CombineLatest(
+            rankedService.RankedState,
+            rankedService.RankedConfig,
+            rankedService.ClaimedMilestoneIndexes,
+            shouldScrollToRank,
+            leaderboardService.IsVisible,
+            leaderboardService.LeaderboardRankings,
+            CreateScreenModel
+        );
     }
 
     protected override Task AfterLoad(Parameters? parameters) => WarnOnFailure(SettleRankChange());
@@ -72,14 +91,24 @@ public sealed class RankedRewardsScreenLocationLoader()
             var waiting => waiting,
         };
 
-    static RankedMilestoneProgressChunkContainerModel? MakeRankedMilestoneProgressChunkContainerModel(RankedConfig config, int index, int playerRank)
+    static RankedMilestoneProgressChunkContainerModel? MakeRankedMilestoneProgressChunkContainerModel(
+        RankedConfig config,
+        int index,
+        int playerRank
+    )
     {
         if (index == config.Milestones.Length - 1)
             return null;
 
         var (from, to) = (config.Milestones[index].Rank, config.Milestones[index + 1].Rank);
-        return new([.. Enumerable.Range(from + 1, Math.Max(to - from, 0)).Select(rank =>
-            new RankedMilestoneProgressChunkModel(playerRank >= rank) { IsCheckpoint = rank != to && config.IsRankFloor(rank) })]);
+        return new([
+            .. Enumerable
+                .Range(from + 1, Math.Max(to - from, 0))
+                .Select(rank => new RankedMilestoneProgressChunkModel(playerRank >= rank)
+                {
+                    IsCheckpoint = rank != to && config.IsRankFloor(rank),
+                }),
+        ]);
     }
 
     async Task SettleRankChange()
@@ -89,24 +118,43 @@ public sealed class RankedRewardsScreenLocationLoader()
         await leaderboardService.RefreshLeaderboardRanking(config?.DisplayLeaderboard?.Id);
     }
 
-    RankedScreenModel CreateScreenModel(RankedState? state, RankedConfig? config, List<int> claimed, bool scroll, bool showLeaderboard, CachedLeaderboardRankings rankings)
+    RankedScreenModel CreateScreenModel(
+        RankedState? state,
+        RankedConfig? config,
+        List<int> claimed,
+        bool scroll,
+        bool showLeaderboard,
+        CachedLeaderboardRankings rankings
+    )
     {
         if (state is null || config is null)
             throw new InvalidOperationException("The ranked season is not known.");
 
-        var milestones = config.Milestones.Select((_, index) => MakeMilestone(config, index, state.Rank, claimed.Contains(index))).ToList();
+        var milestones = config
+            .Milestones.Select((_, index) => MakeMilestone(config, index, state.Rank, claimed.Contains(index)))
+            .ToList();
         var leaderboardId = config.DisplayLeaderboard?.Id;
         return new()
         {
             SeasonNameId = config.LocName,
-            RankAndFavourModel = new(rankedService.RankChange?.NewRank ?? state, config) { RankedIconModel = { JustReachedRank = justReachedRank } },
-            RankedTrackMilestoneContainerModel = new(milestones) { ScrollToIndex = scroll ? ScrollTarget(milestones) : NoScroll },
+            RankAndFavourModel = new(rankedService.RankChange?.NewRank ?? state, config)
+            {
+                RankedIconModel = { JustReachedRank = justReachedRank },
+            },
+            RankedTrackMilestoneContainerModel = new(milestones)
+            {
+                ScrollToIndex = scroll ? ScrollTarget(milestones) : NoScroll,
+            },
             OnBackPressed = Close,
             ShowLeaderboard = showLeaderboard,
             LeaderboardButtonModel = new()
             {
                 LeaderboardPosition = rankings.GetRanking(leaderboardId),
-                OnPressed = () => NavigationService.PushState(Routes.Leaderboard, new() { [Consts.NavigationParams.LeaderboardId] = leaderboardId }),
+                OnPressed = () =>
+                    NavigationService.PushState(
+                        Routes.Leaderboard,
+                        new() { [Consts.NavigationParams.LeaderboardId] = leaderboardId }
+                    ),
             },
         };
     }
@@ -120,7 +168,11 @@ public sealed class RankedRewardsScreenLocationLoader()
         return new()
         {
             RankedIconModel = new(rankedService.GetRankInfo(milestone.Rank)),
-            RankedMilestoneProgressChunkContainerModel = MakeRankedMilestoneProgressChunkContainerModel(config, index, playerRank),
+            RankedMilestoneProgressChunkContainerModel = MakeRankedMilestoneProgressChunkContainerModel(
+                config,
+                index,
+                playerRank
+            ),
             Reached = reached,
             IsLast = index == config.Milestones.Length - 1,
             HasReward = item != null,
@@ -130,7 +182,9 @@ public sealed class RankedRewardsScreenLocationLoader()
                 Locked = !reached,
                 Claimable = available,
                 Claimed = claimed,
-                OnClaimPressed = available ? ClaimRewards : () => ShowFullscreenItem(item, milestone.Rank, claimable: false, claimed),
+                OnClaimPressed = available
+                    ? ClaimRewards
+                    : () => ShowFullscreenItem(item, milestone.Rank, claimable: false, claimed),
             },
         };
     }

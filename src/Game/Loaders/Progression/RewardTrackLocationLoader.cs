@@ -11,8 +11,11 @@ using QuillmoorGames.Velk.Game.UI.Controls;
 namespace QuillmoorGames.Velk.Game.QuillmoorGames.Velk.Game.Loaders;
 
 /// <summary>What the screens with a track of rewards share: claiming one, and looking at one in detail.</summary>
-public abstract class RewardTrackLocationLoader<TViewModel, TModel>(UiCommandProcessReason commandReason, RewardScreenLocation location)
-    : BaseScreenLocationLoader<TViewModel, TModel> where TViewModel : Component, IViewModel<TModel>
+public abstract class RewardTrackLocationLoader<TViewModel, TModel>(
+    UiCommandProcessReason commandReason,
+    RewardScreenLocation location
+) : BaseScreenLocationLoader<TViewModel, TModel>
+    where TViewModel : Component, IViewModel<TModel>
 {
     const string DetailMenu = "reward-detail";
 
@@ -20,10 +23,17 @@ public abstract class RewardTrackLocationLoader<TViewModel, TModel>(UiCommandPro
 
     readonly SerialDisposable detailCard = new();
 
-    [Inject] ICardDataService cardDataService = null!;
-    [Inject] ILoadingSpinnerOverlay loadingSpinnerOverlay = null!;
-    [Inject] ISceneNavigator sceneNavigator = null!;
-    [Inject] IUiCommandService uiCommandService = null!;
+    [Inject]
+    ICardDataService cardDataService = null!;
+
+    [Inject]
+    ILoadingSpinnerOverlay loadingSpinnerOverlay = null!;
+
+    [Inject]
+    ISceneNavigator sceneNavigator = null!;
+
+    [Inject]
+    IUiCommandService uiCommandService = null!;
 
     protected IUiCommandService UiCommandService => uiCommandService;
 
@@ -57,7 +67,12 @@ public abstract class RewardTrackLocationLoader<TViewModel, TModel>(UiCommandPro
     /// <param name="unlockedAt">The level, score or rank that the texts name.</param>
     /// <param name="claimable">Whether the player has reached it.</param>
     /// <param name="claimed">Whether the player has taken it.</param>
-    protected ClaimableRewardFullscreenModel CreateDetailModel(BundleRewardItem item, int unlockedAt, bool claimable, bool claimed)
+    protected ClaimableRewardFullscreenModel CreateDetailModel(
+        BundleRewardItem item,
+        int unlockedAt,
+        bool claimable,
+        bool claimed
+    )
     {
         var card = CreateFullCardModel(item, out var cardData);
         return new(item, card, location, cardData)
@@ -86,7 +101,8 @@ public abstract class RewardTrackLocationLoader<TViewModel, TModel>(UiCommandPro
         sceneNavigator.RegisterMenu(DetailMenu, HideFullscreenItem);
         detailCard.Disposable = new CompositeDisposable(
             models.Subscribe(model => view.TransitionToModel(model).Forget()),
-            Disposable.Create(() => sceneNavigator.UnregisterMenu(DetailMenu)));
+            Disposable.Create(() => sceneNavigator.UnregisterMenu(DetailMenu))
+        );
     }
 
     void HideFullscreenItem()
@@ -106,6 +122,15 @@ public abstract class RewardTrackLocationLoader<TViewModel, TModel>(UiCommandPro
             return null;
 
         card = cardDataService.GetCard(item.AssetId, out var variantId);
-        return new(card, variantId, chronicleUpgradeView: false, CardLocationType.Fullscreen, upgradeState: CardUpgradeView.Default) { DrawOverUI = true };
+        return new(
+            card,
+            variantId,
+            chronicleUpgradeView: false,
+            CardLocationType.Fullscreen,
+            upgradeState: CardUpgradeView.Default
+        )
+        {
+            DrawOverUI = true,
+        };
     }
 }

@@ -13,17 +13,33 @@ namespace QuillmoorGames.Velk.Game.QuillmoorGames.Velk.Game.Loaders;
 
 /// <summary>Loads the season's track: a free reward and one of the pass at every level.</summary>
 public sealed class SeasonPassLocationLoader()
-    : RewardTrackLocationLoader<SeasonPassScreenViewModel, SeasonPassScreenModel>(UiCommandProcessReason.SeasonPassScreen, RewardScreenLocation.Season)
+    : RewardTrackLocationLoader<SeasonPassScreenViewModel, SeasonPassScreenModel>(
+        UiCommandProcessReason.SeasonPassScreen,
+        RewardScreenLocation.Season
+    )
 {
     const string PurchaseScreen = "season_pass";
 
-    [Inject] ISeasonService seasonService = null!;
-    [Inject] IShopService shopService = null!;
-    [Inject] IWalletService walletService = null!;
-    [Inject] IMetricsService metricsService = null!;
-    [Inject] IBundleService bundleService = null!;
-    [Inject] IAnalyticService analyticService = null!;
-    [Inject] INotEnoughCurrencyService notEnoughCurrencyService = null!;
+    [Inject]
+    ISeasonService seasonService = null!;
+
+    [Inject]
+    IShopService shopService = null!;
+
+    [Inject]
+    IWalletService walletService = null!;
+
+    [Inject]
+    IMetricsService metricsService = null!;
+
+    [Inject]
+    IBundleService bundleService = null!;
+
+    [Inject]
+    IAnalyticService analyticService = null!;
+
+    [Inject]
+    INotEnoughCurrencyService notEnoughCurrencyService = null!;
 
     bool scrollToReward = true;
 
@@ -40,8 +56,15 @@ public sealed class SeasonPassLocationLoader()
     }
 
     protected override Task<IObservable<SeasonPassScreenModel>?> CreateModel(Uri url, Parameters? parameters) =>
-        Task.FromResult<IObservable<SeasonPassScreenModel>?>(seasonService.ActiveSeason.WhereNotNull()
-            .CombineLatest(shopService.ShopItems, walletService.Wallet, (season, _, wallet) => CreateScreenModel(season, season.GetOwnedPassIds(wallet))));
+        Task.FromResult<IObservable<SeasonPassScreenModel>?>(
+            seasonService
+                .ActiveSeason.WhereNotNull()
+                .CombineLatest(
+                    shopService.ShopItems,
+                    walletService.Wallet,
+                    (season, _, wallet) => CreateScreenModel(season, season.GetOwnedPassIds(wallet))
+                )
+        );
 
     protected override Task AfterLoad(Parameters? parameters)
     {
@@ -55,7 +78,9 @@ public sealed class SeasonPassLocationLoader()
         var (passTrackId, passTrack) = season.Tracks.First(track => !string.IsNullOrEmpty(track.Value.PassId));
         var freeTrackId = season.Tracks.First(track => string.IsNullOrEmpty(track.Value.PassId)).Key;
         var ownsPass = ownedPassIds.Contains(passTrack.PassId);
-        var rows = season.Levels.Select((_, index) => CreateRewardTrackItemModel(current, index, passTrackId, freeTrackId, ownsPass));
+        var rows = season.Levels.Select(
+            (_, index) => CreateRewardTrackItemModel(current, index, passTrackId, freeTrackId, ownsPass)
+        );
 
         // Only the first model scrolls the list; later ones leave it where the player put it.
         int? startingIndex = scrollToReward ? current.GetScrollLevel(ownedPassIds) : null;
@@ -73,7 +98,13 @@ public sealed class SeasonPassLocationLoader()
         };
     }
 
-    SeasonPassRewardTrackItemModel CreateRewardTrackItemModel(CurrentSeason current, int index, string passTrackId, string freeTrackId, bool ownsPass)
+    SeasonPassRewardTrackItemModel CreateRewardTrackItemModel(
+        CurrentSeason current,
+        int index,
+        string passTrackId,
+        string freeTrackId,
+        bool ownsPass
+    )
     {
         var (levels, xp) = (current.Season.Levels, current.SeasonProgress.Xp);
         var (from, to) = (index == 0 ? 0 : levels[index - 1].XpRequired, levels[index].XpRequired);
@@ -83,8 +114,14 @@ public sealed class SeasonPassLocationLoader()
         {
             Level = index + 1,
             Progress = xp < from ? 0 : Progress.Of(xp - from, to - from),
-            RewardVisualModelLeft = left.Tile, LeftClaimable = left.Claimable, LeftClaimed = left.Claimed, OnLeftRewardPressed = left.Press,
-            RewardVisualModelRight = right.Tile, RightClaimable = right.Claimable, RightClaimed = right.Claimed, OnRightRewardPressed = right.Press,
+            RewardVisualModelLeft = left.Tile,
+            LeftClaimable = left.Claimable,
+            LeftClaimed = left.Claimed,
+            OnLeftRewardPressed = left.Press,
+            RewardVisualModelRight = right.Tile,
+            RightClaimable = right.Claimable,
+            RightClaimed = right.Claimed,
+            OnRightRewardPressed = right.Press,
         };
     }
 
@@ -126,8 +163,12 @@ public sealed class SeasonPassLocationLoader()
         await seasonService.GetCurrentSeason();
     }
 
-    void SendSeasonPassAnalytics(string action, string? itemId = null, string? purchaseType = null, string? transactionId = null) =>
-        analyticService.SendShopFunnelAnalytic(action, itemId, purchaseType, transactionId, PurchaseScreen).Forget();
+    void SendSeasonPassAnalytics(
+        string action,
+        string? itemId = null,
+        string? purchaseType = null,
+        string? transactionId = null
+    ) => analyticService.SendShopFunnelAnalytic(action, itemId, purchaseType, transactionId, PurchaseScreen).Forget();
 
     readonly record struct TrackReward(RewardVisualModel Tile, bool Claimable, bool Claimed, Action Press);
 }

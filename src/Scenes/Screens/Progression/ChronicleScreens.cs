@@ -1,5 +1,9 @@
+using Games.Quillmoor.UIFramework;
 using QuillmoorGames.Velk.Game.Loaders;
+using QuillmoorGames.Velk.Game.QuillmoorGames.Velk.Game.Loaders;
+using QuillmoorGames.Velk.Game.QuillmoorGames.Velk.Game.UI.Screens;
 using QuillmoorGames.Velk.Game.UI.Controls;
+using QuillmoorGames.Velk.Game.UI.Controls.Containers;
 using QuillmoorGames.Velk.Game.UI.Screens;
 
 namespace QuillmoorGames.Velk.Scenes.Screens;
@@ -7,42 +11,105 @@ namespace QuillmoorGames.Velk.Scenes.Screens;
 /// <summary>A chronicle's screen, over its corner of the map, and the popup with its story.</summary>
 public static class ChronicleScreens
 {
-    public static SceneTemplate Scene { get; } = new(SceneNames.Chronicles, scene => scene.Add(Screen.Build().LoadedBy(new ChroniclesScreenLocationLoader { navigateBackOnError = true })));
+    public static SceneTemplate Scene { get; } =
+        new(
+            SceneNames.Chronicles,
+            scene =>
+                scene.Add(Screen.Build().LoadedBy(new ChroniclesScreenLocationLoader { navigateBackOnError = true }))
+        );
 
-    public static SceneTemplate InfoScene { get; } = new(SceneNames.ChroniclesInfo, scene => scene.Add(Info.Build().LoadedBy(new ChroniclesInfoScreenLocationLoader { navigateBackOnError = true })));
+    public static SceneTemplate InfoScene { get; } =
+        new(
+            SceneNames.ChroniclesInfo,
+            scene =>
+                scene.Add(Info.Build().LoadedBy(new ChroniclesInfoScreenLocationLoader { navigateBackOnError = true }))
+        );
 
-    static Template<ChroniclesScreenViewModel> Screen => new(view =>
-    {
-        var decks = DeckChoice.Decks.Build();
-        view.eventEndsTime = Countdown(Strings.ChronicleEndsIn);
-        view.eventStartsTime = Countdown(Strings.ChronicleStartsIn);
-        view.playArea = HubScreen.PlayButton.Build().Grow();
-        view.claimButton = PrimaryButton(ButtonText(Strings.ProgressClaim).FontSized(TypeSize.Display)).Height(168).Grow();
-        (view.startedObjects, view.upcomingObjects) = ([view.eventEndsTime.SceneObject], [view.eventStartsTime.SceneObject]);
-        (view.playObjects, view.claimObjects) = ([view.playArea.SceneObject], [view.claimButton.SceneObject]);
-        return Layer(
-            Layers.Screen,
-            PageColumn(
-                Panel(
-                    Header(view.title = Title().FromServer(), view.closeButton = BackButton(), view.infoButton = IconButton(Icons.Info)),
-                    view.eventEndsTime,
-                    view.eventStartsTime).Spaced(0),
-                view.cameraViewArea = Box().Grow().RectTransform,
-                Row(
-                    Panel(Caption(Strings.ChronicleLives).Centred(), view.livesContainer = LocationScreens.Lives.Build(), view.lifeRefreshTime = Countdown(Strings.ChronicleLivesRefill)).Align(Anchor.Centre).Spaced(Space.Small).Width(0).Grow(),
-                    Panel(Caption(Strings.ChronicleNextReward).Centred(), view.rewardVisualContainer = Widgets.RewardRow.Build()).Spaced(Space.Small).Width(0).Grow()).Stretching(),
-                view.collectionButton = SecondaryButton(Strings.ChronicleUpgradeCards, Icons.Cards),
-                Row(view.deckSelection = DeckChoice.Current(decks), view.playArea, view.claimButton)),
-            decks);
-    });
+    public static Template<LivesContainerViewModel> Lives =>
+        new(view =>
+            (view.container = Row().Spaced(Space.Tiny).Align(Anchor.Centre).Transform).Also(_ => view.template = Life)
+        );
 
-    static Template<ChroniclesInfoScreenViewModel> Info => new(view =>
-    {
-        view.image = new() { rawImage = Photo() };
-        var picture = Cover(view.image.rawImage.With(view.image), 16f / 9).Height(480);
-        view.cameraViewArea = picture.RectTransform;
-        return Page(Header(view.title = Title().FromServer(), view.closeButton = BackButton()), picture, Panel(view.description = Body().FromServer()));
-    });
+    static Template<LifeViewModel> Life =>
+        new(view =>
+            view.lifeImage = Icon(Icons.HeartFilled, 66)
+                .As(
+                    new TweenImageColour
+                    {
+                        Start = Palette.Muted.WithAlpha(0.35f),
+                        End = Palette.Blood,
+                        curve = new(2 * Pace.Normal),
+                    }
+                )
+        );
+
+    static Template<ChroniclesScreenViewModel> Screen =>
+        new(view =>
+        {
+            var decks = DeckChoice.Decks.Build();
+            view.eventEndsTime = Countdown(Strings.ChronicleEndsIn);
+            view.eventStartsTime = Countdown(Strings.ChronicleStartsIn);
+            view.playArea = HubScreen.PlayButton.Build().Grow();
+            view.claimButton = PrimaryButton(ButtonText(Strings.ProgressClaim).FontSized(TypeSize.Display))
+                .Height(168)
+                .Grow();
+            (view.startedObjects, view.upcomingObjects) = (
+                [view.eventEndsTime.SceneObject],
+                [view.eventStartsTime.SceneObject]
+            );
+            (view.playObjects, view.claimObjects) = ([view.playArea.SceneObject], [view.claimButton.SceneObject]);
+            return Layer(
+                Layers.Screen,
+                PageColumn(
+                    Panel(
+                            Header(
+                                view.title = Title().FromServer(),
+                                view.closeButton = BackButton(),
+                                view.infoButton = IconButton(Icons.Info)
+                            ),
+                            view.eventEndsTime,
+                            view.eventStartsTime
+                        )
+                        .Spaced(0),
+                    view.cameraViewArea = Box().Grow().RectTransform,
+                    Row(
+                            Panel(
+                                    Caption(Strings.ChronicleLives).Centred(),
+                                    view.livesContainer = Lives.Build(),
+                                    view.lifeRefreshTime = Countdown(Strings.ChronicleLivesRefill)
+                                )
+                                .Align(Anchor.Centre)
+                                .Spaced(Space.Small)
+                                .Width(0)
+                                .Grow(),
+                            Panel(
+                                    Caption(Strings.ChronicleNextReward).Centred(),
+                                    view.rewardVisualContainer = Widgets.RewardRow.Build()
+                                )
+                                .Spaced(Space.Small)
+                                .Width(0)
+                                .Grow()
+                        )
+                        .Stretching(),
+                    view.collectionButton = SecondaryButton(Strings.ChronicleUpgradeCards, Icons.Cards),
+                    Row(view.deckSelection = DeckChoice.Current(decks), view.playArea, view.claimButton)
+                ),
+                decks
+            );
+        });
+
+    static Template<ChroniclesInfoScreenViewModel> Info =>
+        new(view =>
+        {
+            view.image = new() { image = Photo() };
+            var picture = Cover(view.image.image.With(view.image), 16f / 9).Height(480);
+            view.cameraViewArea = picture.RectTransform;
+            return Page(
+                Header(view.title = Title().FromServer(), view.closeButton = BackButton()),
+                picture,
+                Panel(view.description = Body().FromServer())
+            );
+        });
 
     static TimeRemainingViewModel Countdown(LocalisedString wording)
     {

@@ -150,9 +150,11 @@ public static class ProgressWidgets
         Medallion(Icon(Icons.Tick, 42).Tint(Palette.Good), 66, Palette.Good)
             .At(Anchor.TopRight, -Space.Small, -Space.Small);
 
-    internal static SceneObject LockedMark() => Icon(Icons.Lock, 42).Tint(Palette.Muted).At(Anchor.TopRight, Space.Small, Space.Small).SceneObject;
+    internal static SceneObject LockedMark() =>
+        Icon(Icons.Lock, 42).Tint(Palette.Muted).At(Anchor.TopRight, Space.Small, Space.Small).SceneObject;
 
-    internal static SceneObject WaitingMark() => Chip(Strings.ProgressClaim, Palette.Good).At(Anchor.Top, y: -Space.Medium).Pulses();
+    internal static SceneObject WaitingMark() =>
+        Chip(Strings.ProgressClaim, Palette.Good).At(Anchor.Top, y: -Space.Medium).Pulses();
 
     /// <summary>Sets a scrolling list of rows of one height up to fill the rest of its page.</summary>
     internal static TList Track<TList, TRow, TModel, TRowModel>(TList list, ITemplate<TRow> row, float rowHeight)

@@ -1,4 +1,6 @@
 using QuillmoorGames.Velk.Game.Loaders;
+using QuillmoorGames.Velk.Game.QuillmoorGames.Velk.Game.Loaders;
+using QuillmoorGames.Velk.Game.QuillmoorGames.Velk.Game.UI.Screens;
 using QuillmoorGames.Velk.Game.UI;
 using QuillmoorGames.Velk.Game.UI.Controls;
 using QuillmoorGames.Velk.Game.UI.Controls.Containers;
@@ -14,56 +16,118 @@ public static class RankedRewardsScreen
     const float BadgeSize = 204;
     const float LineY = -150;
 
-    public static SceneTemplate Scene { get; } = new(SceneNames.RankedRewards, scene =>
-    {
-        var loader = new RankedRewardsScreenLocationLoader { navigateBackOnError = true, claimableRewardFullscreen = RewardViews.Detail(Strings.RankedUnlock) };
-        scene.Add(Screen.Build().LoadedBy(loader).WithChildren(loader.claimableRewardFullscreen));
-    });
+    public static SceneTemplate Scene { get; } =
+        new(
+            SceneNames.RankedRewards,
+            scene =>
+            {
+                var loader = new RankedRewardsScreenLocationLoader
+                {
+                    navigateBackOnError = true,
+                    claimableRewardFullscreen = RewardViews.Detail(Strings.RankedUnlock),
+                };
+                scene.Add(Screen.Build().LoadedBy(loader).WithChildren(loader.claimableRewardFullscreen));
+            }
+        );
 
-    static Template<RankedScreenViewModel> Screen => new(view =>
-    {
-        var pages = Row().Spaced(0).Pad((Sizes.ContentWidth - PageWidth) / 2, 0);
-        var scroller = Scrolling(new PaginatedScroller(), pages, Axis.Horizontal);
-        view.rankedTrackMilestoneContainer = pages.As(new RankedTrackMilestoneContainerViewModel { container = pages.Transform, template = Milestone, paginatedScroller = scroller });
-        var light = Glow(Colour.White, 1100);
-        return Page(
-            Row(view.backButton = BackButton(), Spacer(), Bars.Top()),
-            view.seasonNameText = Title().FromServer(),
-            Stack(light, Column(view.rankAndFavour = Widgets.RankAndFavour.Build()).Pad(180, 0).Align(Anchor.Centre)).Grow(),
-            Caption(Strings.RankedFavourHint).Centred(),
-            Well(scroller.Height(TrackHeight).With(Tinting(scroller, light))).Pad(0),
-            view.leaderboardButton = LeaderboardButton());
-    });
+    static Template<RankedScreenViewModel> Screen =>
+        new(view =>
+        {
+            var pages = Row().Spaced(0).Pad((Sizes.ContentWidth - PageWidth) / 2, 0);
+            var scroller = Scrolling(new PaginatedScroller(), pages, Axis.Horizontal);
+            view.rankedTrackMilestoneContainer = pages.As(
+                new RankedTrackMilestoneContainerViewModel
+                {
+                    container = pages.Transform,
+                    template = Milestone,
+                    paginatedScroller = scroller,
+                }
+            );
+            var light = Glow(Colour.White, 1100);
+            return Page(
+                Row(view.backButton = BackButton(), Spacer(), Bars.Top()),
+                view.seasonNameText = Title().FromServer(),
+                Stack(
+                        light,
+                        Column(view.rankAndFavour = Widgets.RankAndFavour.Build()).Pad(180, 0).Align(Anchor.Centre)
+                    )
+                    .Grow(),
+                Caption(Strings.RankedFavourHint).Centred(),
+                Well(scroller.Height(TrackHeight).With(Tinting(scroller, light))).Pad(0),
+                view.leaderboardButton = LeaderboardButton()
+            );
+        });
 
-    static Template<RankedTrackMilestoneViewModel> Milestone => new(view =>
-    {
-        view.preferredWidth = PageWidth;
-        var steps = Row().Spaced(Space.Tiny).Size(PageWidth - BadgeSize, Space.Medium).At(Anchor.Centre, y: LineY);
-        (view.progressContainer, view.chunks) = (steps, steps.As(new RankedMilestoneProgressChunkContainerViewModel { container = steps.Transform, template = Step }));
-        view.reward = Reward().Size(300, 252).At(Anchor.Left, -150, 150);
-        view.rewardContainer = view.reward.SceneObject;
-        view.rankedIcon = Widgets.RankBadge.Build().Size(BadgeSize).At(Anchor.Left, -BadgeSize / 2, LineY);
-        var name = view.rankedIcon.rankNameText = Figure(size: TypeSize.Body).Size(360, 48).At(Anchor.Left, -180, LineY - 132);
-        var page = Box(
-            view.rankReachedIndicator = Glow(Palette.Lamp.WithAlpha(0.55f), 400).At(Anchor.Left, -200, LineY).SceneObject,
-            steps, view.rankedIcon, name, view.reward).Height(TrackHeight);
-        view.layoutElement = page.GetOrAdd<LayoutElement>();
-        return page;
-    });
+    static Template<RankedTrackMilestoneViewModel> Milestone =>
+        new(view =>
+        {
+            view.preferredWidth = PageWidth;
+            var steps = Row().Spaced(Space.Tiny).Size(PageWidth - BadgeSize, Space.Medium).At(Anchor.Centre, y: LineY);
+            (view.progressContainer, view.chunks) = (
+                steps,
+                steps.As(
+                    new RankedMilestoneProgressChunkContainerViewModel { container = steps.Transform, template = Step }
+                )
+            );
+            view.reward = Reward().Size(300, 252).At(Anchor.Left, -150, 150);
+            view.rewardContainer = view.reward.SceneObject;
+            view.rankedIcon = Widgets.RankBadge.Build().Size(BadgeSize).At(Anchor.Left, -BadgeSize / 2, LineY);
+            var name = view.rankedIcon.rankNameText = Figure(size: TypeSize.Body)
+                .Size(360, 48)
+                .At(Anchor.Left, -180, LineY - 132);
+            var page = Box(
+                    view.rankReachedIndicator = Glow(Palette.Lamp.WithAlpha(0.55f), 400)
+                        .At(Anchor.Left, -200, LineY)
+                        .SceneObject,
+                    steps,
+                    view.rankedIcon,
+                    name,
+                    view.reward
+                )
+                .Height(TrackHeight);
+            view.layoutElement = page.GetOrAdd<LayoutElement>();
+            return page;
+        });
 
-    static Template<RankedMilestoneProgressChunkViewModel> Step => new(view =>
-    {
-        var (reached, ahead) = (Icon(Icons.Shield, 42).Tint(Palette.BrassLight), Icon(Icons.Shield, 42).Tint(Palette.Muted));
-        view.checkpoint = Stack(reached, ahead).Size(42).At(Anchor.TopRight, -24, -54)
-            .As(new RankedMilestoneProgressCheckpointViewModel { activeObject = reached.SceneObject, inactiveObject = ahead.SceneObject });
-        return (view.chunk = Widgets.ProgressChunk.Build()).WithChildren(view.checkpoint);
-    });
+    static Template<RankedMilestoneProgressChunkViewModel> Step =>
+        new(view =>
+        {
+            var (reached, ahead) = (
+                Icon(Icons.Shield, 42).Tint(Palette.BrassLight),
+                Icon(Icons.Shield, 42).Tint(Palette.Muted)
+            );
+            view.checkpoint = Stack(reached, ahead)
+                .Size(42)
+                .At(Anchor.TopRight, -24, -54)
+                .As(
+                    new RankedMilestoneProgressCheckpointViewModel
+                    {
+                        activeObject = reached.SceneObject,
+                        inactiveObject = ahead.SceneObject,
+                    }
+                );
+            return (view.chunk = Widgets.ProgressChunk.Build()).WithChildren(view.checkpoint);
+        });
 
     static RankedScreenRewardViewModel Reward()
     {
-        var (claimed, locked, waiting) = (ProgressWidgets.ClaimedMark(), ProgressWidgets.LockedMark(), ProgressWidgets.WaitingMark());
-        var view = new RankedScreenRewardViewModel { claimedIndicators = [claimed], lockedIndicators = [locked], claimableIndicators = [waiting] };
-        view.claimButtonVisual = ProgressWidgets.RewardButton(view.rewardVisual = Widgets.RewardTile.Build(), claimed, locked, waiting);
+        var (claimed, locked, waiting) = (
+            ProgressWidgets.ClaimedMark(),
+            ProgressWidgets.LockedMark(),
+            ProgressWidgets.WaitingMark()
+        );
+        var view = new RankedScreenRewardViewModel
+        {
+            claimedIndicators = [claimed],
+            lockedIndicators = [locked],
+            claimableIndicators = [waiting],
+        };
+        view.claimButtonVisual = ProgressWidgets.RewardButton(
+            view.rewardVisual = Widgets.RewardTile.Build(),
+            claimed,
+            locked,
+            waiting
+        );
         view.claimButton = view.claimButtonVisual.button;
         return view.claimButtonVisual.As(view);
     }
@@ -71,11 +135,21 @@ public static class RankedRewardsScreen
     static RankedButtonViewModel LeaderboardButton()
     {
         var view = new RankedButtonViewModel();
-        view.button = SecondaryButton(Icon(Icons.Trophy), ButtonText(Strings.RankedLeaderboard), view.positionContainer = Chip(Palette.Brass, view.positionText = ChipText()));
+        view.button = SecondaryButton(
+            Icon(Icons.Trophy),
+            ButtonText(Strings.RankedLeaderboard),
+            view.positionContainer = Chip(Palette.Brass, view.positionText = ChipText())
+        );
         return view.button.As(view);
     }
 
     /// <summary>The light behind the badge warms as the ladder is scrolled towards its top.</summary>
     static RankedScreenBackgroundController Tinting(ScrollView track, Image light) =>
-        new() { scrollRect = track, useX = true, backgroundImage = light.Tint(Palette.Veil.WithAlpha(0.3f)), gradient = new(Palette.Veil.WithAlpha(0.3f), Palette.Lamp.WithAlpha(0.4f)) };
+        new()
+        {
+            scrollRect = track,
+            useX = true,
+            backgroundImage = light.Tint(Palette.Veil.WithAlpha(0.3f)),
+            gradient = new(Palette.Veil.WithAlpha(0.3f), Palette.Lamp.WithAlpha(0.4f)),
+        };
 }

@@ -1,3 +1,4 @@
+using QuillmoorGames.Velk.Game.QuillmoorGames.Velk.Game.UI.Controls;
 using QuillmoorGames.Velk.Game.UI.Controls;
 
 namespace QuillmoorGames.Velk.Scenes.Screens;
@@ -26,7 +27,8 @@ public static partial class RewardViews
         view.fullscreenControl = FullscreenCards.Control(
             view.titleLocText = Title().Dock(Anchor.Top, Sizes.Touch, inset: Space.Large, margin: 180).Localised(),
             Column(view.rewardVisualAmount, view.unlockAtLocText = Paragraph().Localised(), view.claimButtonVisual)
-                .Dock(Anchor.Bottom, inset: Space.Huge, margin: 2 * Space.Margin));
+                .Dock(Anchor.Bottom, inset: Space.Huge, margin: 2 * Space.Margin)
+        );
         return Box(view.fullscreenControl).As(view);
     }
 }

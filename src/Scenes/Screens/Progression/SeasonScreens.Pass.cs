@@ -1,4 +1,7 @@
+using Games.Quillmoor.UIFramework;
 using QuillmoorGames.Velk.Game.Loaders;
+using QuillmoorGames.Velk.Game.Navigation;
+using QuillmoorGames.Velk.Game.QuillmoorGames.Velk.Game.Loaders;
 using QuillmoorGames.Velk.Game.UI.Controls;
 using QuillmoorGames.Velk.Game.UI.Screens;
 
@@ -9,52 +12,104 @@ public static partial class SeasonScreens
     const float LevelHeight = 264;
     const float RewardOffset = 270;
 
-    public static SceneTemplate PassScene { get; } = new(SceneNames.SeasonPass, scene =>
-    {
-        var loader = new SeasonPassLocationLoader { navigateBackOnError = true, claimableRewardFullscreen = RewardViews.Detail(Strings.SeasonUnlock) };
-        scene.Add(Pass.Build().LoadedBy(loader).WithChildren(loader.claimableRewardFullscreen));
-    });
+    public static SceneTemplate PassScene { get; } =
+        new(
+            SceneNames.SeasonPass,
+            scene =>
+            {
+                var loader = new SeasonPassLocationLoader
+                {
+                    navigateBackOnError = true,
+                    claimableRewardFullscreen = RewardViews.Detail(Strings.SeasonUnlock),
+                };
+                scene.Add(Pass.Build().LoadedBy(loader).WithChildren(loader.claimableRewardFullscreen));
+            }
+        );
 
-    static Template<SeasonPassScreenViewModel> Pass => new(view =>
-    {
-        view.maxLevelString = Strings.ProgressMax;
-        return Page(
-            Row(BackButton().With(new NavigationBackButton()), Spacer(), Bars.Top()),
-            Panel(
-                Row(
-                    ProgressWidgets.LevelMedallion(view.currentLevel = Figure(size: TypeSize.Title), Palette.Experience, 144),
-                    Column(
-                        Row(view.title = Heading().Grow().FromServer(), view.timeRemaining = Widgets.Countdown.Build()),
-                        view.progressbar = ProgressWidgets.FillingBar(view.levelProgress = BarText())).Spaced(Space.Small).Grow()),
-                view.buyButton = BuyPass()).On(Surfaces.Featured),
-            Box(TrackName(Strings.SeasonPassTrack, -RewardOffset).Tint(Palette.BrassLight), TrackName(Strings.SeasonFreeTrack, RewardOffset)).Height(48),
-            view.rewardTrackContainer = ProgressWidgets.Track<SeasonPassRewardTrackContainerViewModel, SeasonPassRewardTrackItemViewModel, SeasonPassRewardTrackContainerModel, SeasonPassRewardTrackItemModel>(new(), Level, LevelHeight));
-    });
+    static Template<SeasonPassScreenViewModel> Pass =>
+        new(view =>
+        {
+            view.maxLevelString = Strings.ProgressMax;
+            return Page(
+                Row(BackButton().With(new NavigationButton { back = true }), Spacer(), Bars.Top()),
+                Panel(
+                        Row(
+                            ProgressWidgets.LevelMedallion(
+                                view.currentLevel = Figure(size: TypeSize.Title),
+                                Palette.Experience,
+                                144
+                            ),
+                            Column(
+                                    Row(
+                                        view.title = Heading().Grow().FromServer(),
+                                        view.timeRemaining = Widgets.Countdown.Build()
+                                    ),
+                                    view.progressbar = ProgressWidgets.FillingBar(view.levelProgress = BarText())
+                                )
+                                .Spaced(Space.Small)
+                                .Grow()
+                        ),
+                        view.buyButton = BuyPass()
+                    )
+                    .On(Surfaces.Featured),
+                Box(
+                        TrackName(Strings.SeasonPassTrack, -RewardOffset).Tint(Palette.BrassLight),
+                        TrackName(Strings.SeasonFreeTrack, RewardOffset)
+                    )
+                    .Height(48),
+                view.rewardTrackContainer = ProgressWidgets.Track<
+                    SeasonPassRewardTrackContainerViewModel,
+                    SeasonPassRewardTrackItemViewModel,
+                    SeasonPassRewardTrackContainerModel,
+                    SeasonPassRewardTrackItemModel
+                >(new(), Level, LevelHeight)
+            );
+        });
 
-    static Template<SeasonPassRewardTrackItemViewModel> Level => new(view =>
-        Box(
-            view.progressBar = ProgressBar(Palette.Experience).Size(LevelHeight - 84, Space.Medium).At(Anchor.Centre, y: LevelHeight / 2).Turned(-90),
-            view.currentLevelMarker = Glow(Palette.Experience.WithAlpha(0.7f), 260).Pulses().SceneObject,
-            ProgressWidgets.LevelMedallion(view.levelText = Figure(), Palette.Experience).At(Anchor.Centre),
-            Reward(view.left).At(Anchor.Centre, x: -RewardOffset),
-            Reward(view.right).At(Anchor.Centre, x: RewardOffset)).Size(Sizes.ContentWidth, LevelHeight));
+    static Template<SeasonPassRewardTrackItemViewModel> Level =>
+        new(view =>
+            Box(
+                    view.progressBar = ProgressBar(Palette.Experience)
+                        .Size(LevelHeight - 84, Space.Medium)
+                        .At(Anchor.Centre, y: LevelHeight / 2)
+                        .Turned(-90),
+                    view.currentLevelMarker = Glow(Palette.Experience.WithAlpha(0.7f), 260).Pulses().SceneObject,
+                    ProgressWidgets.LevelMedallion(view.levelText = Figure(), Palette.Experience).At(Anchor.Centre),
+                    Reward(view.left).At(Anchor.Centre, x: -RewardOffset),
+                    Reward(view.right).At(Anchor.Centre, x: RewardOffset)
+                )
+                .Size(Sizes.ContentWidth, LevelHeight)
+        );
 
     static SceneObject Reward(SeasonPassRewardTrackItemViewModel.Side side)
     {
-        var (claimed, locked, waiting) = (ProgressWidgets.ClaimedMark(), ProgressWidgets.LockedMark(), ProgressWidgets.WaitingMark());
+        var (claimed, locked, waiting) = (
+            ProgressWidgets.ClaimedMark(),
+            ProgressWidgets.LockedMark(),
+            ProgressWidgets.WaitingMark()
+        );
         (side.claimedObjects, side.lockedObjects, side.claimableObjects) = ([claimed], [locked], [waiting]);
-        side.buttonVisual = ProgressWidgets.RewardButton(side.rewardVisual = Widgets.RewardTile.Build(), claimed, locked, waiting);
+        side.buttonVisual = ProgressWidgets.RewardButton(
+            side.rewardVisual = Widgets.RewardTile.Build(),
+            claimed,
+            locked,
+            waiting
+        );
         side.button = side.buttonVisual.button;
         return side.buttonVisual.Size(324, 228).SceneObject;
     }
 
-    static Label TrackName(LocalisedString name, float x) => Figure(name, TypeSize.Body).Size(400, 48).At(Anchor.Centre, x);
+    static Label TrackName(LocalisedString name, float x) =>
+        Figure(name, TypeSize.Body).Size(400, 48).At(Anchor.Centre, x);
 
     static ShopBuyButtonViewModel BuyPass()
     {
         var view = new ShopBuyButtonViewModel { priceString = Strings.SeasonBuyPass };
         view.buttonVisual = StateButton(view.shopPriceText = ButtonText().Localised()).Height(Sizes.Touch);
-        (view.buyButton, view.buttonFeedback) = (view.buttonVisual.button, view.buttonVisual.GetComponent<ButtonFeedback>());
+        (view.buyButton, view.buttonFeedback) = (
+            view.buttonVisual.button,
+            view.buttonVisual.GetComponent<ButtonFeedback>()
+        );
         return view.buttonVisual.As(view);
     }
 }

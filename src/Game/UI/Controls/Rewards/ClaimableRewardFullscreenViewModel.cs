@@ -8,19 +8,30 @@ using QuillmoorGames.Velk.Game.UI.Screens;
 namespace QuillmoorGames.Velk.Game.QuillmoorGames.Velk.Game.UI.Controls;
 
 /// <summary>The track that a reward is shown from.</summary>
-public enum RewardScreenLocation { Collection, Season, Ranked }
+public enum RewardScreenLocation
+{
+    Collection,
+    Season,
+    Ranked,
+}
 
 /// <summary>One reward of a track in detail, and whether the player can have it yet.</summary>
-public sealed class ClaimableRewardFullscreenModel(BundleRewardItem item, FullCardModel? card, RewardScreenLocation location, CardData? cardData = null)
+public sealed class ClaimableRewardFullscreenModel(
+    BundleRewardItem item,
+    FullCardModel? card,
+    RewardScreenLocation location,
+    CardData? cardData = null
+)
 {
-    public FullscreenControlModel FullscreenControlModel { get; } = new()
-    {
-        AssetModel = new(item, useCurrencyStacks: false),
-        CardRarityTextModel = card is null ? null : new(card.Rarity),
-        CardDetailsModel = cardData is null ? new() : new(cardData),
-        AutoClose = false,
-        FullCardModel = card,
-    };
+    public FullscreenControlModel FullscreenControlModel { get; } =
+        new()
+        {
+            AssetModel = new(item, useCurrencyStacks: false),
+            CardRarityTextModel = card is null ? null : new(card.Rarity),
+            CardDetailsModel = cardData is null ? new() : new(cardData),
+            AutoClose = false,
+            FullCardModel = card,
+        };
     public object[] TitleParameters { get; set; } = [];
     public object[] UnlockAtParameters { get; set; } = [];
 
@@ -35,7 +46,9 @@ public sealed class ClaimableRewardFullscreenModel(BundleRewardItem item, FullCa
 }
 
 /// <summary>Lays one reward of a track over the whole screen.</summary>
-public sealed class ClaimableRewardFullscreenViewModel : ViewModel<ClaimableRewardFullscreenModel>, IAnimatedViewModel<ClaimableRewardFullscreenModel?>
+public sealed class ClaimableRewardFullscreenViewModel
+    : ViewModel<ClaimableRewardFullscreenModel>,
+        IAnimatedViewModel<ClaimableRewardFullscreenModel?>
 {
     public FullscreenControlViewModel? fullscreenControl;
     public LocaliseText? titleLocText;
@@ -89,15 +102,16 @@ public sealed class ClaimableRewardFullscreenViewModel : ViewModel<ClaimableRewa
         if (model.AwaitsClaim)
             claimButtonVisual?.SetButtonActive();
         else
-            claimButtonVisual?.SetState(ButtonState.Disabled);
+            claimButtonVisual?.SetButtonInactive();
     }
 
-    LocalisedString? TitleOf(RewardScreenLocation location) => location switch
-    {
-        RewardScreenLocation.Ranked => rankedTitleLocString,
-        RewardScreenLocation.Season => seasonTitleLocString,
-        _ => collectionTitleLocString,
-    };
+    LocalisedString? TitleOf(RewardScreenLocation location) =>
+        location switch
+        {
+            RewardScreenLocation.Ranked => rankedTitleLocString,
+            RewardScreenLocation.Season => seasonTitleLocString,
+            _ => collectionTitleLocString,
+        };
 
     void Claim()
     {
@@ -106,11 +120,12 @@ public sealed class ClaimableRewardFullscreenViewModel : ViewModel<ClaimableRewa
         Model?.OnClaimPressed?.Invoke();
     }
 
-    SoundEvent? ClaimSoundOf(AssetType type) => type switch
-    {
-        AssetType.SpecificCardExperience => onClaimXpSpecificAudio,
-        AssetType.GenericCardExperience => onClaimXpGenericAudio,
-        AssetType.Character => onClaimCardAudio,
-        _ => onClaimOtherAudio,
-    };
+    SoundEvent? ClaimSoundOf(AssetType type) =>
+        type switch
+        {
+            AssetType.SpecificCardExperience => onClaimXpSpecificAudio,
+            AssetType.GenericCardExperience => onClaimXpGenericAudio,
+            AssetType.Character => onClaimCardAudio,
+            _ => onClaimOtherAudio,
+        };
 }

@@ -21,7 +21,8 @@ public sealed class ChroniclesInfoScreenViewModel : OverMapViewModel<ChroniclesI
     public DownloadedTexture? image;
     public Button? closeButton;
 
-    protected override void OnStart() => closeButton?.Clicked.Subscribe(_ => Model?.OnClosePressed?.Invoke()).AddTo(this);
+    protected override void OnStart() =>
+        closeButton?.Clicked.Subscribe(_ => Model?.OnClosePressed?.Invoke()).AddTo(this);
 
     protected override void OnModelChanged(ChroniclesInfoScreenModel model)
     {

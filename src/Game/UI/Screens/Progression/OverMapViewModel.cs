@@ -1,7 +1,8 @@
 namespace QuillmoorGames.Velk.Game.QuillmoorGames.Velk.Game.UI.Screens;
 
 /// <summary>A screen that leaves an area free for the map to show through.</summary>
-public abstract class OverMapViewModel<TModel> : ViewModel<TModel> where TModel : class
+public abstract class OverMapViewModel<TModel> : ViewModel<TModel>
+    where TModel : class
 {
     public RectTransform? cameraViewArea;
 

@@ -25,8 +25,10 @@ public sealed class RankedScreenViewModel : ViewModel<RankedScreenModel>, IAnima
     public RankedButtonViewModel? leaderboardButton;
     public Button? backButton;
 
-    public RankedTrackMilestoneContainerViewModel? RankedTrackMilestoneContainerViewModel => rankedTrackMilestoneContainer;
-    public static IReadOnlyDictionary<string, RankedScreenModel> StaticTestData => new Dictionary<string, RankedScreenModel> { ["Example"] = new() };
+    public RankedTrackMilestoneContainerViewModel? RankedTrackMilestoneContainerViewModel =>
+        rankedTrackMilestoneContainer;
+    public static IReadOnlyDictionary<string, RankedScreenModel> StaticTestData =>
+        new Dictionary<string, RankedScreenModel> { ["Example"] = new() };
 
     public async Task TransitionToModel(RankedScreenModel? newModel)
     {
@@ -35,8 +37,10 @@ public sealed class RankedScreenViewModel : ViewModel<RankedScreenModel>, IAnima
 
         UpdateLayout(newModel);
         await Wait.All(
-            rankedTrackMilestoneContainer?.TransitionToModel(newModel.RankedTrackMilestoneContainerModel) ?? Task.CompletedTask,
-            rankAndFavour?.TransitionToModel(newModel.RankAndFavourModel) ?? Task.CompletedTask);
+            rankedTrackMilestoneContainer?.TransitionToModel(newModel.RankedTrackMilestoneContainerModel)
+                ?? Task.CompletedTask,
+            rankAndFavour?.TransitionToModel(newModel.RankAndFavourModel) ?? Task.CompletedTask
+        );
         StoreModel(newModel);
     }
 

@@ -1,0 +1,136 @@
+using QuillmoorGames.Velk.Game.CollectionLevel;
+using QuillmoorGames.Velk.Game.Data;
+using QuillmoorGames.Velk.Game.Navigation;
+using QuillmoorGames.Velk.Game.QuillmoorGames.Velk.Game.UI.Screens;
+using QuillmoorGames.Velk.Game.UI.Controls;
+using QuillmoorGames.Velk.Game.UI.Screens;
+using QuillmoorGames.Velk.LocalServer.Progression;
+
+namespace QuillmoorGames.Velk.Playthrough.Tests;
+
+public class ProgressionTests
+{
+    const string ChronicleId = "drowned_bells_chronicle";
+
+    [Fact]
+    public void TheSeasonsTrackPaysOnceAndSellsItsPass()
+    {
+        using var game = TestGame.AtHub();
+        game.ChangePlayer(player => Seasons.GainXp(player, 300));
+        game.ChangePlayer(player => player.Profile.Wallet["GEMS"] = 5000);
+        game.Click(game.View<SeasonWidgetViewModel>());
+        Arrive(game, Routes.SeasonPass, "season");
+        var first = SeasonLevel(game, 1);
+
+        game.Click(first.left.button);
+        game.UntilShown("Season level 1");
+        Look(game, "season-detail");
+        game.PressKey(Key.Escape);
+        game.Advance(1);
+
+        var coins = game.Profile.Wallet["COINS"];
+        DoubleClick(game, first.right.button);
+        game.Until(() => game.Profile.Wallet["COINS"] == coins + 100);
+        game.Advance(3);
+        Look(game, "season-claimed");
+
+        game.Hold(game.View<ShopBuyButtonViewModel>(), 2);
+        game.Until(() => game.View<SeasonPassScreenViewModel>().Model!.Purchased);
+        Assert.True(SeasonLevel(game, 1).Model!.LeftClaimable);
+    }
+
+    [Fact]
+    public void TheCollectionsTrackShowsWhatIsAheadAndPaysWhatIsReached()
+    {
+        using var game = TestGame.AtHub();
+        game.ChangePlayer(player => player.Profile.CollectionScore = 3);
+        if (game.Route == Routes.Frontend)
+            game.Click(game.View<CollectionLevelViewModel>());
+        Arrive(game, Routes.CollectionRewards, "collection");
+
+        game.Click(CollectionLevel(game, 4).rewardButton);
+        game.UntilShown("Reach collection level 4 to claim it");
+        Look(game, "collection-detail");
+        game.PressKey(Key.Escape);
+        game.Advance(1);
+
+        var coins = game.Profile.Wallet["COINS"];
+        DoubleClick(game, CollectionLevel(game, 1).rewardButton);
+        game.Until(() => game.Profile.Wallet["COINS"] == coins + 50);
+        game.Advance(3);
+        game.PressKey(Key.Escape);
+        game.UntilRoute(Routes.Frontend);
+    }
+
+    [Fact]
+    public void TheLadderOpensOnTheRewardThatWaits()
+    {
+        using var game = TestGame.AtHub();
+        game.ChangePlayer(player => player.Profile.Ranked = new(Rank: 13, FavourInRank: 2, HighestRankAchieved: 13));
+        game.Open(Routes.RankedRewards);
+        Arrive(game, Routes.RankedRewards, "ranked");
+
+        var waiting = game.View<RankedScreenViewModel>()
+            .GetComponentsInChildren<RankedScreenRewardViewModel>()
+            .Last(reward => reward.Model!.Claimable);
+        DoubleClick(game, waiting.claimButton);
+        game.Until(() => game.Profile.Ranked.RewardsClaimed.Count > 0);
+    }
+
+    [Fact]
+    public void AChronicleTellsItsStoryAndPaysALevelOnce()
+    {
+        using var game = TestGame.AtHub();
+        game.ChangePlayer(player => player.Profile.Chronicle.LevelsPassed = 1);
+        game.Open(Routes.Chronicles, new() { [Consts.NavigationParams.ChronicleId] = ChronicleId });
+        Arrive(game, Routes.Chronicles, "chronicle");
+
+        game.Click(game.View<ChroniclesScreenViewModel>().infoButton);
+        Arrive(game, Routes.ChroniclesInfo, "chronicle-info");
+        game.PressKey(Key.Escape);
+        game.UntilRoute(Routes.Chronicles);
+
+        DoubleClick(game, "Claim");
+        game.Until(() => game.Profile.Chronicle.RewardsClaimedLevel == 1);
+    }
+
+    [Fact]
+    public void TasksOpenFromTheHub()
+    {
+        using var game = TestGame.AtHub();
+        game.Click("Tasks");
+        Arrive(game, Routes.DailyTasks, "tasks");
+        game.PressKey(Key.Escape);
+        game.UntilRoute(Routes.Frontend);
+        Look(game, "hub");
+    }
+
+    static SeasonPassRewardTrackItemViewModel SeasonLevel(TestGame game, int level) =>
+        game.View<SeasonPassScreenViewModel>()
+            .GetComponentsInChildren<SeasonPassRewardTrackItemViewModel>()
+            .First(row => row.Model?.Level == level);
+
+    static CollectionRewardTrackItemViewModel CollectionLevel(TestGame game, int level) =>
+        game.View<CollectionRewardsScreenViewModel>()
+            .GetComponentsInChildren<CollectionRewardTrackItemViewModel>()
+            .First(row => row.Model?.Level == level);
+
+    static void DoubleClick(TestGame game, Target target)
+    {
+        game.Click(target);
+        game.Press();
+        game.Lift();
+    }
+
+    static void Arrive(TestGame game, string route, string picture)
+    {
+        game.UntilRoute(route);
+        Look(game, picture);
+    }
+
+    static void Look(TestGame game, string picture)
+    {
+        game.Advance(2);
+        game.Screenshot($"progression/{picture}");
+    }
+}
