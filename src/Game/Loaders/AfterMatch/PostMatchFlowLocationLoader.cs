@@ -1,0 +1,84 @@
+using QuillmoorGames.Velk.Game.Audio;
+using QuillmoorGames.Velk.Game.Ftue;
+using QuillmoorGames.Velk.Game.Match;
+using QuillmoorGames.Velk.Game.Match.PostMatch;
+using QuillmoorGames.Velk.Game.Ranked;
+using QuillmoorGames.Velk.Game.UI.UITags;
+using static QuillmoorGames.Velk.Game.Data.Consts;
+using Parameters = Games.Quillmoor.Navigation.Parameters;
+
+namespace QuillmoorGames.Velk.Game.Loaders;
+
+/// <summary>Shows the stake that a match was played for, and the player's rank moving by it.</summary>
+public sealed class PostMatchFlowLocationLoader
+    : BaseScreenLocationLoader<PostMatchScreenViewModel, PostMatchScreenModel>
+{
+    /// <summary>Seconds for which the old rank is shown.</summary>
+    public float delay = 1;
+
+    /// <summary>Disabled while a stage of the tutorial runs.</summary>
+    public UITag? dragRotatorUiTag;
+
+    [Inject]
+    IRankedService rankedService = null!;
+
+    [Inject]
+    IAudioService audioService = null!;
+
+    [Inject]
+    IPostMatchService postMatchService = null!;
+
+    [Inject]
+    IFtueService ftueService = null!;
+
+    readonly ReactiveProperty<bool> useNewValues = new();
+
+    public override Task NavigateAway(Uri url, Parameters? parameters, bool isPopup)
+    {
+        postMatchService.ClearPostMatches().Forget();
+        return Task.CompletedTask;
+    }
+
+    protected override Task BeforeFirstLoad(Parameters? parameters)
+    {
+        var disabled = new SerialDisposable().AddTo(this);
+        ftueService
+            .FtueSequenceStatus.Select(status => status?.Stage is not null)
+            .DistinctUntilChanged()
+            .Subscribe(running => disabled.Disposable = running ? dragRotatorUiTag?.DisableUI() : null)
+            .AddTo(this);
+        return Task.CompletedTask;
+    }
+
+    protected override async Task<IObservable<PostMatchScreenModel>?> CreateModel(Uri url, Parameters? parameters)
+    {
+        parameters ??= [];
+        var change = rankedService.RankChange;
+        var newRank = change is null ? await rankedService.RankedState.FirstValue() : change.NewRank;
+        var oldRank = change is null ? newRank : change.StartingRank;
+
+        return rankedService.RankedConfig.CombineLatest(
+            useNewValues,
+            (config, useNew) =>
+                new PostMatchScreenModel
+                {
+                    StakeEnabled = parameters.GetParam<bool>(NavigationParams.StakeEnabled),
+                    StakeNumberChangeModel = new(parameters.GetParam<int>(NavigationParams.EndMatchStake)),
+                    RankEnabled = parameters.GetParam<bool>(NavigationParams.RankEnabled) && newRank is not null,
+                    RankAndFavourModel = new(useNew ? newRank : oldRank, config),
+                }
+        );
+    }
+
+    protected override Task AfterLoad(Parameters? parameters)
+    {
+        Streams.Timer(TimeSpan.FromSeconds(delay)).Subscribe(_ => useNewValues.Value = true).AddTo(Disposables);
+        return Task.CompletedTask;
+    }
+
+    protected override void OnDestroyed()
+    {
+        audioService.StopResultMusic();
+        rankedService.CompleteRankChangeNotification().Forget();
+    }
+}

@@ -1,0 +1,93 @@
+using QuillmoorGames.Velk.Game.Match.Controls;
+using QuillmoorGames.Velk.Game.Match.State;
+using QuillmoorGames.Velk.Game.UI;
+using QuillmoorGames.Velk.Game.UI.Controls;
+
+namespace QuillmoorGames.Velk.Game.Loaders;
+
+// Turns drags into previews, and drops into planned actions.
+public sealed partial class MatchLocationLoader
+{
+    [Inject]
+    IItemDragService itemDragService = null!;
+
+    void FollowDragging() =>
+        itemDragService
+            .DraggedItem.CombineLatest(
+                itemDragService.HoveredItem,
+                itemDragService.DroppedItem,
+                itemDragService.DroppedOnItem.StartWith((SceneObject?)null),
+                ReadDrag
+            )
+            .Where(input => input != inputState)
+            .Subscribe(SetInputState)
+            .AddTo(disposables);
+
+    InputState ReadDrag(SceneObject? dragged, SceneObject? hovered, SceneObject? dropped, SceneObject? droppedOn)
+    {
+        var slot = SlotOf(hovered);
+        var openSlot = slot is { CanPlace: true } ? slot.SlotID : null;
+        if (HandCardOf(dragged) is { } handCard)
+            return new()
+            {
+                CardToPlace = handCard.CardIndex,
+                PlacingSlotID = openSlot,
+                PlacingInvalidSlotID = openSlot is null ? slot?.SlotID : null,
+            };
+
+        if (dragged?.GetComponentInParent<BoardCardViewModel>()?.Model is { } boardCard)
+            return new()
+            {
+                CardToMove = boardCard.CardIndex,
+                UndoingPlacement = hovered?.GetComponentInParent<HandCardsContainerViewModel>() is not null,
+                PlacingSlotID = openSlot,
+            };
+
+        if (HandCardOf(dropped) is not { } droppedCard || gameState is not { Phase: GamePhase.Turns })
+            return PicksOnly();
+
+        ExplainDrop(gameState, droppedCard, missedTheBoard: SlotOf(droppedOn) is null);
+        return new();
+    }
+
+    void ExplainDrop(GameState state, HandCardModel card, bool missedTheBoard)
+    {
+        // A card that can be placed is affordable, whatever its printed cost: it may have a discount.
+        var blood = new TurnPrediction(playerIndex, Actions).CalculateRemainingBlood(state, card.CardIndex);
+        if (!card.CanPlace && state.Teams[playerIndex].Cards[card.CardIndex].Blood.Value > blood)
+            invalidInputSubject.OnNext(new(InputError.NotEnoughMana));
+
+        if (
+            missedTheBoard
+            && FirstOpenStage(currentState) is { ForceCardPlacement: true, InvalidInputMessageLocId: [_, ..] hint }
+        )
+            invalidInputSubject.OnNext(new(hint));
+    }
+
+    void OnDroppedOnSlot(string? inputId, SceneObject item, string slotId)
+    {
+        if (item.GetComponentInParent<HandCardViewModel>() is { Model.CanPlace: true } inHand)
+        {
+            if (QueuePlaceCard(inputId, inHand.Model.CardIndex, slotId))
+                inHand.CancelDragReturn();
+        }
+        else if (item.GetComponentInParent<BoardCardViewModel>() is { Model.CanMove: true } onBoard)
+        {
+            if (UpdatePlaceCard(inputId, onBoard.Model.CardIndex, slotId))
+                onBoard.CancelDragReturn();
+        }
+    }
+
+    void OnDroppedOnHand(GameModel game, SceneObject item)
+    {
+        if (
+            item.GetComponentInParent<BoardCardViewModel>()?.Model is { IsPlayerCard: true } card
+            && game.PlayerTeam.Cards[card.CardIndex].CanUndoPlacement
+        )
+            UndoPlaceCard(game.State.InputRequired?.Id, card.CardIndex);
+    }
+
+    static HandCardModel? HandCardOf(SceneObject? item) => item?.GetComponentInParent<HandCardViewModel>()?.Model;
+
+    static CardSlotModel? SlotOf(SceneObject? item) => item?.GetComponentInParent<CardSlotViewModel>()?.Model;
+}

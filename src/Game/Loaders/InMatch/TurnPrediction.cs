@@ -1,0 +1,177 @@
+using QuillmoorGames.Velk.Game.Match;
+using QuillmoorGames.Velk.Game.Match.State;
+
+namespace QuillmoorGames.Velk.Game.Loaders;
+
+/// <summary>Lays a player's planned turn over the server's state, so that the screen shows it before the server has it.</summary>
+public sealed class TurnPrediction(int playerIndex, IReadOnlyList<SingleAction> actions, FtueStage? ftueStage = null)
+{
+    /// <summary>A copy of the state with the actions played. Once they are locked, it asks nothing more of the player.</summary>
+    public GameState Apply(GameState state, bool locked)
+    {
+        state.InputRequired?.InitialPayloads = new(state.InputRequired.Payloads);
+        var copy = state.Clone();
+        if (actions.Count > 0 && state.EndState is null)
+        {
+            foreach (var action in actions)
+                if (action is { PlaceCardIndex: { } card, SlotId: { } slot })
+                    SimulatePlaceCard(copy, card, slot);
+
+            RemoveUnaffordableCards(copy);
+            copy.CurrentActions = [.. actions];
+        }
+
+        if (locked)
+            copy.InputRequired?.Payloads.Remove(playerIndex);
+        return copy;
+    }
+
+    /// <summary>The blood that the actions leave for one more card. Every discount counts, however few its charges.</summary>
+    public int CalculateRemainingBlood(GameState state, int ignoredCard)
+    {
+        var team = state.Teams[playerIndex];
+        return team.Blood
+            - actions
+                .Select(action => action.PlaceCardIndex)
+                .OfType<int>()
+                .Where(card => card != ignoredCard)
+                .Sum(Cost);
+
+        int Cost(int card) =>
+            team.Cards[card].Blood.Value
+            - team.CardCostReductions.Values.Where(discount =>
+                    discount.Charges != 0 && discount.AffectedCharacters.Contains(new(playerIndex, card))
+                )
+                .Sum(discount => discount.ReductionAmount);
+    }
+
+    void SimulatePlaceCard(GameState state, int card, string slot)
+    {
+        state.InputRequired?.InitialPayloads = state.InputRequired.Payloads.CloneEach();
+        var team = state.Teams[playerIndex];
+        var choices = PayloadOf(state)?.ChooseAction;
+
+        Pay(team, card, choices);
+        if (team.CardIn(slot) is { } displaced)
+            Displace(team, displaced, slot, card);
+        team.Cards[card].Revealed = true;
+        team.Hand.Remove(card);
+        team.ActiveCards[slot] = card;
+        if (choices is null)
+            return;
+
+        var option = choices.PossibleDeployment.GetValueOrDefault(card)?.Find(option => option.SlotId == slot);
+        team.DiscardPile.AddRange(option?.RemovedCards ?? []);
+
+        var lines = SpreadSupport(state, slot);
+        foreach (var (source, target) in lines)
+            AddSupport(state.BoardState.Slots[target], source);
+        UpdateDeployments(team, choices, slot, [.. lines.Select(line => line.Target).Distinct()]);
+    }
+
+    void Pay(TeamState team, int card, ChooseActionInputPayload? choices)
+    {
+        var reduction = 0;
+        foreach (var key in choices?.CostReductionKeys ?? [])
+        {
+            if (
+                team.CardCostReductions.GetValueOrDefault(key) is not { Charges: > 0 } discount
+                || !discount.AffectedCharacters.Contains(new(playerIndex, card))
+            )
+                continue;
+
+            reduction += discount.ReductionAmount;
+            discount.Charges--;
+        }
+
+        var cost = team.Cards[card].Blood;
+        team.Blood -= Math.Max(cost.Value - reduction, cost.MinimumValue);
+    }
+
+    void Displace(TeamState team, int displaced, string slot, int replacement)
+    {
+        team.TransitioningCards[displaced] = new() { FromLocation = CardLocation.Active, FromSlot = slot };
+        team.Cards[displaced].TransitionState = new()
+        {
+            Location = CardLocation.Discard,
+            Reason = TransitionReason.Replaced,
+            Source = new(playerIndex, replacement),
+        };
+    }
+
+    /// <summary>The support lines that light up from a newly filled slot, onwards through the player's other cards.</summary>
+    List<(string Source, string Target)> SpreadSupport(GameState state, string origin)
+    {
+        var slots = state.BoardState.Slots;
+        List<(string Source, string Target)> lines = [];
+        if (slots.GetValueOrDefault(origin)?.SupportState?.ContainsKey(playerIndex) != true)
+            return lines;
+
+        HashSet<string> reached = [origin];
+        Queue<string> frontier = new([origin]);
+        while (frontier.TryDequeue(out var source))
+        {
+            if (!state.CanSlotSupport(source, playerIndex))
+                continue;
+
+            HashSet<string> broken = [];
+            if (source != origin)
+                state.IsSupportStandOff(playerIndex, source, out broken);
+
+            foreach (var line in slots[source].Connections)
+            {
+                if (line.TeamID != playerIndex || broken.Contains(line.OtherSlot))
+                    continue;
+
+                lines.Add((source, line.OtherSlot));
+                if (state.Teams[playerIndex].CardIn(line.OtherSlot) is not null && reached.Add(line.OtherSlot))
+                    frontier.Enqueue(line.OtherSlot);
+            }
+        }
+
+        return lines;
+    }
+
+    void AddSupport(BoardSlot slot, string source)
+    {
+        slot.SupportState ??= [];
+        var supports = slot.SupportState[playerIndex] = slot.SupportState.GetValueOrDefault(playerIndex) ?? [];
+        var support = new SupportState { Source = source, SourceType = SupportSourceType.Slot };
+        if (supports.FindIndex(other => other.Source == source) is >= 0 and var known)
+            supports[known] = support;
+        else
+            supports.Add(support);
+    }
+
+    void UpdateDeployments(TeamState team, ChooseActionInputPayload choices, string filled, List<string> supported)
+    {
+        var restricted = choices.IsPlacementRestricted([.. actions.Select(action => action.SlotId)], out var allowed);
+        foreach (var (card, options) in choices.PossibleDeployment)
+        {
+            var opened = supported.FindAll(slot =>
+                !options.Exists(option => option.SlotId == slot)
+                && !team.Cards[card].DeploymentRules.Exists(rule => rule.InvalidSlots.Contains(slot))
+            );
+            options.RemoveAll(option => option.SlotId == filled);
+            options.AddRange(opened.Select(slot => new DeploymentOption(slot)));
+            if (ftueStage is { ForceCardPlacement: true })
+                options.RemoveAll(option =>
+                    !ftueStage.ForcedPositions.Contains(option.SlotId)
+                    || (restricted && !allowed.Contains(option.SlotId))
+                );
+        }
+    }
+
+    void RemoveUnaffordableCards(GameState state)
+    {
+        var team = state.Teams[playerIndex];
+        if (PayloadOf(state) is not { ChooseAction.PossibleDeployment: var deployments } payload)
+            return;
+
+        foreach (var card in deployments.Keys.ToList())
+            if (team.Blood < team.Cards[card].Blood.Value - team.GetCostReductionsForCard(playerIndex, card, payload))
+                deployments.Remove(card);
+    }
+
+    InputRequiredPayload? PayloadOf(GameState state) => state.InputRequired?.Payloads.GetValueOrDefault(playerIndex);
+}
