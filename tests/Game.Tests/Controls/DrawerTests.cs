@@ -98,8 +98,5 @@ public sealed class DrawerTests : IDisposable
         Assert.Equal([Visible, Expanded], seen);
     }
 
-    sealed class PlainDrawer : DrawerContainerViewModel<DrawerContainerModel>
-    {
-        protected override void UpdateLayout(DrawerContainerModel newModel) { }
-    }
+    sealed class PlainDrawer : DrawerContainerViewModel<DrawerContainerModel>;
 }

@@ -44,7 +44,7 @@ public abstract class DrawerContainerViewModel<T> : DrawerContainerViewModel, IA
             : visibility == DrawerVisibility.Expanded;
 
     /// <summary>Hands the model's payload to the controls in the drawer.</summary>
-    protected abstract void UpdateLayout(T newModel);
+    protected virtual void UpdateLayout(T newModel) { }
 
     /// <summary>The drawer's own animations, which run alongside its movement.</summary>
     protected virtual Task GetTransitionToModelTasks(T newModel) => Task.CompletedTask;
