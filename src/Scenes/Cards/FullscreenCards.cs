@@ -16,11 +16,7 @@ public static partial class FullscreenCards
     public static Template<MatchCardFullscreenViewModel> Match { get; } =
         new(view =>
         {
-            view.seduceVfx = Box(
-                    Flourishes.Motes(Palette.Veil.Lighter(0.3f), Icons.HeartFilled),
-                    Chip(Strings.CardSeduced, Palette.Veil, Icons.HeartFilled).At(Anchor.Top, y: Space.Margin)
-                )
-                .Hidden();
+            view.seduceVfx = Flourishes.Motes(Palette.Veil.Lighter(0.3f), Icons.HeartFilled).Hidden().SceneObject;
             view.fullscreenControl = Control(view.seduceVfx);
             view.fullscreenControl.cardDetails!.WithChildren(
                 view.ftueHighlight = Highlight().Glimmers().Hidden().SceneObject

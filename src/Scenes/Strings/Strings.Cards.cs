@@ -14,7 +14,6 @@ public static partial class Strings
     public static LocalisedString CardCollectionScore => Text("Collection level");
     public static LocalisedString CardNew => Text("New card");
     public static LocalisedString CardFirstSight => Text("A stranger from clan {0}");
-    public static LocalisedString CardSeduced => Text("Beguiled");
     public static LocalisedString CardFactValue => Text("{0}");
     public static LocalisedString CardFactUnknown => Text("Unknown");
     public static LocalisedString CardFactFounder => Text("Founder");

@@ -1,7 +1,9 @@
 using QuillmoorGames.Velk.Game.Bundles;
 using QuillmoorGames.Velk.Game.Cards;
 using QuillmoorGames.Velk.Game.LiveAssets;
+using QuillmoorGames.Velk.Game.Match.State;
 using QuillmoorGames.Velk.Game.Tests.Looks;
+using QuillmoorGames.Velk.Game.Tests.Match.State;
 using QuillmoorGames.Velk.Game.UI.Controls;
 using QuillmoorGames.Velk.Game.UI.Screens;
 using QuillmoorGames.Velk.Scenes;
@@ -88,6 +90,32 @@ public sealed class CardScreenTests
         engine.Run(upgrade);
 
         Assert.Equal((1, 4, false), (applied, control.FullCard.Model.CardLevel, control.inputBlocker.ActiveSelf));
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void AnOpponentsObscuredCardGivesNothingAway(bool hidden)
+    {
+        using var engine = Studio.OpenWithServices();
+        var screen = engine.Add(FullscreenCards.Match.Build());
+        var card = ServerStateTests
+            .Rebuild(seed: 0)
+            .Where(state => state.SetupFinished)
+            .SelectMany(state =>
+                new GameModel(state, null, 0, 1, "match", new(), null, engine.Get<ICardDataService>(), false, null)
+                    .Teams[1]
+                    .Cards
+            )
+            .First();
+        card.State.IsObscured = new() { Value = hidden };
+
+        engine.Run(screen.TransitionToModel(new(card) { Show = true }));
+        engine.Photograph(hidden ? "match-hidden" : "match");
+
+        Assert.Equal(hidden, engine.Shows("has not revealed"));
+        Assert.Equal(hidden, screen.fullscreenControl.FullCard!.GetCardBase()!.nameText!.GetText()!.Text == "");
+        Assert.Equal(hidden, screen.fullscreenControl.cardRarityText!.text!.Text == "Hidden");
     }
 
     [Fact]

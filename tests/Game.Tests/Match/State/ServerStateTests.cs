@@ -65,7 +65,7 @@ public sealed class ServerStateTests
         Assert.Empty(unseen);
     }
 
-    static List<GameState> Rebuild(int seed)
+    internal static List<GameState> Rebuild(int seed)
     {
         var played = RandomMatches.Play(
             Discounted(RandomMatches.Setup(seed)),
