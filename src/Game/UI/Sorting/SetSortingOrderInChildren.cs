@@ -42,7 +42,7 @@ public sealed class SetSortingOrderInChildren : Component
     }
 }
 
-/// <summary>Takes the sorting order of its renderers and canvases from the nearest <see cref="SetSortingOrderInChildren"/>.</summary>
+/// <summary>Takes the sorting order of its renderers, canvases and sorting group from the nearest <see cref="SetSortingOrderInChildren"/>.</summary>
 public sealed class SetSortingOrderInChildrenTarget : Component
 {
     public int offset;
@@ -60,6 +60,8 @@ public sealed class SetSortingOrderInChildrenTarget : Component
 
         foreach (var renderer in renderers)
             (renderer.SortingLayer, renderer.SortingOrder) = (LayerOr(renderer.SortingLayer), order + offset);
+        if (this.GetComponent<SortingGroup>() is { } group)
+            (group.SortingLayer, group.SortingOrder) = (LayerOr(group.SortingLayer), order + offset);
         foreach (var canvas in canvases)
         {
             canvas.OverrideSorting |= overrideSortingIfNeeded;

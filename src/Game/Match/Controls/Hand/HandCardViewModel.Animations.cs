@@ -78,8 +78,8 @@ public sealed partial class HandCardViewModel
     {
         var token = leaving.Begin();
         PlacedSoundOf(model?.CardModel)?.Post(this);
-        if (slotLocator.GetSlot(slotId)?.GetSlot() is { } slot && card != null)
-            FlyInto(slot, card.Transform, speed, token).Forget();
+        if (slotLocator.GetSlot(slotId)?.GetSlot() is { } slot)
+            FlyInto(slot, visuals, speed, token).Forget();
         return UiUtils.PlayAnimation(animComponent, placeAnimation, token);
     }
 
@@ -140,7 +140,7 @@ public sealed partial class HandCardViewModel
         var anchor = (isShared ? slot.offsets.playerSharing : slot.offsets.defaultTransform) ?? slot.GetCardTransform();
         var (position, rotation, scale) = (face.Position, face.Rotation, Transform.LocalScale);
         var target = anchor.Position + new Vector3(0, isShared ? 0.7f : 0.2f, 0.1f);
-        var lyingFlat = anchor.Rotation * Quaternion.Euler(90, 0, 0);
+        var lyingFlat = anchor.Rotation * Quaternion.Euler(90, 0, 0) * FacingOf(Model);
         return EasingUtils.Ease(placeCurve.WithMultipliedSpeed(speed), Step, token);
 
         void Step(float t)

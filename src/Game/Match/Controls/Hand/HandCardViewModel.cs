@@ -14,6 +14,9 @@ public sealed partial class HandCardViewModel : CardViewModel<HandCardModel>
     const string NameLayer = "showPreviewStats";
 
     public FullCardViewModel? card;
+
+    /// <summary>Holds the face with its overlays, and turns over to hide it.</summary>
+    public Transform visuals = null!;
     public SceneObject? playerPendingOverlay;
     public SceneObject? opponentPendingOverlay;
     public SceneObject? discardOverlay;
@@ -46,7 +49,7 @@ public sealed partial class HandCardViewModel : CardViewModel<HandCardModel>
         new Dictionary<string, HandCardModel> { ["Player"] = Sample(0) };
 
     public override FullCardViewModel? FullCard => card;
-    public override Transform VisualsTransform => card?.Transform ?? Transform;
+    public override Transform VisualsTransform => visuals;
     public int IndexInHand { get; set; }
     public ComponentPool<HandCardViewModel>? CardPool { get; set; }
 
@@ -58,6 +61,7 @@ public sealed partial class HandCardViewModel : CardViewModel<HandCardModel>
         {
             CardIndex = cardIndex,
             IsPlayerCard = true,
+            IsFaceUp = true,
             Interactable = true,
             CardModel = FullCardViewModel.StaticTestData["Example"],
         };
@@ -78,7 +82,7 @@ public sealed partial class HandCardViewModel : CardViewModel<HandCardModel>
         Model = null;
         lastDrag = default;
         handCardInputController?.ResetDragFollower();
-        card?.Transform.ResetLocalPose();
+        visuals.ResetLocalPose();
         if (animComponent != null)
             placeAnimation?.Sample(animComponent, 0);
         smoothFollowTransform?.SnapToTarget();
@@ -98,6 +102,7 @@ public sealed partial class HandCardViewModel : CardViewModel<HandCardModel>
     protected override void OnEnabled()
     {
         card.SetActive(true);
+        visuals.SetActive(true);
         smoothFollowTransform?.Enabled = true;
     }
 
@@ -122,6 +127,9 @@ public sealed partial class HandCardViewModel : CardViewModel<HandCardModel>
         mulliganTween?.Snap(model.InMulliganState);
     }
 
+    static Quaternion FacingOf(HandCardModel? model) =>
+        model?.IsFaceUp == false ? Quaternion.Euler(0, 180, 0) : Quaternion.Identity;
+
     static bool IsLockedBy(FtueStage? stage, HandCardModel model) =>
         stage?.FtuePopup?.BlockUntilDismissed == true
         || (stage?.ForcedCard is { } forced && (forced.Team != model.TeamIndex || forced.Card != model.CardIndex));
@@ -131,6 +139,7 @@ public sealed partial class HandCardViewModel : CardViewModel<HandCardModel>
         modelSubscriptions.Clear();
         model.CanShowPreview.Subscribe(AllowPreview).AddTo(modelSubscriptions);
         hoveringOverSlot.Value = model.HoveringValidSlot ? model.HoveringSlot : null;
+        visuals.LocalRotation = FacingOf(model);
         UpdateInHandVisibilityOfStats(model);
 
         var stage = model.FtueStages.FirstOrDefault(stage => !ftueService.CheckCompletedStage(stage.StageId));
@@ -140,7 +149,7 @@ public sealed partial class HandCardViewModel : CardViewModel<HandCardModel>
         var canPick = model.CanBeSelected && isFree;
         UpdateSpeaker(stage?.FtueSpeech, model.CardId);
         UpdateInput(model, isLocked || stage?.ForceCardInspection == true);
-        Light(canPlay || canPick || model.NeverDarken);
+        Light(canPlay || canPick || model.NeverDarken || !model.IsFaceUp);
 
         playableOverlay.SetActive(!model.Interacting && (canPlay || (canPick && !model.MulliganPhase)));
         playerPendingOverlay.SetActive(model.IsPlayerCard && model.HoveringValidSlot && isFree);

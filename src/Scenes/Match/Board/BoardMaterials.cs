@@ -1,0 +1,109 @@
+using static QuillmoorGames.Velk.Scenes.Tabletop;
+
+namespace QuillmoorGames.Velk.Scenes;
+
+/// <summary>The inlays and lights of the board.</summary>
+public static class BoardMaterials
+{
+    const int RampSteps = 64;
+
+    static readonly Texture Stroke = Ramp(v =>
+        Colour.White.WithAlpha(Maths.Clamp01(2.2f - 4.4f * MathF.Abs(v - 0.5f)))
+    );
+    static readonly Texture Beam = Ramp(v =>
+        Colour.White.WithAlpha(MathF.Pow(Maths.Clamp01(1.15f - 2.3f * MathF.Abs(v - 0.5f)), 2))
+    );
+    static readonly Texture Channel = Ramp(v => Colour.White.WithAlpha(Maths.Clamp01(2.4f - 24 * MathF.Abs(v - 0.5f))));
+    static readonly Texture EdgeLight = Ramp(v => Colour.White.WithAlpha(0.25f + 0.75f * v * v * v));
+    static readonly Texture Hollow = Ramp(v => Colour.Lerp(Palette.Panel, Palette.Deep, v * v));
+
+    static readonly ShaderEffect Flow = new(
+        """
+        uniform float _Time;
+        uniform float _Direction;
+
+        half4 main(float2 uv) {
+            float off = abs(uv.y - 0.5) * 2;
+            float step = fract((uv.x * _Direction + off * 0.55) * 1.1 - _Time * 0.9);
+            float arrow = smoothstep(0.0, 0.1, step) * smoothstep(0.55, 0.42, step) * smoothstep(0.75, 0.62, off);
+            return half4(min(1, arrow + 0.62 * (1 - off * off)));
+        }
+        """
+    );
+
+    static readonly ShaderEffect Pulse = new(
+        """
+        uniform shader _MainTex;
+        uniform float4 _BaseColor;
+        uniform float _PulseActive;
+        uniform float _Time;
+
+        half4 main(float2 uv) {
+            float strength = 1 - _PulseActive * (0.3 + 0.3 * sin(_Time * 5));
+            return _MainTex.eval(uv) * half4(_BaseColor.rgb, 1) * _BaseColor.a * strength;
+        }
+        """
+    );
+
+    static readonly ShaderEffect Fading = new(
+        """
+        uniform shader _MainTex;
+        uniform float _Factor;
+        uniform float _Flare;
+
+        half4 main(float2 uv) { return _MainTex.eval(uv) * mix(_Factor, sin(_Factor * 3.1416), _Flare); }
+        """
+    );
+
+    static readonly ShaderEffect Streak = new(
+        """
+        uniform float _Factor;
+
+        half4 main(float2 uv) {
+            float behind = (1 - _Factor) * 1.7 - uv.x;
+            float off = abs(uv.y - 0.5) * 2;
+            return half4(step(0, behind) * saturate(1 - behind / 0.7) * (1 - off * off));
+        }
+        """
+    );
+
+    public static Material Inlay { get; } = Paint(Colour.White, Hollow);
+    public static Material Groove { get; } = Paint(Palette.Brass.WithAlpha(0.5f), Channel);
+    public static Material Outline { get; } = Breathing(Stroke, Colour.White, pulses: false);
+
+    public static Material Underlay(Colour colour) => Paint(colour, EdgeLight);
+
+    public static Material Lamplight(Colour colour) => Paint(colour, Shapes.Glow.Texture, BlendMode.Additive);
+
+    public static Material Lit(Colour colour) => Paint(colour, Beam);
+
+    public static Material Beckoning(Colour colour) => Breathing(Beam, colour, pulses: true);
+
+    /// <summary>Arrows that run up the board for the player and down it for the opponent.</summary>
+    public static Material Support(Colour colour, bool isPlayer) =>
+        new Material(Flow) { Colour = colour, Cull = CullMode.Off }.With("_Direction", isPlayer ? 1 : -1);
+
+    /// <summary>A picture as strong as its factor; one that flares comes and goes as the factor rises.</summary>
+    public static Material Factored(Sprite picture, Colour colour, bool flares = false) =>
+        new Material(Fading)
+        {
+            MainTexture = picture.Texture,
+            Colour = colour,
+            Cull = CullMode.Off,
+        }.With("_Flare", flares ? 1 : 0);
+
+    /// <summary>A bolt that runs along a line as its factor falls.</summary>
+    public static Material Bolt(Colour colour) => new(Streak) { Colour = colour, Cull = CullMode.Off };
+
+    static Material Breathing(Texture band, Colour colour, bool pulses) =>
+        new Material(Pulse) { MainTexture = band, Cull = CullMode.Off }
+            .With("_BaseColor", colour)
+            .With("_PulseActive", pulses ? 1 : 0);
+
+    static Texture Ramp(Func<float, Colour> atV) =>
+        Texture.FromPixels(
+            1,
+            RampSteps,
+            [.. Enumerable.Range(0, RampSteps).Select(row => atV(row / (RampSteps - 1f)))]
+        );
+}

@@ -1,0 +1,259 @@
+using Games.Quillmoor.UIFramework;
+using QuillmoorGames.Velk.Game.DoTween;
+using QuillmoorGames.Velk.Game.Ftue;
+using QuillmoorGames.Velk.Game.Match.Controls;
+using QuillmoorGames.Velk.Game.Match.State;
+using QuillmoorGames.Velk.Game.Rendering;
+using static QuillmoorGames.Velk.Scenes.Tabletop;
+
+namespace QuillmoorGames.Velk.Scenes;
+
+/// <summary>The board's grid and the two views of each slot.</summary>
+public static class BoardSlots
+{
+    /// <summary>The Prince has three neighbours on each edge, and either side may have a line to each.</summary>
+    const int LinesPerEdge = 6;
+    const float ShareOffset = 2.1f;
+
+    static readonly Colour Engraved = Palette.Brass.WithAlpha(0.38f);
+    static readonly Mesh GlowMesh = Mesh.Ground(15, 13);
+    static readonly Material PlayerLine = BoardMaterials.Support(Palette.Player, isPlayer: true);
+    static readonly Material OpponentLine = BoardMaterials.Support(Palette.Opponent, isPlayer: false);
+    static readonly Material PlayerBackup = BoardMaterials.Support(Palette.Player.Lighter(0.6f), isPlayer: true);
+    static readonly Material OpponentBackup = BoardMaterials.Support(Palette.Opponent.Lighter(0.55f), isPlayer: false);
+
+    static readonly AnimatedProperty<float> LineOpacity = Animate.Property<Renderer, float>(
+        line => line.InputsWith(Material.OpacityInput).GetFloat(Material.OpacityInput),
+        (line, value) => line.Override(Material.OpacityInput, value)
+    );
+
+    static Template<CardSlotViewModel> Seat =>
+        new(view =>
+        {
+            view.slotIdToSlotMeshMapping = SlotShapes.Table;
+            view.hoveringAudio = Sounds.SlotHighlight;
+            view.ftueHighlightSlotTypeToWwiseEventMapping = new()
+            {
+                FallbackData = Sounds.SlotHighlight,
+                [SlotType.Prince] = Sounds.PrinceRaise,
+            };
+            view.slotHighlightMaterial = BoardMaterials.Lit(Colour.White);
+            view.conflictSlotHighlightMaterial = view.slotHighlightMaterial;
+            view.slotHighlightMaterialDragging = BoardMaterials.Underlay(Palette.Player.WithAlpha(0.6f));
+            view.conflictSlotHighlightMaterialDragging = BoardMaterials.Beckoning(Palette.Lamp);
+            (view.playerHighlightColour, view.opponentHighlightColour) = (
+                Palette.Player.Lighter(0.5f),
+                Palette.Opponent
+            );
+            view.colliderFtueScale = new(2, 1, 2);
+
+            // The drop area reaches to the neighbours', so that a card let go between two slots still lands.
+            view.collider = Node(new MeshCollider()).Also(area => area.Transform.LocalScale = new(1.24f, 1, 1.3f));
+            view.dragTarget = new();
+            view.ftuePopupAnchor = new();
+            return Node(
+                    "Slot",
+                    view.collider,
+                    view.selectButton = Picker(new(8, 0.1f, 7)).Placed(Vector3.Up * 3).InStratum(Strata.Covers),
+                    Node(
+                            "Highlights",
+                            view.slotDraggingHighlight = Drawn(null, null).Hidden(),
+                            view.slotOutline = Drawn(null, BoardMaterials.Beckoning(Palette.BrassLight)).Hidden(),
+                            view.slotHighlight = Drawn(null, null).Hidden(),
+                            view.boardVisualViewModel = Buffs(),
+                            view.preVisViewModel = Previews(Mesh.Ground(11, 10), Shapes.Glow),
+                            view.ftueSlotHighlight = Drawn(null, BoardMaterials.Beckoning(Palette.Lamp)).Hidden(),
+                            view.ftueCardHighlight = Drawn(null, BoardMaterials.Beckoning(Palette.Lamp)).Hidden()
+                        )
+                        .InStratum(Strata.Highlights),
+                    view.ftueDarkenShowAbove = Drawn(null, null).As(new FtueDarkenShowAboveMesh()),
+                    Stances(view.offsets),
+                    view.cardContainer = Spot("Cards", Vector3.Zero)
+                )
+                .With(view.dragTarget, view.ftuePopupAnchor);
+        });
+
+    static Template<BoardSlotViewModel> Dressing =>
+        new(view =>
+        {
+            view.slotIdToSlotMeshMapping = SlotShapes.Table;
+            view.supportLineMaterial = view.supportLineScoringMaterial = BoardMaterials.Outline;
+            view.boardSetMaterialColour = view.supportSetMaterialColour = true;
+            (view.boardLineColour, view.playerSupportColour, view.opponentSupportColour) = (
+                Palette.Brass.Darker(0.15f),
+                Palette.Player,
+                Palette.Opponent
+            );
+            view.playerSlotOwnerUnderlayMaterial = BoardMaterials.Underlay(Palette.Player.WithAlpha(0.55f));
+            view.opponentSlotOwnerUnderlayMaterial = BoardMaterials.Underlay(Palette.Opponent.WithAlpha(0.55f));
+            view.playerSlotOwnerScoringMaterial = BoardMaterials.Lamplight(Palette.Player);
+            view.opponentSlotOwnerScoringMaterial = BoardMaterials.Lamplight(Palette.Opponent);
+            return Node(
+                "Dressing",
+                Lines(view),
+                Node(
+                        "Floor",
+                        view.knightLeftScoring = ScoringGlow(),
+                        view.knightRightScoring = ScoringGlow(),
+                        view.princeScoring = ScoringGlow(),
+                        view.inlay = Drawn(null, BoardMaterials.Inlay),
+                        view.slotOwnerUnderlayObject = Drawn(null, null),
+                        view.supportOutline = Drawn(null, null),
+                        Emblem(view),
+                        SupportMarks(view),
+                        view.scoreContainer = Worth(view.scoreText = Figure(size: 64).Tint(Palette.Ink))
+                            .Placed(3.5f, -2.3f)
+                    )
+                    .InStratum(Strata.Slots)
+            );
+        });
+
+    public static CardGridViewModel Grid()
+    {
+        var grid = Node(
+            new CardGridViewModel
+            {
+                cardSlotTemplate = Seat,
+                boardSlotTemplate = Dressing,
+                cardSlotSize = SlotShapes.Pitch,
+                playerSlotColour = Palette.Player,
+                opponentSlotColour = Palette.Opponent,
+                unownedSlotColour = Palette.Brass,
+                slotMovementCurve = new(Pace.Normal),
+            }
+        );
+        grid.container = grid.Transform;
+        return grid;
+    }
+
+    /// <summary>Where cards stand on a slot. The opponent's is on the left and on top, so that both powers show.</summary>
+    internal static SceneObject Stances(BoardCardViewModel.Offsets offsets) =>
+        Node(
+            "Stances",
+            offsets.defaultTransform = Spot("Alone", Vector3.Zero),
+            offsets.usedSupport = Spot("Spent", Vector3.Zero),
+            offsets.playerSharing = Stance(ShareOffset, 0, turn: 0),
+            offsets.opponentSharing = Stance(-ShareOffset, 0.4f, turn: 0),
+            offsets.playerConflicting = Stance(ShareOffset, 0, turn: 6),
+            offsets.opponentConflicting = Stance(-ShareOffset, 0.4f, turn: -6)
+        );
+
+    /// <summary>An unseen button in the world, which is switched on while its owner can be picked.</summary>
+    internal static Button Picker(Vector3 size) =>
+        Node(new BoxCollider { Size = size }).Named("Pick").As(new Button()).Hidden();
+
+    internal static PreVisViewModel Previews(Mesh mesh, Sprite picture)
+    {
+        var view = new PreVisViewModel { curve = new(Pace.Quick), maxAmount = 1 };
+        view.vfxEntries =
+        [
+            Entry(PreVisVfxType.Positive, Palette.Good),
+            Entry(PreVisVfxType.Negative, Palette.Ember),
+            Entry(PreVisVfxType.Generic, Palette.Lamp),
+        ];
+        return Node(view, view.vfxEntries.Select(entry => entry.MeshRenderer));
+
+        PreVisViewModel.VfxEntry Entry(PreVisVfxType type, Colour colour) =>
+            new(type, Drawn(mesh, BoardMaterials.Factored(picture, colour)).Hidden());
+    }
+
+    static Transform Stance(float x, float height, float turn) =>
+        Spot("Stance", new(x, height, 0)).Also(stance => stance.LocalEulerAngles = new(0, turn, 0));
+
+    static BoardVisualsViewModel Buffs()
+    {
+        var view = new BoardVisualsViewModel();
+        return Node(
+            view,
+            view.positiveBuffVfx = Decal(Icons.Upgrade, Palette.Good, 1.2f).Placed(-3.1f, 0.7f).Hidden(),
+            view.negativeBuffVfx = Decal(Icons.Down, Palette.Bad, 1.2f).Placed(-3.1f, -0.7f).Hidden()
+        );
+    }
+
+    static SceneObject Lines(BoardSlotViewModel view)
+    {
+        (view.playerSupportLineMaterial, view.playerBackupLineMaterial) = (PlayerLine, PlayerBackup);
+        (view.opponentSupportLineMaterial, view.opponentBackupLineMaterial) = (OpponentLine, OpponentBackup);
+        view.onHoverCardSupportLineCreateAudio = view.onOtherLineCreateAudio = Sounds.SupportMade;
+        view.onHoverCardSupportLineBreakAudio = view.onOtherLineBreakAudio = Sounds.SupportBroken;
+        view.grooves = Several(() => Drawn(null, BoardMaterials.Groove));
+        view.topLines = Several(Line);
+        view.bottomLines = Several(Line);
+        return Node(
+            "Lines",
+            Node("Grooves", view.grooves).InStratum(Strata.Grooves),
+            Node("Lights", [.. view.topLines, .. view.bottomLines]).InStratum(Strata.Lines)
+        );
+
+        static MeshRenderer[] Several(Func<MeshRenderer> make) =>
+            [.. Enumerable.Range(0, LinesPerEdge).Select(_ => make())];
+    }
+
+    static MeshRenderer Line() =>
+        Drawn(null, null)
+            .With(
+                new Animator()
+                    .WithState("Support", new("Light", LineOpacity.From(0).To(1, Pace.Normal)))
+                    .WithState(
+                        "NoSupport",
+                        new("Darken", LineOpacity.From(1).To(0, Pace.Quick)),
+                        new AnimationBehaviourDisableSelf()
+                    )
+            )
+            .Hidden();
+
+    static TweenMeshShaderFloat ScoringGlow() =>
+        Drawn(GlowMesh, null)
+            .Also(glow => glow.Enabled = false)
+            .As(new TweenMeshShaderFloat { ValueName = Material.OpacityInput, End = 1 })
+            .Also(fade => fade.Snap(false));
+
+    static SceneObject Emblem(BoardSlotViewModel view) =>
+        Node(
+            "Emblem",
+            view.knightSlotVisual = Halo(Palette.Lamp.WithAlpha(0.16f)),
+            view.knightSlotActivePlayer = Halo(Palette.Player),
+            view.knightSlotActiveOpponent = Halo(Palette.Opponent),
+            view.princeSlotVisual = Halo(Palette.Lamp),
+            view.princeSlotActivePlayer = Halo(Palette.Player),
+            view.princeSlotActiveOpponent = Halo(Palette.Opponent),
+            view.pawnSlotIconVisual = Decal(Icons.Lantern, Engraved, 2.6f),
+            view.rookSlotIconVisual = Decal(Icons.Flag, Engraved, 2.6f),
+            view.knightSlotIconVisual = Decal(Icons.Shield, Palette.Brass, 3.2f),
+            view.princeSlotIconVisual = Node(
+                "Crown",
+                Decal(Shapes.Rays, Palette.Lamp.WithAlpha(0.3f), 9.4f, 7.6f),
+                Halo(Palette.Lamp.WithAlpha(0.3f)),
+                Decal(Icons.Crown, Palette.BrassLight, 4)
+            )
+        );
+
+    static SceneObject Halo(Colour colour) => Decal(Shapes.Glow, colour, 8, 6.4f);
+
+    static SceneObject SupportMarks(BoardSlotViewModel view) =>
+        Node(
+            "Support",
+            view.baseSupportPlayer = Decal(Shapes.Band, Palette.Player, 7.6f, 0.2f).Placed(0, -3.55f),
+            view.baseSupportOpponent = Decal(Shapes.Band, Palette.Opponent, 7.6f, 0.2f).Placed(0, 3.55f),
+            view.supportedByPlayer = Decal(Shapes.Glow, Palette.Player.WithAlpha(0.6f), 9, 4).Placed(0, -1.8f),
+            view.supportedByOpponent = Decal(Shapes.Glow, Palette.Opponent.WithAlpha(0.6f), 9, 4).Placed(0, 1.8f),
+            view.supportEdgePlayer = Decal(Icons.Down, Palette.Opponent, 1).Placed(-3.1f, 1.6f),
+            view.supportEdgeOpponent = Decal(Icons.Up, Palette.Player, 1).Placed(-3.1f, -1.6f),
+            view.supportBlockedPlayer = Decal(Icons.Swords, Palette.Lamp, 1.1f).Placed(-1.4f, 4),
+            view.supportBlockedOpponent = Decal(Icons.Swords, Palette.Lamp, 1.1f).Placed(1.4f, -4)
+        );
+
+    static SceneObject Worth(Label figure) =>
+        Node(
+            "Worth",
+            WorldCanvas(
+                    84,
+                    84,
+                    1.8f,
+                    Shape(Shapes.Circle, Palette.BrassLight),
+                    Shape(Shapes.Ring, Palette.BrassDark),
+                    figure
+                )
+                .Flat()
+        );
+}

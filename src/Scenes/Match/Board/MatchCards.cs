@@ -1,0 +1,299 @@
+using Games.Quillmoor.UIFramework;
+using QuillmoorGames.Velk.Game.DialogueSystem;
+using QuillmoorGames.Velk.Game.Match.Controls;
+using QuillmoorGames.Velk.Game.Match.State;
+using QuillmoorGames.Velk.Game.UI;
+using QuillmoorGames.Velk.Game.UI.Controls;
+using static QuillmoorGames.Velk.Scenes.Tabletop;
+
+namespace QuillmoorGames.Velk.Scenes;
+
+/// <summary>Cards as the match holds them: on the board and in a hand.</summary>
+public static class MatchCards
+{
+    const float SheetWidth = CardTemplates.WorldWidth * (1 + 2 * CardPictures.Bleed / CardPictures.Width);
+    const float SheetHeight = CardTemplates.WorldHeight * (1 + 2 * CardPictures.Bleed / CardPictures.Height);
+
+    /// <summary>How far a card rises out of the fan for the mulligan.</summary>
+    const float MulliganRise = 10.5f;
+
+    static readonly Mesh Sheet = Mesh.Rectangle(SheetWidth, SheetHeight);
+    static readonly Vector3 CardBox = new(CardTemplates.WorldWidth, CardTemplates.WorldHeight, 0.1f);
+    static readonly Vector3 BoardCardBox = new Vector3(CardBox.X, CardBox.Z, CardBox.Y) * CardScale;
+
+    internal static Mesh BoardSheet { get; } = Mesh.Ground(SheetWidth * CardScale, SheetHeight * CardScale);
+
+    internal static Template<BoardCardViewModel> OnBoard =>
+        new(view =>
+        {
+            TuneBoardCard(view);
+            var touch = new BoxCollider { Size = BoardCardBox, Centre = Vector3.Up * 0.3f };
+            view.draggableElement = new()
+            {
+                dragCollider = touch,
+                activateOnHold = true,
+                holdDelay = 0.35f,
+            };
+            view.dragFollower = Node(
+                new DragFollower { draggableElement = view.draggableElement, movementPlaneOffset = Vector3.Up * 12 }
+            );
+            view.card = Node(new ActiveCardViewModel())
+                .InStratum(Strata.Cards)
+                .With(new SetSortingOrderInChildrenTarget());
+            view.card.WithChildren(BoardFace(view).Flat().Scaled(CardScale));
+            view.smoothFollowTransform = Trailing(
+                view.dragFollower.Transform,
+                view.card,
+                view.effectOverlayTransform = Spot("Effects", Vector3.Zero)
+            );
+            return Node(
+                    "Board card",
+                    view.dragFollower,
+                    view.shadow = Shadow(view.card.Transform),
+                    view.smoothFollowTransform,
+                    view.selectButton = BoardSlots.Picker(BoardCardBox).Placed(Vector3.Zero),
+                    BoardSlots.Stances(view.offsets),
+                    Node(
+                            "Dust",
+                            [
+                                view.impactVfx = Dust(Palette.Lamp, 24),
+                                .. view.placementParticleSystems.Select(burst => burst.ParticleSystem),
+                            ]
+                        )
+                        .InStratum(Strata.Shadows),
+                    Node("Speech", view.matchSpeechViewModel = Bubble(15, rise: 3.8f)).Flat()
+                )
+                .With(
+                    touch,
+                    view.draggableElement,
+                    view.setSortingOrderInChildren = new() { OrderInLayer = Strata.Cards }
+                );
+        });
+
+    internal static Template<HandCardViewModel> InHand =>
+        new(view =>
+        {
+            TuneHandCard(view);
+            var touch = new BoxCollider { Size = CardBox };
+            var draggable = view.draggableElement = new()
+            {
+                dragCollider = touch,
+                activateOnHold = true,
+                holdDelay = 0.35f,
+            };
+
+            // A dragged card sinks towards the table, where it is small enough to leave its slot in sight.
+            var follower = Node(
+                new DragFollower { draggableElement = draggable, movementPlaneOffset = Vector3.Down * 14 }
+            );
+            var face = HandFace(view);
+            var mover = Node("Preview", face).Transform;
+            view.smoothFollowTransform = Trailing(follower.Transform, mover);
+            view.handCardInputController = new()
+            {
+                draggableElement = draggable,
+                dragFollower = follower,
+                endPreviewSeconds = 2,
+            };
+            view.handCardPreviewController = Node(
+                new HandCardPreviewController
+                {
+                    fullCardTransform = face,
+                    previewMover = mover,
+                    boxCollider = touch,
+                    previewScale = new(1.6f),
+                    previewRelativePosition = Vector3.Forward * 6,
+                    previewCurve = new(Pace.Quick),
+                    startPreviewAudio = Sounds.CardPeek,
+                    stopPreviewAudio = Sounds.CardPutDown,
+                },
+                follower,
+                view.smoothFollowTransform
+            );
+            view.mulliganTween = Node(
+                new TweenLocalPosition
+                {
+                    End = Vector3.Up * MulliganRise,
+                    curve = new(0.35f, direction: Curves.Direction.InOut),
+                },
+                Node(touch)
+                    .With(
+                        new HandCardColliderAdjustment
+                        {
+                            boxCollider = touch,
+                            dragElement = draggable,
+                            normalSize = CardBox,
+                            adjustedSize = new(0.01f),
+                        }
+                    ),
+                view.handCardPreviewController,
+                view.selectButton = BoardSlots.Picker(CardBox).Placed(Vector3.Back * 0.2f),
+                view.matchSpeechViewModel = Bubble(9, rise: 3.2f)
+            );
+            return Node("Hand card", view.mulliganTween)
+                .With(
+                    draggable,
+                    view.handCardInputController,
+                    view.animComponent = new(),
+                    view.setSortingOrderInChildren = new()
+                );
+        });
+
+    /// <summary>A card-shaped picture in the plane of a card's face.</summary>
+    static SceneObject Around(Sprite sheet, Colour colour, float scale = 1) =>
+        Upright(sheet, colour, SheetWidth * scale, SheetHeight * scale);
+
+    static SceneObject Stamp(Sprite icon, Colour colour, params IEnumerable<ISceneNode?> more) =>
+        Node(
+                "Stamp",
+                [
+                    Around(CardPictures.Silhouette, Palette.Deep.WithAlpha(0.6f)),
+                    Around(CardPictures.Outline, colour),
+                    Upright(icon, colour, 2.2f),
+                    .. more,
+                ]
+            )
+            .Hidden();
+
+    static SceneObject Breathing(SceneObject light) =>
+        light.With(
+            TweenPlayer.Looping(Animate.Alpha.From(1).To(0.55f, 0.7f, Ease.InOutSine).To(1, 0.7f, Ease.InOutSine))
+        );
+
+    static SmoothFollowTransform Trailing(Transform leader, params IEnumerable<ISceneNode?> children) =>
+        Node(new SmoothFollowTransform { transformToFollow = leader, smoothTime = 0.04f }, children);
+
+    static SceneObject BoardFace(BoardCardViewModel view) =>
+        Node(
+            "Face",
+            view.highlight = Drawn(Sheet, Paint(Colour.White, CardPictures.Halo.Texture)).Scaled(1.12f),
+            view.playerInConflictOverlay = Breathing(Around(CardPictures.Halo, Palette.Player.Lighter(0.4f), 1.2f)),
+            view.opponentInConflictOverlay = Breathing(Around(CardPictures.Halo, Palette.Opponent.Lighter(0.3f), 1.2f)),
+            view.playerRim = Rim(Palette.Player),
+            view.opponentRim = Rim(Palette.Opponent),
+            view.card.fullCard = CardTemplates.InWorld.Build(),
+            view.playerPendingOverlay = Around(CardPictures.Silhouette, Palette.Player.WithAlpha(0.14f)),
+            view.opponentPendingOverlay = Around(CardPictures.Silhouette, Palette.Opponent.WithAlpha(0.2f)),
+            view.preVisViewModel = BoardSlots.Previews(Sheet, CardPictures.Outline).Scaled(1.08f),
+            view.card.wasHitContainer = Around(CardPictures.Silhouette, Palette.Blood.WithAlpha(0.5f)).Hidden(),
+            view.selectedOverlay = Stamp(Icons.Target, Palette.BrassLight),
+            view.revealedEarly = Stamp(Icons.Eye, Palette.Lamp),
+            view.willDieOverlay = Stamp(Icons.Skull, Palette.Bad)
+                .As(new TimelinePlayer([Animate.Scale.From(1.3f).To(1, Pace.Normal, Ease.OutBack)]))
+        );
+
+    static SceneObject Rim(Colour colour) =>
+        Around(CardPictures.Silhouette, colour).Also(rim => rim.Transform.LocalScale = new(1.1f, 1.07f, 1));
+
+    static Transform HandFace(HandCardViewModel view) =>
+        Node(
+                "Face",
+                view.playableOverlay = Breathing(Around(CardPictures.Halo, Palette.Lamp, 1.05f)),
+                view.playerPendingOverlay = Around(CardPictures.Halo, Palette.Player, 1.12f),
+                view.opponentPendingOverlay = Around(CardPictures.Halo, Palette.Opponent, 1.12f),
+                view.card = CardTemplates.InWorld.Build(),
+                view.preVisViewModel = BoardSlots.Previews(Sheet, CardPictures.Outline),
+                view.discardOverlay = Stamp(Icons.Bin, Palette.Bad),
+                view.bannedOverlay = Stamp(
+                    Icons.Lock,
+                    Palette.Muted,
+                    WorldCanvas(120, 120, 1.4f, view.bannedNumberText = Figure(size: 96).Outlined())
+                        .Placed(Vector3.Down * 1.7f)
+                ),
+                view.selectedOverlay = Stamp(Icons.Tick, Palette.BrassLight),
+                view.selectedMulliganOverlay = Stamp(Icons.Refresh, Palette.Bad)
+            )
+            .InStratum(Strata.PlayerHand)
+            .With(new SetSortingOrderInChildrenTarget())
+            .Also(face => view.visuals = face.Transform)
+            .Transform;
+
+    static CardShadow Shadow(Transform card)
+    {
+        var shadow = new CardShadow
+        {
+            locationParent = card,
+            rotationParent = card,
+            maxDistance = 30,
+        };
+        return Node(
+                shadow,
+                shadow.shadowRenderer = Drawn(BoardSheet, Paint(Colour.Black, CardPictures.Halo.Texture)).Scaled(1.12f)
+            )
+            .InStratum(Strata.Shadows);
+    }
+
+    static ParticleSystem Dust(Colour colour, int count) =>
+        Node(
+            new ParticleSystem
+            {
+                PlayOnEnable = false,
+                Sprite = Shapes.Glow,
+                Bursts = [new(count)],
+                Shape = new()
+                {
+                    Kind = EmitterKind.Circle,
+                    Radius = 2.8f,
+                    Thickness = 0,
+                    Rotation = LyingFlat,
+                },
+                StartColour = colour,
+                StartLifetime = (0.3f, 0.55f),
+                StartSpeed = (4, 9),
+                StartSize = (0.6f, 1.4f),
+                Drag = 4,
+                ColourOverLifetime = new(Colour.White, Colour.White.WithAlpha(0)),
+            }
+        );
+
+    static MatchSpeechViewModel Bubble(float width, float rise)
+    {
+        var view = new MatchSpeechViewModel();
+        view.container = Panel(view.text = Paragraph())
+            .Width(480)
+            .FitContent(Axis.Vertical)
+            .At(Anchor.Bottom)
+            .Ghost()
+            .Pops()
+            .Hidden();
+        return Node(view, WorldCanvas(480, 0, width, view.container))
+            .Placed(Vector3.Up * rise)
+            .InStratum(Strata.Speech);
+    }
+
+    static void TuneBoardCard(BoardCardViewModel view)
+    {
+        (view.normalOrderInLayer, view.aboveOrderInLayer) = (Strata.Cards, Strata.RaisedCard);
+        view.interactiveColour = Palette.BrassLight;
+        view.removeCurve = view.discardCurve = new(0.3f);
+        view.swapCurve = view.attackCurve = new(Pace.Quick);
+        view.revealCurve = new(Pace.Normal, direction: Curves.Direction.InOut);
+        (view.placementDelay, view.opponentPlacementOffset, view.revealedEarlyDisplayTime) = (0.18f, 0.05f, 0.5f);
+        view.placementParticleSystems =
+        [
+            new(0, Dust(Palette.Muted, 14)),
+            new(3, Dust(Palette.Brass, 24)),
+            new(5, Dust(Palette.Lamp, 40)),
+        ];
+        (view.playerPlacedAudio, view.opponentPlacedAudio) = (Sounds.CardPlace, Sounds.CardPlaceOpponent);
+        (view.supportGainedAudio, view.supportLostAudio) = (Sounds.SupportMade, Sounds.SupportBroken);
+        view.genericDiscardAudio = view.replacedAudio = Sounds.CardDiscard;
+        (view.deathAudio, view.onPowerDecreaseAudio) = (Sounds.CardDestroy, Sounds.ConflictDrain);
+        view.cardMovedIdToWwiseEventMapping = new() { FallbackData = Sounds.CardMove };
+        view.cardSummonedIdToWwiseEventMapping = new() { FallbackData = Sounds.CardPlace };
+    }
+
+    static void TuneHandCard(HandCardViewModel view)
+    {
+        (view.grabbedAudio, view.droppedAudio) = (Sounds.CardPickUp, Sounds.CardPutDown);
+        view.previewCurve = new(Pace.Normal);
+        view.placeCurve = new(0.12f);
+        view.placeAnimation = new("Place", Animate.Scale.Of("Preview").From(1).To(1.06f, 0.06f).To(1, 0.1f));
+        view.cardPlacedIdAudioMapping = new() { FallbackData = new SoundEvent("") };
+        view.cardPlacedRarityAudioMapping = new()
+        {
+            FallbackData = Sounds.CardPlace,
+            [CardRarity.Legendary] = Sounds.CardPlaceLegendary,
+        };
+    }
+}

@@ -1,0 +1,92 @@
+using Games.Quillmoor.UIFramework;
+using QuillmoorGames.Velk.Game.Match.Screens;
+using QuillmoorGames.Velk.Game.UI.Controls;
+using static QuillmoorGames.Velk.Scenes.Tabletop;
+
+namespace QuillmoorGames.Velk.Scenes;
+
+public sealed partial record MatchWorld
+{
+    /// <summary>The player's hand is held above the table, and so looks larger; the opponent's lies far below it.</summary>
+    const float HandHeight = 34;
+    const float OpponentHandHeight = -170;
+    const float HandY = 1556;
+    const float OpponentHandX = -412;
+    const float OpponentHandY = 350;
+
+    static HandCardsContainerViewModel PlayerHand(MatchScreenViewModel screen, Camera camera)
+    {
+        var view = Hand(camera, Seen(0, HandY, HandHeight), width: 26.6f, Strata.PlayerHand);
+        view.hideHandOffset = Vector3.Back * 0.6f;
+        view.newCardOffset = new(16, 0, -2);
+        view.dummyOpponentCards = screen.opponentDummyHandCards = OpponentStandIns();
+        view.offscreenDummyCards = screen.offscreenDummyCardsContainer = Node(
+                new OffscreenDummyCardsContainerViewModel { handCardTemplate = MatchCards.InHand }
+            )
+            .Also(piles => piles.container = piles.Flat().Transform);
+        return view.WithChildren(ReturnZone(view), view.dummyOpponentCards, view.offscreenDummyCards);
+    }
+
+    static HandCardsContainerViewModel OpponentHand(Camera camera) =>
+        Hand(camera, Seen(OpponentHandX, OpponentHandY, OpponentHandHeight), width: 17, Strata.OpponentHand)
+            .Also(view => view.newCardOffset = new(-24, 0, 0));
+
+    static HandCardsContainerViewModel Hand(Camera camera, Vector3 middle, float width, int stratum)
+    {
+        var view = new HandCardsContainerViewModel
+        {
+            cardTemplate = MatchCards.InHand,
+            worldCamera = camera,
+            startingOrderInLayer = stratum,
+            handCurvature = new([new(0, -0.5f, OutSlope: 3.2f), new(0.5f, 0.3f), new(1, -0.5f, InSlope: -3.2f)]),
+            moveCurve = new(0.22f, Curves.Type.Cubic),
+            drawAudio = Sounds.CardDeal,
+            cardSummonedIdToWwiseEventMapping = new() { FallbackData = Sounds.CardDeal },
+        };
+        view.container = Node(
+            "Cards",
+            view.handStart = Spot("Left end", middle + Vector3.Left * width / 2),
+            view.handEnd = Spot("Right end", middle + Vector3.Right * width / 2),
+            view.handRotationPivot = Spot("Pivot", middle + Vector3.Back * 110)
+        ).Transform;
+        return Node(view, view.container, view.cardPlayPreviewTransform = Spot("Shown", middle));
+    }
+
+    static DummyHandCardsContainerViewModel OpponentStandIns() =>
+        Node(new DummyHandCardsContainerViewModel { handCard = MatchCards.InHand, spread = Vector3.Right * 2 })
+            .Placed(Seen(0, -300))
+            .Flat()
+            .Also(row => row.container = row.Transform);
+
+    /// <summary>Lies over the hand while a card that can be taken back is being dragged.</summary>
+    static SceneObject ReturnZone(HandCardsContainerViewModel hand)
+    {
+        const float Height = 330;
+        var size = new Vector3(Sizes.ScreenWidth, 1, Height + 2 * Space.Huge) / PixelsPerUnit;
+        var hint = Row(Icon(Icons.Undo).Tint(Palette.BrassLight), Heading(Strings.BoardTakeBack))
+            .Align(Anchor.Centre)
+            .On(Shapes.Rounded, Palette.Deep.WithAlpha(0.72f))
+            .Ghost();
+        hand.dummyCardObject = WorldCanvas(
+                Sizes.ContentWidth,
+                Height,
+                Sizes.ContentWidth / PixelsPerUnit,
+                hint,
+                Shape(Shapes.RoundedOutline, Palette.Brass)
+            )
+            .Flat()
+            .InStratum(Strata.RaisedCard - 1)
+            .Hidden()
+            .SceneObject;
+        hand.handAreaCollider = Node(
+                new BoxCollider { Size = size, Centre = Vector3.Back * Space.Huge / PixelsPerUnit }
+            )
+            .Hidden();
+        var zone = Node("Take back", hand.dummyCardObject, hand.handAreaCollider).Placed(Seen(0, HandY));
+        hand.dragTargetCollider = zone.Add(
+            new BoxCollider { Size = size with { Z = Height / PixelsPerUnit }, Enabled = false }
+        );
+        hand.dragTarget = zone.Add(new DragTarget());
+        return zone;
+    }
+}

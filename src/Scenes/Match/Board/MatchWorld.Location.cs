@@ -1,0 +1,155 @@
+using Games.Quillmoor.UIFramework;
+using QuillmoorGames.Velk.Game.Cameras;
+using QuillmoorGames.Velk.Game.LiveAssets;
+using QuillmoorGames.Velk.Game.Match.Controls;
+using QuillmoorGames.Velk.Game.Match.Screens;
+using QuillmoorGames.Velk.Game.Match.State;
+using QuillmoorGames.Velk.Game.Match.VFX.Animations.Markers;
+using static QuillmoorGames.Velk.Scenes.Tabletop;
+
+namespace QuillmoorGames.Velk.Scenes;
+
+public sealed partial record MatchWorld
+{
+    const float TableWidth = 41;
+    const float TableDepth = 45;
+    const float PlateWidth = 240;
+
+    static readonly AnimatedProperty<float> GroupAlpha = Animate.Property<CanvasGroup, float>(
+        group => group.Alpha,
+        (group, alpha) => group.Alpha = alpha
+    );
+    static readonly Mesh TableMesh = Mesh.Ground(TableWidth, TableDepth);
+
+    static MatchBackgroundViewModel Scenery()
+    {
+        var view = new MatchBackgroundViewModel { imageLayerContainerViewModel = CardTemplates.Art.Build() };
+        var picture = Cover(view.imageLayerContainerViewModel, Sizes.ScreenWidth / Sizes.ScreenHeight);
+        view.backgroundTween = picture.As(new TweenCanvasAlpha { End = 1 });
+        return Layer(Layers.Background, picture, Shape(null, Palette.Deep.WithAlpha(0.45f)))
+            .OnLayer(Layers.Background, Strata.Backdrop)
+            .OnCamera(CameraLayers.Game)
+            .Also(canvas => canvas.GetComponent<GraphicRaycaster>()?.Remove())
+            .As(view);
+    }
+
+    static MatchBackgroundMeshViewModel Table()
+    {
+        var view = new MatchBackgroundMeshViewModel { boardBase = [Surface()] };
+        var fade = Animate.MaterialFloat(Material.OpacityInput);
+        return Node(
+                view,
+                Decal(Shapes.Glow, Palette.Deep, TableWidth * 2, TableDepth * 1.9f),
+                view.boardBase[0],
+                view.boardBaseForTransition = Surface()
+                    .ComesAndGoes([fade.From(0).To(1, Pace.Quick)], [fade.From(1).To(0, 0.6f)])
+                    .Hidden(),
+                view.vfxOverlay = Surface()
+            )
+            .InStratum(Strata.Table);
+
+        static DownloadedTexture Surface() =>
+            Drawn(TableMesh, Paint(Colour.White, CardMaterials.NoPicture)).As<DownloadedTexture>();
+    }
+
+    static LaneHidingViewModel Fog()
+    {
+        var view = new LaneHidingViewModel
+        {
+            laneHideEffects = new()
+            {
+                [Lane.Left] = Bank(-1),
+                [Lane.Middle] = Bank(0),
+                [Lane.Right] = Bank(1),
+            },
+        };
+        return Node(view, view.laneHideEffects.Values).InStratum(Strata.Covers);
+
+        static SceneObject Bank(int column) =>
+            Node(
+                    "Fog",
+                    Enumerable
+                        .Range(-2, 5)
+                        .Select(row =>
+                            Decal(Shapes.Glow, Palette.Muted.WithAlpha(0.8f), 18)
+                                .Placed(row == 0 ? column * 4.6f : 0, row * 8)
+                        )
+                )
+                .Placed(column * SlotShapes.Pitch.X, 0)
+                .With(TweenPlayer.OnEnable(Animate.ScaleX.From(0).To(1, 1, Ease.OutCubic)))
+                .Hidden();
+    }
+
+    static SceneObject Location(MatchScreenViewModel screen, CanvasGroup board)
+    {
+        var reveal = screen.boardReveal = new();
+        var plate = screen.locationNameplate = Nameplate();
+        var description = screen.matchLocationDescriptionViewModel = Description(reveal);
+        return Node(
+            reveal,
+            reveal.regularBoardReveal = Unveiling(board, seconds: 0.6f),
+            reveal.ftueBoardReveal = Unveiling(board, seconds: 1.4f),
+            Layer(Layers.Screen, Portrait(plate.At(Anchor.TopRight, Space.Small, 290))),
+            description
+        ).SceneObject;
+    }
+
+    static TimelinePlayer Unveiling(CanvasGroup board, float seconds) =>
+        Node(
+            new TimelinePlayer([
+                GroupAlpha.Of(board).From(0).To(1, seconds),
+                Animate.Scale.Of(board).From(1.15f).To(1, seconds, Ease.OutCubic),
+                Cue.Sound(0.01, Sounds.BoardAppears),
+            ])
+        );
+
+    static LocationNameplateViewModel Nameplate()
+    {
+        var view = new LocationNameplateViewModel();
+        var flare = Glow(Palette.Lamp.WithAlpha(0), PlateWidth * 1.6f);
+        var plate = Box(
+            flare,
+            view.nameplate = CardTemplates
+                .Pane(Mesh.Rectangle(PlateWidth, PlateWidth / 3), Paint(Colour.White, CardMaterials.NoPicture))
+                .As<DownloadedTexture>(),
+            view.infoFtueHighlight = Highlight().Hidden().SceneObject
+        );
+        view.infoButton = plate.Clickable();
+        view.playableDirector = plate.As(new TimelinePlayer());
+        view.successTimeline =
+        [
+            Animate.Scale.From(1).To(1.15f, Pace.Quick).To(1, 0.35f, Ease.OutBack),
+            Animate.Alpha.Of(flare).From(0).To(1, Pace.Quick).To(0, 0.5f),
+            Cue.Sound(0.01, Sounds.Ability),
+            new FinishBlockingMarker { Time = 0.25 },
+        ];
+        view.failureTimeline =
+        [
+            Animate.Spin.From(0).To(4, 0.08f).To(-4, 0.12f).To(0, 0.1f),
+            new FinishBlockingMarker { Time = 0.15 },
+        ];
+        flare.Tint(Palette.Lamp).Opacity(0);
+        return Part(view, plate).Size(PlateWidth, Sizes.Touch);
+    }
+
+    static MatchLocationDescriptionViewModel Description(BoardRevealViewModel reveal)
+    {
+        var view = new MatchLocationDescriptionViewModel();
+        var scrim = Scrim();
+        reveal.locationDescriptionButton = scrim.As(new Button()).Named("Close location");
+        reveal.locationFtuePrompt = new();
+        var panel = DialogPanel(
+                Icon(Icons.Pin, 84).Tint(Palette.Lamp).AlignSelf(Anchor.Centre),
+                view.modifierHeading = Title().FromServer(),
+                Ornament(),
+                view.modifierDescriptions = Paragraph().FromServer(),
+                Column(reveal.locationFtuePrompt.serverLocaliseText = Paragraph().Tint(Palette.Lamp).FromServer())
+                    .As(reveal.locationFtuePrompt)
+                    .Hidden(),
+                Caption(Strings.BoardContinue).Centred().Glimmers()
+            )
+            .Ghost();
+        reveal.locationDescription = Modal(scrim, panel).Hidden().SceneObject;
+        return reveal.locationDescription.As(view);
+    }
+}
