@@ -50,7 +50,7 @@ public static partial class MatchHud
             view.audioOnFinishIncreasePlayerPrince = Sounds.PrinceScoreLand;
             var target = Figure(size: TypeSize.Caption)
                 .Tint(Palette.BrassLight)
-                .Also(label => label.LineSpacing = 0.9f);
+                .Also(label => label.LineSpacing = -0.2f);
             view.targetScore = target.Grow().Counter();
             (view.targetScore.locText, view.targetScore.locString) = (target.Localised(), Strings.HudTarget);
             return Row(

@@ -12,7 +12,7 @@ public static partial class MatchHud
     static Template<EndTurnButtonViewModel> EndTurnButton =>
         new(view =>
         {
-            var caption = ButtonText().FontSized(52).Fill().Also(label => label.LineSpacing = 0.85f);
+            var caption = ButtonText().FontSized(52).Fill().Also(label => label.LineSpacing = -0.15f);
             var clock = Figure(size: TypeSize.Title).Size(ClockWidth).At(Anchor.Right, Space.Medium).Hidden();
             var hourglass = Box(Icon(Icons.Hourglass, 48).At(Anchor.Centre).Glimmers(0.3f))
                 .Size(60)
@@ -90,11 +90,7 @@ public static partial class MatchHud
                     view.ftueHighlight = TutorialGlow(),
                     Box(coin).Size(Sizes.Touch).At(Anchor.Top, y: Space.Tiny),
                     Figure(Strings.HudStake, TypeSize.Caption).Outlined().Dock(Anchor.Bottom, 36),
-                    view.nextStakeContainer = Chip(
-                            Palette.Brass,
-                            Icon(Icons.ArrowUp, 30).Tint(Palette.Ink),
-                            view.nextStakeNumber
-                        )
+                    view.nextStakeContainer = Chip(Palette.Brass, Icon(Icons.ArrowUp, 30), view.nextStakeNumber)
                         .At(Anchor.Top, y: BarHeight + Space.Small)
                         .Pulses()
                         .Hidden()

@@ -1,0 +1,178 @@
+using QuillmoorGames.Velk.Game.Match.Controls;
+using QuillmoorGames.Velk.Game.Match.Screens;
+using QuillmoorGames.Velk.Game.Match.State;
+using QuillmoorGames.Velk.Game.Match.VFX;
+using QuillmoorGames.Velk.Game.Network;
+using static QuillmoorGames.Velk.Game.Tests.Match.HudRig;
+
+namespace QuillmoorGames.Velk.Game.Tests.Match;
+
+public sealed class HudTests : IDisposable
+{
+    readonly HudRig hud = new();
+
+    TestEngine Engine => hud.Engine;
+
+    public void Dispose() => hud.Dispose();
+
+    [Fact]
+    public void TheOpponentsPreviewEndsOnTheFirstRelease()
+    {
+        var previewing = new List<bool>();
+        hud.Snap(
+            Turn(),
+            model =>
+                (model.ShowOpponentPreVis, model.HideOpponentPreVis) = (
+                    () => previewing.Add(true),
+                    () => previewing.Add(false)
+                )
+        );
+
+        Engine.Hold(hud.Screen.opponentPreVis, 0.2);
+
+        Assert.Equal([true, false], previewing);
+    }
+
+    [Fact]
+    public void ATutorialsTimeScaleEndsWithTheScreen()
+    {
+        hud.Snap(Turn());
+        hud.Play(Turn(state => state.FtueStage = [new() { StageId = "slowly", TimeScale = 0.5f }]));
+        Assert.Equal(0.5f, Time.Scale);
+
+        hud.Screen.SceneObject.Destroy();
+        Engine.Step();
+
+        Assert.Equal(1, Time.Scale);
+    }
+
+    [Fact]
+    public void TheEndTurnButtonCountsDownAndLocksWhenTimeIsUp()
+    {
+        var presses = 0;
+        hud.Snap(Turn(state => state.InputRequired = null));
+        var deadline = new DateTimeOffset(Engine.Get<INetworkTimeService>().Date).AddSeconds(15).ToUnixTimeSeconds();
+        hud.Play(
+            Turn(state =>
+                state.Teams[0].Timer = new()
+                {
+                    Deadline = deadline,
+                    TotalDuration = 50,
+                    VisibleDuration = 20,
+                }
+            ),
+            model =>
+                model.PhaseControlsModel.EndTurnButtonModel.YieldPressed = () =>
+                {
+                    presses++;
+                    return null;
+                }
+        );
+
+        Engine.Click("End turn");
+        Engine.Advance(7);
+        Engine.Screenshot("hud-low-time");
+        Assert.Equal(1, presses);
+        Assert.True(hud.Screen.lowTimeScreenPulse!.animationContainer!.ActiveSelf);
+
+        Engine.Advance(9);
+        Assert.Equal(EndTurnButtonState.OutOfTime, hud.Screen.phaseControls!.endTurnButton!.State);
+        Assert.False(Engine.CanClick("End turn"));
+
+        var timedOut = hud.Begin(Turn(state => (state.Teams[0].TimedOut, state.InputRequired) = (true, null)));
+        Engine.Advance(0.6);
+        Engine.Screenshot("hud-out-of-time");
+        Assert.True(Engine.Shows("Out of time"));
+        Engine.Run(timedOut);
+    }
+
+    [Fact]
+    public void TheRoundOnTheButtonFollowsTheMatch()
+    {
+        hud.Snap(Turn(), model => model.TurnControlsModel.HasActionsToUndo = true);
+        Engine.Screenshot("hud-turn");
+        Assert.Contains("Round 1 of 7", Caption());
+
+        var nextRound = hud.Begin(Turn(state => state.RoundNumber = 1));
+        Engine.Advance(0.5);
+        Engine.Screenshot("hud-round");
+        Engine.Run(nextRound);
+        Assert.Contains("Round 2 of 7", Caption());
+
+        hud.Play(Turn(state => state.RoundNumber = 6));
+        Assert.Contains("Final round", Caption());
+
+        string Caption() => hud.Screen.phaseControls!.endTurnButton!.buttonLocText!.TextComponent!.Text;
+    }
+
+    [Fact]
+    public void AStakeIsPredictedBeforeTheServerAnswers()
+    {
+        using var sent = new Subject<Unit>();
+        hud.Snap(
+            Turn(state => (state.NextStake, state.Teams[1].HasStaked) = (2, true)),
+            model =>
+                (model.StakeButtonModel.PlayerStakedObservable, model.StakeButtonModel.OnPressed) = (
+                    sent,
+                    () => sent.OnNext(default)
+                )
+        );
+
+        Engine.Click("Stake");
+        Engine.Advance(0.5);
+        Engine.Screenshot("hud-stake");
+        Engine.Click("Stake");
+        Engine.Advance(4);
+
+        Assert.Equal(4, hud.Screen.stakeButton!.nextStakeNumber!.Model.Number);
+    }
+
+    [Fact]
+    public void GainsFlyInBoardOrderWithTheRunningTotals()
+    {
+        var slots = BoardTemplate.TestData.Slots;
+        hud.Snap(Turn());
+        hud.Play(
+            Turn(state =>
+            {
+                (state.Teams[0].TotalScore, state.Teams[0].ScoreIncrements) = (5, [Gain(3, slot: 2), Gain(2, slot: 0)]);
+                (state.Teams[1].TotalScore, state.Teams[1].ScoreIncrements) = (1, [Gain(1, slot: 0)]);
+            })
+        );
+
+        var totals = Stub.For(hud.Effects)
+            .CallsTo(nameof(IMatchVfxService.PlayVFXFromAbility))
+            .Select(call => (Game.Match.VFX.Parameters)call[2]!)
+            .Select(bag => (bag.GetParam<int>("player_score"), bag.GetParam<int>("opponent_score")));
+        Assert.Equal([(2, 0), (2, 1), (5, 1)], totals);
+
+        ScoreIncrement Gain(int amount, int slot) =>
+            new() { Amount = amount, Sources = [new() { SourceSlots = [slots[slot].ID] }] };
+    }
+
+    [Theory]
+    [InlineData(0, WinReason.Surrender, "Victory", true)]
+    [InlineData(1, WinReason.Surrender, "Retreat", false)]
+    [InlineData(1, WinReason.Strength, "Defeat", false)]
+    [InlineData(-1, WinReason.Terminated, "Draw", true)]
+    public void TheResultIsAnnouncedOnceAndMayBeSkipped(int winner, WinReason reason, string verdict, bool skip)
+    {
+        var dismissals = 0;
+        hud.Snap(Turn());
+
+        var ending = hud.Begin(Ended(), CountDismissals);
+        Engine.Advance(1);
+        Engine.Screenshot($"hud-{verdict}");
+        Assert.True(Engine.Shows(verdict));
+        if (skip)
+            Engine.Click("Skip result");
+        Engine.Run(ending, seconds: skip ? 0.2 : 5);
+        hud.Play(Ended(), CountDismissals);
+
+        Assert.Equal(1, dismissals);
+        Assert.False(Engine.Shows(verdict));
+
+        GameState Ended() => Turn(state => state.EndState = new() { WinningTeam = winner, WinReason = reason });
+        void CountDismissals(MatchScreenModel model) => model.MatchEndScreenModel.OnDismissPressed = () => dismissals++;
+    }
+}
