@@ -113,7 +113,7 @@ public static partial class Widgets
         {
             (view.initialDelay, view.delayMultiplier, view.animateInAudio) = (0.4f, 0.3f, Sounds.ProgressPip);
             var popIn = new TweenPlayer(Animate.Scale.From(1.8f).To(1, Pace.Normal, Ease.OutBack));
-            return Box(view.chunk = BarFill().With(popIn).SceneObject).On(Shapes.Pill, Palette.Deep).Height(24).Grow();
+            return Box(view.chunk = BarFill().With(popIn).SceneObject).On(Shapes.Pill, Palette.Slate).Height(24).Grow();
         });
 
     public static Template<MilestoneProgressChunkContainerViewModel> ProgressChunks { get; } =

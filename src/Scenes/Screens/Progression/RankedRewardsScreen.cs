@@ -49,7 +49,9 @@ public static class RankedRewardsScreen
                 view.seasonNameText = Title().FromServer(),
                 Stack(
                         light,
-                        Column(view.rankAndFavour = Widgets.RankAndFavour.Build()).Pad(180, 0).Align(Anchor.Centre)
+                        Column(view.rankAndFavour = Widgets.RankAndFavour.Build().Scaled(1.4f))
+                            .Pad(180, 0)
+                            .Align(Anchor.Centre)
                     )
                     .Grow(),
                 Caption(Strings.RankedFavourHint).Centred(),
