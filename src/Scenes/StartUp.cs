@@ -27,7 +27,7 @@ public static class StartUp
             scene =>
             {
                 Localiser.Current.Load(Strings.EnglishTable());
-                scene.Add(Root(options), Shell.Entry(), Splash.Build(), Input());
+                scene.Add(Root(options), Shell.Entry(), TutorialOverlays.Entry(), Splash.Build(), Input());
             }
         )
         {

@@ -1,4 +1,5 @@
 using Games.Quillmoor.UIFramework;
+using QuillmoorGames.Velk.Game.Audio;
 using QuillmoorGames.Velk.Game.DoTween;
 using QuillmoorGames.Velk.Game.Localisation.Server;
 using QuillmoorGames.Velk.Game.Match.State;
@@ -20,6 +21,7 @@ public sealed class MatchSpeechViewModel : ViewModel<MatchSpeechModel>, IAnimate
 {
     public SceneObject? container;
     public Label? text;
+    public SpeechAudioConfig? speechAudioConfig;
 
     readonly ReactiveProperty<bool> isActive = new();
     readonly LatestRun reveal = new();
@@ -44,6 +46,7 @@ public sealed class MatchSpeechViewModel : ViewModel<MatchSpeechModel>, IAnimate
 
         var token = reveal.Begin();
         GameLogger.Debug("[Dialogue] MatchSpeechViewModel Shown!");
+        speechAudioConfig?.TryPlayDialogue(this, newModel.SpeechAudio);
         isActive.Value = true;
         container.DoTweenSetActive(true).Forget();
         await SpeechTimingConfig
@@ -73,7 +76,11 @@ public sealed class MatchSpeechViewModel : ViewModel<MatchSpeechModel>, IAnimate
 
     public void CancelCurrentAnimations() => reveal.Cancel();
 
-    protected override void OnCreated() => container.SetActive(false);
+    protected override void OnCreated()
+    {
+        container.SetActive(false);
+        speechAudioConfig?.LoadSoundBank().AddTo(this);
+    }
 
     protected override void OnModelChanged(MatchSpeechModel model) => container.SetActive(false);
 

@@ -27,8 +27,8 @@ public sealed class FtueButton : FtuePopupAnchor
     [Inject]
     IFtueService ftueService = null!;
 
-    [Inject(Optional = true)]
-    IFtuePromptController? ftuePromptController = null;
+    [Inject]
+    IFtuePromptController ftuePromptController = null!;
 
     [Inject]
     ISceneNavigator sceneNavigator = null!;
@@ -140,7 +140,7 @@ public sealed class FtueButton : FtuePopupAnchor
     void Point()
     {
         if (shouldShowPrompt)
-            ftuePromptController?.SetTapPrompt(TapPromptId, Transform);
+            ftuePromptController.SetTapPrompt(TapPromptId, Transform);
         highlights.ForEach(highlight => highlight.SetActive(true));
     }
 
@@ -151,7 +151,7 @@ public sealed class FtueButton : FtuePopupAnchor
             return;
 
         currentlyActive = false;
-        ftuePromptController?.RemoveTapPrompt(TapPromptId);
+        ftuePromptController.RemoveTapPrompt(TapPromptId);
         canvasGroup?.IgnoreParentGroups = false;
         highlights.ForEach(highlight => highlight.SetActive(false));
         if (ActiveFtueButton.Value == this)

@@ -1,4 +1,5 @@
 using System.Diagnostics.CodeAnalysis;
+using QuillmoorGames.Velk.Game.DialogueSystem;
 using QuillmoorGames.Velk.Game.Match.State;
 using QuillmoorGames.Velk.Game.Network;
 
@@ -47,8 +48,12 @@ public sealed partial class FtueService
 
     public void ClearFtueStages() => completedMatchStages.OnNext([]);
 
-    public void CompleteMatchStage(string? matchId, FtueStage stage) =>
-        CompleteMatchStage(matchId, stage.StageId ?? "", stage.TrackingId);
+    public void CompleteMatchStage(string? matchId, FtueStage stage)
+    {
+        if (stage.DismissSpeechOnCompletion)
+            BaseDialogueSystem.GlobalDismiss();
+        CompleteMatchStage(matchId, stage.StageId, stage.TrackingId);
+    }
 
     public void CompleteMatchStage(string? matchId, string stageId, string? trackingId)
     {

@@ -42,7 +42,7 @@ public sealed partial class MatchScreenViewModel : HudViewModel<MatchScreenModel
     public BloodIndicatorViewModel? opponentBlood;
     public ScoringViewModel? scoringViewModel;
     public StakeButtonViewModel? stakeButton;
-    public IAnimatedViewModel<FtuePopupControllerModel?>? ftuePopupControllerViewModel;
+    public FtuePopupControllerViewModel? ftuePopupControllerViewModel;
     public MatchEndScreenViewModel? matchEnd;
 
     public ServerLocaliseText? locationName;

@@ -42,7 +42,7 @@ public static partial class MatchHud
                 ),
                 screen.matchEnd = Result.Build()
             )
-            .With(screen.hiddenWorldHud)
+            .With(screen.hiddenWorldHud, screen.ftuePopupControllerViewModel = new())
             .Named(nameof(MatchHud));
     }
 
@@ -116,5 +116,5 @@ public static partial class MatchHud
 
     /// <summary>Names a control for the tutorial, which anchors its pop-ups to it and lifts it above the darkened screen.</summary>
     static T KnownAs<T>(this T node, string id)
-        where T : ISceneNode => node.With(new FtuePopupAnchor { Id = id });
+        where T : ISceneNode => node.With(new FtuePopupAnchor { Id = id }, new FtueDarkenMoveInHierarchy { Id = id });
 }

@@ -1,0 +1,38 @@
+using QuillmoorGames.Velk.Game.Utils;
+
+namespace QuillmoorGames.Velk.Game.Ftue;
+
+/// <summary>The cards of the first pack, and who to tell when they have been shown.</summary>
+public sealed record FancyFtueGachaPackScreenModel(
+    FancyGachaCardContainerModel FancyGachaCardContainerModel,
+    bool PlayTimeline,
+    Action? OnTimelineFinished = null
+);
+
+/// <summary>Plays the timeline on which the first pack bursts open.</summary>
+public sealed class FancyFtueGachaPackScreenViewModel : ViewModel<FancyFtueGachaPackScreenModel>
+{
+    public FancyGachaCardContainerViewModel? cardContainer;
+    public TimelinePlayer? playableDirector;
+
+    readonly SerialDisposable watching = new();
+
+    protected override void OnModelChanged(FancyFtueGachaPackScreenModel model)
+    {
+        watching.Disposable = null;
+        cardContainer?.Model = model.FancyGachaCardContainerModel;
+        cardContainer?.SetActive(model.PlayTimeline);
+        if (playableDirector is not { } director || !model.PlayTimeline)
+            return;
+
+        director.Play();
+        watching.Disposable = Streams
+            .EveryFrame()
+            .FirstAsync(_ => director.IsFinished(countBlocking: true))
+            .Subscribe(_ => model.OnTimelineFinished?.Invoke());
+    }
+
+    protected override void OnModelCleared() => watching.Disposable = null;
+
+    protected override void OnDestroyed() => watching.Dispose();
+}

@@ -1,0 +1,13 @@
+using QuillmoorGames.Velk.Game.Frontend.Sequences;
+
+namespace QuillmoorGames.Velk.Game.Playables.CharacterSpeech;
+
+/// <summary>A track of <see cref="FrontendCharacterSpeechClip"/>s, bound to a cut-scene's speech bubble.</summary>
+public sealed class FrontendCharacterSpeechTrack : Track;
+
+/// <summary>Has the bubble say a line, once.</summary>
+public sealed class FrontendCharacterSpeechClip(FrontendCharacterSpeechModel line) : TimelineClip
+{
+    public override ClipBehaviour CreateBehaviour(TimelinePlayer player) =>
+        new OneShotBehaviour<FrontendCharacterSpeechViewModel>(bubble => bubble.TransitionToModel(line).Forget());
+}

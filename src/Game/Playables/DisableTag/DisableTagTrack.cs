@@ -1,0 +1,33 @@
+using QuillmoorGames.Velk.Game.Playables.Activation;
+
+namespace QuillmoorGames.Velk.Game.Playables.DisableTag;
+
+/// <summary>Keeps every object with a tag inactive during its clips, including those of scenes that load meanwhile.</summary>
+public sealed class DisableTagTrack(string tag) : SwitchingTrack
+{
+    public override TrackMixer CreateMixer(TimelinePlayer player) => new Mixer(this, tag);
+
+    sealed class Mixer(SwitchingTrack track, string tag) : SwitchingMixer(track, activeInClips: false)
+    {
+        IDisposable? sceneLoads;
+
+        public override void ProcessFrame()
+        {
+            var scenes = Application.Current.Scenes;
+            sceneLoads ??= scenes.SceneLoaded.StartWith(scenes.Loaded).Subscribe(TakeOnTagged);
+            base.ProcessFrame();
+        }
+
+        public override void OnGraphDestroyed()
+        {
+            sceneLoads?.Dispose();
+            base.OnGraphDestroyed();
+        }
+
+        void TakeOnTagged(Scene scene)
+        {
+            foreach (var part in scene.FindAll<Transform>().Where(part => part.SceneObject.Tag == tag))
+                TakeOn(part.SceneObject);
+        }
+    }
+}

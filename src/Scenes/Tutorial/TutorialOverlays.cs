@@ -1,0 +1,108 @@
+using Games.Quillmoor.UIFramework;
+using QuillmoorGames.Velk.Game.Cameras;
+using QuillmoorGames.Velk.Game.DoTween;
+using QuillmoorGames.Velk.Game.Ftue;
+
+namespace QuillmoorGames.Velk.Scenes;
+
+/// <summary>What the tutorial lays over every screen: the darkening, the popups and the pointing hands.</summary>
+public static partial class TutorialOverlays
+{
+    const int ShowAboveLayer = BaseFtueDarkenShowAbove.ShowAboveLayer;
+    const float PopupWidth = 900;
+
+    public static Template<FtuePopupViewModel> Popup { get; } =
+        new(view =>
+        {
+            (view.tapToContinueDelay, view.tweenDuration) = (0.3f, 0.4f);
+            var panel = Column(
+                    view.serverLocaliseText = Paragraph().FontSized(40).FromServer(),
+                    view.tapToContinue = Stack(
+                        Caption(Strings.TutorialContinue).Centred().Tint(Palette.BrassLight).Glimmers()
+                    )
+                )
+                .Spaced(Space.Small)
+                .Pad(Space.Margin, Space.Large)
+                .On(Surfaces.Frame)
+                .Width(PopupWidth)
+                .At(Anchor.Centre)
+                .Ghost();
+            view.popupTransform = panel.RectTransform;
+            view.closeButton = (view.raycastBlocker = Part(new HitArea())).As(new Button());
+            return Box(view.closeButton, panel)
+                .ComesAndGoes(
+                    [Transitions.FadeIn, Animate.Scale.Of(panel).From(0.9f).To(1, Pace.Normal, Ease.OutBack)],
+                    [Transitions.FadeOut]
+                )
+                .Also(popup => popup.As<DoTweenSetActive>().openAudio = Sounds.PopupAppear);
+        });
+
+    /// <summary>The overlays' part of the entry scene, with the installer that binds them.</summary>
+    public static SceneObject Entry()
+    {
+        var installer = new FtueOverlaysInstaller
+        {
+            darkenOverlay = Darkening(),
+            popupController = Popups(),
+            promptController = Prompts(),
+        };
+        return new SceneObject("Tutorial", installer).WithChildren(
+            installer.darkenOverlay,
+            installer.popupController,
+            installer.promptController
+        );
+    }
+
+    /// <summary>Locks a screen's controls while the tutorial asks for one of them.</summary>
+    public static T LockedByTutorial<T>(this T screen)
+        where T : ISceneNode => screen.With(new FtueButtonRootCanvas { canvasGroup = screen.As<CanvasGroup>() });
+
+    static FtueDarkenOverlay Darkening()
+    {
+        var camera = new SceneObject("Darkening camera").Add(new Camera { CullingMask = 1 << ShowAboveLayer });
+        var shade = Scrim().Tint(Palette.Deep.WithAlpha(0.66f));
+        var lifted = Part(new Canvas { OverrideSorting = true })
+            .OnLayer(Layers.Tutorial, order: 1)
+            .With(new GraphicRaycaster());
+        var canvas = Part(
+                new Canvas
+                {
+                    Mode = RenderMode.Camera,
+                    WorldCamera = camera,
+                    PlaneDistance = 10,
+                },
+                shade,
+                lifted
+            )
+            .OnLayer(Layers.Tutorial)
+            .With(new CanvasScaler(), new DarkenOverlayRaycaster());
+        var overlay = new FtueDarkenOverlay
+        {
+            darkeningCamera = camera.With(new AddOverlayCamera()),
+            canvas = canvas,
+            canvasScaler = canvas.As<CanvasScaler>(),
+            overlayCanvas = lifted,
+        };
+        new SceneObject("Darkening", overlay).WithChildren(camera, canvas).SetLayerRecursively(ShowAboveLayer);
+        return overlay
+            .ComesAndGoes(
+                [Animate.Alpha.Of(shade).From(0).To(shade.Alpha, Pace.Normal)],
+                [Animate.Alpha.Of(shade).From(shade.Alpha).To(0, Pace.Quick)]
+            )
+            .Hidden();
+    }
+
+    static FtuePopupController Popups()
+    {
+        var controller = new FtuePopupController
+        {
+            ftuePopup = Popup,
+            container = Box().RectTransform,
+            safeAreaGuide = Box().Span(0, 0.03f, 1, 0.97f).RectTransform,
+        };
+        return Overlay(order: 2, controller.safeAreaGuide, controller.container).As(controller);
+    }
+
+    static Canvas Overlay(int order, params IEnumerable<ISceneNode> children) =>
+        Layer(Layers.Tutorial, children).OnLayer(Layers.Tutorial, order).OverEverything();
+}
