@@ -25,7 +25,8 @@ public sealed class MatchInstaller : Component, IInstaller
         bindings.Instance(lineEffectBuilderViewModel);
         bindings.Instance(worldCamera);
         bindings.Instance(environmentCentre);
-        bindings.Instance(matchDialogueSystem).As<BaseDialogueSystem>();
+        bindings.Instance(matchDialogueSystem);
+        bindings.Instance<BaseDialogueSystem>(matchDialogueSystem);
         bindings.Single<SummonTokenVfxController>();
         bindings.Single<UIFocusService>();
     }

@@ -23,7 +23,7 @@ public static class CardUpgrades
                 .Spaced(Space.Small);
         });
 
-    /// <summary>A card that has gained experience, over a darkened screen.</summary>
+    /// <summary>A card that has gained experience, with room above it for the player's standing.</summary>
     public static Template<CardUpgradeNotificationScreenViewModel> Gained { get; } =
         new(view =>
         {
@@ -48,7 +48,8 @@ public static class CardUpgrades
             (control.closeButton, control.closeButtonContainer) = (leave, leave.SceneObject);
             card.upgradeCardButton.upgradeDetails = control.cardUpgradeDetails;
             view.goWhenNoUpgrade = [nothing];
-            view.goWhenHasUpgrade = [control.dragRotator!.Transform.Parent!.SceneObject];
+            view.goWhenHasUpgrade = [Lowered(control)];
+            control.root!.GetComponentsInChildren<Image>(includeInactive: true)[0].Opacity(0.45f);
             return Box(control);
         });
 
@@ -65,6 +66,16 @@ public static class CardUpgrades
                 Answers(later, view.button = PrimaryButton(Strings.UpgradeReadyShow))
             );
         });
+
+    /// <summary>Gathers the card and its labels, smaller and further down.</summary>
+    static SceneObject Lowered(FullscreenControlViewModel control)
+    {
+        var stage = control.dragRotator!.Transform.Parent!;
+        var group = Box().Size(Sizes.ScreenWidth, Sizes.ScreenHeight).At(Anchor.Centre, y: -90).Scaled(0.8f);
+        stage.Parent!.WithChildren(group);
+        group.Transform.SetAsFirstSibling();
+        return group.WithChildren(stage, control.cardRarityText!.Transform.Parent, control.cardDetails);
+    }
 
     static Template<UpgradeCardCostViewModel> Cost =>
         new(view =>

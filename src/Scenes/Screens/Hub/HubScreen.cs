@@ -21,7 +21,12 @@ public static class HubScreen
                     changeModelType = ChangeModelType.Transition,
                     locationSelectionScreenView = screen.locationSelectionScreen,
                 };
-                scene.Add(screen.LoadedBy(loader), RankMessage(), SeasonScreens.Transition());
+                scene.Add(
+                    screen.LoadedBy(loader),
+                    RankMessage(),
+                    SeasonScreens.Transition(),
+                    CardUpgrades.Available.Build().LoadedBy(new CardUpgradeAvailableLocationLoader())
+                );
             }
         );
 

@@ -1,0 +1,68 @@
+using QuillmoorGames.Velk.Game.Loaders;
+using QuillmoorGames.Velk.Game.Match;
+using QuillmoorGames.Velk.Game.Match.Screens;
+using QuillmoorGames.Velk.Scenes.Effects;
+
+namespace QuillmoorGames.Velk.Scenes;
+
+/// <summary>The match: the table, the controls around it, its effects, and what opens over them.</summary>
+public static class MatchScene
+{
+    public static SceneTemplate Scene { get; } = new(SceneNames.Match, scene => scene.Add(Build()));
+
+    static SceneObject Build()
+    {
+        var screen = new MatchScreenViewModel();
+        var world = MatchWorld.Build(screen);
+        var hud = MatchHud.Canvas(screen);
+        var loader = new MatchLocationLoader
+        {
+            matchScreen = screen,
+            emotes = MatchHud.Emotes.Build(),
+            playerInteractions = MatchHud.Interactions.Build(),
+            detailCardScreen = FullscreenCards.Match.Build(),
+            neverBeforeSeenScreen = FullscreenCards.FirstSight.Build(),
+            confirmSurrenderDialog = ConfirmDialogs.Danger.Build().Hidden(),
+            confirmSurrenderSettings = new()
+            {
+                Danger = true,
+                TitleLocString = Strings.RetreatTitle,
+                DescriptionLocString = Strings.RetreatQuestion,
+                ConfirmLocString = Strings.RetreatConfirm,
+                CancelLocString = Strings.RetreatCancel,
+            },
+
+            // A long run of abilities gathers pace, so that no round outstays its welcome.
+            abilityComboSpeedCurve = Curve.Linear((0, 1), (8, 2)),
+            hideableUIObjects = [hud.SceneObject],
+            hideableHandObjects = [screen.playerHand!.SceneObject, screen.opponentHand!.SceneObject],
+            playOneCardString = Strings.MatchPlayOneCard,
+            gameStartAudio = Sounds.MatchStart,
+        };
+        var installer = new MatchInstaller
+        {
+            slotGrid = screen.slotGrid!,
+            boardCardLocator = screen.boardCards!,
+            playerHandCardLocator = screen.playerHand,
+            lineEffectBuilderViewModel = world.LineEffects,
+            worldCamera = world.Camera,
+            environmentCentre = world.Centre,
+            matchDialogueSystem = world.Dialogue,
+        };
+
+        return new SceneObject(SceneNames.Match, installer, screen, loader).WithChildren(
+            world.Root,
+            MatchEffects.Stage(),
+            CardTemplates.RenderTextures.Build(),
+            hud,
+            Layer(
+                Layers.Drawer,
+                loader.emotes,
+                loader.playerInteractions,
+                loader.detailCardScreen,
+                loader.neverBeforeSeenScreen
+            ),
+            loader.confirmSurrenderDialog
+        );
+    }
+}
