@@ -1,6 +1,8 @@
 using QuillmoorGames.Velk.Game.Decks;
 using QuillmoorGames.Velk.Game.Loaders;
 using QuillmoorGames.Velk.Game.Navigation;
+using QuillmoorGames.Velk.Game.RateGame;
+using QuillmoorGames.Velk.Game.UI.Controls;
 using QuillmoorGames.Velk.Game.UI.Controls.Containers;
 
 namespace QuillmoorGames.Velk.Playthrough.Tests;
@@ -29,6 +31,41 @@ public class HubTests
     }
 
     [Fact]
+    public void TheWidgetsAndTabsLeadToTheirScreens()
+    {
+        using var game = TestGame.AtHub();
+        (string Button, string Route)[] ways =
+        [
+            ("Tasks", Routes.DailyTasks),
+            ("SeasonButton", Routes.SeasonPass),
+            ("CollectionLevelButton", Routes.CollectionRewards),
+            ("Season", Routes.SeasonPass),
+        ];
+
+        foreach (var (button, route) in ways)
+        {
+            game.Click(button);
+            game.UntilRoute(route);
+            game.PressKey(Key.Escape);
+            game.UntilRoute(Routes.Frontend);
+        }
+    }
+
+    [Fact]
+    public void PlayIsOutOfUseWhileTheServerIsAway()
+    {
+        using var game = TestGame.AtHub();
+        game.ExpectError("");
+        var play = game.View<LocationPlayAreaViewModel>().button!;
+
+        game.StopServer();
+        game.Until(() => !play.Interactable);
+        game.StartServer();
+
+        game.Until(() => game.CanClick(play), seconds: 60);
+    }
+
+    [Fact]
     public void TheRankMessageShowsOnce()
     {
         using var game = TestGame.AtHub(
@@ -39,6 +76,21 @@ public class HubTests
 
         game.RestartToHub();
         Assert.False(game.Shows("Onward"));
+    }
+
+    [Fact]
+    public void AgreeingToRateOpensTheStorePage()
+    {
+        using var game = TestGame.AtHub(
+            new() { ConfigOverrides = ["""{"store": {"url": "https://store.example/velk"}}"""] }
+        );
+        game.Get<IRateGameService>().DisplayRateGamePopup();
+        game.UntilRoute(Routes.RateGame);
+
+        game.Click("Rate it");
+        game.UntilRoute(Routes.Frontend);
+
+        Assert.Equal(["https://store.example/velk"], game.Platform.OpenedUrls);
     }
 
     static void OpenDeckDrawer(TestGame game)

@@ -143,7 +143,8 @@ public class SettingsTests
         game.Click("Legal");
         game.Click("Privacy policy");
         game.Screenshot("settings/legal");
-        game.Click(game.View<LegalScreenViewModel>().closeButton!);
+        game.PressKey(Key.Escape);
+        game.Until(() => !game.Shows("Privacy policy"));
         SocialIconModel.Opening(new() { Url = "file:///etc/passwd" }).OnClick!();
         Assert.Equal(["https://velk.example/forum", Addresses.PrivacyPolicy], game.Platform.OpenedUrls);
 

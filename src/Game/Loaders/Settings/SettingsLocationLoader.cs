@@ -17,6 +17,7 @@ public sealed partial class SettingsLocationLoader
     : BaseScreenLocationLoader<SettingsScreenViewModel, SettingsScreenModel>
 {
     const string MetricId = "settings";
+    const string LegalMenu = "legal";
 
     public SettingsCategory defaultCategory;
 
@@ -97,7 +98,7 @@ public sealed partial class SettingsLocationLoader
                     LegalScreenModel = new()
                     {
                         OnConsentManagementPressed = usercentricsService.ShowSecondLayer,
-                        OnClosePressed = () => displayLegal.Value = false,
+                        OnClosePressed = () => ShowLegal(false),
                     },
                     UserId = account?.User.Id,
                     GameVersion = Device.AppVersion,
@@ -152,6 +153,15 @@ public sealed partial class SettingsLocationLoader
                     OnResolutionScaleChanged = index => settingsService.SetResolutionScale((ResolutionScale)index),
                 }
         );
+
+    void ShowLegal(bool show)
+    {
+        displayLegal.Value = show;
+        if (show)
+            sceneNavigator.RegisterMenu(LegalMenu, () => ShowLegal(false));
+        else
+            sceneNavigator.UnregisterMenu(LegalMenu);
+    }
 
     void Surrender()
     {
