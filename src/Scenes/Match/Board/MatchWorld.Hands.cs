@@ -10,7 +10,7 @@ public sealed partial record MatchWorld
     /// <summary>The player's hand is held above the table, and so looks larger; the opponent's lies far below it.</summary>
     const float HandHeight = 34;
     const float OpponentHandHeight = -170;
-    const float HandY = 1556;
+    const float HandY = 1572;
     const float OpponentHandX = -412;
     const float OpponentHandY = 350;
 

@@ -13,7 +13,6 @@ public sealed partial record MatchWorld
 {
     const float TableWidth = 41;
     const float TableDepth = 45;
-    const float PlateWidth = 240;
 
     static readonly AnimatedProperty<float> GroupAlpha = Animate.Property<CanvasGroup, float>(
         group => group.Alpha,
@@ -83,13 +82,11 @@ public sealed partial record MatchWorld
     static SceneObject Location(MatchScreenViewModel screen, CanvasGroup board)
     {
         var reveal = screen.boardReveal = new();
-        var plate = screen.locationNameplate = Nameplate();
         var description = screen.matchLocationDescriptionViewModel = Description(reveal);
         return Node(
             reveal,
             reveal.regularBoardReveal = Unveiling(board, seconds: 0.6f),
             reveal.ftueBoardReveal = Unveiling(board, seconds: 1.4f),
-            Layer(Layers.Screen, Portrait(plate.At(Anchor.TopRight, Space.Small, 290))),
             description
         ).SceneObject;
     }
@@ -103,18 +100,19 @@ public sealed partial record MatchWorld
             ])
         );
 
-    static LocationNameplateViewModel Nameplate()
+    /// <summary>Sets the location's own plate behind the button that names it.</summary>
+    internal static LocationNameplateViewModel Nameplate(Button button, float width, float height)
     {
-        var view = new LocationNameplateViewModel();
-        var flare = Glow(Palette.Lamp.WithAlpha(0), PlateWidth * 1.6f);
+        var view = new LocationNameplateViewModel { infoButton = button };
+        var flare = Glow(Palette.Lamp, width * 1.4f).Opacity(0);
         var plate = Box(
             flare,
             view.nameplate = CardTemplates
-                .Pane(Mesh.Rectangle(PlateWidth, PlateWidth / 3), Paint(Colour.White, CardMaterials.NoPicture))
+                .Pane(Mesh.Rectangle(width, height), Paint(Colour.White, CardMaterials.NoPicture))
                 .As<DownloadedTexture>(),
+            button,
             view.infoFtueHighlight = Highlight().Hidden().SceneObject
         );
-        view.infoButton = plate.Clickable();
         view.playableDirector = plate.As(new TimelinePlayer());
         view.successTimeline =
         [
@@ -128,8 +126,7 @@ public sealed partial record MatchWorld
             Animate.Spin.From(0).To(4, 0.08f).To(-4, 0.12f).To(0, 0.1f),
             new FinishBlockingMarker { Time = 0.15 },
         ];
-        flare.Tint(Palette.Lamp).Opacity(0);
-        return Part(view, plate).Size(PlateWidth, Sizes.Touch);
+        return Part(view, plate).Size(width, height);
     }
 
     static MatchLocationDescriptionViewModel Description(BoardRevealViewModel reveal)

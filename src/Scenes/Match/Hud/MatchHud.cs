@@ -52,26 +52,24 @@ public static partial class MatchHud
             screen.scoringViewModel = Scores.Build().At(Anchor.Top, y: Edge),
             screen.phaseProgress = Phases.Build().At(Anchor.Top, y: SecondRow),
             screen.stakeButton = Stake.Build(),
-            LocationChip(screen).At(Anchor.TopLeft, Edge, SecondRow),
+            LocationChip(screen).At(Anchor.TopLeft, Edge, SecondRow - Space.Tiny),
             screen.opponentPreVis = BareButton(Icons.Eye).At(Anchor.TopRight, Edge, Edge + BarHeight - Space.Small)
         );
 
-    static Button LocationChip(MatchScreenViewModel screen)
+    static LocationNameplateViewModel LocationChip(MatchScreenViewModel screen)
     {
         screen.locationButton = Row(
                 screen.locationInfoIcon = Icon(Icons.Info, 36).Tint(Palette.Brass).SceneObject,
                 screen.locationName = Figure(size: 30).Grow().FromServer()
             )
             .Spaced(Space.Tiny)
-            .Pad(Space.Small, 0, Space.Medium, 0)
-            .OnStrip()
-            .Size(288, StripHeight)
+            .Pad(Space.Medium, 0, Space.Large, 0)
             .Named("Location")
             .Clickable(Shapes.Pill);
         screen.locationButton.Clicked.Subscribe(_ =>
             screen.matchLocationDescriptionViewModel.DoTweenSetActive(true).Forget()
         );
-        return screen.locationButton;
+        return screen.locationNameplate = MatchWorld.Nameplate(screen.locationButton, 300, StripHeight + Space.Small);
     }
 
     static Template<MatchOverlayViewModel> MatchId =>
