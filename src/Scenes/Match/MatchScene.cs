@@ -22,7 +22,10 @@ public static class MatchScene
             playerInteractions = MatchHud.Interactions.Build(),
             detailCardScreen = FullscreenCards.Match.Build(),
             neverBeforeSeenScreen = FullscreenCards.FirstSight.Build(),
-            confirmSurrenderDialog = ConfirmDialogs.Danger.Build().Hidden(),
+            confirmSurrenderDialog = ConfirmDialogs
+                .Danger.Build()
+                .Also(dialog => dialog.cancelButton?.With(new PressedByEscape()))
+                .Hidden(),
             confirmSurrenderSettings = new()
             {
                 Danger = true,

@@ -10,7 +10,7 @@ public static partial class Strings
         );
     public static LocalisedString HudTimeUp => Text("Time is up\n<size=30>{4}</size>");
     public static LocalisedString HudWaiting =>
-        Text("Opponent's move\n<size=30>{5:choose(mulligan):Choosing a hand|{4}}</size>");
+        Text("Rival's move\n<size=30>{5:choose(mulligan):Choosing cards|{4}}</size>");
     public static LocalisedString HudResolving =>
         Text("{0:choose(0):Dealing|{5:choose(mulligan):Dealing|Resolving\n<size=30>{4}</size>}}");
     public static LocalisedString HudScoring => Text("Scoring\n<size=30>{4}</size>");
@@ -51,7 +51,7 @@ public static partial class Strings
     public static LocalisedString HudTerminated => Text("The match was called off");
     public static LocalisedString HudOpponentConceded => Text("Your opponent retreated");
     public static LocalisedString HudOpponentFailedToJoin => Text("Your opponent never arrived");
-    public static LocalisedString HudFinalStake => Text("Played for a stake of");
+    public static LocalisedString HudFavour => Text("Favour towards the next rank");
 
     public static LocalisedString CoinReady => Text("Ready");
     public static LocalisedString CoinBattle => Text("Battle");

@@ -82,7 +82,10 @@ public sealed partial record MatchWorld
     static SceneObject Location(MatchScreenViewModel screen, CanvasGroup board)
     {
         var reveal = screen.boardReveal = new();
-        var description = screen.matchLocationDescriptionViewModel = Description(reveal);
+        var description = screen.matchLocationDescriptionViewModel = Description(
+            reveal,
+            screen.matchOverlay = MatchHud.MatchId.Build()
+        );
         return Node(
             reveal,
             reveal.regularBoardReveal = Unveiling(board, seconds: 0.6f),
@@ -129,11 +132,11 @@ public sealed partial record MatchWorld
         return Part(view, plate).Size(width, height);
     }
 
-    static MatchLocationDescriptionViewModel Description(BoardRevealViewModel reveal)
+    static MatchLocationDescriptionViewModel Description(BoardRevealViewModel reveal, ISceneNode footnote)
     {
         var view = new MatchLocationDescriptionViewModel();
         var scrim = Scrim();
-        reveal.locationDescriptionButton = scrim.As(new Button()).Named("Close location");
+        reveal.locationDescriptionButton = scrim.As(new Button()).Named("Close location").With(new PressedByEscape());
         reveal.locationFtuePrompt = new();
         var panel = DialogPanel(
                 Icon(Icons.Pin, 84).Tint(Palette.Lamp).AlignSelf(Anchor.Centre),
@@ -146,7 +149,7 @@ public sealed partial record MatchWorld
                 Caption(Strings.BoardContinue).Centred().Glimmers()
             )
             .Ghost();
-        reveal.locationDescription = Modal(scrim, panel).Hidden().SceneObject;
+        reveal.locationDescription = Modal(scrim, panel).WithChildren(footnote).Hidden().SceneObject;
         return reveal.locationDescription.As(view);
     }
 }

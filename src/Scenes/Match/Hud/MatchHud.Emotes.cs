@@ -68,7 +68,11 @@ public static partial class MatchHud
 
     static SceneObject SidePanel(PlayerInteractionViewModel view, Anchor corner, params IEnumerable<ISceneNode> rows) =>
         Box(
-                view.dismissButton = Scrim().Tint(Palette.Scrim.WithAlpha(0.4f)).Named("Dismiss").As(new Button()),
+                view.dismissButton = Scrim()
+                    .Tint(Palette.Scrim.WithAlpha(0.4f))
+                    .Named("Dismiss")
+                    .With(new PressedByEscape())
+                    .As(new Button()),
                 Portrait(
                     Column([view.playerDetails = Piles.Build(), Divider(), .. rows])
                         .Pad(Space.Large)

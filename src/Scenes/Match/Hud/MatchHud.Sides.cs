@@ -54,19 +54,19 @@ public static partial class MatchHud
             view.targetScore = target.Grow().Counter();
             (view.targetScore.locText, view.targetScore.locString) = (target.Localised(), Strings.HudTarget);
             return Row(
-                    view.playerSideScoringWidget = Score(
-                            Strings.HudYou,
-                            Palette.Player,
-                            view.playerScoreFtueHighlight = TutorialGlow()
-                        )
-                        .KnownAs("player_score"),
-                    target.Outlined(),
                     view.opponentSideScoringWidget = Score(
                             Strings.HudRival,
                             Palette.Opponent,
                             view.opponentScoreFtueHighlight = TutorialGlow()
                         )
-                        .KnownAs("opponent_score")
+                        .KnownAs("opponent_score"),
+                    target.Outlined(),
+                    view.playerSideScoringWidget = Score(
+                            Strings.HudYou,
+                            Palette.Player,
+                            view.playerScoreFtueHighlight = TutorialGlow()
+                        )
+                        .KnownAs("player_score")
                 )
                 .Spaced(0)
                 .Size(ScoresWidth, BarHeight);

@@ -10,7 +10,7 @@ public static partial class MatchHud
 {
     const float Edge = Space.Medium;
     const float BarHeight = 144;
-    const float BottomInset = 42;
+    const float BottomInset = 36;
     const float SecondRow = Edge + BarHeight + Space.Small;
     const float StripHeight = 54;
     const float EndTurnWidth = 408;
@@ -31,12 +31,11 @@ public static partial class MatchHud
                 Portrait(
                     Above(screen),
                     screen.playerStatus = PlayerPlate(),
-                    blood.At(Anchor.BottomLeft, 360, BottomInset),
+                    blood.At(Anchor.BottomLeft, 348, BottomInset),
                     screen.turnControls = Undo.Build()
-                        .At(Anchor.BottomRight, Edge + EndTurnWidth + Space.Small, BottomInset + 18),
+                        .At(Anchor.BottomRight, Edge + EndTurnWidth + Space.Medium, BottomInset + 18),
                     endTurnArea,
                     screen.phaseControls,
-                    screen.matchOverlay = MatchId.Build(),
                     screen.replayControls = Replay.Build(),
                     Notices(screen)
                 ),
@@ -72,13 +71,16 @@ public static partial class MatchHud
         return screen.locationNameplate = MatchWorld.Nameplate(screen.locationButton, 300, StripHeight + Space.Small);
     }
 
-    static Template<MatchOverlayViewModel> MatchId =>
+    /// <summary>The id to quote to support, at the foot of its parent. A click copies it.</summary>
+    internal static Template<MatchOverlayViewModel> MatchId =>
         new(view =>
         {
             var id = view.matchIdViewModel = new MatchIdViewModel();
-            id.copyButton = Stack(id.idText = Caption().OneLine().Plain().Tint(Palette.Faint.WithAlpha(0.45f)))
-                .Clickable();
-            return id.copyButton.With(id).Size(600, 36).At(Anchor.BottomLeft, Edge);
+            id.copyButton = LinkButton(
+                Row(Icon(Icons.Copy, 36).Tint(Palette.Muted), id.idText = Caption().OneLine().Plain())
+                    .Spaced(Space.Small)
+            );
+            return id.copyButton.On(Shapes.Pill, Palette.Deep).With(id).At(Anchor.Bottom, y: Space.Margin);
         });
 
     static Template<ReplayControlViewModel> Replay =>
