@@ -6,10 +6,8 @@ using QuillmoorGames.Velk.Game.CollectionLevel;
 using QuillmoorGames.Velk.Game.Frontend;
 using QuillmoorGames.Velk.Game.Ftue;
 using QuillmoorGames.Velk.Game.Metrics;
-using QuillmoorGames.Velk.Game.Navigation;
-using QuillmoorGames.Velk.Game.Network;
+using QuillmoorGames.Velk.Game.QuillmoorGames.Velk.Game.Loaders;
 using QuillmoorGames.Velk.Game.Ranked;
-using QuillmoorGames.Velk.Game.Shop;
 using QuillmoorGames.Velk.Game.UI.Screens;
 using static QuillmoorGames.Velk.Game.Data.Consts;
 
@@ -17,19 +15,10 @@ namespace QuillmoorGames.Velk.Game.Loaders;
 
 /// <summary>Shows the card that gained experience, lets the player upgrade it, and leads back to the hub.</summary>
 public sealed class CardXpGainedScreenLocationLoader
-    : BaseScreenLocationLoader<CardUpgradeNotificationScreenViewModel, CardUpgradeNotificationScreenModel>
+    : CardUpgradingLocationLoader<CardUpgradeNotificationScreenViewModel, CardUpgradeNotificationScreenModel>
 {
-    public CardCollectionFullscreenViewModel? cardCollectionFullscreen;
-    public Button? closeButton;
-
     [Inject]
     IWalletService walletService = null!;
-
-    [Inject]
-    IAwardedBundleService awardedBundleService = null!;
-
-    [Inject]
-    ICardCollectionService cardCollectionService = null!;
 
     [Inject]
     IRankedService rankedService = null!;
@@ -44,19 +33,10 @@ public sealed class CardXpGainedScreenLocationLoader
     IMetricsService metricsService = null!;
 
     [Inject]
-    ISceneNavigator sceneNavigator = null!;
-
-    [Inject]
     IFtueService ftueService = null!;
-
-    [Inject]
-    INotEnoughCurrencyService notEnoughCurrencyService = null!;
 
     readonly BehaviorSubject<Unit> showNewModel = new(Unit.Default);
     string? returnUrl;
-    string? commandId;
-    bool upgradingCard;
-    bool hasUpgraded;
     bool hasLeft;
 
     public override void OnLoaded(Uri url, Parameters? parameters)
@@ -75,7 +55,7 @@ public sealed class CardXpGainedScreenLocationLoader
     {
         audioService.StartMusicAndAmbience(AudioSection.Home);
         hasLeft = false;
-        commandId = parameters?.GetParam<string>(NavigationParams.UICommandId);
+        CommandId = parameters?.GetParam<string>(NavigationParams.UICommandId);
         returnUrl = parameters?.GetParam<string>(NavigationParams.ReturnURL);
         if (
             parameters?.GetParam<IReadOnlyDictionary<string, CardXpGain>>(NavigationParams.XpChanges) is not { } changes
@@ -90,15 +70,15 @@ public sealed class CardXpGainedScreenLocationLoader
             return Observable.Return(NoUpgrades());
 
         var (instanceId, gain) = changes.First();
-        await cardCollectionService.UpdateCardInventory();
-        if (cardCollectionService.GetCardInstance(instanceId) is null)
+        await CardCollectionService.UpdateCardInventory();
+        if (CardCollectionService.GetCardInstance(instanceId) is null)
         {
             GameLogger.Error($"Card instance {instanceId} not found");
             Leave();
             return null;
         }
 
-        return cardCollectionService
+        return CardCollectionService
             .GetCardInstanceObservable(instanceId)
             .WhereNotNull()
             .CombineLatest(
@@ -114,6 +94,8 @@ public sealed class CardXpGainedScreenLocationLoader
         NavigationService.ForgetCurrent();
         return Task.CompletedTask;
     }
+
+    protected override void OnUpgraded() => showNewModel.OnNext(Unit.Default);
 
     protected override void OnDestroyed()
     {
@@ -140,64 +122,23 @@ public sealed class CardXpGainedScreenLocationLoader
         CardXpGain gain
     )
     {
-        var model = cardCollectionService.CreateCardUpgradeNotificationScreenModel(
+        var model = CardCollectionService.CreateCardUpgradeNotificationScreenModel(
             instanceId,
             wallet,
-            hasUpgraded ? null : gain,
+            HasUpgraded ? null : gain,
             onClose: Close,
             onUpgradeCompleted: ShowCollectionLevel,
             onUpgrade: animation => Upgrade(instanceId, instance.UpgradeView, animation).Forget()
         );
-        model.CardCollectionFullscreenModel.HasUpgradedCard = hasUpgraded;
+        model.CardCollectionFullscreenModel.HasUpgradedCard = HasUpgraded;
         return model;
 
         void Close()
         {
             if (gain.NewlyUpgradeable && instance.UpgradeView.IsUpgradeable(wallet))
-                cardCollectionService.CardUpgradeAvailable = instanceId;
+                CardCollectionService.CardUpgradeAvailable = instanceId;
             Leave();
         }
-    }
-
-    async Task Upgrade(string instanceId, CardUpgradeView? upgrade, OnUpgradeCompleted? animation)
-    {
-        if (upgradingCard || upgrade is null)
-            return;
-        if (
-            !notEnoughCurrencyService.CanAffordCardUpgrade(
-                upgrade.CurrencyId ?? "",
-                upgrade.RequiredCurrencyCost,
-                sequenceId: null
-            )
-        )
-            return;
-
-        SetUpgrading(true);
-        try
-        {
-            FinishSequence();
-            await cardCollectionService.UpgradeCard(instanceId, animation);
-            hasUpgraded = true;
-            showNewModel.OnNext(Unit.Default);
-        }
-        catch (Exception exception) when (exception is not OperationCanceledException)
-        {
-            _ = ErrorService.ReportException(
-                exception is NoSocketException ? new NoConnectionException("") : exception
-            );
-        }
-        finally
-        {
-            SetUpgrading(false);
-        }
-    }
-
-    void SetUpgrading(bool upgrading)
-    {
-        upgradingCard = upgrading;
-        sceneNavigator.DisableBackButton(BackButtonDisableReason.UpgradeCard, upgrading);
-        closeButton.OrNull()?.Interactable = !upgrading;
-        cardCollectionFullscreen.OrNull()?.UpdatesGoToNextModel = upgrading;
     }
 
     void ShowCollectionLevel()
@@ -209,7 +150,7 @@ public sealed class CardXpGainedScreenLocationLoader
 
     void Leave()
     {
-        if (hasLeft || upgradingCard)
+        if (hasLeft || UpgradingCard)
             return;
 
         hasLeft = true;
@@ -223,8 +164,4 @@ public sealed class CardXpGainedScreenLocationLoader
         else
             NavigationService.PushState(returnUrl);
     }
-
-    void FinishSequence() => awardedBundleService.RewardSequenceFinished(commandId);
-
-    void BlockBackKey(bool blocked) => sceneNavigator.DisableBackButton(BackButtonDisableReason.GachaRewards, blocked);
 }

@@ -1,0 +1,68 @@
+using Games.Quillmoor.Navigation;
+using QuillmoorGames.Velk.Game.Bundles;
+using QuillmoorGames.Velk.Game.Data;
+using QuillmoorGames.Velk.Game.Ftue;
+using QuillmoorGames.Velk.Game.Loaders;
+using QuillmoorGames.Velk.Game.Loaders.Errors;
+using QuillmoorGames.Velk.Game.Navigation;
+using QuillmoorGames.Velk.Game.QuillmoorGames.Velk.Game.UI.Screens;
+
+namespace QuillmoorGames.Velk.Game.QuillmoorGames.Velk.Game.Loaders;
+
+/// <summary>Loads the screen that sums up granted rewards in one line. Whichever way it is left, it ends their sequence once.</summary>
+public sealed class BundleRewardsScreenLocationLoader : BaseScreenLocationLoader<BundleRewardsScreenViewModel, BundleRewardsScreenModel>
+{
+    [Inject] IAwardedBundleService awardedBundleService = null!;
+    [Inject] IFtueService ftueService = null!;
+
+    string? uiCommandId;
+    RewardScreenExit? exit;
+
+    public override void OnFocusLost() => FinishSequence();
+
+    protected override Task<IObservable<BundleRewardsScreenModel>?> CreateModel(Uri url, Parameters? parameters)
+    {
+        if (parameters?.GetParam<IReadOnlyList<SingleRewardData>>(Consts.NavigationParams.BundleRewards) is not { } rewards)
+        {
+            GameLogger.Exception(new InvalidParamsClientException(Consts.NavigationParams.BundleRewards, this));
+            NavigationService.Back();
+            return Task.FromResult<IObservable<BundleRewardsScreenModel>?>(null);
+        }
+
+        uiCommandId = parameters.GetParam<string>(Consts.NavigationParams.UICommandId);
+        exit = new(NavigationService, parameters);
+        var firstCard = rewards.FirstOrDefault(reward => reward.CanView)?.CardData;
+        return Task.FromResult<IObservable<BundleRewardsScreenModel>?>(
+            Observable.Return(new BundleRewardsScreenModel(rewards) { OnContinuePressed = OnContinue, OnViewPressed = () => GotoCard(firstCard?.Id) }));
+    }
+
+    protected override Task AfterLoad(Parameters? parameters)
+    {
+        NavigationService.ForgetCurrent();
+        exit?.Follow(ftueService).AddTo(this);
+        return Task.CompletedTask;
+    }
+
+    void OnContinue()
+    {
+        FinishSequence();
+        exit?.Leave();
+        exit = null;
+    }
+
+    void GotoCard(string? cardId)
+    {
+        if (string.IsNullOrEmpty(cardId))
+            return;
+
+        FinishSequence();
+        NavigationService.PushState(Routes.Card + cardId);
+    }
+
+    void FinishSequence()
+    {
+        if (!string.IsNullOrEmpty(uiCommandId))
+            awardedBundleService.RewardSequenceFinished(uiCommandId);
+        uiCommandId = null;
+    }
+}

@@ -1,0 +1,98 @@
+using Games.Quillmoor.Navigation;
+using QuillmoorGames.Velk.Game.Bundles;
+using QuillmoorGames.Velk.Game.Cards;
+using QuillmoorGames.Velk.Game.CollectionLevel;
+using QuillmoorGames.Velk.Game.Data;
+using QuillmoorGames.Velk.Game.Frontend;
+using QuillmoorGames.Velk.Game.Ftue;
+using QuillmoorGames.Velk.Game.Loaders.Errors;
+using QuillmoorGames.Velk.Game.Network;
+using QuillmoorGames.Velk.Game.QuillmoorGames.Velk.Game.UI.Screens;
+using QuillmoorGames.Velk.Game.RateGame;
+using QuillmoorGames.Velk.Game.UI.Screens;
+
+namespace QuillmoorGames.Velk.Game.QuillmoorGames.Velk.Game.Loaders;
+
+/// <summary>Loads the screen that reveals what was just granted, one reward after another.</summary>
+public sealed class GachaRewardsScreenLocationLoader : CardUpgradingLocationLoader<GachaRewardsScreenViewModel, GachaRewardsScreenModel>
+{
+    readonly Subject<Unit> refreshed = new();
+
+    [Inject] INakamaConnection nakamaConnection = null!;
+    [Inject] IRateGameService rateGameService = null!;
+    [Inject] IFtueService ftueService = null!;
+    [Inject] IWalletService walletService = null!;
+    [Inject] ICollectionLevelService collectionLevelService = null!;
+
+    IReadOnlyList<SingleRewardData> rewards = [];
+    RewardScreenExit? exit;
+
+    protected override Task<IObservable<GachaRewardsScreenModel>?> CreateModel(Uri url, Parameters? parameters)
+    {
+        if (parameters?.GetParam<IReadOnlyList<SingleRewardData>>(Consts.NavigationParams.BundleRewards) is not { } granted)
+            throw new InvalidParamsClientException(Consts.NavigationParams.BundleRewards, this);
+
+        var xpChanges = parameters.GetParam<IReadOnlyDictionary<string, CardXpGain>>(Consts.NavigationParams.XpChanges);
+        (rewards, exit) = (granted, new(NavigationService, parameters));
+        CommandId = parameters.GetParam<string>(Consts.NavigationParams.UICommandId);
+        BlockBackKey(true);
+
+        // The first model is only stored. The second, which follows the refresh of the account, starts the reveal.
+        return Task.FromResult<IObservable<GachaRewardsScreenModel>?>(refreshed.StartWith(Unit.Default)
+            .Select(_ => new GachaRewardsScreenModel(rewards, xpChanges) { OnClosePressed = Close, CreateXPModel = CreateXPModel }));
+    }
+
+    protected override Task AfterLoad(Parameters? parameters)
+    {
+        if (FirstLoad)
+            RefreshAccount().Forget();
+        rateGameService.RegisterRateGameTriggers([.. rewards.Where(reward => reward.CardData != null).Select(reward => new GrantedCardData(reward.Rarity))]);
+        NavigationService.ForgetCurrent();
+        exit?.Follow(ftueService).AddTo(this);
+        return Task.CompletedTask;
+    }
+
+    protected override void OnDestroyed()
+    {
+        base.OnDestroyed();
+        BlockBackKey(false);
+    }
+
+    async Task RefreshAccount()
+    {
+        // The load must be over before the second model comes, however soon that is.
+        await Wait.NextFrame(DestroyToken);
+        try
+        {
+            await nakamaConnection.UpdateAccount();
+        }
+        catch (Exception error) when (error is not OperationCanceledException)
+        {
+            GameLogger.Exception(error);
+        }
+
+        refreshed.OnNext(Unit.Default);
+    }
+
+    IObservable<CardUpgradeNotificationScreenModel> CreateXPModel(KeyValuePair<string, CardXpGain> change, Action done) =>
+        CardCollectionService.GetCardInstanceObservable(change.Key).WhereNotNull().CombineLatest(walletService.Wallet, (instance, wallet) =>
+            CardCollectionService.CreateCardUpgradeNotificationScreenModel(change.Key, wallet, change.Value, onClose: done, onUpgradeCompleted: done,
+                onUpgrade: animation => Upgrade(change.Key, instance.UpgradeView, animation).Forget()));
+
+    void Close()
+    {
+        if (exit is not { } way || UpgradingCard)
+            return;
+
+        exit = null;
+        BlockBackKey(false);
+        if (HasUpgraded)
+        {
+            collectionLevelService.ShowCollectionLevelIncrease(way.ReturnUrl, returnParams: null);
+            return;
+        }
+
+        way.Leave();
+        FinishSequence();
+    }
+}

@@ -1,0 +1,31 @@
+using QuillmoorGames.Velk.Game.UI.Controls;
+
+namespace QuillmoorGames.Velk.Game.QuillmoorGames.Velk.Game.UI.Controls;
+
+/// <summary>A cosmetic that can be chosen.</summary>
+public abstract class CustomisationChoiceModel
+{
+    public bool Equipped { get; set; }
+    public bool Unlocked { get; set; }
+    public CallToActionModel? CallToActionModel { get; set; }
+    public Action? OnItemClicked { get; set; }
+}
+
+/// <summary>Marks a cosmetic as worn, locked or new, and reports a click on it.</summary>
+public abstract class CustomisationChoiceViewModel<TModel> : ViewModel<TModel> where TModel : CustomisationChoiceModel
+{
+    public SceneObject? equippedOverlay;
+    public SceneObject? lockedOverlay;
+    public CallToActionViewModel? cta;
+    public Button? button;
+
+    protected override void OnStart() => button?.Clicked.Subscribe(_ => Model?.OnItemClicked?.Invoke()).AddTo(this);
+
+    protected override void OnModelChanged(TModel model)
+    {
+        equippedOverlay?.SetActive(model.Equipped);
+        lockedOverlay?.SetActive(!model.Unlocked);
+        cta?.Model = model.CallToActionModel;
+        button?.Interactable = model.Unlocked;
+    }
+}

@@ -1,0 +1,53 @@
+using QuillmoorGames.Velk.Game.Bundles;
+
+namespace QuillmoorGames.Velk.Game.QuillmoorGames.Velk.Game.UI.Screens;
+
+/// <summary>Granted rewards in words, and the kinds that are among them.</summary>
+public sealed class BundleRewardsScreenModel(params IReadOnlyList<SingleRewardData> rewards)
+{
+    public List<string> Rewards { get; init; } = [.. rewards.Select(reward => reward.Description)];
+    public bool CanView { get; } = rewards.Any(reward => reward.CanView);
+    public bool HasCurrency { get; } = rewards.Any(reward => reward.RewardType == RewardType.Currency);
+    public bool HasCosmetic { get; } = rewards.Any(reward => reward.RewardType == RewardType.Cosmetic);
+    public bool HasSeasonXp { get; } = rewards.Any(reward => reward.RewardType == RewardType.SeasonPassXp);
+    public Action? OnContinuePressed { get; set; }
+    public Action? OnViewPressed { get; set; }
+}
+
+/// <summary>Sums up granted rewards in one line, with a sound for each kind.</summary>
+public sealed class BundleRewardsScreenViewModel : ViewModel<BundleRewardsScreenModel>
+{
+    public LocaliseText? rewardsSummaryLocText;
+    public Button? continueButton;
+    public Button? viewButton;
+    public LocalisedString? rewardsSummaryLocString;
+    public LocalisedString? noRewardsLocString;
+    public SoundEvent? currencyGainedAudio;
+    public SoundEvent? cosmeticGainedAudio;
+    public SoundEvent? seasonPassXpGainedAudio;
+
+    public static IReadOnlyDictionary<string, BundleRewardsScreenModel> StaticTestData =>
+        new Dictionary<string, BundleRewardsScreenModel> { ["Example"] = new() { Rewards = ["Reward 1", "Reward 2", "Reward 3"] } };
+
+    protected override void OnStart()
+    {
+        continueButton?.Clicked.Subscribe(_ => Model?.OnContinuePressed?.Invoke()).AddTo(this);
+        viewButton?.Clicked.Subscribe(_ => Model?.OnViewPressed?.Invoke()).AddTo(this);
+    }
+
+    protected override void OnModelChanged(BundleRewardsScreenModel model)
+    {
+        if (model.Rewards is [])
+            rewardsSummaryLocText?.Set(noRewardsLocString);
+        else
+            rewardsSummaryLocText?.Set(rewardsSummaryLocString, string.Join('\n', model.Rewards));
+
+        viewButton?.SetActive(model.CanView);
+        if (model.HasCurrency)
+            currencyGainedAudio?.Post(this);
+        if (model.HasCosmetic)
+            cosmeticGainedAudio?.Post(this);
+        if (model.HasSeasonXp)
+            seasonPassXpGainedAudio?.Post(this);
+    }
+}

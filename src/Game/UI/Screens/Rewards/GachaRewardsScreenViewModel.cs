@@ -1,0 +1,171 @@
+using Games.Quillmoor.UIFramework;
+using QuillmoorGames.Velk.Game.Bundles;
+using QuillmoorGames.Velk.Game.Cards;
+using QuillmoorGames.Velk.Game.Cosmetics;
+using QuillmoorGames.Velk.Game.UI.Controls;
+using QuillmoorGames.Velk.Game.UI.Screens;
+
+namespace QuillmoorGames.Velk.Game.QuillmoorGames.Velk.Game.UI.Screens;
+
+/// <summary>One step of a reveal: a reward, or else a card instance's gain in experience.</summary>
+public readonly record struct GachaReward(SingleRewardData? RewardData, KeyValuePair<string, CardXpGain> CardXpGain = default)
+{
+    public bool IsAvatar => RewardData?.CosmeticType == CosmeticType.Avatar;
+}
+
+/// <summary>The rewards to reveal, followed by the cards that gained experience.</summary>
+public sealed class GachaRewardsScreenModel(IEnumerable<SingleRewardData>? rewards = null, IReadOnlyDictionary<string, CardXpGain>? xpChanges = null)
+{
+    public List<GachaReward> GachaRewards { get; } =
+        [.. rewards?.Select(reward => new GachaReward(reward)) ?? [], .. xpChanges?.Select(change => new GachaReward(null, change)) ?? []];
+    public Action? OnClosePressed { get; set; }
+
+    /// <summary>The models of one upgrade step, given what to call when the player is done with it.</summary>
+    public Func<KeyValuePair<string, CardXpGain>, Action, IObservable<CardUpgradeNotificationScreenModel>>? CreateXPModel { get; set; }
+}
+
+/// <summary>Reveals rewards one after another. Only a transition plays them; a model that is set is merely kept.</summary>
+public sealed class GachaRewardsScreenViewModel : ViewModel<GachaRewardsScreenModel>, IAnimatedViewModel<GachaRewardsScreenModel?>
+{
+    const int AvatarSetSize = 8;
+
+    public GachaCardRewardViewModel cardRewardViewModel = null!;
+    public FullscreenControlViewModel fullScreenControlViewModel = null!;
+    public AssetRevealViewModel assetRevealViewModel = null!;
+    public CardUpgradeNotificationScreenViewModel cardUpgradeNotificationScreenViewModel = null!;
+    public Button continueButton = null!;
+    public List<Button> closeButtons = [];
+    public List<SceneObject> closeButtonContainers = [];
+    public Button? skipButton;
+    public LocaliseText? tapToContinueText;
+    public LocalisedString? tapToContinueLocString;
+
+    readonly LatestRun sequence = new();
+    readonly SerialDisposable cardXpDisposable = new();
+    GachaRewardsScreenModel? revealing;
+    bool canClose;
+
+    public static IReadOnlyDictionary<string, GachaRewardsScreenModel> StaticTestData => new Dictionary<string, GachaRewardsScreenModel> { ["Example"] = new() };
+
+    public bool CanSkip { get; private set; } = true;
+
+    IObservable<Unit> AssetClicks => fullScreenControlViewModel.DragRotator?.OnClick ?? Observable.Never<Unit>();
+
+    public async Task TransitionToModel(GachaRewardsScreenModel? newModel)
+    {
+        if (newModel is null || newModel == Model)
+            return;
+
+        revealing = newModel;
+        CanSkip = newModel.GachaRewards.Count > 1;
+        SetClosable(false);
+        if (newModel.GachaRewards.Exists(entry => entry.IsAvatar))
+        {
+            tapToContinueText?.Set(tapToContinueLocString);
+            tapToContinueText?.SetActive(true);
+        }
+
+        try
+        {
+            await PlayRewardSequence(newModel, sequence.Begin());
+        }
+        catch (OperationCanceledException) when (!IsDestroyed)
+        {
+            if (revealing != newModel)
+                return;
+            cardRewardViewModel.CancelTasks();
+            cardRewardViewModel.ResetObjects();
+        }
+
+        SetClosable(true);
+        StoreModel(newModel);
+    }
+
+    public void CancelTasks() => sequence.Cancel();
+
+    protected override void OnStart()
+    {
+        closeButtons.Select(button => button.Clicked).Merge().Merge(AssetClicks).Where(_ => canClose).Subscribe(_ => Model?.OnClosePressed?.Invoke()).AddTo(this);
+        skipButton?.Clicked.Where(_ => CanSkip).Subscribe(_ => Skip()).AddTo(this);
+    }
+
+    protected override void OnModelChanged(GachaRewardsScreenModel model) { }
+
+    protected override void OnDestroyed()
+    {
+        cardXpDisposable.Dispose();
+        CancelTasks();
+    }
+
+    void Skip()
+    {
+        CanSkip = false;
+        CancelTasks();
+    }
+
+    void SetClosable(bool closable)
+    {
+        canClose = closable;
+        continueButton.SetActive(!closable);
+        skipButton?.SetActive(!closable && CanSkip);
+        closeButtonContainers.SetAllActive(closable);
+    }
+
+    async Task PlayRewardSequence(GachaRewardsScreenModel model, CancellationToken token)
+    {
+        var entries = model.GachaRewards;
+        await cardRewardViewModel.TransitionToModel(null).WaitAsync(token);
+        if (entries.Count == AvatarSetSize && entries.TrueForAll(entry => entry.IsAvatar))
+        {
+            await RevealAsset(new([.. entries.Select(entry => new RewardVisualModel(entry.RewardData))])).WaitAsync(token);
+            return;
+        }
+
+        foreach (var (index, entry) in entries.Index())
+        {
+            var hasNext = index < entries.Count - 1;
+            cardXpDisposable.Disposable = null;
+            var step = entry.RewardData switch
+            {
+                null => OfferUpgrade(model, entry.CardXpGain, hasNext, token),
+                { RewardType: RewardType.Card } card => RevealCard(new(index, card, soleReward: entries.Count == 1, hasNext)),
+                var asset => RevealAsset(new(asset, hasNext)),
+            };
+            await step.WaitAsync(token);
+        }
+    }
+
+    Task RevealCard(GachaCardRewardModel card)
+    {
+        ShowOnly(cardRewardViewModel);
+        card.NextAnimationTrigger = continueButton.Clicked;
+        return cardRewardViewModel.TransitionToModel(card);
+    }
+
+    Task RevealAsset(AssetRevealModel asset)
+    {
+        fullScreenControlViewModel.Model = new() { AutoClose = false };
+        ShowOnly(assetRevealViewModel);
+        asset.NextAnimationTrigger = continueButton.Clicked.Merge(AssetClicks);
+        return assetRevealViewModel.TransitionToModel(asset);
+    }
+
+    /// <summary>The last card is not waited for: it stays on show, and its buttons close the screen.</summary>
+    Task OfferUpgrade(GachaRewardsScreenModel model, KeyValuePair<string, CardXpGain> change, bool hasNext, CancellationToken token)
+    {
+        var completed = false;
+        ShowOnly(cardUpgradeNotificationScreenViewModel);
+        assetRevealViewModel.Model = new();
+        cardXpDisposable.Disposable = model.CreateXPModel?.Invoke(change, () => completed = true)
+            .Subscribe(upgrade => cardUpgradeNotificationScreenViewModel.TransitionToModel(upgrade).Forget());
+        return hasNext ? Wait.Until(() => completed, token) : Task.CompletedTask;
+    }
+
+    void ShowOnly(Component stage)
+    {
+        cardRewardViewModel.SetActive(stage == cardRewardViewModel);
+        assetRevealViewModel.SetActive(stage == assetRevealViewModel);
+        fullScreenControlViewModel.Show(stage == assetRevealViewModel);
+        cardUpgradeNotificationScreenViewModel.SetActive(stage == cardUpgradeNotificationScreenViewModel);
+    }
+}

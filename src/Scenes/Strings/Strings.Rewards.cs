@@ -1,0 +1,16 @@
+namespace QuillmoorGames.Velk.Scenes;
+
+public static partial class Strings
+{
+    public static LocalisedString RewardsSummary => Text("You received\n{0}");
+    public static LocalisedString RewardsNone => Text("There was nothing in it this time.");
+    public static LocalisedString RewardsViewCard => Text("View card");
+    public static LocalisedString RewardsSkip => Text("Skip");
+    public static LocalisedString RewardsAvatarHint => Text("Click your name in the city to change your avatar.");
+
+    public static LocalisedString CustomiseTitle => Text("Your look");
+    public static LocalisedString CustomiseAvatars => Text("Avatars");
+    public static LocalisedString CustomiseTitles => Text("Titles");
+    public static LocalisedString CustomiseCardBacks => Text("Card backs");
+    public static LocalisedString CustomiseHint => Text("Win more on the season's track, in chronicles and in the shop.");
+}
