@@ -47,7 +47,14 @@ public class RewardTests
         List<SingleRewardData> rewards = [new("COINS", 50, RewardType.Currency), new("GEMS", 5, RewardType.Currency)];
         game.Open(Routes.BundleRewards, new() { [Consts.NavigationParams.BundleRewards] = rewards });
         game.Screenshot("rewards/summary");
-        Assert.All(rewards, reward => Assert.Contains(reward.Description, game.View<BundleRewardsScreenViewModel>().rewardsSummaryLocText!.TextComponent!.Text));
+        Assert.All(
+            rewards,
+            reward =>
+                Assert.Contains(
+                    reward.Description,
+                    game.View<BundleRewardsScreenViewModel>().rewardsSummaryLocText!.TextComponent!.Text
+                )
+        );
         Assert.False(game.Shows("View card"));
         game.Click("Continue");
         game.UntilRoute(Routes.Frontend);

@@ -12,5 +12,6 @@ public static partial class Strings
     public static LocalisedString CustomiseAvatars => Text("Avatars");
     public static LocalisedString CustomiseTitles => Text("Titles");
     public static LocalisedString CustomiseCardBacks => Text("Card backs");
-    public static LocalisedString CustomiseHint => Text("Win more on the season's track, in chronicles and in the shop.");
+    public static LocalisedString CustomiseHint =>
+        Text("Win more on the season's track, in chronicles and in the shop.");
 }

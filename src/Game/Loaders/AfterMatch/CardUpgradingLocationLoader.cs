@@ -17,10 +17,17 @@ public abstract class CardUpgradingLocationLoader<TViewModel, TModel> : BaseScre
     /// <summary>The upgrade view's way out, which is shut while an upgrade runs.</summary>
     public Button? closeButton;
 
-    [Inject] IAwardedBundleService awardedBundleService = null!;
-    [Inject] ICardCollectionService cardCollectionService = null!;
-    [Inject] ISceneNavigator sceneNavigator = null!;
-    [Inject] INotEnoughCurrencyService notEnoughCurrencyService = null!;
+    [Inject]
+    IAwardedBundleService awardedBundleService = null!;
+
+    [Inject]
+    ICardCollectionService cardCollectionService = null!;
+
+    [Inject]
+    ISceneNavigator sceneNavigator = null!;
+
+    [Inject]
+    INotEnoughCurrencyService notEnoughCurrencyService = null!;
 
     protected ICardCollectionService CardCollectionService => cardCollectionService;
     protected string? CommandId { get; set; }
@@ -31,7 +38,13 @@ public abstract class CardUpgradingLocationLoader<TViewModel, TModel> : BaseScre
     {
         if (UpgradingCard || upgrade is null)
             return;
-        if (!notEnoughCurrencyService.CanAffordCardUpgrade(upgrade.CurrencyId ?? "", upgrade.RequiredCurrencyCost, sequenceId: null))
+        if (
+            !notEnoughCurrencyService.CanAffordCardUpgrade(
+                upgrade.CurrencyId ?? "",
+                upgrade.RequiredCurrencyCost,
+                sequenceId: null
+            )
+        )
             return;
 
         SetUpgrading(true);
@@ -44,7 +57,9 @@ public abstract class CardUpgradingLocationLoader<TViewModel, TModel> : BaseScre
         }
         catch (Exception exception) when (exception is not OperationCanceledException)
         {
-            _ = ErrorService.ReportException(exception is NoSocketException ? new NoConnectionException("") : exception);
+            _ = ErrorService.ReportException(
+                exception is NoSocketException ? new NoConnectionException("") : exception
+            );
         }
         finally
         {
@@ -56,7 +71,8 @@ public abstract class CardUpgradingLocationLoader<TViewModel, TModel> : BaseScre
 
     protected void FinishSequence() => awardedBundleService.RewardSequenceFinished(CommandId);
 
-    protected void BlockBackKey(bool blocked) => sceneNavigator.DisableBackButton(BackButtonDisableReason.GachaRewards, blocked);
+    protected void BlockBackKey(bool blocked) =>
+        sceneNavigator.DisableBackButton(BackButtonDisableReason.GachaRewards, blocked);
 
     void SetUpgrading(bool upgrading)
     {

@@ -10,10 +10,14 @@ using QuillmoorGames.Velk.Game.QuillmoorGames.Velk.Game.UI.Screens;
 namespace QuillmoorGames.Velk.Game.QuillmoorGames.Velk.Game.Loaders;
 
 /// <summary>Loads the screen that sums up granted rewards in one line. Whichever way it is left, it ends their sequence once.</summary>
-public sealed class BundleRewardsScreenLocationLoader : BaseScreenLocationLoader<BundleRewardsScreenViewModel, BundleRewardsScreenModel>
+public sealed class BundleRewardsScreenLocationLoader
+    : BaseScreenLocationLoader<BundleRewardsScreenViewModel, BundleRewardsScreenModel>
 {
-    [Inject] IAwardedBundleService awardedBundleService = null!;
-    [Inject] IFtueService ftueService = null!;
+    [Inject]
+    IAwardedBundleService awardedBundleService = null!;
+
+    [Inject]
+    IFtueService ftueService = null!;
 
     string? uiCommandId;
     RewardScreenExit? exit;
@@ -22,7 +26,10 @@ public sealed class BundleRewardsScreenLocationLoader : BaseScreenLocationLoader
 
     protected override Task<IObservable<BundleRewardsScreenModel>?> CreateModel(Uri url, Parameters? parameters)
     {
-        if (parameters?.GetParam<IReadOnlyList<SingleRewardData>>(Consts.NavigationParams.BundleRewards) is not { } rewards)
+        if (
+            parameters?.GetParam<IReadOnlyList<SingleRewardData>>(Consts.NavigationParams.BundleRewards)
+            is not { } rewards
+        )
         {
             GameLogger.Exception(new InvalidParamsClientException(Consts.NavigationParams.BundleRewards, this));
             NavigationService.Back();
@@ -33,7 +40,14 @@ public sealed class BundleRewardsScreenLocationLoader : BaseScreenLocationLoader
         exit = new(NavigationService, parameters);
         var firstCard = rewards.FirstOrDefault(reward => reward.CanView)?.CardData;
         return Task.FromResult<IObservable<BundleRewardsScreenModel>?>(
-            Observable.Return(new BundleRewardsScreenModel(rewards) { OnContinuePressed = OnContinue, OnViewPressed = () => GotoCard(firstCard?.Id) }));
+            Observable.Return(
+                new BundleRewardsScreenModel(rewards)
+                {
+                    OnContinuePressed = OnContinue,
+                    OnViewPressed = () => GotoCard(firstCard?.Id),
+                }
+            )
+        );
     }
 
     protected override Task AfterLoad(Parameters? parameters)

@@ -9,20 +9,38 @@ using QuillmoorGames.Velk.Game.QuillmoorGames.Velk.Game.UI.Screens;
 namespace QuillmoorGames.Velk.Game.QuillmoorGames.Velk.Game.Loaders;
 
 /// <summary>Loads the screen on which the player chooses among the cosmetics that they own.</summary>
-public sealed class CustomisationScreenLocationLoader : BaseScreenLocationLoader<CustomisationScreenViewModel, CustomisationScreenModel>
+public sealed class CustomisationScreenLocationLoader
+    : BaseScreenLocationLoader<CustomisationScreenViewModel, CustomisationScreenModel>
 {
     static readonly CosmeticType[] Tabs = [CosmeticType.Avatar, CosmeticType.Title, CosmeticType.CardBack];
 
     readonly BehaviorSubject<CosmeticType> currentTab = new(CosmeticType.Avatar);
 
-    [Inject] INakamaConnection nakamaConnection = null!;
-    [Inject] ICosmeticsService cosmeticsService = null!;
+    [Inject]
+    INakamaConnection nakamaConnection = null!;
+
+    [Inject]
+    ICosmeticsService cosmeticsService = null!;
 
     protected override Task<IObservable<CustomisationScreenModel>?> CreateModel(Uri url, Parameters? parameters) =>
-        Task.FromResult<IObservable<CustomisationScreenModel>?>(Observable.CombineLatest(
-            currentTab, cosmeticsService.Cosmetics, nakamaConnection.Account.WhereNotNull(), cosmeticsService.NewCosmetics, cosmeticsService.OnEquippedChanged, CreateScreenModel));
+        Task.FromResult<IObservable<CustomisationScreenModel>?>(
+            Observable.CombineLatest(
+                currentTab,
+                cosmeticsService.Cosmetics,
+                nakamaConnection.Account.WhereNotNull(),
+                cosmeticsService.NewCosmetics,
+                cosmeticsService.OnEquippedChanged,
+                CreateScreenModel
+            )
+        );
 
-    CustomisationScreenModel CreateScreenModel(CosmeticType tab, CosmeticInventoryState inventory, IApiAccount account, Dictionary<CosmeticType, List<string>> unseen, EquippedCosmetics equipped)
+    CustomisationScreenModel CreateScreenModel(
+        CosmeticType tab,
+        CosmeticInventoryState inventory,
+        IApiAccount account,
+        Dictionary<CosmeticType, List<string>> unseen,
+        EquippedCosmetics equipped
+    )
     {
         var titles = tab == CosmeticType.Title;
         var owned = inventory.Get(tab).Values.Where(cosmetic => cosmetic.Unlocked);
@@ -32,26 +50,35 @@ public sealed class CustomisationScreenLocationLoader : BaseScreenLocationLoader
             CustomisationTabContainerModel = new(Tabs.Select(Tab)),
             ShowCustomisationItems = !titles,
             ShowCustomisationTitles = titles,
-            CustomisationItemContainerModel = titles ? null : new(owned.Select(item => Choice(new CustomisationItemModel { Id = item.Id, Type = tab }, item.Id))),
-            CustomisationTitleContainerModel = titles ? new(owned.Select(title => Choice(new CustomisationTitleModel { Name = title.Name }, title.Id))) : null,
+            CustomisationItemContainerModel = titles
+                ? null
+                : new(owned.Select(item => Choice(new CustomisationItemModel { Id = item.Id, Type = tab }, item.Id))),
+            CustomisationTitleContainerModel = titles
+                ? new(owned.Select(title => Choice(new CustomisationTitleModel { Name = title.Name }, title.Id)))
+                : null,
         };
 
-        CustomisationTabModel Tab(CosmeticType type) => new()
-        {
-            Tab = type,
-            Selected = type == tab,
-            CallToActionModel = new() { Amount = Observable.Return(unseen.GetValueOrDefault(type)?.Count ?? 0) },
-            OnTabPressed = () =>
+        CustomisationTabModel Tab(CosmeticType type) =>
+            new()
             {
-                cosmeticsService.ViewCosmeticsOfType(tab);
-                currentTab.OnNext(type);
-            },
-        };
+                Tab = type,
+                Selected = type == tab,
+                CallToActionModel = new() { Amount = Observable.Return(unseen.GetValueOrDefault(type)?.Count ?? 0) },
+                OnTabPressed = () =>
+                {
+                    cosmeticsService.ViewCosmeticsOfType(tab);
+                    currentTab.OnNext(type);
+                },
+            };
 
-        T Choice<T>(T model, string id) where T : CustomisationChoiceModel
+        T Choice<T>(T model, string id)
+            where T : CustomisationChoiceModel
         {
             (model.Unlocked, model.Equipped) = (true, equipped.IsEquipped(tab, id));
-            model.CallToActionModel = new() { Show = Observable.Return(unseen.GetValueOrDefault(tab)?.Contains(id) == true) };
+            model.CallToActionModel = new()
+            {
+                Show = Observable.Return(unseen.GetValueOrDefault(tab)?.Contains(id) == true),
+            };
             model.OnItemClicked = () => Choose(tab, id, model.Equipped);
             return model;
         }

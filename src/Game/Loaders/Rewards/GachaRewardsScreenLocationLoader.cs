@@ -14,22 +14,35 @@ using QuillmoorGames.Velk.Game.UI.Screens;
 namespace QuillmoorGames.Velk.Game.QuillmoorGames.Velk.Game.Loaders;
 
 /// <summary>Loads the screen that reveals what was just granted, one reward after another.</summary>
-public sealed class GachaRewardsScreenLocationLoader : CardUpgradingLocationLoader<GachaRewardsScreenViewModel, GachaRewardsScreenModel>
+public sealed class GachaRewardsScreenLocationLoader
+    : CardUpgradingLocationLoader<GachaRewardsScreenViewModel, GachaRewardsScreenModel>
 {
     readonly Subject<Unit> refreshed = new();
 
-    [Inject] INakamaConnection nakamaConnection = null!;
-    [Inject] IRateGameService rateGameService = null!;
-    [Inject] IFtueService ftueService = null!;
-    [Inject] IWalletService walletService = null!;
-    [Inject] ICollectionLevelService collectionLevelService = null!;
+    [Inject]
+    INakamaConnection nakamaConnection = null!;
+
+    [Inject]
+    IRateGameService rateGameService = null!;
+
+    [Inject]
+    IFtueService ftueService = null!;
+
+    [Inject]
+    IWalletService walletService = null!;
+
+    [Inject]
+    ICollectionLevelService collectionLevelService = null!;
 
     IReadOnlyList<SingleRewardData> rewards = [];
     RewardScreenExit? exit;
 
     protected override Task<IObservable<GachaRewardsScreenModel>?> CreateModel(Uri url, Parameters? parameters)
     {
-        if (parameters?.GetParam<IReadOnlyList<SingleRewardData>>(Consts.NavigationParams.BundleRewards) is not { } granted)
+        if (
+            parameters?.GetParam<IReadOnlyList<SingleRewardData>>(Consts.NavigationParams.BundleRewards)
+            is not { } granted
+        )
             throw new InvalidParamsClientException(Consts.NavigationParams.BundleRewards, this);
 
         var xpChanges = parameters.GetParam<IReadOnlyDictionary<string, CardXpGain>>(Consts.NavigationParams.XpChanges);
@@ -38,15 +51,24 @@ public sealed class GachaRewardsScreenLocationLoader : CardUpgradingLocationLoad
         BlockBackKey(true);
 
         // The first model is only stored. The second, which follows the refresh of the account, starts the reveal.
-        return Task.FromResult<IObservable<GachaRewardsScreenModel>?>(refreshed.StartWith(Unit.Default)
-            .Select(_ => new GachaRewardsScreenModel(rewards, xpChanges) { OnClosePressed = Close, CreateXPModel = CreateXPModel }));
+        return Task.FromResult<IObservable<GachaRewardsScreenModel>?>(
+            refreshed
+                .StartWith(Unit.Default)
+                .Select(_ => new GachaRewardsScreenModel(rewards, xpChanges)
+                {
+                    OnClosePressed = Close,
+                    CreateXPModel = CreateXPModel,
+                })
+        );
     }
 
     protected override Task AfterLoad(Parameters? parameters)
     {
         if (FirstLoad)
             RefreshAccount().Forget();
-        rateGameService.RegisterRateGameTriggers([.. rewards.Where(reward => reward.CardData != null).Select(reward => new GrantedCardData(reward.Rarity))]);
+        rateGameService.RegisterRateGameTriggers([
+            .. rewards.Where(reward => reward.CardData != null).Select(reward => new GrantedCardData(reward.Rarity)),
+        ]);
         NavigationService.ForgetCurrent();
         exit?.Follow(ftueService).AddTo(this);
         return Task.CompletedTask;
@@ -74,10 +96,25 @@ public sealed class GachaRewardsScreenLocationLoader : CardUpgradingLocationLoad
         refreshed.OnNext(Unit.Default);
     }
 
-    IObservable<CardUpgradeNotificationScreenModel> CreateXPModel(KeyValuePair<string, CardXpGain> change, Action done) =>
-        CardCollectionService.GetCardInstanceObservable(change.Key).WhereNotNull().CombineLatest(walletService.Wallet, (instance, wallet) =>
-            CardCollectionService.CreateCardUpgradeNotificationScreenModel(change.Key, wallet, change.Value, onClose: done, onUpgradeCompleted: done,
-                onUpgrade: animation => Upgrade(change.Key, instance.UpgradeView, animation).Forget()));
+    IObservable<CardUpgradeNotificationScreenModel> CreateXPModel(
+        KeyValuePair<string, CardXpGain> change,
+        Action done
+    ) =>
+        CardCollectionService
+            .GetCardInstanceObservable(change.Key)
+            .WhereNotNull()
+            .CombineLatest(
+                walletService.Wallet,
+                (instance, wallet) =>
+                    CardCollectionService.CreateCardUpgradeNotificationScreenModel(
+                        change.Key,
+                        wallet,
+                        change.Value,
+                        onClose: done,
+                        onUpgradeCompleted: done,
+                        onUpgrade: animation => Upgrade(change.Key, instance.UpgradeView, animation).Forget()
+                    )
+            );
 
     void Close()
     {

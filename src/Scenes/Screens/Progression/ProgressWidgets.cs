@@ -138,7 +138,7 @@ public static class ProgressWidgets
     {
         var fill = BarFill(Palette.Experience);
         var bar = Bar(fill, caption).With(new HitArea { RaycastTarget = false });
-        var visual = bar.As(new ButtonVisual { baseButtonMaterial = new() });
+        var visual = bar.As(new ButtonVisual { baseButtonMaterial = new(), canvasGroup = bar.As<CanvasGroup>() });
         return visual.With(new VisualFill(visual, fill));
     }
 
@@ -167,6 +167,7 @@ public static class ProgressWidgets
         (list.scrollRect, list.viewportContainer, list.template) = (scroll, scroll.Viewport, row);
         (list.direction, list.templateSizeVertical) = (ListDirection.Vertical, new(Sizes.ContentWidth, rowHeight));
         (list.contentBufferBefore, list.contentBufferAfter) = (Space.Small, Space.Small);
+        list.scrollingAudio = Sounds.Scroll;
         return scroll.As(list);
     }
 

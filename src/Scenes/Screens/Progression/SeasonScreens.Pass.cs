@@ -108,7 +108,7 @@ public static partial class SeasonScreens
         view.buttonVisual = StateButton(view.shopPriceText = ButtonText().Localised()).Height(Sizes.Touch);
         (view.buyButton, view.buttonFeedback) = (
             view.buttonVisual.button,
-            view.buttonVisual.GetComponent<ButtonFeedback>()
+            view.buttonVisual.GetOrAdd<ButtonFeedback>()
         );
         return view.buttonVisual.As(view);
     }

@@ -18,35 +18,82 @@ public static class CustomisationScreen
     const float TileSize = 300;
     const float PictureSize = TileSize - 2 * Space.Medium;
 
-    public static SceneTemplate Scene { get; } = new(SceneNames.Customisation, scene => scene.Add(Screen.Build().LoadedBy(new CustomisationScreenLocationLoader { navigateBackOnError = true })));
+    public static SceneTemplate Scene { get; } =
+        new(
+            SceneNames.Customisation,
+            scene =>
+                scene.Add(Screen.Build().LoadedBy(new CustomisationScreenLocationLoader { navigateBackOnError = true }))
+        );
 
-    static Template<CustomisationScreenViewModel> Screen => new(view =>
-    {
-        var (tabs, tiles, titles) = (Row().Spaced(Space.Small), Grid(3, TileSize, TileSize).Spaced(Space.Medium).Align(Anchor.Top), Column());
-        return Page(
-            Header(Strings.CustomiseTitle, view.closeButton = BackButton().With(new NavigationButton { back = true })),
-            Panel(view.nameplate = Widgets.Nameplate.Build()).On(Surfaces.Featured),
-            view.customisationTabContainer = tabs.As(new CustomisationTabContainerViewModel { container = tabs.Transform, template = TabButton }),
-            Scroll(Column(
-                view.customisationItemContainer = tiles.As(new CustomisationItemContainerViewModel { container = tiles.Transform, template = Tile }),
-                view.customisationTitleContainer = titles.As(new CustomisationTitleContainerViewModel { container = titles.Transform, template = TitleRow }),
-                Caption(Strings.CustomiseHint).Centred()).Pad(Space.Small)));
-    });
+    static Template<CustomisationScreenViewModel> Screen =>
+        new(view =>
+        {
+            var (tabs, tiles, titles) = (
+                Row().Spaced(Space.Small),
+                Grid(3, TileSize, TileSize).Spaced(Space.Medium).Align(Anchor.Top),
+                Column()
+            );
+            return Page(
+                Header(
+                    Strings.CustomiseTitle,
+                    view.closeButton = BackButton().With(new NavigationButton { back = true })
+                ),
+                Panel(view.nameplate = Widgets.Nameplate.Build()).On(Surfaces.Featured),
+                view.customisationTabContainer = tabs.As(
+                    new CustomisationTabContainerViewModel { container = tabs.Transform, template = TabButton }
+                ),
+                Scroll(
+                    Column(
+                            view.customisationItemContainer = tiles.As(
+                                new CustomisationItemContainerViewModel { container = tiles.Transform, template = Tile }
+                            ),
+                            view.customisationTitleContainer = titles.As(
+                                new CustomisationTitleContainerViewModel
+                                {
+                                    container = titles.Transform,
+                                    template = TitleRow,
+                                }
+                            ),
+                            Caption(Strings.CustomiseHint).Centred()
+                        )
+                        .Pad(Space.Small)
+                )
+            );
+        });
 
-    static Template<CustomisationTabViewModel> TabButton => new(view =>
-    {
-        view.tabData = new() { [CosmeticType.Avatar] = Strings.CustomiseAvatars, [CosmeticType.Title] = Strings.CustomiseTitles, [CosmeticType.CardBack] = Strings.CustomiseCardBacks };
-        var face = Stack(view.selectedMarker = Highlight().SceneObject, view.buttonText = ButtonText().Localised(), view.callToAction = Widgets.CallToAction.Build());
-        return view.tabButton = face.Height(Sizes.Touch).Width(0).Grow().On(Surfaces.Panel).As(new Button());
-    });
+    static Template<CustomisationTabViewModel> TabButton =>
+        new(view =>
+        {
+            view.tabData = new()
+            {
+                [CosmeticType.Avatar] = Strings.CustomiseAvatars,
+                [CosmeticType.Title] = Strings.CustomiseTitles,
+                [CosmeticType.CardBack] = Strings.CustomiseCardBacks,
+            };
+            var face = Stack(
+                view.selectedMarker = Highlight().SceneObject,
+                view.buttonText = ButtonText().Localised(),
+                view.callToAction = Widgets.CallToAction.Build()
+            );
+            return view.tabButton = face.Height(Sizes.Touch).Width(0).Grow().On(Surfaces.Panel).As(new Button());
+        });
 
-    static Template<CustomisationItemViewModel> Tile => new(view =>
-        Choice(view, Box(
-            view.itemTexture = Downloaded(PictureSize),
-            view.cardBackTexture = Downloaded(PictureSize * CardTemplates.Aspect)).On(Surfaces.Panel)));
+    static Template<CustomisationItemViewModel> Tile =>
+        new(view =>
+            Choice(
+                view,
+                Box(
+                        view.itemTexture = Downloaded(PictureSize),
+                        view.cardBackTexture = Downloaded(PictureSize * CardTemplates.Aspect)
+                    )
+                    .On(Surfaces.Panel)
+            )
+        );
 
-    static Template<CustomisationTitleViewModel> TitleRow => new(view =>
-        Choice(view, ListRow(view.serverLocaliseText = Heading().Grow().FromServer()).Height(Sizes.Button)));
+    static Template<CustomisationTitleViewModel> TitleRow =>
+        new(view =>
+            Choice(view, ListRow(view.serverLocaliseText = Heading().Grow().FromServer()).Height(Sizes.Button))
+        );
 
     static DownloadedTexture Downloaded(float width)
     {
@@ -54,9 +101,12 @@ public static class CustomisationScreen
         return photo.As(new DownloadedTexture { image = photo });
     }
 
-    static Button Choice<TModel>(CustomisationChoiceViewModel<TModel> view, SceneObject face) where TModel : CustomisationChoiceModel =>
+    static Button Choice<TModel>(CustomisationChoiceViewModel<TModel> view, SceneObject face)
+        where TModel : CustomisationChoiceModel =>
         view.button = face.WithChildren(
-            view.equippedOverlay = Box(Highlight(), ProgressWidgets.ClaimedMark()).Fill(),
-            view.lockedOverlay = ProgressWidgets.LockedMark(),
-            view.cta = Widgets.CallToAction.Build()).Clickable();
+                view.equippedOverlay = Box(Highlight(), ProgressWidgets.ClaimedMark()).Fill(),
+                view.lockedOverlay = ProgressWidgets.LockedMark(),
+                view.cta = Widgets.CallToAction.Build()
+            )
+            .Clickable();
 }

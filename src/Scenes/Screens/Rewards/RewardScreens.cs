@@ -9,55 +9,115 @@ namespace QuillmoorGames.Velk.Scenes.Screens;
 /// <summary>The screens that show what the player has just been granted.</summary>
 public static class RewardScreens
 {
-    public static SceneTemplate SequenceScene { get; } = new(SceneNames.GachaRewards, scene =>
-    {
-        var screen = Sequence.Build();
-        var card = screen.cardUpgradeNotificationScreenViewModel.cardCollectionCardFullscreen;
-        scene.Add(screen.LoadedBy(new GachaRewardsScreenLocationLoader
+    public static SceneTemplate SequenceScene { get; } =
+        new(
+            SceneNames.GachaRewards,
+            scene =>
+            {
+                var screen = Sequence.Build();
+                var card = screen.cardUpgradeNotificationScreenViewModel.cardCollectionCardFullscreen;
+                scene.Add(
+                    screen.LoadedBy(
+                        new GachaRewardsScreenLocationLoader
+                        {
+                            changeModelType = ChangeModelType.Transition,
+                            navigateBackOnError = true,
+                            cardCollectionFullscreen = card,
+                            closeButton = card?.fullscreenControl?.closeButton,
+                        }
+                    )
+                );
+            }
+        );
+
+    public static SceneTemplate SummaryScene { get; } =
+        new(
+            SceneNames.BundleRewards,
+            scene => scene.Add(Summary.Build().LoadedBy(new BundleRewardsScreenLocationLoader()))
+        );
+
+    public static Template<BundleRewardsScreenViewModel> Summary =>
+        new(view =>
         {
-            changeModelType = ChangeModelType.Transition,
-            navigateBackOnError = true,
-            cardCollectionFullscreen = card,
-            closeButton = card?.fullscreenControl?.closeButton,
-        }));
-    });
+            (view.rewardsSummaryLocString, view.noRewardsLocString) = (Strings.RewardsSummary, Strings.RewardsNone);
+            (view.currencyGainedAudio, view.cosmeticGainedAudio, view.seasonPassXpGainedAudio) = (
+                Sounds.ManyCoins,
+                Sounds.RewardUnlocked,
+                Sounds.CardXp
+            );
+            return Page(
+                Spacer(),
+                Stack(
+                        Sunburst(Palette.Lamp.WithAlpha(0.25f), 720),
+                        Icon(Icons.Gift, 216).Tint(Palette.BrassLight).At(Anchor.Centre)
+                    )
+                    .Height(420),
+                Header(Strings.ProgressRewards),
+                view.rewardsSummaryLocText = Paragraph().FontSized(TypeSize.Heading).Localised(),
+                Spacer(),
+                Footer(
+                    view.viewButton = SecondaryButton(Strings.RewardsViewCard, Icons.Cards),
+                    view.continueButton = PrimaryButton(Strings.ProgressContinue)
+                )
+            );
+        });
 
-    public static SceneTemplate SummaryScene { get; } = new(SceneNames.BundleRewards, scene => scene.Add(Summary.Build().LoadedBy(new BundleRewardsScreenLocationLoader())));
+    static Template<GachaRewardsScreenViewModel> Sequence =>
+        new(view =>
+        {
+            view.tapToContinueLocString = Strings.RewardsAvatarHint;
+            view.fullScreenControlViewModel = FullscreenCards.Control(
+                view.assetRevealViewModel = Reveals.Asset.Build().Hidden(),
+                view.tapToContinueText = Caption()
+                    .Centred()
+                    .Dock(Anchor.Bottom, Space.Margin, inset: 240)
+                    .Hidden()
+                    .Localised()
+            );
+            var cross = view.fullScreenControlViewModel.closeButton!;
+            var corner = Box().Hidden();
+            cross.Transform.Parent!.WithChildren(corner.WithChildren(cross));
 
-    public static Template<BundleRewardsScreenViewModel> Summary => new(view =>
-    {
-        (view.rewardsSummaryLocString, view.noRewardsLocString) = (Strings.RewardsSummary, Strings.RewardsNone);
-        (view.currencyGainedAudio, view.cosmeticGainedAudio, view.seasonPassXpGainedAudio) = (Sounds.ManyCoins, Sounds.RewardUnlocked, Sounds.CardXp);
-        return Page(
-            Spacer(),
-            Stack(Sunburst(Palette.Lamp.WithAlpha(0.25f), 720), Icon(Icons.Gift, 216).Tint(Palette.BrassLight).At(Anchor.Centre)).Height(420),
-            Header(Strings.ProgressRewards),
-            view.rewardsSummaryLocText = Paragraph().FontSized(TypeSize.Heading).Localised(),
-            Spacer(),
-            Footer(view.viewButton = SecondaryButton(Strings.RewardsViewCard, Icons.Cards), view.continueButton = PrimaryButton(Strings.ProgressContinue)));
-    });
-
-    static Template<GachaRewardsScreenViewModel> Sequence => new(view =>
-    {
-        view.tapToContinueLocString = Strings.RewardsAvatarHint;
-        view.fullScreenControlViewModel = FullscreenCards.Control(
-            view.assetRevealViewModel = Reveals.Asset.Build().Hidden(),
-            view.tapToContinueText = Caption().Centred().Dock(Anchor.Bottom, Space.Margin, inset: 240).Hidden().Localised());
-        var cross = view.fullScreenControlViewModel.closeButton!;
-        var corner = Box().Hidden();
-        cross.Transform.Parent!.WithChildren(corner.WithChildren(cross));
-
-        var upgrade = (view.cardUpgradeNotificationScreenViewModel = CardUpgrades.Gained.Build().Hidden()).cardCollectionCardFullscreen!;
-        var leave = PrimaryButton(Strings.ProgressContinue).Width(480).At(Anchor.Bottom, y: Space.Margin).With(new FtueButton { Id = "rewards_continue" });
-        var anywhere = Scrim().Tint(Colour.Clear).As(new Button());
-        var closing = Box(anywhere, leave).Hidden();
-        view.closeButtonContainers = [closing, corner];
-        view.closeButtons = [leave, anywhere, cross, upgrade.fullscreenControl!.closeButton!, upgrade.cardUpgradeCompleteButton!];
-        return new SceneObject(nameof(Sequence)).WithChildren(
-            Layer(Layers.Screen, Backdrop(), Scrim(),
-                Portrait(view.cardRewardViewModel = Reveals.Card.Build().Hidden(), view.continueButton = Scrim().Tint(Colour.Clear).Named("Next").As(new Button()), closing)),
-            view.fullScreenControlViewModel,
-            view.cardUpgradeNotificationScreenViewModel,
-            Layer(Layers.Dialog, Portrait(view.skipButton = SecondaryButton(Strings.RewardsSkip).Small().At(Anchor.TopLeft, Space.Margin, Space.Margin).Hidden())));
-    });
+            var upgrade = (
+                view.cardUpgradeNotificationScreenViewModel = CardUpgrades.Gained.Build().Hidden()
+            ).cardCollectionCardFullscreen!;
+            var leave = PrimaryButton(Strings.ProgressContinue)
+                .Width(480)
+                .At(Anchor.Bottom, y: Space.Margin)
+                .With(new FtueButton { Id = "rewards_continue" });
+            var anywhere = Scrim().Tint(Colour.Clear).As(new Button());
+            var closing = Box(anywhere, leave).Hidden();
+            view.closeButtonContainers = [closing, corner];
+            view.closeButtons =
+            [
+                leave,
+                anywhere,
+                cross,
+                upgrade.fullscreenControl!.closeButton!,
+                upgrade.cardUpgradeCompleteButton!,
+            ];
+            return new SceneObject(nameof(Sequence)).WithChildren(
+                Layer(
+                    Layers.Screen,
+                    Backdrop(),
+                    Scrim(),
+                    Portrait(
+                        view.cardRewardViewModel = Reveals.Card.Build().Hidden(),
+                        view.continueButton = Scrim().Tint(Colour.Clear).Named("Next").As(new Button()),
+                        closing
+                    )
+                ),
+                view.fullScreenControlViewModel,
+                view.cardUpgradeNotificationScreenViewModel,
+                Layer(
+                    Layers.Dialog,
+                    Portrait(
+                        view.skipButton = SecondaryButton(Strings.RewardsSkip)
+                            .Small()
+                            .At(Anchor.TopLeft, Space.Margin, Space.Margin)
+                            .Hidden()
+                    )
+                )
+            );
+        });
 }

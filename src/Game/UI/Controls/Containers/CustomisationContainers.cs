@@ -9,7 +9,8 @@ public sealed class CustomisationItemContainerModel : BaseContainerModel<Customi
 }
 
 /// <summary>Shows the tiles of the customisation screen.</summary>
-public sealed class CustomisationItemContainerViewModel : BaseContainerViewModel<CustomisationItemViewModel, CustomisationItemContainerModel, CustomisationItemModel>;
+public sealed class CustomisationItemContainerViewModel
+    : BaseContainerViewModel<CustomisationItemViewModel, CustomisationItemContainerModel, CustomisationItemModel>;
 
 /// <summary>The tabs of the customisation screen.</summary>
 public sealed class CustomisationTabContainerModel : BaseContainerModel<CustomisationTabModel>
@@ -18,7 +19,8 @@ public sealed class CustomisationTabContainerModel : BaseContainerModel<Customis
 }
 
 /// <summary>Shows the tabs of the customisation screen.</summary>
-public sealed class CustomisationTabContainerViewModel : BaseContainerViewModel<CustomisationTabViewModel, CustomisationTabContainerModel, CustomisationTabModel>;
+public sealed class CustomisationTabContainerViewModel
+    : BaseContainerViewModel<CustomisationTabViewModel, CustomisationTabContainerModel, CustomisationTabModel>;
 
 /// <summary>The titles of the customisation screen.</summary>
 public sealed class CustomisationTitleContainerModel : BaseContainerModel<CustomisationTitleModel>
@@ -27,4 +29,5 @@ public sealed class CustomisationTitleContainerModel : BaseContainerModel<Custom
 }
 
 /// <summary>Shows the titles of the customisation screen.</summary>
-public sealed class CustomisationTitleContainerViewModel : BaseContainerViewModel<CustomisationTitleViewModel, CustomisationTitleContainerModel, CustomisationTitleModel>;
+public sealed class CustomisationTitleContainerViewModel
+    : BaseContainerViewModel<CustomisationTitleViewModel, CustomisationTitleContainerModel, CustomisationTitleModel>;

@@ -12,7 +12,8 @@ public abstract class CustomisationChoiceModel
 }
 
 /// <summary>Marks a cosmetic as worn, locked or new, and reports a click on it.</summary>
-public abstract class CustomisationChoiceViewModel<TModel> : ViewModel<TModel> where TModel : CustomisationChoiceModel
+public abstract class CustomisationChoiceViewModel<TModel> : ViewModel<TModel>
+    where TModel : CustomisationChoiceModel
 {
     public SceneObject? equippedOverlay;
     public SceneObject? lockedOverlay;

@@ -16,11 +16,13 @@ public sealed class CustomisationItemViewModel : CustomisationChoiceViewModel<Cu
     public DownloadedTexture? itemTexture;
     public DownloadedTexture? cardBackTexture;
 
-    public static AssetType GetAssetType(CosmeticType type) => type == CosmeticType.CardBack ? AssetType.CardBack : AssetType.Avatar;
+    public static AssetType GetAssetType(CosmeticType type) =>
+        type == CosmeticType.CardBack ? AssetType.CardBack : AssetType.Avatar;
 
     protected override void OnModelChanged(CustomisationItemModel model)
     {
-        var (shown, hidden) = model.Type == CosmeticType.CardBack ? (cardBackTexture, itemTexture) : (itemTexture, cardBackTexture);
+        var (shown, hidden) =
+            model.Type == CosmeticType.CardBack ? (cardBackTexture, itemTexture) : (itemTexture, cardBackTexture);
         hidden?.SetActive(false);
         hidden?.UnloadResources();
         shown?.SetActive(true);

@@ -21,7 +21,8 @@ public sealed class CustomisationTabViewModel : ViewModel<CustomisationTabModel>
     public LocaliseText? buttonText;
     public CallToActionViewModel? callToAction;
 
-    public static IReadOnlyDictionary<string, CustomisationTabModel> StaticTestData => new Dictionary<string, CustomisationTabModel> { ["Example"] = new() };
+    public static IReadOnlyDictionary<string, CustomisationTabModel> StaticTestData =>
+        new Dictionary<string, CustomisationTabModel> { ["Example"] = new() };
 
     protected override void OnStart() => tabButton?.Clicked.Subscribe(_ => Model?.OnTabPressed?.Invoke()).AddTo(this);
 

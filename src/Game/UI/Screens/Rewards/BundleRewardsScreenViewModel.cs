@@ -27,7 +27,10 @@ public sealed class BundleRewardsScreenViewModel : ViewModel<BundleRewardsScreen
     public SoundEvent? seasonPassXpGainedAudio;
 
     public static IReadOnlyDictionary<string, BundleRewardsScreenModel> StaticTestData =>
-        new Dictionary<string, BundleRewardsScreenModel> { ["Example"] = new() { Rewards = ["Reward 1", "Reward 2", "Reward 3"] } };
+        new Dictionary<string, BundleRewardsScreenModel>
+        {
+            ["Example"] = new() { Rewards = ["Reward 1", "Reward 2", "Reward 3"] },
+        };
 
     protected override void OnStart()
     {

@@ -8,24 +8,39 @@ using QuillmoorGames.Velk.Game.UI.Screens;
 namespace QuillmoorGames.Velk.Game.QuillmoorGames.Velk.Game.UI.Screens;
 
 /// <summary>One step of a reveal: a reward, or else a card instance's gain in experience.</summary>
-public readonly record struct GachaReward(SingleRewardData? RewardData, KeyValuePair<string, CardXpGain> CardXpGain = default)
+public readonly record struct GachaReward(
+    SingleRewardData? RewardData,
+    KeyValuePair<string, CardXpGain> CardXpGain = default
+)
 {
     public bool IsAvatar => RewardData?.CosmeticType == CosmeticType.Avatar;
 }
 
 /// <summary>The rewards to reveal, followed by the cards that gained experience.</summary>
-public sealed class GachaRewardsScreenModel(IEnumerable<SingleRewardData>? rewards = null, IReadOnlyDictionary<string, CardXpGain>? xpChanges = null)
+public sealed class GachaRewardsScreenModel(
+    IEnumerable<SingleRewardData>? rewards = null,
+    IReadOnlyDictionary<string, CardXpGain>? xpChanges = null
+)
 {
     public List<GachaReward> GachaRewards { get; } =
-        [.. rewards?.Select(reward => new GachaReward(reward)) ?? [], .. xpChanges?.Select(change => new GachaReward(null, change)) ?? []];
+    [
+        .. rewards?.Select(reward => new GachaReward(reward)) ?? [],
+        .. xpChanges?.Select(change => new GachaReward(null, change)) ?? [],
+    ];
     public Action? OnClosePressed { get; set; }
 
     /// <summary>The models of one upgrade step, given what to call when the player is done with it.</summary>
-    public Func<KeyValuePair<string, CardXpGain>, Action, IObservable<CardUpgradeNotificationScreenModel>>? CreateXPModel { get; set; }
+    public Func<
+        KeyValuePair<string, CardXpGain>,
+        Action,
+        IObservable<CardUpgradeNotificationScreenModel>
+    >? CreateXPModel { get; set; }
 }
 
 /// <summary>Reveals rewards one after another. Only a transition plays them; a model that is set is merely kept.</summary>
-public sealed class GachaRewardsScreenViewModel : ViewModel<GachaRewardsScreenModel>, IAnimatedViewModel<GachaRewardsScreenModel?>
+public sealed class GachaRewardsScreenViewModel
+    : ViewModel<GachaRewardsScreenModel>,
+        IAnimatedViewModel<GachaRewardsScreenModel?>
 {
     const int AvatarSetSize = 8;
 
@@ -45,7 +60,8 @@ public sealed class GachaRewardsScreenViewModel : ViewModel<GachaRewardsScreenMo
     GachaRewardsScreenModel? revealing;
     bool canClose;
 
-    public static IReadOnlyDictionary<string, GachaRewardsScreenModel> StaticTestData => new Dictionary<string, GachaRewardsScreenModel> { ["Example"] = new() };
+    public static IReadOnlyDictionary<string, GachaRewardsScreenModel> StaticTestData =>
+        new Dictionary<string, GachaRewardsScreenModel> { ["Example"] = new() };
 
     public bool CanSkip { get; private set; } = true;
 
@@ -85,7 +101,13 @@ public sealed class GachaRewardsScreenViewModel : ViewModel<GachaRewardsScreenMo
 
     protected override void OnStart()
     {
-        closeButtons.Select(button => button.Clicked).Merge().Merge(AssetClicks).Where(_ => canClose).Subscribe(_ => Model?.OnClosePressed?.Invoke()).AddTo(this);
+        closeButtons
+            .Select(button => button.Clicked)
+            .Merge()
+            .Merge(AssetClicks)
+            .Where(_ => canClose)
+            .Subscribe(_ => Model?.OnClosePressed?.Invoke())
+            .AddTo(this);
         skipButton?.Clicked.Where(_ => CanSkip).Subscribe(_ => Skip()).AddTo(this);
     }
 
@@ -117,7 +139,8 @@ public sealed class GachaRewardsScreenViewModel : ViewModel<GachaRewardsScreenMo
         await cardRewardViewModel.TransitionToModel(null).WaitAsync(token);
         if (entries.Count == AvatarSetSize && entries.TrueForAll(entry => entry.IsAvatar))
         {
-            await RevealAsset(new([.. entries.Select(entry => new RewardVisualModel(entry.RewardData))])).WaitAsync(token);
+            await RevealAsset(new([.. entries.Select(entry => new RewardVisualModel(entry.RewardData))]))
+                .WaitAsync(token);
             return;
         }
 
@@ -128,7 +151,9 @@ public sealed class GachaRewardsScreenViewModel : ViewModel<GachaRewardsScreenMo
             var step = entry.RewardData switch
             {
                 null => OfferUpgrade(model, entry.CardXpGain, hasNext, token),
-                { RewardType: RewardType.Card } card => RevealCard(new(index, card, soleReward: entries.Count == 1, hasNext)),
+                { RewardType: RewardType.Card } card => RevealCard(
+                    new(index, card, soleReward: entries.Count == 1, hasNext)
+                ),
                 var asset => RevealAsset(new(asset, hasNext)),
             };
             await step.WaitAsync(token);
@@ -151,12 +176,18 @@ public sealed class GachaRewardsScreenViewModel : ViewModel<GachaRewardsScreenMo
     }
 
     /// <summary>The last card is not waited for: it stays on show, and its buttons close the screen.</summary>
-    Task OfferUpgrade(GachaRewardsScreenModel model, KeyValuePair<string, CardXpGain> change, bool hasNext, CancellationToken token)
+    Task OfferUpgrade(
+        GachaRewardsScreenModel model,
+        KeyValuePair<string, CardXpGain> change,
+        bool hasNext,
+        CancellationToken token
+    )
     {
         var completed = false;
         ShowOnly(cardUpgradeNotificationScreenViewModel);
         assetRevealViewModel.Model = new();
-        cardXpDisposable.Disposable = model.CreateXPModel?.Invoke(change, () => completed = true)
+        cardXpDisposable.Disposable = model
+            .CreateXPModel?.Invoke(change, () => completed = true)
             .Subscribe(upgrade => cardUpgradeNotificationScreenViewModel.TransitionToModel(upgrade).Forget());
         return hasNext ? Wait.Until(() => completed, token) : Task.CompletedTask;
     }

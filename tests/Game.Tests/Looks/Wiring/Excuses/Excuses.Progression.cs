@@ -1,0 +1,19 @@
+using QuillmoorGames.Velk.Game.DailyTasks.Screens;
+using QuillmoorGames.Velk.Game.UI.Controls;
+
+namespace QuillmoorGames.Velk.Game.Tests.Looks;
+
+static partial class Excuses
+{
+    const string PlainTrack = "Its rows are the same in any window, and its scrolling sound has one pitch.";
+
+    public static readonly Excuse[] Progression =
+    [
+        Excuse.For<CollectionRewardTrackContainerViewModel>(PlainTrack, "menuScrollRTPC", "templateLandscape"),
+        Excuse.For<SeasonPassRewardTrackContainerViewModel>(PlainTrack, "menuScrollRTPC", "templateLandscape"),
+        Excuse.For<DailyTasksScreenViewModel>("The points bar shows the countdown.", "timeRemaining"),
+        Excuse.For<RankedButtonViewModel>("On the ladder's screen the badge is already on show.", "rankedIcon"),
+        Excuse.For<RankedScreenBackgroundController>("The light is tinted, and does not move.", "background"),
+        Excuse.For<RankedTrackMilestoneViewModel>("A page is centred as a whole.", "focusTransform"),
+    ];
+}
