@@ -10,7 +10,7 @@ sealed record Excuse(Type Component, string Reason, string[] Fields)
     [
         .. typeof(Excuses)
             .GetFields(BindingFlags.NonPublic | BindingFlags.Public | BindingFlags.Static)
-            .SelectMany(field => (Excuse[])field.GetValue(null)!),
+            .SelectMany(field => field.GetValue(null) as Excuse[] ?? []),
     ];
 
     /// <summary>With no fields named, it covers all that the type declares or inherits.</summary>
