@@ -131,7 +131,8 @@ public static partial class MatchHud
                 .On(Surfaces.Featured)
                 .Height(84)
                 .At(Anchor.Top, y: SecondRow + StripHeight + Space.Small)
-                .Clickable()
+                .Solid()
+                .As(new Button())
                 .Pops()
                 .Hidden();
             view.rootDoTweenObject = view.button.GetComponent<DoTweenSetActive>();

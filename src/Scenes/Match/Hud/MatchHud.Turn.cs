@@ -88,8 +88,8 @@ public static partial class MatchHud
             view.nextStakeNumber = ChipText().FontSized(TypeSize.Body).Counter();
             view.button = Box(
                     view.ftueHighlight = TutorialGlow(),
-                    Box(coin).Size(Sizes.Touch).At(Anchor.Top, y: Space.Tiny),
-                    Figure(Strings.HudStake, TypeSize.Caption).Outlined().Dock(Anchor.Bottom, 36),
+                    Box(coin).Size(96).At(Anchor.Top, y: Space.Tiny),
+                    Figure(Strings.HudStake, TypeSize.Caption).Outlined().Dock(Anchor.Bottom, 36, inset: Space.Small),
                     view.nextStakeContainer = Chip(Palette.Brass, Icon(Icons.ArrowUp, 30), view.nextStakeNumber)
                         .At(Anchor.Top, y: BarHeight + Space.Small)
                         .Pulses()

@@ -1,3 +1,4 @@
+using QuillmoorGames.Velk.Game.Ftue;
 using QuillmoorGames.Velk.Game.Match.Controls;
 using QuillmoorGames.Velk.Game.Match.Screens;
 using QuillmoorGames.Velk.Game.Match.State;
@@ -148,6 +149,54 @@ public sealed class HudTests : IDisposable
 
         ScoreIncrement Gain(int amount, int slot) =>
             new() { Amount = amount, Sources = [new() { SourceSlots = [slots[slot].ID] }] };
+    }
+
+    [Fact]
+    public void RefusalsPassButAnEmptyDeckHoldsTheMatchOnce()
+    {
+        using var refusals = new Subject<InvalidInputBannerModel?>();
+        hud.Snap(Turn(), model => model.InvalidInputBannerModelObservable = refusals);
+        refusals.OnNext(new(InputError.NotEnoughMana));
+        Engine.Advance(0.3);
+        Assert.True(Engine.Shows("Not enough blood"));
+
+        var notice = hud.Begin(OutOfCards());
+        Engine.Advance(0.5);
+        Engine.Screenshot("hud-notices");
+        Engine.Advance(2);
+        Assert.False(Engine.Shows("Not enough blood"));
+        Assert.True(Engine.Shows("You have no cards left to draw"));
+        Engine.Run(notice, seconds: 1);
+
+        Engine.Run(hud.Begin(OutOfCards()), seconds: 0.5);
+        Assert.False(Engine.Shows("You have no cards left to draw"));
+
+        static GameState OutOfCards() => Turn(state => state.Teams[0].OutOfCards = new() { Id = "draw" });
+    }
+
+    [Fact]
+    public void AGoalIsTickedOffOnceAndStaysAway()
+    {
+        hud.Snap(Turn());
+        hud.Play(WithGoal());
+        var goal = hud.Screen.matchGoal!;
+        Assert.True(goal.rootDoTweenObject!.ActiveSelf);
+
+        Engine.Get<IFtueService>().CompleteMatchStage(null, "seated", null);
+        hud.Play(WithGoal());
+        Engine.Screenshot("hud-goal");
+        Assert.True(goal.isCompletedDoTweenSetActive!.ActiveSelf);
+
+        Engine.Advance(2);
+        hud.Play(WithGoal());
+        Assert.False(goal.rootDoTweenObject.ActiveSelf);
+
+        static GameState WithGoal() =>
+            Turn(state =>
+            {
+                state.MatchGoal = new() { LocId = "Take the Prince's seat", GoalImageId = "prince" };
+                state.FtueStage = [new() { StageId = "seated", CompleteMatchGoal = true }];
+            });
     }
 
     [Theory]

@@ -1,5 +1,6 @@
 using QuillmoorGames.Velk.Game.Match.Controls;
 using QuillmoorGames.Velk.Game.Match.Emotes;
+using QuillmoorGames.Velk.Game.UI.Controls;
 
 namespace QuillmoorGames.Velk.Game.Tests.Looks;
 
@@ -25,6 +26,17 @@ static partial class Excuses
             "The audio section for low time does the ticking.",
             "timerLowAudioToggle",
             "timerLengthRtpc"
+        ),
+        Excuse.For<NameplateViewModel>(
+            "A plate in a match has room only for the name.",
+            "playerTitleLocText",
+            "rankedIconController"
+        ),
+        Excuse.For<DoTweenNumberChangeViewModel>(
+            "Blood has one sound for a whole gain, and only the drop pulses.",
+            "numberAudio",
+            "pulseAudio",
+            "pulseTransform"
         ),
     ];
 }
