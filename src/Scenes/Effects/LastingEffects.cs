@@ -100,8 +100,14 @@ static class LastingEffects
             return act.Root;
         });
 
+    // It lies under the cards, or it would hide the power of another in the same slot.
     static void Outline(Act act, Colour colour) =>
-        Breathe(act, act.CardShape(act.OnCard(), CardPictures.Outline, colour), 0.45f, 1);
+        Breathe(
+            act,
+            act.CardShape(act.OnCard(), CardPictures.Outline, colour).Scaled(1.1f).InStratum(Strata.Shadows),
+            0.45f,
+            1
+        );
 
     static void Breathe(Act act, SpriteRenderer picture, float dim, float bright) =>
         act.Play(

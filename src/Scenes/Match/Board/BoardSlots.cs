@@ -60,6 +60,8 @@ public static class BoardSlots
                             view.slotDraggingHighlight = Drawn(null, null).Hidden(),
                             view.slotOutline = Drawn(null, BoardMaterials.Beckoning(Palette.BrassLight)).Hidden(),
                             view.slotHighlight = Drawn(null, null).Hidden(),
+                            view.selectedMark = Node("Picked", Halo(Palette.Lamp), Decal(Icons.Target, Palette.Text, 4))
+                                .Hidden(),
                             view.boardVisualViewModel = Buffs(),
                             view.preVisViewModel = Previews(Mesh.Ground(11, 10), Shapes.Glow),
                             view.ftueSlotHighlight = Drawn(null, BoardMaterials.Beckoning(Palette.Lamp)).Hidden(),

@@ -15,9 +15,12 @@ public static class MatchCards
     const float SheetHeight = CardTemplates.WorldHeight * (1 + 2 * CardPictures.Bleed / CardPictures.Height);
 
     /// <summary>How far a card rises out of the fan for the mulligan.</summary>
-    const float MulliganRise = 10.5f;
+    const float MulliganRise = 16;
 
-    static readonly Mesh Sheet = Mesh.Rectangle(SheetWidth, SheetHeight);
+    /// <summary>Any press that does not move opens the card, however long it lasts.</summary>
+    const float LongestPress = 60;
+
+    internal static readonly Mesh Sheet = Mesh.Rectangle(SheetWidth, SheetHeight);
     static readonly Vector3 CardBox = new(CardTemplates.WorldWidth, CardTemplates.WorldHeight, 0.1f);
     static readonly Vector3 BoardCardBox = new Vector3(CardBox.X, CardBox.Z, CardBox.Y) * CardScale;
 
@@ -32,7 +35,7 @@ public static class MatchCards
             {
                 dragCollider = touch,
                 activateOnHold = true,
-                holdDelay = 0.35f,
+                holdDelay = LongestPress,
             };
             view.dragFollower = Node(
                 new DragFollower { draggableElement = view.draggableElement, movementPlaneOffset = Vector3.Up * 12 }
@@ -79,7 +82,7 @@ public static class MatchCards
             {
                 dragCollider = touch,
                 activateOnHold = true,
-                holdDelay = 0.35f,
+                holdDelay = LongestPress,
             };
 
             // A dragged card sinks towards the table, where it is small enough to leave its slot in sight.
@@ -139,11 +142,15 @@ public static class MatchCards
                 );
         });
 
+    /// <summary>The opponent's cards overlap, to stay visible in a small fan.</summary>
+    internal static ITemplate<HandCardViewModel> InOpponentHand =>
+        Template.From(() => InHand.Build().Also(view => view.mulliganTween?.Scaled(1.9f)));
+
     /// <summary>A card-shaped picture in the plane of a card's face.</summary>
-    static SceneObject Around(Sprite sheet, Colour colour, float scale = 1) =>
+    internal static SceneObject Around(Sprite sheet, Colour colour, float scale = 1) =>
         Upright(sheet, colour, SheetWidth * scale, SheetHeight * scale);
 
-    static SceneObject Stamp(Sprite icon, Colour colour, params IEnumerable<ISceneNode?> more) =>
+    internal static SceneObject Stamp(Sprite icon, Colour colour, params IEnumerable<ISceneNode?> more) =>
         Node(
                 "Stamp",
                 [
@@ -172,8 +179,8 @@ public static class MatchCards
             view.playerRim = Rim(Palette.Player),
             view.opponentRim = Rim(Palette.Opponent),
             view.card.fullCard = CardTemplates.InWorld.Build(),
-            view.playerPendingOverlay = Around(CardPictures.Silhouette, Palette.Player.WithAlpha(0.14f)),
-            view.opponentPendingOverlay = Around(CardPictures.Silhouette, Palette.Opponent.WithAlpha(0.2f)),
+            view.playerPendingOverlay = Around(CardPictures.Silhouette, Palette.Player.WithAlpha(0.08f)),
+            view.opponentPendingOverlay = Around(CardPictures.Silhouette, Palette.Opponent.WithAlpha(0.1f)),
             view.preVisViewModel = BoardSlots.Previews(Sheet, CardPictures.Outline).Scaled(1.08f),
             view.card.wasHitContainer = Around(CardPictures.Silhouette, Palette.Blood.WithAlpha(0.5f)).Hidden(),
             view.selectedOverlay = Stamp(Icons.Target, Palette.BrassLight),

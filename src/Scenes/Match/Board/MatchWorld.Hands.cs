@@ -9,10 +9,10 @@ public sealed partial record MatchWorld
 {
     /// <summary>The player's hand is held above the table, and so looks larger; the opponent's lies far below it.</summary>
     const float HandHeight = 34;
-    const float OpponentHandHeight = -170;
+    const float OpponentHandHeight = -200;
     const float HandY = 1572;
-    const float OpponentHandX = -412;
-    const float OpponentHandY = 350;
+    const float OpponentHandX = -452;
+    const float OpponentHandY = 330;
 
     static HandCardsContainerViewModel PlayerHand(MatchScreenViewModel screen, Camera camera)
     {
@@ -24,12 +24,24 @@ public sealed partial record MatchWorld
                 new OffscreenDummyCardsContainerViewModel { handCardTemplate = MatchCards.InHand }
             )
             .Also(piles => piles.container = piles.Flat().Transform);
-        return view.WithChildren(ReturnZone(view), view.dummyOpponentCards, view.offscreenDummyCards);
+        view.mulliganBackdrop = Drawn(Mesh.Ground(300, 200), Paint(Palette.Deep))
+            .SceneObject.InStratum(Strata.PlayerHand - 1)
+            .ComesAndGoes(
+                [Animate.Alpha.From(0).To(0.62f, Pace.Normal)],
+                [Animate.Alpha.From(0.62f).To(0, Pace.Normal)]
+            )
+            .Hidden();
+        return view.WithChildren(
+            view.mulliganBackdrop,
+            ReturnZone(view),
+            view.dummyOpponentCards,
+            view.offscreenDummyCards
+        );
     }
 
     static HandCardsContainerViewModel OpponentHand(Camera camera) =>
-        Hand(camera, Seen(OpponentHandX, OpponentHandY, OpponentHandHeight), width: 17, Strata.OpponentHand)
-            .Also(view => view.newCardOffset = new(-24, 0, 0));
+        Hand(camera, Seen(OpponentHandX, OpponentHandY, OpponentHandHeight), width: 11.5f, Strata.OpponentHand)
+            .Also(view => (view.cardTemplate, view.newCardOffset) = (MatchCards.InOpponentHand, new(-24, 0, 0)));
 
     static HandCardsContainerViewModel Hand(Camera camera, Vector3 middle, float width, int stratum)
     {

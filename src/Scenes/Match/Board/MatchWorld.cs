@@ -140,7 +140,6 @@ public sealed partial record MatchWorld(
         {
             cardTemplate = MatchCards.OnBoard,
             worldCamera = camera,
-            cardCamera = camera,
             conflictStartAudio = Sounds.ConflictStart,
             conflictEndAudio = Sounds.CardPutDown,
             smallAmountOfCardsAudio = Sounds.SupportMade,

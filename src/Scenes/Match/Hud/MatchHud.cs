@@ -59,10 +59,10 @@ public static partial class MatchHud
     {
         screen.locationButton = Row(
                 screen.locationInfoIcon = Icon(Icons.Info, 36).Tint(Palette.Brass).SceneObject,
-                screen.locationName = Figure(size: 30).Grow().FromServer()
+                screen.locationName = Figure(size: 30).Shrinking(22).Grow().FromServer()
             )
             .Spaced(Space.Tiny)
-            .Pad(Space.Medium, 0, Space.Large, 0)
+            .Pad(Space.Medium, 0)
             .Named("Location")
             .Clickable(Shapes.Pill);
         screen.locationButton.Clicked.Subscribe(_ =>

@@ -6,8 +6,6 @@ namespace QuillmoorGames.Velk.Game.Match.Controls;
 
 public sealed partial class BoardCardViewModel
 {
-    public Canvas? canvas;
-    public Raycaster? graphicRaycaster;
     public Button? selectButton;
     public DraggableElement? draggableElement;
     public DragFollower? dragFollower;
@@ -20,11 +18,7 @@ public sealed partial class BoardCardViewModel
     public DragFollower? DragFollower => dragFollower;
     public SmoothFollowTransform? SmoothFollowTransform => smoothFollowTransform;
 
-    public void SetCanvasCamera(Camera? camera, Camera? cardCamera)
-    {
-        dragFollower?.WorldCamera = camera;
-        canvas?.WorldCamera = cardCamera;
-    }
+    public void SetCanvasCamera(Camera? camera) => dragFollower?.WorldCamera = camera;
 
     /// <summary>Brings the card's root to where it was dragged, and its parts back onto the root.</summary>
     public void ResetCard()
@@ -67,10 +61,9 @@ public sealed partial class BoardCardViewModel
     {
         var movable = model.CanMove || model.CanUndoPlacement;
         selectButton.SetActive(model.CanBeSelected);
-        draggableElement?.Enabled = !model.CanBeSelected && !model.OtherCardBeingDragged;
+        draggableElement?.Enabled = !model.CanBeSelected && !model.OtherCardBeingDragged && !model.DisableRaycast;
         draggableElement?.DisableDragAction = !movable || model.IsFtue;
         dragFollower.SetActive(movable);
-        graphicRaycaster?.Enabled = !model.DisableRaycast;
     }
 
     void UpdateChannels(BoardCardModel model)

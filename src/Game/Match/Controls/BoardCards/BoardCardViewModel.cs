@@ -220,7 +220,9 @@ public sealed partial class BoardCardViewModel : CardViewModel<BoardCardModel>
             matchDialogueSystem.AssignSpeaker(model.CardId, matchSpeechViewModel);
 
         highlight?.Override(Material.ColourInput, interactiveColour);
-        highlight.SetActive((model.CanMove || model.CanUndoPlacement) && !model.InteractingSomewhereElse);
+        highlight.SetActive(
+            model.CanBeSelected || ((model.CanMove || model.CanUndoPlacement) && !model.InteractingSomewhereElse)
+        );
         if (!model.WillDie)
             willDieOverlay.SetActive(false);
         preVisViewModel?.Model = model.PreVisModel;

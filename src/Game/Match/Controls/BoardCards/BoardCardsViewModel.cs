@@ -12,7 +12,6 @@ public sealed class BoardCardsViewModel
     public Transform container = null!;
     public ITemplate<BoardCardViewModel> cardTemplate = null!;
     public Camera? worldCamera;
-    public Camera? cardCamera;
     public Transform? revealTransform;
     public SoundEvent? conflictStartAudio;
     public SoundEvent? conflictEndAudio;
@@ -141,7 +140,7 @@ public sealed class BoardCardsViewModel
     void Prepare(BoardCardViewModel view)
     {
         view.OnCardFetched();
-        view.SetCanvasCamera(worldCamera, cardCamera);
+        view.SetCanvasCamera(worldCamera);
         view.FullCardVisibility?.Add("board", new() { ShowName = false }, priority: 1);
         view.SetActive(true);
     }

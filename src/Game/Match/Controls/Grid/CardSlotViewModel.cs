@@ -22,6 +22,7 @@ public sealed class CardSlotViewModel : ViewModel<CardSlotModel>, IAnimatedViewM
     public BoardVisualsViewModel? boardVisualViewModel;
     public PreVisViewModel? preVisViewModel;
 
+    public SceneObject? selectedMark;
     public MeshRenderer? slotOutline;
     public MeshRenderer? slotHighlight;
     public MeshRenderer? slotDraggingHighlight;
@@ -137,6 +138,7 @@ public sealed class CardSlotViewModel : ViewModel<CardSlotModel>, IAnimatedViewM
         slotOutline?.Mesh = meshes?.SlotHighlight;
         slotOutline.SetActive(model.CanPlace || model.CanBeSelected);
         selectButton.SetActive(model.CanBeSelected);
+        selectedMark.SetActive(model.IsSelected);
         boardVisualViewModel?.Model = model.BoardVisualsModel;
         preVisViewModel?.Model = model.PreVisModel;
         FollowTutorial(model, meshes);

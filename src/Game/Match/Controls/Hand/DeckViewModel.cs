@@ -140,7 +140,7 @@ public sealed class DeckViewModel : ViewModel<DeckModel>, IAnimatedViewModel<Dec
 
         player.Play();
         using (token.Register(player.Stop))
-            await Wait.While(() => player.IsPlaying);
+            await Wait.While(() => player is { IsPlaying: true, IsActiveAndEnabled: true });
     }
 
     public void Cancel() => shuffle.Cancel();

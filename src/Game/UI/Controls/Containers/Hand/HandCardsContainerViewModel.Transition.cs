@@ -35,6 +35,7 @@ public sealed partial class HandCardsContainerViewModel
         if (newModel == null)
             return;
 
+        DimBoard(newModel);
         var (from, to) = (container.LocalPosition, RestingPosition(newModel));
         if (Vector3.DistanceSquared(from, to) >= 1e-10f)
             await EasingUtils.Ease(moveCurve, t => container.LocalPosition = Maths.Lerp(from, to, t), DestroyToken);

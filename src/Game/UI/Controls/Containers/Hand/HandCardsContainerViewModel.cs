@@ -1,3 +1,4 @@
+using QuillmoorGames.Velk.Game.DoTween;
 using QuillmoorGames.Velk.Game.Match;
 using QuillmoorGames.Velk.Game.Match.Controls;
 using QuillmoorGames.Velk.Game.Match.State;
@@ -21,6 +22,9 @@ public sealed partial class HandCardsContainerViewModel
 
     /// <summary>Shown while a placed card may be dragged back.</summary>
     public SceneObject? dummyCardObject;
+
+    /// <summary>Dims the board behind the opening hand.</summary>
+    public SceneObject? mulliganBackdrop;
     public DummyHandCardsContainerViewModel? dummyOpponentCards;
     public OffscreenDummyCardsContainerViewModel? offscreenDummyCards;
     public int startingOrderInLayer;
@@ -74,6 +78,7 @@ public sealed partial class HandCardsContainerViewModel
     protected override void OnModelChanged(HandCardsContainerModel model)
     {
         UpdateDropZone(model);
+        DimBoard(model);
         container.LocalPosition = RestingPosition(model);
         if (model is { IsReplay: true, Player: false })
             Transform.Rotation = Quaternion.LookRotation(Vector3.Down, Vector3.Up);
@@ -140,6 +145,12 @@ public sealed partial class HandCardsContainerViewModel
         view.IndexInHand = place;
         view.SetLayers(startingOrderInLayer + step * place, startingOrderInLayer + Math.Max(step * count, 0) + 1);
         view.SetPreviewTransforms(handStart, handEnd);
+    }
+
+    void DimBoard(HandCardsContainerModel model)
+    {
+        if (mulliganBackdrop.DoTweenIsActiveSelf() != model.Mulligan)
+            mulliganBackdrop.DoTweenSetActive(model.Mulligan).Forget();
     }
 
     void UpdateDropZone(HandCardsContainerModel model)

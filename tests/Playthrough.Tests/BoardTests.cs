@@ -1,0 +1,61 @@
+using QuillmoorGames.Velk.Game.Match.State;
+
+namespace QuillmoorGames.Velk.Playthrough.Tests;
+
+public class BoardTests
+{
+    const string Home = "player_GruntMid";
+    const string Beside = "player_GruntLeft";
+
+    [Fact]
+    public void ACardIsCarriedPlacedMovedAndTakenBack()
+    {
+        using var game = TestGame.AtHub();
+        var match = game.StartMatch("early_conflict");
+        var card = match.Playable[0];
+        var view = match.HandCard(card);
+        var inHand = view.VisualsTransform.Position;
+
+        Carry(view, match.Slot("Prince"));
+        Assert.Equal([Beside, Home, "player_GruntRight"], LitSlots().Order());
+        game.Screenshot("board/carried");
+        LetGo();
+        Assert.Empty(LitSlots());
+        Assert.True(Vector3.Distance(inHand, view.VisualsTransform.Position) < 0.1f);
+
+        match.Play(card, Home);
+        var placed = match.BoardCard(new(match.Model.PlayerIndex, card));
+        Carry(placed, match.Slot(Beside));
+        LetGo();
+        Assert.Equal(card, match.Player.CardIn(Beside));
+        Assert.True((placed.VisualsTransform.Position - match.Slot(Beside).Transform.Position).Length() < 0.1f);
+
+        Carry(placed, match.Screen.playerHand!.dragTarget!);
+        game.Screenshot("board/taking-back");
+        LetGo();
+        Assert.Contains(card, match.Player.Hand);
+        Assert.Empty(match.Screen.boardCards!.GetCards());
+        game.Advance(1);
+        Assert.True(Vector3.Distance(inHand, match.HandCard(card).VisualsTransform.Position) < 0.1f);
+
+        game.Hold(match.HandCard(card), seconds: 1);
+        game.Until(() => match.Loader.detailCardScreen!.Model?.Show == true);
+
+        IEnumerable<string> LitSlots() =>
+            match.State.BoardState.Slots.Keys.Where(id => match.Slot(id).slotHighlight!.IsActiveAndEnabled);
+
+        void Carry(Component from, Component to)
+        {
+            game.Hover(from);
+            game.Press();
+            game.Glide(Camera.Main!.WorldToScreenPoint(to.Transform.Position).XY);
+            match.Settle();
+        }
+
+        void LetGo()
+        {
+            game.Lift();
+            match.Settle();
+        }
+    }
+}
