@@ -1,6 +1,7 @@
 using QuillmoorGames.Velk.Game.Boot;
 using QuillmoorGames.Velk.Game.Entry;
 using QuillmoorGames.Velk.Game.UI;
+using QuillmoorGames.Velk.Scenes.Map;
 using QuillmoorGames.Velk.Scenes.Screens;
 using QuillmoorGames.Velk.Scenes.Tables;
 
@@ -86,7 +87,7 @@ public static class StartUp
             assetLoaderOptions = AssetLocations.Options,
             assetDownloadInputBlocker = ConnectionScreens.InputBlocker(),
             shopSettings = new() { OnPurchaseAudioMapping = new() { FallbackData = Sounds.FewCoins } },
-            mapSettings = new(SceneNames.Map, []),
+            mapSettings = MapScene.Settings,
             injectedDataAssets = SharedTables.All(),
         };
 

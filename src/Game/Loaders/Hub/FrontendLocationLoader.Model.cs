@@ -8,6 +8,7 @@ using QuillmoorGames.Velk.Game.Decks;
 using QuillmoorGames.Velk.Game.Frontend;
 using QuillmoorGames.Velk.Game.Leaderboard;
 using QuillmoorGames.Velk.Game.Locations;
+using QuillmoorGames.Velk.Game.Map;
 using QuillmoorGames.Velk.Game.Match.Controls;
 using QuillmoorGames.Velk.Game.Navigation;
 using QuillmoorGames.Velk.Game.Ranked;
@@ -43,10 +44,7 @@ public sealed partial class FrontendLocationLoader
     // Each widget's model is rebuilt only when its own sources change.
     protected override Task<IObservable<FrontendScreenModel>?> CreateModel(Uri url, Parameters? parameters)
     {
-        var selectedMarker = mapService.LocationMarkerData.CombineLatest(
-            mapService.HardSelectedLocationIndex,
-            Enumerable.ElementAtOrDefault
-        );
+        var selectedMarker = mapService.SelectedMarker();
         return Task.FromResult<IObservable<FrontendScreenModel>?>(
             Observable.CombineLatest(
                 nakamaConnection.Account.Select(account => new NameplateModel(account?.User, showRank: false)),
@@ -61,16 +59,11 @@ public sealed partial class FrontendLocationLoader
                     deckService.SelectedDeck,
                     deckService.GameModeList,
                     nakamaConnection.Connected,
-                    CreatePlayArea
+                    (marker, deck, gameModes, connected) =>
+                        matchLauncher.CreatePlayArea(marker, gameModeInfo, deck, gameModes, connected)
                 ),
                 deckPicker.Models(gameModeInfo),
-                Observable.CombineLatest(
-                    rankedService.RankedState,
-                    rankedService.RankedConfig,
-                    leaderboardService.IsVisible,
-                    leaderboardService.LeaderboardRankings,
-                    CreateRankedButton
-                ),
+                rankedStanding.Buttons,
                 challengeEventService.Challenges.Select(CreateTaskLines),
                 (nameplate, collectionLevel, season, locations, background, playArea, decks, ranked, tasks) =>
                     new FrontendScreenModel
@@ -111,17 +104,6 @@ public sealed partial class FrontendLocationLoader
     SeasonWidgetModel CreateSeasonWidget(CurrentSeason? season) =>
         new(season) { CtaModel = Badge(CallToActions.SeasonRewards), OnClick = () => Leave(Routes.SeasonPass) };
 
-    RankedButtonModel CreateRankedButton(
-        RankedState? state,
-        RankedConfig? config,
-        bool hasLeaderboard,
-        CachedLeaderboardRankings rankings
-    ) =>
-        new(state, config, hasLeaderboard ? rankings : null)
-        {
-            OnPressed = () => NavigationService.PushState(Routes.RankedRewards),
-        };
-
     DailyTasksWidgetContainerModel CreateTaskLines(Dictionary<string, Challenge> challenges) =>
         new(
             challenges.Values.Where(challenge => challenge.AwaitsClaim),
@@ -144,27 +126,6 @@ public sealed partial class FrontendLocationLoader
                     }),
             ]),
         };
-
-    LocationPlayAreaModel CreatePlayArea(
-        BaseLocationMarkerData? marker,
-        DeckInfo? deck,
-        List<GameMode> gameModes,
-        bool connected
-    )
-    {
-        var options = gameModeInfo.CreateMatchMakingOptions(deck, gameModes);
-        var isValid = deck?.IsValid(gameModeInfo.GameMode) == true;
-        return new(marker)
-        {
-            CanPlay = isValid && connected && options is not null,
-            DeckInvalid = !isValid,
-            OnPlayPressed = () =>
-            {
-                if (options is not null && !matchLauncher.TryRedirect())
-                    matchLauncher.FindMatch(options);
-            },
-        };
-    }
 
     void ShowLocationStory(BaseLocationMarkerData marker) =>
         locationStoryScreenView?.Model = new() { LocationStoryContentModel = new(marker), Showing = true };

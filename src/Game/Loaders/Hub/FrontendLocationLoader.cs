@@ -67,6 +67,7 @@ public sealed partial class FrontendLocationLoader
     IAudioService? audioService = null;
 
     DeckPicker deckPicker = null!;
+    RankedStanding rankedStanding = null!;
     MatchLauncher matchLauncher = null!;
     bool historyDeleted;
 
@@ -121,6 +122,7 @@ public sealed partial class FrontendLocationLoader
     void Initialise(Container container)
     {
         deckPicker = container.Create<DeckPicker>().AddTo(this);
+        rankedStanding = container.Create<RankedStanding>();
         matchLauncher = container.Create<MatchLauncher>().AddTo(this);
     }
 

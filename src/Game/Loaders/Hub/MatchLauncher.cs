@@ -3,11 +3,13 @@ using QuillmoorGames.Velk.Game.Decks;
 using QuillmoorGames.Velk.Game.Frontend;
 using QuillmoorGames.Velk.Game.Frontend.Sequences;
 using QuillmoorGames.Velk.Game.Ftue;
+using QuillmoorGames.Velk.Game.Locations;
 using QuillmoorGames.Velk.Game.Map;
 using QuillmoorGames.Velk.Game.Matchmaking;
 using QuillmoorGames.Velk.Game.Metrics;
 using QuillmoorGames.Velk.Game.Navigation;
 using QuillmoorGames.Velk.Game.Network;
+using QuillmoorGames.Velk.Game.UI.Controls;
 using static QuillmoorGames.Velk.Game.Data.Consts;
 
 namespace QuillmoorGames.Velk.Game.Loaders;
@@ -33,6 +35,29 @@ public sealed class MatchLauncher : IDisposable
     IDisposable? following;
     FtueForceNavigation? forcedNavigation;
     bool isLeaving;
+
+    /// <summary>The play button that searches for a match with this deck.</summary>
+    public LocationPlayAreaModel CreatePlayArea(
+        BaseLocationMarkerData? marker,
+        GameModeInfo mode,
+        DeckInfo? deck,
+        List<GameMode> gameModes,
+        bool connected
+    )
+    {
+        var options = mode.CreateMatchMakingOptions(deck, gameModes);
+        var isValid = deck?.IsValid(mode.GameMode) == true;
+        return new(marker)
+        {
+            CanPlay = isValid && connected && options is not null,
+            DeckInvalid = !isValid,
+            OnPlayPressed = () =>
+            {
+                if (options is not null && !TryRedirect())
+                    FindMatch(options);
+            },
+        };
+    }
 
     /// <summary>True when the press is used up: it came at a busy moment, or the tutorial has led it elsewhere.</summary>
     public bool TryRedirect()

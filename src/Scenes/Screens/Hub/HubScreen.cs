@@ -20,9 +20,11 @@ public static class HubScreen
                 {
                     changeModelType = ChangeModelType.Transition,
                     locationSelectionScreenView = screen.locationSelectionScreen,
+                    locationStoryScreenView = LocationPanels.Story.Build(),
                 };
                 scene.Add(
-                    screen.LoadedBy(loader),
+                    screen.WithChildren(loader.locationStoryScreenView).LoadedBy(loader),
+                    LocationDrawer.Build(screen.playArea!),
                     RankMessage(),
                     SeasonScreens.Transition(),
                     CardUpgrades.Available.Build().LoadedBy(new CardUpgradeAvailableLocationLoader())
@@ -60,7 +62,6 @@ public static class HubScreen
             var decks = DeckChoice.Decks.Build();
             return Layer(
                 Layers.Screen,
-                Backdrop(),
                 PageColumn(
                     Row(Profile(view).Width(0).Grow(), Bars.Top()),
                     Row(
@@ -71,17 +72,21 @@ public static class HubScreen
                         Shortcut(Icons.Tasks, Strings.HubTasks, view.dailyTasksCta = Widgets.CallToAction.Build())
                             .Opens(Routes.DailyTasks)
                             .Tagged(Tags.Tasks),
-                        Spacer()
+                        Spacer(),
+                        view.locationSelectionBtn = Shortcut(Icons.Map, Strings.HubPlaces)
+                            .Tagged(Tags.SelectionLocation)
                     ),
                     view.dailyTasksWidgetContainer = ProgressWidgets.TaskLines.Build(),
                     Spacer(),
                     Row(
                         view.frontendDeckSelection = DeckChoice.Current(decks),
-                        view.playArea = PlayButton.Build().Grow()
+                        view.playArea = PlayButton.Build().Grow(),
+                        view.rankedButton = LocationDrawer.RankedButton.Build()
                     ),
                     Bars.NavigationSpace()
                 ),
-                decks
+                decks,
+                view.locationSelectionScreen = LocationPanels.Selection.Build()
             );
         });
 

@@ -1,0 +1,99 @@
+using QuillmoorGames.Velk.Game.Data;
+using QuillmoorGames.Velk.Game.Decks;
+using QuillmoorGames.Velk.Game.Map;
+using QuillmoorGames.Velk.Game.Match;
+using QuillmoorGames.Velk.Game.Matchmaking;
+using QuillmoorGames.Velk.Game.Metrics;
+using QuillmoorGames.Velk.Game.Navigation;
+using QuillmoorGames.Velk.Game.Network;
+using QuillmoorGames.Velk.Game.UI.Controls;
+
+namespace QuillmoorGames.Velk.Game.Loaders;
+
+public sealed partial class LocationContainerLocationLoader
+{
+    const string PrivateMatchMetric = "private";
+
+    [Inject]
+    IDeckService deckService = null!;
+
+    [Inject]
+    INakamaConnection nakamaConnection = null!;
+
+    [Inject]
+    IMatchService matchService = null!;
+
+    [Inject]
+    IMetricsService metricsService = null!;
+
+    MatchLauncher matchLauncher = null!;
+
+    IObservable<LocationPlayAreaModel> PlayAreas() =>
+        Observable.CombineLatest(
+            mapService.SelectedMarker(),
+            deckService.SelectedDeck,
+            deckService.GameModeList,
+            nakamaConnection.Connected,
+            nakamaConnection.UserMatchState,
+            privateGame,
+            (marker, deck, gameModes, connected, matchState, lobby) =>
+            {
+                var ranked = matchLauncher.CreatePlayArea(marker, gameModeInfo, deck, gameModes, connected);
+                return lobby.MakingPrivateGame ? PrivatePlayArea(lobby, deck, connected)
+                    : matchState == UserMatchStates.DisconnectedFromMatch ? Rejoining(ranked)
+                    : ranked;
+            }
+        );
+
+    LocationPlayAreaModel PrivatePlayArea(PrivateGameInfo lobby, DeckInfo? deck, bool connected)
+    {
+        var isValid = deck?.IsValid(gameModeInfo.GameMode) == true;
+        return new(lobby.Joining)
+        {
+            CanPlay = connected && isValid && lobby.CanPlay,
+            DeckInvalid = !isValid,
+            OnPlayPressed = deck is null ? null : () => FindPrivateMatch(lobby, deck),
+        };
+    }
+
+    LocationPlayAreaModel Rejoining(LocationPlayAreaModel playArea)
+    {
+        (playArea.ButtonType, playArea.CanRejoin) = (ButtonType.Rejoin, true);
+        playArea.OnPlayPressed = () => Rejoin().Forget();
+        return playArea;
+    }
+
+    async Task Rejoin()
+    {
+        if (matchLauncher.TryRedirect() || !await nakamaConnection.TryRejoinMatches())
+            return;
+
+        NavigationService.PushState(
+            Routes.Match,
+            new()
+            {
+                [Consts.NavigationParams.DisconnectedReconnection] = true,
+                [Consts.NavigationParams.IsReplay] = matchService.IsReplay,
+                [Consts.NavigationParams.TeamID] = matchService.GetUserTeam(),
+            }
+        );
+    }
+
+    void FindPrivateMatch(PrivateGameInfo lobby, DeckInfo deck)
+    {
+        if (sceneNavigator.IsBusy)
+            return;
+
+        metricsService.StartMatchmakingTimer(PrivateMatchMetric);
+        mapService.SetShowDrawer(false);
+        NavigationService.OpenMatchmaking(
+            new(
+                gameModeInfo.GameMode,
+                deck.Id,
+                MatchMakingOptions.HostileTakeover,
+                isHost: !lobby.Joining,
+                lobby.Joining ? lobby.LobbyCode : null
+            )
+        );
+    }
+}

@@ -1,0 +1,162 @@
+using Games.Quillmoor.Navigation;
+using QuillmoorGames.Velk.Game.Chronicles;
+using QuillmoorGames.Velk.Game.Data;
+using QuillmoorGames.Velk.Game.Locations;
+using QuillmoorGames.Velk.Game.Map;
+using QuillmoorGames.Velk.Game.Navigation;
+using QuillmoorGames.Velk.Game.PrivateLobbies.Screens;
+using QuillmoorGames.Velk.Game.UI.Controls;
+using QuillmoorGames.Velk.Game.UI.Screens;
+using QuillmoorGames.Velk.Game.Utils;
+
+namespace QuillmoorGames.Velk.Game.Loaders;
+
+/// <summary>The loader of the location drawer and the private lobby, which lives in the hub's scene.</summary>
+public sealed partial class LocationContainerLocationLoader
+    : BaseScreenLocationLoader<FrontendLocationsViewModel, FrontendLocationsModel>
+{
+    const string MenuName = "location-drawer";
+    const double SecondsToWaitForSelection = 3;
+
+    [Inject]
+    IMapService mapService = null!;
+
+    [Inject]
+    IChronicleService chronicleService = null!;
+
+    [Inject]
+    ISceneNavigator sceneNavigator = null!;
+
+    readonly ReactiveProperty<PrivateGameInfo> privateGame = new(new());
+    readonly GameModeInfo gameModeInfo = new();
+
+    DeckPicker deckPicker = null!;
+    RankedStanding rankedStanding = null!;
+
+    public override void OnLoaded(Uri url, Parameters? parameters)
+    {
+        base.OnLoaded(url, parameters);
+        if (url.AbsolutePath == Routes.Frontend)
+            mapService.ExpandLocationDrawer.Subscribe(LetBackKeyClose).AddTo(Disposables);
+    }
+
+    protected override Task BeforeFirstLoad(Parameters? parameters)
+    {
+        mapService.SetShowDrawer(true);
+        return Task.CompletedTask;
+    }
+
+    protected override async Task BeforeLoad(Parameters? parameters)
+    {
+        privateGame.Value = privateGame.Value with { MakingPrivateGame = Url?.AbsolutePath == Routes.PrivateGame };
+        mapService.SetVisibleLocations([LocationType.Chronicles, LocationType.Ranked, LocationType.PointOfInterest]);
+
+        var giveUpAt = Time.Now + SecondsToWaitForSelection;
+        await Wait.Until(() => mapService.HardSelectedLocationIndex.Current() >= 0 || Time.Now >= giveUpAt);
+    }
+
+    protected override Task<IObservable<FrontendLocationsModel>?> CreateModel(Uri url, Parameters? parameters) =>
+        Task.FromResult<IObservable<FrontendLocationsModel>?>(
+            Observable
+                .CombineLatest(
+                    mapService.SelectedMarker(),
+                    PlayAreas(),
+                    deckPicker.Models(gameModeInfo),
+                    rankedStanding.Buttons,
+                    mapService.ShowLocationDrawer,
+                    mapService.ExpandLocationDrawer,
+                    privateGame,
+                    CreateScreenModel
+                )
+                // One press changes several of the sources, and the drawer should move once.
+                .DebounceFrames(1)
+        );
+
+    [Inject]
+    void Initialise(Container container)
+    {
+        deckPicker = container.Create<DeckPicker>().AddTo(this);
+        matchLauncher = container.Create<MatchLauncher>().AddTo(this);
+        rankedStanding = container.Create<RankedStanding>();
+        Disposable.Create(() => sceneNavigator.UnregisterMenu(MenuName)).AddTo(this);
+    }
+
+    FrontendLocationsModel CreateScreenModel(
+        BaseLocationMarkerData? marker,
+        LocationPlayAreaModel playArea,
+        FrontendDeckSelectionModel decks,
+        RankedButtonModel rankedButton,
+        bool shown,
+        bool expanded,
+        PrivateGameInfo lobby
+    )
+    {
+        var isPrivate = lobby.MakingPrivateGame;
+        var chronicleId = (marker as ChronicleLocationMarkerData)?.ChronicleId;
+        return new()
+        {
+            LocationDrawerModel = new(marker)
+            {
+                Show = shown || isPrivate,
+                Expanded = expanded || isPrivate,
+                IsPrivateGame = isPrivate,
+                LocationPlayAreaModel = playArea,
+                FrontendDeckSelectionModel = decks,
+                RankedButtonModel = rankedButton,
+                ChronicleLevelButtonModel = new(chronicleService.GetChronicleProgress(chronicleId)?.CurrentRecord),
+                OnCloseRequested = CloseDrawer,
+                OnDeckSelectorPressed = deckPicker.Toggle,
+                OnSwitchToRankedPressed = () => PickMode(LocationType.Ranked),
+                OnSwitchToChroniclesPressed = () => PickMode(LocationType.Chronicles),
+                OnInfoClicked = () =>
+                    NavigationService.PushState(
+                        Routes.ChroniclesInfo,
+                        new() { [Consts.NavigationParams.ChronicleId] = chronicleId }
+                    ),
+                OnLeaderboardPressed = rankedStanding.OpenLeaderboard,
+            },
+            PrivateLobbyScreenModel = CreateLobbyModel(lobby),
+            HideTopArea = isPrivate || !shown,
+            HideBottomArea = !isPrivate && !shown,
+            HideLocations = isPrivate,
+            HideRankedSeason = isPrivate,
+        };
+    }
+
+    PrivateLobbyScreenModel CreateLobbyModel(PrivateGameInfo lobby) =>
+        new(lobby.MakingPrivateGame)
+        {
+            IsJoining = lobby.Joining,
+            LobbyCode = lobby.LobbyCode,
+            CodeIsValid = lobby.CanPlay,
+            OnCreateLobbyPressed = () => privateGame.Value = privateGame.Value with { Joining = false },
+            OnJoinLobbyPressed = () => privateGame.Value = privateGame.Value with { Joining = true },
+            OnLobbyCodeChanged = code => privateGame.Value = privateGame.Value with { LobbyCode = code },
+        };
+
+    void PickMode(LocationType kind)
+    {
+        var markers = mapService.GetLocationMarkerData();
+        mapService.SelectLocationAndMove(
+            markers,
+            markers.FirstIndexOf(marker => marker.LocationType == kind),
+            changed: true,
+            expand: true,
+            instant: false
+        );
+    }
+
+    void LetBackKeyClose(bool expanded)
+    {
+        if (expanded)
+            sceneNavigator.RegisterMenu(MenuName, CloseDrawer);
+        else
+            sceneNavigator.UnregisterMenu(MenuName);
+    }
+
+    void CloseDrawer()
+    {
+        mapService.SetExpandDrawer(false);
+        mapService.DeselectLocation();
+    }
+}

@@ -1,0 +1,91 @@
+using Games.Quillmoor.UIFramework;
+using QuillmoorGames.Velk.Game.UI.Controls.Containers;
+
+namespace QuillmoorGames.Velk.Game.UI.Controls;
+
+/// <summary>The drawer that rises over the hub for the selected location.</summary>
+public sealed class LocationDrawerViewModel : DrawerContainerViewModel<LocationDrawerModel>
+{
+    public FrontendDeckSelectionViewModel? frontendDeckSelection;
+    public LocationPlayAreaViewModel? playArea;
+    public RankedButtonViewModel? rankedButton;
+    public LocationDescriptionViewModel? locationDescriptionViewModel;
+    public LocationSelectorViewModel? locationSelectorViewModel;
+    public TimeRemainingViewModel? livesRegenTimer;
+    public LivesContainerViewModel? livesContainer;
+    public Button? switchToRankedButton;
+    public Button? switchToChroniclesButton;
+    public Button? privateGameButton;
+    public Button? deckSelectionButton;
+    public Button? leaderboardButton;
+    public Button? infoButton;
+    public Button? closeButton;
+    public List<BaseTween> rankedTweens = [];
+    public List<BaseTween> chronicleTweens = [];
+
+    /// <summary>Shown only while the drawer is open.</summary>
+    public SceneObject? content;
+
+    /// <summary>The hub's own play button, which gives way to the drawer's.</summary>
+    public SceneObject? hiddenWhileOpen;
+
+    /// <summary>What the controls show. The base stores a model only once the drawer has come to rest.</summary>
+    LocationDrawerModel? shown;
+
+    protected override void OnStart()
+    {
+        base.OnStart();
+        Forward(switchToRankedButton, model => model.OnSwitchToRankedPressed);
+        Forward(switchToChroniclesButton, model => model.OnSwitchToChroniclesPressed);
+        Forward(deckSelectionButton, model => model.OnDeckSelectorPressed);
+        Forward(leaderboardButton, model => model.OnLeaderboardPressed);
+        Forward(infoButton, model => model.OnInfoClicked);
+        Forward(closeButton, model => model.OnCloseRequested);
+    }
+
+    protected override void UpdateLayout(LocationDrawerModel newModel)
+    {
+        shown = newModel;
+        hiddenWhileOpen.SetActive(!IsOpen(newModel));
+        if (IsOpen(newModel))
+            content.SetActive(true);
+
+        playArea?.Model = newModel.LocationPlayAreaModel;
+        locationDescriptionViewModel?.Model = newModel.LocationDescriptionModel;
+        locationSelectorViewModel?.Model = newModel.LocationSelectorModel;
+        livesRegenTimer.SetActive(newModel.LivesRegenTimeRemainingModel?.Deadline is not null);
+        livesRegenTimer?.Model = newModel.LivesRegenTimeRemainingModel;
+        livesContainer.SetActive(newModel.LivesContainerModel is not null);
+        livesContainer?.Model = newModel.LivesContainerModel;
+        switchToRankedButton.SetActive(newModel.ShowChronicles);
+        switchToChroniclesButton.SetActive(newModel.ShowRanked);
+        privateGameButton.SetActive(newModel.IsPrivateGame);
+    }
+
+    protected override void OnExpandedChanged(DrawerVisibility visibility) => content.SetActive(IsOpen(shown));
+
+    protected override void AfterModelChanged()
+    {
+        if (Model is { } model)
+        {
+            frontendDeckSelection?.Model = model.FrontendDeckSelectionModel;
+            rankedButton?.Model = model.RankedButtonModel;
+            rankedTweens.ForEach(tween => tween.Snap(model.ShowRanked));
+            chronicleTweens.ForEach(tween => tween.Snap(model.ShowChronicles));
+        }
+        base.AfterModelChanged();
+    }
+
+    protected override Task GetTransitionToModelTasks(LocationDrawerModel newModel) =>
+        Wait.All([
+            frontendDeckSelection?.TransitionToModel(newModel.FrontendDeckSelectionModel) ?? Task.CompletedTask,
+            rankedButton?.TransitionToModel(newModel.RankedButtonModel) ?? Task.CompletedTask,
+            .. rankedTweens.Select(tween => tween.SetState(newModel.ShowRanked)),
+            .. chronicleTweens.Select(tween => tween.SetState(newModel.ShowChronicles)),
+        ]);
+
+    static bool IsOpen(LocationDrawerModel? model) => model is { Show: true, Expanded: true };
+
+    void Forward(Button? button, Func<LocationDrawerModel, Action?> action) =>
+        button?.Clicked.Select(_ => shown).WhereNotNull().Subscribe(model => action(model)?.Invoke()).AddTo(this);
+}

@@ -1,0 +1,62 @@
+using Games.Quillmoor.UIFramework;
+using QuillmoorGames.Velk.Game.PrivateLobbies.Screens;
+using QuillmoorGames.Velk.Game.UI.Controls;
+using QuillmoorGames.Velk.Game.UI.UITags;
+
+namespace QuillmoorGames.Velk.Game.UI.Screens;
+
+/// <summary>The location drawer, the private lobby's panel, and what gives way to them.</summary>
+public sealed class FrontendLocationsModel
+{
+    public LocationDrawerModel? LocationDrawerModel { get; init; }
+    public PrivateLobbyScreenModel? PrivateLobbyScreenModel { get; init; }
+    public bool HideLocations { get; init; }
+    public bool HideBottomArea { get; init; }
+    public bool HideTopArea { get; init; }
+    public bool HideDeckSelection { get; init; }
+    public bool HideRankedSeason { get; init; }
+}
+
+/// <summary>The part of the hub that belongs to the selected location.</summary>
+public sealed class FrontendLocationsViewModel
+    : ViewModel<FrontendLocationsModel>,
+        IAnimatedViewModel<FrontendLocationsModel?>
+{
+    public LocationDrawerViewModel? locationDrawerViewModel;
+    public PrivateLobbyScreenViewModel? privateLobbyScreen;
+    public BaseUITagHolder? topArea;
+    public BaseUITagHolder? bottomArea;
+    public List<BaseTween> hideLocationsTween = [];
+    public List<BaseTween> hideDeckSelectionTween = [];
+    public List<BaseTween> hideRankedSeasonTween = [];
+
+    public Task TransitionToModel(FrontendLocationsModel? newModel)
+    {
+        if (newModel is null)
+            return Task.CompletedTask;
+
+        StoreModel(newModel);
+        UpdateLayout(newModel);
+        return Wait.All([
+            locationDrawerViewModel?.TransitionToModel(newModel.LocationDrawerModel) ?? Task.CompletedTask,
+            privateLobbyScreen?.TransitionToModel(newModel.PrivateLobbyScreenModel) ?? Task.CompletedTask,
+            .. hideLocationsTween.Select(tween => tween.SetState(newModel.HideLocations)),
+            .. hideDeckSelectionTween.Select(tween => tween.SetState(newModel.HideDeckSelection)),
+            .. hideRankedSeasonTween.Select(tween => tween.SetState(newModel.HideRankedSeason)),
+        ]);
+    }
+
+    protected override void OnModelChanged(FrontendLocationsModel model)
+    {
+        UpdateLayout(model);
+        locationDrawerViewModel?.Model = model.LocationDrawerModel;
+        hideLocationsTween.ForEach(tween => tween.Snap(model.HideLocations));
+        privateLobbyScreen?.Model = model.PrivateLobbyScreenModel;
+    }
+
+    void UpdateLayout(FrontendLocationsModel model)
+    {
+        topArea?.SelfHide = model.HideTopArea;
+        bottomArea?.SelfHide = model.HideBottomArea;
+    }
+}

@@ -1,0 +1,149 @@
+namespace QuillmoorGames.Velk.Scenes.Map;
+
+/// <summary>The seat of a clan. Its place is that of the location's pin, with y pointing south.</summary>
+sealed record Quarter(Vector2 Place, Colour Colour, float Greenery = 0.07f);
+
+/// <summary>A lot with something standing on it.</summary>
+sealed record Lot(Outline Outline, bool IsGarden);
+
+/// <summary>Lays out the city from a seed: islands between canals, cut by streets into lots, and joined by bridges.</summary>
+sealed class CityPlan
+{
+    public const float SquareRadius = 21;
+
+    const float Radius = 590;
+    const float IslandSpacing = 118;
+    const float CanalWidth = 13;
+    const float GrandCanalWidth = 38;
+    const float QuayWidth = 5.5f;
+    const float HarbourRadius = 205;
+    const float BlockArea = 1700;
+    const float HouseArea = 270;
+
+    static readonly Vector2 Harbour = new(85, 275);
+
+    readonly Random random = new(11);
+
+    public CityPlan()
+    {
+        var seeds = Seeds();
+        var land = seeds.FindAll(IsLand);
+        foreach (var seed in land)
+            AddIsland(seed, seeds, land);
+    }
+
+    public static IReadOnlyList<Quarter> Quarters { get; } =
+    [
+        new(new(-135, -65), Palette.Ember),
+        new(new(10, -135), Palette.Gilt),
+        new(new(140, -45), Palette.Thorn, Greenery: 0.85f),
+        new(new(0, 10), Palette.Veil),
+        new(new(-120, 95), Palette.Tide),
+    ];
+
+    public static Vector2 SunkenParish { get; } = new(120, 190);
+
+    public List<Outline> Islands { get; } = [];
+    public List<Side> Bridges { get; } = [];
+    public List<Side> Streets { get; } = [];
+    public List<Lot> Lots { get; } = [];
+
+    /// <summary>Whether a point is in open water, at least so far from every shore.</summary>
+    public bool IsAfloat(Vector2 point, float clearance) =>
+        Islands.TrueForAll(island =>
+            island.Sides.Any(side => Vector2.Dot(point - side.From, side.Outwards) > clearance)
+        );
+
+    static bool IsLand(Vector2 seed) =>
+        seed.Length() < Radius - IslandSpacing / 2
+        && Vector2.Distance(seed, Harbour) > HarbourRadius
+        && !(seed.Y > Harbour.Y && seed.X > -90);
+
+    static bool IsWestBank(Vector2 seed) =>
+        seed.X < 62 + 150 * MathF.Sin((seed.Y + 20) / 150) * Maths.Clamp01(-seed.Y / 200);
+
+    List<Vector2> Seeds()
+    {
+        var seeds = Quarters.Select(quarter => quarter.Place).ToList();
+        for (var attempt = 0; attempt < 4000; attempt++)
+        {
+            var seed = new Vector2(random.Between(-1, 1), random.Between(-1, 1)) * (Radius + IslandSpacing);
+            if (seeds.TrueForAll(other => Vector2.Distance(other, seed) > IslandSpacing))
+                seeds.Add(seed);
+        }
+        return seeds;
+    }
+
+    /// <summary>An island is the ground nearer to its seed than to any other, less half of each canal.</summary>
+    void AddIsland(Vector2 seed, List<Vector2> seeds, List<Vector2> land)
+    {
+        var shores = seeds
+            .Where(other => other != seed)
+            .Select(other =>
+                (
+                    Other: other,
+                    Outwards: Vector2.Normalize(other - seed),
+                    Width: IsWestBank(other) == IsWestBank(seed) ? CanalWidth : GrandCanalWidth
+                )
+            )
+            .ToList();
+        var island = shores.Aggregate(
+            Outline.Box(seed, 2 * IslandSpacing, 2 * IslandSpacing),
+            (rest, shore) => rest.Cut((seed + shore.Other - shore.Outwards * shore.Width) / 2, shore.Outwards)
+        );
+        Islands.Add(island);
+
+        foreach (var side in island.Sides.Where(side => side.Length > 45 && side.Outwards.X > 0))
+        {
+            var across = shores.Find(shore =>
+                land.Contains(shore.Other)
+                && Vector2.Distance(shore.Outwards, side.Outwards) < 0.001f
+                && Vector2.Distance(shore.Other, seed) < 2.2f * IslandSpacing
+            );
+            if (across.Width > 0)
+                Bridges.Add(new(side.Middle - side.Outwards * 2, side.Middle + side.Outwards * (across.Width + 2)));
+        }
+
+        Divide(
+            island.Inset(QuayWidth),
+            Quarters.FirstOrDefault(quarter => quarter.Place == seed)?.Greenery ?? random.Between(0.02f, 0.16f)
+        );
+    }
+
+    void Divide(Outline ground, float greenery)
+    {
+        if (ground.Corners.Count < 3 || ground.Area < HouseArea / 6)
+            return;
+
+        if (ground.Area < HouseArea * random.Between(0.7f, 1.4f))
+        {
+            if (Quarters.All(quarter => Vector2.Distance(quarter.Place, ground.Centre) > SquareRadius + 7))
+                Lots.Add(new(ground, random.NextSingle() < greenery));
+            return;
+        }
+
+        var frontage = ground.LongestSide;
+        var across =
+            ground.Extent(frontage.Along) >= ground.Extent(frontage.Outwards) ? frontage.Along : frontage.Outwards;
+        var through = ground.Centre + across * ground.Extent(across) * random.Between(-0.1f, 0.1f);
+        var gap = ground.Area > BlockArea ? 3.4f : 0.45f;
+        var halves = (
+            First: ground.Cut(through - across * gap, across),
+            Second: ground.Cut(through + across * gap, -across)
+        );
+        if (ground.Area > BlockArea)
+        {
+            var kerb = halves.First.Sides.MaxBy(side => Vector2.Dot(side.Outwards, across));
+            Streets.Add(new(kerb.From + across * gap, kerb.To + across * gap));
+        }
+
+        Divide(halves.First, greenery);
+        Divide(halves.Second, greenery);
+    }
+}
+
+static class Chance
+{
+    public static float Between(this Random random, float least, float most) =>
+        least + (most - least) * random.NextSingle();
+}

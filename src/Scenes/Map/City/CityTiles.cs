@@ -1,0 +1,66 @@
+using QuillmoorGames.Velk.Game.Map;
+using SkiaSharp;
+
+namespace QuillmoorGames.Velk.Scenes.Map;
+
+/// <summary>Cuts the painted city into the tiles of the map.</summary>
+static class CityTiles
+{
+    public const float Radius = Across * Step / 2;
+
+    const int Across = 6;
+    const float Step = 240;
+
+    /// <summary>Neighbours overlap, or their smoothed edges would show as seams.</summary>
+    const float Size = Step + 4;
+    const int Pixels = 600;
+
+    static readonly Lazy<SKPicture> City = new(Record);
+
+    public static MapTileData Data { get; } =
+        new(
+            new Material(),
+            new(Size),
+            [
+                .. from row in Enumerable.Range(0, Across)
+                from column in Enumerable.Range(0, Across)
+                let centre = new Vector3(column + 0.5f, 0, row + 0.5f) * Step - new Vector3(Radius, 0, Radius)
+                select new MapTileData.Entry(
+                    centre,
+                    new PaintedTile(Texture.Paint(Pixels, Pixels, canvas => Paint(canvas, centre)))
+                ),
+            ]
+        );
+
+    static SKPicture Record()
+    {
+        using var recorder = new SKPictureRecorder();
+        var canvas = recorder.BeginRecording(new SKRect(-Radius, -Radius, Radius, Radius).Inset(-Step), useRTree: true);
+        new CityPainter(canvas, new CityPlan()).Paint(Radius);
+        return recorder.EndRecording();
+    }
+
+    static void Paint(SKCanvas canvas, Vector3 centre)
+    {
+        // A tile lies with the top of its picture to the south, so the page is turned about.
+        canvas.Clear(CityPainter.Sea.ToSkia());
+        canvas.Translate(Pixels / 2f, Pixels / 2f);
+        canvas.Scale(-Pixels / Size);
+        canvas.Translate(-centre.X, centre.Z);
+        canvas.DrawPicture(City.Value);
+    }
+
+    /// <summary>Painted off the main thread, once. The map comes and goes with the hub, so the pixels are kept.</summary>
+    sealed class PaintedTile(Texture texture) : ITextureReference
+    {
+        bool painted;
+
+        public async Task<Texture> Load()
+        {
+            painted = painted || await Worker.Run(() => texture.Image is not null);
+            return texture;
+        }
+
+        public void Release() { }
+    }
+}

@@ -1,0 +1,139 @@
+using QuillmoorGames.Velk.Game.Data.Mappings;
+using QuillmoorGames.Velk.Game.UI;
+using QuillmoorGames.Velk.Game.UI.Controls;
+
+namespace QuillmoorGames.Velk.Scenes.Map;
+
+/// <summary>The pins of the map: a location's picture in a ring of its clan's colour, over its name.</summary>
+public static class MapPins
+{
+    const float Side = 480;
+    const float WorldSide = 206;
+    const float Head = 150;
+    const float HeadHeight = 114;
+
+    static readonly ShaderEffect RoundCrop = new(
+        """
+        uniform shader _MainTex;
+        half4 main(float2 uv) { return _MainTex.eval(uv) * (1 - smoothstep(0.485, 0.5, length(uv - 0.5))); }
+        """
+    );
+
+    static readonly ShaderEffect Sign = new("uniform shader _Sign; half4 main(float2 uv) { return _Sign.eval(uv); }");
+
+    static readonly Material Round = new(RoundCrop);
+
+    static readonly Sprite Drop = Sprite.Paint(
+        Head,
+        Head / 2 + HeadHeight,
+        canvas =>
+            canvas.Path(
+                "M75 188C62 160 1 138 1 75A74 74 0 1 1 149 75C149 138 88 160 75 188Z",
+                Brush.Vertical(0, 188, Colour.White, Colour.White.Darker(0.35f))
+            )
+    );
+
+    internal static Template<LocationMarkerViewModel> Pin { get; } =
+        new(view =>
+        {
+            (view.featuredLocString, view.featuredNextLocString) = (Strings.MapFeatured, Strings.MapFeaturedNext);
+            (view.timerExpiredIncomingLocString, view.timerExpiredOutgoingLocString) = (
+                Strings.MapStarting,
+                Strings.MapEnding
+            );
+            (view.zoomScaleSmoothTime, view.activeMinY, view.dormantMinY) = (0.2f, 2, 1);
+
+            var pin = Box(Marker(view), Captions(view), view.smallTooltip = Tooltip(view));
+            view.canvas = WorldCanvas(Side, Side, WorldSide, pin);
+            view.canvas.SceneObject.Layer = MapScene.RenderLayer;
+            view.lookAtCamera = new() { billboardType = BillboardType.CameraForward };
+            view.animator = new Animator().WithToggle(
+                LocationMarkerViewModel.IsVisibleFlag,
+                new("Appear", Animate.Scale.Of(pin).From(0).To(1, Pace.Normal, Ease.OutBack))
+            );
+            view.zoomScalableContainer = new SceneObject("Zoom").WithChildren(view.canvas).Transform;
+            return new SceneObject("Pin", view.lookAtCamera, view.animator, new SphereCollider())
+            {
+                Layer = MapScene.RenderLayer,
+            }.WithChildren(view.zoomScalableContainer);
+        });
+
+    /// <summary>Gives a graphic the colour of the clan whose view it is in.</summary>
+    public static T InClanColour<T>(this T graphic)
+        where T : Graphic => graphic.With(new ClanColour { clanToColourMapping = ClanTables.Colours });
+
+    /// <summary>A clan's sign, for a view that chooses it by material.</summary>
+    public static Image ClanSign(float size, out IdToMaterialMapping signs)
+    {
+        signs = new() { FallbackData = SignOf(ClanLook.None), Rows = ClanTables.Each(SignOf) };
+        return Icon(ClanLook.None.Icon, size);
+    }
+
+    static Material SignOf(ClanLook clan) => new Material(Sign).With("_Sign", clan.Icon.Texture);
+
+    static SceneObject Marker(LocationMarkerViewModel view)
+    {
+        view.matchmakingSpinner = Picture(Shapes.Comet)
+            .Size(Head + 60)
+            .At(Anchor.Centre)
+            .Tint(Palette.Lamp)
+            .Spins(1.4f)
+            .Hidden()
+            .GetComponent<TweenPlayer>();
+        var head = Box(
+                view.matchmakingSpinner,
+                Shape(Shapes.Circle, Palette.Deep).Fill(7),
+                view.locationBackgroundImage = Photo().Fill(11).Also(photo => photo.Material = Round).Downloaded(),
+                view.featuredImage = Photo().Fill(11).Also(photo => photo.Material = Round).Hidden().Downloaded(),
+                Box(
+                        Shape(Shapes.Circle, Palette.Deep),
+                        Shape(Shapes.Ring, Colour.White).InClanColour(),
+                        view.icon = ClanSign(36, out view.iconMapping).At(Anchor.Centre)
+                    )
+                    .Size(60)
+                    .At(Anchor.BottomRight, -12, -3)
+            )
+            .Size(Head)
+            .At(Anchor.Top);
+        var marker = Box(Glow(Palette.Deep.WithAlpha(0.8f), 2 * Head), Picture(Drop).InClanColour(), head)
+            .Size(Head, Head / 2 + HeadHeight)
+            .At(Anchor.Centre, y: (Head / 2 + HeadHeight) / 2);
+        view.selectButton = marker.Clickable(Drop);
+        return marker;
+    }
+
+    static SceneObject Captions(LocationMarkerViewModel view)
+    {
+        var countdown = Widgets.Countdown.Build();
+        view.timeRemaining = [countdown];
+        var name = Row(view.nameLocText = Figure(size: TypeSize.Body).FromServer())
+            .Pad(Space.Medium, 3)
+            .On(Shapes.Pill, Palette.Deep.WithAlpha(0.88f))
+            .Hug();
+        name.Clickable(Shapes.Pill).Clicked.Subscribe(_ => view.selectButton?.RaiseClick());
+        return Column(
+                name,
+                view.featuredContainer = Row(
+                        Chip(Palette.Brass, view.featuredLocText = ChipText().Localised()),
+                        countdown.Pad(Space.Small, 0).On(Shapes.Pill, Palette.Deep.WithAlpha(0.88f)).Ghost()
+                    )
+                    .Spaced(Space.Tiny)
+                    .Hug()
+                    .Hidden()
+            )
+            .Spaced(Space.Tiny)
+            .Align(Anchor.Top)
+            .Span(0, 0, 1, 0.49f);
+    }
+
+    static SceneObject Tooltip(LocationMarkerViewModel view) =>
+        Panel(
+                view.tooltipTitleLocText = Heading().FromServer(),
+                view.tooltipDescriptionLocText = Caption().FromServer()
+            )
+            .Spaced(Space.Tiny)
+            .Width(Side)
+            .At(Anchor.Bottom, y: Side / 2 + Head + Space.Margin)
+            .Pops()
+            .Hidden();
+}

@@ -1,0 +1,209 @@
+using Games.Quillmoor.UIFramework;
+using QuillmoorGames.Velk.Game.Loaders;
+using QuillmoorGames.Velk.Game.Navigation;
+using QuillmoorGames.Velk.Game.PrivateLobbies.Screens;
+using QuillmoorGames.Velk.Game.UI.Controls;
+using QuillmoorGames.Velk.Game.UI.Controls.Containers;
+using QuillmoorGames.Velk.Game.UI.Screens;
+
+namespace QuillmoorGames.Velk.Scenes.Screens;
+
+/// <summary>The drawer of the selected location, which also holds the private lobby.</summary>
+public static class LocationDrawer
+{
+    const float Height = 1032;
+    const float PictureSide = 228;
+
+    public static Template<RankedButtonViewModel> RankedButton =>
+        new(view =>
+            view.button = Box(
+                    view.rankedIcon = Widgets.RankBadge.Build().At(Anchor.Centre),
+                    view.positionContainer = Chip(Palette.Brass, view.positionText = ChipText())
+                        .At(Anchor.Bottom, y: -Space.Medium)
+                        .Hidden()
+                )
+                .Size(Sizes.Button)
+                .Named(nameof(RankedButton))
+                .Tagged(Tags.Ranked)
+                .Clickable(Shapes.Circle)
+        );
+
+    static Template<LocationDescriptionViewModel> Description =>
+        new(view =>
+        {
+            view.descriptionImageContainer = Box(
+                    Cover(view.descriptionImage = Picture().Downloaded(), 9 / 16f).Fill(Space.Tiny),
+                    view.rewardVisualViewModel = Widgets.RewardTile.Build().At(Anchor.Centre).Hidden(),
+                    Shape(Shapes.RoundedOutline, Palette.Brass)
+                )
+                .Size(PictureSide);
+            var texts = Column(
+                    view.descriptionLocText = Body().Shrinking().FromServer(),
+                    view.gameExplainLocText = Caption(Strings.LocationRankedExplained).Localised()
+                )
+                .Spaced(Space.Small)
+                .Align(Anchor.Left)
+                .Width(0)
+                .Grow();
+            return view.layoutGroup = Row(texts, view.descriptionImageContainer)
+                .Spaced(Space.Large)
+                .As<HorizontalLayoutGroup>();
+        });
+
+    static Template<PrivateLobbyScreenViewModel> Lobby =>
+        new(view =>
+        {
+            (view.createInstructionLocString, view.joinInstructionLocString) = (
+                Strings.LobbyCreateInstruction,
+                Strings.LobbyJoinInstruction
+            );
+            (view.buttonSelectedColour, view.buttonUnselectedColour) = (Palette.Slate, Palette.Ground);
+            var invalid = Caption(Strings.LobbyCodeInvalid).Centred().Tint(Palette.Bad).Hidden();
+            view.codeInvalid = [invalid.SceneObject];
+            var panel = Column(
+                    Row(
+                        view.createLobbyButton = Side(Strings.LobbyCreate, Icons.Flag),
+                        view.joinLobbyButton = Side(Strings.LobbyJoin, Icons.Key)
+                    ),
+                    view.instructionLocText = Paragraph().Localised(),
+                    view.codeInputField = TextInput(Strings.LobbyCodeHint, Icons.Key).Named("LobbyCode").Hidden(),
+                    invalid
+                )
+                .Spaced(Space.Medium)
+                .Hidden();
+            view.canvasGroup = panel.As<CanvasGroup>();
+            return panel;
+        });
+
+    /// <summary>The drawer with its loader, for the hub's scene.</summary>
+    public static SceneObject Build(ISceneNode hubPlayButton)
+    {
+        var screen = new Template<FrontendLocationsViewModel>(Screen).Build();
+        screen.locationDrawerViewModel?.hiddenWhileOpen = hubPlayButton.SceneObject;
+        return screen.LoadedBy(new LocationContainerLocationLoader { changeModelType = ChangeModelType.Transition });
+    }
+
+    static Canvas Screen(FrontendLocationsViewModel screen)
+    {
+        var view = screen.locationDrawerViewModel = new();
+        var decks = DeckChoice.Decks.Build();
+        var (place, lobbyHeader) = (
+            Place(view),
+            Header(
+                Strings.LobbyTitle,
+                view.privateGameButton = BackButton().With(new NavigationButton { url = Routes.Frontend })
+            )
+        );
+        screen.hideLocationsTween =
+        [
+            place.As(new TweenActive(shownWhen: false)),
+            lobbyHeader.As(new TweenActive(shownWhen: true)),
+        ];
+
+        // The frame grows from the foot of the screen and carries the content up, from behind the navigation bar.
+        view.content = Column(
+                place,
+                lobbyHeader,
+                screen.privateLobbyScreen = Lobby.Build(),
+                Spacer(),
+                PlayRow(view, decks)
+            )
+            .Spaced(Space.Small)
+            .Pad(Space.Margin, Space.Medium, Space.Margin, Widgets.NavigationBarHeight + Space.Medium)
+            .On(Surfaces.Frame)
+            .Dock(Anchor.Top, Height)
+            .Hidden();
+        var frame = Box(view.content)
+            .Size(Sizes.ScreenWidth, 0)
+            .At(Anchor.Bottom)
+            .Named(nameof(LocationDrawer))
+            .With(view);
+        (view.drawerRectTransform, view.expandCurve) = (frame.RectTransform, new(Pace.Normal));
+        view.verticalExpandValues = new()
+        {
+            UsedToExpand = true,
+            UnexpandedSize = 0,
+            ExpandedSize = Height,
+        };
+        return Layer(Layers.Screen, frame, decks).OnLayer(Layers.Screen, order: 1);
+    }
+
+    static SceneObject Place(LocationDrawerViewModel view)
+    {
+        var name = view.locationSelectorViewModel = new();
+        name.nameLocText = Title().AlignText(TextAlignment.Left).With(name).Width(0).Grow().FromServer();
+        return Column(
+                Row(name, view.closeButton = CloseButton().Named("CloseDrawer")),
+                view.locationDescriptionViewModel = Description.Build().Height(PictureSide),
+                Gap(0),
+                RankedRow(view),
+                ChronicleRow(view)
+            )
+            .Spaced(Space.Small);
+    }
+
+    static SceneObject RankedRow(LocationDrawerViewModel view)
+    {
+        var row = Row(
+                view.rankedButton = RankedButton.Build(),
+                view.leaderboardButton = IconButton(Icons.Podium).Named("Leaderboard").Tagged(Tags.Ranked),
+                view.switchToChroniclesButton = SecondaryButton(Strings.LocationChronicle, Icons.Book).Small().Grow(),
+                SecondaryButton(Strings.LobbyShort, Icons.People)
+                    .Small()
+                    .Grow()
+                    .With(new NavigationButton { url = Routes.PrivateGame })
+            )
+            .Spaced(Space.Small)
+            .Height(Sizes.Button);
+        view.rankedTweens.Add(row.As(new TweenActive(shownWhen: true)));
+        return row;
+    }
+
+    static SceneObject ChronicleRow(LocationDrawerViewModel view)
+    {
+        var row = Row(
+                Column(
+                        view.livesContainer = ChronicleScreens.Lives.Build().Hug(),
+                        view.livesRegenTimer = Widgets
+                            .Countdown.Build()
+                            .Also(timer => timer.timeString = Strings.ChronicleLivesRefill)
+                    )
+                    .Spaced(0)
+                    .Align(Anchor.Left)
+                    .Grow(),
+                view.infoButton = IconButton(Icons.Info).Named("ChronicleInfo"),
+                view.switchToRankedButton = SecondaryButton(Strings.LocationRanked, Icons.Swords).Small()
+            )
+            .Spaced(Space.Small)
+            .Height(Sizes.Button);
+        view.chronicleTweens.Add(row.As(new TweenActive(shownWhen: true)));
+        return row;
+    }
+
+    /// <summary>A chronicle is played from a screen of its own, so its button leads there instead of to a search.</summary>
+    static SceneObject PlayRow(LocationDrawerViewModel view, DeckSelectionDrawerViewModel decks)
+    {
+        var enter = PrimaryButton(Strings.LocationEnterChronicle)
+            .Grow()
+            .With(new NavigationButton { url = Routes.Chronicles });
+        view.playArea = HubScreen.PlayButton.Build().Grow();
+        view.chronicleTweens.AddRange(
+            enter.As(new TweenActive(shownWhen: true)),
+            view.playArea.As(new TweenActive(shownWhen: false))
+        );
+        return Row(view.frontendDeckSelection = DeckChoice.Current(decks), view.playArea, enter);
+    }
+
+    static Button Side(Words words, Sprite icon)
+    {
+        var plate = Shape(Shapes.Rounded, Colour.White).Solid();
+        return Stack(
+                plate,
+                Row(Icon(icon).Tint(Palette.BrassLight), Figure(words)).Align(Anchor.Centre),
+                Shape(Shapes.RoundedOutline, Palette.BrassDark)
+            )
+            .Size(0, Sizes.Touch)
+            .Grow()
+            .As(new Button { TargetGraphic = plate });
+    }
+}

@@ -1,0 +1,26 @@
+namespace QuillmoorGames.Velk.Scenes;
+
+public static partial class Strings
+{
+    public static LocalisedString MapFeatured => Text("Featured");
+    public static LocalisedString MapFeaturedNext => Text("Featured next");
+    public static LocalisedString MapStarting => Text("Starting");
+    public static LocalisedString MapEnding => Text("Ending");
+    public static LocalisedString LocationsTitle => Text("Places of Velk");
+    public static LocalisedString LocationOpensIn => Text("Begins in");
+    public static LocalisedString LocationClosesIn => Text("Ends in");
+    public static LocalisedString LocationContinue => Text("Continue");
+    public static LocalisedString LocationRankedExplained =>
+        Text("Ranked matches move between the places of the city.");
+    public static LocalisedString LocationRanked => Text("Ranked");
+    public static LocalisedString LocationChronicle => Text("Chronicle");
+    public static LocalisedString LocationEnterChronicle => Text("Enter the chronicle");
+    public static LocalisedString LobbyTitle => Text("Private duel");
+    public static LocalisedString LobbyShort => Text("Duel");
+    public static LocalisedString LobbyCreate => Text("Host");
+    public static LocalisedString LobbyJoin => Text("Join");
+    public static LocalisedString LobbyCreateInstruction => Text("You will be given a code to pass to your friend.");
+    public static LocalisedString LobbyJoinInstruction => Text("Enter the code that your friend was given.");
+    public static LocalisedString LobbyCodeHint => Text("Code");
+    public static LocalisedString LobbyCodeInvalid => Text("A code is four letters or digits.");
+}
