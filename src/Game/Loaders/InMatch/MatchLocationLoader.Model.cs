@@ -72,9 +72,12 @@ public sealed partial class MatchLocationLoader
             if (inputState.ShowOpponentPreVis)
                 SetInputState(new());
         };
-        screen.OpponentStatusModel.IsConnected = matchService
-            .ConnectedPlayers.Select(teams => teams.Contains(opponentIndex))
-            .ObserveOnMainThread();
+
+        // Neither the computer nor a recording is ever among those present.
+        if (!InReplay && !state.Teams[opponentIndex].IsComputer)
+            screen.OpponentStatusModel.IsConnected = matchService
+                .ConnectedPlayers.Select(teams => teams.Contains(opponentIndex))
+                .ObserveOnMainThread();
 
         if (stage?.FtuePopup is not null)
         {
