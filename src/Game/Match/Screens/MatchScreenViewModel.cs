@@ -12,6 +12,7 @@ public sealed partial class MatchScreenViewModel : HudViewModel<MatchScreenModel
     public CardSlotLocatorViewModel? slotGrid;
     public HandCardsContainerViewModel? playerHand;
     public HandCardsContainerViewModel? opponentHand;
+    public ActiveCardSelectionViewModel? pickPrompt;
     public LaneHidingViewModel? laneHiding;
     public OffscreenDummyCardsContainerViewModel? offscreenDummyCardsContainer;
     public DummyHandCardsContainerViewModel? opponentDummyHandCards;
@@ -207,6 +208,7 @@ public sealed partial class MatchScreenViewModel : HudViewModel<MatchScreenModel
         invalidInputBanner?.Bind(model.InvalidInputBannerModelObservable, allowAnimation: true).AddTo(Subscriptions);
         lowTimeScreenPulse?.Model = model.LowTimeScreenPulseModel;
         replayControls?.Model = model.ReplayControlModel;
+        pickPrompt?.Model = model.PickPromptModel;
         matchBackground?.Model = model.MatchBackgroundModel;
         ShowLocation(model);
         opponentPreVis?.Interactable = model.InInputPhase;

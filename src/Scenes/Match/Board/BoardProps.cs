@@ -7,24 +7,6 @@ namespace QuillmoorGames.Velk.Scenes;
 /// <summary>Pieces for a match's table that the standard one does without.</summary>
 public static class BoardProps
 {
-    public static Template<ActiveCardSelectionViewModel> PickPrompt { get; } =
-        new(view =>
-        {
-            (view.cardPromptLocString, view.cardOptionalPromptLocString) = (
-                Strings.BoardPickCards,
-                Strings.BoardMayPickCards
-            );
-            (view.slotPromptLocString, view.slotOptionalPromptLocString) = (
-                Strings.BoardPickSlots,
-                Strings.BoardMayPickSlots
-            );
-            return Box(
-                view.panel = Panel(view.promptLocText = Heading().Centred().Localised())
-                    .Width(Sizes.ContentWidth)
-                    .At(Anchor.Centre)
-            );
-        });
-
     public static Template<HandCardPreviewViewModel> HandPreview { get; } =
         new(view =>
         {

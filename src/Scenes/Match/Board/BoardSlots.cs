@@ -54,14 +54,20 @@ public static class BoardSlots
             return Node(
                     "Slot",
                     view.collider,
-                    view.selectButton = Picker(new(8, 0.1f, 7)).Placed(Vector3.Up * 3).InStratum(Strata.Covers),
+                    view.selectButton = Picker(new(8, 0.1f, 7)).Placed(Vector3.Up * 3).WithChildren(Crosshair()),
+                    view.selectedMark = Node(
+                            "Picked",
+                            Decal(Shapes.Circle, Palette.BrassLight, 3.2f),
+                            Decal(Icons.Tick, Palette.Ink, 2.2f)
+                        )
+                        .Placed(0, -1.6f)
+                        .InStratum(Strata.Covers + 1)
+                        .Hidden(),
                     Node(
                             "Highlights",
                             view.slotDraggingHighlight = Drawn(null, null).Hidden(),
                             view.slotOutline = Drawn(null, BoardMaterials.Beckoning(Palette.BrassLight)).Hidden(),
                             view.slotHighlight = Drawn(null, null).Hidden(),
-                            view.selectedMark = Node("Picked", Halo(Palette.Lamp), Decal(Icons.Target, Palette.Text, 4))
-                                .Hidden(),
                             view.boardVisualViewModel = Buffs(),
                             view.preVisViewModel = Previews(Mesh.Ground(11, 10), Shapes.Glow),
                             view.ftueSlotHighlight = Drawn(null, BoardMaterials.Beckoning(Palette.Lamp)).Hidden(),
@@ -158,6 +164,17 @@ public static class BoardSlots
         PreVisViewModel.VfxEntry Entry(PreVisVfxType type, Colour colour) =>
             new(type, Drawn(mesh, BoardMaterials.Factored(picture, colour)).Hidden());
     }
+
+    /// <summary>Lies on something that can be picked, below its power.</summary>
+    internal static SceneObject Crosshair() =>
+        Node(
+                "Crosshair",
+                Decal(Shapes.Circle, Palette.Deep.WithAlpha(0.8f), 3),
+                Decal(Icons.Target, Palette.Lamp, 2.5f)
+            )
+            .Placed(0, -1.6f)
+            .Pulses(1.15f)
+            .InStratum(Strata.Covers);
 
     static Transform Stance(float x, float height, float turn) =>
         Spot("Stance", new(x, height, 0)).Also(stance => stance.LocalEulerAngles = new(0, turn, 0));

@@ -1,4 +1,5 @@
 using Games.Quillmoor.UIFramework;
+using QuillmoorGames.Velk.Game.Match.Controls;
 using QuillmoorGames.Velk.Game.Match.Screens;
 using QuillmoorGames.Velk.Game.UI.Controls;
 using static QuillmoorGames.Velk.Scenes.Tabletop;
@@ -10,14 +11,14 @@ public sealed partial record MatchWorld
     /// <summary>The player's hand is held above the table, and so looks larger; the opponent's lies far below it.</summary>
     const float HandHeight = 34;
     const float OpponentHandHeight = -200;
-    const float HandY = 1572;
+    const float HandY = 1564;
     const float OpponentHandX = -452;
     const float OpponentHandY = 330;
 
     static HandCardsContainerViewModel PlayerHand(MatchScreenViewModel screen, Camera camera)
     {
         var view = Hand(camera, Seen(0, HandY, HandHeight), width: 26.6f, Strata.PlayerHand);
-        view.hideHandOffset = Vector3.Back * 0.6f;
+        view.hideHandOffset = Vector3.Back * 0.3f;
         view.newCardOffset = new(16, 0, -2);
         view.dummyOpponentCards = screen.opponentDummyHandCards = OpponentStandIns();
         view.offscreenDummyCards = screen.offscreenDummyCardsContainer = Node(
@@ -62,6 +63,28 @@ public sealed partial record MatchWorld
             view.handRotationPivot = Spot("Pivot", middle + Vector3.Back * 110)
         ).Transform;
         return Node(view, view.container, view.cardPlayPreviewTransform = Spot("Shown", middle));
+    }
+
+    /// <summary>Says what to pick, on the edge between the board and the hand.</summary>
+    static Canvas PickPrompt(ActiveCardSelectionViewModel view)
+    {
+        (view.cardPromptLocString, view.cardOptionalPromptLocString) = (
+            Strings.BoardPickCards,
+            Strings.BoardMayPickCards
+        );
+        (view.slotPromptLocString, view.slotOptionalPromptLocString) = (
+            Strings.BoardPickSlots,
+            Strings.BoardMayPickSlots
+        );
+        view.panel = Row(Icon(Icons.Target).Tint(Palette.Lamp), view.promptLocText = Heading().Localised())
+            .Align(Anchor.Centre)
+            .On(Surfaces.Featured)
+            .Size(600, 96)
+            .At(Anchor.Centre, y: -470)
+            .Ghost()
+            .Pops()
+            .Hidden();
+        return Layer(Layers.Screen, view.panel).With(view);
     }
 
     static DummyHandCardsContainerViewModel OpponentStandIns() =>

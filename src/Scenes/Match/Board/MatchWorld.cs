@@ -51,6 +51,7 @@ public sealed partial record MatchWorld(
             screen.opponentHand = OpponentHand(camera),
             screen.effectActivatedViewModel = Node(new EffectActivatedViewModel()),
             screen.effectConflictResultViewModel = Node(new EffectConflictResultViewModel()),
+            PickPrompt(screen.pickPrompt = new()),
             Location(screen, board),
             lines,
             dialogue,

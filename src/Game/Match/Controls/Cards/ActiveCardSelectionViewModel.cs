@@ -59,12 +59,6 @@ public sealed class ActiveCardSelectionViewModel : ViewModel<ActiveCardSelection
     public LocalisedString? slotPromptLocString;
     public LocalisedString? slotOptionalPromptLocString;
 
-    public static IReadOnlyDictionary<string, ActiveCardSelectionModel> StaticTestData { get; } =
-        new Dictionary<string, ActiveCardSelectionModel>
-        {
-            ["Two cards"] = new() { SelectionType = SelectionTypes.Cards, SelectionLimit = 2 },
-        };
-
     protected override void OnModelChanged(ActiveCardSelectionModel model)
     {
         panel.SetActive(model.Show);
