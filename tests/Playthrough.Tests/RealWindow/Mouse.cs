@@ -16,13 +16,17 @@ sealed class Mouse(string window, int windowHeight)
 
     public void Drag(Vector2 from, Vector2 to)
     {
-        var way = Enumerable.Range(1, DragSteps).Select(step => MoveTo(Vector2.Lerp(from, to, (float)step / DragSteps)));
+        var way = Enumerable
+            .Range(1, DragSteps)
+            .Select(step => MoveTo(Vector2.Lerp(from, to, (float)step / DragSteps)));
         Run($"{MoveTo(from)} mousedown 1 {Pause} {string.Join(' ', way)} {Pause} mouseup 1 sleep 0.4");
     }
 
     static string Run(string commands)
     {
-        using var tool = Process.Start(new ProcessStartInfo("timeout", $"60 xdotool {commands}") { RedirectStandardOutput = true })!;
+        using var tool = Process.Start(
+            new ProcessStartInfo("timeout", $"60 xdotool {commands}") { RedirectStandardOutput = true }
+        )!;
         var output = tool.StandardOutput.ReadToEnd();
         tool.WaitForExit();
         Assert.True(tool.ExitCode == 0, $"xdotool failed: {commands}");
@@ -30,5 +34,8 @@ sealed class Mouse(string window, int windowHeight)
     }
 
     string MoveTo(Vector2 point) =>
-        string.Create(CultureInfo.InvariantCulture, $"mousemove --window {window} {point.X:F0} {windowHeight - point.Y:F0} {Pause}");
+        string.Create(
+            CultureInfo.InvariantCulture,
+            $"mousemove --window {window} {point.X:F0} {windowHeight - point.Y:F0} {Pause}"
+        );
 }

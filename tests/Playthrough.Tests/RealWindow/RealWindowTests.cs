@@ -1,5 +1,4 @@
 using System.Diagnostics;
-using QuillmoorGames.Velk.Game.Match.State;
 using QuillmoorGames.Velk.LocalServer;
 
 namespace QuillmoorGames.Velk.Playthrough.Tests.RealWindow;
@@ -9,7 +8,7 @@ public class RealWindowTests
     const int Width = 540;
     const int Height = 960;
 
-    static readonly TimeSpan Patience = TimeSpan.FromSeconds(120);
+    static readonly TimeSpan Patience = TimeSpan.FromSeconds(75);
 
     /// <summary>Needs a display and xdotool, so it runs only when asked for, as <c>.ci/run</c> does.</summary>
     [Fact(Explicit = true)]
@@ -17,19 +16,55 @@ public class RealWindowTests
     {
         var places = Places.Rehearse();
         using var folder = new TempFolder();
-        using var server = await VelkServer.Start(new() { DataFolder = Path.Combine(folder.Path, "server"), Port = 0, Tutorial = false });
+        using var server = await VelkServer.Start(
+            new()
+            {
+                DataFolder = Path.Combine(folder.Path, "server"),
+                Port = 0,
+                Tutorial = false,
+            }
+        );
         var backend = server.Backend;
         var matches = new WatchedMatches(backend.Matches);
         backend.Matches = matches;
 
-        using var program = new VelkProcess("--data-dir", folder.Path, "--port", $"{server.Port}", "--size", $"{Width}x{Height}");
+        using var program = new VelkProcess(
+            "--data-dir",
+            folder.Path,
+            "--port",
+            $"{server.Port}",
+            "--size",
+            $"{Width}x{Height}"
+        );
         var mouse = Mouse.InWindowOf(program, Height);
-        await Repeat("sign in", () => mouse.Click(places.NewPlayer), until: () => backend.Database.Transact(backend.Accounts.All) is not []);
+        await Repeat(
+            "sign in",
+            () => mouse.Click(places.NewPlayer),
+            until: () => backend.Database.Transact(() => backend.Accounts.All()) is not []
+        );
         await Repeat("search", () => mouse.Click(places.Play), until: () => matches.HasSearched);
-        await Repeat("join", () => { }, until: () => backend.Database.Transact(() => backend.Accounts.All().Exists(account => matches.FindOngoing(account.Id) != null)));
-        await Repeat("keep the opening hand", () => mouse.Click(places.EndTurn), until: () => !matches.Answers.IsEmpty);
-        await Repeat("play a card", TakeTurn, until: () => matches.Answers.Any(answer => answer.FullTurn?.Actions?.Count > 0));
+        await Repeat(
+            "join",
+            () => { },
+            until: () =>
+                backend.Database.Transact(() =>
+                    backend.Accounts.All().Exists(account => matches.FindOngoing(account.Id) != null)
+                )
+        );
+        await Repeat("keep the opening hand", KeepHand, until: () => !matches.Answers.IsEmpty);
+        await Repeat(
+            "play a card",
+            TakeTurn,
+            until: () => matches.Answers.Any(answer => answer.FullTurn?.Actions is [_, ..])
+        );
         Assert.DoesNotContain("exception", program.Output, StringComparison.OrdinalIgnoreCase);
+
+        // A click on the table puts the notice about the location away.
+        void KeepHand()
+        {
+            mouse.Click(places.Slot);
+            mouse.Click(places.EndTurn);
+        }
 
         // The hand is unknown here, so every card is tried, round after round, until one is cheap enough.
         void TakeTurn()
@@ -40,7 +75,11 @@ public class RealWindowTests
 
         async Task Repeat(string what, Action action, Func<bool> until)
         {
-            for (var watch = Stopwatch.StartNew(); !until(); await Task.Delay(TimeSpan.FromSeconds(1.5), TestContext.Current.CancellationToken))
+            for (
+                var watch = Stopwatch.StartNew();
+                !until();
+                await Task.Delay(TimeSpan.FromSeconds(1.5), TestContext.Current.CancellationToken)
+            )
             {
                 Assert.False(program.HasExited || watch.Elapsed > Patience, $"Could not {what}.\n{program.Output}");
                 action();
@@ -74,8 +113,16 @@ public class RealWindowTests
 
             var match = game.StartMatch();
             match.EndTurn();
-            var backRow = match.Request!.ChooseAction!.PossibleDeployment.Values.SelectMany(options => options).First().SlotId;
-            return new(newPlayer, play, Find("End turn"), [.. match.Model.PlayerTeam.Hand.Select(card => Find(match.HandCard(card.CardIndex)))], Find(match.Slot(backRow)));
+            List<Vector2> hand = [.. match.Model.PlayerTeam.Hand.Select(card => Find(match.HandCard(card.CardIndex)))];
+            while (match.Playable is [])
+                match.TakeTurn();
+            return new(
+                newPlayer,
+                play,
+                Find("End turn"),
+                hand,
+                Find(match.Slot(match.FreeSlots(match.Playable[0])[0]))
+            );
 
             Vector2 Find(Target target)
             {

@@ -16,7 +16,14 @@ sealed class VelkProcess : IDisposable
         // The program is built beside the tests, in the same configuration.
         var configuration = new DirectoryInfo(AppContext.BaseDirectory).Name;
         var program = Artifacts.PathOf("bin", "Desktop", configuration, "velk.dll");
-        process = Process.Start(new ProcessStartInfo("dotnet", [program, .. arguments]) { RedirectStandardOutput = true, RedirectStandardError = true, Environment = { ["SDL_AUDIO_DRIVER"] = "dummy" } })!;
+        process = Process.Start(
+            new ProcessStartInfo("dotnet", [program, .. arguments])
+            {
+                RedirectStandardOutput = true,
+                RedirectStandardError = true,
+                Environment = { ["SDL_AUDIO_DRIVER"] = "dummy" },
+            }
+        )!;
         process.OutputDataReceived += Keep;
         process.ErrorDataReceived += Keep;
         process.BeginOutputReadLine();

@@ -3,6 +3,7 @@ using System.Text;
 using QuillmoorGames.Velk.LocalServer;
 using QuillmoorGames.Velk.LocalServer.Matches.Wire;
 using QuillmoorGames.Velk.LocalServer.Protocol;
+using QuillmoorGames.Velk.LocalServer.Protocol.Realtime;
 
 namespace QuillmoorGames.Velk.Playthrough.Tests.RealWindow;
 
