@@ -89,7 +89,7 @@ public sealed partial record MatchWorld
 
     static DummyHandCardsContainerViewModel OpponentStandIns() =>
         Node(new DummyHandCardsContainerViewModel { handCard = MatchCards.InHand, spread = Vector3.Right * 2 })
-            .Placed(Seen(0, -300))
+            .Placed(Seen(-900, -220))
             .Flat()
             .Also(row => row.container = row.Transform);
 

@@ -72,33 +72,16 @@ public sealed partial record MatchWorld(
                 new SetAsCanvasCamera { layer = CameraLayers.Game }
             );
 
-    static float FieldOfView =>
-        float.RadiansToDegrees(2 * MathF.Atan(Sizes.ScreenHeight / 2 / PixelsPerUnit / CameraHeight));
+    static float FieldOfView => AngleOver(Sizes.ScreenHeight);
 
-    /// <summary>Keeps the whole portrait screen in view, by pulling back in a window that is narrower.</summary>
-    static SceneObject Rig()
-    {
-        Transform[] corners =
-        [
-            Spot("Top left", Seen(-Sizes.ScreenWidth / 2, 0)),
-            Spot("Bottom right", Seen(Sizes.ScreenWidth / 2, Sizes.ScreenHeight)),
-        ];
-        var frame = Node(
-            new TargetGroup { Targets = [.. corners.Select(corner => new GroupTarget(corner, Radius: 0))] }
-        );
-        var rig = Node(
-                new CameraRig
-                {
-                    FieldOfView = FieldOfView,
-                    TrackingTarget = frame.Transform,
-                    Priority = 100,
-                }
-            )
+    static float AngleOver(float screenHeight) =>
+        float.RadiansToDegrees(2 * MathF.Atan(screenHeight / 2 / PixelsPerUnit / CameraHeight));
+
+    static CameraRig Rig() =>
+        Node(new CameraRig { FieldOfView = FieldOfView, Priority = 100 })
             .Placed(CameraPosition)
             .Flat()
-            .With(new GroupFraming { FramingSize = 1 }, new ImpulseListener());
-        return Node("Rig", [rig, frame, .. corners]);
-    }
+            .With(new PortraitLens(), new ImpulseListener());
 
     /// <summary>Stands above the table's camera, where neither sees what the other draws.</summary>
     static Camera InterfaceCamera() =>
@@ -115,9 +98,11 @@ public sealed partial record MatchWorld(
     static CardSlotLocatorViewModel Slots()
     {
         var view = Node(new CardSlotLocatorViewModel { gameGrid = BoardSlots.Grid(), standardGridSize = new(4, 7) });
-        view.player = Places(discard: Seen(700, 1250), hand: Seen(0, 1540), score: Seen(-120, 130));
+
+        // Only the places beyond a corner are out of sight in both wide and tall windows.
+        view.player = Places(discard: Seen(760, 2140), hand: Seen(0, 1540), score: Seen(-120, 130));
         view.opponent = Places(
-            discard: Seen(700, 370),
+            discard: Seen(760, -220),
             hand: Seen(OpponentHandX, OpponentHandY),
             score: Seen(120, 130)
         );
@@ -152,5 +137,15 @@ public sealed partial record MatchWorld(
             view.container = Spot("Spare cards", Vector3.Zero),
             view.revealTransform = Spot("Reveal", Seen(0, 812, height: 70))
         );
+    }
+
+    /// <summary>Widens the view in a window narrower than the portrait screen. Pulling back instead would shift the hands against the board.</summary>
+    sealed class PortraitLens : RigExtension
+    {
+        public override void AfterStage(CameraRig rig, RigStage stage, ref CameraState state, float deltaTime)
+        {
+            if (stage == RigStage.Aim)
+                state.FieldOfView = AngleOver(MathF.Max(Sizes.ScreenHeight, Sizes.ScreenWidth / state.Aspect));
+        }
     }
 }
