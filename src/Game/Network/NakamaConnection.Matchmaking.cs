@@ -51,7 +51,12 @@ public sealed partial class NakamaConnection
     {
         try
         {
-            await MatchmakingSocket.RemoveMatchmakerAsync(ticket).Answered().ConvertExceptions();
+            // A search is also cancelled as the game quits, when no answer will come.
+            await MatchmakingSocket
+                .RemoveMatchmakerAsync(ticket)
+                .WaitAsync(lifetime.Token)
+                .Answered()
+                .ConvertExceptions();
             userMatchState.OnNext(UserMatchStates.NotInMatch);
             GameLogger.Info("Matchmaking cancelled... " + ticket);
         }

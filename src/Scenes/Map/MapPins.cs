@@ -1,4 +1,5 @@
 using QuillmoorGames.Velk.Game.Data.Mappings;
+using QuillmoorGames.Velk.Game.Ftue;
 using QuillmoorGames.Velk.Game.UI;
 using QuillmoorGames.Velk.Game.UI.Controls;
 
@@ -46,6 +47,7 @@ public static class MapPins
             var pin = Box(Marker(view), Captions(view), view.smallTooltip = Tooltip(view));
             view.canvas = WorldCanvas(Side, Side, WorldSide, pin);
             view.canvas.SceneObject.Layer = MapScene.RenderLayer;
+            view.ftueDarkenShowAboveCanvas = view.canvas.As(new FtueDarkenShowAboveCanvas());
             view.lookAtCamera = new() { billboardType = BillboardType.CameraForward };
             view.animator = new Animator().WithToggle(
                 LocationMarkerViewModel.IsVisibleFlag,

@@ -94,15 +94,15 @@ public class Texture : IDestroyable
             })
         );
 
-    /// <summary>Decodes a PNG, JPEG or WebP picture, on any thread; none when the bytes are not a whole picture.</summary>
-    public static Texture? FromBytes(ReadOnlySpan<byte> bytes, bool mipmaps = true)
+    /// <summary>Decodes a PNG, JPEG or WebP picture, on any thread; none when the bytes are not a whole picture, or a side is too long.</summary>
+    public static Texture? FromBytes(ReadOnlySpan<byte> bytes, bool mipmaps = true, int longestSide = int.MaxValue)
     {
         if (bytes.IsEmpty)
             return null;
 
         using var data = SKData.CreateCopy(bytes);
         using var codec = SKCodec.Create(data);
-        if (codec is null)
+        if (codec is null || Math.Max(codec.Info.Width, codec.Info.Height) > longestSide)
             return null;
 
         using var bitmap = new SKBitmap();

@@ -38,6 +38,8 @@ public sealed partial class LocationContainerLocationLoader
         base.OnLoaded(url, parameters);
         if (url.AbsolutePath == Routes.Frontend)
             mapService.ExpandLocationDrawer.Subscribe(LetBackKeyClose).AddTo(Disposables);
+        else if (url.AbsolutePath == Routes.PrivateGame)
+            sceneNavigator.RegisterMenu(MenuName, LeaveLobby);
     }
 
     protected override Task BeforeFirstLoad(Parameters? parameters)
@@ -104,7 +106,7 @@ public sealed partial class LocationContainerLocationLoader
                 FrontendDeckSelectionModel = decks,
                 RankedButtonModel = rankedButton,
                 ChronicleLevelButtonModel = new(chronicleService.GetChronicleProgress(chronicleId)?.CurrentRecord),
-                OnCloseRequested = CloseDrawer,
+                OnCloseRequested = isPrivate ? LeaveLobby : CloseDrawer,
                 OnDeckSelectorPressed = deckPicker.Toggle,
                 OnSwitchToRankedPressed = () => PickMode(LocationType.Ranked),
                 OnSwitchToChroniclesPressed = () => PickMode(LocationType.Chronicles),
@@ -152,6 +154,13 @@ public sealed partial class LocationContainerLocationLoader
             sceneNavigator.RegisterMenu(MenuName, CloseDrawer);
         else
             sceneNavigator.UnregisterMenu(MenuName);
+    }
+
+    // Going back would not do: after a cancelled search, the lobby is where the history begins.
+    void LeaveLobby()
+    {
+        NavigationService.PushState(Routes.Frontend);
+        NavigationService.DeleteHistoryExceptCurrent();
     }
 
     void CloseDrawer()

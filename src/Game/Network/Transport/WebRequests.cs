@@ -18,6 +18,10 @@ public static class WebRequests
     public static Task<byte[]> GetBytes(string url, CancellationToken token = default) =>
         Run(Client.GetByteArrayAsync(url, token), token);
 
+    /// <summary>The body of a successful GET, which fails as soon as it is longer than a limit.</summary>
+    public static Task<byte[]> GetBytes(Uri url, long limit, CancellationToken token) =>
+        Run(Task.Run(() => ReadAtMost(url, limit, token), token), token);
+
     /// <summary>The whole answer to a request, whatever its status.</summary>
     /// <param name="request">What to send.</param>
     /// <param name="onProgress">Told, on a worker thread, how much of the body has arrived, from 0 to 1.</param>
@@ -47,6 +51,13 @@ public static class WebRequests
         {
             throw new HttpRequestException(e.Message, e);
         }
+    }
+
+    static async Task<byte[]> ReadAtMost(Uri url, long limit, CancellationToken token)
+    {
+        using var response = await Client.GetAsync(url, HttpCompletionOption.ResponseHeadersRead, token);
+        await response.EnsureSuccessStatusCode().Content.LoadIntoBufferAsync(limit, token);
+        return await response.Content.ReadAsByteArrayAsync(token);
     }
 
     static async Task<HttpResponse> Exchange(

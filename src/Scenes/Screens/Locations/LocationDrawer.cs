@@ -87,13 +87,7 @@ public static class LocationDrawer
     {
         var view = screen.locationDrawerViewModel = new();
         var decks = DeckChoice.Decks.Build();
-        var (place, lobbyHeader) = (
-            Place(view),
-            Header(
-                Strings.LobbyTitle,
-                view.privateGameButton = BackButton().With(new NavigationButton { url = Routes.Frontend })
-            )
-        );
+        var (place, lobbyHeader) = (Place(view), Header(Strings.LobbyTitle, view.privateGameButton = BackButton()));
         screen.hideLocationsTween =
         [
             place.As(new TweenActive(shownWhen: false)),

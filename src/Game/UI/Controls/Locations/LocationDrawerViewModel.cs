@@ -40,6 +40,7 @@ public sealed class LocationDrawerViewModel : DrawerContainerViewModel<LocationD
         Forward(deckSelectionButton, model => model.OnDeckSelectorPressed);
         Forward(leaderboardButton, model => model.OnLeaderboardPressed);
         Forward(infoButton, model => model.OnInfoClicked);
+        Forward(privateGameButton, model => model.OnCloseRequested);
         Forward(closeButton, model => model.OnCloseRequested);
     }
 

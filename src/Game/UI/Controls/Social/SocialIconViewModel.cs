@@ -1,5 +1,6 @@
 using QuillmoorGames.Velk.Game.LiveAssets;
 using QuillmoorGames.Velk.Game.Socials;
+using QuillmoorGames.Velk.Game.Utils;
 
 namespace QuillmoorGames.Velk.Game.UI.Controls;
 
@@ -7,15 +8,8 @@ namespace QuillmoorGames.Velk.Game.UI.Controls;
 public sealed record SocialIconModel(string? AssetId, string? Url, Action? OnClick = null)
 {
     /// <summary>An icon that opens its address. The server names it, so nothing but a web page is opened.</summary>
-    public static SocialIconModel Opening(SocialIcon icon) => new(icon.AssetId, icon.Url, () => OpenWebPage(icon.Url));
-
-    static void OpenWebPage(string? url)
-    {
-        if (Uri.TryCreate(url, UriKind.Absolute, out var address) && address.Scheme is "http" or "https")
-            Application.Current.Platform.OpenUrl(address.AbsoluteUri);
-        else
-            GameLogger.WarningFormat("The link '{0}' is not a web address, and was not opened.", url);
-    }
+    public static SocialIconModel Opening(SocialIcon icon) =>
+        new(icon.AssetId, icon.Url, () => WebAddresses.Open(icon.Url));
 }
 
 /// <summary>A downloaded icon that can be pressed.</summary>

@@ -1,0 +1,42 @@
+using QuillmoorGames.Velk.Game.LiveAssets;
+using QuillmoorGames.Velk.Game.Localisation.Server;
+using QuillmoorGames.Velk.Game.Locations;
+
+namespace QuillmoorGames.Velk.Game.UI.Controls;
+
+/// <summary>The place where a match is about to be played. Without a location it shows nothing.</summary>
+public sealed class MatchmakingLocationModel(LocationData? location = null)
+{
+    public string? LocationName { get; } = location?.Name;
+    public string? LocationDescription { get; } = location?.Description;
+    public string? LocationHeading { get; } = location?.Heading;
+    public string? LocationBackgroundId { get; } = location?.Background;
+    public bool Show { get; } = location is not null;
+}
+
+/// <summary>The name, rule and picture of that place.</summary>
+public sealed class MatchmakingLocationViewModel : ViewModel<MatchmakingLocationModel>
+{
+    public SceneObject? container;
+    public ServerLocaliseText? locationNameLocText;
+    public ServerLocaliseText? locationHeadingLocText;
+    public ServerLocaliseText? locationDescLocText;
+    public DownloadedTexture? locationBackground;
+
+    protected override void OnModelCleared() => Show(false);
+
+    protected override void OnModelChanged(MatchmakingLocationModel model)
+    {
+        Show(model.Show);
+        locationNameLocText?.SetKey(model.LocationName);
+        locationHeadingLocText?.SetKey(model.LocationHeading);
+        locationDescLocText?.SetKey(model.LocationDescription);
+        locationBackground?.SetAsset(model.LocationBackgroundId, AssetType.Background);
+    }
+
+    void Show(bool show)
+    {
+        container.SetActive(show);
+        locationBackground.SetActive(show);
+    }
+}

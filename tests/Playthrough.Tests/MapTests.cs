@@ -1,0 +1,113 @@
+using QuillmoorGames.Velk.Game.Frontend.Map;
+using QuillmoorGames.Velk.Game.Map;
+using QuillmoorGames.Velk.Game.Navigation;
+using QuillmoorGames.Velk.Game.UI.Controls;
+using QuillmoorGames.Velk.Scenes;
+
+namespace QuillmoorGames.Velk.Playthrough.Tests;
+
+public class MapTests
+{
+    static Vector2 OpenWater => Screen.Size * new Vector2(0.6f, 0.3f);
+
+    [Fact]
+    public void TheCityIsDraggedAndZoomedAndKeepsItsViewAcrossScreens()
+    {
+        using var game = TestGame.AtHub();
+        game.Advance(1);
+        game.Screenshot("map/hub");
+        var start = CameraOf(game);
+
+        game.DragBy(OpenWater, new Vector2(-60, 120));
+        game.Advance(2);
+        var dragged = CameraOf(game).Position;
+        Assert.True(dragged.X > start.Position.X && dragged.Z < start.Position.Z, $"The map moved to {dragged}.");
+
+        game.Wheel(OpenWater, 10);
+        game.Advance(1);
+        game.Screenshot("map/near");
+        Assert.True(CameraOf(game).Zoom < start.Zoom);
+
+        game.Wheel(OpenWater, -30);
+        game.Advance(1);
+        game.Screenshot("map/far");
+        var view = game.Find("Map camera").Transform.Position;
+
+        game.Open(Routes.Leaderboard);
+        Assert.Null(Application.Current.Scenes.Find(SceneNames.Map));
+        game.Open(Routes.Frontend);
+        game.Advance(1);
+        Assert.True(Vector3.Distance(view, game.Find("Map camera").Transform.Position) < 1);
+    }
+
+    [Fact]
+    public void APinOpensItsStoryAndDrawerFromWhichAMatchIsSought()
+    {
+        using var game = TestGame.AtHub();
+        game.OpenLocationDrawer("The Exchange");
+        game.Screenshot("map/drawer");
+        Assert.Single(Application.Current.Scenes.FindAll<LocationPlayAreaViewModel>());
+
+        game.Click("Chronicle");
+        game.UntilShown("Enter the chronicle");
+        game.Advance(1);
+        game.Screenshot("map/chronicle");
+        game.Click("Ranked");
+        game.PressKey(Key.Escape);
+        game.Until(() => !game.Shows("Duel"));
+
+        game.Click("Places");
+        game.Advance(1);
+        game.Screenshot("map/places");
+        game.Click("ClosePlaces");
+
+        game.OpenLocationDrawer("The Great Forge");
+        game.Click(Screen.Size * new Vector2(0.95f, 0.6f));
+        game.Until(() => !game.Shows("Duel"));
+
+        game.OpenLocationDrawer("The Great Forge");
+        game.Click("Play");
+        game.UntilRoute(Routes.Matchmaking);
+        game.Advance(1);
+        game.Screenshot("map/search");
+        game.Until(() => game.View<FrontendMapCameraMatched>().Active == true);
+        game.Advance(1);
+        game.Screenshot("map/matched");
+    }
+
+    [Fact]
+    public void ALobbyIsJoinedOnlyWithAWellFormedCode()
+    {
+        using var game = TestGame.AtHub();
+        game.OpenLocationDrawer("The Exchange");
+        game.Click("Duel");
+        game.UntilRoute(Routes.PrivateGame);
+        game.Advance(0.5);
+        game.Screenshot("map/host");
+        game.PressKey(Key.Escape);
+        game.UntilRoute(Routes.Frontend);
+        game.Click("Duel");
+
+        game.Click("Join");
+        game.Fill("LobbyCode", "ab!d");
+        game.UntilShown("A code is four letters or digits.");
+        game.Screenshot("map/join");
+        var play = Application.Current.Scenes.FindAll<LocationPlayAreaViewModel>().Single().button!;
+        Assert.False(play.Interactable);
+
+        game.Fill("LobbyCode", "ab1d");
+        game.Until(() => play.Interactable);
+        game.Click("Host");
+        game.Click(play);
+        game.UntilRoute(Routes.Matchmaking);
+        game.Advance(1);
+        game.Click("Cancel");
+        game.UntilRoute(Routes.PrivateGame);
+        game.Click(game.View<LocationDrawerViewModel>().privateGameButton!);
+        game.UntilShown("Duel");
+        game.Advance(1);
+        game.Screenshot("map/cancelled");
+    }
+
+    static CameraData CameraOf(TestGame game) => game.Get<IMapService>().CameraData;
+}
