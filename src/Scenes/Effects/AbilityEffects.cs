@@ -8,7 +8,7 @@ namespace QuillmoorGames.Velk.Scenes.Effects;
 /// <summary>Effects of abilities: the source lights up, a bolt flies to each target, and a sign says what it did there.</summary>
 static class AbilityEffects
 {
-    const float Hits = 0.32f;
+    const float Hits = 0.28f;
     const string QuickerWhenRepeated = "Min(1 + 0.2 * {0}, 2)";
 
     public static Template<VfxActiveAbilityContainer> Theft =>
@@ -67,13 +67,19 @@ static class AbilityEffects
         Strike("Bane", icon, colour, Sounds.Nerf, drift: -0.9f);
 
     /// <summary>Plays a part for each pair of cards, the next starting just after the last.</summary>
-    public static Template<VfxActiveAbilityContainer> ForEachTarget(string name, ITemplate<IndexedBaseMatchVfx> part) =>
+    /// <param name="forgetMe">Lets the next state, which brings the changed figures, begin as the last part hits.</param>
+    public static Template<VfxActiveAbilityContainer> ForEachTarget(
+        string name,
+        ITemplate<IndexedBaseMatchVfx> part,
+        bool forgetMe = true
+    ) =>
         new(view =>
         {
             var parts = new SceneObject("Parts", new TimelinePlayer());
             view.containerPlayableDirector = parts.Add(
                 new ContainerPlayableDirector
                 {
+                    forgetMe = forgetMe,
                     customBlocking = true,
                     blockingTimeBetweenEach = 0.07f,
                     blockingOnLast = Hits + 0.05f,
@@ -123,6 +129,7 @@ static class AbilityEffects
         new(view =>
         {
             var act = new Act(name);
+            view.keepsPace = true;
             write(act, act.OnCard());
             return act.Root;
         });

@@ -39,6 +39,7 @@ sealed partial class Act
                     Size = new(size),
                     Colour = colour,
                     SharedMaterial = glows ? Light : null,
+                    SortingLayer = Layers.Background,
                     SortingOrder = order,
                 }
             );
@@ -50,7 +51,13 @@ sealed partial class Act
     /// <summary>Washes a card with a colour and lights its edge.</summary>
     public void Flash(Transform card, float at, Colour colour, float seconds = 0.4f)
     {
-        Blink(CardShape(card, CardPictures.Silhouette, colour), at, seconds, peak: 0.55f);
+        Blink(CardShape(card, CardPictures.Silhouette, colour), at, seconds, peak: 0.4f);
+        Flare(card, at, colour, seconds);
+    }
+
+    /// <summary>Lights a card's edge.</summary>
+    public void Flare(Transform card, float at, Colour colour, float seconds = 0.4f)
+    {
         var edge = CardShape(card, CardPictures.Outline, colour);
         Blink(edge, at, seconds);
         Play(Animate.Scale.Of(edge).From(1).HoldUntil(at).To(1.18f, seconds));
@@ -85,7 +92,7 @@ sealed partial class Act
 
     public Transform Seal(Transform place, Sprite? icon, Colour colour, float size = 3)
     {
-        var seal = Node("Seal", place).With(new SortingGroup { SortingOrder = OverlayOrder + 10 });
+        var seal = Node("Seal", place).InStratum(OverlayOrder + 1);
         Picture(seal, Shapes.Glow, size * 2, colour.WithAlpha(0.7f), glows: true, order: 0);
         Picture(seal, Shapes.Circle, size, Palette.Deep.WithAlpha(0.92f), order: 0);
         Picture(seal, Shapes.ThickRing, size, colour, order: 0);
@@ -126,6 +133,7 @@ sealed partial class Act
                 new LineRenderer
                 {
                     WidthMultiplier = width,
+                    SortingLayer = Layers.Background,
                     SortingOrder = OverlayOrder,
                     SharedMaterial = new(Streak)
                     {
@@ -190,12 +198,13 @@ sealed partial class Act
                 {
                     Sprite = Shapes.Sparkle,
                     SharedMaterial = Light,
+                    SortingLayer = Layers.Background,
                     SortingOrder = OverlayOrder,
                     Shape = new() { Kind = EmitterKind.Circle, Radius = 1.2f },
                     StartLifetime = (0.25f, 0.45f),
                     StartSpeed = 0.6f,
-                    StartSize = (0.5f, 1.2f),
-                    ColourVariety = new(colour, colour.Lighter(0.5f)),
+                    StartSize = (0.4f, 0.9f),
+                    ColourVariety = new(colour, colour.Lighter(0.25f)),
                     SizeOverLifetime = Dwindling,
                 }
             );

@@ -1,5 +1,6 @@
 using QuillmoorGames.Velk.Game.Match.VFX.Animations.Markers;
 using QuillmoorGames.Velk.Game.Match.VFX.PropertyTableHandlers;
+using QuillmoorGames.Velk.Game.Match.VFX.Tracks;
 using QuillmoorGames.Velk.Game.Match.VFX.Tweening;
 using static QuillmoorGames.Velk.Game.Match.VFX.ExposedPropertyKeys;
 
@@ -14,10 +15,9 @@ sealed partial class Act
     /// <summary>Effects wait in the queue on their first frame, so nothing may show before this.</summary>
     public const float Opening = 0.01f;
 
-    const float BoardCardScale = 1.25f;
-    const int UnderlayOrder = 380;
-    const int CarriedOrder = 400;
-    const int OverlayOrder = 420;
+    const int UnderlayOrder = Strata.Abilities;
+    const int CarriedOrder = Strata.Abilities + 1;
+    const int OverlayOrder = Strata.Abilities + 3;
 
     public Act(string name) => Root = new(name, new TimelinePlayer(Timeline));
 
@@ -58,7 +58,7 @@ sealed partial class Act
         return node;
     }
 
-    public Transform Flat(Transform parent) => Node("Flat", parent).Scaled(BoardCardScale).With(new LiesFlat());
+    public Transform Flat(Transform parent) => Node("Flat", parent).Scaled(Tabletop.CardScale).With(new LiesFlat());
 
     public void Play(params Channel[] channels) => Timeline.Add(channels);
 
@@ -108,7 +108,7 @@ sealed partial class Act
     /// <summary>Borrows one of the play's cards. Its container is free to be animated, and has y up from a card on the board.</summary>
     public VfxCard Carry(CardProperty which = CardProperty.EndCard, Transform? parent = null, int raisedBy = 0)
     {
-        var holder = Node("Carried card", parent).With(new SortingGroup { SortingOrder = CarriedOrder + raisedBy });
+        var holder = Node("Carried card", parent).InStratum(CarriedOrder + raisedBy);
         return Link(
             new()
             {
@@ -119,6 +119,19 @@ sealed partial class Act
             holder
         );
     }
+
+    /// <summary>Shows the name that a card hides while it is on the board.</summary>
+    public void ShowName(VfxCard card, float at, float until) =>
+        Timeline.Add(
+            new VfxCardTrack { Binding = card }.With(
+                new VfxCardHideElementClip
+                {
+                    Start = at,
+                    Duration = until - at,
+                    elementVisibilities = [new(VfxCardHideElementClip.Element.Name, true)],
+                }
+            )
+        );
 
     /// <summary>Gives a card back before the effect is over.</summary>
     public void PutDown(VfxCard card, float at)

@@ -38,7 +38,7 @@ static class CardEffects
 
     /// <summary>The tokens of one ability, one shortly after another.</summary>
     public static Template<VfxActiveAbilityContainer> SummonSeveral =>
-        AbilityEffects.ForEachTarget("Summon several", Summon);
+        AbilityEffects.ForEachTarget("Summon several", Summon, forgetMe: false);
 
     public static Template<VfxGameAction> Transformation =>
         Action(
@@ -89,7 +89,7 @@ static class CardEffects
             "Defeat",
             (act, card) =>
             {
-                const float Gone = 0.5f;
+                const float Gone = 0.4f;
                 var shade = act.CardShape(act.OnCard(card), CardPictures.Silhouette, Palette.Deep, glows: false);
                 act.Route(card.Transform, card.initialTransform!, 0.1f, (card.targetTransform!, Gone, Ease.InCubic));
                 act.Play(
@@ -152,9 +152,9 @@ static class CardEffects
             "Turning",
             (act, card) =>
             {
-                const float Shown = 0.28f,
-                    Leaves = 0.72f,
-                    Lands = 0.9f;
+                const float Shown = 0.22f,
+                    Leaves = 0.66f,
+                    Lands = 0.8f;
                 var place = act.Flat(card.targetTransform!);
 
                 // Face up as it will lie, but out where the player can read it.
@@ -175,8 +175,9 @@ static class CardEffects
                     (held, Leaves, Ease.Linear),
                     (card.targetTransform!, Lands, Ease.InCubic)
                 );
-                act.Flash(act.OnCard(card), Shown - 0.1f, team, 0.35f);
-                act.Ripple(place, Lands, intoConflict ? Palette.Blood : team, seconds: 0.25f);
+                act.Flare(act.OnCard(card), Shown - 0.1f, team);
+                act.ShowName(card, Act.Opening, Leaves);
+                act.Ripple(place, Lands - 0.06f, intoConflict ? Palette.Blood : team, seconds: 0.18f);
                 act.Sound(Act.Opening, Sounds.CardReveal);
                 act.Sound(Lands, intoConflict ? Sounds.ConflictStart : Sounds.CardPlace);
                 Settle(act, Lands, Lands);
@@ -187,7 +188,7 @@ static class CardEffects
         new(view =>
         {
             var act = new Act(name);
-            view.evaluateAtStart = true;
+            view.evaluateAtStart = view.keepsPace = true;
             write(act, act.Carry());
             return act.Root;
         });

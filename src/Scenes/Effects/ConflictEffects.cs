@@ -8,9 +8,9 @@ namespace QuillmoorGames.Velk.Scenes.Effects;
 /// <summary>How a conflict is settled: the winner rears up and strikes, or both do.</summary>
 static class ConflictEffects
 {
-    const float Rears = 0.3f;
-    const float Strikes = 0.42f;
-    const float Settles = 0.8f;
+    const float Rears = 0.22f;
+    const float Strikes = 0.32f;
+    const float Settles = 0.63f;
 
     public static Template<ConflictResultSelector> Result =>
         new(view =>
@@ -67,7 +67,7 @@ static class ConflictEffects
         {
             var act = new Act(name);
             var impact = act.OnTable(TransformProperty.EndTransform);
-            view.evaluateAtStart = true;
+            view.evaluateAtStart = view.keepsPace = true;
             write(act, view.conflictResultVfxCardController = act.Node("Cards").As<ConflictResultVfxCardController>());
             foreach (var card in act.Root.GetComponentsInChildren<VfxCard>(includeInactive: true))
                 act.PutDown(card, Settles - Act.Opening);
@@ -77,7 +77,7 @@ static class ConflictEffects
             act.Sparks(impact, Strikes, Palette.Ember, count: 28, speed: 24);
             act.Shake(Strikes, 0.3f);
             act.Sound(Strikes, Sounds.ConflictHit);
-            act.Unblock(Settles + 0.05f);
+            act.Unblock(Settles);
             return act.Root;
         });
 

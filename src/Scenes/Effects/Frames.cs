@@ -6,11 +6,9 @@ namespace QuillmoorGames.Velk.Scenes.Effects;
 /// <summary>Keeps its object level with the table and upright on the screen, however its parent turns.</summary>
 sealed class LiesFlat : Component
 {
-    static readonly Quaternion Level = Quaternion.Euler(90, 0, 0);
+    protected override void OnEnabled() => Transform.Rotation = Tabletop.LyingFlat;
 
-    protected override void OnEnabled() => Transform.Rotation = Level;
-
-    protected override void OnLateUpdate() => Transform.Rotation = Level;
+    protected override void OnLateUpdate() => Transform.Rotation = Tabletop.LyingFlat;
 }
 
 /// <summary>Keeps its object on the face of a linked card, in that face's units. Without a card it has no size.</summary>

@@ -1,4 +1,8 @@
+using QuillmoorGames.Velk.Game.Data;
+using QuillmoorGames.Velk.Game.Match.State;
+using QuillmoorGames.Velk.Game.Match.VFX;
 using QuillmoorGames.Velk.Game.Match.VFX.Animations.Markers;
+using QuillmoorGames.Velk.Game.Match.VFX.PropertyTableHandlers;
 using QuillmoorGames.Velk.Game.Match.VFX.VfxPlayers;
 
 namespace QuillmoorGames.Velk.Scenes.Effects;
@@ -15,7 +19,7 @@ static class ScoreEffects
     };
 
     public static Template<VfxScorePointsAction> Single =>
-        Points("Points", size: 3.4f, unblockAt: 0.4f, leavesAt: 0.45f, flight: 0.4f, Sounds.ScoreLand);
+        Points("Points", size: 3.4f, unblockAt: 0.3f, leavesAt: 0.35f, flight: 0.35f, Sounds.ScoreLand);
 
     /// <summary>Each source sends its points to one seal, which flies on with their sum.</summary>
     public static Template<VfxScorePointsContainer> Gathering(SoundEvent landing) =>
@@ -32,7 +36,7 @@ static class ScoreEffects
             (view.goToCounterCascadingTime, view.onBeforeStartAudio) = (0.06f, Sounds.PrinceRaise);
             return new SceneObject("Gathered points").WithChildren(
                 view.container = new SceneObject("Shares").Transform,
-                view.counterVfx = Points("Sum", size: 4, unblockAt: 0.1f, leavesAt: 0.55f, flight: 0.4f, landing)
+                view.counterVfx = Points("Sum", size: 4, unblockAt: 0.1f, leavesAt: 0.45f, flight: 0.35f, landing)
                     .Build()
             );
         });
@@ -52,8 +56,19 @@ static class ScoreEffects
             var mover = act.Node("Number");
             var face = act.Flat(mover);
             var seal = act.Seal(face, icon: null, Palette.Lamp, size);
+            seal.With(
+                new ScorerTint([
+                    .. seal.GetComponentsInChildren<SpriteRenderer>(includeInactive: true)
+                        .Where(part => part.Sprite != Shapes.Circle),
+                ])
+            );
             view.pointsVfxObject = mover.As(
-                new PointsVfxObject { scoreAmountText = Figure(act, seal, size), onIncreaseAudio = Sounds.ScoreCount }
+                new PointsVfxObject
+                {
+                    hideWhenZero = false,
+                    scoreAmountText = Figure(act, seal, size),
+                    onIncreaseAudio = Sounds.ScoreCount,
+                }
             );
             (view.startTransform, view.targetTransform) = (act.Node("From"), act.Node("To"));
             (view.vfxAudio, view.evaluateAtStart) = (Counting, true);
@@ -84,11 +99,17 @@ static class ScoreEffects
 
     static TextRenderer Figure(Act act, Transform seal, float size) =>
         act.Node("Figure", seal)
-            .As(
-                new TextRenderer
-                {
-                    Colour = Palette.BrassLight,
-                    Layout = { Font = Font.Condensed, Size = size * 0.68f },
-                }
-            );
+            .As(new TextRenderer { Colour = Palette.Text, Layout = { Font = Font.Condensed, Size = size * 0.68f } });
+
+    /// <summary>Gives pictures the colour of the side that scores.</summary>
+    sealed class ScorerTint(SpriteRenderer[] pictures) : BasePropertyTableHandler
+    {
+        protected override void SetParameters(Parameters parameters, int index)
+        {
+            var isPlayer =
+                parameters.GetParam<ScoreIncrement>(Consts.VFXParameters.ScoreIncrement) is { IsPlayer: true };
+            foreach (var picture in pictures)
+                picture.Colour = (isPlayer ? Palette.Player : Palette.Opponent).WithAlpha(picture.Colour.A);
+        }
+    }
 }

@@ -36,7 +36,7 @@ public static class MatchScene
             },
 
             // A long run of abilities gathers pace, so that no round outstays its welcome.
-            abilityComboSpeedCurve = Curve.Linear((0, 1), (8, 2)),
+            abilityComboSpeedCurve = Curve.Linear((0, 1), (2, 1), (12, 1.9f)),
             hideableUIObjects = [hud.SceneObject],
             hideableHandObjects = [screen.playerHand!.SceneObject, screen.opponentHand!.SceneObject],
             playOneCardString = Strings.MatchPlayOneCard,

@@ -1,7 +1,9 @@
 using QuillmoorGames.Velk.Game.Match.VFX;
 using QuillmoorGames.Velk.Game.Match.VFX.Animations.Markers;
 using QuillmoorGames.Velk.Game.Match.VFX.Containers;
+using QuillmoorGames.Velk.Game.Match.VFX.NumberChange;
 using QuillmoorGames.Velk.Game.Match.VFX.PropertyTableHandlers;
+using QuillmoorGames.Velk.Game.Match.VFX.Spawnable;
 using QuillmoorGames.Velk.Game.Match.VFX.Tracks;
 using QuillmoorGames.Velk.Game.Match.VFX.Tweening;
 using QuillmoorGames.Velk.Game.Match.VFX.VfxPlayers;
@@ -185,5 +187,80 @@ public sealed class EffectTrackTests : IDisposable
 
         second.Dispose();
         Assert.Equal((home, 3), (card.Parent, card.Position.X));
+    }
+
+    [Theory]
+    [InlineData(3, 7, 0.5, "5")]
+    [InlineData(3, 7, 0.1, "4")]
+    [InlineData(7, 3, 0.1, "6")]
+    public void ANumberCountsAwayFromItsStartAtOnce(int from, int to, double time, string shown)
+    {
+        var label = engine.Add(SceneObject.CreateRect("Figure").Add<Label>());
+        var player = Player([
+            new NumberChangeTrack { Binding = label }.With(new NumberChangePlayableAsset { EaseIn = 1 }),
+        ]);
+        player.SceneObject.Add(new Figure(from, to));
+
+        Show(player, time);
+
+        Assert.Equal(shown, label.Text);
+    }
+
+    [Fact]
+    public void ATagClipPlaysItsTimelineOnTheTaggedPlayer()
+    {
+        var score = Player([]);
+        score.SceneObject.Add(
+            new PlayableDirectorTagHolder { directorTag = PlayableDirectorTagHolder.Tag.PlayerScore }
+        );
+        var clip = new PlayableDirectorTagClip
+        {
+            Tag = PlayableDirectorTagHolder.Tag.PlayerScore,
+            AssetToPlay = [Animate.X.From(0).To(4, 1)],
+        };
+
+        Player([new PlayableDirectorTagTrack { clip }]).Play();
+        engine.Advance(1.1);
+
+        Assert.Equal(4, score.Transform.Position.X, 0.01);
+    }
+
+    [Fact]
+    public void ASpawnedLoopLastsUntilItsEventAndThenPlaysOut()
+    {
+        var events = new Subject<Unit>();
+        var service = Stub.Of<IMatchVfxService>();
+        Stub.For(service).Answer(nameof(service.GetEventObservable), _ => events);
+        var source = new VfxSpawnableChannelling();
+        engine.Application.Scenes.Load(
+            new SceneTemplate(
+                "Match",
+                scene =>
+                {
+                    scene.Bindings.Instance(service).As<IMatchVfxService>();
+                    scene.Add(new SceneObject("Source", source));
+                }
+            )
+        );
+        var copy = Player([new ChannellingDestinationMarker(), new ChannellingJumpMarker { Time = 0.5 }, Cue.End(1)])
+            .SceneObject.Add<VfxSpawnableChannelling>();
+
+        copy.Activate(source);
+        engine.Advance(3);
+        Assert.True(copy.Exists());
+
+        events.OnNext(Unit.Default);
+        engine.Until(() => !copy.Exists(), seconds: 1.1);
+    }
+
+    sealed class Figure(int from, int to) : Component, INumberChangeContainer
+    {
+        public int GetCurrentNumber() => from;
+
+        public int GetNextNumber() => to;
+
+        public Colour GetCurrentColour() => Colour.White;
+
+        public Colour GetNextColour() => Colour.Red;
     }
 }

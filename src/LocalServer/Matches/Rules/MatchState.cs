@@ -76,6 +76,9 @@ public sealed class MatchState
     public Conflict? Conflict { get; internal set; }
     public Activation? Activation { get; internal set; }
 
+    /// <summary>How many steps of this round's resolution came before this one. The client quickens as it grows.</summary>
+    public int StepsShown { get; internal set; }
+
     /// <summary>How often the location's ability has acted.</summary>
     public int LocationActs { get; internal set; }
     public int Stake { get; internal set; } = 1;

@@ -173,7 +173,10 @@ sealed partial class Referee(MatchState state, List<MatchState>? shown)
         if (shown is null || isMergingSteps)
             return;
 
+        if (state.Phase is not (Phase.Resolution or Phase.EndOfTurn))
+            state.StepsShown = 0;
         shown.Add(state.Copy());
+        state.StepsShown++;
         state.Activation = null;
         foreach (var card in state.Teams.SelectMany(team => team.Cards))
             card.Transit = null;

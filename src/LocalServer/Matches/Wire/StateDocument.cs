@@ -50,6 +50,7 @@ public sealed partial class StateDocument
                 : null,
             state.SetupFinished,
             ActiveAbilityStack = state.Activation is { } activation ? [AbilityOf(activation)] : Array.Empty<object>(),
+            AbilityComboCounter = state.StepsShown,
             ChannellingAbilities = Channels(),
             state.Phase,
             DisableCpu = host.ComputerIsOff,

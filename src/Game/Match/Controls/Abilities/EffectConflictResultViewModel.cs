@@ -26,6 +26,7 @@ public sealed class EffectConflictResultViewModel
         {
             var parameters = new Parameters
             {
+                [VFXParameters.AnimationSpeed] = newModel.AbilityComboSpeed,
                 [VFXParameters.WinningCard] = boardCardLocator.GetBoardCard(conflict.WinningCharacter),
                 [VFXParameters.LosingCards] = conflict.LosingCharacters.ConvertAll(boardCardLocator.GetBoardCard),
             };

@@ -68,7 +68,9 @@ public sealed partial class HandCardViewModel : CardViewModel<HandCardModel>
 
     public override IDisposable NewReference() => CardPool?.NewReference(this) ?? Disposable.Empty;
 
-    public override bool IsSpawned() => handCardLocator.IsHandCardSpawned(this);
+    // The scene's locator knows the player's hand and the stand-ins, but not the opponent's fan.
+    public override bool IsSpawned() =>
+        (this.GetComponentInParent<IHandCardLocator>() ?? handCardLocator).IsHandCardSpawned(this);
 
     public override void DisposeCard()
     {
