@@ -96,8 +96,11 @@ public partial class TestEngine
     }
 
     /// <summary>Whether a click on the target would land on it now.</summary>
-    public bool CanClick(Target target) =>
-        target.Matches().Any(node => Aiming.ReachablePoint(node, mustBeUsable: true) != null);
+    public bool CanClick(Target target) => PointOn(target) != null;
+
+    /// <summary>Where a click would land on the target now, if anywhere.</summary>
+    public Vector2? PointOn(Target target) =>
+        target.Matches().Select(node => Aiming.ReachablePoint(node, mustBeUsable: true)).FirstOrDefault(point => point != null);
 
     /// <summary>Whether a label that contains this text is on the screen, covered or not.</summary>
     public bool Shows(string text) => Sight.VisibleTexts().Any(shown => shown.Contains(text));

@@ -50,7 +50,7 @@ public partial class TestEngine : IDisposable
 
     IEnumerable<LogEntry> Errors =>
         log.Where(entry => entry.Kind is LogKind.Error or LogKind.Assert or LogKind.Exception);
-    List<LogEntry> UnexpectedErrors => [.. Errors.Where(entry => !expectedErrors.Exists(entry.ToString().Contains))];
+    public List<LogEntry> UnexpectedErrors => [.. Errors.Where(entry => !expectedErrors.Exists(entry.ToString().Contains))];
 
     public T Get<T>() => Services.Resolve<T>();
 
@@ -113,10 +113,27 @@ public partial class TestEngine : IDisposable
     }
 
     /// <summary>Ends the application and starts another on the same data, from the first scene.</summary>
-    public void Restart()
+    public void Restart() => Restart(whileDown: null);
+
+    /// <summary>Starts again on the files as they are in this frame, as if the process had been killed with no chance to save.</summary>
+    public void Kill()
+    {
+        var folder = new DirectoryInfo(Platform.DataPath);
+        FinishRequests();
+        var files = folder.GetFiles("*", SearchOption.AllDirectories).ToDictionary(file => file.FullName, file => File.ReadAllBytes(file.FullName));
+        Restart(whileDown: () =>
+        {
+            Array.ForEach(folder.GetFiles("*", SearchOption.AllDirectories), file => file.Delete());
+            foreach (var (path, bytes) in files)
+                File.WriteAllBytes(path, bytes);
+        });
+    }
+
+    void Restart(Action? whileDown)
     {
         Application.Dispose();
         FinishRequests();
+        whileDown?.Invoke();
         Application = new Application(Platform, Scenes);
         if (Scenes.Count > 0)
             Application.Scenes.Load(Scenes[0]);

@@ -98,6 +98,9 @@ public sealed partial class TestGame : TestEngine
         ReachHub();
     }
 
+    /// <summary>Drops the socket from the server's side, as a failing network would.</summary>
+    public void CutSocket() => Server.Backend.Database.Transact(Server.Backend.Connections.CloseAll);
+
     public void StopServer()
     {
         server?.Dispose();

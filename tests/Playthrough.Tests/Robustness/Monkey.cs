@@ -1,0 +1,85 @@
+using QuillmoorGames.Velk.Game.Navigation;
+
+namespace QuillmoorGames.Velk.Playthrough.Tests.Robustness;
+
+/// <summary>Clicks, drags, types and resizes at random, with a liking for things that can be clicked.</summary>
+sealed class Monkey(TestGame game, int seed)
+{
+    static readonly Vector2Int[] Sizes = [new(540, 960), new(540, 960), new(360, 800), new(1280, 720), new(800, 800), new(200, 200)];
+    static readonly Key[] Keys = [Key.Escape, Key.Escape, Key.Enter, Key.Tab, Key.Space, Key.Backspace, Key.Left, Key.Down];
+    static readonly string[] Texts = ["a", "Velk", " ", "<b>{0}</b>", "../x'\"", "Ünï 字", new('w', 80)];
+    static readonly string[] WaysOut = ["New player", "Skip", "Continue", "OK", "Close location", "Leave match"];
+
+    readonly Random random = new(seed);
+
+    public HashSet<string> RoutesSeen { get; } = [];
+
+    Vector2 Anywhere => new Vector2(random.NextSingle(), random.NextSingle()) * Screen.Size;
+
+    public void Act()
+    {
+        Action act = random.Next(100) switch
+        {
+            < 50 => () => game.Click(Something()),
+            < 60 => () => game.Click(Anywhere),
+            < 75 => () => game.Drag(Something(), random.Next(2) == 0 ? Anywhere : Something()),
+            < 78 => () => game.Hold(Something(), seconds: 1.5),
+            < 82 => () => game.Wheel(Anywhere, random.Next(-6, 7)),
+            < 86 => () => game.PressKey(OneOf(Keys)),
+            < 88 => () => game.Platform.Size = OneOf(Sizes),
+            < 91 when game.Platform.TextEntry => () => game.Type(OneOf(Texts)),
+            _ => () => game.Advance(1),
+        };
+        act();
+        game.Step(random.Next(8));
+        RoutesSeen.Add(game.Route.Split('/').ElementAtOrDefault(1) ?? "");
+        if (game.Application.ExitRequest == ExitRequest.Quit)
+            game.Restart();
+    }
+
+    /// <summary>Finds the way back as a lost player would: by the obvious button, by giving up a match, or by Escape.</summary>
+    public void ReturnToHub()
+    {
+        game.Platform.Size = Sizes[0];
+        for (var attempt = 0; attempt < 120; attempt++)
+        {
+            game.Advance(1);
+            if (game.Application.ExitRequest == ExitRequest.Quit)
+                game.Restart();
+            else if (game.Route == Routes.Frontend && game.CanClick("Tasks"))
+                return;
+            else if (Array.Find(WaysOut, text => game.CanClick(text)) is { } way)
+                Press(way);
+            else if (game.Route != Routes.Match || !TryRetreat())
+                game.PressKey(Key.Escape);
+        }
+
+        Assert.Fail($"Seed {seed} could not get back from {game.Route}; see {game.Screenshot($"lost-{seed}")}");
+    }
+
+    bool TryRetreat()
+    {
+        if (game.Get<ISceneNavigator>().IsBusy)
+            return true;
+
+        var match = game.Match;
+        return Press(match.Loader.confirmSurrenderDialog!.confirmButton) || Press(match.Screen.phaseControls!.resignButton);
+    }
+
+    bool Press(Target target)
+    {
+        var point = game.PointOn(target);
+        if (point != null)
+            game.Click(point.Value);
+        return point != null;
+    }
+
+    Vector2 Something()
+    {
+        var candidates = Sight.ActiveObjects().Where(node => node.Components.Any(part => part is IPointerClickHandler or IPointerDownHandler or IDragHandler or IDropHandler)).ToArray();
+        random.Shuffle(candidates);
+        return candidates.Take(30).Select(node => game.PointOn(node)).FirstOrDefault(point => point != null) ?? Anywhere;
+    }
+
+    T OneOf<T>(T[] choices) => choices[random.Next(choices.Length)];
+}
