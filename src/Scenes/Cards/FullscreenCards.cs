@@ -18,6 +18,7 @@ public static partial class FullscreenCards
         {
             view.seduceVfx = Flourishes.Motes(Palette.Veil.Lighter(0.3f), Icons.HeartFilled).Hidden().SceneObject;
             view.fullscreenControl = Control(view.seduceVfx);
+            view.fullscreenControl.closeButton!.With(new PressedByEscape());
             view.fullscreenControl.cardDetails!.WithChildren(
                 view.ftueHighlight = Highlight().Glimmers().Hidden().SceneObject
             );

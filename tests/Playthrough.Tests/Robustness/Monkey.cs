@@ -12,7 +12,8 @@ sealed class Monkey(TestGame game, int seed)
 
     readonly Random random = new(seed);
 
-    public HashSet<string> RoutesSeen { get; } = [];
+    /// <summary>Every change of route so far.</summary>
+    public List<string> Trail { get; } = [];
 
     Vector2 Anywhere => new Vector2(random.NextSingle(), random.NextSingle()) * Screen.Size;
 
@@ -32,7 +33,7 @@ sealed class Monkey(TestGame game, int seed)
         };
         act();
         game.Step(random.Next(8));
-        RoutesSeen.Add(game.Route.Split('/').ElementAtOrDefault(1) ?? "");
+        NoteRoute();
         if (game.Application.ExitRequest == ExitRequest.Quit)
             game.Restart();
     }
@@ -44,6 +45,7 @@ sealed class Monkey(TestGame game, int seed)
         for (var attempt = 0; attempt < 120; attempt++)
         {
             game.Advance(1);
+            NoteRoute();
             if (game.Application.ExitRequest == ExitRequest.Quit)
                 game.Restart();
             else if (game.Route == Routes.Frontend && game.CanClick("Tasks"))
@@ -55,6 +57,12 @@ sealed class Monkey(TestGame game, int seed)
         }
 
         Assert.Fail($"Seed {seed} could not get back from {game.Route}; see {game.Screenshot($"lost-{seed}")}");
+    }
+
+    void NoteRoute()
+    {
+        if (game.Route != Trail.LastOrDefault())
+            Trail.Add(game.Route);
     }
 
     bool TryRetreat()

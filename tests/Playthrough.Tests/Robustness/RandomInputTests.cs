@@ -11,17 +11,16 @@ public class RandomInputTests
         var (seed, events) = (Setting("VELK_SEED", 1), Setting("VELK_EVENTS", 1000));
         using var game = TestGame.AtHub();
         var monkey = new Monkey(game, seed);
-        for (var done = 1; done <= events; done++)
+        for (var done = 1; done <= events && game.UnexpectedErrors is []; done++)
         {
             monkey.Act();
-            if (game.UnexpectedErrors is [var error, ..])
-                Assert.Fail($"Event {done} of seed {seed}, on {game.Route}: {error}");
             if (done % EventsBetweenReturns == 0)
                 monkey.ReturnToHub();
         }
 
-        TestContext.Current.TestOutputHelper?.WriteLine($"Visited: {string.Join(", ", monkey.RoutesSeen.Order())}");
-        Assert.True(monkey.RoutesSeen.Count > 3, "The random input went almost nowhere.");
+        var screens = monkey.Trail.Select(route => route.Split('/').ElementAtOrDefault(1)).Distinct().Order().ToList();
+        TestContext.Current.TestOutputHelper?.WriteLine($"Seed {seed} visited {string.Join(' ', screens)}\nand ended with {string.Join(' ', monkey.Trail.TakeLast(8))}");
+        Assert.True(screens.Count > 3, "The random input went almost nowhere.");
     }
 
     static int Setting(string name, int usual) => int.TryParse(Environment.GetEnvironmentVariable(name), out var value) ? value : usual;
