@@ -100,7 +100,10 @@ public partial class TestEngine
 
     /// <summary>Where a click would land on the target now, if anywhere.</summary>
     public Vector2? PointOn(Target target) =>
-        target.Matches().Select(node => Aiming.ReachablePoint(node, mustBeUsable: true)).FirstOrDefault(point => point != null);
+        target
+            .Matches()
+            .Select(node => Aiming.ReachablePoint(node, mustBeUsable: true))
+            .FirstOrDefault(point => point != null);
 
     /// <summary>Whether a label that contains this text is on the screen, covered or not.</summary>
     public bool Shows(string text) => Sight.VisibleTexts().Any(shown => shown.Contains(text));

@@ -50,7 +50,8 @@ public partial class TestEngine : IDisposable
 
     IEnumerable<LogEntry> Errors =>
         log.Where(entry => entry.Kind is LogKind.Error or LogKind.Assert or LogKind.Exception);
-    public List<LogEntry> UnexpectedErrors => [.. Errors.Where(entry => !expectedErrors.Exists(entry.ToString().Contains))];
+    public List<LogEntry> UnexpectedErrors =>
+        [.. Errors.Where(entry => !expectedErrors.Exists(entry.ToString().Contains))];
 
     public T Get<T>() => Services.Resolve<T>();
 
@@ -120,7 +121,9 @@ public partial class TestEngine : IDisposable
     {
         var folder = new DirectoryInfo(Platform.DataPath);
         FinishRequests();
-        var files = folder.GetFiles("*", SearchOption.AllDirectories).ToDictionary(file => file.FullName, file => File.ReadAllBytes(file.FullName));
+        var files = folder
+            .GetFiles("*", SearchOption.AllDirectories)
+            .ToDictionary(file => file.FullName, file => File.ReadAllBytes(file.FullName));
         Restart(whileDown: () =>
         {
             Array.ForEach(folder.GetFiles("*", SearchOption.AllDirectories), file => file.Delete());

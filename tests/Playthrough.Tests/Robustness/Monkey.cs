@@ -5,8 +5,26 @@ namespace QuillmoorGames.Velk.Playthrough.Tests.Robustness;
 /// <summary>Clicks, drags, types and resizes at random, with a liking for things that can be clicked.</summary>
 sealed class Monkey(TestGame game, int seed)
 {
-    static readonly Vector2Int[] Sizes = [new(540, 960), new(540, 960), new(360, 800), new(1280, 720), new(800, 800), new(200, 200)];
-    static readonly Key[] Keys = [Key.Escape, Key.Escape, Key.Enter, Key.Tab, Key.Space, Key.Backspace, Key.Left, Key.Down];
+    static readonly Vector2Int[] Sizes =
+    [
+        new(540, 960),
+        new(540, 960),
+        new(360, 800),
+        new(1280, 720),
+        new(800, 800),
+        new(200, 200),
+    ];
+    static readonly Key[] Keys =
+    [
+        Key.Escape,
+        Key.Escape,
+        Key.Enter,
+        Key.Tab,
+        Key.Space,
+        Key.Backspace,
+        Key.Left,
+        Key.Down,
+    ];
     static readonly string[] Texts = ["a", "Velk", " ", "<b>{0}</b>", "../x'\"", "Ünï 字", new('w', 80)];
     static readonly string[] WaysOut = ["New player", "Skip", "Continue", "OK", "Close location", "Leave match"];
 
@@ -71,7 +89,9 @@ sealed class Monkey(TestGame game, int seed)
             return true;
 
         var match = game.Match;
-        return Press(match.Loader.confirmSurrenderDialog!.confirmButton) || Press(match.Screen.phaseControls!.resignButton);
+        return Press(match.Loader.confirmSurrenderDialog!.confirmButton)
+            || Press(match.Screen.phaseControls!.resignButton)
+            || Press("End turn");
     }
 
     bool Press(Target target)
@@ -84,9 +104,17 @@ sealed class Monkey(TestGame game, int seed)
 
     Vector2 Something()
     {
-        var candidates = Sight.ActiveObjects().Where(node => node.Components.Any(part => part is IPointerClickHandler or IPointerDownHandler or IDragHandler or IDropHandler)).ToArray();
+        var candidates = Sight
+            .ActiveObjects()
+            .Where(node =>
+                node.Components.Any(part =>
+                    part is IPointerClickHandler or IPointerDownHandler or IDragHandler or IDropHandler
+                )
+            )
+            .ToArray();
         random.Shuffle(candidates);
-        return candidates.Take(30).Select(node => game.PointOn(node)).FirstOrDefault(point => point != null) ?? Anywhere;
+        return candidates.Take(30).Select(node => game.PointOn(node)).FirstOrDefault(point => point != null)
+            ?? Anywhere;
     }
 
     T OneOf<T>(T[] choices) => choices[random.Next(choices.Length)];

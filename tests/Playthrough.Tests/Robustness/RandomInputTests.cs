@@ -19,9 +19,12 @@ public class RandomInputTests
         }
 
         var screens = monkey.Trail.Select(route => route.Split('/').ElementAtOrDefault(1)).Distinct().Order().ToList();
-        TestContext.Current.TestOutputHelper?.WriteLine($"Seed {seed} visited {string.Join(' ', screens)}\nand ended with {string.Join(' ', monkey.Trail.TakeLast(8))}");
+        TestContext.Current.TestOutputHelper?.WriteLine(
+            $"Seed {seed} visited {string.Join(' ', screens)}\nand ended with {string.Join(' ', monkey.Trail.TakeLast(8))}"
+        );
         Assert.True(screens.Count > 3, "The random input went almost nowhere.");
     }
 
-    static int Setting(string name, int usual) => int.TryParse(Environment.GetEnvironmentVariable(name), out var value) ? value : usual;
+    static int Setting(string name, int usual) =>
+        int.TryParse(Environment.GetEnvironmentVariable(name), out var value) ? value : usual;
 }
