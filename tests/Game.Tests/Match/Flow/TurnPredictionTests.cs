@@ -1,0 +1,77 @@
+using Newtonsoft.Json;
+using QuillmoorGames.Velk.Game.Loaders;
+using QuillmoorGames.Velk.Game.Match;
+using QuillmoorGames.Velk.Game.Match.State;
+using QuillmoorGames.Velk.LocalServer.Matches;
+using QuillmoorGames.Velk.LocalServer.Matches.Rules;
+using QuillmoorGames.Velk.LocalServer.Matches.Wire;
+using QuillmoorGames.Velk.Tests;
+
+namespace QuillmoorGames.Velk.Game.Tests.Match;
+
+public class TurnPredictionTests
+{
+    const int Matches = 25;
+
+    [Fact]
+    public void ThePredictionOffersExactlyWhatTheServerWouldAccept()
+    {
+        var longestPlan = 0;
+        for (var seed = 0; seed < Matches; seed++)
+        {
+            var (dice, team) = (new Dice(seed), seed % 2);
+            foreach (var (rules, state) in Turns(seed, team))
+            {
+                List<SingleAction> actions = [];
+                for (var plan = new TurnPlan(rules, team); plan.Options.ToList() is [_, ..] options; )
+                {
+                    var move = dice.Pick(options);
+                    plan = plan.Then(move)!;
+                    actions.Add(new(move.Card, move.Slot.Id));
+
+                    var shown = new TurnPrediction(team, actions).Apply(state, locked: false);
+                    Assert.Equal(plan.Blood, shown.Teams[team].Blood);
+                    Assert.Equal(plan.Options.Select(option => (option.Card, option.Slot.Id)).Order(), Offered(shown, team).Order());
+                }
+
+                longestPlan = Math.Max(longestPlan, actions.Count);
+            }
+        }
+
+        Assert.True(longestPlan >= 3);
+    }
+
+    [Fact]
+    public void ALockedTurnKeepsItsCardsAsksForNothingAndLeavesTheServersStateAlone()
+    {
+        var (state, card, slot) = Turns(seed: 3, team: 0)
+            .SelectMany(turn => Offered(turn.State, 0).Where(move => turn.State.Teams[0].CardIn(move.Slot) is not null).Select(move => (turn.State, move.Card, move.Slot)))
+            .First();
+        var before = JsonConvert.SerializeObject(state.Teams);
+
+        var shown = new TurnPrediction(0, [new(card, slot)]).Apply(state, locked: true);
+
+        Assert.Equal(card, shown.Teams[0].CardIn(slot));
+        Assert.DoesNotContain(card, shown.Teams[0].Hand);
+        Assert.Equal(TransitionReason.Replaced, shown.Teams[0].Cards[state.Teams[0].CardIn(slot)!.Value].TransitionState?.Reason);
+        Assert.DoesNotContain(0, shown.InputRequired!.Payloads.Keys);
+        Assert.Contains(0, state.InputRequired!.Payloads.Keys);
+        Assert.Equal(before, JsonConvert.SerializeObject(state.Teams));
+    }
+
+    static IEnumerable<(int Card, string Slot)> Offered(GameState state, int team) =>
+        state
+            .InputRequired!.Payloads[team]
+            .ChooseAction!.PossibleDeployment.Where(card => state.Teams[team].Hand.Contains(card.Key))
+            .SelectMany(card => card.Value.Select(option => (card.Key, option.SlotId)));
+
+    /// <summary>Each turn of a random match, as the rules hold it and as the client reads it.</summary>
+    static IEnumerable<(MatchState Rules, GameState State)> Turns(int seed, int team)
+    {
+        var played = RandomMatches.Play(seed);
+        var terms = new MatchTerms(played[0].Setup, [new("a", "Ann", 1, new Dictionary<string, string>()), new("b", "Bob", 2, new Dictionary<string, string>())]);
+        return played
+            .Where(state => state.Prompt is TurnPrompt && state.WaitsFor(team))
+            .Select(state => (state, JsonConvert.DeserializeObject<GameState>(StateDocument.Of(terms, state).GetRawText())!));
+    }
+}
