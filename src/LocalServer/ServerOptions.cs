@@ -22,6 +22,9 @@ public sealed record ServerOptions
     /// <summary>Whether new accounts start in the tutorial.</summary>
     public bool Tutorial { get; init; }
 
+    /// <summary>When set, every training match is dealt from this seed, so that it can be played again.</summary>
+    public int? TrainingSeed { get; init; }
+
     /// <summary>When set, starting clients are told that the server is closed, and why.</summary>
     public string? MaintenanceReason { get; init; }
 

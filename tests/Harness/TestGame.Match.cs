@@ -36,5 +36,7 @@ public sealed partial class TestGame
         UntilRoute(Routes.PostMatch);
         Click("Continue");
         UntilRoute(Routes.Frontend);
+        if (Shows("Ready to upgrade"))
+            Click("Later");
     }
 }

@@ -11,6 +11,9 @@ public sealed record GameSetup
     public bool Debug { get; init; }
     public bool Tutorial { get; init; }
 
+    /// <summary>Makes matches against the computer repeatable.</summary>
+    public int? Seed { get; init; }
+
     /// <summary>Live-operations flags that replace the server's own.</summary>
     public IReadOnlyDictionary<string, string> Flags { get; init; } = new Dictionary<string, string>();
 
@@ -39,6 +42,7 @@ public sealed partial class TestGame : TestEngine
             Port = 0,
             Clock = Clock,
             Tutorial = setup.Tutorial,
+            TrainingSeed = setup.Seed,
             Flags = setup.Flags,
             ReportFault = EngineLog.Exception,
         };

@@ -1,15 +1,20 @@
+using QuillmoorGames.Velk.Game.Debug;
+using QuillmoorGames.Velk.Game.Frontend;
 using QuillmoorGames.Velk.Game.Match.State;
 using QuillmoorGames.Velk.Game.Navigation;
+using QuillmoorGames.Velk.Game.Ranked;
 using QuillmoorGames.Velk.Game.Replay;
 
 namespace QuillmoorGames.Velk.Playthrough.Tests;
 
 public class MatchTests
 {
+    static readonly GameSetup Repeatable = new() { Seed = 7 };
+
     [Fact]
     public void ANewPlayerPlaysTwoWholeMatchesByPointer()
     {
-        using var game = TestGame.AtHub();
+        using var game = TestGame.AtHub(Repeatable);
         var match = game.StartMatch();
         game.Screenshot("match/mulligan");
 
@@ -64,7 +69,7 @@ public class MatchTests
     [Fact]
     public void ARetreatEndsTheMatchWhichCanThenBeWatchedAgain()
     {
-        using var game = TestGame.AtHub();
+        using var game = TestGame.AtHub(Repeatable);
         var match = game.StartMatch();
         match.TakeTurn();
         match.TakeTurn();
@@ -80,12 +85,13 @@ public class MatchTests
         game.UntilRoute(Routes.Match);
         var replay = game.Match;
         var controls = replay.Screen.replayControls!;
+        game.Click("Close location");
         game.Click(controls.playReplayButton);
         game.Advance(6);
         var paused = replay.State.UpdateIndex;
         game.Click(controls.nextActionButton);
         game.Advance(6);
-        Assert.Equal(paused + 1, replay.State.UpdateIndex);
+        Assert.InRange(replay.State.UpdateIndex, paused + 1, paused + 2);
         game.Screenshot("match/replay");
 
         game.Click(controls.playReplayButton);
@@ -95,12 +101,47 @@ public class MatchTests
     }
 
     [Fact]
+    public void AWinRaisesTheRankAndItsCardCanBeUpgradedOnTheSpot()
+    {
+        using var game = TestGame.AtHub(Repeatable);
+        var match = game.StartMatch();
+        for (var turn = 0; turn < 4; turn++)
+            match.TakeTurn();
+        game.Click("Stake");
+        match.TakeTurn();
+        match.TakeTurn();
+        game.Run(game.Get<IMatchDebugService>().SetWinner(match.Model.PlayerIndex));
+        game.UntilShown("Victory");
+        game.Advance(1);
+        game.Screenshot("match/victory");
+        match.Leave();
+
+        game.UntilRoute(Routes.PostMatch);
+        game.Advance(4);
+        game.Screenshot("match/won");
+        Assert.True(game.Get<IRankedService>().RankLevel > 0);
+
+        var coins = game.Get<IWalletService>().GetCurrencyAmount("COINS");
+        game.Click("Upgrade");
+        game.Until(() => game.CanClick("Collection level") && game.CanClick("Continue"));
+        game.Advance(1);
+        game.Screenshot("match/upgraded");
+        Assert.True(game.Get<IWalletService>().GetCurrencyAmount("COINS") < coins);
+        game.Click("Continue");
+        game.Advance(4);
+        game.Screenshot("match/after-win");
+    }
+
+    [Fact]
     public void AMatchInWhichNobodyScoresIsADraw()
     {
-        using var game = TestGame.AtHub();
+        using var game = TestGame.AtHub(Repeatable);
         var match = game.StartMatch("""{ "mulligan": false, "rounds": 1, "opponent_turns": [[], [], [], []] }""");
         while (!match.IsOver)
+        {
             match.Confirm();
+            game.Until(() => match.IsOver || match.Request is not null);
+        }
 
         game.UntilShown("Draw");
         match.Leave();
@@ -110,10 +151,16 @@ public class MatchTests
     [Fact]
     public void AbilitiesThatAskForAChoiceAreAnsweredByPointer()
     {
-        using var game = TestGame.AtHub();
+        using var game = TestGame.AtHub(Repeatable);
         var match = game.StartMatch("picks_and_tricks");
         var asked = false;
-        match.AtRest = () => asked |= match.Request is { ChooseAction: null };
+        match.AtRest = () =>
+        {
+            if (match.Request is not { ChooseAction: null })
+                return;
+            asked = true;
+            game.Screenshot($"match/pick-{match.Round}");
+        };
         match.PlayToTheEnd();
         Assert.True(asked);
     }
@@ -121,7 +168,7 @@ public class MatchTests
     [Fact]
     public void AMatchIsTakenUpAgainAfterARestart()
     {
-        using var game = TestGame.AtHub();
+        using var game = TestGame.AtHub(Repeatable);
         var match = game.StartMatch();
         match.TakeTurn();
         match.TakeTurn();

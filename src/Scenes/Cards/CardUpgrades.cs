@@ -57,7 +57,7 @@ public static class CardUpgrades
     public static Template<CardUpgradeAvailableScreenViewModel> Available { get; } =
         new(view =>
         {
-            var later = SecondaryButton(Strings.UpgradeReadyLater);
+            var later = SecondaryButton(Strings.UpgradeReadyLater).With(new PressedByEscape());
             (view.descLocString, view.closeButtons) = (Strings.UpgradeReadyText, [later]);
             return Dialog(
                 Strings.UpgradeReadyTitle,
@@ -71,7 +71,7 @@ public static class CardUpgrades
     static SceneObject Lowered(FullscreenControlViewModel control)
     {
         var stage = control.dragRotator!.Transform.Parent!;
-        var group = Box().Size(Sizes.ScreenWidth, Sizes.ScreenHeight).At(Anchor.Centre, y: -90).Scaled(0.8f);
+        var group = Box().Size(Sizes.ScreenWidth, Sizes.ScreenHeight).At(Anchor.Centre, y: -230).Scaled(0.8f);
         stage.Parent!.WithChildren(group);
         group.Transform.SetAsFirstSibling();
         return group.WithChildren(stage, control.cardRarityText!.Transform.Parent, control.cardDetails);

@@ -75,6 +75,10 @@ public sealed partial class MatchLocationLoader
         return true;
     }
 
+    /// <summary>Not every update reaches the queue, so the next one to show may be more than one ahead.</summary>
+    int NextUpdateIndex() =>
+        pendingStates.Select(pending => pending.GameState.UpdateIndex).FirstOrDefault(index => index > currentUpdateIndex, currentUpdateIndex + 1);
+
     async Task HandleState(MatchState next, CancellationToken token)
     {
         var state = next.GameState;

@@ -76,8 +76,8 @@ public sealed partial class MatchLocationLoader
         // Neither the computer nor a recording is ever among those present.
         if (!InReplay && !state.Teams[opponentIndex].IsComputer)
             screen.OpponentStatusModel.IsConnected = matchService
-                .ConnectedPlayers.Select(teams => teams.Contains(opponentIndex))
-                .ObserveOnMainThread();
+            .ConnectedPlayers.Select(teams => teams.Contains(opponentIndex))
+            .ObserveOnMainThread();
 
         if (stage?.FtuePopup is not null)
         {
@@ -116,7 +116,7 @@ public sealed partial class MatchLocationLoader
     void WireReplayControls(ReplayControlModel controls)
     {
         controls.OnEndReplayClicked = LeaveReplay;
-        controls.OnNextActionClicked = () => targetUpdateIndex.Value = currentUpdateIndex + 1;
+        controls.OnNextActionClicked = () => targetUpdateIndex.Value = NextUpdateIndex();
         controls.OnPlayButtonClicked = () =>
             targetUpdateIndex.Value = targetUpdateIndex.Value is null ? currentUpdateIndex : null;
     }
