@@ -157,8 +157,8 @@ public sealed class MatchDriver(TestGame game)
                 .Select(card => (Target)HandCard(card.Card)),
             { PickCards: { } pick } => pick
                 .Cards.Take(Math.Max(1, pick.MinCards))
-                .Select(card => (Target)BoardCard(card)),
-            { PickSlots: { } pick } => pick.Slots.Take(Math.Max(1, pick.MinSlots)).Select(slot => (Target)Slot(slot)),
+                .Select(card => (Target)BoardCard(card).selectButton),
+            { PickSlots: { } pick } => pick.Slots.Take(Math.Max(1, pick.MinSlots)).Select(slot => (Target)Slot(slot).selectButton),
             _ => [],
         };
         foreach (var target in picks)

@@ -105,11 +105,10 @@ public class MatchTests
     {
         using var game = TestGame.AtHub(Repeatable);
         var match = game.StartMatch();
-        for (var turn = 0; turn < 4; turn++)
-            match.TakeTurn();
+        match.TakeTurn();
         game.Click("Stake");
-        match.TakeTurn();
-        match.TakeTurn();
+        for (var turn = 0; turn < 3; turn++)
+            match.TakeTurn();
         game.Run(game.Get<IMatchDebugService>().SetWinner(match.Model.PlayerIndex));
         game.UntilShown("Victory");
         game.Advance(1);

@@ -71,7 +71,7 @@ public static class CardUpgrades
     static SceneObject Lowered(FullscreenControlViewModel control)
     {
         var stage = control.dragRotator!.Transform.Parent!;
-        var group = Box().Size(Sizes.ScreenWidth, Sizes.ScreenHeight).At(Anchor.Centre, y: -230).Scaled(0.8f);
+        var group = Box().Size(Sizes.ScreenWidth, Sizes.ScreenHeight).At(Anchor.Centre, y: -110).Scaled(0.86f);
         stage.Parent!.WithChildren(group);
         group.Transform.SetAsFirstSibling();
         return group.WithChildren(stage, control.cardRarityText!.Transform.Parent, control.cardDetails);

@@ -7,6 +7,8 @@ namespace QuillmoorGames.Velk.Game.Loaders;
 // A tutorial match is known beforehand. The search for it is only acted, and may be explained by pop-ups.
 public sealed partial class MatchmakingLocationLoader
 {
+    [Inject] IFtuePopupController ftuePopupController = null!;
+
     async Task PlayFtueMatch(string stepId)
     {
         if (ftueService.GetFtueMatchFromStepId(stepId, out var matchId) is not { } match || matchFound.Value)
@@ -34,9 +36,30 @@ public sealed partial class MatchmakingLocationLoader
     async Task ActSearch(FtueMatch match)
     {
         SendFtueStep(match, match.Matchmaking?.StartedAnalyticsStepName);
+        if (match.Matchmaking?.Popups is [_, ..] popups)
+        {
+            SetOpponentVisible(false);
+            foreach (var popup in popups)
+            {
+                await ShowPopup(popup);
+                SendFtueStep(match, popup.ShownTrackingEvent);
+            }
+
+            SetOpponentVisible(true);
+        }
+
         if (match.Matchmaking is { Enabled: true, Duration: > 0 and var seconds })
             await Wait.Seconds(seconds, search.Token);
         search.Token.ThrowIfCancellationRequested();
+    }
+
+    async Task ShowPopup(FtuePopup popup)
+    {
+        var dismissed = false;
+        var model = new FtuePopupModel(popup) { Blocking = true, OnClosed = () => dismissed = true };
+        using var shown = ftuePopupController.ShowPopup(popup.SpecialPopupId, model, out var view);
+        using var placed = ftuePopupController.AutoPositionPopup(popup, view, model);
+        await Wait.Until(() => dismissed, search.Token);
     }
 
     async Task JoinFtueTrainingMatch(string stepId, string? matchId)
