@@ -158,7 +158,9 @@ public sealed class MatchDriver(TestGame game)
             { PickCards: { } pick } => pick
                 .Cards.Take(Math.Max(1, pick.MinCards))
                 .Select(card => (Target)BoardCard(card).selectButton),
-            { PickSlots: { } pick } => pick.Slots.Take(Math.Max(1, pick.MinSlots)).Select(slot => (Target)Slot(slot).selectButton),
+            { PickSlots: { } pick } => pick
+                .Slots.Take(Math.Max(1, pick.MinSlots))
+                .Select(slot => (Target)Slot(slot).selectButton),
             _ => [],
         };
         foreach (var target in picks)

@@ -158,7 +158,7 @@ public class MatchTests
             if (match.Request is not { ChooseAction: null })
                 return;
             asked = true;
-            game.Screenshot($"match/pick-{match.Round}-{match.Model.InputState?.HasInput()}");
+            game.Screenshot("match/pick");
         };
         match.PlayToTheEnd();
         Assert.True(asked);

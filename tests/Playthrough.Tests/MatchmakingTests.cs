@@ -50,7 +50,13 @@ public class MatchmakingTests
     {
         using var game = TestGame.AtHub();
         using var friend = new Friend(game);
-        var lobby = new MatchMakingOptions(Ranked, DeckOf(game), MatchMakingOptions.HostileTakeover, isHost: true, null);
+        var lobby = new MatchMakingOptions(
+            Ranked,
+            DeckOf(game),
+            MatchMakingOptions.HostileTakeover,
+            isHost: true,
+            null
+        );
         Search(game, lobby);
         game.Until(() => lobby.LobbyCode is { } code && game.Shows(code));
         game.Advance(1);

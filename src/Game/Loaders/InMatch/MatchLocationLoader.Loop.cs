@@ -77,7 +77,9 @@ public sealed partial class MatchLocationLoader
 
     /// <summary>Not every update reaches the queue, so the next one to show may be more than one ahead.</summary>
     int NextUpdateIndex() =>
-        pendingStates.Select(pending => pending.GameState.UpdateIndex).FirstOrDefault(index => index > currentUpdateIndex, currentUpdateIndex + 1);
+        pendingStates
+            .Select(pending => pending.GameState.UpdateIndex)
+            .FirstOrDefault(index => index > currentUpdateIndex, currentUpdateIndex + 1);
 
     async Task HandleState(MatchState next, CancellationToken token)
     {

@@ -89,8 +89,8 @@ public sealed partial class MatchLocationLoader
         // Neither the computer nor a recording is ever among those present.
         if (!InReplay && !state.Teams[opponentIndex].IsComputer)
             screen.OpponentStatusModel.IsConnected = matchService
-            .ConnectedPlayers.Select(teams => teams.Contains(opponentIndex))
-            .ObserveOnMainThread();
+                .ConnectedPlayers.Select(teams => teams.Contains(opponentIndex))
+                .ObserveOnMainThread();
 
         if (stage?.FtuePopup is not null)
         {

@@ -7,7 +7,8 @@ namespace QuillmoorGames.Velk.Game.Loaders;
 // A tutorial match is known beforehand. The search for it is only acted, and may be explained by pop-ups.
 public sealed partial class MatchmakingLocationLoader
 {
-    [Inject] IFtuePopupController ftuePopupController = null!;
+    [Inject]
+    IFtuePopupController ftuePopupController = null!;
 
     async Task PlayFtueMatch(string stepId)
     {

@@ -49,7 +49,11 @@ sealed class MatchProcedures(Backend backend, MatchHost host, Matchmaker matchma
     {
         var entrant = backend.MatchRecords.Enter(userId, request.DeckId);
         var terms = string.IsNullOrEmpty(request.FtueMatchId)
-            ? Fixtures.Training(entrant, request.ForcedSeed == 0 ? backend.Options.TrainingSeed : request.ForcedSeed, request.ForcedLocation)
+            ? Fixtures.Training(
+                entrant,
+                request.ForcedSeed == 0 ? backend.Options.TrainingSeed : request.ForcedSeed,
+                request.ForcedLocation
+            )
             : TutorialTerms(entrant, request.FtueStepId, request.FtueMatchId);
         var opponent = terms.Contestants[1];
         return new

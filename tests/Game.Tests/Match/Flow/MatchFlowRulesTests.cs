@@ -27,7 +27,10 @@ public class MatchFlowRulesTests
     [InlineData(new[] { 2, 2, 2 }, true, 0)]
     public void APlayerWhoWasCutOffResumesAtThePresentOrBeforeTheLastRound(int[] rounds, bool ended, int expected)
     {
-        List<GameState> states = [.. rounds.Select((round, index) => new GameState { RoundNumber = round, UpdateIndex = index })];
+        List<GameState> states =
+        [
+            .. rounds.Select((round, index) => new GameState { RoundNumber = round, UpdateIndex = index }),
+        ];
         states[^1].EndState = ended ? new() : null;
         Assert.Equal(expected, StatePacing.ResumeIndex(states));
     }
@@ -35,7 +38,15 @@ public class MatchFlowRulesTests
     [Fact]
     public void APairingIsScoredByItsDifferences()
     {
-        MatchmakingConfig config = new() { RankMultiplier = 1.5f, RankExponent = 2, MmrMultiplier = 0.1f, MmrExponent = 1, CollectionLevelCap = 20, CollectionLevelExp = 1 };
+        MatchmakingConfig config = new()
+        {
+            RankMultiplier = 1.5f,
+            RankExponent = 2,
+            MmrMultiplier = 0.1f,
+            MmrExponent = 1,
+            CollectionLevelCap = 20,
+            CollectionLevelExp = 1,
+        };
         var player = new MatchmakingFigures(Mmr: 1200, CollectionLevel: 30, Rank: 10);
         Assert.Equal(31.5f, player.QualityScore(new(1100, 12, 7), config), 0.001f);
         Assert.Equal(0, player.QualityScore(new(1100, 12, 7), new()));

@@ -31,7 +31,10 @@ public class TurnPredictionTests
 
                     var shown = new TurnPrediction(team, actions).Apply(state, locked: false);
                     Assert.Equal(plan.Blood, shown.Teams[team].Blood);
-                    Assert.Equal(plan.Options.Select(option => (option.Card, option.Slot.Id)).Order(), Offered(shown, team).Order());
+                    Assert.Equal(
+                        plan.Options.Select(option => (option.Card, option.Slot.Id)).Order(),
+                        Offered(shown, team).Order()
+                    );
                 }
 
                 longestPlan = Math.Max(longestPlan, actions.Count);
@@ -45,7 +48,11 @@ public class TurnPredictionTests
     public void ALockedTurnKeepsItsCardsAsksForNothingAndLeavesTheServersStateAlone()
     {
         var (state, card, slot) = Turns(seed: 3, team: 0)
-            .SelectMany(turn => Offered(turn.State, 0).Where(move => turn.State.Teams[0].CardIn(move.Slot) is not null).Select(move => (turn.State, move.Card, move.Slot)))
+            .SelectMany(turn =>
+                Offered(turn.State, 0)
+                    .Where(move => turn.State.Teams[0].CardIn(move.Slot) is not null)
+                    .Select(move => (turn.State, move.Card, move.Slot))
+            )
             .First();
         var before = JsonConvert.SerializeObject(state.Teams);
 
@@ -53,7 +60,10 @@ public class TurnPredictionTests
 
         Assert.Equal(card, shown.Teams[0].CardIn(slot));
         Assert.DoesNotContain(card, shown.Teams[0].Hand);
-        Assert.Equal(TransitionReason.Replaced, shown.Teams[0].Cards[state.Teams[0].CardIn(slot)!.Value].TransitionState?.Reason);
+        Assert.Equal(
+            TransitionReason.Replaced,
+            shown.Teams[0].Cards[state.Teams[0].CardIn(slot)!.Value].TransitionState?.Reason
+        );
         Assert.DoesNotContain(0, shown.InputRequired!.Payloads.Keys);
         Assert.Contains(0, state.InputRequired!.Payloads.Keys);
         Assert.Equal(before, JsonConvert.SerializeObject(state.Teams));
@@ -69,9 +79,14 @@ public class TurnPredictionTests
     static IEnumerable<(MatchState Rules, GameState State)> Turns(int seed, int team)
     {
         var played = RandomMatches.Play(seed);
-        var terms = new MatchTerms(played[0].Setup, [new("a", "Ann", 1, new Dictionary<string, string>()), new("b", "Bob", 2, new Dictionary<string, string>())]);
+        var terms = new MatchTerms(
+            played[0].Setup,
+            [new("a", "Ann", 1, new Dictionary<string, string>()), new("b", "Bob", 2, new Dictionary<string, string>())]
+        );
         return played
             .Where(state => state.Prompt is TurnPrompt && state.WaitsFor(team))
-            .Select(state => (state, JsonConvert.DeserializeObject<GameState>(StateDocument.Of(terms, state).GetRawText())!));
+            .Select(state =>
+                (state, JsonConvert.DeserializeObject<GameState>(StateDocument.Of(terms, state).GetRawText())!)
+            );
     }
 }
