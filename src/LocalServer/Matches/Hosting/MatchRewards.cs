@@ -13,13 +13,16 @@ static class MatchRewards
         if (backend.MatchRecords.Settle(player.UserId, OutcomeOf(terms, end, team)) is not { } settlement)
             return [];
 
+        // The results screen expects a list of gains whenever it opens, if only an empty one.
+        var gains = settlement.CardXpGains ?? (terms.IsRanked || terms.Setup.Stakes ? [] : null);
+
         // The client deletes this on leaving its results screen, so it must come only when that screen will open.
-        if (terms.IsRanked || terms.Setup.Stakes || settlement.CardXpGains is not null)
+        if (gains is not null)
         {
             var results = new
             {
                 MatchId = terms.Id,
-                CardXpGain = settlement.CardXpGains,
+                CardXpGain = gains,
                 EndMatchStake = end.Stake,
                 StakeEnabled = terms.Setup.Stakes,
                 RankEnabled = terms.IsRanked,
@@ -28,7 +31,7 @@ static class MatchRewards
         }
 
         List<Delta> deltas = [Delta.Add($"/teams/{team}/server_response", settlement.Envelope)];
-        if (settlement.CardXpGains is { } gains)
+        if (gains is not null)
             deltas.Add(Delta.Add($"/teams/{team}/card_xp_gain_result", gains));
         return deltas;
     }
