@@ -141,6 +141,7 @@ public static partial class CardLabels
                     tooltip
                 )
                 .Spaced(0)
+                .Align(Anchor.Centre)
                 .Pad(Space.Medium, Space.Small)
                 .MinHeight(Sizes.Touch)
                 .On(Surfaces.Raised)

@@ -5,7 +5,7 @@ namespace QuillmoorGames.Velk.Scenes.Screens;
 /// <summary>The deck editor's dialogs for sharing, importing and renaming a deck.</summary>
 public static class DeckDialogs
 {
-    const int LongestName = 25;
+    public const int LongestName = 25;
 
     public static Template<ExportDeckCodeViewModel> Export =>
         new(view =>

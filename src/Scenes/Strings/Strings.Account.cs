@@ -33,7 +33,7 @@ public static partial class Strings
     public static LocalisedString FriendOnline => Text("Online");
     public static LocalisedString FriendOffline => Text("Offline");
     public static LocalisedString DeckCodeExportTitle => Text("Share deck");
-    public static LocalisedString DeckCodeExportHint => Text("Anyone with this code can build {0}.");
+    public static LocalisedString DeckCodeExportHint => Text("Anyone with this code can build {0:cond:{}|this deck}.");
     public static LocalisedString DeckCodeCopy => Text("Copy code");
     public static LocalisedString DeckCodeImportTitle => Text("Import deck");
     public static LocalisedString DeckCodeImportHint => Text("Paste a deck code");

@@ -47,6 +47,7 @@ public static class ErrorTables
                 "unknown_deck"
             ),
             .. Rows(Strings.ErrorDeckCodeTitle, Strings.ErrorDeckCodeText, "invalid_deck_code"),
+            .. Rows(Strings.ErrorDeckSaveTitle, Strings.ErrorDeckSaveText, "save_deck_failed"),
             .. Rows(
                 Strings.ErrorMatchmakingTitle,
                 Strings.ErrorMatchmakingText,

@@ -48,7 +48,7 @@ static class DataFiles
             Traits = rules.Traits(),
             card.Token,
             Flags = Array.Empty<string>(),
-            SearchTerms = new[] { clan.Name, clan.Calling },
+            SearchTerms = new[] { clan.Name, clan.Calling, clan.Temper },
             AudioId = card.Clan,
             Variants = card.Variants().Select(variant => new { Id = variant.VariantId }),
             ChronicleUpgrades = ChronicleUpgrades(card.Token ? [] : Catalogue.CardLevels.ChronicleUpgrades),

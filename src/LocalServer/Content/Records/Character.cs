@@ -10,7 +10,7 @@ public enum Rarity
 }
 
 /// <summary>One of the six clans, with the trade that its members are known for.</summary>
-public sealed record Clan(string Id, string Name, string Colour, string Calling);
+public sealed record Clan(string Id, string Name, string Colour, string Calling, string Temper);
 
 /// <summary>Who is on a card. What the card does is its <see cref="CardRules"/>.</summary>
 /// <param name="Lore">One story for each of the card's variants, by variant id.</param>

@@ -17,6 +17,7 @@ public sealed class ChronicleViewModeToggleViewModel : ViewModel<ChronicleViewMo
     protected override void OnModelChanged(ChronicleViewModeToggleModel model)
     {
         label?.Set(model.ShowChronicleUpgrades ? chronicleViewLocString : standardViewLocString);
+        label?.SetActive(model.OnChronicleViewToggle != null || model.ShowChronicleUpgrades);
         toggle?.SetActive(model.OnChronicleViewToggle != null);
         toggle?.SetWithoutNotify(model.ShowChronicleUpgrades);
     }

@@ -29,6 +29,7 @@ public sealed class LoreScreenModel : IDisposable
 public sealed class LoreScreenViewModel : ViewModel<LoreScreenModel>
 {
     public SceneObject? root;
+    public ServerLocaliseText? nameText;
     public ServerLocaliseText? subtitleText;
     public Canvas? cardCanvas;
     public CardAttributesContainerViewModel? cardAttributesContainer;
@@ -63,6 +64,7 @@ public sealed class LoreScreenViewModel : ViewModel<LoreScreenModel>
     protected override void OnModelChanged(LoreScreenModel model)
     {
         root?.SetActive(model.Showing);
+        nameText?.SetKey(model.CardCollectionData?.CardData.Name, model.IsPreLocalised);
         subtitleText?.SetKey(model.Subtitle, model.IsPreLocalised);
         if (clanTextMaterialMapping?.GetDataForId(model.Clan) is { } lettering)
             subtitleText?.GetText()?.Style = lettering;

@@ -1,0 +1,31 @@
+using QuillmoorGames.Velk.Game.Cards;
+
+namespace QuillmoorGames.Velk.Game.UI.Controls;
+
+/// <summary>What the player is doing with the collection.</summary>
+public enum CardCollectionMode
+{
+    Collection,
+    Deck,
+    FullscreenCard,
+}
+
+/// <summary>One tile of the collection.</summary>
+public sealed class CardCollectionCardModel(CardCollectionCardData card)
+{
+    public CardCollectionCardData CardData { get; } = card;
+    public string CardId => CardData.Id;
+    public string? CardInstanceId => CardData.CardInstanceId;
+    public bool Unowned => !CardData.Owned;
+    public bool IsNew { get; } = card.CardInstance is { IsViewed: false };
+    public bool IsUpgradeable { get; } = (card.CardInstance?.UpgradeView).IsUpgradeableXp();
+    public CardCollectionMode Mode { get; init; }
+    public bool InDeck { get; init; }
+    public bool CanDrag { get; init; }
+
+    /// <summary>Made when it is first shown, which most tiles of a large collection never are.</summary>
+    public CardBaseControllerModel CardBaseControllerModel => field ??= new(CardData.CardData, CardData.CardInstance);
+
+    public Action<CardCollectionCardViewModel>? OnFullscreenPressed { get; init; }
+    public Action<SceneObject>? OnAddToDeckPressed { get; init; }
+}

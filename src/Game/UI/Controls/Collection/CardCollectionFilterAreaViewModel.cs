@@ -1,0 +1,48 @@
+namespace QuillmoorGames.Velk.Game.UI.Controls;
+
+/// <summary>The filters that are always at hand above the collection.</summary>
+public sealed record CardCollectionFilterAreaModel(
+    FilterOptionsDrawerModel? FilterOptionsDrawerModel = null,
+    InputFieldModel? SearchFilterModel = null
+);
+
+/// <summary>The search field and the drawer of filters. The search follows the typing, whenever that pauses.</summary>
+public sealed class CardCollectionFilterAreaViewModel
+    : ViewModel<CardCollectionFilterAreaModel>,
+        IAnimatedViewModel<CardCollectionFilterAreaModel?>
+{
+    static readonly TimeSpan TypingPause = TimeSpan.FromSeconds(0.3);
+
+    public InputFieldViewModel? searchFilter;
+    public FilterOptionsDrawerViewModel? filterOptionsDrawer;
+
+    public Task TransitionToModel(CardCollectionFilterAreaModel? newModel)
+    {
+        if (newModel is null)
+            return Task.CompletedTask;
+
+        StoreModel(newModel);
+        ShowSearch(newModel);
+        return filterOptionsDrawer?.TransitionToModel(newModel.FilterOptionsDrawerModel) ?? Task.CompletedTask;
+    }
+
+    protected override void OnStart() =>
+        searchFilter
+            ?.InputField?.Changed.Debounce(TypingPause)
+            .Where(_ => searchFilter.InputField.IsFocused)
+            .Subscribe(text => Model?.SearchFilterModel?.OnInputChanged?.Invoke(text))
+            .AddTo(this);
+
+    protected override void OnModelChanged(CardCollectionFilterAreaModel model)
+    {
+        ShowSearch(model);
+        filterOptionsDrawer?.Model = model.FilterOptionsDrawerModel;
+    }
+
+    // While the player types, the field is ahead of the model.
+    void ShowSearch(CardCollectionFilterAreaModel model)
+    {
+        if (searchFilter?.InputField is not { IsFocused: true })
+            searchFilter?.Model = model.SearchFilterModel;
+    }
+}

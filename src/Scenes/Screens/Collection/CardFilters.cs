@@ -1,0 +1,143 @@
+using QuillmoorGames.Velk.Game.UI.Controls;
+using QuillmoorGames.Velk.Game.UI.Controls.Containers;
+
+namespace QuillmoorGames.Velk.Scenes.Screens;
+
+/// <summary>The controls that filter and sort the collection.</summary>
+public static class CardFilters
+{
+    /// <summary>Above the button that opened the panel, which is itself lifted over the scrim.</summary>
+    const int PanelOrder = 2000;
+
+    public static Template<ManaFilterItemViewModel> Cost =>
+        new(view =>
+        {
+            view.selectedHighlight = Glow(Palette.Lamp, 168).Hidden().SceneObject;
+            view.selectedDot = Shape(Shapes.Pill, Palette.BrassLight)
+                .Size(42, Space.Tiny)
+                .At(Anchor.Bottom)
+                .Hidden()
+                .SceneObject;
+            view.selectedIcon = Box(
+                    Picture(Emblems.Blood),
+                    view.amountText = Figure(size: TypeSize.Body).Outlined().Fill(new Padding(0, 18, 0, 0))
+                )
+                .Size(90)
+                .At(Anchor.Centre, y: Space.Tiny);
+            return view.button = Box(view.selectedHighlight, view.selectedIcon, view.selectedDot)
+                .Size(0, Sizes.Touch)
+                .Grow()
+                .Clickable();
+        });
+
+    public static Template<QuickFilterItemViewModel> Term =>
+        new(view =>
+        {
+            view.buttonVisual = StateButton(view.quickFilterText = ButtonText());
+            view.button = view.buttonVisual.button;
+            return view.buttonVisual;
+        });
+
+    /// <summary>The search field with the given buttons beside it, above the costs.</summary>
+    public static CardCollectionFilterAreaViewModel Area(ISceneNode buttons)
+    {
+        var drawer = new FilterOptionsDrawerViewModel
+        {
+            manaFilter = Costs(),
+            unownedToggle = Tab(Strings.FilterUnowned),
+        };
+        return Column(
+                Row(Search().Grow(), buttons).Spaced(Space.Small),
+                Row(drawer.manaFilter.Grow(), drawer.unownedToggle.Width(228)).Spaced(Space.Small).With(drawer)
+            )
+            .Spaced(Space.Small)
+            .As(new CardCollectionFilterAreaViewModel { filterOptionsDrawer = drawer })
+            .Also(view => view.searchFilter = view.GetComponentInChildren<InputFieldViewModel>());
+    }
+
+    /// <summary>The two buttons, with the panels that they open. The panels belong at the root of the screen.</summary>
+    public static (
+        DeckEditingButtonBarViewModel Buttons,
+        FilterOptionsViewModel Filter,
+        SortOptionsViewModel Sort
+    ) Panels()
+    {
+        var (filter, sort) = (FilterPanel(), SortPanel());
+        var bar = new DeckEditingButtonBarViewModel
+        {
+            filterButton = IconButton(Icons.Filter)
+                .WithChildren(filter.filterActiveIcon = Dot().Also(dot => dot.Alpha = 0)),
+            sortButton = IconButton(Icons.Sort),
+        };
+        filter.filterButtonCanvas = bar.filterButton.As(new Canvas { SortingLayer = Layers.Drawer });
+        sort.sortButtonCanvas = bar.sortButton.As(new Canvas { SortingLayer = Layers.Drawer });
+        return (Row(bar.filterButton, bar.sortButton).Spaced(Space.Small).Hug().As(bar), filter, sort);
+    }
+
+    static FilterOptionsViewModel FilterPanel()
+    {
+        var terms = Grid(3, 312, Sizes.Touch);
+        var view = new FilterOptionsViewModel
+        {
+            closeButton = CloseButton(),
+            inputField = Search(),
+            manaFilter = Costs(),
+            quickFilter = terms.As(
+                new QuickFilterItemContainerViewModel { container = terms.Transform, template = Term }
+            ),
+            unownedToggle = Switch(),
+            clearButton = StateButton(Strings.FilterClear, Icons.Undo).button,
+        };
+        return Sheet(
+                Strings.FilterTitle,
+                view.closeButton,
+                view.inputField,
+                SectionTitle(Strings.FilterCost),
+                view.manaFilter,
+                SectionTitle(Strings.FilterKind),
+                terms,
+                Setting(Strings.FilterShowUnowned, view.unownedToggle),
+                view.clearButton
+            )
+            .As(view);
+    }
+
+    static SortOptionsViewModel SortPanel()
+    {
+        var view = new SortOptionsViewModel();
+        var keys = Grid(
+            2,
+            480,
+            Sizes.Touch,
+            view.bloodToggle = StateToggle(Strings.SortBlood, Icons.Drop),
+            view.powerToggle = StateToggle(Strings.SortPower, Icons.Shield),
+            view.nameToggle = StateToggle(Strings.SortName, Icons.Person),
+            view.upgradableToggle = StateToggle(Strings.SortUpgradable, Icons.Upgrade)
+        );
+        return Sheet(
+                Strings.SortTitle,
+                view.closeButton = CloseButton(),
+                keys.As<ToggleGroup>(),
+                Setting(Strings.SortAscending, view.sortOrderToggle = Switch())
+            )
+            .As(view);
+    }
+
+    static Canvas Sheet(Words title, Button close, params IEnumerable<ISceneNode?> rows)
+    {
+        var (scrim, header) = (Scrim().As(new Button()), Header(title, right: close));
+        scrim.Clicked.Subscribe(_ => close.RaiseClick());
+        var drawer = Drawer(scrim, [header, .. rows]);
+        header.Transform.Parent!.Lifted(Layers.Drawer, PanelOrder);
+        return drawer.Hidden();
+    }
+
+    static InputFieldViewModel Search() =>
+        Widgets.TextField(maxLength: 0, Strings.FilterSearch, Icons.Search).Named(nameof(Search));
+
+    static ManaFilterItemContainerViewModel Costs()
+    {
+        var row = Row().Spaced(0).Height(Sizes.Touch);
+        return row.As(new ManaFilterItemContainerViewModel { container = row.Transform, template = Cost });
+    }
+}

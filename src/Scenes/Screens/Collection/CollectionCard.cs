@@ -1,0 +1,182 @@
+using QuillmoorGames.Velk.Game.Loaders;
+using QuillmoorGames.Velk.Game.UI.Controls;
+using QuillmoorGames.Velk.Game.UI.Controls.Containers;
+using QuillmoorGames.Velk.Game.UI.Screens;
+
+namespace QuillmoorGames.Velk.Scenes.Screens;
+
+/// <summary>A card of the collection shown large, with its upgrades and its lore.</summary>
+public static class CollectionCard
+{
+    const float ChainHeight = 264;
+    const float LinkWidth = 216;
+
+    /// <summary>The screen beneath is busy, and would show through the usual scrim.</summary>
+    const float ScrimOpacity = 0.985f;
+
+    public static Template<LoreContentViewModel> Chapter =>
+        new(view =>
+        {
+            (view.chapterString, view.lockedLocString) = (Strings.CardLoreChapter, Strings.CardLoreLocked);
+            view.buttonVisual = StateButton(Strings.CardLoreRead).Size(240, Sizes.Touch);
+            view.unlockButton = view.buttonVisual.button;
+
+            var locked = Row(
+                Icon(Icons.Lock).Tint(Palette.Muted),
+                view.lockedLocText = Body().Tint(Palette.Muted).Grow().Localised()
+            );
+            return Panel(
+                view.chapterText = Heading().Tint(Palette.BrassLight).Localised(),
+                view.loreContentContainer = Column(
+                    view.quoteContentObject = Well(view.quoteText = Paragraph().Italic().FromServer()),
+                    view.loreContentObject = Column(view.descriptionText = Body().FromServer())
+                ),
+                view.lockedOverlay = Row(
+                    view.lockedTextObject = locked.Grow(),
+                    view.claimableTextObject = Body(Strings.CardLoreClaimable).Grow().SceneObject,
+                    view.buttonVisual
+                )
+            );
+        });
+
+    /// <summary>Builds the card, its lore and its dialog, and tells the loader of them.</summary>
+    public static SceneObject Build(CardCollectionLocationLoader loader)
+    {
+        var view = loader.cardCollectionFullscreen = new();
+        var control = view.fullscreenControl = FullscreenCards
+            .Control(
+                Row(Wallet(), view.chronicleView = ProgressWidgets.ChronicleViewSwitch.Build())
+                    .At(Anchor.TopLeft, Space.Margin, Space.Large),
+                Column(view.chronicleUpgradeArea = ChronicleChain(view), Actions(view))
+                    .Dock(Anchor.Bottom, inset: Space.Margin, margin: Space.Margin)
+            )
+            .With(view);
+        view.upgradeCardButton!.upgradeDetails = control.cardUpgradeDetails;
+        control.root!.GetComponentInChildren<Image>(includeInactive: true)!.Alpha = ScrimOpacity;
+        control.dragRotator!.Tagged(Tags.DragRotator);
+        view.loreScreen = Lore(control.root!.As<Canvas>());
+
+        loader.closeButton = control.closeButton;
+        loader.confirmChronicleUpgradeViewModel = ChronicleDialog();
+        loader.confirmChronicleUpgradeSettings = ChronicleTexts(Strings.CardsChronicleBuy, showCancel: true);
+        loader.previewChronicleUpgradeSettings = ChronicleTexts(Strings.CardsChronicleSeen, showCancel: false);
+        return new SceneObject("Large card").WithChildren(
+            control,
+            view.loreScreen,
+            loader.confirmChronicleUpgradeViewModel
+        );
+    }
+
+    static TopBarLocationLoader Wallet() =>
+        Bars.Top().Also(bar => bar.topBarConfig = new() { Currencies = [new("COINS")], ShowSettingsButton = false });
+
+    static SceneObject Actions(CardCollectionFullscreenViewModel view)
+    {
+        view.loreButtonVisual = StateButton(Strings.CardLore, Icons.Book)
+            .WithChildren(view.canUnlockLoreCTA = Widgets.CallToAction.Build());
+        view.upgradeModeButtonVisual = StateButton(Strings.CardsUpgrade, Icons.Upgrade)
+            .WithChildren(view.upgradeButtonCTA = Widgets.CallToAction.Build());
+        (view.loreButton, view.upgradeModeButton) = (view.loreButtonVisual.button, view.upgradeModeButtonVisual.button);
+        view.cardUpgradeCompleteButton = PrimaryButton(Strings.UpgradeSeeLevel, Icons.Trophy);
+        view.cardUpgradeCompleteButtonContainer = view.cardUpgradeCompleteButton.SceneObject;
+
+        return Answers(
+                view.loreButtonVisual,
+                view.collectionAddToDeckButtons = DeckButtons(),
+                view.upgradeModeButtonVisual,
+                view.upgradeCardButton = CardUpgrades.Button.Build(),
+                view.cardUpgradeCompleteButton
+            )
+            .Spaced(Space.Small)
+            .Align(Anchor.Bottom);
+    }
+
+    static CollectionAddToDeckButtonsViewModel DeckButtons()
+    {
+        var view = new CollectionAddToDeckButtonsViewModel
+        {
+            addToDeckButtonVisual = StateButton(Strings.CardsAddToDeck, Icons.Plus),
+            removeFromDeckButton = DangerButton(Strings.CardsRemoveFromDeck, Icons.Minus),
+        };
+        view.addToDeckButton = view.addToDeckButtonVisual.button;
+        view.container = Column(view.addToDeckButtonVisual, view.removeFromDeckButton);
+        return view.container.As(view);
+    }
+
+    static SceneObject ChronicleChain(CardCollectionFullscreenViewModel view)
+    {
+        var links = new ChronicleUpgradeContainerViewModel
+        {
+            template = ProgressWidgets.ChronicleUpgrade,
+            templateSizeHorizontal = new(LinkWidth, ChainHeight),
+            contentContainer = Box().RectTransform,
+        };
+        links.scrollRect = ScrollSideways(links.contentContainer).Size(3 * LinkWidth, ChainHeight);
+        links.viewportContainer = links.scrollRect.Viewport;
+        view.chronicleUpgradeContainerViewModel = links.scrollRect.As(links);
+        return Row(
+            Column(
+                    Caption(Strings.CardsChronicleBalance).Centred(),
+                    view.chronicleCurrency = Widgets.CurrencyCounter.Build().AlignSelf(Anchor.Centre)
+                )
+                .Spaced(Space.Small)
+                .Grow(),
+            links
+        );
+    }
+
+    static PurchaseConfirmDialogViewModel ChronicleDialog()
+    {
+        var view = new PurchaseConfirmDialogViewModel
+        {
+            confirmDialog = new(),
+            previewPackImage = Picture().Size(144).Downloaded(),
+        };
+        return ConfirmDialogs
+            .Layout(view.confirmDialog, isDangerous: false, view.previewPackImage)
+            .With(view.confirmDialog)
+            .Hidden()
+            .As(view);
+    }
+
+    static ConfirmDialogSettings ChronicleTexts(LocalisedString confirm, bool showCancel) =>
+        new()
+        {
+            TitleLocString = Strings.CardsChronicleUpgradeText,
+            DescriptionLocString = Strings.CardsChronicleUpgradeText,
+            ConfirmLocString = confirm,
+            ShowCancel = showCancel,
+        };
+
+    static LoreScreenViewModel Lore(Canvas card)
+    {
+        var (facts, chapters) = (Column().Spaced(Space.Small), Column());
+        var view = new LoreScreenViewModel
+        {
+            cardCanvas = card,
+            closeButton = BackButton().Named("Close lore"),
+            imageLayer = CardTemplates.ArtLayer.Build(),
+            subtitleText = Figure().Tint(Palette.BrassLight).FromServer(),
+            clanTextMaterialMapping = new() { FallbackData = Lettering.Shadowed, Rows = ClanTables.Each(InClanColour) },
+            cardAttributesContainer = facts.As(
+                new CardAttributesContainerViewModel { container = facts.Transform, template = CardLabels.Attribute }
+            ),
+            loreContentContainer = chapters.As(
+                new LoreContentContainerViewModel { container = chapters.Transform, template = Chapter }
+            ),
+        };
+        var portrait = Box(Clip(Glow(Palette.Lamp.WithAlpha(0.5f), 720), view.imageLayer).Fill(Space.Tiny))
+            .On(Surfaces.Panel)
+            .Size(426, 426 / CardTemplates.Aspect);
+        view.loreScroller = Scroll(
+            Column(view.subtitleText, Row(portrait, facts.Grow()), chapters).Pad(0, 0, 0, Space.Small)
+        );
+        view.root = Page(Header(view.nameText = Title().FromServer(), view.closeButton), view.loreScroller)
+            .OnLayer(Layers.Fullscreen, order: 1)
+            .Hidden()
+            .SceneObject;
+        return view.root.As(view);
+
+        static FontStyle InClanColour(ClanLook clan) => Lettering.Outlined with { Outline = clan.Colour.Darker(0.6f) };
+    }
+}

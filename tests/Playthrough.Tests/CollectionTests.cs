@@ -1,0 +1,164 @@
+using QuillmoorGames.Velk.Game.Cards;
+using QuillmoorGames.Velk.Game.Navigation;
+using QuillmoorGames.Velk.Game.UI.Controls;
+using QuillmoorGames.Velk.Scenes;
+
+namespace QuillmoorGames.Velk.Playthrough.Tests;
+
+public class CollectionTests
+{
+    [Fact]
+    public void CardsAreSearchedFilteredAndSorted()
+    {
+        using var game = TestGame.AtHub();
+        game.OpenCollection();
+        game.LookAtCollection("cards");
+        var owned = game.ListedCards.Count;
+
+        game.Choose("Unowned");
+        Assert.True(game.ListedCards.Count > owned);
+        game.Choose(game.Collection.filterArea!.filterOptionsDrawer!.manaFilter!.ActiveViewModels[2]);
+        Assert.All(game.ListedCards, card => Assert.Equal(3, card.Blood));
+        game.LookAtCollection("by-cost");
+
+        game.Choose("Filter");
+        game.Choose(game.Collection.filterOptionsPopup!.manaFilter!.ActiveViewModels[1]);
+        game.Choose("Beasts");
+        game.LookAtCollection("filter");
+        Assert.Equal([(2, "thorn"), (3, "thorn")], game.ListedCards.Select(card => (card.Blood, card.Clan)).Distinct());
+        game.Choose("Clear");
+        Assert.Equal(owned, game.ListedCards.Count);
+        game.Escape();
+
+        game.Choose("Sort");
+        game.Choose("Influence");
+        game.Choose(game.Collection.sortOptionsPopup!.sortOrderToggle);
+        game.LookAtCollection("sort");
+        Assert.Equal(game.ListedCards.Max(card => card.Influence), game.ListedCards[0].Influence);
+        game.Escape();
+
+        game.Enter("Search", "bellows");
+        Assert.Equal("Card_00001", Assert.Single(game.ListedCards).Id);
+        game.Enter("Search", "nobody at all");
+        Assert.True(game.Shows("No card matches"));
+        game.LookAtCollection("no-match");
+
+        game.Escape();
+        game.UntilRoute(Routes.Frontend);
+    }
+
+    [Fact]
+    public void AnUpgradeThatFailedCanBeTriedAgainAndIsKept()
+    {
+        using var game = TestGame.AtHub();
+        game.OpenCollection();
+        var id = game.Tile(0).Model!.CardInstanceId!;
+        game.ChangePlayer(player => player.Profile.Cards[id].Xp = 5);
+        var coins = game.Profile.Wallet["COINS"];
+        game.LookAtCollection("upgradeable");
+        game.Choose(game.Tile(0));
+        game.LookAtCollection("card");
+        game.Choose(game.LargeCard.upgradeModeButton);
+        game.LookAtCollection("upgrade");
+
+        game.Server.Backend.Players.Change(game.PlayerId, player => player.Profile.Wallet["COINS"] = 0);
+        game.Choose(game.LargeCard.upgradeCardButton!.button);
+        game.LookAtCollection("upgrade-refused");
+        Assert.True(game.Shows(Strings.ErrorFundsTitle.GetText()));
+        game.Choose("OK");
+
+        game.ChangePlayer(player => player.Profile.Wallet["COINS"] = coins);
+        game.Choose(game.LargeCard.upgradeCardButton!.button);
+        game.Until(() => game.CanClick(game.LargeCard.cardUpgradeCompleteButton));
+        game.Advance(2);
+        game.LookAtCollection("upgraded");
+        Assert.Equal((2, coins - 25), (game.Profile.Cards[id].Level, game.Profile.Wallet["COINS"]));
+
+        game.Click(game.LargeCard.cardUpgradeCompleteButton);
+        game.UntilRoute(Routes.CollectionRewards);
+        game.Advance(4);
+        game.Click("Back");
+        game.UntilRoute(Routes.CardInstance + id);
+        game.Advance(1);
+        game.Escape();
+        game.Escape();
+        game.UntilRoute(Routes.Frontend);
+
+        game.RestartToHub();
+        game.OpenCollection();
+        Assert.Equal(2, game.Tile(0).Model!.CardBaseControllerModel.CardLevel);
+    }
+
+    [Fact]
+    public void LoreIsUnlockedAndAChronicleUpgradeBought()
+    {
+        using var game = TestGame.AtHub();
+        game.OpenCollection();
+        var id = game.Tile(0).Model!.CardInstanceId!;
+        game.ChangePlayer(player => player.Profile.Wallet["PRESTIGE_1"] = 50);
+        game.ChangePlayer(player => player.Profile.Cards[id].Level = 7);
+
+        game.Choose(game.Tile(0));
+        game.Choose("Lore");
+        game.LookAtCollection("lore-locked");
+        game.Choose("Unlock");
+        game.LookAtCollection("lore");
+        Assert.Single(game.Profile.LoreClaimed);
+        game.Escape();
+
+        game.Choose(game.LargeCard.chronicleView!.toggle);
+        game.LookAtCollection("chronicle");
+        game.Choose(game.LargeCard.chronicleUpgradeContainerViewModel!.GetOrderedViewModels()[0].purchaseButton);
+        game.LookAtCollection("chronicle-offer");
+        game.Choose("Buy for 20");
+        Assert.Single(game.Profile.Cards[id].ChronicleUpgradeState.OwnedUpgrades);
+
+        game.Choose(game.LargeCard.fullscreenControl!.closeButton);
+        game.LookAtCollection("chronicle-decks");
+        game.Click("Back");
+        game.UntilRoute(Routes.Frontend);
+    }
+
+    [Fact]
+    public void ACardThatARouteAsksForOpensOnceTheGridHoldsIt()
+    {
+        using var game = TestGame.AtHub();
+        var unowned = game.Run(game.Get<ICardCollectionService>().CollectionData.FirstValue())
+            .Last(card => !card.Owned && !card.CardData.Token);
+        game.Open(Routes.Card + unowned.Id);
+        game.Advance(1);
+        Assert.Null(game.LargeCard.Model);
+
+        game.Choose("Unowned");
+        game.LookAtCollection("unowned");
+        Assert.True(game.LargeCard.Model is { Show: true, UpgradeCardButtonModel: null, LoreScreenModel: null });
+        game.Escape();
+        Assert.Equal(Routes.CardCollection, game.Route);
+    }
+
+    [Fact]
+    public void ThousandsOfCardsNeedNoMoreTilesThanFitTheScreen()
+    {
+        using var game = TestGame.AtHub();
+        game.ChangePlayer(player =>
+        {
+            for (var copy = 0; copy < 2000; copy++)
+                player.Profile.Cards[$"copy{copy}"] = new($"Card_{copy % 48 + 1:00000}");
+        });
+        game.OpenCollection();
+        var grid = game.Collection.cardList!;
+        var first = game.Tile(0).Model;
+
+        for (var turn = 0; turn < 30; turn++)
+            game.Wheel(grid, -3);
+
+        Assert.True(game.ListedCards.Count > 2000);
+        Assert.NotSame(first, game.Tile(0).Model);
+        Assert.InRange(
+            grid.GetComponentsInChildren<CardCollectionCardViewModel>(includeInactive: true).Count(),
+            12,
+            40
+        );
+        game.LookAtCollection("thousands");
+    }
+}

@@ -1,0 +1,159 @@
+using Games.Quillmoor.Navigation;
+using QuillmoorGames.Velk.Game.Decks;
+using QuillmoorGames.Velk.Game.Navigation;
+using QuillmoorGames.Velk.Game.UI.Controls;
+using QuillmoorGames.Velk.Scenes;
+
+namespace QuillmoorGames.Velk.Playthrough.Tests;
+
+public class DeckEditorTests
+{
+    [Fact]
+    public void ADeckIsBuiltNamedAndKept()
+    {
+        using var game = TestGame.AtHub();
+        game.OpenCollection();
+        game.Choose("New deck");
+        game.LookAtCollection("deck-empty");
+
+        game.Hold(game.Tile(0), 0.5);
+        game.Drag(game.Tile(1), game.Collection.deckCardsArea);
+        game.Choose(game.Tile(2));
+        game.LookAtCollection("deck-card");
+        game.Choose("Add to deck");
+        game.Click(game.Tile(3), PointerButton.Right);
+        game.Advance(1);
+        Assert.Equal(4, game.DeckSize);
+
+        game.Drag(game.DeckPlaces[0], game.Collection.cardList);
+        game.Advance(0.5);
+        game.Hold(game.DeckPlaces[0], 0.5);
+        game.Enter("Deck name", "Night shift");
+        game.Choose(game.Collection.deckRename!.invalidDeckButton);
+        Assert.True(game.Shows(Strings.DecksTooFew.GetText()));
+        game.LookAtCollection("deck-unfinished");
+        game.Choose("Done");
+        game.LookAtCollection("deck-saved");
+        game.Escape();
+        game.UntilRoute(Routes.Frontend);
+
+        game.RestartToHub();
+        game.OpenCollection();
+        game.Choose("Night shift");
+        Assert.Equal(2, game.DeckSize);
+    }
+
+    [Fact]
+    public void ADeckIsSharedImportedCopiedAndDeleted()
+    {
+        using var game = TestGame.AtHub();
+        game.OpenCollection();
+        var decks = game.Shelf.Count;
+        game.Choose("Import");
+        Assert.True(game.Shows(Strings.DecksNoCode.GetText()));
+
+        game.Choose(game.Shelf[0]);
+        game.Choose(game.Collection.deckEditBurgerButton);
+        game.LookAtCollection("deck-menu");
+        game.Choose("Share deck");
+        game.Choose("Copy code");
+        game.LookAtCollection("deck-code");
+        game.Escape();
+        game.Escape();
+
+        game.Choose("Import");
+        Assert.Equal(15, game.DeckSize);
+        game.Click(Enumerable.Range(0, 8).Select(game.Tile).First(tile => !tile.Model!.InDeck), PointerButton.Right);
+        game.Advance(0.5);
+        Assert.True(game.Shows(Strings.DecksFull.GetText()));
+        game.LookAtCollection("deck-full");
+
+        game.Hold(game.DeckPlaces[0], 0.5);
+        game.ChooseFromMenu("Import copied code");
+        game.Choose("Replace");
+        Assert.Equal(15, game.DeckSize);
+        game.ChooseFromMenu("Share deck");
+        Assert.True(game.Shows("Anyone with this code can build this deck."));
+        game.Escape();
+        game.Choose("Done");
+
+        game.Hold(game.Shelf[0], 1);
+        game.LookAtCollection("deck-held");
+        game.Choose("Copy");
+        Assert.Equal(decks + 2, game.Shelf.Count);
+
+        game.Choose(game.Shelf[0]);
+        game.ChooseFromMenu("Delete deck");
+        game.LookAtCollection("deck-delete");
+        game.Choose("Delete");
+        game.RestartToHub();
+        game.OpenCollection();
+        Assert.Equal(decks + 1, game.Shelf.Count);
+    }
+
+    [Fact]
+    public void EditsSurviveAChangeOfDeckUnlessDiscarded()
+    {
+        using var game = TestGame.AtHub();
+        game.OpenCollection();
+        var (first, second) = (game.Shelf[0].Model!, game.Shelf[1].Model!);
+        game.Choose(game.Shelf[0]);
+        game.Hold(game.DeckPlaces[0], 0.5);
+
+        game.Choose("Other decks");
+        game.LookAtCollection("deck-drawer");
+        game.Choose(game.View<DeckSelectionDrawerViewModel>().deckSelectionContainerViewModel!.ActiveViewModels[1]);
+        game.Hold(game.DeckPlaces[0], 0.5);
+        game.ChooseFromMenu("Discard changes");
+        game.Choose("Discard");
+
+        game.RestartToHub();
+        var decks = game.Get<IDeckService>();
+        Assert.Equal(14, decks.GetDeckByKey(first.DeckId)!.Cards.Count);
+        Assert.Equal(15, decks.GetDeckByKey(second.DeckId)!.Cards.Count);
+    }
+
+    [Fact]
+    public void ADeckMovesToTheChronicleAndIsFoundThere()
+    {
+        using var game = TestGame.AtHub();
+        game.OpenCollection();
+        var deck = game.Shelf[0].Model!.DeckId;
+        game.Choose(game.Shelf[0]);
+        game.ChooseFromMenu("Move to chronicle decks");
+        game.Choose("Done");
+        game.Choose("Switch");
+        Assert.DoesNotContain(game.Shelf, box => box.Model!.DeckId == deck);
+
+        game.Open(Routes.DeckEdit + deck);
+        game.Advance(1);
+        Assert.Equal(15, game.DeckSize);
+    }
+
+    [Fact]
+    public void TheNewDeckCommandRunsOnce()
+    {
+        using var game = TestGame.AtHub();
+        game.Get<INavigationService>().PushState(Routes.CardCollection, new() { ["command"] = "new-deck" });
+        game.Until(() => game.CanClick("Done"));
+        game.Advance(1);
+
+        game.Escape();
+        game.UntilRoute(Routes.CardCollection);
+        game.Escape();
+        game.UntilRoute(Routes.Frontend);
+    }
+
+    [Fact]
+    public void ASaveThatFailsIsReported()
+    {
+        using var game = TestGame.AtHub();
+        game.OpenCollection();
+        var deck = game.Shelf[0].Model!.DeckId!;
+        game.Choose(game.Shelf[0]);
+
+        game.Run(game.Get<IDeckService>().Decks.FirstValue())[deck].Version = "outdated";
+        game.Choose("Done");
+        game.UntilShown("Deck not saved");
+    }
+}
