@@ -5,22 +5,27 @@ namespace QuillmoorGames.Velk.Game.Tests.Match.Board;
 
 public class BoardStateTests
 {
+    static readonly Lazy<List<GameState>>[] Matches =
+    [
+        .. Enumerable.Range(1, 200).Select(seed => new Lazy<List<GameState>>(() => ServerStateTests.Rebuild(seed))),
+    ];
+
     [Theory]
-    [InlineData(1, 0, true)]
-    [InlineData(2, 1, true)]
-    [InlineData(3, 1, true)]
-    [InlineData(4, 0, true)]
-    [InlineData(5, 0, true)]
-    [InlineData(6, 1, true)]
-    [InlineData(7, 0, true)]
-    [InlineData(8, 1, true)]
-    [InlineData(9, 0, false)]
-    [InlineData(10, 1, false)]
-    public void TheCardsAgreeWithEveryStateOfAMatch(int seed, int seat, bool withEffects)
+    [InlineData("summon", 1, true)]
+    [InlineData("move", 0, true)]
+    [InlineData("transform", 0, true)]
+    [InlineData("transform", 1, true)]
+    [InlineData("recall", 0, true)]
+    [InlineData("recall", 1, true)]
+    [InlineData("move", 1, false)]
+    [InlineData("transform", 0, false)]
+    [InlineData("recall", 0, false)]
+    [InlineData("recall", 1, false)]
+    public void TheCardsAgreeWithEveryStateOfAMatch(string ability, int seat, bool withEffects)
     {
         using var table = new Table(seat, withEffects);
         List<string> faults = [];
-        foreach (var state in ServerStateTests.Rebuild(seed))
+        foreach (var state in MatchWith(ability))
         {
             table.Show(state);
 
@@ -42,7 +47,7 @@ public class BoardStateTests
     [Fact]
     public void AFullBoardShowsEveryCard()
     {
-        var state = ServerStateTests.Rebuild(1).First(state => state.Phase == GamePhase.Turns).Clone();
+        var state = Matches[0].Value.First(state => state.Phase == GamePhase.Turns).Clone();
         foreach (var (index, team) in state.Teams.Index())
         {
             var away = index == 0 ? "opponent_" : "player_";
@@ -63,4 +68,9 @@ public class BoardStateTests
         Assert.Equal(18, table.Screen.boardCards!.GetCards().Count);
         Assert.Empty(table.Disagreements());
     }
+
+    static List<GameState> MatchWith(string ability) =>
+        Matches
+            .Select(match => match.Value)
+            .First(match => match.Exists(state => state.GetCurrentActiveAbility()?.VFX == ability));
 }

@@ -63,6 +63,20 @@ public sealed class BoardViewTests : IDisposable
     }
 
     [Fact]
+    public void AFigureThatChangesBackBeforeTheQueuePlaysEndsWhereItBegan()
+    {
+        table.Show(MidGame);
+        var power = table.Screen.boardCards!.GetCards().Values.First().FullCard!.GetCardBase()!.PowerStat!;
+        power.Model = new(5);
+
+        table.Engine.Run(power.TransitionToModel(new(7)));
+        table.Engine.Run(power.TransitionToModel(new(5)));
+        table.Engine.Run(table.Scene.Container.Resolve<IScenePlayableDirector>().PlayGraph());
+
+        Assert.Equal(5, power.GetCurrentNumber());
+    }
+
+    [Fact]
     public void OnlyCardsDrawnFaceUpCountAsSeen()
     {
         table.Show(States[0]);
