@@ -1,38 +1,31 @@
-using BenchmarkDotNet.Attributes;
-
 namespace QuillmoorGames.Velk.Benchmarks;
 
-/// <summary>A frame in which nothing changes, with 2,000 active objects. It should take under 1 ms and allocate nothing.</summary>
-[MemoryDiagnoser]
-public class IdleFrame
+/// <summary>The engine alone: the update of a frame in which nothing changes, with 2,000 active objects.</summary>
+static class IdleFrame
 {
     const int Rows = 250;
     const int Cards = 250;
+    const int Frames = 5000;
 
-    DirectoryInfo folder = null!;
-    Application application = null!;
-
-    [GlobalSetup]
-    public void Start()
+    public static void Run(Report report)
     {
-        folder = Directory.CreateTempSubdirectory("velk");
-        var platform = new HeadlessPlatform(folder.FullName);
-        application = new Application(platform, []);
-        application.Scenes.Load(new SceneTemplate("Idle", Compose));
+        using var engine = new TestEngine();
+        engine.Application.Scenes.Load(new SceneTemplate("Idle", Compose));
 
         // A mouse at rest is still tested against everything under it.
-        platform.Enqueue(new InputEvent(InputEventKind.PointerMove) { Position = new Vector2(270, 480) });
-        Update();
-    }
+        engine.MovePointer(new Vector2(270, 480));
+        engine.Step(Frames);
 
-    [Benchmark]
-    public void Update() => application.Tick(1 / 60f);
-
-    [GlobalCleanup]
-    public void Stop()
-    {
-        application.Dispose();
-        folder.Delete(recursive: true);
+        var updates = new Samples();
+        engine.Stepped += updates.Add;
+        engine.Step(Frames);
+        report.Under("idle update of 2,000 objects, median", updates.Median, 1, "ms");
+        report.AtMost(
+            "allocation in that update",
+            Measure.Bytes(Frames, () => engine.Application.Tick(TestEngine.FrameTime)),
+            0,
+            "B"
+        );
     }
 
     static void Compose(Scene scene)

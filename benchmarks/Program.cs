@@ -1,9 +1,38 @@
-using BenchmarkDotNet.Configs;
-using BenchmarkDotNet.Jobs;
-using BenchmarkDotNet.Running;
-using BenchmarkDotNet.Toolchains.InProcess.NoEmit;
+using QuillmoorGames.Velk.Benchmarks;
 
-var config = DefaultConfig
-    .Instance.AddJob(Job.ShortRun.WithToolchain(InProcessNoEmitToolchain.Instance))
-    .WithArtifactsPath(Path.Combine(AppContext.BaseDirectory, "results"));
-BenchmarkRunner.Run(typeof(Program).Assembly, config, args);
+var benchmarks = new OrderedDictionary<string, Action<Report>>
+{
+    ["engine"] = IdleFrame.Run,
+    ["hub"] = HubFrames.Run,
+    ["match"] = MatchFrames.Run,
+    ["busiest"] = BusiestFrame.Run,
+    ["collection"] = CollectionFrames.Run,
+    ["patches"] = StatePatches.Run,
+    ["start"] = StartUp.Run,
+    ["memory"] = ResidentMemory.Run,
+};
+
+if (!args.All(benchmarks.ContainsKey))
+{
+    Console.Error.WriteLine($"Name any of these, or none to run them all: {string.Join(' ', benchmarks.Keys)}");
+    return 2;
+}
+
+if (args is [var only])
+{
+    var report = new Report();
+    benchmarks[only](report);
+    return report.FellShort ? 1 : 0;
+}
+
+// Each has a process of its own, so that none inherits another's compiled code, caches or garbage.
+var shortfalls = (args is [] ? [.. benchmarks.Keys] : args).Where(name => !PassesAlone(name)).ToList();
+Console.WriteLine(shortfalls is [] ? "Every target is met." : $"Short of target: {string.Join(", ", shortfalls)}");
+return shortfalls is [] ? 0 : 1;
+
+static bool PassesAlone(string name)
+{
+    using var process = Process.Start("dotnet", [typeof(Report).Assembly.Location, name]);
+    process.WaitForExit();
+    return process.ExitCode == 0;
+}

@@ -36,6 +36,9 @@ public partial class TestEngine : IDisposable
         Application = new Application(Platform, Scenes);
     }
 
+    /// <summary>Raised after each frame, with the time that the main thread worked on it.</summary>
+    public event Action<TimeSpan>? Stepped;
+
     public HeadlessPlatform Platform { get; }
     public Application Application { get; private set; }
 
@@ -75,9 +78,10 @@ public partial class TestEngine : IDisposable
     {
         for (var i = 0; i < frames; i++)
         {
-            FinishRequests();
+            var answering = FinishRequests();
             Clock.Advance(TimeSpan.FromSeconds(FrameTime));
             Application.Tick(FrameTime);
+            Stepped?.Invoke(answering + Application.LastFrameWork);
             if (Application.ExitRequest == ExitRequest.Restart)
                 Restart();
         }
@@ -188,17 +192,23 @@ public partial class TestEngine : IDisposable
     string DescribeErrors() =>
         string.Concat(UnexpectedErrors.DistinctBy(entry => entry.Message).Take(5).Select(entry => $"\n{entry}"));
 
-    void FinishRequests()
+    /// <summary>Returns how long the main thread worked meanwhile.</summary>
+    TimeSpan FinishRequests()
     {
+        var work = TimeSpan.Zero;
         if (!Worker.IsBusy)
-            return;
+            return work;
 
         var waited = Stopwatch.StartNew();
         var spinner = new SpinWait();
         while (Worker.IsBusy && waited.Elapsed < LongestRequest)
         {
-            if (!Application.RunPosted())
+            var before = waited.Elapsed;
+            if (Application.RunPosted())
+                work += waited.Elapsed - before;
+            else
                 spinner.SpinOnce();
         }
+        return work;
     }
 }

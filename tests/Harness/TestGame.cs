@@ -63,6 +63,8 @@ public sealed partial class TestGame : TestEngine
 
     public VelkServer Server => server ?? throw new InvalidOperationException("The server is stopped.");
 
+    public string ServerDataPath => serverFolder.Path;
+
     /// <summary>The path of the current route; empty until the first is pushed.</summary>
     public string Route =>
         Application

@@ -58,6 +58,17 @@ public sealed class RenderSystem : EngineSystem
             DrawCamerasAndOverlay(surface, area, 1);
     }
 
+    /// <summary>The calls that drawing the screen on a surface would make, for measuring. Cameras' textures stay as they are.</summary>
+    public SKPicture RecordScreen(SKSurface surface, SKRectI area)
+    {
+        Gather();
+        using var recorder = new SKPictureRecorder();
+        context.Divert(surface, recorder.BeginRecording(area));
+        DrawCamerasAndOverlay(surface, area, 1);
+        context.Divert(surface, null);
+        return recorder.EndRecording();
+    }
+
     public override void Dispose()
     {
         foreach (var feature in features)

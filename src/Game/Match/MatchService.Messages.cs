@@ -97,7 +97,7 @@ public sealed partial class MatchService
         playerTeams.OnNext(new PlayerTeams(playerIndex, 1 - playerIndex));
     }
 
-    static T Deserialise<T>(byte[] body)
+    public static T Deserialise<T>(byte[] body)
     {
         using var reader = new JsonTextReader(new StreamReader(new MemoryStream(body)));
         return Serialiser.Deserialize(reader, typeof(T)) is T value

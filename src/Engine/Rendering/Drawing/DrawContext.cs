@@ -84,6 +84,10 @@ public sealed partial class DrawContext : IDisposable
         ForgetTints();
     }
 
+    /// <summary>Sends what is meant for a surface to another canvas; with none, back to the surface's own.</summary>
+    internal void Divert(SKSurface surface, SKCanvas? canvas) =>
+        (Surface, Canvas) = (surface, canvas ?? surface.Canvas);
+
     internal void Begin(SKSurface surface, SKRectI viewport, Camera? camera, float resolutionScale = 1)
     {
         if (Surface != surface)

@@ -1,0 +1,24 @@
+namespace QuillmoorGames.Velk.Benchmarks;
+
+/// <summary>The hub, at rest and with the map dragged about under it.</summary>
+static class HubFrames
+{
+    static readonly Vector2 OnTheMap = new(270, 520);
+    static readonly Vector2[] Drags = [new(140, 90), new(-220, 0), new(0, -180), new(80, 90)];
+
+    public static void Run(Report report)
+    {
+        using var drawn = new DrawnGame();
+        report.AtMost("allocation in an idle frame of the hub", drawn.IdleAllocation(), 0, "B");
+        report.Frames("the hub", drawn.Watch(() => LookAround(drawn.Game)));
+    }
+
+    static void LookAround(TestGame game)
+    {
+        foreach (var drag in Drags)
+        {
+            game.DragBy(OnTheMap, drag);
+            game.Advance(3);
+        }
+    }
+}

@@ -1,0 +1,97 @@
+using QuillmoorGames.Velk.Desktop;
+using SDL;
+using SkiaSharp;
+
+namespace QuillmoorGames.Velk.Benchmarks;
+
+/// <summary>A new player's game in the hub, stepped by hand and drawn by the program's own presenter on software OpenGL.</summary>
+sealed unsafe class DrawnGame : IDisposable
+{
+    const int IdleFrames = 300;
+
+    /// <summary>No display, no sound, and no graphics processor even where there is one.</summary>
+    public static readonly Dictionary<string, string> Variables = new()
+    {
+        ["SDL_VIDEO_DRIVER"] = "offscreen",
+        ["SDL_AUDIO_DRIVER"] = "dummy",
+        ["LIBGL_ALWAYS_SOFTWARE"] = "1",
+    };
+
+    public static readonly SKRectI Area = new(0, 0, 540, 960);
+
+    readonly GlPresenter presenter;
+    readonly SKSurface surface;
+
+    public DrawnGame()
+    {
+        foreach (var (name, value) in Variables)
+            SDL3.SDL_setenv_unsafe(name, value, overwrite: 1);
+        SDL3.SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO);
+        GlPresenter.RequestFormat();
+        var window = SDL3.SDL_CreateWindow("", Area.Width, Area.Height, SDL_WindowFlags.SDL_WINDOW_OPENGL);
+        presenter =
+            GlPresenter.TryCreate(window) ?? throw new InvalidOperationException($"No OpenGL: {SDL3.SDL_GetError()}");
+        surface = presenter.BeginFrame(Area.Size)!;
+        Game = TestGame.AtHub();
+    }
+
+    public TestGame Game { get; }
+
+    public void Draw()
+    {
+        RenderSystem.Current.DrawScreen(surface, Area);
+        Finish();
+    }
+
+    public SKPicture Record() => RenderSystem.Current.RecordScreen(surface, Area);
+
+    public void Replay(SKPicture calls)
+    {
+        surface.Canvas.ResetMatrix();
+        calls.Playback(surface.Canvas);
+        Finish();
+    }
+
+    /// <summary>Draws and times every frame that the play takes.</summary>
+    public FrameLog Watch(Action play)
+    {
+        var frames = new FrameLog();
+        EachFrame(update => frames.Add(update, Draw), play);
+        return frames;
+    }
+
+    public void EachFrame(Action<TimeSpan> afterUpdate, Action play)
+    {
+        Game.Stepped += afterUpdate;
+        play();
+        Game.Stepped -= afterUpdate;
+    }
+
+    /// <summary>The bytes allocated in an average frame, drawing included, once the screen has been left alone for a while.</summary>
+    public double IdleAllocation()
+    {
+        Watch(() => Game.Advance(3));
+        return Measure.Bytes(
+            IdleFrames,
+            () =>
+            {
+                Game.Application.Tick(TestEngine.FrameTime);
+                Draw();
+            }
+        );
+    }
+
+    public void Dispose()
+    {
+        Game.Dispose();
+        presenter.Dispose();
+        SDL3.SDL_Quit();
+    }
+
+    /// <summary>Waits for the last pixel, which presenting off screen does not.</summary>
+    void Finish()
+    {
+        presenter.Present();
+        Graphics.Device!.Submit(synchronous: true);
+    }
+}
