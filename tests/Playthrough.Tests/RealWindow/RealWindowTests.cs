@@ -1,89 +1,47 @@
-using System.Diagnostics;
 using QuillmoorGames.Velk.LocalServer;
 
 namespace QuillmoorGames.Velk.Playthrough.Tests.RealWindow;
 
 public class RealWindowTests
 {
-    const int Width = 540;
-    const int Height = 960;
-
-    static readonly TimeSpan Patience = TimeSpan.FromSeconds(75);
-
     /// <summary>Needs a display and xdotool, so it runs only when asked for, as <c>.ci/run</c> does.</summary>
     [Fact(Explicit = true)]
-    public async Task ANewPlayerReachesAMatchAndPlaysACard()
+    public async Task ANewPlayerReachesAMatchAndPlaysACardThoughTheProgramIsKilledTwice()
     {
         var places = Places.Rehearse();
         using var folder = new TempFolder();
-        using var server = await VelkServer.Start(
-            new()
-            {
-                DataFolder = Path.Combine(folder.Path, "server"),
-                Port = 0,
-                Tutorial = false,
-            }
-        );
+        using var server = await VelkServer.Start(new() { DataFolder = Path.Combine(folder.Path, "server"), Port = 0, Tutorial = false });
         var backend = server.Backend;
         var matches = new WatchedMatches(backend.Matches);
         backend.Matches = matches;
 
-        using var program = new VelkProcess(
-            "--data-dir",
-            folder.Path,
-            "--port",
-            $"{server.Port}",
-            "--size",
-            $"{Width}x{Height}"
-        );
-        var mouse = Mouse.InWindowOf(program, Height);
-        await Repeat(
-            "sign in",
-            () => mouse.Click(places.NewPlayer),
-            until: () => backend.Database.Transact(() => backend.Accounts.All()) is not []
-        );
-        await Repeat("search", () => mouse.Click(places.Play), until: () => matches.HasSearched);
-        await Repeat(
-            "join",
-            () => { },
-            until: () =>
-                backend.Database.Transact(() =>
-                    backend.Accounts.All().Exists(account => matches.FindOngoing(account.Id) != null)
-                )
-        );
-        await Repeat("keep the opening hand", KeepHand, until: () => !matches.Answers.IsEmpty);
-        await Repeat(
-            "play a card",
-            TakeTurn,
-            until: () => matches.Answers.Any(answer => answer.FullTurn?.Actions is [_, ..])
-        );
-        Assert.DoesNotContain("exception", program.Output, StringComparison.OrdinalIgnoreCase);
+        // This run ends among the first downloads and saves.
+        using (var window = Open())
+            await window.Repeat("sign in", () => window.Mouse.Click(places.NewPlayer), until: () => Accounts() is not []);
 
-        // A click on the table puts the notice about the location away.
-        void KeepHand()
+        using (var window = Open())
         {
-            mouse.Click(places.Slot);
-            mouse.Click(places.EndTurn);
+            await window.Repeat("search", () => { window.Mouse.Click(places.NewPlayer); window.Mouse.Click(places.Play); }, until: () => matches.HasSearched);
+            await window.Repeat("join", () => { }, until: () => backend.Database.Transact(() => matches.FindOngoing(Accounts()[0].Id)) != null);
+            await window.Repeat("keep the opening hand", () => EndTurn(window.Mouse, []), until: () => !matches.Answers.IsEmpty);
         }
 
         // The hand is unknown here, so every card is tried, round after round, until one is cheap enough.
-        void TakeTurn()
-        {
-            places.Hand.ForEach(card => mouse.Drag(card, places.Slot));
-            mouse.Click(places.EndTurn);
-        }
+        using (var window = Open())
+            await window.Repeat("play a card", () => EndTurn(window.Mouse, places.Hand), until: () => matches.Answers.Any(answer => answer.FullTurn?.Actions is [_, ..]));
 
-        async Task Repeat(string what, Action action, Func<bool> until)
+        Assert.Single(Accounts());
+
+        GameWindow Open() => new(folder.Path, server.Port);
+
+        List<Account> Accounts() => backend.Database.Transact(() => backend.Accounts.All());
+
+        void EndTurn(Mouse mouse, List<Vector2> cards)
         {
-            for (
-                var watch = Stopwatch.StartNew();
-                !until();
-                await Task.Delay(TimeSpan.FromSeconds(1.5), TestContext.Current.CancellationToken)
-            )
-            {
-                Assert.False(program.HasExited || watch.Elapsed > Patience, $"Could not {what}.\n{program.Output}");
-                action();
-            }
+            // A click on the table puts the notice about the location away.
+            mouse.Click(places.Table);
+            cards.ForEach(card => mouse.Drag(card, places.Slot));
+            mouse.Click(places.EndTurn);
         }
     }
 
@@ -103,6 +61,8 @@ public class RealWindowTests
     /// <summary>Where things are on the screen, as found by going the same way without a window.</summary>
     sealed record Places(Vector2 NewPlayer, Vector2 Play, Vector2 EndTurn, List<Vector2> Hand, Vector2 Slot)
     {
+        public Vector2 Table => Slot with { X = 10 };
+
         public static Places Rehearse()
         {
             using var game = new TestGame();
