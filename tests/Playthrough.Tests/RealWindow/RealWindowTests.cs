@@ -1,4 +1,5 @@
 using QuillmoorGames.Velk.LocalServer;
+using QuillmoorGames.Velk.LocalServer.Accounts;
 
 namespace QuillmoorGames.Velk.Playthrough.Tests.RealWindow;
 
@@ -10,25 +11,49 @@ public class RealWindowTests
     {
         var places = Places.Rehearse();
         using var folder = new TempFolder();
-        using var server = await VelkServer.Start(new() { DataFolder = Path.Combine(folder.Path, "server"), Port = 0, Tutorial = false });
+        using var server = await VelkServer.Start(
+            new()
+            {
+                DataFolder = Path.Combine(folder.Path, "server"),
+                Port = 0,
+                Tutorial = false,
+            }
+        );
         var backend = server.Backend;
         var matches = new WatchedMatches(backend.Matches);
         backend.Matches = matches;
 
         // This run ends among the first downloads and saves.
         using (var window = Open())
-            await window.Repeat("sign in", () => window.Mouse.Click(places.NewPlayer), until: () => Accounts() is not []);
+            await window.Repeat(
+                "sign in",
+                () => window.Mouse.Click(places.NewPlayer),
+                until: () => Accounts() is not []
+            );
 
         using (var window = Open())
         {
-            await window.Repeat("search", () => { window.Mouse.Click(places.NewPlayer); window.Mouse.Click(places.Play); }, until: () => matches.HasSearched);
-            await window.Repeat("join", () => { }, until: () => backend.Database.Transact(() => matches.FindOngoing(Accounts()[0].Id)) != null);
-            await window.Repeat("keep the opening hand", () => EndTurn(window.Mouse, []), until: () => !matches.Answers.IsEmpty);
+            // A click that comes too soon cancels the search, which the lengthening pauses put right.
+            var clicks = 0;
+            await window.Repeat(
+                "join a match",
+                () => window.Mouse.Click(clicks++ % 2 == 0 ? places.Play : places.NewPlayer),
+                until: () => backend.Database.Transact(() => matches.FindOngoing(Accounts()[0].Id)) != null
+            );
+            await window.Repeat(
+                "keep the opening hand",
+                () => EndTurn(window.Mouse, []),
+                until: () => !matches.Answers.IsEmpty
+            );
         }
 
         // The hand is unknown here, so every card is tried, round after round, until one is cheap enough.
         using (var window = Open())
-            await window.Repeat("play a card", () => EndTurn(window.Mouse, places.Hand), until: () => matches.Answers.Any(answer => answer.FullTurn?.Actions is [_, ..]));
+            await window.Repeat(
+                "play a card",
+                () => EndTurn(window.Mouse, places.Hand),
+                until: () => matches.Answers.Any(answer => answer.FullTurn?.Actions is [_, ..])
+            );
 
         Assert.Single(Accounts());
 

@@ -10,22 +10,11 @@ namespace QuillmoorGames.Velk.Playthrough.Tests.RealWindow;
 /// <summary>Stands before the server's matches, and notes what a client in another process asks of them.</summary>
 sealed class WatchedMatches(IMatchHost host) : IMatchHost
 {
-    volatile bool hasSearched;
-
-    public bool HasSearched => hasSearched;
     public ConcurrentQueue<InputMessage> Answers { get; } = new();
 
-    public string AddTicket(Connection connection, MatchmakerRequest request)
-    {
-        hasSearched = true;
-        return host.AddTicket(connection, request);
-    }
+    public string AddTicket(Connection connection, MatchmakerRequest request) => host.AddTicket(connection, request);
 
-    public JoinedMatch Join(Connection connection, string matchId)
-    {
-        hasSearched = true;
-        return host.Join(connection, matchId);
-    }
+    public JoinedMatch Join(Connection connection, string matchId) => host.Join(connection, matchId);
 
     public void Receive(Connection connection, string matchId, long opCode, byte[] data)
     {
