@@ -1,6 +1,7 @@
 using System.Globalization;
 using QuillmoorGames.Velk.Game.Entry;
 using QuillmoorGames.Velk.LocalServer;
+using QuillmoorGames.Velk.Scenes;
 
 namespace QuillmoorGames.Velk.Desktop;
 
@@ -43,6 +44,12 @@ sealed record Options
             (options, value) => options with { Cluster = value }
         ),
         new("--debug", null, "turn the developer features on", (options, _) => options with { Debug = true }),
+        new(
+            "--scene",
+            "NAME",
+            $"open a developer's scene instead of the game: {ToolNames}",
+            (options, value) => options with { Scene = ReadScene(value) }
+        ),
         new("--help", null, "show this help", (options, _) => options with { ShowHelp = true }),
     ];
 
@@ -65,12 +72,17 @@ sealed record Options
     public string? Cluster { get; init; }
 
     public bool Debug { get; init; }
+
+    /// <summary>None starts the game.</summary>
+    public string? Scene { get; init; }
+
     public bool ShowHelp { get; init; }
 
     public LaunchOptions Launch =>
         new()
         {
             Debug = Debug,
+            Scene = Scene,
             Cluster = Cluster,
             LocalPort = Port,
         };
@@ -80,6 +92,8 @@ sealed record Options
             '\n',
             ["Usage: velk [options]", "", .. Known.Select(option => $"  {option.Usage, -18}{option.Description}")]
         );
+
+    static string ToolNames => string.Join(", ", SceneNames.Tools);
 
     public static Options Parse(IEnumerable<string> arguments)
     {
@@ -106,6 +120,10 @@ sealed record Options
             : throw BadUsage(
                 $"--size takes a width and a height from {SmallestSide} to {LargestSide}, such as 540x960, not '{text}'"
             );
+
+    static string ReadScene(string text) =>
+        SceneNames.Tools.FirstOrDefault(name => name.Equals(text, StringComparison.OrdinalIgnoreCase))
+        ?? throw BadUsage($"there is no scene '{text}'; the scenes are {ToolNames}");
 
     static int ReadPort(string text) =>
         ReadNumber(text, 1, ushort.MaxValue)

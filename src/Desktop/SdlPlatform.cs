@@ -47,6 +47,8 @@ sealed unsafe class SdlPlatform : IPlatform, IDisposable
 
     public Task<string?> PickFile(params string[] extensions) => FileDialog.Open(Window, extensions);
 
+    public Task<string?> PickDestination(string suggestedName) => FileDialog.Save(Window, suggestedName);
+
     /// <summary>Takes in everything that has happened to the window since the last frame.</summary>
     public void PumpEvents(Application application)
     {

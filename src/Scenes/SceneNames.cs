@@ -1,6 +1,6 @@
 namespace QuillmoorGames.Velk.Scenes;
 
-/// <summary>The names of the scenes that routes open.</summary>
+/// <summary>The names of the scenes that routes open, and of the developers' own.</summary>
 public static class SceneNames
 {
     public const string Init = nameof(Init);
@@ -31,4 +31,13 @@ public static class SceneNames
     public const string Customisation = nameof(Customisation);
     public const string NotEnoughCurrency = nameof(NotEnoughCurrency);
     public const string LineEffectTest = nameof(LineEffectTest);
+
+    public const string TraitTest = nameof(TraitTest);
+    public const string CardViewer = nameof(CardViewer);
+    public const string CardBuilder = nameof(CardBuilder);
+    public const string MatchBackgroundBuilder = nameof(MatchBackgroundBuilder);
+    public const string ShopBackgroundBuilder = nameof(ShopBackgroundBuilder);
+
+    /// <summary>The developers' scenes, which the host can open in place of the game.</summary>
+    public static IReadOnlyList<string> Tools { get; } = [TraitTest, CardViewer, CardBuilder, MatchBackgroundBuilder];
 }

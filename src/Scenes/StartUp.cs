@@ -1,4 +1,5 @@
 using QuillmoorGames.Velk.Game.Boot;
+using QuillmoorGames.Velk.Game.Debug;
 using QuillmoorGames.Velk.Game.Entry;
 using QuillmoorGames.Velk.Game.UI;
 using QuillmoorGames.Velk.Scenes.Map;
@@ -28,7 +29,7 @@ public static class StartUp
             scene =>
             {
                 Localiser.Current.Load(Strings.EnglishTable());
-                scene.Add(Root(options), Shell.Entry(), TutorialOverlays.Entry(), Splash.Build(), Input());
+                scene.Add(Root(options), Shell.Entry(), TutorialOverlays.Entry(), Opening(options), Input());
             }
         )
         {
@@ -66,6 +67,9 @@ public static class StartUp
 
     /// <summary>The cluster and the version of the game.</summary>
     public static Label Version() => Caption().Centred().Plain().With(new VersionText()).Width(Sizes.ContentWidth);
+
+    static SceneObject Opening(LaunchOptions options) =>
+        options.Scene is { } tool ? new(nameof(ToolLauncher), new ToolLauncher(tool)) : Splash.Build().SceneObject;
 
     static SceneObject Root(LaunchOptions options)
     {

@@ -14,6 +14,9 @@ public sealed record GameSetup
     /// <summary>Makes matches against the computer repeatable.</summary>
     public int? Seed { get; init; }
 
+    /// <summary>A developer's scene to open in place of the game.</summary>
+    public string? Scene { get; init; }
+
     /// <summary>Live-operations flags that replace the server's own.</summary>
     public IReadOnlyDictionary<string, string> Flags { get; init; } = new Dictionary<string, string>();
 
@@ -54,6 +57,7 @@ public sealed partial class TestGame : TestEngine
                 {
                     LocalPort = Server.Port,
                     Debug = setup.Debug,
+                    Scene = setup.Scene,
                     ConfigOverrides = setup.ConfigOverrides,
                 }
             );

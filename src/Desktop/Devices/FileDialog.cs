@@ -5,7 +5,7 @@ using static SDL.SDL3;
 
 namespace QuillmoorGames.Velk.Desktop;
 
-/// <summary>The system's dialog for choosing a file to open.</summary>
+/// <summary>The system's dialog for choosing a file to open, or a place to save one.</summary>
 sealed unsafe class FileDialog
 {
     readonly TaskCompletionSource<string?> choice = new(TaskCreationOptions.RunContinuationsAsynchronously);
@@ -30,6 +30,20 @@ sealed unsafe class FileDialog
             1,
             (byte*)null,
             false
+        );
+        return dialog.choice.Task;
+    }
+
+    public static Task<string?> Save(GameWindow window, string suggestedName)
+    {
+        var dialog = new FileDialog();
+        SDL_ShowSaveFileDialog(
+            &OnClosed,
+            GCHandle<FileDialog>.ToIntPtr(new(dialog)),
+            window.Handle,
+            null,
+            0,
+            suggestedName
         );
         return dialog.choice.Task;
     }

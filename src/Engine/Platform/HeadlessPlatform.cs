@@ -42,4 +42,6 @@ public sealed class HeadlessPlatform(string dataPath) : IPlatform, IDisplay
     }
 
     public Task<string?> PickFile(params string[] extensions) => Task.FromResult(FileToPick);
+
+    public Task<string?> PickDestination(string suggestedName) => Task.FromResult(FileToPick);
 }

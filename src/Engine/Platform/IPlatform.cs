@@ -33,6 +33,9 @@ public interface IPlatform
 
     /// <summary>Asks the player for a file; null when none is chosen.</summary>
     Task<string?> PickFile(params string[] extensions);
+
+    /// <summary>Asks the player where to save a file; null when no place is chosen.</summary>
+    Task<string?> PickDestination(string suggestedName);
 }
 
 /// <summary>The area that the game draws in, in pixels from its lower left corner.</summary>

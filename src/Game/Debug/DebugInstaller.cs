@@ -10,6 +10,8 @@ public sealed class DebugInstaller(CheatMenu cheatMenu) : IInstaller
         bindings.Instance(cheatMenu).As<CheatMenu>();
         bindings.Single<DebugService>();
         bindings.Single<MatchDebugService>();
+        bindings.Single<MockMatchService>();
+        bindings.Single<ToolSession>();
         bindings.Single<CheatMenuTapListener>().Eager();
     }
 }

@@ -11,6 +11,9 @@ public sealed record LaunchOptions
     /// <summary>Turns the developer features on.</summary>
     public bool Debug { get; init; }
 
+    /// <summary>A developer's scene to open in place of the game.</summary>
+    public string? Scene { get; init; }
+
     /// <summary>The port that the local server listens on, where it is not the configured one.</summary>
     public int? LocalPort { get; init; }
 

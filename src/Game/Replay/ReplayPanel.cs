@@ -53,7 +53,7 @@ static class ReplayPanel
         var understood = DateTimeOffset.TryParse(queryTimeString, CultureInfo.CurrentCulture, out var time);
         Request.StartTime = understood ? time.ToString("O") : "";
         if (queryTimeString.Length > 0)
-            Gui.Label(understood ? "<color=\"green\">OK</color>" : "<color=\"red\">NG</color>");
+            Gui.Label(understood ? "OK" : "NG", understood ? Colour.Green : Colour.Red);
     }
 
     static async Task Search(ReplayService replayService)

@@ -34,12 +34,23 @@ public static class CardMaterials
             uniform float4 _MaskRect;
             uniform float4 _Tint;
             uniform float _Parallax;
+            uniform shader _DepthMap;
+            uniform float _DepthEnabled;
+            uniform float4 _DepthLimits;
+            uniform float _SpecularAmount;
+            uniform float _SpecularDepth;
 
             half4 main(float2 uv) {
                 float2 shifted = 0.5 + (uv - 0.5) * (1 - 0.12 * abs(_Parallax)) + _Tilt * _Parallax * float2(0.06, 0.04);
                 float2 inside = step(_MaskRect.xy - 0.01, uv) * step(uv, _MaskRect.xy + _MaskRect.zw + 0.01);
                 // Without a graphics card, only a texture that is sampled in place is smoothed when it is drawn small.
                 half4 picture = _Parallax == 0 ? _MainTex.eval(uv) : _Image.eval(shifted);
+                if (_DepthEnabled >= 1)
+                    picture = _Image.eval(shifted + _Tilt * mix(_DepthLimits.x, _DepthLimits.y, _DepthMap.eval(uv).r) * 0.06);
+                if (_SpecularAmount > 0) {
+                    float spot = max(0, 1 - 1.6 * length(uv - float2(0.5, 0.65) - _Tilt * _SpecularDepth));
+                    picture.rgb += (picture.a - picture.rgb) * spot * spot * _SpecularAmount;
+                }
                 half4 colour = picture * half4(_Tint.rgb, 1) * _Tint.a * inside.x * inside.y;
                 return _Shimmer > 0 ? foil(colour, uv) : colour;
             }

@@ -60,7 +60,7 @@ public sealed partial record MatchWorld(
         return new(root, camera, lines, dialogue, centre);
     }
 
-    static Camera TableCamera() =>
+    internal static Camera TableCamera() =>
         Node(new Camera { Background = Palette.Ground, FieldOfView = FieldOfView })
             .Placed(CameraPosition)
             .Flat()

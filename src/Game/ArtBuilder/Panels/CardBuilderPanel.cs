@@ -1,0 +1,49 @@
+using QuillmoorGames.Velk.Game.Cards;
+using QuillmoorGames.Velk.Game.DemoRecorder;
+
+namespace QuillmoorGames.Velk.Game.ArtBuilder;
+
+/// <summary>The controls of the card builder.</summary>
+public sealed class CardBuilderPanel : ArtBuilderPanel<CardData, CardBaseData>
+{
+    const float SwingSeconds = 8;
+
+    public required CardBuilder builder;
+    public required DemoRecorderCardAnimator animator;
+
+    protected override CardBuilder Builder => builder;
+    protected override string Kind => "cards";
+
+    // The cards' art arrives in a file of its own, which may be the later one.
+    protected override Task Prepare() => Wait.Until(() => builder.Layers is not null, DestroyToken);
+
+    protected override void DrawSelection()
+    {
+        builder.SelectedCardIdx = Select("Card", builder.SelectedCardIdx, builder.FriendlyCardIds);
+        builder.SelectedVariantIdx = Select("Variant", builder.SelectedVariantIdx, builder.VariantIds);
+        builder.SelectedLevelIndex = Select(
+            "Level",
+            builder.SelectedLevelIndex,
+            [.. builder.Levels.Select((_, index) => $"{index + 1}")]
+        );
+        DrawSwitches();
+        if (builder.EnableOverrides)
+            builder.SelectedCardBaseIdx = Select("Base", builder.SelectedCardBaseIdx, builder.CardBaseIds);
+        if (!builder.ShowReference)
+            return;
+
+        builder.SelectedRefCardIdx = Select("Reference", builder.SelectedRefCardIdx, builder.FriendlyCardIds);
+        builder.SelectedRefVariantIdx = Select("Its variant", builder.SelectedRefVariantIdx, builder.RefVariantIds);
+    }
+
+    void DrawSwitches()
+    {
+        using var row = Gui.Row();
+        builder.EnableOverrides = Watched(builder.EnableOverrides, Gui.Toggle(builder.EnableOverrides, "On a base"));
+        builder.ShowReference = Gui.Toggle(builder.ShowReference, "Compare");
+        if (Gui.Button("Swing"))
+            animator.AnimateCard(SwingSeconds);
+        if (Gui.Button("Stop"))
+            animator.StopAnimation();
+    }
+}
