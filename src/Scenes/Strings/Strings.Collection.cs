@@ -3,7 +3,7 @@ namespace QuillmoorGames.Velk.Scenes;
 public static partial class Strings
 {
     public static LocalisedString CardsTitle => Text("Collection");
-    public static LocalisedString CardsCount => Text("{0} of {1} owned");
+    public static LocalisedString CardsCount => Text("{0}/{1} cards");
     public static LocalisedString CardsNoneTitle => Text("No card matches");
     public static LocalisedString CardsNoneText => Text("Try another search, or clear the filters.");
     public static LocalisedString CardsNew => Text("New");

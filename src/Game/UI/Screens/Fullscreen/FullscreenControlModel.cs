@@ -48,8 +48,7 @@ public sealed class FullscreenControlModel : IDisposable
         ShowCardLevel = card.CardInstance != null;
         CardLevelTextModel = new(
             upgradeState,
-            showLevel: mode == CardCollectionFullScreenMode.Card
-                || (ShowCardLevel && mode == CardCollectionFullScreenMode.Lore)
+            showLevel: ShowCardLevel && mode is CardCollectionFullScreenMode.Card or CardCollectionFullScreenMode.Lore
         );
         CanSplit = upgradeState?.CanSplit == true;
     }
