@@ -19,6 +19,13 @@ public partial class TestEngine
         Lift(button);
     }
 
+    public void DoubleClick(Target target)
+    {
+        Click(target);
+        Press();
+        Lift();
+    }
+
     public void Hover(Target target) => MovePointer(Reach(target, mustBeUsable: false));
 
     public void Hold(Target target, double seconds)

@@ -29,7 +29,7 @@ public class ProgressionTests
         game.Advance(1);
 
         var coins = game.Profile.Wallet["COINS"];
-        DoubleClick(game, first.right.button);
+        game.DoubleClick(first.right.button);
         game.Until(() => game.Profile.Wallet["COINS"] == coins + 100);
         game.Advance(3);
         Look(game, "season-claimed");
@@ -55,7 +55,7 @@ public class ProgressionTests
         game.Advance(1);
 
         var coins = game.Profile.Wallet["COINS"];
-        DoubleClick(game, CollectionLevel(game, 1).rewardButton);
+        game.DoubleClick(CollectionLevel(game, 1).rewardButton);
         game.Until(() => game.Profile.Wallet["COINS"] == coins + 50);
         game.Advance(3);
         game.PressKey(Key.Escape);
@@ -73,7 +73,7 @@ public class ProgressionTests
         var waiting = game.View<RankedScreenViewModel>()
             .GetComponentsInChildren<RankedScreenRewardViewModel>()
             .Last(reward => reward.Model!.Claimable);
-        DoubleClick(game, waiting.claimButton);
+        game.DoubleClick(waiting.claimButton);
         game.Until(() => game.Profile.Ranked.RewardsClaimed.Count > 0);
     }
 
@@ -90,7 +90,7 @@ public class ProgressionTests
         game.PressKey(Key.Escape);
         game.UntilRoute(Routes.Chronicles);
 
-        DoubleClick(game, "Claim");
+        game.DoubleClick("Claim");
         game.Until(() => game.Profile.Chronicle.RewardsClaimedLevel == 1);
     }
 
@@ -114,13 +114,6 @@ public class ProgressionTests
         game.View<CollectionRewardsScreenViewModel>()
             .GetComponentsInChildren<CollectionRewardTrackItemViewModel>()
             .First(row => row.Model?.Level == level);
-
-    static void DoubleClick(TestGame game, Target target)
-    {
-        game.Click(target);
-        game.Press();
-        game.Lift();
-    }
 
     static void Arrive(TestGame game, string route, string picture)
     {

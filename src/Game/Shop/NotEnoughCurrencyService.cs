@@ -1,4 +1,5 @@
 using Games.Quillmoor.Navigation;
+using QuillmoorGames.Velk.Game.Data;
 using QuillmoorGames.Velk.Game.Frontend;
 using QuillmoorGames.Velk.Game.Navigation;
 
@@ -31,6 +32,7 @@ public sealed class NotEnoughCurrencyService(INavigationService navigationServic
 
     void OpenDialog(Parameters parameters)
     {
+        parameters[Consts.NavigationParams.IsPopup] = true;
         navigationService.RememberCurrent();
         var current = navigationService.GetCurrentHistoryState();
         foreach (var (name, value) in current.Parameters ?? [])

@@ -41,6 +41,9 @@ public sealed class ShopCategory
 
     [JsonProperty("help_popup")]
     public HelpPopup? HelpPopup { get; set; }
+
+    [JsonIgnore]
+    public IEnumerable<ShopItemResponse> DisplayedItems => Items.Where(offer => offer.ShouldDisplayItem());
 }
 
 /// <summary>How the items of a category are drawn.</summary>

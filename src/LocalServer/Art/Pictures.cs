@@ -148,6 +148,7 @@ static class Pictures
             ("GENERIC_CARD_XP", Icons.Cards("rise", Palette.OfClan("thorn"), 1)),
             ("DAILY_PACK", Icons.Cards("star", Palette.OfClan("thorn"), 2)),
             ("CARD_PACK", Icons.Cards("lamp", Ornament.Midnight, 2)),
+            ("FESTIVAL_PACK", Icons.Cards("lamp", Palette.OfClan("ember"), 3)),
             ("GRAND_PACK", Icons.Cards("crown", Palette.OfClan("veil"), 3)),
             .. Catalogue.CardTables.Select(table =>
                 (table.Key, Icons.Cards("query", Palette.Of(rarityColours[(int)table.Value]), 1))

@@ -86,7 +86,7 @@ public static class Shop
                             : new { Title = shelf.Id, Description = Texts.HelpKey(shelf.Id) },
                         Items = OffersOn(shelf, player)
                             .Where(offer => IsOnSale(player, offer))
-                            .Select((offer, position) => View(player, offer, position)),
+                            .Select((offer, position) => View(player, shelf, offer, position)),
                     }
             ),
         };
@@ -143,7 +143,7 @@ public static class Shop
             _ => false,
         };
 
-    static object View(Player player, Offer offer, int order) =>
+    static object View(Player player, Shelf shelf, Offer offer, int order) =>
         new
         {
             Item = new
@@ -160,6 +160,7 @@ public static class Shop
                 Banner = offer.Banner is null
                     ? null
                     : new { LocString = Texts.BannerKey(offer.Id), LocParams = Array.Empty<string>() },
+                ItemPositions = ShopDisplay.Positions(shelf, offer),
                 offer.Height,
             },
             LimitedPurchase = offer.Limit == Limit.None

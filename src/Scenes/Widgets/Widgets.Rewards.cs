@@ -53,34 +53,25 @@ public static partial class Widgets
         );
 
     /// <summary>A reward's picture with its amount, in a square of any size; 180 unless it is given another.</summary>
-    public static Template<RewardVisualViewModel> RewardTile { get; } =
-        new(view =>
-        {
-            var amount = view.rewardVisualAmount = new RewardVisualAmountViewModel
-            {
-                rewardLocStrings = AmountWordings(),
-            };
-            amount.amountContainer = Stack(amount.amountText = Figure(size: 54).Outlined())
-                .Dock(Anchor.Bottom, 64, inset: -Space.Small)
-                .Hidden();
-            amount.multiplierContainer = Chip(
-                    Palette.Brass,
-                    amount.multiplierText = ChipText().FontSized(TypeSize.Heading)
-                )
-                .At(Anchor.TopRight)
-                .Hidden();
-            var face = Box(
-                    view.assetViewModel = RewardPicture.Build(),
-                    amount.amountContainer,
-                    amount.multiplierContainer
-                )
-                .With(amount);
-            return view.button = ScaleToFit(TileSize, TileSize, face)
-                .Size(180)
-                .Named(nameof(RewardTile))
-                .With(new PassiveUnlessInteractable())
-                .As(new Button());
-        });
+    public static Template<RewardVisualViewModel> RewardTile { get; } = new(DressRewardTile);
+
+    internal static Button DressRewardTile(RewardVisualViewModel view)
+    {
+        var amount = view.rewardVisualAmount = new RewardVisualAmountViewModel { rewardLocStrings = AmountWordings() };
+        amount.amountContainer = Stack(amount.amountText = Figure(size: 54).Outlined())
+            .Dock(Anchor.Bottom, 64, inset: -Space.Small)
+            .Hidden();
+        amount.multiplierContainer = Chip(Palette.Brass, amount.multiplierText = ChipText().FontSized(TypeSize.Heading))
+            .At(Anchor.TopRight)
+            .Hidden();
+        var face = Box(view.assetViewModel = RewardPicture.Build(), amount.amountContainer, amount.multiplierContainer)
+            .With(amount);
+        return view.button = ScaleToFit(TileSize, TileSize, face)
+            .Size(180)
+            .Named(nameof(RewardTile))
+            .With(new PassiveUnlessInteractable())
+            .As(new Button());
+    }
 
     /// <summary>Reward tiles side by side.</summary>
     public static Template<RewardVisualContainerViewModel> RewardRow { get; } =

@@ -104,12 +104,7 @@ public static partial class SeasonScreens
 
     static ShopBuyButtonViewModel BuyPass()
     {
-        var view = new ShopBuyButtonViewModel { priceString = Strings.SeasonBuyPass };
-        view.buttonVisual = StateButton(view.shopPriceText = ButtonText().Localised()).Height(Sizes.Touch);
-        (view.buyButton, view.buttonFeedback) = (
-            view.buttonVisual.button,
-            view.buttonVisual.GetOrAdd<ButtonFeedback>()
-        );
-        return view.buttonVisual.As(view);
+        var view = ShopTiles.PriceButton(Strings.SeasonBuyPass);
+        return view.buttonVisual!.Height(Sizes.Touch).As(view);
     }
 }

@@ -30,6 +30,7 @@ public sealed class ShopBuyButtonViewModel : ViewModel<ShopBuyButtonModel>
     public Button? buyButton;
     public ButtonVisual? buttonVisual;
     public ButtonFeedback? buttonFeedback;
+    public SceneObject? holdHint;
 
     public OnUpgradeCompleted? UpgradeCompletedTask { get; set; }
 
@@ -41,6 +42,7 @@ public sealed class ShopBuyButtonViewModel : ViewModel<ShopBuyButtonModel>
         buyButton?.Interactable = model.ButtonActive && buttonVisual == null;
         buttonFeedback?.Enabled = model.ButtonActive;
         buttonVisual?.UseHoldTap = model.UseHoldTap;
+        holdHint?.SetActive(model.UseHoldTap);
         buttonVisual?.SetClaimState(claimable: true, claimed: !model.ButtonActive);
         shopPriceText?.Set(priceString, model.Cost < 1 ? ["", ""] : [$"{model.Cost}", PictureOf(model.CurrencyId)]);
     }

@@ -1,0 +1,174 @@
+using Games.Quillmoor.Navigation;
+using Games.Quillmoor.UIFramework;
+using QuillmoorGames.Velk.Game.Analytics;
+using QuillmoorGames.Velk.Game.Data.Mappings;
+using QuillmoorGames.Velk.Game.Frontend;
+using QuillmoorGames.Velk.Game.Navigation;
+using QuillmoorGames.Velk.Game.Network;
+using QuillmoorGames.Velk.Game.Shop;
+using QuillmoorGames.Velk.Game.UI.Controls;
+using QuillmoorGames.Velk.Game.UI.Screens;
+
+namespace QuillmoorGames.Velk.Game.Loaders;
+
+/// <summary>
+/// Offers the smallest pack that makes up what the player lacks. A pack that is out of reach too opens the popup
+/// again for its own price: buying goes back one link of that chain, and declining leaves all of it.
+/// </summary>
+public sealed class NotEnoughCurrencyLocationLoader
+    : BaseScreenLocationLoader<PurchaseConfirmDialogViewModel, PurchaseConfirmDialogModel>
+{
+    const string ScreenId = "not_enough_currency";
+    const int DeafFrames = 2;
+
+    public ConfirmDialogSettings? settings;
+    public CurrencyIdToLocalisationMapping? localisationMapping;
+    public BaseTween? loadingTween;
+    public CanvasGroup? purchaseButtonInputGroup;
+
+    [Inject]
+    IAnalyticService analyticService = null!;
+
+    [Inject]
+    IWalletService walletService = null!;
+
+    [Inject]
+    IShopService shopService = null!;
+
+    [Inject]
+    INotEnoughCurrencyService notEnoughCurrencyService = null!;
+
+    bool nothingToOffer;
+
+    public override void OnLoaded(Uri url, Parameters? parameters)
+    {
+        base.OnLoaded(url, parameters);
+        if (!nothingToOffer || !IsPopupRoute(url))
+            return;
+
+        ClearNotEnoughCurrency();
+        ErrorService.ReportException(new NotEnoughFunds());
+    }
+
+    protected override Task<IObservable<PurchaseConfirmDialogModel>?> CreateModel(Uri url, Parameters? parameters)
+    {
+        var model =
+            IsPopupRoute(url) && WantedPrice(parameters) is { } price
+                ? CreateOffer(price, parameters?.GetParam<string>(NotEnoughCurrencyService.SequenceIdParam))
+                : null;
+        nothingToOffer = model == null;
+        if (model != null)
+            loadingTween?.Play(true).Forget();
+        return Task.FromResult(model == null ? null : Observable.Return(model));
+    }
+
+    static bool IsPopupRoute(Uri url) =>
+        $"{url.AbsolutePath}/".Contains($"{Routes.NotEnoughCurrency}/", StringComparison.Ordinal);
+
+    static ShopPricing? WantedPrice(Parameters? parameters)
+    {
+        var item = parameters?.GetParam<ShopItemData>(NotEnoughCurrencyService.ShopItemParam);
+        var pricing = parameters?.GetParam<ShopPricing>(NotEnoughCurrencyService.PricingParam);
+        if (item == null && pricing == null)
+            GameLogger.Warning("Attempted to show not enough currency popup without shopItemData parameter being set");
+        return item?.Price ?? pricing;
+    }
+
+    PurchaseConfirmDialogModel? CreateOffer(ShopPricing price, string? sequenceId)
+    {
+        var deficit = price.Amount - walletService.GetCurrencyAmount(price.Id);
+        if (shopService.FindBestFittingPack(price.Id, deficit, out var amountAwarded) is not { } pack)
+        {
+            GameLogger.WarningFormat(
+                "Failed to find a valid pack for not enough currency. Currency Id: {0}, Deficit: {1}",
+                price.Id,
+                deficit
+            );
+            return null;
+        }
+
+        var offer = new Offer(pack.Item, string.IsNullOrEmpty(sequenceId) ? NewId() : sequenceId, NewId());
+        Report("preview_item", offer);
+
+        var button = new ShopBuyButtonModel(pack.Item, pack.LimitedPurchase)
+        {
+            OnBuyPressed = _ => HandleNotEnoughCurrencyConfirm(offer),
+        };
+        button.UseHoldTap = button.ReachesThreshold(shopService.SpendThresholds);
+        return new()
+        {
+            ConfirmDialogModel = new()
+            {
+                ConfirmDialogSettings = settings,
+                TitleArgs = [localisationMapping?.GetDataForId(price.Id)?.GetText()],
+                DescArgs = [deficit],
+                OnCancel = () => HandleNotEnoughCurrencyCancel(offer),
+            },
+            AmountArgs = [amountAwarded, price.Id],
+            PreviewCurrencyId = price.Id,
+            BuyButtonModel = button,
+        };
+
+        static string NewId() => Guid.NewGuid().ToString();
+    }
+
+    void HandleNotEnoughCurrencyConfirm(Offer offer)
+    {
+        var price = offer.Pack.Price ?? new();
+        if (!notEnoughCurrencyService.CanAffordPurchase(price.Id, price.Amount, offer.Pack, offer.SequenceId))
+        {
+            IgnoreSecondTap().Forget();
+            return;
+        }
+
+        try
+        {
+            viewModel?.SetActive(false);
+            Report("initiate_purchase", offer);
+            shopService
+                .PurchaseShopItem(offer.Pack, offer.TransactionId, ScreenId, offer.SequenceId, bypassUiCommands: true)
+                .Forget();
+            NavigationService.Back();
+        }
+        catch (Exception exception)
+        {
+            GameLogger.Exception(exception);
+            ClearNotEnoughCurrency();
+        }
+    }
+
+    async Task IgnoreSecondTap()
+    {
+        purchaseButtonInputGroup?.BlocksRaycasts = false;
+        await Wait.Frames(DeafFrames, DestroyToken);
+        purchaseButtonInputGroup?.BlocksRaycasts = true;
+    }
+
+    void HandleNotEnoughCurrencyCancel(Offer offer)
+    {
+        viewModel?.SetActive(false);
+        Report("purchase_cancelled", offer);
+        ClearNotEnoughCurrency();
+    }
+
+    void ClearNotEnoughCurrency()
+    {
+        NavigationService.DeleteHistoryBackwardUntil(entry => !IsPopupRoute(entry.URL));
+        NavigationService.ForgetCurrent();
+        NavigationService.Back();
+    }
+
+    void Report(string action, Offer offer) =>
+        analyticService
+            .SendShopFunnelAnalytic(
+                action,
+                offer.Pack.Id,
+                shopService.GetPurchaseType(offer.Pack),
+                offer.TransactionId,
+                ScreenId,
+                offer.SequenceId
+            )
+            .Forget();
+
+    sealed record Offer(ShopItemData Pack, string SequenceId, string TransactionId);
+}

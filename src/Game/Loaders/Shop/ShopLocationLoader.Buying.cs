@@ -1,0 +1,86 @@
+using QuillmoorGames.Velk.Game.Analytics;
+using QuillmoorGames.Velk.Game.Cards;
+using QuillmoorGames.Velk.Game.Shop;
+using QuillmoorGames.Velk.Game.UI.Controls;
+
+namespace QuillmoorGames.Velk.Game.Loaders;
+
+public sealed partial class ShopLocationLoader
+{
+    const float DoubleClickSeconds = 0.4f;
+
+    /// <summary>Takes the second click of a double click on a buy button, which would land on what the preview covered.</summary>
+    public SceneObject? clickShield;
+
+    /// <summary>The ids of the items that are being bought, so that a second click does not buy one again.</summary>
+    readonly HashSet<string> purchasesUnderWay = [];
+
+    [Inject]
+    IAnalyticService analyticService = null!;
+
+    [Inject]
+    INotEnoughCurrencyService notEnoughCurrencyService = null!;
+
+    string? currentTransactionId;
+
+    ShopBuyButtonModel CreateBuyButtonModel(ShopItemResponse offer, bool showPreview)
+    {
+        var button = new ShopBuyButtonModel(offer.Item, offer.LimitedPurchase)
+        {
+            OnBuyPressed = playUpgrade => BuyButtonCallback(offer, showPreview, playUpgrade),
+        };
+        button.UseHoldTap = !showPreview && button.ReachesThreshold(shopService.SpendThresholds);
+        return button;
+    }
+
+    void Choose(ShopItemResponse offer, OnUpgradeCompleted? playUpgrade = null) =>
+        BuyButtonCallback(offer, showPreview: true, playUpgrade);
+
+    void BuyButtonCallback(ShopItemResponse offer, bool showPreview, OnUpgradeCompleted? playUpgrade)
+    {
+        var (item, price) = (offer.Item, offer.Item.Price ?? new());
+        if (purchasesUnderWay.Contains(item.Id) || offer.LimitedPurchase is { Remaining: <= 0 })
+            return;
+
+        if (showPreview && price.Amount > 0)
+            ShowPreview(offer, WholeItem);
+        else if (notEnoughCurrencyService.CanAffordPurchase(price.Id, price.Amount, item, sequenceId: null))
+            PurchaseShopItem(item, playUpgrade).Forget();
+    }
+
+    async Task PurchaseShopItem(ShopItemData item, OnUpgradeCompleted? playUpgrade)
+    {
+        // A quick upgrade plays on the previewed card.
+        if (!item.IsQuickUpgrade)
+            HidePreviewBehindShield().Forget();
+
+        currentTransactionId = Guid.NewGuid().ToString();
+        SendShopAnalytics("initiate_purchase", item);
+        purchasesUnderWay.Add(item.Id);
+        try
+        {
+            await shopService.PurchaseShopItem(item, currentTransactionId, ScreenId, sequenceId: null, playUpgrade);
+        }
+        finally
+        {
+            purchasesUnderWay.Remove(item.Id);
+            currentTransactionId = null;
+        }
+    }
+
+    async Task HidePreviewBehindShield()
+    {
+        shopFullscreenViewModel?.SetActive(false);
+        clickShield?.SetActive(true);
+        await Wait.Seconds(DoubleClickSeconds, DestroyToken);
+        clickShield?.SetActive(false);
+    }
+
+    void SendShopAnalytics(string action) =>
+        analyticService.SendShopFunnelAnalytic(action, purchaseScreen: ScreenId).Forget();
+
+    void SendShopAnalytics(string action, ShopItemData item) =>
+        analyticService
+            .SendShopFunnelAnalytic(action, item.Id, shopService.GetPurchaseType(item), currentTransactionId, ScreenId)
+            .Forget();
+}

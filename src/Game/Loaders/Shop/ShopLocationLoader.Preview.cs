@@ -1,0 +1,154 @@
+using QuillmoorGames.Velk.Game.Bundles;
+using QuillmoorGames.Velk.Game.Cards;
+using QuillmoorGames.Velk.Game.CollectionLevel;
+using QuillmoorGames.Velk.Game.Frontend;
+using QuillmoorGames.Velk.Game.LiveAssets;
+using QuillmoorGames.Velk.Game.Navigation;
+using QuillmoorGames.Velk.Game.Shop;
+using QuillmoorGames.Velk.Game.UI.Controls;
+using QuillmoorGames.Velk.Game.UI.Screens;
+
+namespace QuillmoorGames.Velk.Game.Loaders;
+
+public sealed partial class ShopLocationLoader
+{
+    const int WholeItem = -1;
+    const string PreviewMenu = "ShopPreview";
+
+    public ShopFullscreenViewModel? shopFullscreenViewModel;
+
+    readonly SerialDisposable shopDetails = new();
+
+    [Inject]
+    ICollectionLevelService collectionLevelService = null!;
+
+    [Inject]
+    ICardDataService cardDataService = null!;
+
+    [Inject]
+    IWalletService walletService = null!;
+
+    [Inject]
+    ISceneNavigator sceneNavigator = null!;
+
+    Action ClosePreviewByKey =>
+        field ??= () => shopFullscreenViewModel?.Model?.FullscreenControlModel?.OnClosePressed?.Invoke();
+
+    // The navigator forgets its menus at every back key and popup, while the preview closes one step at a time.
+    protected override void OnLateUpdate()
+    {
+        if (shopEntered && shopFullscreenViewModel is { IsActiveAndEnabled: true })
+            sceneNavigator.RegisterMenu(PreviewMenu, ClosePreviewByKey);
+        else
+            sceneNavigator.UnregisterMenu(PreviewMenu);
+    }
+
+    protected override void OnDestroyed() => shopDetails.Dispose();
+
+    void ShowPreview(ShopItemResponse offer, int rewardIndex)
+    {
+        if (shopFullscreenViewModel is { } preview)
+        {
+            shopDetails.Disposable = collectionLevelService
+                .OnUnseenCollectionLevelsUpdated.CombineLatest(walletService.Wallet, (levelsWait, _) => levelsWait)
+                .Subscribe(levelsWait => preview.Model = CreatePreview(offer, rewardIndex, levelsWait));
+            preview.SetActive(true);
+        }
+
+        SendShopAnalytics("preview_item", offer.Item);
+    }
+
+    ShopFullscreenModel CreatePreview(ShopItemResponse offer, int rewardIndex, bool levelsWait)
+    {
+        var reward = offer.BundleReward.ElementAtOrDefault(Math.Max(rewardIndex, 0));
+        var hasOneReward = offer.BundleReward.Length == 1;
+        var single = hasOneReward || rewardIndex != WholeItem;
+        var possibleCards = PossibleCards(offer);
+
+        var control = CreateControl(reward, showRarity: single);
+        control.OnClosePressed = () => OnClosePressed(offer, rewardIndex, levelsWait);
+        return new()
+        {
+            FullscreenControlModel = control,
+            BuyButtonModel = levelsWait ? null : CreateBuyButtonModel(offer, showPreview: false),
+            RewardVisualAmountModel = reward == null ? null : new(reward, multiplier: 1),
+            ShowContentsPreviewButton = possibleCards.Count > 0,
+            ContentsPreviewModel = possibleCards is []
+                ? null
+                : new() { RewardVisualContainerModel = new(possibleCards) },
+            ShowSingleReward = single,
+            ShopItemId = offer.Item.Id,
+            ShopDescriptionId = offer.Item.DescriptionId,
+            RewardVisualContainerModel = hasOneReward ? null : new(RewardTiles(offer)),
+        };
+    }
+
+    static List<RewardVisualModel> PossibleCards(ShopItemResponse offer) =>
+        [
+            .. from roll in offer.GachaOddsResponse?.Rolls ?? []
+            where roll is { Type: "card", HideFromPreview: false }
+            select new RewardVisualModel(roll),
+        ];
+
+    List<RewardVisualModel> RewardTiles(ShopItemResponse offer) =>
+        [
+            .. offer.BundleReward.Select(
+                (reward, index) => new RewardVisualModel(reward) { OnClick = () => ShowPreview(offer, index) }
+            ),
+        ];
+
+    FullscreenControlModel CreateControl(BundleRewardItem? reward, bool showRarity)
+    {
+        var card = CreateFullCardModel(reward, out var data, out var instance);
+        card?.DrawOverUI = true;
+        return new()
+        {
+            AssetModel =
+                data != null && instance != null ? new(new CardBaseControllerModel(data, instance))
+                : reward != null ? new(reward, useCurrencyStacks: false) { ShowBackground = true }
+                : null,
+            FullCardModel = card,
+            CardRarityTextModel = showRarity && card != null ? new(card.Rarity) : null,
+            CardDetailsModel = data == null ? new() : new(data),
+            AutoClose = false,
+        };
+    }
+
+    FullCardModel? CreateFullCardModel(BundleRewardItem? reward, out CardData? data, out CardInstanceView? instance)
+    {
+        (data, instance) = (null, null);
+        switch (reward?.AssetType)
+        {
+            case AssetType.Character or AssetType.SpecificCardExperience:
+                data = cardDataService.GetCard(reward.AssetId, out var variantId);
+                return new(
+                    data,
+                    variantId,
+                    chronicleUpgradeView: false,
+                    CardLocationType.Fullscreen,
+                    upgradeState: CardUpgradeView.Default
+                );
+            case AssetType.QuickUpgrade
+                when cardCollectionService.GetCardFromCardInstanceId(reward.AssetId) is { } owned:
+                (data, instance) = (owned.CardData, owned.CardInstance);
+                return new(owned, chronicleUpgradeView: false, CardLocationType.Fullscreen);
+            default:
+                return null;
+        }
+    }
+
+    void OnClosePressed(ShopItemResponse offer, int rewardIndex, bool levelsWait)
+    {
+        if (purchasesUnderWay.Contains(offer.Item.Id))
+            return;
+
+        if (levelsWait)
+            collectionLevelService.ShowCollectionLevelIncrease(returnUrl: null, returnParams: null);
+        else if (shopFullscreenViewModel?.contentsPreviewViewModel is { IsActiveAndEnabled: true } contents)
+            contents.SetActive(false);
+        else if (rewardIndex != WholeItem)
+            ShowPreview(offer, WholeItem);
+        else
+            shopFullscreenViewModel?.SetActive(false);
+    }
+}

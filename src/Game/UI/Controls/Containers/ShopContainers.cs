@@ -1,0 +1,31 @@
+namespace QuillmoorGames.Velk.Game.UI.Controls.Containers;
+
+/// <summary>A list of item tiles.</summary>
+public sealed class ShopItemContainerModel : BaseContainerModel<ShopItemModel>
+{
+    public ShopItemContainerModel(IEnumerable<ShopItemModel>? models = null) => Models = [.. models ?? []];
+}
+
+/// <summary>Shows a list of item tiles.</summary>
+public sealed class ShopItemContainerViewModel
+    : BaseContainerViewModel<ShopItemViewModel, ShopItemContainerModel, ShopItemModel>;
+
+/// <summary>A list of the shop's shelves.</summary>
+public sealed class ShopCategoryContainerModel : BaseContainerModel<ShopCategoryModel>
+{
+    public ShopCategoryContainerModel(IEnumerable<ShopCategoryModel>? models = null) => Models = [.. models ?? []];
+}
+
+/// <summary>Shows a list of the shop's shelves.</summary>
+public sealed class ShopCategoryContainerViewModel
+    : BaseContainerViewModel<ShopCategoryViewModel, ShopCategoryContainerModel, ShopCategoryModel>;
+
+/// <summary>A list of jump buttons.</summary>
+public sealed class QuickCategoryContainerModel : BaseContainerModel<QuickCategoryModel>
+{
+    public QuickCategoryContainerModel(IEnumerable<QuickCategoryModel>? models = null) => Models = [.. models ?? []];
+}
+
+/// <summary>Shows a list of jump buttons.</summary>
+public sealed class QuickCategoryContainerViewModel
+    : BaseContainerViewModel<QuickCategoryViewModel, QuickCategoryContainerModel, QuickCategoryModel>;

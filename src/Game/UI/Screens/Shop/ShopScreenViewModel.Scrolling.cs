@@ -1,0 +1,69 @@
+using Games.Quillmoor.UIFramework;
+
+namespace QuillmoorGames.Velk.Game.UI.Screens;
+
+public sealed partial class ShopScreenViewModel
+{
+    /// <summary>A jump ends with an edge on the viewport's, which rounding must not put outside it.</summary>
+    const float EdgeTolerance = 1;
+
+    public ScrollView? scrollRect;
+    public EasingUtils.CurveParams moveCurve = new();
+
+    readonly LatestRun movement = new();
+
+    protected override void OnStart()
+    {
+        ScrollTo(1);
+        scrollRect?.ValueChanged.Subscribe(_ => ReportCategoryInView(scrollRect.RectTransform)).AddTo(this);
+    }
+
+    protected override void OnDestroyed() => movement.Cancel();
+
+    void JumpTo(string categoryId)
+    {
+        if (scrollRect?.Content is not { } content)
+            return;
+
+        var passed = entries.TakeWhile(entry => entry.CategoryId != categoryId).ToList();
+        var distance = passed is [.., var last] ? MathF.Abs(last.Rect.OffsetMin.Y) + (verticalLayout?.Spacing ?? 0) : 0;
+        var range = content.Rect.Height - scrollRect.Viewport.Rect.Height;
+        ScrollTo(range > 0 ? Maths.Clamp01(1 - distance / range) : 1);
+    }
+
+    void ScrollTo(float target)
+    {
+        if (scrollRect is not { } list || Maths.Approximately(list.VerticalNormalisedPosition, target))
+            return;
+
+        list.StopMovement();
+        EasingUtils
+            .Ease(
+                moveCurve,
+                progress =>
+                    list.VerticalNormalisedPosition = Maths.Lerp(list.VerticalNormalisedPosition, target, progress),
+                movement.Begin()
+            )
+            .SuppressCancellation()
+            .Forget();
+    }
+
+    void ReportCategoryInView(RectTransform viewport)
+    {
+        foreach (var (rect, categoryId) in entries)
+        {
+            if (!IsInViewport(rect, viewport))
+                continue;
+            Model?.OnScrolledPastItem?.Invoke(categoryId);
+            return;
+        }
+    }
+
+    static bool IsInViewport(RectTransform entry, RectTransform viewport)
+    {
+        return HeightOf(entry.Rect.YMin) >= viewport.Rect.YMin - EdgeTolerance
+            && HeightOf(entry.Rect.YMax) <= viewport.Rect.YMax + EdgeTolerance;
+
+        float HeightOf(float y) => viewport.InverseTransformPoint(entry.TransformPoint(new(0, y, 0))).Y;
+    }
+}

@@ -1,0 +1,41 @@
+namespace QuillmoorGames.Velk.LocalServer.Content;
+
+/// <summary>Where the rewards of an offer stand on its tile, from the tile's middle.</summary>
+public static class ShopDisplay
+{
+    const float Lean = 7;
+
+    /// <summary>None on the shelves whose tiles lay themselves out.</summary>
+    public static IEnumerable<object>? Positions(Shelf shelf, Offer offer) =>
+        shelf.Style switch
+        {
+            "large" => InARow(CountOf(offer)),
+            "x_large" => AroundTheFirst(CountOf(offer)),
+            _ => null,
+        };
+
+    /// <summary>The season pass itself gets no reward tile.</summary>
+    static int CountOf(Offer offer) =>
+        Catalogue.Bundles[offer.Bundle].Items.Count(item => item.Id != Catalogue.Season.PassId);
+
+    static IEnumerable<object> InARow(int count) =>
+        Enumerable
+            .Range(0, count)
+            .Select(index => index - (count - 1) / 2f)
+            .Select(step => Place(step * 280, 40, -step * Lean, scale: 1.05f));
+
+    static IEnumerable<object> AroundTheFirst(int count) =>
+        Enumerable
+            .Range(0, count - 1)
+            .Select(index => (Side: index % 2 * 2 - 1, Row: index / 2))
+            .Select(seat => Place(seat.Side * 335, seat.Row * 260 - 50, -seat.Side * Lean, scale: 1))
+            .Prepend(Place(0, 20, 0, scale: 2.4f));
+
+    static object Place(float x, float y, float rotation, float scale) =>
+        new
+        {
+            Position = new { x, y },
+            rotation,
+            scale,
+        };
+}

@@ -1,0 +1,134 @@
+using QuillmoorGames.Velk.Game.Audio;
+using QuillmoorGames.Velk.Game.LiveAssets;
+using QuillmoorGames.Velk.Game.Loaders;
+using QuillmoorGames.Velk.Game.UI.Controls;
+using QuillmoorGames.Velk.Game.UI.Controls.Containers;
+using QuillmoorGames.Velk.Game.UI.Screens;
+
+namespace QuillmoorGames.Velk.Scenes.Screens;
+
+public static partial class ShopScreen
+{
+    public static SceneTemplate ShortfallScene { get; } =
+        new(
+            SceneNames.NotEnoughCurrency,
+            scene =>
+            {
+                var dialog = PackOffer.Build();
+                scene.Add(
+                    dialog.LoadedBy(
+                        new NotEnoughCurrencyLocationLoader
+                        {
+                            navigateBackOnError = true,
+                            settings = new()
+                            {
+                                TitleLocString = Strings.ShortfallTitle,
+                                DescriptionLocString = Strings.ShortfallText,
+                                CancelLocString = Strings.ShortfallDecline,
+                            },
+                            localisationMapping = new()
+                            {
+                                FallbackData = Strings.CurrencyOther,
+                                ["COINS"] = Strings.CurrencyCoins,
+                                ["GEMS"] = Strings.CurrencyGems,
+                                ["TOKENS"] = Strings.CurrencyTokens,
+                            },
+                            purchaseButtonInputGroup = dialog.purchaseButton!.As<CanvasGroup>(),
+                        }
+                    )
+                );
+            }
+        );
+
+    static Template<PurchaseConfirmDialogViewModel> PackOffer =>
+        new(view =>
+        {
+            var question = view.confirmDialog = new ConfirmDialogViewModel();
+            view.rewardLocStrings = [new(AssetType.Currency, Strings.RewardAmount)];
+            return Dialog(
+                    question.titleContainer = Header(question.titleLocText = Title().Localised()),
+                    question.descriptionLocText = Paragraph().Localised(),
+                    Box(
+                            Sunburst(Palette.Lamp.WithAlpha(0.3f), 480),
+                            view.previewPackImage = Picture().Size(252).At(Anchor.Centre, y: Space.Medium).Downloaded(),
+                            view.amountLocText = Display().Outlined().Dock(Anchor.Bottom, Sizes.Touch)
+                        )
+                        .Height(384),
+                    view.purchaseButton = BuyButton(),
+                    question.cancelButton = SecondaryButton(question.cancelLocText = ButtonText().Localised())
+                        .With(new PressedByEscape())
+                )
+                .With(question, new AudioEventOnEnable { audioEvent = Sounds.PopupOpen });
+        });
+
+    static Template<CategoryHelpPopupViewModel> Help =>
+        new(view =>
+            Dialog(
+                Header(view.title = Title().FromServer()),
+                view.description = Paragraph().FromServer(),
+                view.button = SecondaryButton(Icon(Icons.External, 54), view.buttonText = ButtonText().FromServer()),
+                view.closeButton = PrimaryButton(Strings.ShopUnderstood).With(new PressedByEscape())
+            )
+        );
+
+    static Template<ShopFullscreenViewModel> Preview =>
+        new(view =>
+        {
+            var (whole, part) = (Caption(Strings.ShopWholeOffer).Centred(), Caption(Strings.ShopPartOfOffer).Centred());
+            var (rays, motes) = (
+                Sunburst(Palette.Lamp.WithAlpha(0.22f), 1300),
+                Flourishes.Motes(Palette.Lamp, Shapes.Sparkle)
+            );
+            var amount = view.rewardVisualAmount = Widgets.RewardAmount(Display().Outlined());
+            view.rewardVisualContainrCover = part.SceneObject;
+            (view.singleRewardObjects, view.singleCardRewardObjects, view.nonSingleRewardObjects) = (
+                [amount.SceneObject],
+                [motes.SceneObject],
+                [whole.SceneObject]
+            );
+
+            view.fullscreenControl = FullscreenCards.Control(
+                motes,
+                view.bundleTitle = Title().Dock(Anchor.Top, Sizes.Touch, inset: Space.Large, margin: 180).FromServer(),
+                amount.Size(Sizes.ContentWidth, Sizes.Button).At(Anchor.Centre, y: -Sizes.Button),
+                view.description = Paragraph()
+                    .Size(Sizes.ContentWidth, Sizes.Button)
+                    .At(Anchor.Centre, y: -2 * Sizes.Button)
+                    .FromServer(),
+                Column(
+                        whole,
+                        part,
+                        view.rewardVisualContainer = Tiles(Row().Align(Anchor.Centre), 144),
+                        view.contentsPreviewButton = LinkButton(Strings.ShopPossibleCards).AlignSelf(Anchor.Centre),
+                        view.buyButton = BuyButton(),
+                        view.buyButtonForCards = BuyButton()
+                    )
+                    .Spaced(Space.Small)
+                    .Dock(Anchor.Bottom, inset: Space.Large, margin: 4 * Space.Margin),
+                view.contentsPreviewViewModel = PossibleCards().Hidden()
+            );
+            view.fullscreenControl.Behind(rays);
+            return Box(view.fullscreenControl);
+        });
+
+    static ContentsPreviewViewModel PossibleCards()
+    {
+        const float cell = 432;
+        var view = new ContentsPreviewViewModel { rewardVisualContainer = Tiles(Grid(2, cell, cell * 1.25f), cell) };
+        return Panel(Header(Strings.ShopPossibleCards), Scroll(view.rewardVisualContainer))
+            .On(Surfaces.Frame)
+            .Fill(new Padding(Space.Margin, 4 * Space.Margin))
+            .As(view);
+    }
+
+    static RewardVisualContainerViewModel Tiles(SceneObject group, float size) =>
+        group.As(new RewardVisualContainerViewModel { container = group.Transform, template = ShopTiles.Reward(size) });
+
+    /// <summary>A wide buy button, which says so when it must be held.</summary>
+    static ShopBuyButtonViewModel BuyButton()
+    {
+        var view = ShopTiles.PriceButton(Strings.ShopBuy);
+        view.holdHint = Caption(Strings.ShopHoldToBuy).Centred().Hidden().SceneObject;
+        return Column(view.buttonVisual, view.holdHint).Spaced(Space.Tiny).As(view);
+    }
+}

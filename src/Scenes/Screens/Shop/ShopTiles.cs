@@ -1,0 +1,207 @@
+using Games.Quillmoor.UIFramework;
+using QuillmoorGames.Velk.Game.LiveAssets;
+using QuillmoorGames.Velk.Game.UI.Controls;
+using QuillmoorGames.Velk.Game.UI.Controls.Containers;
+
+namespace QuillmoorGames.Velk.Scenes.Screens;
+
+/// <summary>The entries of the shop's list.</summary>
+public static class ShopTiles
+{
+    const int Columns = 3;
+    const float Gutter = 18;
+    const float NarrowWidth = (Sizes.ContentWidth - (Columns - 1) * Gutter) / Columns;
+    const float NarrowHeight = 576;
+    const float LargeHeight = 600;
+    const float Rim = 9;
+
+    public static Template<ShopCategoryViewModel> Shelf =>
+        new(view =>
+        {
+            var tiles = Grid(Columns, NarrowWidth, NarrowHeight).Spaced(Gutter);
+            view.shopItemContainer = tiles.As(
+                new ShopItemContainerViewModel { container = tiles.Transform, template = Narrow }
+            );
+            var heading = Row(
+                Column(
+                        view.categoryTitle = Title()
+                            .AlignText(TextAlignment.Left)
+                            .Tint(Palette.BrassLight)
+                            .FromServer(),
+                        view.categoryDescription = Caption().OneLine().FromServer()
+                    )
+                    .Spaced(0)
+                    .Grow(),
+                view.timeRemainingViewModel = Widgets.Countdown.Build(),
+                view.helpButton = BareButton(Icons.Help)
+            );
+            return Column(view.root = Column(heading.Pad(Space.Small, 0, 0, 0), tiles).Spaced(Gutter));
+        });
+
+    public static Template<LargeShopItemViewModel> Large =>
+        new(view =>
+            Box(view.shopItemViewModel = Wide(Heading().FontSized(54), view.rewardsContainerModel = Arranged()))
+                .Height(LargeHeight)
+        );
+
+    public static Template<ExtraLargeShopItemViewModel> ExtraLarge =>
+        new(view =>
+        {
+            var stage = Box(
+                Sunburst(Palette.Lamp.WithAlpha(0.3f), 900),
+                Glow(Palette.Lamp.WithAlpha(0.35f), 900).Pulses(),
+                view.rewardVisualContainer = Arranged()
+            );
+            return view.layoutElement = Box(view.shopItem = Wide(Display().AlignText(TextAlignment.Left), stage))
+                .As<LayoutElement>();
+        });
+
+    public static Template<ExtraLargeBundleRewardVisualsViewModel> HeroAndColumns =>
+        new(view =>
+            Row(
+                    view.leftColumnRewardsContainer = RewardColumn(),
+                    view.cardVisual = Widgets.RewardTile.Build().Size(480),
+                    view.rightColumnRewardsContainer = RewardColumn()
+                )
+                .Align(Anchor.Centre)
+        );
+
+    static Template<ShopItemViewModel> Narrow =>
+        new(view =>
+        {
+            var timer = view.stockRefreshTimer = new TimeRemainingViewModel();
+            return Framed(
+                view,
+                Glow(Palette.Lamp.WithAlpha(0.3f), NarrowWidth),
+                view.title = Figure(size: 40)
+                    .Outlined()
+                    .Dock(Anchor.Top, 60, inset: Space.Medium, margin: Space.Medium)
+                    .FromServer(),
+                Column(
+                        Box(
+                                view.showcase = Widgets.RewardPicture.Build(),
+                                view.cardRewardVisual = Widgets.RewardTile.Build().Fill()
+                            )
+                            .Height(0)
+                            .Grow(),
+                        view.rewardVisual = AmountLine(),
+                        Row(
+                                view.stockBanner = (view.stockText = SmallPrint().Localised()).SceneObject,
+                                timer.Counting(SmallPrint().Tint(Palette.Muted.Lighter(0.4f))).With(timer)
+                            )
+                            .Spaced(Gutter)
+                            .Align(Anchor.Centre),
+                        Price(view).Height(96)
+                    )
+                    .Spaced(Space.Tiny)
+                    .Pad(Gutter, 90, Gutter, Gutter),
+                Banner(view).At(Anchor.Top, y: -Gutter),
+                view.cta = Widgets.CallToAction.Build()
+            );
+        });
+
+    internal static Template<RewardVisualViewModel> Reward(float size) =>
+        new(view => Widgets.DressRewardTile(view).Size(size));
+
+    /// <summary>The view of a price, with a button that is yet to be placed.</summary>
+    internal static ShopBuyButtonViewModel PriceButton(LocalisedString wording)
+    {
+        var view = new ShopBuyButtonViewModel { priceString = wording };
+        view.buttonVisual = StateButton(view.shopPriceText = ButtonText().Localised());
+        (view.buyButton, view.buttonFeedback) = (
+            view.buttonVisual.button,
+            view.buttonVisual.GetOrAdd<ButtonFeedback>()
+        );
+        return view;
+    }
+
+    static ShopItemViewModel Wide(Label title, ISceneNode rewards)
+    {
+        var view = new ShopItemViewModel { stockRefreshTimer = Widgets.Countdown.Build() };
+        return Framed(
+                view,
+                Clip(rewards).Fill(Rim),
+                Shape(Shapes.FadeUp, Palette.Deep.WithAlpha(0.85f)).Dock(Anchor.Bottom, 240, inset: Rim, margin: Rim),
+                Row(view.title = title.Outlined().Grow().FromServer(), Banner(view))
+                    .Dock(Anchor.Top, inset: Space.Medium, margin: Space.Large),
+                Row(
+                        Column(
+                                view.description = Caption().Tint(Palette.Text).FromServer(),
+                                Row(
+                                    view.stockBanner = Chip(Palette.Muted, view.stockText = ChipText().Localised()),
+                                    view.stockRefreshTimer
+                                )
+                            )
+                            .Spaced(Space.Small)
+                            .Width(0)
+                            .Grow(),
+                        Price(view).Size(288, Sizes.Touch).Hug().AlignSelf(Anchor.Bottom)
+                    )
+                    .Dock(Anchor.Bottom, inset: Space.Large, margin: Space.Large)
+            )
+            .As(view);
+    }
+
+    /// <summary>The item's art in a brass frame, under the rest of its tile.</summary>
+    static SceneObject Framed(ShopItemViewModel view, params IEnumerable<ISceneNode?> parts)
+    {
+        (view.stockString, view.stockRefreshString, view.endsInString) = (
+            Strings.ShopStock,
+            Strings.ShopRestock,
+            Strings.ShopEndsIn
+        );
+        view.previewButton = Box(Cover(view.imageLayerContainerViewModel = CardTemplates.Art.Build()).Fill(Rim))
+            .On(Surfaces.Featured)
+            .Named("Offer")
+            .Clickable();
+        return Box(view.root = Box([view.previewButton, .. parts]));
+    }
+
+    static ShopBuyButtonViewModel Price(ShopItemViewModel view)
+    {
+        var price = view.buyButton = PriceButton(Strings.ShopPrice);
+        return price.buttonVisual!.As(price);
+    }
+
+    static Label SmallPrint() => Figure(size: TypeSize.Caption).Outlined();
+
+    static SceneObject Banner(ShopItemViewModel view) =>
+        view.bannerContainer = Row(view.banner = Figure(size: TypeSize.Body).FromServer())
+            .Pad(Space.Large, 0)
+            .Height(60)
+            .Hug()
+            .On(Shapes.GlossyPill, Palette.Blood)
+            .Pulses();
+
+    /// <summary>The amount alone, since the tile shows the picture large.</summary>
+    static RewardVisualViewModel AmountLine()
+    {
+        var amount = Widgets.RewardAmount(Figure().Outlined().Tint(Palette.BrassLight));
+        amount.rewardLocStrings.Insert(0, new(AssetType.Currency, Strings.ShopLevelsGained, "COLLECTION_LEVEL"));
+        return amount.Height(54).As(new RewardVisualViewModel { rewardVisualAmount = amount });
+    }
+
+    /// <summary>Reward tiles at the places that the item gives, from the middle of its tile.</summary>
+    static RewardVisualContainerViewModel Arranged()
+    {
+        var stage = Box();
+        return stage.As(
+            new RewardVisualContainerViewModel
+            {
+                container = stage.Transform,
+                template = new Template<RewardVisualViewModel>(tile =>
+                    Widgets.DressRewardTile(tile).Size(240).At(Anchor.Centre)
+                ),
+                childPositionSerializer = stage.As<ChildPositionSerializer>(),
+            }
+        );
+    }
+
+    static RewardVisualContainerViewModel RewardColumn()
+    {
+        var column = Column().Hug();
+        return column.As(
+            new RewardVisualContainerViewModel { container = column.Transform, template = Widgets.RewardTile }
+        );
+    }
+}

@@ -1,0 +1,183 @@
+using QuillmoorGames.Velk.Game.Navigation;
+using QuillmoorGames.Velk.Game.Shop;
+using QuillmoorGames.Velk.Game.UI.Controls;
+using QuillmoorGames.Velk.Game.UI.Screens;
+using QuillmoorGames.Velk.Scenes;
+
+namespace QuillmoorGames.Velk.Playthrough.Tests;
+
+public class ShopTests
+{
+    const string Shortfall = Routes.Shop + Routes.NotEnoughCurrency;
+
+    [Fact]
+    public void EachJumpButtonLeadsToItsShelfAndLightsUp()
+    {
+        using var game = InShop();
+        foreach (var button in game.View<ShopScreenViewModel>().quickCategoryContainer!.ActiveViewModels)
+        {
+            game.Click(button);
+            Look(game, button.Model!.CategoryId);
+            Assert.Equal(button.Model.CategoryId, game.Run(button.Model.SelectedCategoryId!.FirstValue()));
+        }
+
+        game.Click("Help");
+        Look(game, "help");
+        game.PressKey(Key.Escape);
+        game.Advance(1);
+        Assert.False(game.Shows("Got it"));
+        game.PressKey(Key.Escape);
+        game.UntilRoute(Routes.Frontend);
+    }
+
+    [Fact]
+    public void APackIsPaidForOnceAndOpened()
+    {
+        using var game = InShop(coins: 900);
+        game.Click(Tile(game, "offer_card_pack").previewButton);
+        Look(game, "pack");
+        game.DoubleClick(BuyButton(game));
+        SeeRewards(game);
+        Assert.Equal(500, game.Profile.Wallet["COINS"]);
+
+        game.DoubleClick(Tile(game, "offer_daily_pack").buyButton);
+        game.Advance(3);
+        game.SitThroughRewards();
+        game.Click("Packs");
+        Look(game, "sold-out");
+        Assert.False(Tile(game, "offer_daily_pack").Model!.BuyButtonModel!.ButtonActive);
+    }
+
+    [Fact]
+    public void ABundleShowsEachRewardAndMustBeHeldToBuy()
+    {
+        using var game = InShop(gems: 600);
+        game.Click("Offer");
+        Look(game, "bundle");
+        var preview = game.View<ShopFullscreenViewModel>();
+        game.Click(preview.rewardVisualContainer!.ActiveViewModels[2]);
+        Look(game, "bundle-reward");
+        game.PressKey(Key.Escape);
+        Assert.False(preview.Model!.ShowSingleReward);
+        game.PressKey(Key.Escape);
+        Assert.False(preview.IsActiveAndEnabled);
+
+        game.Click("Offer");
+        game.Advance(1);
+        game.Hold(BuyButton(game), 0.1);
+        game.Advance(1);
+        Assert.Equal(600, game.Profile.Wallet["GEMS"]);
+        game.Hold(BuyButton(game), 2);
+        SeeRewards(game);
+        Assert.Equal(0, game.Profile.Wallet["GEMS"]);
+        Assert.False(game.Shows("Lantern Festival"));
+    }
+
+    [Fact]
+    public void APackOfNamedCardsListsThem()
+    {
+        using var game = InShop();
+        game.Click(Tile(game, "offer_festival_pack").buyButton);
+        game.Click("Possible cards");
+        Look(game, "possible-cards");
+        var preview = game.View<ShopFullscreenViewModel>();
+        Assert.Equal(4, preview.contentsPreviewViewModel!.rewardVisualContainer!.ActiveViewModels.Count);
+
+        game.Click("Close");
+        Assert.False(preview.contentsPreviewViewModel.IsActiveAndEnabled);
+        Assert.True(preview.IsActiveAndEnabled);
+    }
+
+    [Fact]
+    public void AQuickUpgradePlaysOnTheCardAndLeadsToTheCollectionLevel()
+    {
+        using var game = InShop(coins: 900);
+        game.Click(Tile(game, "quick_upgrades_0").buyButton);
+        Look(game, "upgrade");
+        game.DoubleClick(BuyButton(game));
+        game.Advance(3);
+        Look(game, "upgraded");
+        Assert.Equal(2, game.View<ShopFullscreenViewModel>().fullscreenControl!.FullCard!.Model!.CardLevel);
+
+        game.PressKey(Key.Escape);
+        game.UntilRoute(Routes.CollectionRewards);
+        game.Advance(4);
+        game.PressKey(Key.Escape);
+        game.UntilRoute(Routes.Shop);
+    }
+
+    [Fact]
+    public void AShortfallOffersThePackThatCoversIt()
+    {
+        using var game = InShop(coins: 300, gems: 100);
+        game.Click(Tile(game, "offer_card_pack").buyButton);
+        game.Click(BuyButton(game));
+        game.UntilRoute(Shortfall);
+        Look(game, "shortfall");
+        Assert.True(game.Shows("You need 100 more. This will cover it:"));
+
+        game.DoubleClick(game.View<PurchaseConfirmDialogViewModel>().purchaseButton!.buyButton);
+        game.UntilRoute(Routes.Shop);
+        Look(game, "topped-up");
+        Assert.Equal((450, 40), (game.Profile.Wallet["COINS"], game.Profile.Wallet["GEMS"]));
+        game.Click(BuyButton(game));
+        SeeRewards(game);
+    }
+
+    [Fact]
+    public void DecliningLeavesAWholeChainOfShortfalls()
+    {
+        using var game = InShop();
+        game.Click(Tile(game, "offer_card_pack").buyButton);
+        game.Click(BuyButton(game));
+        game.UntilShown("Not enough coins");
+        game.Click(game.View<PurchaseConfirmDialogViewModel>().purchaseButton!.buyButton);
+        game.UntilShown("Not enough gems");
+
+        game.Click("Not now");
+        game.UntilRoute(Routes.Shop);
+        game.PressKey(Key.Escape);
+        game.PressKey(Key.Escape);
+        game.UntilRoute(Routes.Frontend);
+    }
+
+    [Fact]
+    public void AShortfallThatNoPackCoversSaysSoAndReturns()
+    {
+        using var game = InShop();
+        game.ExpectError("transaction failed to process");
+        game.Get<INotEnoughCurrencyService>().CanAffordCardUpgrade("PRESTIGE_1", 50, sequenceId: null);
+        game.UntilShown(Strings.ErrorFundsTitle.GetText());
+        game.UntilRoute(Routes.Shop);
+    }
+
+    static TestGame InShop(int coins = 0, int gems = 0)
+    {
+        var game = TestGame.AtHub();
+        game.ChangePlayer(player => (player.Profile.Wallet["COINS"], player.Profile.Wallet["GEMS"]) = (coins, gems));
+        game.Click("Shop");
+        game.UntilRoute(Routes.Shop);
+        return game;
+    }
+
+    static ShopItemViewModel Tile(TestGame game, string itemId) =>
+        game.View<ShopScreenViewModel>()
+            .GetComponentsInChildren<ShopItemViewModel>()
+            .Single(tile => tile.Model!.ShopItemId == itemId);
+
+    static Button BuyButton(TestGame game) =>
+        game.View<ShopFullscreenViewModel>().GetComponentInChildren<ShopBuyButtonViewModel>()!.buyButton!;
+
+    static void SeeRewards(TestGame game)
+    {
+        game.UntilRoute(Routes.GachaRewards);
+        game.SitThroughRewards();
+        game.UntilRoute(Routes.Shop);
+    }
+
+    static void Look(TestGame game, string picture)
+    {
+        game.Advance(1.5);
+        game.Screenshot($"shop/{picture}");
+    }
+}
