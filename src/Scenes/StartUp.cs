@@ -90,7 +90,7 @@ public static class StartUp
             aiEmoteConfigs = ComputerEmotes.Rules,
             assetLoaderOptions = AssetLocations.Options,
             assetDownloadInputBlocker = ConnectionScreens.InputBlocker(),
-            shopSettings = new() { OnPurchaseAudioMapping = new() { FallbackData = Sounds.FewCoins } },
+            shopSettings = new() { OnPurchaseAudioMapping = Sounds.Purchases },
             mapSettings = MapScene.Settings,
             injectedDataAssets = SharedTables.All(),
         };

@@ -162,6 +162,7 @@ public static class Shop
                     : new { LocString = Texts.BannerKey(offer.Id), LocParams = Array.Empty<string>() },
                 ItemPositions = ShopDisplay.Positions(shelf, offer),
                 offer.Height,
+                Audio = offer.Sound,
             },
             LimitedPurchase = offer.Limit == Limit.None
                 ? null

@@ -108,8 +108,8 @@ public static partial class CardTemplates
     static Timeline NumberChange(SceneObject figure, float swell) =>
         [
             Animate.Scale.Of(figure).From(1).To(swell, 0.12f, Ease.OutQuad).To(1, 0.28f, Ease.OutBack),
+            new FinishBlockingMarker { Time = 0.06 },
             new UpdateModelMarker { Time = 0.12 },
-            new FinishBlockingMarker { Time = 0.25 },
         ];
 
     /// <summary>A card on the board is small, and its power is what matters there.</summary>

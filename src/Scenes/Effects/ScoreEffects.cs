@@ -19,7 +19,7 @@ static class ScoreEffects
     };
 
     public static Template<VfxScorePointsAction> Single =>
-        Points("Points", size: 3.4f, unblockAt: 0.3f, leavesAt: 0.35f, flight: 0.35f, Sounds.ScoreLand);
+        Points("Points", size: 3.4f, unblockAt: 0.15f, leavesAt: 0.35f, flight: 0.3f, Sounds.ScoreLand);
 
     /// <summary>Each source sends its points to one seal, which flies on with their sum.</summary>
     public static Template<VfxScorePointsContainer> Gathering(SoundEvent landing) =>
@@ -28,15 +28,15 @@ static class ScoreEffects
             view.singleScoreVfx = Points(
                 "Share",
                 size: 2.3f,
-                unblockAt: 0.06f,
-                leavesAt: 0.3f,
-                flight: 0.25f,
+                unblockAt: 0.03f,
+                leavesAt: 0.26f,
+                flight: 0.22f,
                 landing: null
             );
-            (view.goToCounterCascadingTime, view.onBeforeStartAudio) = (0.06f, Sounds.PrinceRaise);
+            (view.goToCounterCascadingTime, view.onBeforeStartAudio) = (0.04f, Sounds.PrinceRaise);
             return new SceneObject("Gathered points").WithChildren(
                 view.container = new SceneObject("Shares").Transform,
-                view.counterVfx = Points("Sum", size: 4, unblockAt: 0.1f, leavesAt: 0.45f, flight: 0.35f, landing)
+                view.counterVfx = Points("Sum", size: 4, unblockAt: 0.05f, leavesAt: 0.42f, flight: 0.3f, landing)
                     .Build()
             );
         });
@@ -92,7 +92,6 @@ static class ScoreEffects
             act.Show(act.Trail(face, Palette.Lamp, radius: 0.8f, rate: 70), leavesAt, flight);
             act.Sound(leavesAt, Sounds.ScoreFly);
             act.Sound(lands, landing);
-            act.Sparks(face, lands, Palette.Lamp);
             act.Timeline.Add(Cue.Call(lands, view.IncrementScoringWidget));
             return act.Root;
         });

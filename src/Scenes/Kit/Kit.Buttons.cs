@@ -12,7 +12,7 @@ public static partial class Kit
     public static Button PrimaryButton(Words words, Sprite? icon = null) => PrimaryButton(Captioned(words, icon));
 
     public static Button PrimaryButton(params IEnumerable<ISceneNode?> content) =>
-        WideButton(Surfaces.Primary, content).Also(InkForBrass);
+        WideButton(Surfaces.Primary, content).Also(InkForBrass).Sounding(Sounds.Confirm);
 
     public static Button SecondaryButton(Words words, Sprite? icon = null) => SecondaryButton(Captioned(words, icon));
 
@@ -58,7 +58,7 @@ public static partial class Kit
         return surface == Surfaces.Primary ? button.Also(InkForBrass) : button;
     }
 
-    public static Button BackButton() => IconButton(Icons.Back);
+    public static Button BackButton() => IconButton(Icons.Back).Sounding(Sounds.Back);
 
     public static Button CloseButton() => BareButton(Icons.Close);
 

@@ -131,7 +131,8 @@ public static partial class Kit
             .ComesAndGoes(
                 [Transitions.FadeIn, Animate.Scale.Of(panel).From(0.88f).To(1, Pace.Normal, Ease.OutBack)],
                 [Transitions.FadeOut]
-            );
+            )
+            .Sounding(Sounds.PopupOpen, Sounds.PopupClose);
 
     /// <summary>A framed column that rises from the bottom of a darkened screen.</summary>
     public static Canvas Drawer(ISceneNode scrim, params IEnumerable<ISceneNode?> rows)
@@ -147,7 +148,8 @@ public static partial class Kit
             .ComesAndGoes(
                 [Transitions.FadeIn, Transitions.SlideIn(panel, away)],
                 [Transitions.FadeOut, Transitions.SlideOut(panel, away)]
-            );
+            )
+            .Sounding(Sounds.MenuOpen, Sounds.MenuClose);
     }
 
     /// <summary>Moves a canvas to another of the <see cref="Layers"/>, or to another place within one.</summary>

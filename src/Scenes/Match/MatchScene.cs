@@ -1,3 +1,4 @@
+using QuillmoorGames.Velk.Game.Audio;
 using QuillmoorGames.Velk.Game.Loaders;
 using QuillmoorGames.Velk.Game.Match;
 using QuillmoorGames.Velk.Game.Match.Screens;
@@ -36,7 +37,7 @@ public static class MatchScene
             },
 
             // A long run of abilities gathers pace, so that no round outstays its welcome.
-            abilityComboSpeedCurve = Curve.Linear((0, 1), (2, 1), (12, 1.9f)),
+            abilityComboSpeedCurve = Curve.Linear((0, 1.1f), (1, 1.1f), (10, 1.8f), (25, 2.3f)),
             hideableUIObjects = [hud.SceneObject],
             hideableHandObjects = [screen.playerHand!.SceneObject, screen.opponentHand!.SceneObject],
             playOneCardString = Strings.MatchPlayOneCard,
@@ -53,19 +54,21 @@ public static class MatchScene
             matchDialogueSystem = world.Dialogue,
         };
 
-        return new SceneObject(SceneNames.Match, installer, screen, loader).WithChildren(
-            world.Root,
-            MatchEffects.Stage(),
-            CardTemplates.RenderTextures.Build(),
-            hud,
-            Layer(
-                Layers.Drawer,
-                loader.emotes,
-                loader.playerInteractions,
-                loader.detailCardScreen,
-                loader.neverBeforeSeenScreen
-            ),
-            loader.confirmSurrenderDialog
-        );
+        return new SceneObject(SceneNames.Match, installer, screen, loader)
+            .Scored(AudioSection.Game)
+            .WithChildren(
+                world.Root,
+                MatchEffects.Stage(),
+                CardTemplates.RenderTextures.Build(),
+                hud,
+                Layer(
+                    Layers.Drawer,
+                    loader.emotes,
+                    loader.playerInteractions,
+                    loader.detailCardScreen,
+                    loader.neverBeforeSeenScreen
+                ),
+                loader.confirmSurrenderDialog
+            );
     }
 }

@@ -25,13 +25,12 @@ public static class ConfirmDialogs
         );
 
         return Dialog(
-                view.titleContainer = Header(view.titleLocText = Title(Strings.DialogTitle).Localised()),
-                [
-                    view.descriptionLocText = Paragraph().Centred().Localised(),
-                    .. rows,
-                    Row(cancel.Width(0).Grow(), (isDangerous ? confirm.Dangerous() : confirm).Width(0).Grow()),
-                ]
-            )
-            .With(new AudioEventOnEnable { audioEvent = Sounds.PopupOpen });
+            view.titleContainer = Header(view.titleLocText = Title(Strings.DialogTitle).Localised()),
+            [
+                view.descriptionLocText = Paragraph().Centred().Localised(),
+                .. rows,
+                Row(cancel.Width(0).Grow(), (isDangerous ? confirm.Dangerous() : confirm).Width(0).Grow()),
+            ]
+        );
     }
 }

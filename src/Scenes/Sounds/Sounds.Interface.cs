@@ -1,3 +1,4 @@
+using QuillmoorGames.Velk.Game.Audio.Mappings;
 using static QuillmoorGames.Velk.Game.Audio.EVENTS;
 using static QuillmoorGames.Velk.Scenes.Instruments;
 
@@ -24,7 +25,6 @@ public static partial class Sounds
     public static readonly SoundEvent PromptMove = Dry(PLAY_CIRCLEPROMPT_MOVE, Slide(900, 1400, 0.15f));
     public static readonly SoundEvent PromptDisappear = Dry(PLAY_CIRCLEPROMPT_DISAPPEAR, Bend(12, 7, 0.1f));
 
-    public static readonly SoundEvent DeckOpen = Dry(PLAY_DECKBOX_OPEN, Thud(240, 0.12f), Slide(900, 2200, 0.25f));
     public static readonly SoundEvent DeckAdd = Dry(PLAY_DECK_ADD_CARD, Slide(1500, 3000, 0.1f), Tick(7).At(0.08f));
     public static readonly SoundEvent DeckRemove = Dry(PLAY_DECK_REMOVE_CARD, Slide(2800, 1300, 0.12f), Tick(-2));
     public static readonly SoundEvent CardsCascade = Dry(
@@ -78,5 +78,15 @@ public static partial class Sounds
         Chime(0.06f, 7, 12, 19)
     );
     public static readonly SoundEvent ProgressPip = Dry(PLAY_GACHA_PROGRESSION_PIP, Tick(15), Strum(0, 15));
-    public static readonly SoundEvent RewardTransition = Dry(PLAY_GACHA_REWARD_TRANSITION, Slide(500, 2000, 0.35f));
+
+    /// <summary>What a purchase sounds like, by the id that the shop gives an item.</summary>
+    public static IdToWwiseEventMapping Purchases =>
+        new()
+        {
+            FallbackData = FewCoins,
+            ["gift"] = DailyCoins,
+            ["coins"] = ManyCoins,
+            ["gems"] = Gems,
+            ["pass"] = PremiumPass,
+        };
 }

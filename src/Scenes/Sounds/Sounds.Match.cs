@@ -56,16 +56,10 @@ public static partial class Sounds
         Chime(0.06f, 7, 12)
     );
     public static readonly SoundEvent CardPlaceOpponent = Dry(PLAY_CARD_PLACE_OPPONENT, Thud(150, 0.16f));
-    public static readonly SoundEvent CardFlip = Dry(PLAY_CARD_BOARD_FLIP, Slide(2000, 3600, 0.1f), Tick(0).At(0.1f));
     public static readonly SoundEvent CardReveal = Dry(
         PLAY_CARD_REVEAL,
         Slide(1200, 3000, 0.18f),
         Strum(0, 0, 7).At(0.14f)
-    );
-    public static readonly SoundEvent CardRevealSpecial = Ringing(
-        PLAY_CARD_REVEAL_SPECIAL,
-        Slide(700, 3200, 0.3f),
-        Chime(0.06f, 0, 7, 15).At(0.2f)
     );
     public static readonly SoundEvent CardDestroy = Dry(
         PLAY_CARD_DESTROY_GENERIC,
@@ -79,7 +73,6 @@ public static partial class Sounds
         Slide(800, 2600, 0.35f)
     );
     public static readonly SoundEvent Ability = Ringing(PLAY_CARD_ABILITY_ACTIVATED, Chime(0.05f, 3, 10));
-    public static readonly SoundEvent PowerChange = Dry(PLAY_CARD_POWER_CHANGE, Tick(5), Strum(0, 5));
     public static readonly SoundEvent Buff = Dry(
         PLAY_PLAYER_INFLUENCE_BOOST_INCREASED,
         Bend(0, 7, 0.22f),

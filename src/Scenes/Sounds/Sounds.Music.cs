@@ -91,18 +91,6 @@ public static partial class Sounds
         PLAY_GAME_TIMER_RUNOUT_LP
     );
 
-    /// <summary>A chime that rises with the score counter's parameter.</summary>
-    public static readonly SoundEvent ScoreRising = Define(
-        Bank.Effects,
-        PLAY_PLAYER_SCORE_COUNT_INCREASE,
-        new Sound(Chime(0, 7))
-        {
-            Bus = EffectsBus,
-            Gain = EffectLevel,
-            PitchBy = (GAME_PARAMETERS.RTPC_SCORECOUNTER, 1),
-        }
-    );
-
     /// <summary>What each section plays. The frontend's music has no end event, so it carries on from screen to screen.</summary>
     public static AudioConfig Config =>
         new()

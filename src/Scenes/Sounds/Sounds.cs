@@ -1,4 +1,5 @@
 using QuillmoorGames.Velk.Game.Audio;
+using QuillmoorGames.Velk.Game.DoTween;
 using static QuillmoorGames.Velk.Scenes.Instruments;
 
 namespace QuillmoorGames.Velk.Scenes;
@@ -16,6 +17,20 @@ public static partial class Sounds
 
     /// <summary>The sound emitter of the entry scene, with the audio service's installer.</summary>
     public static SceneObject Emitter() => new("Audio", new AudioInstaller { audioConfig = Config, banks = Banks });
+
+    /// <summary>Plays a section's music and ambience for as long as the node is active.</summary>
+    public static T Scored<T>(this T node, AudioSection section)
+        where T : ISceneNode => node.With(new AudioSectionController { audioSection = section });
+
+    /// <summary>Gives a control a sound of its own when it is clicked.</summary>
+    public static T Sounding<T>(this T control, SoundEvent click)
+        where T : Selectable => control.Also(self => self.As<ButtonAudio>().audioEventOnClick = click);
+
+    /// <summary>Gives a part that comes and goes a sound for either.</summary>
+    public static T Sounding<T>(this T node, SoundEvent opening, SoundEvent closing)
+        where T : ISceneNode =>
+        node.With(new AudioEventOnEnable { audioEvent = opening })
+            .Also(self => self.As<DoTweenSetActive>().closeAudio = closing);
 
     static SoundEvent Dry(SoundEvent name, params Tone[][] parts) => Define(Bank.Effects, name, Effect(parts, echo: 0));
 

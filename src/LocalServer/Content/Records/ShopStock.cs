@@ -50,6 +50,7 @@ public sealed record Offer(string Id, string Bundle, Price Price, string Backdro
     public string Name { get; init; } = "";
     public string Description { get; init; } = "";
     public string? Banner { get; init; }
+    public string? Sound { get; init; }
 
     /// <summary>The collection score from which the offer is on sale.</summary>
     public int RequiredScore { get; init; }

@@ -275,7 +275,7 @@ public static class MatchCards
         view.removeCurve = view.discardCurve = new(0.3f);
         view.swapCurve = view.attackCurve = new(Pace.Quick);
         view.revealCurve = new(Pace.Normal, direction: Curves.Direction.InOut);
-        (view.placementDelay, view.opponentPlacementOffset, view.revealedEarlyDisplayTime) = (0.18f, 0.05f, 0.5f);
+        (view.placementDelay, view.opponentPlacementOffset, view.revealedEarlyDisplayTime) = (0.08f, 0.05f, 0.5f);
         view.placementParticleSystems =
         [
             new(0, Dust(Palette.Muted, 14)),

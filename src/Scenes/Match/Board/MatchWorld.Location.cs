@@ -122,7 +122,7 @@ public sealed partial record MatchWorld
             Animate.Scale.From(1).To(1.15f, Pace.Quick).To(1, 0.35f, Ease.OutBack),
             Animate.Alpha.Of(flare).From(0).To(1, Pace.Quick).To(0, 0.5f),
             Cue.Sound(0.01, Sounds.Ability),
-            new FinishBlockingMarker { Time = 0.25 },
+            new FinishBlockingMarker { Time = 0.1 },
         ];
         view.failureTimeline =
         [

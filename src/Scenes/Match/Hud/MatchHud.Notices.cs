@@ -1,4 +1,5 @@
 using Games.Quillmoor.UIFramework;
+using QuillmoorGames.Velk.Game.Audio;
 using QuillmoorGames.Velk.Game.DoTween;
 using QuillmoorGames.Velk.Game.Match.Controls;
 using QuillmoorGames.Velk.Game.Match.Screens;
@@ -59,7 +60,7 @@ public static partial class MatchHud
             var tint = Shape(Shapes.Band, Palette.Blood);
             var (fadeIn, fadeOut) = (Fade(0, 1), Fade(1, 0));
             var root = Ribbon(Palette.Blood, tint, view.locText = Title().Outlined().Localised())
-                .With(fadeIn, fadeOut, new SoundOnEnable(Sounds.TimeUp))
+                .With(fadeIn, fadeOut, new AudioEventOnEnable { audioEvent = Sounds.TimeUp })
                 .Hidden();
             view.banner = new()
             {
@@ -182,9 +183,4 @@ public static partial class MatchHud
             End = to,
             curve = new(Pace.Normal),
         };
-
-    sealed class SoundOnEnable(SoundEvent sound) : Component
-    {
-        protected override void OnEnabled() => sound.Post(this);
-    }
 }

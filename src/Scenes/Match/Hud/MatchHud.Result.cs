@@ -1,3 +1,4 @@
+using QuillmoorGames.Velk.Game.Audio;
 using QuillmoorGames.Velk.Game.Match.Screens;
 
 namespace QuillmoorGames.Velk.Scenes;
@@ -24,29 +25,21 @@ public static partial class MatchHud
             return Box(
                 view.root = Box(
                         view.skipButton,
-                        view.winDirector = Verdict(
-                            Strings.HudVictory,
-                            Icons.Crown,
-                            Palette.Lamp,
-                            Sounds.Win,
-                            triumphant: true
-                        ),
-                        view.loseDirector = Verdict(Strings.HudDefeat, Icons.Skull, Palette.Opponent, Sounds.Lose),
-                        view.tieDirector = Verdict(Strings.HudDraw, Icons.Scales, Palette.Ash, Sounds.Banner),
-                        view.retreatDirector = Verdict(Strings.HudRetreat, Icons.Flag, Palette.Muted, Sounds.Retreat),
+                        view.winDirector = Verdict(Strings.HudVictory, Icons.Crown, Palette.Lamp, triumphant: true)
+                            .Scored(AudioSection.Win),
+                        view.loseDirector = Verdict(Strings.HudDefeat, Icons.Skull, Palette.Opponent)
+                            .Scored(AudioSection.Lose),
+                        view.tieDirector = Verdict(Strings.HudDraw, Icons.Scales, Palette.Ash)
+                            .With(new AudioEventOnEnable { audioEvent = Sounds.Banner }),
+                        view.retreatDirector = Verdict(Strings.HudRetreat, Icons.Flag, Palette.Muted)
+                            .With(new AudioEventOnEnable { audioEvent = Sounds.Retreat }),
                         view.subtitleContainer
                     )
                     .Hidden()
             );
         });
 
-    static TimelinePlayer Verdict(
-        LocalisedString word,
-        Sprite sign,
-        Colour colour,
-        SoundEvent sound,
-        bool triumphant = false
-    )
+    static TimelinePlayer Verdict(LocalisedString word, Sprite sign, Colour colour, bool triumphant = false)
     {
         var medal = Medallion(Icon(sign, 168).Tint(colour), 288, colour).At(Anchor.Centre, y: 288);
         var title = Figure(word, 156).Tint(colour.Lighter(0.45f)).Fill();
@@ -59,7 +52,6 @@ public static partial class MatchHud
             Animate.ScaleY.Of(ribbon).From(0).To(1, Pace.Normal, Ease.OutCubic),
             Animate.Scale.Of(title).From(1.6f).To(1, 0.4f, Ease.OutCubic).To(1.06f, ResultSeconds - 0.4f, Ease.Linear),
             Animate.Scale.Of(medal).From(0).HoldUntil(0.15f).To(1, 0.45f, Ease.OutBack),
-            Cue.Sound(0, sound),
         ];
         return verdict.Hidden().As(new TimelinePlayer(timeline));
     }

@@ -1,4 +1,5 @@
 using Games.Quillmoor.UIFramework;
+using QuillmoorGames.Velk.Game.Audio;
 using QuillmoorGames.Velk.Game.Loaders;
 using QuillmoorGames.Velk.Game.Navigation;
 using QuillmoorGames.Velk.Game.UI.Controls.Containers;
@@ -50,6 +51,7 @@ public static class CollectionScreen
                 scene.Add(
                     View(topBar)
                         .LoadedBy(loader)
+                        .Scored(AudioSection.Collection)
                         .WithChildren(
                             CollectionCard.Build(loader),
                             Layer(

@@ -47,7 +47,8 @@ public static class HubScreen
                         view.button = PrimaryButton(
                                 view.playLocText = ButtonText(Strings.HubPlay).FontSized(TypeSize.Display).Localised()
                             )
-                            .Height(PlayHeight),
+                            .Height(PlayHeight)
+                            .Sounding(Sounds.Play),
                         view.deckInvalidButton = SecondaryButton(Strings.HubDeckInvalid, Icons.Warning)
                             .Height(PlayHeight)
                             .Hidden()

@@ -1,4 +1,5 @@
 using Games.Quillmoor.UIFramework;
+using QuillmoorGames.Velk.Game.Audio;
 using QuillmoorGames.Velk.Game.Loaders;
 using QuillmoorGames.Velk.Game.Match.Controls;
 using QuillmoorGames.Velk.Game.UI.Controls;
@@ -19,15 +20,17 @@ public static class MatchmakingScreen
             {
                 var screen = Screen.Build();
                 scene.Add(
-                    screen.LoadedBy(
-                        new MatchmakingLocationLoader
-                        {
-                            matchFoundAudio = Sounds.Notice,
-                            locationContainmentArea = screen.cameraViewRect,
-                            gracePeriodWaitSeconds = 1,
-                            navigateBackOnError = true,
-                        }
-                    )
+                    screen
+                        .LoadedBy(
+                            new MatchmakingLocationLoader
+                            {
+                                matchFoundAudio = Sounds.Notice,
+                                locationContainmentArea = screen.cameraViewRect,
+                                gracePeriodWaitSeconds = 1,
+                                navigateBackOnError = true,
+                            }
+                        )
+                        .Scored(AudioSection.Matchmaking)
                 );
             }
         );

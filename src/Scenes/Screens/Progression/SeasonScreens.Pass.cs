@@ -1,4 +1,5 @@
 using Games.Quillmoor.UIFramework;
+using QuillmoorGames.Velk.Game.Audio;
 using QuillmoorGames.Velk.Game.Loaders;
 using QuillmoorGames.Velk.Game.Navigation;
 using QuillmoorGames.Velk.Game.QuillmoorGames.Velk.Game.Loaders;
@@ -22,7 +23,12 @@ public static partial class SeasonScreens
                     navigateBackOnError = true,
                     claimableRewardFullscreen = RewardViews.Detail(Strings.SeasonUnlock),
                 };
-                scene.Add(Pass.Build().LoadedBy(loader).WithChildren(loader.claimableRewardFullscreen));
+                scene.Add(
+                    Pass.Build()
+                        .LoadedBy(loader)
+                        .Scored(AudioSection.SeasonPass)
+                        .WithChildren(loader.claimableRewardFullscreen)
+                );
             }
         );
 

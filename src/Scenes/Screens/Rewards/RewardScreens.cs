@@ -1,3 +1,4 @@
+using QuillmoorGames.Velk.Game.Audio;
 using QuillmoorGames.Velk.Game.Ftue;
 using QuillmoorGames.Velk.Game.Loaders;
 using QuillmoorGames.Velk.Game.QuillmoorGames.Velk.Game.Loaders;
@@ -17,15 +18,17 @@ public static class RewardScreens
                 var screen = Sequence.Build();
                 var card = screen.cardUpgradeNotificationScreenViewModel.cardCollectionCardFullscreen;
                 scene.Add(
-                    screen.LoadedBy(
-                        new GachaRewardsScreenLocationLoader
-                        {
-                            changeModelType = ChangeModelType.Transition,
-                            navigateBackOnError = true,
-                            cardCollectionFullscreen = card,
-                            closeButton = card?.fullscreenControl?.closeButton,
-                        }
-                    )
+                    screen
+                        .LoadedBy(
+                            new GachaRewardsScreenLocationLoader
+                            {
+                                changeModelType = ChangeModelType.Transition,
+                                navigateBackOnError = true,
+                                cardCollectionFullscreen = card,
+                                closeButton = card?.fullscreenControl?.closeButton,
+                            }
+                        )
+                        .Scored(AudioSection.GachaReward)
                 );
             }
         );
@@ -33,7 +36,10 @@ public static class RewardScreens
     public static SceneTemplate SummaryScene { get; } =
         new(
             SceneNames.BundleRewards,
-            scene => scene.Add(Summary.Build().LoadedBy(new BundleRewardsScreenLocationLoader()))
+            scene =>
+                scene.Add(
+                    Summary.Build().LoadedBy(new BundleRewardsScreenLocationLoader()).Scored(AudioSection.GachaReward)
+                )
         );
 
     public static Template<BundleRewardsScreenViewModel> Summary =>

@@ -157,6 +157,7 @@ public sealed class CardStatViewModel
         var options = new ScenePlayableDirectorPlayOptions
         {
             WaitForTimelineGo = waitForTimelineGo,
+            Speed = nextModel?.Speed ?? 1,
             IsValidCheck = () => nextModel != null,
         };
         scenePlayableDirector.AddPlayableGraphEntry(

@@ -1,4 +1,5 @@
 using Games.Quillmoor.UIFramework;
+using QuillmoorGames.Velk.Game.Audio;
 using QuillmoorGames.Velk.Game.DoTween;
 using QuillmoorGames.Velk.Game.Frontend;
 using QuillmoorGames.Velk.Game.Ftue;
@@ -17,6 +18,7 @@ static partial class Excuses
             "button",
             "playableDirector"
         ),
+        Excuse.For<ButtonAudio>("Every control of the kit ticks by itself when it is pressed.", "audioEventOnPress"),
         Excuse.For<DoTweenSetActive>("Each entrance, exit, sound and state is a choice."),
         Excuse.For<FtueButton>("It finds its own button and lift; the rest are extras for a few buttons."),
         Excuse.For<SafeArea>("It fits its own rect, and a desktop has no bars to trim."),
