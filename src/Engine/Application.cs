@@ -13,6 +13,7 @@ public sealed class Application : IDisposable
     readonly ReactiveProperty<bool> paused = new(false);
     readonly ReactiveProperty<bool> focused = new(true);
     readonly Subject<Unit> quitting = new();
+    readonly TaskCompletionSource ended = new();
 
     /// <summary>Makes the calling thread the main thread. No scene is loaded yet.</summary>
     public Application(IPlatform platform, IEnumerable<SceneTemplate> scenes)
@@ -50,6 +51,9 @@ public sealed class Application : IDisposable
 
     /// <summary>Publishes when this run ends, while its scenes and services are still whole.</summary>
     public IObservable<Unit> Quitting => quitting;
+
+    /// <summary>Completes when the application has shut down.</summary>
+    public Task Ended => ended.Task;
 
     public bool IsPaused
     {
@@ -125,6 +129,7 @@ public sealed class Application : IDisposable
         Context.Close();
         SynchronizationContext.SetSynchronizationContext(outerContext);
         current = null;
+        ended.SetResult();
     }
 
     internal T Register<T>(T system)

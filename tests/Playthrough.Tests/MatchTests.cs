@@ -1,3 +1,4 @@
+using Games.Quillmoor.Navigation;
 using QuillmoorGames.Velk.Game.Debug;
 using QuillmoorGames.Velk.Game.Frontend;
 using QuillmoorGames.Velk.Game.Match.State;
@@ -16,6 +17,7 @@ public class MatchTests
     {
         using var game = TestGame.AtHub(Repeatable);
         var match = game.StartMatch();
+        match.AtRest = () => AssertViewsAgreeWithTheState(match);
         game.Screenshot("match/mulligan");
 
         var redrawn = match.Player.Hand[0];
@@ -61,6 +63,7 @@ public class MatchTests
         match = game.StartMatch();
         Assert.Equal(GamePhase.Mulligan, match.State.Phase);
         Assert.False(match.Player.HasStaked);
+        match.AtRest = () => AssertViewsAgreeWithTheState(match);
         match.PlayToTheEnd();
         match.Leave();
         game.ContinueToHub();
@@ -127,8 +130,7 @@ public class MatchTests
         game.Screenshot("match/upgraded");
         Assert.True(game.Get<IWalletService>().GetCurrencyAmount("COINS") < coins);
         game.Click("Continue");
-        game.Advance(4);
-        game.Screenshot("match/after-win");
+        game.UntilRoute(Routes.Frontend);
     }
 
     [Fact]
@@ -180,5 +182,33 @@ public class MatchTests
         Assert.Equal(round, match.Round);
         Assert.Equal(hand, match.Player.Hand);
         match.TakeTurn();
+    }
+
+    [Fact]
+    public void AMatchWhoseStateNeverComesLeadsBackToTheHub()
+    {
+        using var game = TestGame.AtHub();
+        game.ExpectError("Failed to get team indices");
+        game.Get<INavigationService>().PushState(Routes.Match);
+        game.UntilShown("match_load_timeout", seconds: 40);
+        game.UntilRoute(Routes.Frontend);
+    }
+
+    static void AssertViewsAgreeWithTheState(MatchDriver match)
+    {
+        var hand = match.Screen.playerHand!.SpawnedCards.Select(view => view.Model!.CardIndex);
+        Assert.Equal(match.Player.Hand.Order(), hand.Order());
+
+        var placed = match.State.Teams.SelectMany((team, index) =>
+            team.ActiveCards.Where(slot => slot.Value >= 0).Select(slot => (index, slot.Value, (string?)slot.Key))
+        );
+        var shown = match.Screen.boardCards!.GetCards().Values.Select(view => view.Model!)
+            .Where(card => card.SlotID is not null && !card.Replaced)
+            .Select(card => (card.TeamIndex, card.CardIndex, card.SlotID));
+        Assert.Equal(placed.Order(), shown.Order());
+        Assert.Contains($"{match.Player.Blood}", TextsOf(match.Screen.playerBlood!));
+        Assert.All(match.State.Teams, team => Assert.Contains($"{team.TotalScore}", TextsOf(match.Screen.scoringViewModel!)));
+
+        static IEnumerable<string> TextsOf(Component view) => view.GetComponentsInChildren<Label>().Select(Sight.TextOf);
     }
 }

@@ -1,5 +1,3 @@
-using QuillmoorGames.Velk.Game.Chronicles;
-using QuillmoorGames.Velk.Game.Locations;
 using QuillmoorGames.Velk.Game.Match;
 using QuillmoorGames.Velk.Game.Match.Controls;
 using QuillmoorGames.Velk.Game.Match.Screens;
@@ -11,9 +9,6 @@ namespace QuillmoorGames.Velk.Game.Loaders;
 // Builds the screen's model for a state, and leads each of its callbacks back here.
 public sealed partial class MatchLocationLoader
 {
-    [Inject]
-    IChronicleService chronicleService = null!;
-
     /// <summary>Operations in flight that disable the end-turn button.</summary>
     readonly ReactiveProperty<int> loadingCounter = new();
 
@@ -28,7 +23,7 @@ public sealed partial class MatchLocationLoader
             game = CreateGameModel(state, input, stage);
             UpdateInteractionPanel(state);
 
-            var screen = new MatchScreenModel(game, KnownLocations(), input, ftueMatchId, stage);
+            var screen = new MatchScreenModel(game, gameLocationService.GetLocations(), input, ftueMatchId, stage);
             WirePlayers(screen, state, stage);
             WireTurnControls(screen, game, stage);
             WireReplayControls(screen.ReplayControlModel);
@@ -42,14 +37,6 @@ public sealed partial class MatchLocationLoader
             throw new MatchModelCreationException(exception);
         }
     }
-
-    /// <summary>Chronicles and the tutorial are played at places of their own, which are not in the server's list.</summary>
-    List<LocationData> KnownLocations() =>
-        [
-            .. gameLocationService.GetLocations(),
-            .. chronicleService.Chronicles.Current()?.Values.Select(chronicle => chronicle.Location) ?? [],
-            .. ftueMatch?.Location is { } own ? [own] : Array.Empty<LocationData>(),
-        ];
 
     GameModel CreateGameModel(GameState state, InputState input, FtueStage? stage) =>
         new(

@@ -10,7 +10,10 @@ static class SocketRequests
     {
         try
         {
-            await request.Tracked();
+            // A request that is still open when the game quits is never answered, and must not count as in flight for ever.
+            if (Application.IsRunning)
+                await Task.WhenAny(request, Application.Current.Ended).Tracked();
+            await request;
         }
         catch (WebSocketException e) when (e.InnerException is HttpRequestException unreachable)
         {
