@@ -199,16 +199,23 @@ public class MatchTests
         var hand = match.Screen.playerHand!.SpawnedCards.Select(view => view.Model!.CardIndex);
         Assert.Equal(match.Player.Hand.Order(), hand.Order());
 
-        var placed = match.State.Teams.SelectMany((team, index) =>
-            team.ActiveCards.Where(slot => slot.Value >= 0).Select(slot => (index, slot.Value, (string?)slot.Key))
+        var placed = match.State.Teams.SelectMany(
+            (team, index) =>
+                team.ActiveCards.Where(slot => slot.Value >= 0).Select(slot => (index, slot.Value, (string?)slot.Key))
         );
-        var shown = match.Screen.boardCards!.GetCards().Values.Select(view => view.Model!)
+        var shown = match
+            .Screen.boardCards!.GetCards()
+            .Values.Select(view => view.Model!)
             .Where(card => card.SlotID is not null && !card.Replaced)
             .Select(card => (card.TeamIndex, card.CardIndex, card.SlotID));
         Assert.Equal(placed.Order(), shown.Order());
         Assert.Contains($"{match.Player.Blood}", TextsOf(match.Screen.playerBlood!));
-        Assert.All(match.State.Teams, team => Assert.Contains($"{team.TotalScore}", TextsOf(match.Screen.scoringViewModel!)));
+        Assert.All(
+            match.State.Teams,
+            team => Assert.Contains($"{team.TotalScore}", TextsOf(match.Screen.scoringViewModel!))
+        );
 
-        static IEnumerable<string> TextsOf(Component view) => view.GetComponentsInChildren<Label>().Select(Sight.TextOf);
+        static IEnumerable<string> TextsOf(Component view) =>
+            view.GetComponentsInChildren<Label>().Select(Sight.TextOf);
     }
 }
