@@ -39,5 +39,6 @@ public static class SceneNames
     public const string ShopBackgroundBuilder = nameof(ShopBackgroundBuilder);
 
     /// <summary>The developers' scenes, which the host can open in place of the game.</summary>
-    public static IReadOnlyList<string> Tools { get; } = [TraitTest, CardViewer, CardBuilder, MatchBackgroundBuilder];
+    public static IReadOnlyList<string> Tools { get; } =
+    [TraitTest, CardViewer, CardBuilder, MatchBackgroundBuilder, ShopBackgroundBuilder];
 }

@@ -26,36 +26,46 @@ public static class CardMaterials
         }
         """;
 
-    static readonly ShaderEffect LayerEffect = new(
-        Foil
-            + """
-            uniform shader _Image;
-            uniform shader _MainTex;
-            uniform float4 _MaskRect;
-            uniform float4 _Tint;
-            uniform float _Parallax;
-            uniform shader _DepthMap;
-            uniform float _DepthEnabled;
-            uniform float4 _DepthLimits;
-            uniform float _SpecularAmount;
-            uniform float _SpecularDepth;
+    const string LayerInputs = """
+        uniform shader _Image;
+        uniform shader _MainTex;
+        uniform float4 _MaskRect;
+        uniform float4 _Tint;
+        uniform float _Parallax;
 
-            half4 main(float2 uv) {
-                float2 shifted = 0.5 + (uv - 0.5) * (1 - 0.12 * abs(_Parallax)) + _Tilt * _Parallax * float2(0.06, 0.04);
-                float2 inside = step(_MaskRect.xy - 0.01, uv) * step(uv, _MaskRect.xy + _MaskRect.zw + 0.01);
-                // Without a graphics card, only a texture that is sampled in place is smoothed when it is drawn small.
-                half4 picture = _Parallax == 0 ? _MainTex.eval(uv) : _Image.eval(shifted);
-                if (_DepthEnabled >= 1)
-                    picture = _Image.eval(shifted + _Tilt * mix(_DepthLimits.x, _DepthLimits.y, _DepthMap.eval(uv).r) * 0.06);
-                if (_SpecularAmount > 0) {
-                    float spot = max(0, 1 - 1.6 * length(uv - float2(0.5, 0.65) - _Tilt * _SpecularDepth));
-                    picture.rgb += (picture.a - picture.rgb) * spot * spot * _SpecularAmount;
-                }
-                half4 colour = picture * half4(_Tint.rgb, 1) * _Tint.a * inside.x * inside.y;
-                return _Shimmer > 0 ? foil(colour, uv) : colour;
-            }
-            """
-    );
+        float2 shift(float2 uv) {
+            return 0.5 + (uv - 0.5) * (1 - 0.12 * abs(_Parallax)) + _Tilt * _Parallax * float2(0.06, 0.04);
+        }
+
+        half4 finish(half4 picture, float2 uv) {
+            float2 inside = step(_MaskRect.xy - 0.01, uv) * step(uv, _MaskRect.xy + _MaskRect.zw + 0.01);
+            half4 colour = picture * half4(_Tint.rgb, 1) * _Tint.a * inside.x * inside.y;
+            return _Shimmer > 0 ? foil(colour, uv) : colour;
+        }
+        """;
+
+    const string FlatLayer = """
+        half4 main(float2 uv) {
+            // Without a graphics card, only a texture that is sampled in place is smoothed when it is drawn small.
+            return finish(_Parallax == 0 ? _MainTex.eval(uv) : _Image.eval(shift(uv)), uv);
+        }
+        """;
+
+    const string ReliefLayer = """
+        uniform shader _DepthMap;
+        uniform float _DepthEnabled;
+        uniform float4 _DepthLimits;
+        uniform float _SpecularAmount;
+        uniform float _SpecularDepth;
+
+        half4 main(float2 uv) {
+            float depth = step(1, _DepthEnabled) * mix(_DepthLimits.x, _DepthLimits.y, _DepthMap.eval(uv).r);
+            half4 picture = _Parallax == 0 && depth == 0 ? _MainTex.eval(uv) : _Image.eval(shift(uv) + _Tilt * depth * 0.06);
+            float spot = max(0, 1 - 1.2 * length(uv - float2(0.5, 0.65) - _Tilt * _SpecularDepth));
+            picture.rgb += (picture.a - picture.rgb) * spot * spot * _SpecularAmount;
+            return finish(picture, uv);
+        }
+        """;
 
     static readonly ShaderEffect FoilEffect = new(
         Foil
@@ -68,14 +78,11 @@ public static class CardMaterials
 
     internal static readonly Texture NoPicture = Texture.Paint(1, 1, _ => { });
 
-    static readonly Material Standard = new Material(LayerEffect)
-        .With("_Image", NoPicture)
-        .With(Material.MainTextureInput, NoPicture)
-        .With("_MaskRect", new Vector4(0, 0, 1, 1))
-        .With("_Tint", Colour.White);
-
     /// <summary>The materials that the server's layered pictures name: cards, locations and shop backgrounds.</summary>
-    public static IdToMaterialMapping ArtLayers { get; } = new() { FallbackData = Standard, ["StandardV2"] = Standard };
+    public static IdToMaterialMapping ArtLayers { get; } = Layers(FlatLayer);
+
+    /// <summary>The same with depth and shine, which cost too much for the game to draw while no art of the server has them.</summary>
+    public static IdToMaterialMapping ReliefLayers => field ??= Layers(ReliefLayer);
 
     public static IdToMaterialMapping ClanBanners { get; } =
         new()
@@ -101,4 +108,14 @@ public static class CardMaterials
             "_Shimmer",
             look.Shimmer * 1.4f
         );
+
+    static IdToMaterialMapping Layers(string main)
+    {
+        var standard = new Material(new ShaderEffect(Foil + LayerInputs + main))
+            .With("_Image", NoPicture)
+            .With(Material.MainTextureInput, NoPicture)
+            .With("_MaskRect", new Vector4(0, 0, 1, 1))
+            .With("_Tint", Colour.White);
+        return new() { FallbackData = standard, ["StandardV2"] = standard };
+    }
 }

@@ -31,25 +31,26 @@ public static partial class CardTemplates
             .Select(rarity => (rarity, RarityMark(rarity))),
     };
 
-    static Template<ImageLayerViewModel> MeshLayer =>
-        new(view => Pane(ArtMesh, null).Also(_ => view.materialMapping = CardMaterials.ArtLayers));
+    static Template<ImageLayerViewModel> MeshLayer(IdToMaterialMapping materials) =>
+        new(view => Pane(ArtMesh, null).Also(_ => view.materialMapping = materials));
 
-    static CardLevelToTemplateMapping Bodies(bool layered) =>
+    /// <summary>Without materials for the layers, each shows one small picture.</summary>
+    internal static CardLevelToTemplateMapping Bodies(IdToMaterialMapping? layers) =>
         new()
         {
-            FallbackData = Body(LevelLook.Of(1), layered),
-            Rows = LevelLook.All.Select(look => (look.Level, Body(look, layered))),
+            FallbackData = Body(LevelLook.Of(1), layers),
+            Rows = LevelLook.All.Select(look => (look.Level, Body(look, layers))),
         };
 
-    static ITemplate<Component> Body(LevelLook look, bool layered) =>
+    static ITemplate<Component> Body(LevelLook look, IdToMaterialMapping? layers) =>
         new Template<CardBase>(view =>
         {
             (view.clanMaterialMapping, view.rarityMarkMapping) = (CardMaterials.ClanBanners, RarityMarks);
             var frame = Pane(SheetMesh, Frames[look]);
             var body = Box(
                 Pane(SheetMesh, StockMaterial),
-                layered
-                    ? view.imageLayerContainerViewModel = Stacked(MeshLayer)
+                layers is not null
+                    ? view.imageLayerContainerViewModel = Stacked(MeshLayer(layers))
                     : view.thumbnail = Photo().Fill(ArtInset).Downloaded(),
                 view.frameObject = Pane(BannerMesh, null)
                     .Size(Width, BannerHeight)

@@ -42,8 +42,8 @@ public static partial class CardTemplates
     public static Template<ImageLayerViewModel> ArtLayer { get; } =
         new(view => Photo().Also(_ => view.materialMapping = CardMaterials.ArtLayers));
 
-    static CardLevelToTemplateMapping LayeredBodies => field ??= Bodies(layered: true);
-    static CardLevelToTemplateMapping ThumbnailBodies => field ??= Bodies(layered: false);
+    static CardLevelToTemplateMapping LayeredBodies => field ??= Bodies(CardMaterials.ArtLayers);
+    static CardLevelToTemplateMapping ThumbnailBodies => field ??= Bodies(layers: null);
 
     static CardLocationTypeToVectorMapping FigureScales =>
         field ??= new()

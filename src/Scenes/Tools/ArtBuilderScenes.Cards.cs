@@ -56,7 +56,7 @@ public static partial class ArtBuilderScenes
 
     static SceneObject CardBench()
     {
-        var (card, reference) = (InWorld.Build(), InWorld.Build().Hidden());
+        var (card, reference) = (ReliefCard(), ReliefCard().Hidden());
         var tester = Tester(card);
         var tracing = Box([tester.depthTesterParent, tester.guideTemplate, .. tester.guides])
             .Size(CardPictures.Width, CardPictures.Height)
@@ -69,7 +69,7 @@ public static partial class ArtBuilderScenes
             fullCard = card,
             refFullCard = reference,
             depthTester = tester,
-            imageLayerMaterialMapping = CardMaterials.ArtLayers,
+            imageLayerMaterialMapping = CardMaterials.ReliefLayers,
         };
         var panel = new CardBuilderPanel
         {
@@ -80,6 +80,11 @@ public static partial class ArtBuilderScenes
         };
         return Node(builder, card, reference, panel.capture, TesterControls(tester)).With(tester, panel).SceneObject;
     }
+
+    static FullCardViewModel ReliefCard() =>
+        InWorld
+            .Build()
+            .Also(card => card.cardBaseController!.cardLevelToTemplateMapping = Bodies(CardMaterials.ReliefLayers));
 
     static DepthTester Tester(FullCardViewModel card) =>
         new()

@@ -1,6 +1,7 @@
 using QuillmoorGames.Velk.Game.ArtBuilder;
 using QuillmoorGames.Velk.Game.LiveAssets;
 using QuillmoorGames.Velk.Game.Match.Controls;
+using QuillmoorGames.Velk.Scenes.Screens;
 using static QuillmoorGames.Velk.Scenes.Tabletop;
 
 namespace QuillmoorGames.Velk.Scenes;
@@ -19,6 +20,28 @@ public static partial class ArtBuilderScenes
             SceneNames.MatchBackgroundBuilder,
             scene => scene.Add(Workbench.Eye(StageHeight * 1.25f, rise: -1.9f), Table())
         );
+
+    public static SceneTemplate ShopBackgrounds { get; } =
+        new(SceneNames.ShopBackgroundBuilder, scene => scene.Add(Workbench.Eye(StageHeight), ShopWindow()));
+
+    static SceneObject ShopWindow()
+    {
+        var builder = new ShopBackgroundBuilder
+        {
+            container = Column().Pad(Space.Margin).Align(Anchor.Centre).RectTransform,
+            categoryTemplate = ShopTiles.Shelf,
+            largeItemTemplate = ShopTiles.Large,
+            extraLargeItemTemplate = ShopTiles.ExtraLarge,
+            imageLayerMaterialMapping = CardMaterials.ArtLayers,
+        };
+        var panel = new ShopBackgroundBuilderPanel
+        {
+            builder = builder,
+            capture = Workbench.Capture(FullScreen, StageHeight),
+            screenshotBackground = Palette.Ground,
+        };
+        return Node(builder, Stage(builder.container), panel.capture).With(panel).SceneObject;
+    }
 
     static SceneObject Table()
     {

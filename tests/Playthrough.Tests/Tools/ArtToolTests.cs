@@ -1,5 +1,6 @@
 using QuillmoorGames.Velk.Game.ArtBuilder;
 using QuillmoorGames.Velk.Game.DemoRecorder;
+using QuillmoorGames.Velk.Game.Shop;
 using QuillmoorGames.Velk.Game.UI.Controls;
 using QuillmoorGames.Velk.Scenes;
 
@@ -76,6 +77,33 @@ public sealed class ArtToolTests
         game.Click("Bring forward");
         game.Step(3);
         Assert.Equal("background", builder.GetImageLayerContainerViewModel()!.ActiveImageLayers[1].SceneObject.Name);
+    }
+
+    [Fact]
+    public void EveryShopItemIsDrawnInItsTileAndSharedWithTheSiblingsThatExist()
+    {
+        using var game = Open(SceneNames.ShopBackgroundBuilder, "Item");
+        var builder = game.View<ShopBackgroundBuilder>();
+        foreach (var id in builder.ShopItemIds)
+        {
+            game.Advance(0.5);
+            Assert.Equal(id, game.View<ShopItemViewModel>().Model?.ShopItemId);
+            Assert.Single(builder.container.Children);
+            game.StepOn("Item");
+        }
+
+        game.Click("Screenshot");
+        game.UntilSays($"{builder.ShopItemIds[0]}.png");
+        game.Screenshot("shop-builder");
+
+        var (large, other) = (builder.CurrentData with { ItemStyle = ShopItemStyle.Large }, new ShopItemData());
+        builder.Data.OnNext(
+            new() { ["pack (Large)"] = large, ["pack (ExtraLarge)"] = new(other, ShopItemStyle.ExtraLarge) }
+        );
+        builder.SelectedShopItemId = "pack (Large)";
+        builder.ForceUpdate();
+
+        Assert.Equal(large with { ItemStyle = ShopItemStyle.ExtraLarge }, builder.Data.Value["pack (ExtraLarge)"]);
     }
 
     [Fact]

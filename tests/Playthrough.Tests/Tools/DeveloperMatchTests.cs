@@ -45,9 +45,13 @@ public sealed class DeveloperMatchTests
         var deck = match.Player.Deck.Count;
         Command("Draw", () => match.Player.Deck.Count == deck - 1);
         Command("Discard", () => match.Player.Deck.Count == deck - 2);
+        game.Click("Deck");
+        game.Click("Discard");
+        Command("Refresh Deck", () => match.Player.DiscardPile.Count == 0);
         Command("On", () => match.State.DisableCpu);
         Command("Hide Hands", () => !match.Screen.playerHand!.SceneObject.ActiveSelf);
         game.Click("Show Hands");
+        Command("Switch Sides", () => match.Model.PlayerTeam.TeamIndex == 1);
         Command("Set as Winner", () => match.State.EndState?.WinningTeam == 0);
 
         void Command(Target button, Func<bool> done)

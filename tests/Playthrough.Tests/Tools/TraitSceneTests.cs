@@ -57,8 +57,6 @@ public sealed class TraitSceneTests : IDisposable
             game.Click(step);
             if (hasEffect)
                 game.Until(() => Effects().Except(before).Any(), seconds: 3, $"an effect for {step}");
-            game.Advance(0.35);
-            game.Screenshot($"trait-{step}");
             Settle();
             Assert.Equal((step, states), (step, shown.Count));
             game.Click("Show tools");
@@ -88,6 +86,25 @@ public sealed class TraitSceneTests : IDisposable
         game.Click("Load state");
         Settle();
         Assert.Equal("player_GruntMid", game.Match.Player.GetCardSlotID(0));
+    }
+
+    [Fact]
+    public void ADraggedCardShowsThePreviewAndThenGoesBackToTheHand()
+    {
+        game.Click("Preview");
+        Settle();
+        var card = game.Match.Player.Hand[0];
+
+        game.Hover(game.Match.Slot("Prince"));
+        var seat = game.PointerPosition;
+        game.Hover(game.Match.HandCard(card));
+        game.Press();
+        game.Glide(seat);
+        game.Until(() => game.Match.Model.FindSlot("LieutenantRight")?.PreVis is not null, seconds: 2);
+        game.Lift();
+        Settle();
+
+        Assert.Contains(card, game.Match.Player.Hand);
     }
 
     [Fact]

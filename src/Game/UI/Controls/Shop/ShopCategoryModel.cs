@@ -14,13 +14,13 @@ public sealed class ShopCategoryModel() : IShopEntryModel
 
     public ShopCategoryModel(
         ShopCategory category,
-        ICallToActionService callToActionService,
-        Action<ShopItemResponse> onPurchase,
-        Action onHelp
+        ICallToActionService? callToActionService = null,
+        Action<ShopItemResponse>? onPurchase = null,
+        Action? onHelp = null
     )
         : this(category, onHelp) =>
         ShopItemContainerModel = new(
-            category.DisplayedItems.Select(offer => Tile(offer, callToActionService, () => onPurchase(offer)))
+            category.DisplayedItems.Select(offer => Tile(offer, callToActionService, () => onPurchase?.Invoke(offer)))
         );
 
     /// <summary>The shelf of quick upgrades. An upgrade of a card that the player does not own gets no tile.</summary>
@@ -46,7 +46,7 @@ public sealed class ShopCategoryModel() : IShopEntryModel
         );
     }
 
-    ShopCategoryModel(ShopCategory category, Action onHelp)
+    ShopCategoryModel(ShopCategory category, Action? onHelp)
         : this()
     {
         (CategoryId, CategoryDescription) = (category.Id, category.DescriptionId);
@@ -62,14 +62,17 @@ public sealed class ShopCategoryModel() : IShopEntryModel
     public bool ShowHelpButton { get; set; }
     public Action? OnHelpButtonPressed { get; set; }
 
-    static ShopItemModel Tile(ShopItemResponse offer, ICallToActionService callToActionService, Action onPurchase) =>
+    static ShopItemModel Tile(ShopItemResponse offer, ICallToActionService? callToActionService, Action onPurchase) =>
         new(offer)
         {
             RewardModel = new(offer.BundleReward.FirstOrDefault(reward => reward.AssetType == AssetType.Currency)),
             Showcase = offer.BundleReward is [var first, ..] ? new(first, useCurrencyStacks: true) : null,
             BuyButtonModel = new(offer.Item, offer.LimitedPurchase) { OnBuyPressed = _ => onPurchase() },
             OnShopItemPressed = onPurchase,
-            CallToActionModel = new() { Show = callToActionService.SubscribeToShowCta(offer.Item.Id) },
+            CallToActionModel = new()
+            {
+                Show = callToActionService?.SubscribeToShowCta(offer.Item.Id) ?? Observable.Return(false),
+            },
         };
 
     static ShopItemModel UpgradeTile(
