@@ -43,6 +43,12 @@ sealed record Options
             "play on a cluster of config.json (it is remembered), and start no server",
             (options, value) => options with { Cluster = value }
         ),
+        new(
+            "--skip-tutorial",
+            null,
+            "start a new player in the hub, without the tutorial",
+            (options, _) => options with { SkipTutorial = true }
+        ),
         new("--debug", null, "turn the developer features on", (options, _) => options with { Debug = true }),
         new(
             "--scene",
@@ -71,6 +77,7 @@ sealed record Options
     /// <summary>None plays on the local server.</summary>
     public string? Cluster { get; init; }
 
+    public bool SkipTutorial { get; init; }
     public bool Debug { get; init; }
 
     /// <summary>None starts the game.</summary>

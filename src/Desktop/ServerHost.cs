@@ -8,11 +8,16 @@ namespace QuillmoorGames.Velk.Desktop;
 static class ServerHost
 {
     /// <summary>Starts the server; none when another window's already answers on the port.</summary>
-    public static VelkServer? Start(string dataFolder, int port)
+    public static VelkServer? Start(string dataFolder, Options asked)
     {
         try
         {
-            var options = new ServerOptions { DataFolder = Path.Combine(dataFolder, "server"), Port = port };
+            var options = new ServerOptions
+            {
+                DataFolder = Path.Combine(dataFolder, "server"),
+                Port = asked.Port,
+                Tutorial = !asked.SkipTutorial,
+            };
             return VelkServer.StartUnlessRunning(options).GetAwaiter().GetResult();
         }
         catch (Exception error)
@@ -23,12 +28,13 @@ static class ServerHost
     }
 
     /// <summary>Serves until the process is asked to end.</summary>
-    public static void Serve(string dataFolder, int port)
+    public static void Serve(string dataFolder, Options asked)
     {
         var stopped = new TaskCompletionSource();
         using var signals = new QuitSignals(() => stopped.TrySetResult());
         using var server =
-            Start(dataFolder, port) ?? throw new StartupException($"a local server is already running on port {port}");
+            Start(dataFolder, asked)
+            ?? throw new StartupException($"a local server is already running on port {asked.Port}");
         Console.WriteLine($"Serving on {server.Address}. Press Ctrl+C to stop.");
         stopped.Task.Wait();
     }

@@ -74,8 +74,10 @@ public sealed class RegisterSpeakerForMatchSpeech : Component
     public string speakerId = "";
 
     [Inject]
-    void Initialise(MatchDialogueSystem system)
+    void Initialise(MatchDialogueSystem sceneSystem)
     {
+        // A cut-scene in the match brings a system of its own.
+        var system = this.GetComponentInParent<MatchDialogueSystem>() ?? sceneSystem;
         if (this.GetComponent<MatchSpeechViewModel>() is not { } bubble)
             return;
 

@@ -79,7 +79,7 @@ public static class Fixtures
         };
         Contestant[] contestants =
         [
-            script.PlayerDeck is null ? person : person with { Owned = [] },
+            script.PlayerDeck is null ? person : person with { Owned = OwnedCopies(player, script.PlayerDeck) },
             rival with
             {
                 Name = script.OpponentName ?? rival.Name,
@@ -116,6 +116,16 @@ public static class Fixtures
                 carelessness: Math.Max(0, Tactician.MostCareless - rank / 2)
             ),
         };
+    }
+
+    /// <summary>A lent deck earns experience only if the player's own deck holds all of it.</summary>
+    static List<DeckEntry> OwnedCopies(Entrant player, IReadOnlyList<string> cardIds)
+    {
+        List<DeckEntry> copies =
+        [
+            .. cardIds.Distinct().SelectMany(id => player.Deck.Where(entry => entry.Card.CardId == id).Take(1)),
+        ];
+        return copies.Count == cardIds.Count ? copies : [];
     }
 
     static DeckCard[] DeckOf(Entrant entrant) => [.. entrant.Deck.Select(entry => new DeckCard(entry.Card.CardId))];

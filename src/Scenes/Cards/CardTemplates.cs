@@ -1,6 +1,7 @@
 using Games.Quillmoor.UIFramework;
 using QuillmoorGames.Velk.Game.Cards;
 using QuillmoorGames.Velk.Game.Data.Mappings;
+using QuillmoorGames.Velk.Game.Ftue;
 using QuillmoorGames.Velk.Game.LiveAssets;
 using QuillmoorGames.Velk.Game.Match.State;
 using QuillmoorGames.Velk.Game.UI.Controls;
@@ -24,6 +25,7 @@ public static partial class CardTemplates
                     BothSides(view).Size(Width, Height).At(Anchor.Centre).Scaled(WorldWidth / Width)
                 )
                 .Size(WorldWidth, WorldHeight)
+                .With(view.ftueDarkenShowAbove = new FtueDarkenShowAboveCanvas())
         );
 
     /// <summary>A whole card on a canvas, as large as fits its rect. It can be turned over.</summary>

@@ -16,6 +16,7 @@ public static class MatchScene
         var screen = new MatchScreenViewModel();
         var world = MatchWorld.Build(screen);
         var hud = MatchHud.Canvas(screen);
+        var firstPack = TutorialScenes.FirstPack();
         var loader = new MatchLocationLoader
         {
             matchScreen = screen,
@@ -42,6 +43,7 @@ public static class MatchScene
             hideableHandObjects = [screen.playerHand!.SceneObject, screen.opponentHand!.SceneObject],
             playOneCardString = Strings.MatchPlayOneCard,
             gameStartAudio = Sounds.MatchStart,
+            afterMatchTimelineSequences = [firstPack],
         };
         var installer = new MatchInstaller
         {
@@ -68,6 +70,7 @@ public static class MatchScene
                     loader.detailCardScreen,
                     loader.neverBeforeSeenScreen
                 ),
+                firstPack,
                 loader.confirmSurrenderDialog
             );
     }

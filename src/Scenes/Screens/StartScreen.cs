@@ -26,12 +26,13 @@ public static class StartScreen
                         Strings.StartLoaded,
                         Strings.StartCheckingForUpdates
                     ),
+                    introTimelineSequence = TutorialScenes.Intro(),
                     reconnectingToMatchLoadingString = Strings.StartRejoining,
                     assetLoadingBarOverlay = screen
                         .GetComponentsInChildren<AssetLoadingBarOverlay>(includeInactive: true)
                         .Single(),
                 };
-                scene.Add(screen.LoadedBy(loader).Scored(AudioSection.Init));
+                scene.Add(screen.LoadedBy(loader).Scored(AudioSection.Init), loader.introTimelineSequence);
             }
         );
 

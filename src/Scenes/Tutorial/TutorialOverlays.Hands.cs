@@ -54,7 +54,7 @@ public static partial class TutorialOverlays
         var prompt = Hand(new DragPromptController { moveAudio = Sounds.PromptMove }, out var glove, out var ripple);
         prompt.playableDirector = prompt.As(new TimelinePlayer());
         prompt.pointerCanvasGroup = prompt.pointer.As<CanvasGroup>();
-        prompt.startDelay = 0.3f;
+        (prompt.startDelay, prompt.moveAudio) = (0.3f, Sounds.PromptMove);
         prompt.movementCurve = new(0.9f, Curves.Type.Sine, Curves.Direction.InOut);
         prompt.lateralMotion = new Vector3(30, 0, 0);
         prompt.lateralMotionCurve = Curve.Smooth((0, 0), (0.5f, 1), (1, 0));
@@ -86,6 +86,7 @@ public static partial class TutorialOverlays
         glove.RectTransform.Pivot = Fingertip;
         prompt.pointer = Box(ripple, glove).Size(0).At(Anchor.Centre).Hidden().RectTransform;
         (prompt.appearAudio, prompt.actionSuccessAudio) = (Sounds.PromptAppear, Sounds.PromptClick);
+        prompt.disappearAudio = Sounds.PromptDisappear;
         prompt.disappearAudio = Sounds.PromptDisappear;
         return Part(prompt, prompt.pointer).Hidden();
     }

@@ -9,6 +9,9 @@ namespace QuillmoorGames.Velk.Scenes;
 public static partial class TutorialOverlays
 {
     const int ShowAboveLayer = BaseFtueDarkenShowAbove.ShowAboveLayer;
+
+    /// <summary>Beneath every stratum of the table, since a lifted card keeps its order.</summary>
+    const int ShadeOrder = -100;
     const float PopupWidth = 900;
 
     public static Template<FtuePopupViewModel> Popup { get; } =
@@ -29,10 +32,12 @@ public static partial class TutorialOverlays
                 .Ghost();
             view.popupTransform = panel.RectTransform;
             view.closeButton = (view.raycastBlocker = Part(new HitArea())).As(new Button());
+
+            // It goes at once, or a dialog that opens on the same press would keep it in its background.
             return Box(view.closeButton, panel)
                 .ComesAndGoes(
                     [Transitions.FadeIn, Animate.Scale.Of(panel).From(0.9f).To(1, Pace.Normal, Ease.OutBack)],
-                    [Transitions.FadeOut]
+                    [Animate.Alpha.From(0)]
                 )
                 .Also(popup => popup.As<DoTweenSetActive>().openAudio = Sounds.PopupAppear);
         });
@@ -57,6 +62,40 @@ public static partial class TutorialOverlays
     public static T LockedByTutorial<T>(this T screen)
         where T : ISceneNode => screen.With(new FtueButtonRootCanvas { canvasGroup = screen.As<CanvasGroup>() });
 
+    /// <summary>Lets the tutorial ask for a button by an id: it is then lit, lifted above the darkening, and usable.</summary>
+    public static FtueButton AskedForAs(this Button button, string id)
+    {
+        var glow = Highlight(Palette.Lamp).Glimmers().Hidden().SceneObject;
+        return button
+            .WithChildren(glow)
+            .With(new FtueDarkenMoveInHierarchy())
+            .As(
+                new FtueButton
+                {
+                    Id = id,
+                    canvasGroup = button.As<CanvasGroup>(),
+                    highlights = [glow],
+                }
+            );
+    }
+
+    /// <summary>Makes the hub's play button the tutorial's, with an edge that glows when live operations ask for it.</summary>
+    public static void LeadsToTutorialMatches(this Button play)
+    {
+        var edge = Highlight(Colour.White);
+        play.WithChildren(edge)
+            .With(
+                new ForceFtueMatchButton
+                {
+                    ftueButton = play.AskedForAs("play"),
+                    ftueHighlightImage = edge,
+                    normalMaterial = new() { Colour = Colour.Clear },
+                    highlightedMaterial = new() { Colour = Palette.Lamp },
+                    forcedMaterial = new() { Colour = Palette.Player },
+                }
+            );
+    }
+
     static FtueDarkenOverlay Darkening()
     {
         var camera = new SceneObject("Darkening camera").Add(new Camera { CullingMask = 1 << ShowAboveLayer });
@@ -74,7 +113,7 @@ public static partial class TutorialOverlays
                 shade,
                 lifted
             )
-            .OnLayer(Layers.Tutorial)
+            .OnLayer(Layers.Tutorial, order: ShadeOrder)
             .With(new CanvasScaler(), new DarkenOverlayRaycaster());
         var overlay = new FtueDarkenOverlay
         {

@@ -63,9 +63,8 @@ public static partial class Widgets
             );
             var button = view.tabButton = tab.Solid().As(new Button());
             view.uiTagHolder = tab.Tagged(null).GetComponent<BaseUITagHolder>();
-            view.ftueButton = tab.As(
-                new FtueButton { canvasGroup = tab.As<CanvasGroup>(), selectableUiTagHolder = view.uiTagHolder }
-            );
+            view.ftueButton = tab.With(new FtueDarkenMoveInHierarchy())
+                .As(new FtueButton { canvasGroup = tab.As<CanvasGroup>(), selectableUiTagHolder = view.uiTagHolder });
             return tab.With(view.showHideTimeline, new HoverGlow(button)).Height(NavigationBarHeight).Grow();
         });
 

@@ -22,6 +22,7 @@ using QuillmoorGames.Velk.Game.Localisation.Server;
 using QuillmoorGames.Velk.Game.Locations;
 using QuillmoorGames.Velk.Game.Match.State;
 using QuillmoorGames.Velk.Game.Metrics;
+using QuillmoorGames.Velk.Game.Navigation;
 using QuillmoorGames.Velk.Game.Network;
 using QuillmoorGames.Velk.Game.Network.LiveOps;
 using QuillmoorGames.Velk.Game.News;
@@ -248,6 +249,8 @@ public sealed class FeatureRig : TestEngine
         StandIn<IFtueService>();
         StandIn<IMetricsService>();
         StandIn<IAnalyticService>();
+        StandIn<ISceneSelector>();
+        StandIn<IAssetDownloadService>();
 
         bindings.Single<JSONService>();
         bindings.Instance(

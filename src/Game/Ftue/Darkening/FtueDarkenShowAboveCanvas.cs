@@ -6,6 +6,7 @@ namespace QuillmoorGames.Velk.Game.Ftue;
 public sealed class FtueDarkenShowAboveCanvas : BaseFtueDarkenShowAbove
 {
     (int Layer, string SortingLayer, int Order, bool OverridesSorting)? defaults;
+    (SortingGroup Group, string Layer)? liftedGroup;
     Camera? defaultCamera;
 
     Canvas Canvas => field ??= this.GetOrAdd<Canvas>();
@@ -17,6 +18,7 @@ public sealed class FtueDarkenShowAboveCanvas : BaseFtueDarkenShowAbove
         SceneObject.Layer = ShowAboveLayer;
         Canvas.OverrideSorting = true;
         (Canvas.SortingLayer, Canvas.SortingOrder) = overlay.GetSortingLayer();
+        LiftOutermostGroup(overlay.GetSortingLayer().Layer);
         if (IsOnAnotherCamera)
         {
             defaultCamera = Canvas.WorldCamera;
@@ -30,6 +32,8 @@ public sealed class FtueDarkenShowAboveCanvas : BaseFtueDarkenShowAbove
             return;
 
         (SceneObject.Layer, Canvas.SortingLayer, Canvas.SortingOrder, Canvas.OverrideSorting) = recorded;
+        liftedGroup?.Group.SortingLayer = liftedGroup.Value.Layer;
+        liftedGroup = null;
 
         // Of several canvases lifted under one root, only the one that moved the root knows where it came from.
         if (defaultCamera != null)
@@ -39,7 +43,12 @@ public sealed class FtueDarkenShowAboveCanvas : BaseFtueDarkenShowAbove
 
     protected override void OnLateUpdate()
     {
-        if (!IsActive || Overlay == null || !IsOnAnotherCamera)
+        if (!IsActive || Overlay == null)
+            return;
+
+        // A card puts itself back on its usual layer with every new model.
+        SceneObject.Layer = ShowAboveLayer;
+        if (!IsOnAnotherCamera)
             return;
 
         GameLogger.Info(
@@ -47,6 +56,15 @@ public sealed class FtueDarkenShowAboveCanvas : BaseFtueDarkenShowAbove
         );
         DisableRendering();
         EnableRendering(Overlay);
+    }
+
+    // Among 3D objects a canvas sorts as its outermost group does.
+    void LiftOutermostGroup(string layer)
+    {
+        for (var node = Transform; node != null; node = node.Parent)
+            if (node.GetComponent<SortingGroup>() is { } group)
+                liftedGroup = (group, group.SortingLayer);
+        liftedGroup?.Group.SortingLayer = layer;
     }
 
     void MoveRoot(Camera camera, bool lifted)

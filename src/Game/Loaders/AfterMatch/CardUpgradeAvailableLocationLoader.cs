@@ -1,5 +1,6 @@
 using Games.Quillmoor.Navigation;
 using QuillmoorGames.Velk.Game.Cards;
+using QuillmoorGames.Velk.Game.Ftue;
 using QuillmoorGames.Velk.Game.Localisation.Server;
 using QuillmoorGames.Velk.Game.Navigation;
 using QuillmoorGames.Velk.Game.UI.Screens;
@@ -16,12 +17,18 @@ public sealed class CardUpgradeAvailableLocationLoader
     [Inject]
     IServerLocalisationService serverLocalisationService = null!;
 
+    [Inject]
+    IFtueService ftueService = null!;
+
+    /// <summary>The tutorial darkens the hub, and would leave the reminder out of reach.</summary>
+    bool IsInTutorial => ftueService.GetFtueConfig().HasFtueStepsRemaining(ftueService.GetFtueProgress());
+
     protected override Task<IObservable<CardUpgradeAvailableScreenModel>?> CreateModel(
         Uri url,
         Parameters? parameters
     ) =>
         Task.FromResult(
-            cardCollectionService.CardUpgradeAvailable is [_, ..] instanceId
+            !IsInTutorial && cardCollectionService.CardUpgradeAvailable is [_, ..] instanceId
                 ? Observable.Return(Reminder(instanceId))
                 : null
         );

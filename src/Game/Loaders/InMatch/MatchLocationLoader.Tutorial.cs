@@ -47,7 +47,11 @@ public sealed partial class MatchLocationLoader
         }
 
         if (stage.ForceStake)
+        {
+            // A player who has staked before being asked has no button left to press.
             await Wait.Until(() => staked, token);
+            CompleteStage(stage);
+        }
         return true;
     }
 

@@ -220,6 +220,7 @@ public sealed partial class MatchScreenViewModel : HudViewModel<MatchScreenModel
     {
         var hasRules = model.Modifiers.Length > 0;
         locationName?.SetKey(model.LocationName);
+        locationNameplate?.SetActive(hasRules);
         locationButton?.SetActive(hasRules);
         locationInfoIcon?.SetActive(hasRules);
         matchLocationDescriptionViewModel?.Model = new()

@@ -41,13 +41,20 @@ public sealed record ScriptedLesson(int Round, IReadOnlyList<JsonElement> Stages
 {
     /// <summary>Further members of the player's choose-action payload in that round, such as "Forced".</summary>
     public IReadOnlyDictionary<string, JsonElement>? Choice { get; init; }
+
+    /// <summary>Lanes that lie under fog throughout that round: "left", "middle" or "right".</summary>
+    public IReadOnlyList<string> HiddenLanes { get; init; } = [];
 }
 
 /// <summary>The moments of a round at which a lesson can start.</summary>
 public enum LessonTime
 {
+    Deal,
     Turns,
     Resolution,
+
+    /// <summary>While a conflict is being fought, and once the resolution is over.</summary>
+    Conflict,
     Scoring,
 
     /// <summary>When the match is over, whatever the round.</summary>

@@ -109,13 +109,18 @@ sealed class MatchProcedures(Backend backend, MatchHost host, Matchmaker matchma
         };
 
     /// <summary>A step's own match, or for a replay of the tutorial, the match with that id.</summary>
-    static MatchTerms TutorialTerms(Entrant entrant, string? stepId, string? matchId)
+    MatchTerms TutorialTerms(Entrant entrant, string? stepId, string? matchId)
     {
         matchId = string.IsNullOrEmpty(stepId) ? matchId : Catalogue.Tutorial.MatchOf(stepId);
         var script =
             Rulebook.TutorialMatches.GetValueOrDefault(matchId ?? "") ?? throw Refusal.NotFound("Match not found");
         return Fixtures.Scripted(entrant, script) with
         {
+            // The lesson about the stake pays out, but not when it is replayed.
+            IsRanked =
+                script.Stakes
+                && !string.IsNullOrEmpty(stepId)
+                && !backend.Players.Read(entrant.UserId).TutorialSteps.Contains(stepId),
             TutorialMatchId = matchId,
             TutorialStepId = string.IsNullOrEmpty(stepId) ? null : stepId,
         };

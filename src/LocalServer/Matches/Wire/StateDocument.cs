@@ -56,6 +56,9 @@ public sealed partial class StateDocument
             DisableCpu = host.ComputerIsOff,
             CardsInteractionsEnabled = state is { SetupFinished: true, Ending: null },
             FtueStage = terms.Script?.Lessons.Where(HasStarted).SelectMany(lesson => lesson.Stages),
+            LanesHidden = terms
+                .Script?.Lessons.Where(lesson => lesson.Round == state.Round)
+                .SelectMany(lesson => lesson.HiddenLanes),
             BoardState = Board(),
             ConflictStates = state.Conflict is { } conflict ? [ConflictOf(conflict)] : Array.Empty<object>(),
             RevealOrder = RefsOf(state.RevealOrder),
@@ -140,9 +143,10 @@ public sealed partial class StateDocument
     {
         var now = state.Phase switch
         {
-            Phase.Resolution or Phase.EndOfTurn => LessonTime.Resolution,
+            Phase.Resolution when state.Conflict is null => LessonTime.Resolution,
+            Phase.Resolution or Phase.EndOfTurn => LessonTime.Conflict,
             Phase.Scoring => LessonTime.Scoring,
-            _ => LessonTime.Turns,
+            _ => state.Prompt is TurnPrompt ? LessonTime.Turns : LessonTime.Deal,
         };
         return lesson.From == LessonTime.End
             ? state.Ending is not null

@@ -74,7 +74,9 @@ public static class BoardSlots
                             view.ftueCardHighlight = Drawn(null, BoardMaterials.Beckoning(Palette.Lamp)).Hidden()
                         )
                         .InStratum(Strata.Highlights),
-                    view.ftueDarkenShowAbove = Drawn(null, null).As(new FtueDarkenShowAboveMesh()),
+                    view.ftueDarkenShowAbove = Drawn(null, BoardMaterials.Spotlight)
+                        .With(new SortingGroup { SortingLayer = Layers.Tutorial, SortingOrder = 1 })
+                        .As(new FtueDarkenShowAboveMesh()),
                     Stances(view.offsets),
                     view.cardContainer = Spot("Cards", Vector3.Zero)
                 )

@@ -255,7 +255,7 @@ public static class MatchCards
 
     static MatchSpeechViewModel Bubble(float width, float rise)
     {
-        var view = new MatchSpeechViewModel();
+        var view = new MatchSpeechViewModel { speechAudioConfig = Speeches.Audio };
         view.container = Panel(view.text = Paragraph())
             .Width(480)
             .FitContent(Axis.Vertical)

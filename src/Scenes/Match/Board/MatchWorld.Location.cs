@@ -70,8 +70,7 @@ public sealed partial record MatchWorld
                     Enumerable
                         .Range(-2, 5)
                         .Select(row =>
-                            Decal(Shapes.Glow, Palette.Muted.WithAlpha(0.8f), 18)
-                                .Placed(row == 0 ? column * 4.6f : 0, row * 8)
+                            Decal(Shapes.Glow, Palette.Ground, 24).Placed(row == 0 ? column * 4.6f : 0, row * 8)
                         )
                 )
                 .Placed(column * SlotShapes.Pitch.X, 0)

@@ -52,7 +52,8 @@ public static partial class MatchHud
             screen.phaseProgress = Phases.Build().At(Anchor.Top, y: SecondRow),
             screen.stakeButton = Stake.Build(),
             LocationChip(screen).At(Anchor.TopLeft, Edge, SecondRow - Space.Tiny),
-            screen.opponentPreVis = BareButton(Icons.Eye).At(Anchor.TopRight, Edge, Edge + BarHeight - Space.Small)
+            screen.opponentPreVis = BareButton(Icons.Eye).At(Anchor.TopRight, Edge, Edge + BarHeight - Space.Small),
+            Speeches.Fixed("opponent", width: 600).At(Anchor.TopLeft, Edge, SecondRow)
         );
 
     static LocationNameplateViewModel LocationChip(MatchScreenViewModel screen)

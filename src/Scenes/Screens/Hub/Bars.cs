@@ -16,7 +16,7 @@ public static class Bars
             {
                 var bar = Widgets.NavigationBar.Build();
                 var root = Box(bar).Slides(0, -Widgets.NavigationBarHeight);
-                var canvas = Layer(Layers.Bars, root).Tagged(Tags.NavigationBar);
+                var canvas = Layer(Layers.Bars, Box(root).LockedByTutorial()).Tagged(Tags.NavigationBar);
                 scene.Add(
                     canvas.With(
                         new NavigationBarLocationLoader

@@ -1,3 +1,4 @@
+using QuillmoorGames.Velk.Game.Ftue;
 using QuillmoorGames.Velk.Game.Loaders;
 using QuillmoorGames.Velk.Game.Navigation;
 using QuillmoorGames.Velk.Game.UI.Controls;
@@ -22,6 +23,7 @@ public static class HubScreen
                     locationSelectionScreenView = screen.locationSelectionScreen,
                     locationStoryScreenView = LocationPanels.Story.Build(),
                 };
+                screen.playArea!.button!.LeadsToTutorialMatches();
                 scene.Add(
                     screen.WithChildren(loader.locationStoryScreenView).LoadedBy(loader),
                     LocationDrawer.Build(screen.playArea!),

@@ -14,10 +14,7 @@ static partial class Excuses
             "editDeckButton",
             "shareDeckButton"
         ),
-        Excuse.For<FullCardViewModel>(
-            "How a card is lifted for the tutorial depends on what holds it.",
-            "ftueDarkenShowAbove"
-        ),
+        Excuse.For<FullCardViewModel>("The tutorial lifts only the cards of a match.", "ftueDarkenShowAbove"),
         Excuse.For<RewardVisualAmountViewModel>(
             "A revealed reward has no multiplier.",
             "multiplierContainer",

@@ -18,9 +18,5 @@ static partial class Excuses
         Excuse.For<FrontendScreenViewModel>("The current deck's box is the button.", "deckSelectionButton"),
         Excuse.For<FrontendScreenViewModel>("The map is the hub's background.", "matchBackground"),
         Excuse.For<GeneralSettingsViewModel>("An account cannot be given an e-mail address.", "emailConnectionButton"),
-        Excuse.For<InitLocationLoader>(
-            "The tutorial's cut-scene does not play on the start screen.",
-            "introTimelineSequence"
-        ),
     ];
 }

@@ -1,0 +1,52 @@
+using QuillmoorGames.Velk.Game.Audio;
+using QuillmoorGames.Velk.Game.DialogueSystem;
+
+namespace QuillmoorGames.Velk.Scenes;
+
+/// <summary>The voices and bubbles of those who speak in and after a match.</summary>
+public static class Speeches
+{
+    /// <summary>For lines that the player can hurry along with a tap.</summary>
+    public static SpeechTimingConfig Unhurried =>
+        new()
+        {
+            tweenWordsPerMinute = 600,
+            displayWordsPerMinute = 120,
+            minimumDurationSeconds = 3,
+        };
+
+    public static SpeechAudioConfig Audio =>
+        new()
+        {
+            soundBank = Sounds.DialogueBank,
+            speechAudioEventId = DIALOGUE_EVENTS.CHARACTER_SPEECH_SYSTEM,
+            characterAudioStates = ByName(STATES.CHARACTER.ANIMAL, STATES.CHARACTER.FEMALE, STATES.CHARACTER.MALE),
+            emotionAudioStates = ByName(
+                STATES.EMOTION.ANGER,
+                STATES.EMOTION.FRUSTRATED,
+                STATES.EMOTION.HAPPY,
+                STATES.EMOTION.NERVOUS,
+                STATES.EMOTION.SAD,
+                STATES.EMOTION.SHOCK
+            ),
+        };
+
+    /// <summary>The bubble of a speaker who is no card.</summary>
+    public static MatchSpeechViewModel Fixed(string speakerId, float width)
+    {
+        var view = new MatchSpeechViewModel { speechAudioConfig = Audio };
+        view.container = Panel(view.text = Paragraph().FontSized(40))
+            .On(Surfaces.Frame)
+            .Pad(Space.Large)
+            .Ghost()
+            .Pops()
+            .Hidden();
+        return Stack(view.container)
+            .Width(width)
+            .With(new RegisterSpeakerForMatchSpeech { speakerId = speakerId })
+            .As(view);
+    }
+
+    static Dictionary<string, SoundState> ByName(params SoundState[] states) =>
+        states.ToDictionary(state => state.Name, StringComparer.OrdinalIgnoreCase);
+}

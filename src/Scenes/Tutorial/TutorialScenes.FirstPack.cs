@@ -1,0 +1,121 @@
+using QuillmoorGames.Velk.Game.DialogueSystem;
+using QuillmoorGames.Velk.Game.Ftue;
+
+namespace QuillmoorGames.Velk.Scenes;
+
+public static partial class TutorialScenes
+{
+    const int DeckSize = 15;
+    const float DealtWidth = 222;
+    const float BurstAt = 1.3f;
+    const float DealSeconds = 9;
+
+    static Template<FancyGachaCardViewModel> PackCard { get; } =
+        new(view =>
+            Box(view.fullCard = CardTemplates.Full.Build())
+                .Size(DealtWidth, DealtWidth / CardTemplates.Aspect)
+                .At(Anchor.Centre)
+        );
+
+    /// <summary>The guide's card speaks, and then a pack bursts into the player's first deck.</summary>
+    public static FancyFtueGachaPackSequenceController FirstPack()
+    {
+        var view = new FancyFtueGachaPackSequenceController { id = "first_pack" };
+        view.fullscreenCardScreen = FullscreenCards.Control(
+            Speeches.Fixed(Guide, width: 888).At(Anchor.Bottom, y: 120),
+            view.tapToContinueAfterFullscreen = Box(Caption(Strings.TutorialContinue).Centred().Glimmers())
+                .Dock(Anchor.Bottom, Space.Margin, inset: Space.Margin)
+                .Hidden()
+        );
+        view.preparingNextMatchIndicator = Column(Spinner(), Title(Strings.TutorialPreparing))
+            .Align(Anchor.Centre)
+            .Fades()
+            .Hidden();
+        var dialogue = new MatchDialogueSystem { speechTimingConfig = Speeches.Unhurried };
+        return Layer(
+                Layers.Drawer,
+                Backdrop(),
+                view.fancyFtueGachaPackScreen = Pack(),
+                view.preparingNextMatchIndicator,
+                view.fullscreenCardScreen
+            )
+            .OnLayer(Layers.Drawer, order: 1)
+            .With(dialogue)
+            .Fades()
+            .Hidden()
+            .As(view);
+    }
+
+    static FancyFtueGachaPackScreenViewModel Pack()
+    {
+        var slots = Grid(
+                4,
+                DealtWidth,
+                DealtWidth / CardTemplates.Aspect,
+                Enumerable.Range(0, DeckSize).Select(_ => Box())
+            )
+            .Align(Anchor.Centre)
+            .Fill();
+        var cards = new FancyGachaCardContainerViewModel
+        {
+            template = PackCard,
+            finalPositionContainer = slots.Transform,
+            startingTransform = Box().Size(0).At(Anchor.Centre).Transform,
+            exitTransform = Box().Size(0).At(Anchor.Bottom, y: -Sizes.ScreenHeight / 4).Transform,
+            cascadeAmount = 0.14f,
+            exitCascadeAmount = 0.04f,
+            pauseSeconds = 3.5f,
+        };
+        cards.container = Part(cards).Transform;
+        var pack = Box(
+                Sunburst(Palette.Lamp.WithAlpha(0.5f), 1200),
+                Medallion(Icon(Icons.Pack, 264).Tint(Palette.Lamp), 432).At(Anchor.Centre)
+            )
+            .Size(432)
+            .At(Anchor.Centre);
+        var title = Column(Title(Strings.TutorialFirstDeck), Ornament())
+            .Spaced(0)
+            .Align(Anchor.Centre)
+            .Dock(Anchor.Top, 150, inset: 96);
+        var sparks = Flourishes.Sparks(Palette.Lamp);
+
+        var view = new FancyFtueGachaPackScreenViewModel { cardContainer = cards };
+        view.playableDirector = new([
+            Animate
+                .Scale.Of(pack)
+                .From(0)
+                .To(1, 0.4f, Ease.OutBack)
+                .HoldUntil(BurstAt - 0.2f)
+                .To(1.3f, 0.2f)
+                .To(0, 0.15f),
+            Animate.Spin.Of(pack).From(0).Hold(0.5f).To(8, 0.1f).To(-8, 0.15f).To(10, 0.15f).To(-10, 0.15f).To(0, 0.1f),
+            Animate.Alpha.Of(cards).From(0).HoldUntil(BurstAt).To(1, Pace.Quick),
+            Animate.Alpha.Of(title).From(0).HoldUntil(BurstAt).To(1, 0.4f).HoldUntil(DealSeconds - 1).To(0, 0.4f),
+            Cue.Sound(0.1, Sounds.CardUpgradeBuildUp),
+            Cue.Sound(BurstAt, Sounds.CardUpgrade),
+            Cue.Call(BurstAt, () => sparks.Play()),
+            new ControlTrack().With(
+                new ControlClip
+                {
+                    Source = cards.SceneObject,
+                    Start = BurstAt,
+                    Duration = DealSeconds - BurstAt + 0.6,
+                }
+            ),
+        ])
+        {
+            WrapMode = WrapMode.Hold,
+        };
+        return Portrait(
+                slots,
+                cards.startingTransform,
+                cards.exitTransform,
+                title.Opacity(0),
+                cards,
+                pack.Scaled(0),
+                sparks
+            )
+            .With(view.playableDirector)
+            .As(view);
+    }
+}

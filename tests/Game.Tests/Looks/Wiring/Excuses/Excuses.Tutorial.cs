@@ -1,0 +1,11 @@
+using QuillmoorGames.Velk.Game.Ftue;
+
+namespace QuillmoorGames.Velk.Game.Tests.Looks;
+
+static partial class Excuses
+{
+    public static readonly Excuse[] Tutorial =
+    [
+        Excuse.For<FtueDarkenMoveInHierarchy>("A lifted control looks as it does at home.", "rawImage"),
+    ];
+}

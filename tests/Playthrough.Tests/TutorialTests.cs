@@ -1,0 +1,135 @@
+using QuillmoorGames.Velk.Game.Ftue;
+using QuillmoorGames.Velk.Game.Match.Controls;
+using QuillmoorGames.Velk.Game.Navigation;
+using QuillmoorGames.Velk.Game.UI.Controls;
+using QuillmoorGames.Velk.Game.UI.Screens;
+
+namespace QuillmoorGames.Velk.Playthrough.Tests;
+
+public class TutorialTests
+{
+    const string FirstMatch = "first_match";
+    const string FirstSearch = "first_search";
+
+    [Fact]
+    public void ANewPlayerGetsThroughByDoingWhatTheScreenPointsAt()
+    {
+        using var game = NewPlayer();
+        var shots = 0;
+        var pupil = new Pupil(game) { BeforeMove = Photograph };
+
+        pupil.FollowUntil(() => game.Shows("against me?"));
+        game.Advance(1);
+        Photograph();
+        pupil.FollowUntil(() => game.Shows("Your first deck"));
+        game.Advance(4.5);
+        Assert.Equal(15, game.View<FancyGachaCardContainerViewModel>().ActiveViewModels.Count);
+        Photograph();
+        pupil.FollowUntil(() => game.Route == Routes.FtueName);
+        game.UntilRoute(Routes.FtueName);
+        Photograph();
+        game.Fill(game.View<NameChangeViewModel>().nameChangeInput!, "Harbour Cat");
+        game.Click("Save");
+        game.UntilShown("Finding a rival");
+        game.Click("Cancel");
+
+        game.UntilRoute(Routes.Frontend);
+        game.UntilShown("Harbour Cat");
+        Assert.Equal([FirstMatch, FirstSearch], game.Profile.TutorialSteps);
+        game.Click("Shop");
+        game.Until(() => game.Route == Routes.Shop);
+
+        void Photograph() => game.Screenshot($"tutorial/{++shots:00}");
+    }
+
+    [Fact]
+    public void StrayMovesDoNotDerailTheMatch()
+    {
+        using var game = NewPlayer();
+        game.Click("Skip");
+        var pupil = new Pupil(game) { BeforeMove = Fumble };
+
+        pupil.FollowUntil(() => game.Profile.TutorialSteps.Contains(FirstMatch));
+
+        Assert.Equal(5, new MatchDriver(game).Round);
+
+        void Fumble()
+        {
+            if (game.Route != Routes.Match || game.Shows("Tap to continue"))
+                return;
+
+            var match = new MatchDriver(game);
+            if (
+                match.IsOver
+                || match.Request == null
+                || Pupil.Shown<FullscreenControlViewModel>(card => card.root!.ActiveSelf) != null
+            )
+                return;
+
+            var placed = match.Player.ActiveCards.ToDictionary();
+            ISceneNode?[] cards =
+            [
+                .. match.Player.Hand.TakeLast(1).Select(match.HandCard),
+                .. placed.Values.TakeLast(1).Select(card => match.BoardCard(new(0, card))),
+            ];
+            foreach (var card in cards.OfType<ISceneNode>())
+                game.Drag(PlaceOf(card), PlaceOf(match.Slot(match.Round < 5 ? "player_GruntRight" : "Prince")));
+            if (match.Round == 1)
+                game.Click(PlaceOf(match.Screen.stakeButton!));
+            game.Advance(1);
+            Assert.Equal(placed, match.Player.ActiveCards);
+        }
+    }
+
+    [Fact]
+    public void QuittingAtAnyStageRepeatsOrResumesIt()
+    {
+        using var game = NewPlayer();
+        var pupil = new Pupil(game);
+
+        QuitAt("Six clans want it.", comesBackTo: "The old Prince");
+        QuitAt("Play the", comesBackTo: "Hold the");
+        QuitAt("Well played!", comesBackTo: "Favour");
+        QuitAt("tell the city your name", comesBackTo: "tell the city your name");
+        pupil.FollowUntil(() => game.Route == Routes.FtueName);
+        game.RestartToHub();
+
+        game.Until(() => game.Profile.TutorialSteps.Contains(FirstSearch));
+        game.Click("Play");
+        game.UntilShown("Finding a rival");
+
+        void QuitAt(string text, string comesBackTo)
+        {
+            pupil.FollowUntil(() => game.Shows(text));
+            game.Advance(1);
+            game.Restart();
+            game.UntilShown(comesBackTo);
+        }
+    }
+
+    [Fact]
+    public void TheMatchCanBeReplayedFromTheSettingsForNoRank()
+    {
+        using var game = TestGame.AtHub();
+        game.Open(Routes.Settings, new() { [Game.Data.Consts.NavigationParams.IsPopup] = true });
+        game.Click("Replay the tutorial");
+        game.UntilRoute(Routes.Match);
+        var pupil = new Pupil(game);
+
+        pupil.FollowUntil(() => game.Route == Routes.Frontend);
+
+        Assert.Equal(0, game.Profile.Ranked.Rank);
+    }
+
+    static TestGame NewPlayer()
+    {
+        var game = new TestGame(new() { Tutorial = true });
+        game.SignIn();
+        return game;
+    }
+
+    static Vector2 PlaceOf(ISceneNode node) =>
+        node.GetComponentInParent<Canvas>() is { Mode: not RenderMode.World }
+            ? node.SceneObject.RectTransform.ScreenRect().Centre
+            : Camera.Main!.WorldToScreenPoint(node.SceneObject.Transform.Position).XY;
+}
