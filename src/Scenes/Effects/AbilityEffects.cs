@@ -60,6 +60,10 @@ static class AbilityEffects
             }
         );
 
+    /// <summary>Its sign sinks, clear of the figure that is about to decide the conflict.</summary>
+    public static Template<VfxActiveAbilityContainer> Backing =>
+        Strike("Backing", Icons.Swords, Palette.Lamp, Sounds.Buff, drift: -1.6f);
+
     public static Template<VfxActiveAbilityContainer> Boon(Sprite icon, Colour colour) =>
         Strike("Boon", icon, colour, Sounds.Buff, drift: 0.9f);
 

@@ -31,7 +31,7 @@ public static class MatchEffects
                 ["guard"] = AbilityEffects.Boon(Icons.Shield, Palette.BrassLight),
                 ["discount"] = AbilityEffects.Boon(Icons.Drop, Palette.Blood),
             },
-            [VFXTriggerTypes.BackUp] = Only(AbilityEffects.Boon(Icons.Swords, Palette.Lamp)),
+            [VFXTriggerTypes.BackUp] = Only(AbilityEffects.Backing),
             [VFXTriggerTypes.Nerf] = Only(AbilityEffects.Bane(Icons.ArrowDown, Palette.Bad)),
             [VFXTriggerTypes.Terror] = Only(AbilityEffects.Bane(Icons.Eye, Palette.Ash)),
             [VFXTriggerTypes.MarkCardForDeath] = Only(AbilityEffects.Bane(Icons.Dagger, Palette.Blood)),

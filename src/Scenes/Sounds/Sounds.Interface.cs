@@ -18,7 +18,6 @@ public static partial class Sounds
     public static readonly SoundEvent PopupClose = Dry(PLAY_POPUP_CLOSE, Slide(1400, 500, 0.16f));
     public static readonly SoundEvent PopupAppear = Dry(PLAY_POPUP_APPEAR, Bend(3, 10, 0.14f));
     public static readonly SoundEvent PopupDisappear = Dry(PLAY_POPUP_DISAPPEAR, Bend(7, 0, 0.12f));
-    public static readonly SoundEvent Scroll = Dry(PLAY_MENU_SCROLL, Slide(2600, 2400, 0.03f));
     public static readonly SoundEvent Transition = Dry(PLAY_TRANSITION_GENERIC_ST, Slide(300, 1100, 0.45f));
     public static readonly SoundEvent PromptAppear = Dry(PLAY_CIRCLEPROMPT_APPEAR, Chime(0.08f, 7, 12));
     public static readonly SoundEvent PromptClick = Dry(PLAY_CIRCLEPROMPT_CLICKTHRU, Tick(12));
@@ -78,6 +77,20 @@ public static partial class Sounds
         Chime(0.06f, 7, 12, 19)
     );
     public static readonly SoundEvent ProgressPip = Dry(PLAY_GACHA_PROGRESSION_PIP, Tick(15), Strum(0, 15));
+
+    public static readonly SoundParameter ScrollSpeed = new("MENU_SCROLL_SPEED");
+
+    /// <summary>A brush that rises with the speed of the list.</summary>
+    public static readonly SoundEvent Scroll = Define(
+        Bank.Effects,
+        PLAY_MENU_SCROLL,
+        new Sound(Slide(2600, 2400, 0.03f))
+        {
+            Bus = EffectsBus,
+            Gain = EffectLevel,
+            PitchBy = (ScrollSpeed, 3),
+        }
+    );
 
     /// <summary>What a purchase sounds like, by the id that the shop gives an item.</summary>
     public static IdToWwiseEventMapping Purchases =>

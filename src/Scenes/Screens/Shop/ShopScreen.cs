@@ -1,3 +1,4 @@
+using QuillmoorGames.Velk.Game.Audio;
 using QuillmoorGames.Velk.Game.Loaders;
 using QuillmoorGames.Velk.Game.UI.Controls;
 using QuillmoorGames.Velk.Game.UI.Controls.Containers;
@@ -31,6 +32,7 @@ public static partial class ShopScreen
                 scene.Add(
                     screen
                         .LoadedBy(loader)
+                        .Scored(AudioSection.Shop)
                         .WithChildren(
                             loader.shopFullscreenViewModel,
                             loader.categoryHelpPopupViewModel,

@@ -27,7 +27,7 @@ public sealed class WiringTests
         Assert.Empty(
             Excuse.All.SelectMany(excuse =>
                 excuse
-                    .Fields.Where(name => excuse.Component.GetField(name) == null)
+                    .Fields.Where(name => !excuse.Component.IsInterface && excuse.Component.GetField(name) == null)
                     .Select(name => $"{excuse.Component.Name}.{name}")
             )
         );

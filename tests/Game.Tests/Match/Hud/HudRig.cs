@@ -35,6 +35,9 @@ sealed class HudRig : IDisposable
     public MatchScreenViewModel Screen { get; } = new();
     public IMatchVfxService Effects { get; } = Stub.Of<IMatchVfxService>();
 
+    /// <summary>What the player has planned so far.</summary>
+    public SingleAction[]? Actions { get; set; }
+
     /// <summary>The player's turn in the first round, changed as the test needs.</summary>
     public static GameState Turn(Action<GameState>? change = null)
     {
@@ -70,21 +73,15 @@ sealed class HudRig : IDisposable
 
     public void Dispose() => Engine.Dispose();
 
+    public static GameModel GameOf(GameState state, GameState? last, SingleAction[]? actions = null) =>
+        new(state, last, 0, 1, "8c1f0e52-7b1d-4c55-9a53-2f6d3e0b7a41.local", null, new(), null, false, null)
+        {
+            Actions = actions,
+        };
+
     MatchScreenModel ModelOf(GameState state, Action<MatchScreenModel>? wire)
     {
-        var game = new GameModel(
-            state,
-            shown,
-            0,
-            1,
-            "8c1f0e52-7b1d-4c55-9a53-2f6d3e0b7a41.local",
-            null,
-            new(),
-            null,
-            false,
-            null
-        );
-        var model = new MatchScreenModel(game, [], null, null, null);
+        var model = new MatchScreenModel(GameOf(state, shown, Actions), [], null, null, null);
         shown = state;
         wire?.Invoke(model);
         return model;

@@ -4,6 +4,7 @@ using QuillmoorGames.Velk.Game.Match.Screens;
 using QuillmoorGames.Velk.Game.Match.State;
 using QuillmoorGames.Velk.Game.Match.VFX;
 using QuillmoorGames.Velk.Game.Network;
+using QuillmoorGames.Velk.Scenes;
 using static QuillmoorGames.Velk.Game.Tests.Match.HudRig;
 
 namespace QuillmoorGames.Velk.Game.Tests.Match;
@@ -45,6 +46,70 @@ public sealed class HudTests : IDisposable
         Engine.Step();
 
         Assert.Equal(1, Time.Scale);
+    }
+
+    [Fact]
+    public void AQuipForOnceSendsItsCardBackOncePerTurn()
+    {
+        var returns = 0;
+        hud.Actions = [new(0, "slot")];
+
+        Place();
+        Place();
+        Assert.Equal(1, returns);
+
+        hud.Play(Turn(state => state.InputRequired = null));
+        Place();
+        Assert.Equal(2, returns);
+
+        void Place() =>
+            hud.Play(
+                Turn(state =>
+                    state.InputRequired!.Payloads[0].ChooseAction!.CardPlayedAsPawn = new()
+                    {
+                        [0] = new() { Slots = ["slot"], OnlyOnce = true },
+                    }
+                ),
+                model => model.CardReturnedToHand = () => returns++
+            );
+    }
+
+    [Fact]
+    public void ALessonHidesOnlyWhatItNames()
+    {
+        hud.Snap(Turn());
+        hud.Play(
+            Turn(state =>
+                state.FtueStage = [
+                    new()
+                    {
+                        StageId = "bare",
+                        HideUI = new() { HideBlood = true },
+                    },
+                ]
+            )
+        );
+
+        Assert.False(Engine.Shows("Blood"));
+        Assert.True(Engine.CanClick("End turn"));
+    }
+
+    [Fact]
+    public void ARefusedEndOfTurnSaysWhyForAWhile()
+    {
+        hud.Snap(
+            Turn(),
+            model => model.PhaseControlsModel.EndTurnButtonModel.YieldPressed = () => Strings.MatchPlayOneCard
+        );
+        var reason = Strings.MatchPlayOneCard.GetText();
+
+        Engine.Click("End turn");
+        Engine.Advance(1);
+        Assert.True(Engine.Shows(reason));
+        Engine.Screenshot("hud-tooltip");
+
+        Engine.Advance(3);
+        Assert.False(Engine.Shows(reason));
     }
 
     [Fact]

@@ -1,5 +1,6 @@
 using Games.Quillmoor.UIFramework;
 using QuillmoorGames.Velk.Game.Tests.Looks;
+using QuillmoorGames.Velk.Game.UI.Controls;
 using QuillmoorGames.Velk.Scenes;
 using static Games.Quillmoor.UIFramework.StateButtonHandler;
 
@@ -21,6 +22,36 @@ public sealed class SpareWidgetTests
 
         Assert.Equal("Battle", button.turnCoin!.buttonText!.Text);
         Assert.Equal(1, button.turnCoin.buttonText.Colour.A);
+    }
+
+    [Fact]
+    public void ANewRoundSendsItsBloodAndItsPointsFlying()
+    {
+        using var hud = new HudRig();
+        var canvas = hud.Screen.Transform;
+        var (blood, points, gauge) = (
+            MatchWidgets.BloodGain.Instantiate(canvas),
+            MatchWidgets.RoundPoints.Instantiate(canvas),
+            MatchWidgets.ScoreGauge.Instantiate(canvas)
+        );
+        var game = HudRig.GameOf(
+            HudRig.Turn(state => (state.RoundNumber, state.RoundScore, state.RoundWinners) = (2, 0, [0])),
+            HudRig.Turn(state => (state.RoundNumber, state.RoundScore, state.RoundWinners) = (1, 3, []))
+        );
+        hud.Engine.Step();
+
+        var flights = Wait.All(
+            blood.TransitionToModel(new(game)),
+            points.TransitionToModel(new(game)),
+            gauge.TransitionToModel(new(3, 5, 10))
+        );
+        hud.Engine.Step(2);
+        Assert.True(blood.bloodObject!.SceneObject.ActiveSelf);
+        Assert.Equal(3, points.GetComponentsInChildren<BasicRewardViewModel>().Count);
+
+        hud.Engine.Run(flights);
+        Assert.False(blood.bloodObject.SceneObject.ActiveSelf);
+        Assert.Equal((0.3f, 0.5f), (gauge.takenSlider!.Value, gauge.potentialSlider!.Value));
     }
 
     [Fact]

@@ -5,12 +5,12 @@ namespace QuillmoorGames.Velk.Game.Tests.Looks;
 
 static partial class Excuses
 {
-    const string PlainTrack = "Its rows are the same in any window, and its scrolling sound has one pitch.";
+    const string PlainTrack = "Its rows are the same in any window.";
 
     public static readonly Excuse[] Progression =
     [
-        Excuse.For<CollectionRewardTrackContainerViewModel>(PlainTrack, "menuScrollRTPC", "templateLandscape"),
-        Excuse.For<SeasonPassRewardTrackContainerViewModel>(PlainTrack, "menuScrollRTPC", "templateLandscape"),
+        Excuse.For<CollectionRewardTrackContainerViewModel>(PlainTrack, "templateLandscape"),
+        Excuse.For<SeasonPassRewardTrackContainerViewModel>(PlainTrack, "templateLandscape"),
         Excuse.For<DailyTasksScreenViewModel>("The points bar shows the countdown.", "timeRemaining"),
         Excuse.For<RankedButtonViewModel>("On the ladder's screen the badge is already on show.", "rankedIcon"),
         Excuse.For<RankedScreenBackgroundController>("The light is tinted, and does not move.", "background"),

@@ -1,0 +1,161 @@
+using QuillmoorGames.Velk.Game.Match.Controls;
+using QuillmoorGames.Velk.Game.Match.State;
+using QuillmoorGames.Velk.Game.Match.VFX;
+using QuillmoorGames.Velk.Game.Match.VFX.Legacy;
+using QuillmoorGames.Velk.Game.Match.VFX.PropertyTableHandlers;
+using QuillmoorGames.Velk.Game.Match.VFX.Selectors;
+using QuillmoorGames.Velk.Game.Match.VFX.Tracks;
+using QuillmoorGames.Velk.Game.Match.VFX.VfxPlayers;
+using QuillmoorGames.Velk.Scenes;
+using static QuillmoorGames.Velk.Game.Data.Consts;
+
+namespace QuillmoorGames.Velk.Playthrough.Tests;
+
+/// <summary>The building blocks that no effect of the game is made of, tried on the cards of a real match.</summary>
+public sealed class SpareEffectTests : IDisposable
+{
+    readonly TestGame game = TestGame.AtHub();
+    readonly MatchDriver match;
+    readonly BoardCardViewModel card;
+
+    public SpareEffectTests()
+    {
+        match = game.StartMatch("early_conflict");
+        match.TakeTurn();
+        card = match.Screen.boardCards!.GetCards().Values.First(view => view.Model!.IsPlayerCard);
+    }
+
+    Container Services => match.Screen.SceneObject.Scene!.Container;
+
+    public void Dispose() => game.Dispose();
+
+    [Fact]
+    public void EachOfThemDoesItsWorkAndLeavesTheCardAsItWas()
+    {
+        var rest = card.VisualsTransform.Position;
+
+        CodedEffectsRunToTheirEnd();
+        SelectorsChooseByTheCard();
+        ATimelinePaintsTheCardAndChangesItsFigure();
+
+        game.Advance(1);
+        Assert.True(card.VisualsTransform.SceneObject.ActiveInHierarchy);
+        Assert.InRange(Vector3.Distance(rest, card.VisualsTransform.Position), 0, 0.5f);
+    }
+
+    static ITemplate<SceneObject> Holding<T>()
+        where T : Component, new() => Template.From(() => new SceneObject(typeof(T).Name, new T()));
+
+    void CodedEffectsRunToTheirEnd()
+    {
+        BaseMatchVfxAsset[] effects =
+        [
+            new StandardEffectActivated
+            {
+                lineEffectTypeToDefinitionMapping = BoardLines.Definitions,
+                lineEffectTargetToMeshMapping = BoardLines.Targets,
+            },
+            new StandardReveal(),
+            new StandardReturnToHand { vfxTemplateOnCard = Holding<ParticleSystem>() },
+            new BasicRenderTexture { material = new(), template = Holding<MeshRenderer>() },
+        ];
+        foreach (var effect in effects)
+        {
+            var (parameters, began) = (AboutTheCard(), Time.Now);
+            game.Run(effect.Play(parameters), seconds: 5);
+            Assert.True(Time.Now - began > 0.1f, effect.GetType().Name);
+        }
+    }
+
+    void SelectorsChooseByTheCard()
+    {
+        Assert.All(
+            [
+                ChoosesFor<TeamSelector>((selector, child) => selector.playerVfx = child),
+                ChoosesFor<CardIsOffscreenSelector>((selector, child) => selector.onScreenVfx = child),
+                ChoosesFor<LocationSelector>((selector, child) => selector.mappings[CardLocation.Active] = child),
+                ChoosesFor<TriggerVfxSelector>((selector, child) => selector.mappings[CardTrigger.Avenge] = child),
+            ],
+            Assert.True
+        );
+
+        bool ChoosesFor<T>(Action<T, BaseMatchVfx> offer)
+            where T : BaseVfxSelector, new()
+        {
+            var selector = new Template<T>(view =>
+            {
+                var child = new SceneObject("Choice").Add<VfxBlank>();
+                offer(view, child);
+                return new SceneObject("Selector").WithChildren(child);
+            }).Instantiate(match.Screen);
+            game.Run(selector.Setup(AboutTheCard(), 0));
+            return selector.SelectedVfx is not null;
+        }
+    }
+
+    void ATimelinePaintsTheCardAndChangesItsFigure()
+    {
+        var figure = card.FullCard!.GetCardBase()!.PowerStat!;
+        var power = figure.GetCurrentNumber();
+        var canvas = new MeshRenderer { SharedMaterial = new() };
+        var effect = PaintingAndWeakening(canvas, figure.decreasePlayable).Instantiate(match.Screen);
+        var (queue, parameters) = (Services.Resolve<IScenePlayableDirector>(), AboutTheCard());
+
+        game.Run(effect.Setup(parameters, 0));
+        effect.AddToDirector(queue);
+        game.Run(effect.Play(parameters));
+        var playing = queue.PlayGraph();
+        game.Advance(0.3);
+        Assert.IsType<RenderTexture>(canvas.SharedMaterial!.MainTexture);
+        Assert.Equal(power - 1, figure.GetCurrentNumber());
+
+        game.Run(playing);
+        game.Step(2);
+        Assert.Null(canvas.SharedMaterial.MainTexture);
+    }
+
+    static Template<VfxGameAction> PaintingAndWeakening(MeshRenderer canvas, Timeline? fall) =>
+        new(_ =>
+        {
+            var (painter, mount) = (new RenderCardToTexture(), new SceneObject("Mount").Transform);
+            var link = new VfxCard
+            {
+                takeType = VfxCard.TakeType.DoNotTake,
+                container = mount,
+                adjustTransform = mount,
+            };
+            Timeline timeline =
+            [
+                new RenderTextureTrack { Binding = canvas }.With(
+                    new RenderTexturePlayableAsset { Duration = 0.6, renderCardToTexture = painter }
+                ),
+                new VfxCardTrack { Binding = link }.With(new VfxCardStatChangeClip { Number = -1, AssetToPlay = fall }),
+            ];
+            return new SceneObject("Painting", new TimelinePlayer(timeline)).WithChildren(
+                new SceneObject("Canvas", canvas, painter),
+                new SceneObject("Link", link).WithChildren(mount)
+            );
+        });
+
+    /// <summary>The card acts on itself, and ends where it is.</summary>
+    Parameters AboutTheCard()
+    {
+        var model = card.Model!;
+        CharacterRef self = new(model.TeamIndex, model.CardIndex);
+        var parameters = card.MakeInitialParameters(model);
+        parameters[VFXParameters.TargetPosition] = card.Transform.Position;
+        parameters[VFXParameters.TargetRotation] = card.Transform.Rotation;
+        parameters[VFXParameters.TargetLocalScale] = card.Transform.LocalScale;
+        parameters[VFXParameters.CardTrigger] = CardTrigger.Avenge;
+        parameters[VFXParameters.ActiveAbility] = new ActiveAbility
+        {
+            AbilitySource = new() { Type = "back_up" },
+            StartPositions = [self],
+            EndPositions = [self],
+        };
+
+        // A play that shows nothing still fills in the scene's services.
+        game.Run(Services.Resolve<IMatchVfxService>().PlayVFX(VFXTriggerTypes.Invalid, "", parameters));
+        return parameters;
+    }
+}
