@@ -134,6 +134,20 @@ public class MatchTests
     }
 
     [Fact]
+    public void ARetreatBeforeAnyCardIsPlayedStillLeadsBackToTheHub()
+    {
+        using var game = TestGame.AtHub(Repeatable);
+        var match = game.StartMatch();
+        match.TakeTurn();
+        match.Retreat();
+        match.Leave();
+        game.UntilRoute(Routes.PostMatch);
+        game.UntilShown("No card gained experience");
+        game.Screenshot("match/no-experience");
+        game.ContinueToHub();
+    }
+
+    [Fact]
     public void AMatchInWhichNobodyScoresIsADraw()
     {
         using var game = TestGame.AtHub(Repeatable);

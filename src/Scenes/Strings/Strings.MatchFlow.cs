@@ -10,7 +10,7 @@ public static partial class Strings
 
     public static LocalisedString MatchPlayOneCard => Text("Play at least one card first.");
     public static LocalisedString RetreatTitle => Text("Retreat?");
-    public static LocalisedString RetreatQuestion => Text("You lose the match, and the favour that is at stake now.");
+    public static LocalisedString RetreatQuestion => Text("You lose the match, and whatever is at stake.");
     public static LocalisedString RetreatConfirm => Text("Retreat");
     public static LocalisedString RetreatCancel => Text("Stay");
 

@@ -57,17 +57,14 @@ public sealed class CardXpGainedScreenLocationLoader
         hasLeft = false;
         CommandId = parameters?.GetParam<string>(NavigationParams.UICommandId);
         returnUrl = parameters?.GetParam<string>(NavigationParams.ReturnURL);
-        if (
-            parameters?.GetParam<IReadOnlyDictionary<string, CardXpGain>>(NavigationParams.XpChanges) is not { } changes
-        )
+        var changes = parameters?.GetParam<IReadOnlyDictionary<string, CardXpGain>>(NavigationParams.XpChanges);
+
+        // A match in which no card was played earns no experience, but its rank is still to be seen.
+        if (changes is not { Count: > 0 })
         {
-            GameLogger.Error("Card xp changes were missing");
+            GameLogger.Info("Card xp changes were missing");
             return Observable.Return(NoUpgrades());
         }
-
-        // A match in which no card was played earns none any experience, but its rank is still to be seen.
-        if (changes.Count == 0)
-            return Observable.Return(NoUpgrades());
 
         var (instanceId, gain) = changes.First();
         await CardCollectionService.UpdateCardInventory();
