@@ -39,11 +39,11 @@ sealed unsafe class DrawnGame : IDisposable
 
     public void Draw()
     {
-        RenderSystem.Current.DrawScreen(surface, Area);
+        RenderSystem.Current.DrawWindow(surface, Area);
         Finish();
     }
 
-    public SKPicture Record() => RenderSystem.Current.RecordScreen(surface, Area);
+    public SKPicture Record() => RenderSystem.Current.RecordWindow(surface, Area);
 
     public void Replay(SKPicture calls)
     {

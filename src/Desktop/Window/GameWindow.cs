@@ -86,7 +86,7 @@ sealed unsafe class GameWindow : IDisplay, IDisposable
 
         if (column.Width < pixels.Width)
             backdrop.Draw(surface.Canvas, pixels, column);
-        RenderSystem.Current.DrawScreen(surface, column);
+        RenderSystem.Current.DrawWindow(surface, column);
         presenter.Present();
     }
 

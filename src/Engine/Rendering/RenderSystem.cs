@@ -12,6 +12,7 @@ public sealed class RenderSystem : EngineSystem
     readonly DrawList drawables = new();
     readonly List<RenderFeature> features = [];
     readonly List<Camera> screenBases = [];
+    readonly StillLayer still = new();
     readonly CameraFrame frame;
     RenderTexture? reduced;
 
@@ -43,28 +44,18 @@ public sealed class RenderSystem : EngineSystem
     }
 
     /// <summary>Draws the cameras that have textures, and then the screen into an area of a surface.</summary>
-    public void DrawScreen(SKSurface surface, SKRectI area)
-    {
-        Gather();
-        foreach (var camera in Cameras)
-        {
-            if (camera is { IsOverlay: false, TargetTexture.IsDestroyed: false })
-                DrawIntoTexture(camera, camera.TargetTexture);
-        }
+    public void DrawScreen(SKSurface surface, SKRectI area) => Draw(surface, area, null);
 
-        if (Application.Current.Quality.ResolutionScale is > 0 and < 1 and var scale)
-            DrawReduced(surface, area, scale);
-        else
-            DrawCamerasAndOverlay(surface, area, 1);
-    }
+    /// <summary>Draws the same picture, faster where it is drawn frame after frame.</summary>
+    public void DrawWindow(SKSurface surface, SKRectI area) => Draw(surface, area, still);
 
-    /// <summary>The calls that drawing the screen on a surface would make, for measuring. Cameras' textures stay as they are.</summary>
-    public SKPicture RecordScreen(SKSurface surface, SKRectI area)
+    /// <summary>The calls that drawing the window would make, for measuring. Cameras' textures stay as they are.</summary>
+    public SKPicture RecordWindow(SKSurface surface, SKRectI area)
     {
         Gather();
         using var recorder = new SKPictureRecorder();
         context.Divert(surface, recorder.BeginRecording(area));
-        DrawCamerasAndOverlay(surface, area, 1);
+        DrawFrame(surface, area, 1, still, isRecording: true);
         context.Divert(surface, null);
         return recorder.EndRecording();
     }
@@ -75,6 +66,7 @@ public sealed class RenderSystem : EngineSystem
             feature.Dispose();
         features.Clear();
         reduced?.Destroy();
+        still.Dispose();
         context.Dispose();
         base.Dispose();
     }
@@ -113,7 +105,22 @@ public sealed class RenderSystem : EngineSystem
         }
     }
 
-    void DrawReduced(SKSurface surface, SKRectI area, float scale)
+    void Draw(SKSurface surface, SKRectI area, StillLayer? layer)
+    {
+        Gather();
+        foreach (var camera in Cameras)
+        {
+            if (camera is { IsOverlay: false, TargetTexture.IsDestroyed: false })
+                DrawIntoTexture(camera, camera.TargetTexture);
+        }
+
+        if (Application.Current.Quality.ResolutionScale is > 0 and < 1 and var scale)
+            DrawReduced(surface, area, scale, layer);
+        else
+            DrawFrame(surface, area, 1, layer);
+    }
+
+    void DrawReduced(SKSurface surface, SKRectI area, float scale, StillLayer? layer)
     {
         var (width, height) = (Math.Max(1, (int)(area.Width * scale)), Math.Max(1, (int)(area.Height * scale)));
         if (reduced is null || reduced.Width != width || reduced.Height != height)
@@ -122,13 +129,13 @@ public sealed class RenderSystem : EngineSystem
             reduced = new RenderTexture(width, height);
         }
 
-        DrawCamerasAndOverlay(reduced.BeginDrawing(), new SKRectI(0, 0, width, height), scale);
+        DrawFrame(reduced.BeginDrawing(), new SKRectI(0, 0, width, height), scale, layer);
         reduced.DropSnapshot();
         surface.Canvas.ResetMatrix();
         surface.Canvas.DrawImage(reduced.Image, area, new SKSamplingOptions(SKFilterMode.Linear));
     }
 
-    void DrawCamerasAndOverlay(SKSurface surface, SKRectI area, float scale)
+    void DrawFrame(SKSurface surface, SKRectI area, float scale, StillLayer? layer, bool isRecording = false)
     {
         context.Begin(surface, area, null);
         var canvas = context.Canvas;
@@ -137,18 +144,30 @@ public sealed class RenderSystem : EngineSystem
         try
         {
             canvas.ClipRect(area);
-            canvas.Clear(Background.ToSkia());
-            foreach (var camera in ScreenBases())
-                DrawStack(camera, surface, area);
-
-            context.Begin(surface, area, null, scale);
-            drawables.Sort(null);
-            drawables.Draw(context);
+            context.Still = layer;
+            layer?.Begin(surface, canvas, area, isRecording);
+            DrawCamerasAndOverlay(surface, area, scale);
+            layer?.End();
         }
         finally
         {
+            context.Still = null;
             canvas.RestoreToCount(saved);
         }
+
+        if (layer is { IsStale: true })
+            DrawFrame(surface, area, scale, layer, isRecording);
+    }
+
+    void DrawCamerasAndOverlay(SKSurface surface, SKRectI area, float scale)
+    {
+        context.Clear(Background);
+        foreach (var camera in ScreenBases())
+            DrawStack(camera, surface, area);
+
+        context.Begin(surface, area, null, scale);
+        drawables.Sort(null);
+        drawables.Draw(context);
     }
 
     void Gather()
@@ -183,7 +202,7 @@ public sealed class RenderSystem : EngineSystem
     {
         context.Begin(surface, area, baseCamera);
         if (baseCamera.Background is { } background)
-            context.Canvas.Clear(background.ToSkia());
+            context.Clear(background);
         frame.Draw(null, features);
 
         foreach (var overlay in baseCamera.Stack)

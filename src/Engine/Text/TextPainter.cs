@@ -73,7 +73,7 @@ sealed class TextPainter
         // Skia draws receding glyphs as paths, every frame, which is far slower than drawing a picture of them.
         if (context.HasPerspective && runs.Count > 0)
             context.DrawTexture(Baked(opaque), Extent, Rect.Unit, Colour.White with { A = colour.A });
-        else
+        else if (runs.Count > 0 && context.Needs(HashCode.Combine(runs[0].Glyphs, colour)))
             DrawGlyphs(context.Canvas, opaque, colour.A * context.Opacity);
 
         foreach (var (area, sprite, ink) in pictures)

@@ -12,7 +12,6 @@ public static class CardMaterials
     public const string SweepInput = "_Sweep";
 
     const string Foil = """
-        uniform float2 _Tilt;
         uniform float _Sweep;
         uniform float _Shimmer;
 
@@ -26,9 +25,11 @@ public static class CardMaterials
         }
         """;
 
+    const string Tilt = "uniform float2 _Tilt;";
+    const string NoFoil = "half4 foil(half4 colour, float2 uv) { return colour; }";
+
     const string LayerInputs = """
         uniform shader _Image;
-        uniform shader _MainTex;
         uniform float4 _MaskRect;
         uniform float4 _Tint;
         uniform float _Parallax;
@@ -39,17 +40,11 @@ public static class CardMaterials
 
         half4 finish(half4 picture, float2 uv) {
             float2 inside = step(_MaskRect.xy - 0.01, uv) * step(uv, _MaskRect.xy + _MaskRect.zw + 0.01);
-            half4 colour = picture * half4(_Tint.rgb, 1) * _Tint.a * inside.x * inside.y;
-            return _Shimmer > 0 ? foil(colour, uv) : colour;
+            return foil(picture * half4(_Tint.rgb, 1) * _Tint.a * inside.x * inside.y, uv);
         }
         """;
 
-    const string FlatLayer = """
-        half4 main(float2 uv) {
-            // Without a graphics card, only a texture that is sampled in place is smoothed when it is drawn small.
-            return finish(_Parallax == 0 ? _MainTex.eval(uv) : _Image.eval(shift(uv)), uv);
-        }
-        """;
+    const string FlatLayer = "half4 main(float2 uv) { return finish(_Image.eval(shift(uv)), uv); }";
 
     const string ReliefLayer = """
         uniform shader _DepthMap;
@@ -60,7 +55,7 @@ public static class CardMaterials
 
         half4 main(float2 uv) {
             float depth = step(1, _DepthEnabled) * mix(_DepthLimits.x, _DepthLimits.y, _DepthMap.eval(uv).r);
-            half4 picture = _Parallax == 0 && depth == 0 ? _MainTex.eval(uv) : _Image.eval(shift(uv) + _Tilt * depth * 0.06);
+            half4 picture = _Image.eval(shift(uv) + _Tilt * depth * 0.06);
             float spot = max(0, 1 - 1.2 * length(uv - float2(0.5, 0.65) - _Tilt * _SpecularDepth));
             picture.rgb += (picture.a - picture.rgb) * spot * spot * _SpecularAmount;
             return finish(picture, uv);
@@ -68,7 +63,8 @@ public static class CardMaterials
         """;
 
     static readonly ShaderEffect FoilEffect = new(
-        Foil
+        Tilt
+            + Foil
             + """
             uniform shader _MainTex;
 
@@ -111,7 +107,11 @@ public static class CardMaterials
 
     static IdToMaterialMapping Layers(string main)
     {
-        var standard = new Material(new ShaderEffect(Foil + LayerInputs + main))
+        var effect = new ShaderEffect(Tilt + Foil + LayerInputs + main)
+        {
+            WhenZero = ("_Shimmer", new(Tilt + NoFoil + LayerInputs + main)),
+        };
+        var standard = new Material(effect)
             .With("_Image", NoPicture)
             .With(Material.MainTextureInput, NoPicture)
             .With("_MaskRect", new Vector4(0, 0, 1, 1))

@@ -1,3 +1,5 @@
+using SkiaSharp;
+
 namespace Games.Quillmoor.Engine.Tests.Rendering;
 
 public sealed class DrawingTests : IDisposable
@@ -39,6 +41,36 @@ public sealed class DrawingTests : IDisposable
             [Colour.Red, Colour.Green, Colour.Blue, Colour.Yellow],
             [At(5, 5), At(95, 5), At(5, 95), At(95, 95)]
         );
+    }
+
+    [Fact]
+    public void TheWindowShowsEveryChangeHoweverLongThingsHaveStoodStill()
+    {
+        var squares = Enumerable.Range(0, 20).Select(_ => Square(Colour.Red.WithAlpha(0.2f))).ToList();
+        Action<MeshRenderer>[] changes =
+        [
+            square => square.Transform.Position += Vector3.Right,
+            square => square.Material.Colour = Colour.Green,
+            square => square.Material.MainTexture = Quarters,
+            square => square.Enabled = !square.Enabled,
+            _ => camera.Background = camera.Background == Colour.Blue ? Colour.Yellow : Colour.Blue,
+        ];
+        var area = new SKRectI(10, 0, 110, 100);
+        using var window = SKSurface.Create(new SKImageInfo(120, 100));
+        using var fresh = SKSurface.Create(new SKImageInfo(120, 100));
+
+        var random = new Random(1);
+        for (var frame = 0; frame < 1500; frame++)
+        {
+            if (random.Next(25) == 0)
+                changes[random.Next(changes.Length)](squares[random.Next(squares.Count)]);
+            RenderSystem.Current.DrawWindow(window, area);
+            RenderSystem.Current.DrawScreen(fresh, area);
+            Assert.True(
+                window.PeekPixels().GetPixelSpan().SequenceEqual(fresh.PeekPixels().GetPixelSpan()),
+                $"Frame {frame} differs."
+            );
+        }
     }
 
     [Fact]

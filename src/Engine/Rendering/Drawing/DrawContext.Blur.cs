@@ -13,6 +13,9 @@ public sealed partial class DrawContext
             return;
         }
 
+        if (!NeedsAfresh())
+            return;
+
         Canvas.Save();
         Canvas.ClipRect(Flip(rect));
         if (shape is not null)
@@ -21,11 +24,11 @@ public sealed partial class DrawContext
             DrawShape(shape, rect, Colour.White);
         }
 
-        if (Prepare(new Look(colour, blurred), asImage: true, smoothEdges: false))
+        if (Prepare(new Look(colour, blurred), asImage: true, smoothEdges: false) && Dip(0))
         {
             paint.BlendMode = shape is null ? SKBlendMode.SrcOver : SKBlendMode.SrcIn;
             Canvas.ResetMatrix();
-            Canvas.DrawImage(blurred.Image, Viewport, blurred.Sampling, paint);
+            Canvas.DrawImage(blurred.Image, Viewport, new SKSamplingOptions(SKFilterMode.Linear), paint);
         }
         else if (shape is not null)
         {

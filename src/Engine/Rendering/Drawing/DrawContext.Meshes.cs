@@ -30,13 +30,20 @@ public sealed partial class DrawContext
     /// <summary>Draws triangles that are already projected.</summary>
     internal void DrawInPixels(TriangleBatch batch, in Look look)
     {
-        if (batch.Vertices is not { } vertices || !Prepare(look, asImage: false, smoothEdges: false))
+        if (
+            batch.Vertices is not { } vertices
+            || !Prepare(look, asImage: false, smoothEdges: false)
+            || !Dip(vertices.GetHashCode())
+        )
             return;
 
         Canvas.ResetMatrix();
         Canvas.DrawVertices(vertices, SKBlendMode.Modulate, paint);
         Canvas.SetMatrix(in plane);
     }
+
+    static Vector2 ShownSize(FlatMesh flat, in SKMatrix matrix) =>
+        flat.TextureSpan * ShownSize(Rect.Unit, Rect.Unit, matrix).X;
 
     void DrawFlat(FlatMesh flat, in Look look, CullMode cull)
     {
@@ -47,7 +54,10 @@ public sealed partial class DrawContext
         Canvas.SetMatrix(in matrix);
         if (flat.Vertices is null)
             DrawRect(Rect.Unit, flat.Uv, look, matrix);
-        else if (Prepare(look, asImage: false, smoothEdges: false))
+        else if (
+            Prepare(look, asImage: false, smoothEdges: false, ShownSize(flat, matrix))
+            && Dip(HashCode.Combine(matrix, flat))
+        )
             Canvas.DrawVertices(flat.Vertices, SKBlendMode.Modulate, paint);
         Canvas.SetMatrix(in plane);
     }

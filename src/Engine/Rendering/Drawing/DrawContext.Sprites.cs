@@ -77,28 +77,37 @@ public sealed partial class DrawContext
         var isAskew = matrix.SkewX != 0 || matrix.SkewY != 0 || matrix.Persp0 != 0 || matrix.Persp1 != 0;
 
         // Only hairlines and slanted edges gain from smoothing; elsewhere it costs time and leaves seams.
-        if (
-            Prepare(
-                look,
-                image is not null,
-                isAskew || MathF.Min(rect.Width * MathF.Abs(matrix.ScaleX), rect.Height * MathF.Abs(matrix.ScaleY)) < 4
-            )
-        )
+        var isHairline = MathF.Min(rect.Width * MathF.Abs(matrix.ScaleX), rect.Height * MathF.Abs(matrix.ScaleY)) < 4;
+        if (Prepare(look, image is not null, isAskew || isHairline, ShownSize(rect, uv, matrix)))
             Fill(rect, uv, image, matrix);
     }
 
-    /// <summary>Fills a rectangle with a part of an image or, with none, with the prepared paint.</summary>
+    /// <summary>The screen pixels that a whole texture would cover, judged at the middle of the part that is drawn.</summary>
+    static Vector2 ShownSize(Rect rect, Rect uv, in SKMatrix m)
+    {
+        var (across, down) = (new Vector3(m.ScaleX, m.SkewY, m.Persp0), new Vector3(m.SkewX, m.ScaleY, m.Persp1));
+        var middle = across * rect.Centre.X - down * rect.Centre.Y + new Vector3(m.TransX, m.TransY, m.Persp2);
+        return Vector2.Abs(new Vector2(Stretch(across), Stretch(down)) * rect.Size / uv.Size);
+
+        float Stretch(Vector3 axis) => (axis - middle / middle.Z * axis.Z).Length() / middle.Z;
+    }
+
+    /// <summary>Fills a rectangle with a part of an image or, with none, with the prepared ink.</summary>
     void Fill(Rect rect, Rect uv, Texture? image, in SKMatrix matrix)
     {
-        if (image is not null)
+        var level = image?.LevelFor(ShownSize(rect, uv, matrix));
+        if (!Dip(HashCode.Combine(matrix, rect, uv, level)))
+            return;
+
+        if (level is not null)
         {
             var source = SKRect.Create(
-                uv.X * image.Width,
-                (1 - uv.Y - uv.Height) * image.Height,
-                uv.Width * image.Width,
-                uv.Height * image.Height
+                uv.X * level.Width,
+                (1 - uv.Y - uv.Height) * level.Height,
+                uv.Width * level.Width,
+                uv.Height * level.Height
             );
-            Canvas.DrawImage(image.Image, source, Flip(rect), image.Sampling, paint);
+            Canvas.DrawImage(level.Image, source, Flip(rect), level.Sampling, paint);
             return;
         }
 

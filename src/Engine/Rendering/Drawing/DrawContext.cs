@@ -16,6 +16,7 @@ public sealed partial class DrawContext : IDisposable
     Matrix4x4 localToWorld;
     Matrix4x4 localToPixels;
     SKMatrix plane;
+    Ink ink;
 
     internal DrawContext() { }
 
@@ -32,6 +33,9 @@ public sealed partial class DrawContext : IDisposable
     internal SKCanvas Canvas { get; private set; } = null!;
     internal SKRectI Viewport { get; private set; }
     internal Matrix4x4 WorldToPixels { get; private set; }
+
+    /// <summary>Set while the window is drawn, and told of every call.</summary>
+    internal StillLayer? Still { get; set; }
 
     /// <summary>Replaces every renderer's material while a pass draws them again.</summary>
     internal Material? OverrideMaterial { get; set; }
@@ -60,6 +64,7 @@ public sealed partial class DrawContext : IDisposable
     /// <summary>Cuts what follows to a local rectangle, until <see cref="PopClip"/>.</summary>
     public void PushClip(Rect rect, float cornerRadius = 0)
     {
+        Still?.Mix(HashCode.Combine(plane, rect, cornerRadius));
         Canvas.Save();
         if (cornerRadius <= 0)
         {
@@ -73,6 +78,7 @@ public sealed partial class DrawContext : IDisposable
 
     public void PopClip()
     {
+        Still?.Mix(0);
         Canvas.Restore();
         Canvas.SetMatrix(in plane);
     }
@@ -102,6 +108,18 @@ public sealed partial class DrawContext : IDisposable
             * Matrix4x4.CreateScale(viewport.Width, -viewport.Height, 1)
             * Matrix4x4.CreateTranslation(viewport.Left, viewport.Bottom, 0);
         SetTransform(Matrix4x4.Identity);
+    }
+
+    /// <summary>Whether a call in the local plane has to be made. Its signature covers all else that affects its pixels.</summary>
+    internal bool Needs(int signature) => Still?.Needs(HashCode.Combine(plane, Opacity, signature)) ?? true;
+
+    /// <summary>The same for a step that works on what has been drawn, and so can never be kept.</summary>
+    internal bool NeedsAfresh() => Needs(Random.Shared.Next());
+
+    internal void Clear(Colour colour)
+    {
+        if (Still?.Needs(colour.GetHashCode()) ?? true)
+            Canvas.Clear(colour.ToSkia());
     }
 
     /// <summary>Skia's y points down: this is where local rectangles are turned over to match <see cref="Flatten"/>.</summary>
@@ -137,20 +155,30 @@ public sealed partial class DrawContext : IDisposable
             + m.TransX * (m.SkewY * m.Persp1 - m.ScaleY * m.Persp0)
         > 0;
 
-    /// <summary>Sets the paint up for a look; false when nothing would show.</summary>
-    bool Prepare(in Look look, bool asImage, bool smoothEdges)
+    /// <summary>Chooses the ink for a look; false when nothing would show.</summary>
+    bool Prepare(in Look look, bool asImage, bool smoothEdges, Vector2? shownSize = null)
     {
         var tint = look.Tint;
         var colour = tint.WithAlpha(tint.A * Opacity).ToSkia();
         if (colour.Alpha == 0 || look.IsDestroyed)
             return false;
 
-        var shader = asImage ? null : look.Shader;
-        paint.Shader = shader;
-        paint.Color = colour;
-        paint.ColorFilter = asImage || shader is not null ? TintFilter(colour) : null;
-        paint.BlendMode = look.Blend;
-        paint.IsAntialias = smoothEdges;
+        var shader = asImage ? null : look.ShaderFor(shownSize);
+        ink = new Ink(shader, colour, asImage || shader is not null, look.Blend, smoothEdges);
+        return true;
+    }
+
+    /// <summary>Puts the ink on the paint; false when the shape with this signature need not be drawn.</summary>
+    bool Dip(int shape)
+    {
+        if (Still?.Needs(HashCode.Combine(ink, shape)) == false)
+            return false;
+
+        paint.Shader = ink.Shader;
+        paint.Color = ink.Colour;
+        paint.ColorFilter = ink.IsTint ? TintFilter(ink.Colour) : null;
+        paint.BlendMode = ink.Blend;
+        paint.IsAntialias = ink.SmoothEdges;
         return true;
     }
 
@@ -173,4 +201,6 @@ public sealed partial class DrawContext : IDisposable
             filter.Dispose();
         tints.Clear();
     }
+
+    readonly record struct Ink(SKShader? Shader, SKColor Colour, bool IsTint, SKBlendMode Blend, bool SmoothEdges);
 }

@@ -35,16 +35,15 @@ readonly record struct Look(
         };
 
     /// <summary>Colours by texture coordinates; none when the look is a plain colour.</summary>
-    public SKShader? Shader
+    public SKShader? ShaderFor(Vector2? shownSize)
     {
-        get
-        {
-            if (Material?.Effect is not { } effect)
-                return MainTexture?.Shader;
+        if (Material?.Effect is not { } effect)
+            return MainTexture?.LevelFor(shownSize)?.Shader;
 
-            var cache = Block is { IsEmpty: false } ? Block.Cache : Material.CacheFor(MainTexture ?? Texture.White);
-            return cache.Get(effect, this);
-        }
+        if (effect.WhenZero is var (input, cheaper) && VectorFor(input) == Vector4.Zero)
+            effect = cheaper;
+        var cache = Block is { IsEmpty: false } ? Block.Cache : Material.CacheFor(MainTexture ?? Texture.White);
+        return cache.Get(effect, this, shownSize);
     }
 
     public Vector4 VectorFor(string name) =>

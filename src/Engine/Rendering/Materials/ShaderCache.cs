@@ -6,33 +6,26 @@ namespace Games.Quillmoor.Engine.Rendering;
 sealed class ShaderCache
 {
     SKShader? shader;
-    (Material, int, int, Texture, int, float) inputs;
+    (Material, int, int, int, float) inputs;
 
-    public SKShader Get(ShaderEffect effect, in Look look)
+    public SKShader Get(ShaderEffect effect, in Look look, Vector2? shownSize)
     {
         var material = look.Material!;
         var time = effect.Declares(ShaderEffect.TimeInput) ? Time.Now : 0;
-        var textureVersions = 0;
+        var pictures = new HashCode();
         foreach (var name in effect.Textures)
-            textureVersions += look.TextureFor(name).Version;
+            pictures.Add(look.TextureFor(name).LevelFor(shownSize));
 
-        var current = (
-            material,
-            material.Version,
-            look.Block?.Version ?? 0,
-            look.TextureFor(Material.MainTextureInput),
-            textureVersions,
-            time
-        );
+        var current = (material, material.Version, look.Block?.Version ?? 0, pictures.ToHashCode(), time);
         if (shader is not null && current == inputs)
             return shader;
 
         inputs = current;
         shader?.Dispose();
-        return shader = Bind(effect, look, time);
+        return shader = Bind(effect, look, shownSize, time);
     }
 
-    static SKShader Bind(ShaderEffect effect, in Look look, float time)
+    static SKShader Bind(ShaderEffect effect, in Look look, Vector2? shownSize, float time)
     {
         using var uniforms = new SKRuntimeEffectUniforms(effect.Compiled);
         Span<float> parts = stackalloc float[4];
@@ -44,7 +37,7 @@ sealed class ShaderCache
 
         var children = new SKRuntimeEffectChildren(effect.Compiled);
         foreach (var name in effect.Textures)
-            children[name] = (look.TextureFor(name).Shader ?? Texture.White.Shader)!;
+            children[name] = (look.TextureFor(name).LevelFor(shownSize) ?? Texture.White.LevelFor(shownSize))!.Shader;
 
         return effect.Compiled.ToShader(uniforms, children);
     }

@@ -33,6 +33,9 @@ public sealed partial class ShaderEffect
         );
     }
 
+    /// <summary>A cheaper effect that looks the same while an input is zero. A software device runs both sides of every branch.</summary>
+    public (string Input, ShaderEffect Effect)? WhenZero { get; init; }
+
     internal List<(string Name, int Length)> Numbers { get; } = [];
     internal List<string> Textures { get; } = [];
     internal SKRuntimeEffect Compiled => compiled.Value;

@@ -19,6 +19,9 @@ sealed class FlatMesh : IDisposable
     /// <summary>The texture coordinates of the unit square.</summary>
     public Rect Uv { get; private init; }
 
+    /// <summary>How far in the plane, on average, each texture coordinate runs from 0 to 1; infinite if it never changes.</summary>
+    public Vector2 TextureSpan { get; private init; }
+
     public static FlatMesh? From(Mesh mesh)
     {
         if (CommonNormal(mesh) is not { } normal)
@@ -104,7 +107,27 @@ sealed class FlatMesh : IDisposable
             PlaneToMesh = Basis(origin, right, up),
             IsUpright = true,
             Vertices = batch.Vertices,
+            TextureSpan = MeasureTexture(mesh),
         };
+    }
+
+    static Vector2 MeasureTexture(Mesh mesh)
+    {
+        var (points, uvs, indices) = (mesh.Vertices, mesh.Uvs, mesh.Triangles);
+        var (area, slope) = (0f, Vector2.Zero);
+        for (var i = 0; i < indices.Length && uvs.Length > 0; i += 3)
+        {
+            var (a, b, c) = (indices[i], indices[i + 1], indices[i + 2]);
+            var (toB, toC, uvToB, uvToC) = (
+                points[b] - points[a],
+                points[c] - points[a],
+                uvs[b] - uvs[a],
+                uvs[c] - uvs[a]
+            );
+            area += Vector3.Cross(toB, toC).Length();
+            slope += new Vector2((toB * uvToC.X - toC * uvToB.X).Length(), (toB * uvToC.Y - toC * uvToB.Y).Length());
+        }
+        return area > 0 ? new Vector2(area) / slope : Vector2.PositiveInfinity;
     }
 
     static Matrix4x4 Basis(Vector3 origin, Vector3 x, Vector3 y) =>

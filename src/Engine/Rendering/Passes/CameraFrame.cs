@@ -34,6 +34,9 @@ public sealed class CameraFrame
     /// <summary>Blurs what has been drawn so far into a texture.</summary>
     public void BlurInto(RenderTexture destination, Blur blur)
     {
+        if (!context.NeedsAfresh())
+            return;
+
         using var drawn = context.Surface.Snapshot(context.Viewport);
         blur.Apply(drawn, destination);
     }
@@ -53,7 +56,7 @@ public sealed class CameraFrame
         for (; next < passes.Count; next++)
             passes[next].Execute(this);
 
-        if (Camera.GetComponent<BlurSource>() is { IsActiveAndEnabled: true } source)
+        if (Camera.GetComponent<BlurSource>() is { IsActiveAndEnabled: true } source && context.NeedsAfresh())
             source.Refresh(this);
     }
 }

@@ -14,7 +14,8 @@ public enum TextureWrap
 public class Texture : IDestroyable
 {
     readonly Lazy<SKImage>? source;
-    SKShader? shader;
+    TextureLevel? whole;
+    TextureLevel? mipmapped;
 
     Texture(int width, int height, Lazy<SKImage> source)
         : this(width, height) => this.source = source;
@@ -61,25 +62,6 @@ public class Texture : IDestroyable
 
     /// <summary>Rises whenever anything made from this texture goes stale.</summary>
     internal int Version { get; private set; }
-
-    internal SKSamplingOptions Sampling => new(SKFilterMode.Linear, Mipmaps ? SKMipmapMode.Nearest : SKMipmapMode.None);
-
-    /// <summary>Samples the picture by texture coordinates.</summary>
-    internal SKShader? Shader =>
-        shader ??= Image?.ToShader(
-            TileMode,
-            TileMode,
-            Sampling,
-            SKMatrix.CreateScaleTranslation(1f / Width, -1f / Height, 0, 1)
-        );
-
-    SKShaderTileMode TileMode =>
-        Wrap switch
-        {
-            TextureWrap.Repeat => SKShaderTileMode.Repeat,
-            TextureWrap.Mirror => SKShaderTileMode.Mirror,
-            _ => SKShaderTileMode.Clamp,
-        };
 
     /// <summary>A texture that is painted, with y pointing down, the first time that it is drawn.</summary>
     public static Texture Paint(int width, int height, Action<SKCanvas> paint) =>
@@ -166,10 +148,26 @@ public class Texture : IDestroyable
             source.Value.Dispose();
     }
 
+    /// <summary>
+    /// The picture to sample when all of it would cover so many screen pixels. Choosing a level here spares the device a
+    /// choice at every pixel and the levels that are never seen; with no size, the choice is left to it.
+    /// </summary>
+    internal TextureLevel? LevelFor(Vector2? shownSize)
+    {
+        if (Image is not { } image)
+            return null;
+        if (Mipmaps && (shownSize is null || source is null))
+            return mipmapped ??= new(image, SKMipmapMode.Nearest, Wrap, ownsImage: false);
+
+        whole ??= new(image, SKMipmapMode.None, Wrap, ownsImage: false);
+        return Mipmaps ? whole.Reduced(shownSize!.Value) : whole;
+    }
+
     private protected void Changed()
     {
-        shader?.Dispose();
-        shader = null;
+        whole?.Dispose();
+        mipmapped?.Dispose();
+        whole = mipmapped = null;
         Version++;
     }
 

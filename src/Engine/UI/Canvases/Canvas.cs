@@ -73,7 +73,7 @@ public sealed class Canvas : Component, IDrawable
         && (
             IsOverlay ? camera == null
             : Mode == RenderMode.Camera ? camera == WorldCamera
-            : camera?.Sees(SceneObject.Layer) == true
+            : camera?.Sees(SceneObject.Layer) == true && camera.DistanceTo(Transform.Position) > 0
         );
 
     public void Draw(DrawContext context)

@@ -83,11 +83,11 @@ public sealed partial record MatchWorld(
             .Flat()
             .With(new PortraitLens(), new ImpulseListener());
 
-    /// <summary>Stands above the table's camera, where neither sees what the other draws.</summary>
+    /// <summary>Stands above the table's camera with its back to the table, so that neither sees what the other draws.</summary>
     static Camera InterfaceCamera() =>
         Node(new Camera())
             .Named("Interface camera")
-            .Placed(Vector3.Up * 5 * CameraHeight)
+            .Placed(new Vector3(0, 5 * CameraHeight, CameraHeight))
             .With(new AddOverlayCamera())
             .With([
                 .. Enum.GetValues<CameraLayers>()
