@@ -36,6 +36,12 @@ public sealed partial class TestGame
         UntilRoute(Routes.PostMatch);
         Click("Continue");
         UntilRoute(Routes.Frontend);
+        DeclineUpgrade();
+    }
+
+    /// <summary>Puts off the upgrade that the hub offers when a match has earned a card one.</summary>
+    public void DeclineUpgrade()
+    {
         if (Shows("Ready to upgrade"))
             Click("Later");
     }

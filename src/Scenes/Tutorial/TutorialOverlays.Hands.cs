@@ -51,7 +51,7 @@ public static partial class TutorialOverlays
 
     static DragPromptController DragHand()
     {
-        var prompt = Hand(new DragPromptController { moveAudio = Sounds.PromptMove }, out var glove, out var ripple);
+        var prompt = Hand(new DragPromptController(), out var glove, out var ripple);
         prompt.playableDirector = prompt.As(new TimelinePlayer());
         prompt.pointerCanvasGroup = prompt.pointer.As<CanvasGroup>();
         (prompt.startDelay, prompt.moveAudio) = (0.3f, Sounds.PromptMove);
@@ -86,7 +86,6 @@ public static partial class TutorialOverlays
         glove.RectTransform.Pivot = Fingertip;
         prompt.pointer = Box(ripple, glove).Size(0).At(Anchor.Centre).Hidden().RectTransform;
         (prompt.appearAudio, prompt.actionSuccessAudio) = (Sounds.PromptAppear, Sounds.PromptClick);
-        prompt.disappearAudio = Sounds.PromptDisappear;
         prompt.disappearAudio = Sounds.PromptDisappear;
         return Part(prompt, prompt.pointer).Hidden();
     }

@@ -39,7 +39,7 @@ public static partial class TutorialOverlays
                     [Transitions.FadeIn, Animate.Scale.Of(panel).From(0.9f).To(1, Pace.Normal, Ease.OutBack)],
                     [Animate.Alpha.From(0)]
                 )
-                .Also(popup => popup.As<DoTweenSetActive>().openAudio = Sounds.PopupAppear);
+                .Sounding(Sounds.PopupAppear, Sounds.PopupDisappear);
         });
 
     /// <summary>The overlays' part of the entry scene, with the installer that binds them.</summary>

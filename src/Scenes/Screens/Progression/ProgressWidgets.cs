@@ -168,6 +168,7 @@ public static class ProgressWidgets
         (list.direction, list.templateSizeVertical) = (ListDirection.Vertical, new(Sizes.ContentWidth, rowHeight));
         (list.contentBufferBefore, list.contentBufferAfter) = (Space.Small, Space.Small);
         (list.scrollingAudio, list.menuScrollRTPC) = (Sounds.Scroll, Sounds.ScrollSpeed);
+        list.playAudioWhileScrolling = true;
         return scroll.As(list);
     }
 
