@@ -56,7 +56,6 @@ public static partial class Strings
 
     public static LocalisedString ChronicleEndsIn => Text("Ends in {Days}d {Hours}h");
     public static LocalisedString ChronicleStartsIn => Text("Begins in {Days}d {Hours}h {Minutes}m");
-    public static LocalisedString ChronicleNoCountdown => Text(" ");
     public static LocalisedString ChronicleLives => Text("Lives");
     public static LocalisedString ChronicleLivesRefill => Text("+{NumLives} in {Hours}h {Minutes}m");
     public static LocalisedString ChronicleNextReward => Text("Next reward");

@@ -115,7 +115,7 @@ public static class ChronicleScreens
     {
         var view = new TimeRemainingViewModel();
         var label = view.Counting(Caption().Centred());
-        (view.timeString, view.inactiveString) = (wording, Strings.ChronicleNoCountdown);
+        view.timeString = wording;
         return label.As(view);
     }
 }
