@@ -65,6 +65,7 @@ public static class MatchScene
                 hud,
                 Layer(
                     Layers.Drawer,
+                    MatchHud.RivalSpeech(),
                     loader.emotes,
                     loader.playerInteractions,
                     loader.detailCardScreen,

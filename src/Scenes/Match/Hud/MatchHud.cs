@@ -45,6 +45,10 @@ public static partial class MatchHud
             .Named(nameof(MatchHud));
     }
 
+    /// <summary>The bubble in which the rival speaks, under their plate.</summary>
+    public static SceneObject RivalSpeech() =>
+        Portrait(Speeches.Fixed("opponent", width: 600).At(Anchor.TopLeft, Edge, SecondRow));
+
     static SceneObject Above(MatchScreenViewModel screen) =>
         Box(
             screen.opponentStatus = OpponentPlate(screen.opponentBlood = OpponentBlood.Build()),
@@ -52,8 +56,7 @@ public static partial class MatchHud
             screen.phaseProgress = Phases.Build().At(Anchor.Top, y: SecondRow),
             screen.stakeButton = Stake.Build(),
             LocationChip(screen).At(Anchor.TopLeft, Edge, SecondRow - Space.Tiny),
-            screen.opponentPreVis = BareButton(Icons.Eye).At(Anchor.TopRight, Edge, Edge + BarHeight - Space.Small),
-            Speeches.Fixed("opponent", width: 600).At(Anchor.TopLeft, Edge, SecondRow)
+            screen.opponentPreVis = BareButton(Icons.Eye).At(Anchor.TopRight, Edge, Edge + BarHeight - Space.Small)
         );
 
     static LocationNameplateViewModel LocationChip(MatchScreenViewModel screen)
