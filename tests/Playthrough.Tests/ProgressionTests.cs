@@ -1,7 +1,9 @@
+using QuillmoorGames.Velk.Game.Chronicles;
 using QuillmoorGames.Velk.Game.CollectionLevel;
 using QuillmoorGames.Velk.Game.Data;
 using QuillmoorGames.Velk.Game.Navigation;
 using QuillmoorGames.Velk.Game.QuillmoorGames.Velk.Game.UI.Screens;
+using QuillmoorGames.Velk.Game.Seasons;
 using QuillmoorGames.Velk.Game.UI.Controls;
 using QuillmoorGames.Velk.Game.UI.Screens;
 using QuillmoorGames.Velk.LocalServer.Progression;
@@ -103,6 +105,66 @@ public class ProgressionTests
         game.PressKey(Key.Escape);
         game.UntilRoute(Routes.Frontend);
         Look(game, "hub");
+    }
+
+    [Fact]
+    public void AChronicleLevelIsPlayedAndLeadsBackWithALifeLess()
+    {
+        using var game = TestGame.AtHub();
+        game.Open(Routes.Chronicles, new() { [Consts.NavigationParams.ChronicleId] = ChronicleId });
+        Arrive(game, Routes.Chronicles, "chronicle-start");
+        game.DoubleClick("Play");
+        game.UntilRoute(Routes.Match, seconds: 60);
+        var match = game.Match.UntilAsked();
+        match.Confirm();
+        match.UntilAsked().Retreat();
+        match.Leave();
+
+        Arrive(game, Routes.Chronicles, "chronicle-lost");
+        Assert.Single(game.Profile.Chronicle.Strikes);
+        Assert.True(game.CanClick("Play"));
+        game.PressKey(Key.Escape);
+        game.UntilRoute(Routes.Frontend);
+    }
+
+    [Fact]
+    public void TheEndOfASeasonIsToldOnceAndPaysWhatWasLeft()
+    {
+        using var game = TestGame.AtHub();
+        game.ChangePlayer(player =>
+        {
+            player.Profile.Ranked = new(Rank: 13, FavourInRank: 2, HighestRankAchieved: 13);
+            player.Profile.Season = new() { Start = player.Profile.Season.Start?.AddMonths(-1), Xp = 300 };
+        });
+        game.RestartToHub();
+        var notice = game.View<SeasonTransitionViewModel>();
+        Look(game, "season-end");
+
+        game.DoubleClick(notice.closeButton);
+        game.UntilRoute(Routes.GachaRewards);
+        game.SitThroughRewards();
+        Arrive(game, Routes.Frontend, "season-new");
+        Assert.False(game.View<SeasonTransitionViewModel>().root!.ActiveSelf);
+    }
+
+    [Fact]
+    public void TracksOpenOnSparseData()
+    {
+        using var game = TestGame.AtHub();
+        game.Run(game.Get<ICollectionLevelService>().GetPlayerCollectionLevel().FirstValue()).CollectionLevelData =
+            null;
+        game.Open(Routes.CollectionRewards);
+        game.Click("Back");
+        game.UntilRoute(Routes.Frontend);
+
+        game.Run(game.Get<ISeasonService>().ActiveSeason.FirstValue())!.Season.Levels[0].XpRequired = 0;
+        game.Open(Routes.SeasonPass);
+        Assert.Equal(1, SeasonLevel(game, 1).Model!.Progress);
+
+        var chronicle = game.Run(game.Get<IChronicleService>().Chronicles.FirstValue())[ChronicleId];
+        (chronicle.StartTime, chronicle.EndTime) = (null, null);
+        game.Open(Routes.Chronicles, new() { [Consts.NavigationParams.ChronicleId] = ChronicleId });
+        Assert.Null(game.View<ChroniclesScreenViewModel>().Model!.EventEndsTime!.Deadline);
     }
 
     static SeasonPassRewardTrackItemViewModel SeasonLevel(TestGame game, int level) =>

@@ -1,12 +1,16 @@
 using QuillmoorGames.Velk.Game.Bundles;
+using QuillmoorGames.Velk.Game.Cosmetics;
 using QuillmoorGames.Velk.Game.Data;
 using QuillmoorGames.Velk.Game.Frontend;
+using QuillmoorGames.Velk.Game.Localisation.Server;
 using QuillmoorGames.Velk.Game.Navigation;
 using QuillmoorGames.Velk.Game.QuillmoorGames.Velk.Game.UI.Controls;
 using QuillmoorGames.Velk.Game.QuillmoorGames.Velk.Game.UI.Screens;
 using QuillmoorGames.Velk.Game.UI.Controls;
 using QuillmoorGames.Velk.Game.UI.Screens;
+using QuillmoorGames.Velk.LocalServer.Content;
 using QuillmoorGames.Velk.LocalServer.Progression;
+using CardXpGain = QuillmoorGames.Velk.Game.Cards.CardXpGain;
 
 namespace QuillmoorGames.Velk.Playthrough.Tests;
 
@@ -87,6 +91,107 @@ public class RewardTests
         game.Click(screen.closeButton);
         game.UntilRoute(Routes.Frontend);
     }
+
+    [Fact]
+    public void EightAvatarsAreShownTogether()
+    {
+        using var game = TestGame.AtHub();
+        var (cosmetics, texts) = (game.Get<ICosmeticsService>(), game.Get<IServerLocalisationService>());
+        var avatars = Catalogue
+            .Bundles.Values.SelectMany(bundle => bundle.Items)
+            .Select(item => item.Id)
+            .Where(id => id.StartsWith("AVATAR_", StringComparison.Ordinal));
+        Reveal(
+            game,
+            [.. avatars.Take(8).Select(id => new SingleRewardData(CosmeticType.Avatar, id, cosmetics, texts))]
+        );
+        game.Advance(4);
+        game.Screenshot("rewards/avatar-set");
+        Assert.Equal(8, game.View<AssetRevealViewModel>().GetComponentsInChildren<RewardVisualViewModel>().Count);
+        game.SitThroughRewards();
+        game.UntilRoute(Routes.Frontend);
+    }
+
+    [Fact]
+    public void RewardsAreRevealedEvenIfTheAccountCannotBeRefreshed()
+    {
+        using var game = TestGame.AtHub();
+        game.StopServer();
+        game.ExpectError("");
+        Reveal(game, [new("COINS", 50, RewardType.Currency)]);
+        game.Until(
+            () => game.View<GachaRewardsScreenViewModel>().assetRevealViewModel.IsActiveAndEnabled,
+            seconds: 120
+        );
+    }
+
+    [Fact]
+    public void ACardIsUpgradedOnTheSpotAfterARefusal()
+    {
+        using var game = AtAnUpgrade(coins: 500, gems: 0, out var card);
+        game.Server.Backend.Players.Change(game.PlayerId, player => player.Profile.Wallet["COINS"] = 0);
+        game.ExpectError("transaction failed");
+        game.Click("Upgrade");
+        game.UntilShown("You cannot afford this yet.");
+        game.Click("OK");
+
+        game.ChangePlayer(player => player.Profile.Wallet["COINS"] = 500);
+        game.DoubleClick("Upgrade");
+        game.Advance(4);
+        game.Screenshot("rewards/upgraded");
+        Assert.Equal(2, game.Profile.Cards[card].Level);
+        game.Click(game.View<CardCollectionFullscreenViewModel>().fullscreenControl!.closeButton);
+        game.UntilRoute(Routes.CollectionRewards);
+        game.Advance(3);
+        game.PressKey(Key.Escape);
+        game.UntilRoute(Routes.Frontend);
+    }
+
+    [Fact]
+    public void ToppingUpForAnUpgradeDoesNotStartTheRevealAgain()
+    {
+        using var game = AtAnUpgrade(coins: 0, gems: 100, out var card);
+        game.Click("Upgrade");
+        game.UntilShown("Not enough coins");
+        game.Advance(1);
+        game.PressKey(Key.Escape);
+        game.UntilRoute(Routes.GachaRewards);
+
+        game.Click("Upgrade");
+        game.UntilShown("Not enough coins");
+        game.Click(game.View<PurchaseConfirmDialogViewModel>().purchaseButton!.buyButton);
+        game.UntilRoute(Routes.GachaRewards);
+        game.Click("Upgrade");
+        game.Until(() => game.Profile.Cards[card].Level == 2);
+    }
+
+    /// <summary>Goes past one reward to a card that has just gained enough experience for its next level.</summary>
+    static TestGame AtAnUpgrade(int coins, int gems, out string card)
+    {
+        var game = TestGame.AtHub();
+        var id = card = game.Profile.Cards.Keys.First();
+        game.ChangePlayer(player =>
+        {
+            (player.Profile.Wallet["COINS"], player.Profile.Wallet["GEMS"]) = (coins, gems);
+            player.Profile.Cards[id].Xp = player.Profile.Cards[id].NextStep.Xp;
+        });
+        Reveal(
+            game,
+            [new("GEMS", 5, RewardType.Currency)],
+            new() { [id] = new() { NextXp = game.Profile.Cards[id].Xp } }
+        );
+        game.Advance(3);
+        game.Click(Middle);
+        game.Advance(3);
+        game.Screenshot("rewards/upgrade");
+        return game;
+    }
+
+    static void Reveal(TestGame game, List<SingleRewardData> rewards, Dictionary<string, CardXpGain>? gains = null) =>
+        game.Open(
+            Routes.GachaRewards,
+            new() { [Consts.NavigationParams.BundleRewards] = rewards, [Consts.NavigationParams.XpChanges] = gains }
+        );
 
     static TestGame Granted(params string[] bundleIds)
     {

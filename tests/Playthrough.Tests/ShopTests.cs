@@ -151,6 +151,28 @@ public class ShopTests
         game.UntilRoute(Routes.Shop);
     }
 
+    [Fact]
+    public void APackWithoutAPriceIsGivenAndHelpOpensOnlyWebPages()
+    {
+        using var game = InShop();
+        var shop = game.Run(game.Get<IShopService>().ShopContent.FirstValue())!;
+        var help = shop.Categories.First(category => category.HelpPopup != null).HelpPopup!;
+        foreach (var url in (string[])["file:///bin/sh", "https://example.com/packs"])
+        {
+            help.Url = url;
+            game.Click("Help");
+            game.Click(game.View<CategoryHelpPopupViewModel>().button);
+        }
+        Assert.Equal(["https://example.com/packs"], game.Platform.OpenedUrls);
+
+        // The server still asks its own price.
+        game.ChangePlayer(player => player.Profile.Wallet["GEMS"] = 60);
+        game.Get<IShopService>().GetShopItem("offer_coins_150")!.Item.Price = null;
+        game.Get<INotEnoughCurrencyService>().CanAffordCardUpgrade("COINS", 100, sequenceId: null);
+        game.Click("Take it");
+        game.Until(() => game.Profile.Wallet["COINS"] == 150);
+    }
+
     static TestGame InShop(int coins = 0, int gems = 0)
     {
         var game = TestGame.AtHub();

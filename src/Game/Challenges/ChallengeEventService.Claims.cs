@@ -36,7 +36,7 @@ public sealed partial class ChallengeEventService
                 {
                     localRewards.RevertRewards(items);
                     UpdateChallenges().Forget();
-                    errorService.ReportException(failure);
+                    errorService.ReportException(ClaimFailed.Explain(failure));
                 });
         }
     }

@@ -99,7 +99,7 @@ public sealed class ChronicleService : ServerFeatureService, IChronicleService
                 .Forget(failure =>
                 {
                     localRewards.RevertRewards(reward.Items);
-                    errorService.ReportException(failure);
+                    errorService.ReportException(ClaimFailed.Explain(failure));
                 });
         }
     }

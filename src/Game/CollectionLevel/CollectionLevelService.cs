@@ -162,7 +162,7 @@ public sealed class CollectionLevelService : ServerFeatureService, ICollectionLe
             {
                 localRewards.RevertCollectionLevelRewards(level);
                 UpdateCollectionLevel().Forget();
-                errorService.ReportException(failure);
+                errorService.ReportException(ClaimFailed.Explain(failure));
             });
         return true;
     }

@@ -85,7 +85,7 @@ public sealed class SeasonService : ServerFeatureService, ISeasonService
                 .Forget(failure =>
                 {
                     localRewards.RevertRewards(reward.Items);
-                    errorService.ReportException(failure);
+                    errorService.ReportException(ClaimFailed.Explain(failure));
                 });
         }
 

@@ -40,7 +40,7 @@ public static class FlyingIcons
 
                 // Far from the world, where no other camera looks.
                 stage.Transform.Position = new(0, -5000, 0);
-                scene.Add(stage);
+                scene.Add(stage, OffscreenPurse());
             }
         );
 
@@ -57,6 +57,17 @@ public static class FlyingIcons
     /// <summary>The flight for a season's experience.</summary>
     public static FlyingObjectsConfig Experience(string seasonId) =>
         Flight(seasonId, () => Emblem(Emblems.Experience), Palette.Experience);
+
+    /// <summary>Takes coins and gems on screens without a counter, where they would otherwise open the reward screen.</summary>
+    static Canvas OffscreenPurse()
+    {
+        return Layer(Layers.Background, Target("COINS"), Target("GEMS")).OverEverything();
+
+        static FlyingObjectsTarget Target(string id) =>
+            Part(new FlyingObjectsTarget { config = Currency(id), isDefault = true })
+                .Size(0)
+                .At(Anchor.Top, y: -Sizes.Touch);
+    }
 
     static FlyingObjectsConfig Flight(string id, Func<SceneObject> picture, Colour sparks) =>
         Flights[id] =

@@ -31,6 +31,9 @@ public static partial class Strings
     public static LocalisedString ErrorNameText => Text("That name is not allowed.");
     public static LocalisedString ErrorFundsTitle => Text("Not enough");
     public static LocalisedString ErrorFundsText => Text("You cannot afford this yet.");
+    public static LocalisedString ErrorClaimTitle => Text("Reward not claimed");
+    public static LocalisedString ErrorClaimText =>
+        Text("The server did not accept this claim. The reward may have run out, or been paid already.");
     public static LocalisedString ErrorOfferTitle => Text("Offer ended");
     public static LocalisedString ErrorOfferText => Text("This is no longer on sale.");
     public static LocalisedString ErrorDeckTitle => Text("Check your deck");

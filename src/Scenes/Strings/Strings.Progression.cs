@@ -43,7 +43,7 @@ public static partial class Strings
         Text("Win matches to gain favour. Raising the stakes doubles it.");
 
     public static LocalisedString TasksTitle => Text("Tasks");
-    public static LocalisedString TasksWeeklyPoints => Text("This week: {0} of {1} points");
+    public static LocalisedString TasksWeeklyPoints => Text("Today: {0} of {1} points");
     public static LocalisedString TasksSeasonPoints => Text("This season: {0} of {1} points");
     public static LocalisedString TasksOpen => Text("{0} of {1} tasks open");
     public static LocalisedString TasksFull => Text("Your list is full");

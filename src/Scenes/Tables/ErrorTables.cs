@@ -35,6 +35,7 @@ public static class ErrorTables
             .. Rows(Strings.ErrorLastSignInTitle, Strings.ErrorLastSignInText, "cannot_unlink_last_account_identifier"),
             .. Rows(Strings.ErrorNameTitle, Strings.ErrorNameText, "profanity_check_failed"),
             .. Rows(Strings.ErrorFundsTitle, Strings.ErrorFundsText, "not_enough_funds"),
+            .. Rows(Strings.ErrorClaimTitle, Strings.ErrorClaimText, "claim_failed"),
             .. Rows(Strings.ErrorOfferTitle, Strings.ErrorOfferText, "shop_item_finished", "shop_item_not_active"),
             .. Rows(
                 Strings.ErrorDeckTitle,

@@ -12,6 +12,7 @@ using QuillmoorGames.Velk.Game.Metrics;
 using QuillmoorGames.Velk.Game.Navigation;
 using QuillmoorGames.Velk.Game.Network;
 using QuillmoorGames.Velk.Game.QuillmoorGames.Velk.Game.UI.Screens;
+using QuillmoorGames.Velk.Game.Rewards;
 using QuillmoorGames.Velk.Game.UI.Controls;
 
 namespace QuillmoorGames.Velk.Game.QuillmoorGames.Velk.Game.Loaders;
@@ -48,6 +49,9 @@ public sealed class ChroniclesScreenLocationLoader
     IMetricsService metricsService = null!;
 
     [Inject]
+    ISceneNavigator sceneNavigator = null!;
+
+    [Inject]
     Container container = null!;
 
     readonly GameModeInfo gameMode = new();
@@ -55,8 +59,15 @@ public sealed class ChroniclesScreenLocationLoader
     string chronicleId = "";
     bool isBusy;
 
-    public override void OnFocusGained() =>
+    public override void OnFocusGained()
+    {
         uiCommandService.AllowUICommandsProcess(UiCommandProcessReason.ChroniclesScreen, true);
+
+        // A match empties the history, which would leave the back key nowhere to go.
+        NavigationService.GetHistory(out var position);
+        if (position == 0)
+            sceneNavigator.RegisterMenu(nameof(ChroniclesScreenLocationLoader), Close);
+    }
 
     public override void OnFocusLost() =>
         uiCommandService.AllowUICommandsProcess(UiCommandProcessReason.ChroniclesScreen, false);
@@ -76,7 +87,7 @@ public sealed class ChroniclesScreenLocationLoader
         mapService.SetCanMove(nameof(ChroniclesScreenLocationLoader), false);
     }
 
-    protected override Task<IObservable<ChroniclesScreenModel>?> CreateModel(Uri url, Parameters? parameters)
+    protected override async Task<IObservable<ChroniclesScreenModel>?> CreateModel(Uri url, Parameters? parameters)
     {
         chronicleId =
             parameters?.GetParam<string>(Consts.NavigationParams.ChronicleId)
@@ -84,9 +95,9 @@ public sealed class ChroniclesScreenLocationLoader
             {
                 ChronicleLocationMarkerData marker => marker.ChronicleId,
                 ChronicleNodeMarkerData node => node.ChronicleId,
-                _ => throw new InvalidOperationException("No chronicle was chosen."),
+                _ => await RunningChronicleId(),
             };
-        return Task.FromResult<IObservable<ChroniclesScreenModel>?>(CreateChroniclesScreenModel());
+        return CreateChroniclesScreenModel();
     }
 
     protected override void OnDestroyed()
@@ -100,6 +111,13 @@ public sealed class ChroniclesScreenLocationLoader
         end is { } deadline
             ? new(start, deadline, useNetworkTime: true, additionalParams: new() { [argument] = value })
             : new();
+
+    /// <summary>A match leads back here without the id that the screen was opened with.</summary>
+    async Task<string> RunningChronicleId() =>
+        (await chronicleService.Chronicles.FirstValue())
+            .Values.FirstOrDefault(chronicle => chronicle.IsActive(networkTimeService.Date))
+            ?.Id
+        ?? throw new InvalidOperationException("No chronicle was chosen.");
 
     IObservable<ChroniclesScreenModel> CreateChroniclesScreenModel()
     {
@@ -174,7 +192,7 @@ public sealed class ChroniclesScreenLocationLoader
             OnPlayPressed = () => OneAtATime(() => PlayChroniclesMatch(deck?.Id ?? "")).Forget(),
         };
         model.RewardVisualContainerModel = rewards is [_, ..] ? new(rewards, condenseItems: false) : null;
-        model.OnClaimPressed = () => OneAtATime(() => chronicleService.ClaimChroniclesRewards(chronicle.Id)).Forget();
+        model.OnClaimPressed = () => OneAtATime(ClaimRewards).Forget();
     }
 
     /// <summary>A double click starts one match, or claims once.</summary>
@@ -196,6 +214,18 @@ public sealed class ChroniclesScreenLocationLoader
         finally
         {
             isBusy = false;
+        }
+    }
+
+    async Task ClaimRewards()
+    {
+        try
+        {
+            await chronicleService.ClaimChroniclesRewards(chronicleId);
+        }
+        catch (Exception error) when (error is not OperationCanceledException)
+        {
+            throw ClaimFailed.Explain(error);
         }
     }
 

@@ -3,11 +3,14 @@ using QuillmoorGames.Velk.Game.Frontend;
 using QuillmoorGames.Velk.Game.Metrics;
 using QuillmoorGames.Velk.Game.Network;
 using QuillmoorGames.Velk.Game.RateGame;
+using QuillmoorGames.Velk.Game.Rewards;
 
 namespace QuillmoorGames.Velk.Game.Loaders;
 
 public sealed partial class DailyTasksLocationLoader
 {
+    const float DoubleClickSeconds = 0.5f;
+
     [Inject]
     ILoadingSpinnerOverlay loadingSpinnerOverlay = null!;
 
@@ -18,6 +21,14 @@ public sealed partial class DailyTasksLocationLoader
     IMetricsService metricsService = null!;
 
     bool claiming;
+    double lastClaimTime = double.NegativeInfinity;
+
+    /// <summary>A claimed task leaves its place at once, and the second click of a double click meets the next one's button.</summary>
+    void GoToTask()
+    {
+        if (Time.RealNow - lastClaimTime > DoubleClickSeconds)
+            Close();
+    }
 
     void ClaimTask(ChallengeEvent shown, string taskId)
     {
@@ -42,7 +53,7 @@ public sealed partial class DailyTasksLocationLoader
     /// <summary>Presses are ignored until the screen shows the outcome, so a double click claims once.</summary>
     async Task FinishClaim(string eventId, Task claim, Func<Task> refresh)
     {
-        claiming = true;
+        (claiming, lastClaimTime) = (true, Time.RealNow);
         try
         {
             await claim.WithCounter(loadingSpinnerOverlay.Counter);
@@ -50,7 +61,7 @@ public sealed partial class DailyTasksLocationLoader
         }
         catch (Exception error) when (error is not OperationCanceledException)
         {
-            await ErrorService.ReportException(error).DefaultIfEmpty().FirstValue();
+            await ErrorService.ReportException(ClaimFailed.Explain(error)).DefaultIfEmpty().FirstValue();
             await RefreshChallengeEvent(eventId);
         }
         finally

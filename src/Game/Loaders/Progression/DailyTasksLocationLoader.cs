@@ -103,7 +103,11 @@ public sealed partial class DailyTasksLocationLoader
             return model;
 
         FillMilestones(model.DailyTasksProgressModel, shown);
-        model.ChallengeStatusContainerModel = new(shown.Challenges, taskId => ClaimTask(shown, taskId), _ => Close());
+        model.ChallengeStatusContainerModel = new(
+            shown.Challenges,
+            taskId => ClaimTask(shown, taskId),
+            _ => GoToTask()
+        );
         model.ChallengeEventIds = [.. eventIds];
         model.TabButtonModels = Array.ConvertAll(
             eventIds,

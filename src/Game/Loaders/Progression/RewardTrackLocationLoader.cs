@@ -6,6 +6,7 @@ using QuillmoorGames.Velk.Game.Loaders;
 using QuillmoorGames.Velk.Game.Navigation;
 using QuillmoorGames.Velk.Game.Network;
 using QuillmoorGames.Velk.Game.QuillmoorGames.Velk.Game.UI.Controls;
+using QuillmoorGames.Velk.Game.Rewards;
 using QuillmoorGames.Velk.Game.UI.Controls;
 
 namespace QuillmoorGames.Velk.Game.QuillmoorGames.Velk.Game.Loaders;
@@ -59,7 +60,7 @@ public abstract class RewardTrackLocationLoader<TViewModel, TModel>(
         }
         catch (Exception error) when (error is not OperationCanceledException)
         {
-            _ = ErrorService.ReportException(error is NoSocketException ? new NoConnectionException("") : error);
+            _ = ErrorService.ReportException(ClaimFailed.Explain(error));
         }
     }
 

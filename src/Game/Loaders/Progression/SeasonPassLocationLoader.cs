@@ -113,7 +113,7 @@ public sealed class SeasonPassLocationLoader()
         return new()
         {
             Level = index + 1,
-            Progress = xp < from ? 0 : Progress.Of(xp - from, to - from),
+            Progress = xp < Math.Min(from, to) ? 0 : Progress.Of(xp - from, to - from),
             RewardVisualModelLeft = left.Tile,
             LeftClaimable = left.Claimable,
             LeftClaimed = left.Claimed,

@@ -37,6 +37,8 @@ public sealed class GachaRewardsScreenLocationLoader
     IReadOnlyList<SingleRewardData> rewards = [];
     RewardScreenExit? exit;
 
+    public override void OnFocusLost() => BlockBackKey(false);
+
     protected override Task<IObservable<GachaRewardsScreenModel>?> CreateModel(Uri url, Parameters? parameters)
     {
         if (
@@ -45,10 +47,14 @@ public sealed class GachaRewardsScreenLocationLoader
         )
             throw new InvalidParamsClientException(Consts.NavigationParams.BundleRewards, this);
 
+        // Back from the offer of currency, the sequence goes on from where it stood.
+        BlockBackKey(true);
+        if (granted == rewards && viewModel?.Model is { } shown)
+            return Task.FromResult<IObservable<GachaRewardsScreenModel>?>(Observable.Return(shown));
+
         var xpChanges = parameters.GetParam<IReadOnlyDictionary<string, CardXpGain>>(Consts.NavigationParams.XpChanges);
         (rewards, exit) = (granted, new(NavigationService, parameters));
         CommandId = parameters.GetParam<string>(Consts.NavigationParams.UICommandId);
-        BlockBackKey(true);
 
         // The first model is only stored. The second, which follows the refresh of the account, starts the reveal.
         return Task.FromResult<IObservable<GachaRewardsScreenModel>?>(

@@ -12,6 +12,9 @@ public sealed class FlyingObjectsTarget : Component
     public Transform? targetTransform;
     public FlyingObjectsConfig? config;
 
+    /// <summary>Gives way to any other target of the same id.</summary>
+    public bool isDefault;
+
     [Inject]
     ICameraService cameraService = null!;
 
@@ -74,7 +77,8 @@ public sealed class FlyingObjectsTarget : Component
     void Register(bool isEnabled)
     {
         registration?.Dispose();
-        registration = isEnabled && config is not null ? flyingObjectsService.RegisterTarget(config.Id, this) : null;
+        registration =
+            isEnabled && config is not null ? flyingObjectsService.RegisterTarget(config.Id, this, isDefault) : null;
     }
 
     Vector3 LandingPoint(Camera? flyingCamera)

@@ -32,13 +32,7 @@ public static class ProgressWidgets
             view.pressAudio = Sounds.Click;
             view.uiTagHolder = tile.Tagged(Tags.SeasonWidget).GetComponent<BaseUITagHolder>();
 
-            var target = level.As(
-                new FlyingObjectsTarget
-                {
-                    targetTransform = level.Transform,
-                    config = FlyingIcons.Experience(SeasonExperienceId),
-                }
-            );
+            var target = CatchingExperience(level);
             return tile.With(
                 new SeasonWidgetFlyingObjectController { seasonWidget = view, flyingObjectsTarget = target }
             );
@@ -171,6 +165,19 @@ public static class ProgressWidgets
         list.playAudioWhileScrolling = true;
         return scroll.As(list);
     }
+
+    /// <summary>Where season experience flies on a screen without the season's button. With nowhere to fly, it would open the reward screen.</summary>
+    internal static FlyingObjectsTarget ExperienceTarget() =>
+        CatchingExperience(Medallion(Icon(Emblems.Experience, 48), 84, Palette.Experience));
+
+    static FlyingObjectsTarget CatchingExperience(SceneObject part) =>
+        part.As(
+            new FlyingObjectsTarget
+            {
+                targetTransform = part.Transform,
+                config = FlyingIcons.Experience(SeasonExperienceId),
+            }
+        );
 
     static SceneObject Tile(SceneObject level, ISceneNode name, ISceneNode bar, ISceneNode badge) =>
         Row(level, Column(name, bar).Spaced(Space.Tiny).Grow(), badge)

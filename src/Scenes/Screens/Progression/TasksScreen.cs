@@ -138,7 +138,15 @@ public static class TasksScreen
 
             var body = Column(tabs, view.progress = PointsBar(view), list, allDone).Grow();
             view.canvasGroup = body.As<CanvasGroup>();
-            return Page(Row(back, Title(Strings.TasksTitle).AlignText(TextAlignment.Left).Grow(), Bars.Top()), body);
+            return Page(
+                Row(
+                    back,
+                    Title(Strings.TasksTitle).AlignText(TextAlignment.Left).Grow(),
+                    ProgressWidgets.ExperienceTarget(),
+                    Bars.Top()
+                ),
+                body
+            );
         });
 
     static DailyTasksProgressViewModel PointsBar(DailyTasksScreenViewModel screen)

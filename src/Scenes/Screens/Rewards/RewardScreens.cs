@@ -87,6 +87,8 @@ public static class RewardScreens
             var upgrade = (
                 view.cardUpgradeNotificationScreenViewModel = CardUpgrades.Gained.Build().Hidden()
             ).cardCollectionCardFullscreen!;
+            HideWhatIsBeneath(view.fullScreenControlViewModel);
+            HideWhatIsBeneath(upgrade.fullscreenControl!);
             var leave = PrimaryButton(Strings.ProgressContinue)
                 .Width(480)
                 .At(Anchor.Bottom, y: Space.Margin)
@@ -126,4 +128,12 @@ public static class RewardScreens
                 )
             );
         });
+
+    /// <summary>The screen's own button would show through the control's scrim.</summary>
+    static void HideWhatIsBeneath(FullscreenControlViewModel control)
+    {
+        var backdrop = Backdrop();
+        control.root!.WithChildren(backdrop);
+        backdrop.Transform.SetAsFirstSibling();
+    }
 }

@@ -29,6 +29,7 @@ static partial class Excuses
         Excuse.For<DownloadedSprite>("A picture keeps its proportions without a fitter.", "aspectRatioFitter"),
         Excuse.For<DownloadedTexture>("It shows on a raw image or on a mesh, and finds either itself."),
         Excuse.For<FlyingObjectsTarget>("A counter learns its currency from its model.", "config"),
+        Excuse.For<FlyingObjectsTarget>("Without one, icons land on the target itself.", "targetTransform"),
         Excuse.For<NameplateViewModel>("One portrait is enough.", "alternateProfileImage"),
         Excuse.For<NumberChangeViewModel>(
             "Only the figure is needed; each flourish is a choice.",

@@ -1,0 +1,16 @@
+using QuillmoorGames.Velk.Game.Network;
+
+namespace QuillmoorGames.Velk.Game.Rewards;
+
+/// <summary>The server did not pay a reward that the player claimed.</summary>
+public sealed class ClaimFailed(Exception inner) : ClientException("claim_failed", inner.Message, inner)
+{
+    /// <summary>The error to show for a failed claim. One that names its own cause is kept.</summary>
+    public static Exception Explain(Exception failure) =>
+        failure switch
+        {
+            NoSocketException => new NoConnectionException(""),
+            ClientException and not (NotFound or InvalidArgument or PermissionDenied) => failure,
+            _ => new ClaimFailed(failure),
+        };
+}

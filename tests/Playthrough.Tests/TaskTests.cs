@@ -1,0 +1,81 @@
+using QuillmoorGames.Velk.Game.DailyTasks.Controls;
+using QuillmoorGames.Velk.Game.Navigation;
+using QuillmoorGames.Velk.LocalServer.Content;
+using QuillmoorGames.Velk.LocalServer.Progression;
+
+namespace QuillmoorGames.Velk.Playthrough.Tests;
+
+public class TaskTests
+{
+    [Fact]
+    public void TheHubMentionsAFinishedTaskWhichPaysOnce()
+    {
+        using var game = TestGame.AtHub();
+        game.ChangePlayer(player => Finish(Daily(player.Profile).Challenges[0]));
+        Look(game, "hub");
+        game.Click(game.View<DailyTasksWidgetViewModel>().goButton);
+        game.UntilRoute(Routes.DailyTasks);
+        Look(game, "finished");
+
+        var coins = game.Profile.Wallet["COINS"];
+        game.DoubleClick("Claim");
+        game.Advance(4);
+        Look(game, "claimed");
+        Assert.Equal(Routes.DailyTasks, game.Route);
+        Assert.Equal((coins + 50, 10), (game.Profile.Wallet["COINS"], Daily(game.Profile).Points));
+        Assert.True(game.Shows($"{coins + 50}"));
+        Assert.False(game.CanClick("Claim"));
+    }
+
+    [Fact]
+    public void AMilestonePaysOnce()
+    {
+        using var game = TestGame.AtHub();
+        game.ChangePlayer(player => Daily(player.Profile).Points = Catalogue.ChallengeEvents[0].Milestones[0].Amount);
+        OpenTasks(game);
+        Look(game, "milestone");
+
+        var claim = game.View<DailyTasksProgressViewModel>().claimButton;
+        game.DoubleClick(claim);
+        game.Advance(4);
+        game.SitThroughRewards();
+        Look(game, "milestone-claimed");
+        Assert.Equal(Routes.DailyTasks, game.Route);
+        Assert.Single(Daily(game.Profile).RewardsClaimed, claimed => claimed);
+        Assert.False(game.Shows("Claim rewards"));
+    }
+
+    [Fact]
+    public void ARefusedClaimSaysSoAndLeavesTheScreenUsable()
+    {
+        using var game = TestGame.AtHub();
+        game.ChangePlayer(player => Daily(player.Profile).Challenges.ForEach(Finish));
+        OpenTasks(game);
+        game.Server.Backend.Players.Change(game.PlayerId, player => Daily(player.Profile).Challenges[0].Current = 0);
+
+        game.ExpectError("The challenge is not complete.");
+        game.Click(game.View<ChallengeStatusViewModel>().claimButtons[0]);
+        game.UntilShown("Reward not claimed");
+        Look(game, "refused");
+        game.Click("OK");
+        game.Advance(1);
+        game.Click("Claim");
+        game.Until(() => Daily(game.Profile).Challenges.Exists(task => task.Claimed));
+    }
+
+    static ChallengeEventState Daily(Profile profile) => profile.ChallengeEvents["daily_tasks"];
+
+    static void Finish(ChallengeState task) => task.Current = task.Definition.Target;
+
+    static void OpenTasks(TestGame game)
+    {
+        game.Click("Tasks");
+        game.UntilRoute(Routes.DailyTasks);
+    }
+
+    static void Look(TestGame game, string picture)
+    {
+        game.Advance(1);
+        game.Screenshot($"tasks/{picture}");
+    }
+}
