@@ -1,9 +1,13 @@
+using QuillmoorGames.Velk.Game.DailyTasks.Controls;
 using QuillmoorGames.Velk.Game.Decks;
 using QuillmoorGames.Velk.Game.Loaders;
 using QuillmoorGames.Velk.Game.Navigation;
+using QuillmoorGames.Velk.Game.Network;
 using QuillmoorGames.Velk.Game.RateGame;
 using QuillmoorGames.Velk.Game.UI.Controls;
 using QuillmoorGames.Velk.Game.UI.Controls.Containers;
+using QuillmoorGames.Velk.Game.UI.Screens;
+using QuillmoorGames.Velk.Scenes;
 
 namespace QuillmoorGames.Velk.Playthrough.Tests;
 
@@ -91,6 +95,72 @@ public class HubTests
         game.UntilRoute(Routes.Frontend);
 
         Assert.Equal(["https://store.example/velk"], game.Platform.OpenedUrls);
+    }
+
+    [Fact]
+    public void WithAChronicleChosenTheButtonEntersIt()
+    {
+        using var game = TestGame.AtHub();
+        game.OpenLocationDrawer("The Exchange");
+        game.Click("Chronicle");
+        game.Click("CloseDrawer");
+        game.Until(() => !game.Shows("Ranked"));
+
+        game.Click(Strings.HubEnter.GetText());
+        game.UntilRoute(Routes.Chronicles);
+    }
+
+    [Fact]
+    public void ADeckThatCannotBePlayedLeadsToTheOthers()
+    {
+        using var game = TestGame.AtHub();
+        var decks = game.Get<IDeckService>();
+        var deck = game.Run(decks.SelectedDeck.FirstValue())!;
+        decks.RemoveCardFromDeck(deck.Id, deck.Deck.Cards[0]);
+        game.Run(decks.SaveAllDecks());
+
+        game.Click(Strings.HubDeckInvalid.GetText());
+        game.UntilShown(DeckDrawer);
+        game.Advance(1);
+        game.Screenshot("hub/invalid-deck");
+    }
+
+    [Fact]
+    public void ATaskFinishedBeforeTheStartIsAnnounced()
+    {
+        using var game = TestGame.AtHub();
+        game.ChangePlayer(player =>
+        {
+            foreach (var task in player.Profile.ChallengeEvents.Values.SelectMany(state => state.Challenges))
+                task.Current = task.Definition.LocationId is null ? 0 : task.Definition.Target;
+        });
+        game.RestartToHub();
+        game.Screenshot("hub/finished-tasks");
+
+        Assert.True(game.Shows(Strings.TasksFinished.GetText()) && game.CanClick("Play"));
+        Assert.False(game.Shows("{0}"));
+        Assert.True(game.View<FrontendScreenViewModel>().dailyTasksCta!.panel!.ActiveSelf);
+        game.Until(() => !game.Shows(Strings.TasksFinished.GetText()), seconds: 8);
+    }
+
+    [Fact]
+    public void APurseCatchesUpWithAGainThatNothingCarriesToIt()
+    {
+        using var game = TestGame.AtHub();
+        game.ChangePlayer(player => player.Profile.Wallet["COINS"] = 98765);
+
+        game.UntilShown("98765", seconds: 3);
+    }
+
+    [Fact]
+    public void InAWideWindowTheTabsKeepToTheColumn()
+    {
+        using var game = TestGame.AtHub();
+        game.Platform.Size = new(1600, 900);
+        game.Advance(1);
+        game.Screenshot("hub/wide");
+
+        Assert.InRange(game.View<NavigationTabContainerViewModel>().RectTransform.ScreenRect().Width, 400, 600);
     }
 
     static void OpenDeckDrawer(TestGame game)

@@ -49,7 +49,7 @@ public class MapTests
         Assert.Single(Application.Current.Scenes.FindAll<LocationPlayAreaViewModel>());
 
         game.Click("Chronicle");
-        game.UntilShown("Enter the chronicle");
+        game.UntilShown("Enter chronicle");
         game.Advance(1);
         game.Screenshot("map/chronicle");
         game.Click("Ranked");

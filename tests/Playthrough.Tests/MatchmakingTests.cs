@@ -84,6 +84,24 @@ public class MatchmakingTests
         game.Until(() => game.Route != Routes.Match);
     }
 
+    [Fact]
+    public void ASearchCanBeCancelledAtAnyTimeBeforeItsMatchIsFound()
+    {
+        using var game = TestGame.AtHub();
+        foreach (var delay in (double[])[0, 0.6, 0.9, 1, 1.1, 2])
+        {
+            game.Click("Play");
+            game.Until(() => game.CanClick("Cancel"));
+            game.Advance(delay);
+
+            game.Click("Cancel");
+            game.UntilRoute(Routes.Frontend, seconds: 5);
+        }
+
+        game.Advance(5);
+        Assert.Equal(Routes.Frontend, game.Route);
+    }
+
     static string DeckOf(TestGame game) => game.Get<IDeckService>().GetSelectedDeckId()!;
 
     static void Search(TestGame game, MatchMakingOptions options)

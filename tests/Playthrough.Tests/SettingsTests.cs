@@ -155,6 +155,52 @@ public class SettingsTests
         Assert.Equal(ExitRequest.Quit, game.Application.ExitRequest);
     }
 
+    [Fact]
+    public void ARenameThatFailsCanBeTriedAgainOrLeft()
+    {
+        using var game = AtSettings();
+        game.ExpectError("");
+        Open(game, "Change name", Routes.ChangeName);
+        game.Fill(game.View<NameChangeViewModel>().nameChangeInput!, "Harbour Cat");
+
+        game.StopServer();
+        game.Click("Save");
+        game.Until(() => game.CanClick("OK"), seconds: 60);
+        game.StartServer();
+        game.Click("OK");
+
+        game.Click("Cancel");
+        game.UntilRoute(Routes.Settings);
+    }
+
+    [Fact]
+    public void TheTutorialsMatchCanBeReplayed()
+    {
+        using var game = AtSettings();
+        game.DoubleClick(Strings.SettingsTutorial.GetText());
+        game.UntilRoute(Routes.Match, seconds: 60);
+        game.UntilShown("Tap to continue");
+    }
+
+    [Fact]
+    public void InAMatchTheSettingsOfferToSurrender()
+    {
+        using var game = TestGame.AtHub();
+        var match = game.StartMatch();
+        game.Open(
+            Routes.Settings,
+            new()
+            {
+                [Game.Data.Consts.NavigationParams.IsPopup] = true,
+                [Game.Data.Consts.NavigationParams.ReturnURL] = Routes.Match,
+            }
+        );
+        game.Screenshot("settings/match");
+        game.Click(Strings.SettingsSurrender.GetText());
+        game.UntilRoute(Routes.Match);
+        game.Until(() => game.Match.IsOver);
+    }
+
     static TestGame AtSettings()
     {
         var game = TestGame.AtHub();

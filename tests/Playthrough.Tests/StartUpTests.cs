@@ -91,4 +91,42 @@ public class StartUpTests
             seconds: 90
         );
     }
+
+    [Fact]
+    public void ASignInThatFailsReturnsToTheChoice()
+    {
+        using var game = new TestGame();
+        game.ExpectError("");
+        game.Until(() => game.CanClick("New player"));
+        game.StopServer();
+
+        game.Click("New player");
+        game.Until(() => game.CanClick("OK"), seconds: 60);
+        game.Click("OK");
+        game.Click("Support");
+        game.Screenshot("start/sign-in-failed");
+        Assert.Equal([$"mailto:{Addresses.Support}"], game.Platform.OpenedUrls);
+
+        game.StartServer();
+        game.Click("Close");
+        game.ReachHub();
+    }
+
+    [Fact]
+    public void AVersionCheckThatKeepsFailingIsReportedAndRepeated()
+    {
+        using var game = new TestGame();
+        game.ExpectError("");
+        game.StopServer();
+        game.StartServer(options => options with { ServerKey = "another" });
+
+        game.Until(() => game.CanClick("OK"));
+        game.Step(2);
+        Assert.False(game.View<InitScreenViewModel>().spinner!.ActiveSelf);
+
+        game.StopServer();
+        game.StartServer();
+        game.Click("OK");
+        game.ReachHub();
+    }
 }

@@ -14,7 +14,6 @@ public static partial class Strings
         Text("Ranked matches move between the places of the city.");
     public static LocalisedString LocationRanked => Text("Ranked");
     public static LocalisedString LocationChronicle => Text("Chronicle");
-    public static LocalisedString LocationEnterChronicle => Text("Enter the chronicle");
     public static LocalisedString LobbyTitle => Text("Private duel");
     public static LocalisedString LobbyShort => Text("Duel");
     public static LocalisedString LobbyCreate => Text("Host");

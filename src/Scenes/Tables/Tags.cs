@@ -1,3 +1,4 @@
+using QuillmoorGames.Velk.Game.Frontend;
 using QuillmoorGames.Velk.Game.UI.UITags;
 
 namespace QuillmoorGames.Velk.Scenes;
@@ -27,4 +28,8 @@ public static class Tags
     public static T Tagged<T>(this T node, UITag? tag)
         where T : ISceneNode =>
         node.Also(self => self.GetOrAdd<CanvasGroup>()).With(new CanvasGroupUITagHolder { uiTag = tag });
+
+    /// <summary>Tags a button whose look also fades it, and so needs a canvas group apart from the tag's.</summary>
+    public static ButtonVisual Gated(this ButtonVisual visual, UITag tag) =>
+        visual.Tagged(tag).Also(self => self.canvasGroup = self.As(new CanvasGroup()));
 }

@@ -89,7 +89,7 @@ public static partial class Widgets
                     Shape(null, Palette.Ground).Solid(),
                     Shape(Shapes.FadeDown, Palette.Raised),
                     Shape(null, Palette.Brass.WithAlpha(0.55f)).Dock(Anchor.Top, 3),
-                    tabs
+                    Portrait(tabs)
                 )
                 .Dock(Anchor.Bottom, NavigationBarHeight)
                 .Named(nameof(NavigationBar));

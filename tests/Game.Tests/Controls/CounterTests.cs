@@ -102,4 +102,27 @@ public class CounterTests
                 useCurrencyStacks: true
             ).AssetId
         );
+
+    [Fact]
+    public void A_countdown_is_the_same_in_any_time_zone()
+    {
+        var formerZone = Environment.GetEnvironmentVariable("TZ");
+        using var restore = Disposable.Create(() => UseZone(formerZone));
+        UseZone("Asia/Tokyo");
+        using var engine = new TestEngine(bindings => bindings.Instance(Stub.Of<INetworkTimeService>()));
+        var countdown = engine.Add(new TimeRemainingViewModel());
+        List<int?> seconds = [];
+        countdown.SecondsRemaining.Subscribe(seconds.Add);
+
+        countdown.Model = new(duration: null, unixDeadline: engine.Clock.GetUtcNow().ToUnixTimeSeconds() + 90);
+        countdown.Model = new(90f, Time.LocalNow.AddSeconds(90));
+
+        Assert.Equal([90, 90], seconds);
+
+        static void UseZone(string? zone)
+        {
+            Environment.SetEnvironmentVariable("TZ", zone);
+            TimeZoneInfo.ClearCachedData();
+        }
+    }
 }

@@ -54,18 +54,14 @@ public sealed class ChallengeStatusViewModel : ViewModel<ChallengeStatusModel>
     public SoundEvent? multipleRewardsAudio;
 
     [Inject]
-    IGameLocationService locationService = null!;
-
-    [Inject]
-    IServerLocalisationService localisation = null!;
+    TaskWording wording = null!;
 
     protected override void OnStart() =>
         claimButtons.Select(button => button.Clicked).Merge().Subscribe(_ => Press()).AddTo(this);
 
     protected override void OnModelChanged(ChallengeStatusModel model)
     {
-        var location = locationService.GetLocations().Find(location => location.Id == model.Location);
-        description?.SetKey(model.Description, location == null ? [] : [localisation.GetString(location.Name)]);
+        wording.Show(description, model.Description, model.Location);
         ShowProgress(model);
         claimButtons.ForEach(button => button.Interactable = model.Claimable);
         rewardVisual?.Model = model.RewardVisualModel;

@@ -6,7 +6,7 @@ using QuillmoorGames.Velk.Game.UI.Controls.Containers;
 namespace QuillmoorGames.Velk.Game.DailyTasks.Controls;
 
 /// <summary>A finished task that waits to be claimed.</summary>
-public sealed record DailyTasksWidgetModel(string? Description, Action? OnGoPressed);
+public sealed record DailyTasksWidgetModel(string? Description, string? Location, Action? OnGoPressed);
 
 /// <summary>Mentions a finished task on the hub, and then fades away.</summary>
 public sealed class DailyTasksWidgetViewModel : ViewModel<DailyTasksWidgetModel>
@@ -15,14 +15,28 @@ public sealed class DailyTasksWidgetViewModel : ViewModel<DailyTasksWidgetModel>
     public Button? goButton;
     public TweenCanvasAlpha? fade;
 
+    readonly LatestRun mention = new();
+
+    [Inject]
+    TaskWording wording = null!;
+
     protected override void OnStart() => goButton?.Clicked.Subscribe(_ => Model?.OnGoPressed?.Invoke()).AddTo(this);
 
     protected override void OnModelChanged(DailyTasksWidgetModel model)
     {
-        description?.SetKey(model.Description);
-        fade?.SetActive(true);
-        fade?.Snap(true);
-        fade?.AnimateOutAndDisableSceneObject();
+        wording.Show(description, model.Description, model.Location);
+        if (fade is not null)
+            FadeAway(fade, mention.Begin()).Forget();
+    }
+
+    // The hub sets its model several times as it loads, and a fade that was replaced must not take the line with it.
+    static async Task FadeAway(TweenCanvasAlpha line, CancellationToken token)
+    {
+        line.SetActive(true);
+        line.Snap(true);
+        await line.Play(forward: false);
+        if (!token.IsCancellationRequested)
+            line.OrNull()?.SetActive(false);
     }
 }
 
@@ -33,6 +47,7 @@ public sealed class DailyTasksWidgetContainerModel : BaseContainerModel<DailyTas
         Models = [
             .. challenges.Select(challenge => new DailyTasksWidgetModel(
                 challenge.Description,
+                challenge.LocationId,
                 () => onGoPressed?.Invoke(challenge.Id)
             )),
         ];

@@ -21,6 +21,9 @@ namespace QuillmoorGames.Velk.Game.Loaders;
 
 public sealed partial class FrontendLocationLoader
 {
+    // More would push the play button off the screen; the badge still counts them all.
+    const int MostTaskLines = 3;
+
     [Inject]
     IDeckService deckService = null!;
 
@@ -106,7 +109,7 @@ public sealed partial class FrontendLocationLoader
 
     DailyTasksWidgetContainerModel CreateTaskLines(Dictionary<string, Challenge> challenges) =>
         new(
-            challenges.Values.Where(challenge => challenge.AwaitsClaim),
+            challenges.Values.Where(challenge => challenge.AwaitsClaim).Take(MostTaskLines),
             id =>
                 NavigateToChallengeEventByChallengeId(id)
                     .Forget(exception =>

@@ -36,7 +36,7 @@ public sealed class MatchLauncher : IDisposable
     FtueForceNavigation? forcedNavigation;
     bool isLeaving;
 
-    /// <summary>The play button that searches for a match with this deck.</summary>
+    /// <summary>The play button of a place: it searches for a match with this deck, or leads to a chronicle.</summary>
     public LocationPlayAreaModel CreatePlayArea(
         BaseLocationMarkerData? marker,
         GameModeInfo mode,
@@ -45,6 +45,9 @@ public sealed class MatchLauncher : IDisposable
         bool connected
     )
     {
+        if (marker is ChronicleLocationMarkerData)
+            return new(marker) { CanPlay = connected, OnPlayPressed = EnterChronicle };
+
         var options = mode.CreateMatchMakingOptions(deck, gameModes);
         var isValid = deck?.IsValid(mode.GameMode) == true;
         return new(marker)
@@ -96,6 +99,15 @@ public sealed class MatchLauncher : IDisposable
     [Inject]
     void Initialise() =>
         following = ftueService.CurrentFtueStep.Subscribe(step => forcedNavigation = step?.FtueForceNavigation);
+
+    void EnterChronicle()
+    {
+        if (TryRedirect())
+            return;
+
+        isLeaving = true;
+        navigationService.PushState(Routes.Chronicles);
+    }
 
     async Task PlayFtueMatch(string stepId)
     {

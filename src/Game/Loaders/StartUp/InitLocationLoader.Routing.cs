@@ -67,6 +67,9 @@ public sealed partial class InitLocationLoader
     {
         await assetDownloadService.SetGameStage(GameStage.MainGame, showInputBlocker: false);
 
+        // Or the hub would know of no finished task until their screen had been opened.
+        await challengeEventService.UpdateUserChallengeEvents(updateChallenges: true);
+
         if (await nakamaConnection.TryRejoinMatches())
         {
             NavigationService.PushState(

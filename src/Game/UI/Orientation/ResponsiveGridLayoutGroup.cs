@@ -14,6 +14,8 @@ public sealed class ResponsiveGridLayoutGroup : GridLayoutGroup
     public bool usePercentageWidth;
     public bool usePercentageHeight;
 
+    ScreenType previous = ScreenType.Any;
+
     public Vector2 GetCellSize() =>
         ScreenDetector.Current == ScreenType.Landscape ? overridenCellSizeLandscape : overridenCellSizePortrait;
 
@@ -36,6 +38,8 @@ public sealed class ResponsiveGridLayoutGroup : GridLayoutGroup
         if (alignmentPerRow.Count > 0 && LayoutChildren.Count > 0)
             AlignAllTo(EntryOrLast(alignmentPerRow, used.Y - 1));
     }
+
+    protected override void OnUpdate() => SetAndMarkDirty(ref previous, ScreenDetector.Current);
 
     static Anchor EntryOrLast(List<Anchor> anchors, int index) => anchors[Math.Min(index, anchors.Count - 1)];
 

@@ -58,14 +58,15 @@ public abstract class TooltipViewModel<T> : ViewModel<T>, ILocationLoader, ITool
 
     protected override void OnModelChanged(T model)
     {
-        if (model.Show ?? model.SwitchShow)
-            UpdatePosition(model.Source);
-
         if (model.Show is { } show)
             (show ? tooltipOpener.Open() : tooltipOpener.Close()).Forget();
         else if (model.SwitchShow)
             tooltipOpener.OpenClose().Forget();
         AfterModelChanged(model);
+
+        // Last, because a tooltip has its size only once it is shown and filled.
+        if (tooltipOpener.IsOpen && (model.Show ?? model.SwitchShow))
+            UpdatePosition(model.Source);
     }
 
     protected override void OnDestroyed() => tooltipService.UnregisterTooltip(this);
@@ -89,6 +90,7 @@ public abstract class TooltipViewModel<T> : ViewModel<T>, ILocationLoader, ITool
         if (!source.Exists() || Transform.Parent is not RectTransform parent)
             return;
 
+        Layout.Flush();
         var area = source.BoundsIn(parent);
         var side = preferredPositions.FirstOrDefault(
             side => Fits(PointBeside(area, side), parent),

@@ -5,7 +5,9 @@ sealed class MatchProcedures(Backend backend, MatchHost host, Matchmaker matchma
 {
     /// <summary>How long a search looks for a person before the client asks for the computer.</summary>
     const int SearchMilliseconds = 5000;
-    const int LoneSearchMilliseconds = 500;
+
+    /// <summary>With nobody else to find, the search lasts just long enough to be called off.</summary>
+    const int LoneSearchMilliseconds = 1500;
 
     public void Register()
     {

@@ -81,9 +81,9 @@ public static class CollectionCard
         view.cardUpgradeCompleteButtonContainer = view.cardUpgradeCompleteButton.SceneObject;
 
         return Answers(
-                view.loreButtonVisual,
+                view.loreButtonVisual.Gated(Tags.Lore),
                 view.collectionAddToDeckButtons = DeckButtons(),
-                view.upgradeModeButtonVisual,
+                view.upgradeModeButtonVisual.Gated(Tags.UpgradeMode),
                 view.upgradeCardButton = CardUpgrades.Button.Build(),
                 view.cardUpgradeCompleteButton
             )

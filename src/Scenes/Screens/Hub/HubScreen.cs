@@ -1,5 +1,6 @@
 using QuillmoorGames.Velk.Game.Ftue;
 using QuillmoorGames.Velk.Game.Loaders;
+using QuillmoorGames.Velk.Game.Match.Controls;
 using QuillmoorGames.Velk.Game.Navigation;
 using QuillmoorGames.Velk.Game.UI.Controls;
 using QuillmoorGames.Velk.Game.UI.Screens;
@@ -63,6 +64,8 @@ public static class HubScreen
         new(view =>
         {
             var decks = DeckChoice.Decks.Build();
+            view.playArea = PlayButton.Build().Grow();
+            view.deckSelectionButton = view.playArea.deckInvalidButton;
             return Layer(
                 Layers.Screen,
                 PageColumn(
@@ -83,13 +86,15 @@ public static class HubScreen
                     Spacer(),
                     Row(
                         view.frontendDeckSelection = DeckChoice.Current(decks),
-                        view.playArea = PlayButton.Build().Grow(),
+                        view.playArea,
                         view.rankedButton = LocationDrawer.RankedButton.Build()
                     ),
                     Bars.NavigationSpace()
                 ),
                 decks,
-                view.locationSelectionScreen = LocationPanels.Selection.Build()
+                view.locationSelectionScreen = LocationPanels.Selection.Build(),
+                // The map is the picture, so the chosen place only adds its sounds.
+                view.matchBackground = Part(new MatchBackgroundViewModel())
             );
         });
 

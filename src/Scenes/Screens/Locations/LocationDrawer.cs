@@ -165,7 +165,7 @@ public static class LocationDrawer
                     .Spaced(0)
                     .Align(Anchor.Left)
                     .Grow(),
-                view.infoButton = IconButton(Icons.Info).Named("ChronicleInfo"),
+                view.infoButton = IconButton(Icons.Info).Named("ChronicleInfo").Tagged(Tags.LocationInfoButton),
                 view.switchToRankedButton = SecondaryButton(Strings.LocationRanked, Icons.Swords).Small()
             )
             .Spaced(Space.Small)
@@ -174,18 +174,11 @@ public static class LocationDrawer
         return row;
     }
 
-    /// <summary>A chronicle is played from a screen of its own, so its button leads there instead of to a search.</summary>
     static SceneObject PlayRow(LocationDrawerViewModel view, DeckSelectionDrawerViewModel decks)
     {
-        var enter = PrimaryButton(Strings.LocationEnterChronicle)
-            .Grow()
-            .With(new NavigationButton { url = Routes.Chronicles });
         view.playArea = HubScreen.PlayButton.Build().Grow();
-        view.chronicleTweens.AddRange(
-            enter.As(new TweenActive(shownWhen: true)),
-            view.playArea.As(new TweenActive(shownWhen: false))
-        );
-        return Row(view.frontendDeckSelection = DeckChoice.Current(decks), view.playArea, enter);
+        view.deckSelectionButton = view.playArea.deckInvalidButton;
+        return Row(view.frontendDeckSelection = DeckChoice.Current(decks), view.playArea);
     }
 
     static Button Side(Words words, Sprite icon)

@@ -50,6 +50,9 @@ public static class ChronicleScreens
             view.eventEndsTime = Countdown(Strings.ChronicleEndsIn);
             view.eventStartsTime = Countdown(Strings.ChronicleStartsIn);
             view.playArea = HubScreen.PlayButton.Build().Grow();
+            view.playArea.deckInvalidButton?.Clicked.Subscribe(_ =>
+                view.Model?.FrontendDeckSelection?.CurrentDeckModel?.OnDeckSelected?.Invoke()
+            );
             view.claimButton = PrimaryButton(ButtonText(Strings.ProgressClaim).FontSized(TypeSize.Display))
                 .Height(168)
                 .Grow();

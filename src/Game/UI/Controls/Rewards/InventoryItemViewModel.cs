@@ -24,19 +24,30 @@ public sealed class InventoryItemModel
 /// <summary>A currency counter. A loss shows at once; a gain waits for the flying icons that bring it.</summary>
 public sealed class InventoryItemViewModel : ViewModel<InventoryItemModel>
 {
+    // Some gains have no flight, such as the price of a refused purchase coming back.
+    static readonly TimeSpan FlightPatience = TimeSpan.FromSeconds(2);
+
     public Label? amountText;
     public DownloadedSprite? image;
     public FlyingObjectsTarget? flyingObjectsTarget;
 
-    int? shown;
+    readonly SerialDisposable catchUp = new();
+
+    string? shownId;
+    int shown;
+    bool isInFlight;
 
     public static IReadOnlyDictionary<string, InventoryItemModel> StaticTestData =>
         new Dictionary<string, InventoryItemModel> { ["Example"] = new("COINS", 100, AssetType.Currency) };
 
+    int Amount => Model?.Amount ?? 0;
+
     protected override void OnCreated()
     {
-        flyingObjectsTarget?.ObjectHit.Subscribe(value => Show((shown ?? 0) + value)).AddTo(this);
-        flyingObjectsTarget?.Finished.Subscribe(_ => Show(Model?.Amount ?? 0)).AddTo(this);
+        catchUp.AddTo(this);
+        flyingObjectsTarget?.Started.Subscribe(_ => isInFlight = true).AddTo(this);
+        flyingObjectsTarget?.ObjectHit.Subscribe(value => Show(Math.Min(shown + value, Amount))).AddTo(this);
+        flyingObjectsTarget?.Finished.Subscribe(_ => Land()).AddTo(this);
     }
 
     protected override void OnModelChanged(InventoryItemModel model)
@@ -45,8 +56,18 @@ public sealed class InventoryItemViewModel : ViewModel<InventoryItemModel>
         flyingObjectsTarget?.AssetId = model.ItemId;
         flyingObjectsTarget?.AssetType = model.AssetType;
         flyingObjectsTarget?.SetConfig(model.FlyingObjectsConfig);
-        if (flyingObjectsTarget == null || shown == null || model.Amount < shown)
+        if (flyingObjectsTarget == null || model.ItemId != shownId || model.Amount <= shown)
             Show(model.Amount);
+        else
+            catchUp.Disposable = Streams.Timer(FlightPatience).Where(_ => !isInFlight).Subscribe(_ => Land());
+
+        shownId = model.ItemId;
+    }
+
+    void Land()
+    {
+        isInFlight = false;
+        Show(Amount);
     }
 
     void Show(int amount)

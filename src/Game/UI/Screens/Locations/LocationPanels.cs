@@ -62,6 +62,8 @@ public abstract class LocationPanelViewModel<T> : ViewModel<T>
 
     protected override void OnStart() => closeButton?.Clicked.Subscribe(_ => Close()).AddTo(this);
 
+    protected override void OnDestroyed() => sceneNavigator?.UnregisterMenu(GetType().Name);
+
     protected override void OnModelChanged(T model)
     {
         if (model.Showing)

@@ -1,4 +1,5 @@
 using QuillmoorGames.Velk.Game.Loaders;
+using QuillmoorGames.Velk.Game.Match.Controls;
 using QuillmoorGames.Velk.Game.Navigation;
 using QuillmoorGames.Velk.Game.UI.Controls;
 using QuillmoorGames.Velk.Game.UI.Screens;
@@ -15,8 +16,11 @@ static partial class Excuses
             "expandButton",
             "layoutElement"
         ),
-        Excuse.For<FrontendScreenViewModel>("The current deck's box is the button.", "deckSelectionButton"),
-        Excuse.For<FrontendScreenViewModel>("The map is the hub's background.", "matchBackground"),
+        Excuse.For<MatchBackgroundViewModel>(
+            "The map is the hub's picture.",
+            "imageLayerContainerViewModel",
+            "backgroundTween"
+        ),
         Excuse.For<GeneralSettingsViewModel>("An account cannot be given an e-mail address.", "emailConnectionButton"),
     ];
 }

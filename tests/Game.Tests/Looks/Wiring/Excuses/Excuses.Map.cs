@@ -22,7 +22,6 @@ static partial class Excuses
             "layoutElement",
             "positionTweenDictionary"
         ),
-        Excuse.For<LocationDrawerViewModel>("The current deck's box is the button.", "deckSelectionButton"),
         Excuse.For<LocationSelectorViewModel>("Places are chosen on the map.", "previousButton", "nextButton"),
         Excuse.For<LocationLookAtCamera>("The list of pins hands it the camera.", "viewCamera"),
         Excuse.For<SlideWithMouse>("The camera hands it what it follows.", "followTransform"),
