@@ -2,7 +2,6 @@ using QuillmoorGames.Velk.Game.Chronicles;
 using QuillmoorGames.Velk.Game.CollectionLevel;
 using QuillmoorGames.Velk.Game.Data;
 using QuillmoorGames.Velk.Game.Navigation;
-using QuillmoorGames.Velk.Game.QuillmoorGames.Velk.Game.UI.Screens;
 using QuillmoorGames.Velk.Game.Seasons;
 using QuillmoorGames.Velk.Game.UI.Controls;
 using QuillmoorGames.Velk.Game.UI.Screens;

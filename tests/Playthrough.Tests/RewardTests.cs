@@ -4,8 +4,6 @@ using QuillmoorGames.Velk.Game.Data;
 using QuillmoorGames.Velk.Game.Frontend;
 using QuillmoorGames.Velk.Game.Localisation.Server;
 using QuillmoorGames.Velk.Game.Navigation;
-using QuillmoorGames.Velk.Game.QuillmoorGames.Velk.Game.UI.Controls;
-using QuillmoorGames.Velk.Game.QuillmoorGames.Velk.Game.UI.Screens;
 using QuillmoorGames.Velk.Game.UI.Controls;
 using QuillmoorGames.Velk.Game.UI.Screens;
 using QuillmoorGames.Velk.LocalServer.Content;

@@ -1,12 +1,11 @@
 using QuillmoorGames.Velk.Game.Bundles;
 using QuillmoorGames.Velk.Game.Cards;
-using QuillmoorGames.Velk.Game.Loaders;
 using QuillmoorGames.Velk.Game.Navigation;
 using QuillmoorGames.Velk.Game.Network;
 using QuillmoorGames.Velk.Game.Shop;
 using QuillmoorGames.Velk.Game.UI.Screens;
 
-namespace QuillmoorGames.Velk.Game.QuillmoorGames.Velk.Game.Loaders;
+namespace QuillmoorGames.Velk.Game.Loaders;
 
 /// <summary>A screen of a reward sequence on which a card can be upgraded on the spot.</summary>
 public abstract class CardUpgradingLocationLoader<TViewModel, TModel> : BaseScreenLocationLoader<TViewModel, TModel>

@@ -6,7 +6,6 @@ using QuillmoorGames.Velk.Game.CollectionLevel;
 using QuillmoorGames.Velk.Game.Frontend;
 using QuillmoorGames.Velk.Game.Ftue;
 using QuillmoorGames.Velk.Game.Metrics;
-using QuillmoorGames.Velk.Game.QuillmoorGames.Velk.Game.Loaders;
 using QuillmoorGames.Velk.Game.Ranked;
 using QuillmoorGames.Velk.Game.UI.Screens;
 using static QuillmoorGames.Velk.Game.Data.Consts;

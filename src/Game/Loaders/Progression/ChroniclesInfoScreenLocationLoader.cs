@@ -2,12 +2,11 @@ using Games.Quillmoor.Navigation;
 using QuillmoorGames.Velk.Game.Chronicles;
 using QuillmoorGames.Velk.Game.Data;
 using QuillmoorGames.Velk.Game.LiveAssets;
-using QuillmoorGames.Velk.Game.Loaders;
 using QuillmoorGames.Velk.Game.Locations;
 using QuillmoorGames.Velk.Game.Map;
-using QuillmoorGames.Velk.Game.QuillmoorGames.Velk.Game.UI.Screens;
+using QuillmoorGames.Velk.Game.UI.Screens;
 
-namespace QuillmoorGames.Velk.Game.QuillmoorGames.Velk.Game.Loaders;
+namespace QuillmoorGames.Velk.Game.Loaders;
 
 /// <summary>Loads the popup that tells a chronicle's story.</summary>
 public sealed class ChroniclesInfoScreenLocationLoader

@@ -5,17 +5,16 @@ using QuillmoorGames.Velk.Game.Chronicles;
 using QuillmoorGames.Velk.Game.Data;
 using QuillmoorGames.Velk.Game.Decks;
 using QuillmoorGames.Velk.Game.Frontend;
-using QuillmoorGames.Velk.Game.Loaders;
 using QuillmoorGames.Velk.Game.Locations;
 using QuillmoorGames.Velk.Game.Map;
 using QuillmoorGames.Velk.Game.Metrics;
 using QuillmoorGames.Velk.Game.Navigation;
 using QuillmoorGames.Velk.Game.Network;
-using QuillmoorGames.Velk.Game.QuillmoorGames.Velk.Game.UI.Screens;
 using QuillmoorGames.Velk.Game.Rewards;
 using QuillmoorGames.Velk.Game.UI.Controls;
+using QuillmoorGames.Velk.Game.UI.Screens;
 
-namespace QuillmoorGames.Velk.Game.QuillmoorGames.Velk.Game.Loaders;
+namespace QuillmoorGames.Velk.Game.Loaders;
 
 /// <summary>Loads the screen of one chronicle, from which its levels are played and its rewards claimed.</summary>
 public sealed class ChroniclesScreenLocationLoader

@@ -4,11 +4,10 @@ using QuillmoorGames.Velk.Game.CollectionLevel;
 using QuillmoorGames.Velk.Game.Data;
 using QuillmoorGames.Velk.Game.Frontend;
 using QuillmoorGames.Velk.Game.Metrics;
-using QuillmoorGames.Velk.Game.QuillmoorGames.Velk.Game.UI.Controls;
 using QuillmoorGames.Velk.Game.UI.Controls;
 using QuillmoorGames.Velk.Game.UI.Screens;
 
-namespace QuillmoorGames.Velk.Game.QuillmoorGames.Velk.Game.Loaders;
+namespace QuillmoorGames.Velk.Game.Loaders;
 
 /// <summary>Loads the collection's reward track, on which the points gained since it was last seen fill in one by one.</summary>
 public sealed class CollectionRewardsScreenLocationLoader()

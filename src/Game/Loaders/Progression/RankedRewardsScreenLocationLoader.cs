@@ -5,13 +5,12 @@ using QuillmoorGames.Velk.Game.Frontend;
 using QuillmoorGames.Velk.Game.Leaderboard;
 using QuillmoorGames.Velk.Game.Navigation;
 using QuillmoorGames.Velk.Game.Network;
-using QuillmoorGames.Velk.Game.QuillmoorGames.Velk.Game.UI.Controls;
-using QuillmoorGames.Velk.Game.QuillmoorGames.Velk.Game.UI.Screens;
 using QuillmoorGames.Velk.Game.Ranked;
 using QuillmoorGames.Velk.Game.UI.Controls;
 using QuillmoorGames.Velk.Game.UI.Controls.Containers;
+using QuillmoorGames.Velk.Game.UI.Screens;
 
-namespace QuillmoorGames.Velk.Game.QuillmoorGames.Velk.Game.Loaders;
+namespace QuillmoorGames.Velk.Game.Loaders;
 
 /// <summary>Loads the ranked ladder: its milestones, their rewards, and the ranks between them.</summary>
 public sealed class RankedRewardsScreenLocationLoader()

@@ -2,14 +2,12 @@ using QuillmoorGames.Velk.Game.Bundles;
 using QuillmoorGames.Velk.Game.Cards;
 using QuillmoorGames.Velk.Game.Frontend;
 using QuillmoorGames.Velk.Game.LiveAssets;
-using QuillmoorGames.Velk.Game.Loaders;
 using QuillmoorGames.Velk.Game.Navigation;
 using QuillmoorGames.Velk.Game.Network;
-using QuillmoorGames.Velk.Game.QuillmoorGames.Velk.Game.UI.Controls;
 using QuillmoorGames.Velk.Game.Rewards;
 using QuillmoorGames.Velk.Game.UI.Controls;
 
-namespace QuillmoorGames.Velk.Game.QuillmoorGames.Velk.Game.Loaders;
+namespace QuillmoorGames.Velk.Game.Loaders;
 
 /// <summary>What the screens with a track of rewards share: claiming one, and looking at one in detail.</summary>
 public abstract class RewardTrackLocationLoader<TViewModel, TModel>(

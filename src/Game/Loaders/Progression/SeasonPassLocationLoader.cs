@@ -3,13 +3,12 @@ using QuillmoorGames.Velk.Game.Analytics;
 using QuillmoorGames.Velk.Game.Bundles;
 using QuillmoorGames.Velk.Game.Frontend;
 using QuillmoorGames.Velk.Game.Metrics;
-using QuillmoorGames.Velk.Game.QuillmoorGames.Velk.Game.UI.Controls;
 using QuillmoorGames.Velk.Game.Seasons;
 using QuillmoorGames.Velk.Game.Shop;
 using QuillmoorGames.Velk.Game.UI.Controls;
 using QuillmoorGames.Velk.Game.UI.Screens;
 
-namespace QuillmoorGames.Velk.Game.QuillmoorGames.Velk.Game.Loaders;
+namespace QuillmoorGames.Velk.Game.Loaders;
 
 /// <summary>Loads the season's track: a free reward and one of the pass at every level.</summary>
 public sealed class SeasonPassLocationLoader()

@@ -2,12 +2,11 @@ using Games.Quillmoor.Navigation;
 using QuillmoorGames.Velk.Game.Bundles;
 using QuillmoorGames.Velk.Game.Data;
 using QuillmoorGames.Velk.Game.Ftue;
-using QuillmoorGames.Velk.Game.Loaders;
 using QuillmoorGames.Velk.Game.Loaders.Errors;
 using QuillmoorGames.Velk.Game.Navigation;
-using QuillmoorGames.Velk.Game.QuillmoorGames.Velk.Game.UI.Screens;
+using QuillmoorGames.Velk.Game.UI.Screens;
 
-namespace QuillmoorGames.Velk.Game.QuillmoorGames.Velk.Game.Loaders;
+namespace QuillmoorGames.Velk.Game.Loaders;
 
 /// <summary>Loads the screen that sums up granted rewards in one line. Whichever way it is left, it ends their sequence once.</summary>
 public sealed class BundleRewardsScreenLocationLoader

@@ -1,12 +1,11 @@
 using Games.Quillmoor.Navigation;
 using Nakama;
 using QuillmoorGames.Velk.Game.Cosmetics;
-using QuillmoorGames.Velk.Game.Loaders;
 using QuillmoorGames.Velk.Game.Network;
-using QuillmoorGames.Velk.Game.QuillmoorGames.Velk.Game.UI.Controls;
-using QuillmoorGames.Velk.Game.QuillmoorGames.Velk.Game.UI.Screens;
+using QuillmoorGames.Velk.Game.UI.Controls;
+using QuillmoorGames.Velk.Game.UI.Screens;
 
-namespace QuillmoorGames.Velk.Game.QuillmoorGames.Velk.Game.Loaders;
+namespace QuillmoorGames.Velk.Game.Loaders;
 
 /// <summary>Loads the screen on which the player chooses among the cosmetics that they own.</summary>
 public sealed class CustomisationScreenLocationLoader

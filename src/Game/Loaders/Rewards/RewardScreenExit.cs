@@ -2,7 +2,7 @@ using Games.Quillmoor.Navigation;
 using QuillmoorGames.Velk.Game.Data;
 using QuillmoorGames.Velk.Game.Ftue;
 
-namespace QuillmoorGames.Velk.Game.QuillmoorGames.Velk.Game.Loaders;
+namespace QuillmoorGames.Velk.Game.Loaders;
 
 /// <summary>The way out of a reward screen: where the tutorial sends the player, else where the screen was told to, else back.</summary>
 sealed class RewardScreenExit(INavigationService navigationService, Parameters parameters)

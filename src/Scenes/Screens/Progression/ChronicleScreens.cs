@@ -1,7 +1,5 @@
 using Games.Quillmoor.UIFramework;
 using QuillmoorGames.Velk.Game.Loaders;
-using QuillmoorGames.Velk.Game.QuillmoorGames.Velk.Game.Loaders;
-using QuillmoorGames.Velk.Game.QuillmoorGames.Velk.Game.UI.Screens;
 using QuillmoorGames.Velk.Game.UI.Controls;
 using QuillmoorGames.Velk.Game.UI.Controls.Containers;
 using QuillmoorGames.Velk.Game.UI.Screens;

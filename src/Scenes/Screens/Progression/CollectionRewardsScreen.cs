@@ -1,6 +1,5 @@
 using QuillmoorGames.Velk.Game.Ftue;
 using QuillmoorGames.Velk.Game.Loaders;
-using QuillmoorGames.Velk.Game.QuillmoorGames.Velk.Game.Loaders;
 using QuillmoorGames.Velk.Game.UI.Controls;
 using QuillmoorGames.Velk.Game.UI.Screens;
 

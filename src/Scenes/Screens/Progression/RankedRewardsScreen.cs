@@ -1,6 +1,4 @@
 using QuillmoorGames.Velk.Game.Loaders;
-using QuillmoorGames.Velk.Game.QuillmoorGames.Velk.Game.Loaders;
-using QuillmoorGames.Velk.Game.QuillmoorGames.Velk.Game.UI.Screens;
 using QuillmoorGames.Velk.Game.UI;
 using QuillmoorGames.Velk.Game.UI.Controls;
 using QuillmoorGames.Velk.Game.UI.Controls.Containers;

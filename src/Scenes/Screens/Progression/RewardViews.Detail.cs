@@ -1,4 +1,3 @@
-using QuillmoorGames.Velk.Game.QuillmoorGames.Velk.Game.UI.Controls;
 using QuillmoorGames.Velk.Game.UI.Controls;
 
 namespace QuillmoorGames.Velk.Scenes.Screens;

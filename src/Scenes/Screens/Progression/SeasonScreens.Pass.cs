@@ -2,7 +2,6 @@ using Games.Quillmoor.UIFramework;
 using QuillmoorGames.Velk.Game.Audio;
 using QuillmoorGames.Velk.Game.Loaders;
 using QuillmoorGames.Velk.Game.Navigation;
-using QuillmoorGames.Velk.Game.QuillmoorGames.Velk.Game.Loaders;
 using QuillmoorGames.Velk.Game.UI.Controls;
 using QuillmoorGames.Velk.Game.UI.Screens;
 

@@ -1,8 +1,6 @@
 using QuillmoorGames.Velk.Game.Audio;
 using QuillmoorGames.Velk.Game.Ftue;
 using QuillmoorGames.Velk.Game.Loaders;
-using QuillmoorGames.Velk.Game.QuillmoorGames.Velk.Game.Loaders;
-using QuillmoorGames.Velk.Game.QuillmoorGames.Velk.Game.UI.Screens;
 using QuillmoorGames.Velk.Game.UI.Screens;
 
 namespace QuillmoorGames.Velk.Scenes.Screens;

@@ -1,6 +1,4 @@
-using QuillmoorGames.Velk.Game.UI.Controls.Containers;
-
-namespace QuillmoorGames.Velk.Game.QuillmoorGames.Velk.Game.UI.Controls.Containers;
+namespace QuillmoorGames.Velk.Game.UI.Controls.Containers;
 
 /// <summary>The tiles of the customisation screen.</summary>
 public sealed class CustomisationItemContainerModel : BaseContainerModel<CustomisationItemModel>

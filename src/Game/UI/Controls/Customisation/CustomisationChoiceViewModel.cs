@@ -1,6 +1,4 @@
-using QuillmoorGames.Velk.Game.UI.Controls;
-
-namespace QuillmoorGames.Velk.Game.QuillmoorGames.Velk.Game.UI.Controls;
+namespace QuillmoorGames.Velk.Game.UI.Controls;
 
 /// <summary>A cosmetic that can be chosen.</summary>
 public abstract class CustomisationChoiceModel

@@ -1,7 +1,7 @@
 using QuillmoorGames.Velk.Game.Cosmetics;
 using QuillmoorGames.Velk.Game.LiveAssets;
 
-namespace QuillmoorGames.Velk.Game.QuillmoorGames.Velk.Game.UI.Controls;
+namespace QuillmoorGames.Velk.Game.UI.Controls;
 
 /// <summary>An avatar or a card back.</summary>
 public sealed class CustomisationItemModel : CustomisationChoiceModel

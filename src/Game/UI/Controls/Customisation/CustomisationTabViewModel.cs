@@ -1,7 +1,6 @@
 using QuillmoorGames.Velk.Game.Cosmetics;
-using QuillmoorGames.Velk.Game.UI.Controls;
 
-namespace QuillmoorGames.Velk.Game.QuillmoorGames.Velk.Game.UI.Controls;
+namespace QuillmoorGames.Velk.Game.UI.Controls;
 
 /// <summary>The tab of one kind of cosmetic.</summary>
 public sealed class CustomisationTabModel

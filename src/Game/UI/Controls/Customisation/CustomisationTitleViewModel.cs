@@ -1,6 +1,6 @@
 using QuillmoorGames.Velk.Game.Localisation.Server;
 
-namespace QuillmoorGames.Velk.Game.QuillmoorGames.Velk.Game.UI.Controls;
+namespace QuillmoorGames.Velk.Game.UI.Controls;
 
 /// <summary>A title to wear under the player's name.</summary>
 public sealed class CustomisationTitleModel : CustomisationChoiceModel

@@ -2,10 +2,9 @@ using QuillmoorGames.Velk.Game.Bundles;
 using QuillmoorGames.Velk.Game.Cards;
 using QuillmoorGames.Velk.Game.Frontend;
 using QuillmoorGames.Velk.Game.LiveAssets;
-using QuillmoorGames.Velk.Game.UI.Controls;
 using QuillmoorGames.Velk.Game.UI.Screens;
 
-namespace QuillmoorGames.Velk.Game.QuillmoorGames.Velk.Game.UI.Controls;
+namespace QuillmoorGames.Velk.Game.UI.Controls;
 
 /// <summary>The track that a reward is shown from.</summary>
 public enum RewardScreenLocation

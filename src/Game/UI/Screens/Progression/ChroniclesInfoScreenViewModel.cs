@@ -1,7 +1,7 @@
 using QuillmoorGames.Velk.Game.LiveAssets;
 using QuillmoorGames.Velk.Game.Localisation.Server;
 
-namespace QuillmoorGames.Velk.Game.QuillmoorGames.Velk.Game.UI.Screens;
+namespace QuillmoorGames.Velk.Game.UI.Screens;
 
 /// <summary>What a chronicle is about.</summary>
 public sealed class ChroniclesInfoScreenModel

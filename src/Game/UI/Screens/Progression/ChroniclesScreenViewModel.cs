@@ -3,7 +3,7 @@ using QuillmoorGames.Velk.Game.Locations;
 using QuillmoorGames.Velk.Game.UI.Controls;
 using QuillmoorGames.Velk.Game.UI.Controls.Containers;
 
-namespace QuillmoorGames.Velk.Game.QuillmoorGames.Velk.Game.UI.Screens;
+namespace QuillmoorGames.Velk.Game.UI.Screens;
 
 /// <summary>One chronicle: its times, the player's lives, and the next level to play or reward to claim.</summary>
 public sealed class ChroniclesScreenModel

@@ -1,4 +1,4 @@
-namespace QuillmoorGames.Velk.Game.QuillmoorGames.Velk.Game.UI.Screens;
+namespace QuillmoorGames.Velk.Game.UI.Screens;
 
 /// <summary>A screen that leaves an area free for the map to show through.</summary>
 public abstract class OverMapViewModel<TModel> : ViewModel<TModel>

@@ -3,7 +3,7 @@ using QuillmoorGames.Velk.Game.Ranked;
 using QuillmoorGames.Velk.Game.UI.Controls;
 using QuillmoorGames.Velk.Game.UI.Controls.Containers;
 
-namespace QuillmoorGames.Velk.Game.QuillmoorGames.Velk.Game.UI.Screens;
+namespace QuillmoorGames.Velk.Game.UI.Screens;
 
 /// <summary>The ladder of the ranked season and the player's place on it.</summary>
 public sealed class RankedScreenModel

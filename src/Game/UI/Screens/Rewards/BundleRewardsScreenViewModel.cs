@@ -1,6 +1,6 @@
 using QuillmoorGames.Velk.Game.Bundles;
 
-namespace QuillmoorGames.Velk.Game.QuillmoorGames.Velk.Game.UI.Screens;
+namespace QuillmoorGames.Velk.Game.UI.Screens;
 
 /// <summary>Granted rewards in words, and the kinds that are among them.</summary>
 public sealed class BundleRewardsScreenModel(params IReadOnlyList<SingleRewardData> rewards)

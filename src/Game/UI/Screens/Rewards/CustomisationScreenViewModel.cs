@@ -1,7 +1,7 @@
-using QuillmoorGames.Velk.Game.QuillmoorGames.Velk.Game.UI.Controls.Containers;
 using QuillmoorGames.Velk.Game.UI.Controls;
+using QuillmoorGames.Velk.Game.UI.Controls.Containers;
 
-namespace QuillmoorGames.Velk.Game.QuillmoorGames.Velk.Game.UI.Screens;
+namespace QuillmoorGames.Velk.Game.UI.Screens;
 
 /// <summary>The player's nameplate, and their cosmetics of the selected kind.</summary>
 public sealed class CustomisationScreenModel

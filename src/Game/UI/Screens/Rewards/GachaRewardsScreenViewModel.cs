@@ -3,9 +3,8 @@ using QuillmoorGames.Velk.Game.Bundles;
 using QuillmoorGames.Velk.Game.Cards;
 using QuillmoorGames.Velk.Game.Cosmetics;
 using QuillmoorGames.Velk.Game.UI.Controls;
-using QuillmoorGames.Velk.Game.UI.Screens;
 
-namespace QuillmoorGames.Velk.Game.QuillmoorGames.Velk.Game.UI.Screens;
+namespace QuillmoorGames.Velk.Game.UI.Screens;
 
 /// <summary>One step of a reveal: a reward, or else a card instance's gain in experience.</summary>
 public readonly record struct GachaReward(
