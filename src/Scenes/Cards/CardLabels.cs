@@ -38,10 +38,11 @@ public static partial class CardLabels
             view.upgradeLevelText = Figure(size: TypeSize.Title);
             view.belowMaxLevelObjects = [view.upgradeLevelText.SceneObject];
             return Column(
-                    view.nextUpgradeContainer = CentredRow(
-                        view.upgradeLevelPrefix = Figure().Localised(),
-                        view.upgradeLevelText
-                    ),
+                    view.nextUpgradeContainer = Column(
+                            Divider(),
+                            CentredRow(view.upgradeLevelPrefix = Figure().Localised(), view.upgradeLevelText)
+                        )
+                        .Spaced(Space.Small),
                     view.collectionScoreContainer = CentredRow(
                         Icon(Icons.Cards, 44).Tint(Palette.Muted),
                         Figure(Strings.CardCollectionScore, TypeSize.Body).Tint(Palette.Muted),

@@ -11,6 +11,9 @@ public static class CardMaterials
     /// <summary>Where the foil's band of light is on its way across a card.</summary>
     public const string SweepInput = "_Sweep";
 
+    /// <summary>From 0 for the whole picture to 1 for the figure's head and shoulders.</summary>
+    public const string CloseUpInput = "_CloseUp";
+
     const string Foil = """
         uniform float _Sweep;
         uniform float _Shimmer;
@@ -33,8 +36,10 @@ public static class CardMaterials
         uniform float4 _MaskRect;
         uniform float4 _Tint;
         uniform float _Parallax;
+        uniform float _CloseUp;
 
         float2 shift(float2 uv) {
+            uv = mix(uv, float2(0.52, 0.58) + (uv - 0.5) * 0.74, _CloseUp);
             return 0.5 + (uv - 0.5) * (1 - 0.12 * abs(_Parallax)) + _Tilt * _Parallax * float2(0.06, 0.04);
         }
 

@@ -36,13 +36,12 @@ public static partial class CardTemplates
 
     /// <summary>Without materials for the layers, each shows one small picture.</summary>
     internal static CardLevelToTemplateMapping Bodies(IdToMaterialMapping? layers) =>
-        new()
-        {
-            FallbackData = Body(LevelLook.Of(1), layers),
-            Rows = LevelLook.All.Select(look => (look.Level, Body(look, layers))),
-        };
+        ByLevel(look => Body(look, layers));
 
-    static ITemplate<Component> Body(LevelLook look, IdToMaterialMapping? layers) =>
+    static CardLevelToTemplateMapping ByLevel(Func<LevelLook, ITemplate<Component>> body) =>
+        new() { FallbackData = body(LevelLook.Of(1)), Rows = LevelLook.All.Select(look => (look.Level, body(look))) };
+
+    static ITemplate<CardBase> Body(LevelLook look, IdToMaterialMapping? layers) =>
         new Template<CardBase>(view =>
         {
             (view.clanMaterialMapping, view.rarityMarkMapping) = (CardMaterials.ClanBanners, RarityMarks);
@@ -70,8 +69,23 @@ public static partial class CardTemplates
             view.bloodStat.invertColours = true;
             (view.costTransform, view.powerTransform) = (view.bloodStat.Transform, view.powerStat.Transform);
             view.powerIconAnimator = view.powerStat.As(PowerOnTheBoard());
-            return OneSided(body).With(new CardGleam(frame, view.imageLayerContainerViewModel, look.Shimmer > 0));
+            return OneSided(body)
+                .With(new CardGleam(frame, view.imageLayerContainerViewModel, look.Shimmer > 0), new CardCloseUp(view));
         });
+
+    /// <summary>A body that is drawn at a fifth of its size, with its name and figures large enough to read there.</summary>
+    static CardBase MiniatureBody(LevelLook look)
+    {
+        const float StatScale = 1.4f;
+        var body = Body(look, layers: null).Build();
+        var name = body.nameText!.GetComponent<Label>()!;
+        name.FontSized(120).Wrapping().Shrinking(96).Outlined().Size(Width - 24, 280).At(Anchor.Bottom);
+        name.LineSpacing = -0.3f;
+        body.rarityMark!.Hidden();
+        body.bloodStat!.Scaled(StatScale).At(Anchor.TopLeft);
+        body.powerStat!.Scaled(StatScale).At(Anchor.TopRight);
+        return body;
+    }
 
     static CardStatViewModel Stat(Material gem, float figureDrop, Anchor corner)
     {

@@ -32,10 +32,13 @@ public static partial class CardTemplates
     public static Template<FullCardViewModel> Full { get; } = new(view => ScaleToFit(Width, Height, BothSides(view)));
 
     /// <summary>The face alone with layered art, as large as fits its rect.</summary>
-    public static Template<CardBaseControllerViewModel> Layered { get; } = FaceAlone(layered: true);
+    public static Template<CardBaseControllerViewModel> Layered { get; } = FaceAlone(() => LayeredBodies);
 
     /// <summary>The face alone with one small picture, as large as fits its rect: for lists and tiles.</summary>
-    public static Template<CardBaseControllerViewModel> Thumbnail { get; } = FaceAlone(layered: false);
+    public static Template<CardBaseControllerViewModel> Thumbnail { get; } = FaceAlone(() => ThumbnailBodies);
+
+    /// <summary>A thumbnail for the smallest places, with larger lettering.</summary>
+    public static Template<CardBaseControllerViewModel> Miniature { get; } = FaceAlone(() => MiniatureBodies);
 
     /// <summary>Any layered picture without a frame, stretched over its rect.</summary>
     public static Template<ImageLayerContainerViewModel> Art { get; } =
@@ -46,6 +49,8 @@ public static partial class CardTemplates
 
     static CardLevelToTemplateMapping LayeredBodies => field ??= Bodies(CardMaterials.ArtLayers);
     static CardLevelToTemplateMapping ThumbnailBodies => field ??= Bodies(layers: null);
+    static CardLevelToTemplateMapping MiniatureBodies =>
+        field ??= ByLevel(look => Template.From(() => MiniatureBody(look)));
 
     static CardLocationTypeToVectorMapping FigureScales =>
         field ??= new()
@@ -76,10 +81,10 @@ public static partial class CardTemplates
     public static Image Around(Sprite sheet, Colour colour) =>
         Shape(sheet, colour).Span(-Bleed / Width, -Bleed / Height, 1 + Bleed / Width, 1 + Bleed / Height);
 
-    static Template<CardBaseControllerViewModel> FaceAlone(bool layered) =>
+    static Template<CardBaseControllerViewModel> FaceAlone(Func<CardLevelToTemplateMapping> bodies) =>
         new(view =>
         {
-            view.cardLevelToTemplateMapping = layered ? LayeredBodies : ThumbnailBodies;
+            view.cardLevelToTemplateMapping = bodies();
             return ScaleToFit(Width, Height, view.container = Box().Transform);
         });
 

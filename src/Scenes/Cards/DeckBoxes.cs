@@ -82,11 +82,13 @@ public static class DeckBoxes
             var face = Box(
                     view.normalSlotContainer = Box(
                         view.deckBoxHelper = Picture(view.cardArt = Photo().Downloaded())
-                            .Size(276)
-                            .At(Anchor.Top, y: Space.Medium),
-                        view.deckNameText = Figure(size: TypeSize.Body)
+                            .Size(252)
+                            .At(Anchor.Top, y: Space.Small + Space.Tiny),
+                        view.deckNameText = Figure()
                             .Plain()
-                            .Dock(Anchor.Bottom, 72, Space.Small, Space.Small),
+                            .Wrapping()
+                            .Also(name => name.LineSpacing = -0.3f)
+                            .Dock(Anchor.Bottom, 108, Space.Tiny, Space.Small),
                         view.invalidImage = Box(Icon(Icons.Warning, 44).At(Anchor.Centre, y: 2))
                             .Size(72)
                             .At(Anchor.TopRight, Space.Small, Space.Small)

@@ -87,7 +87,7 @@ public static partial class FullscreenCards
 
         view.root = Layer(
                 Layers.Fullscreen,
-                Scrim().Tint(Palette.Deep.WithAlpha(0.93f)),
+                Scrim().Tint(Palette.Deep.WithAlpha(0.985f)),
                 Portrait([
                     Stage(view),
                     Row(view.cardLevelText = CardLabels.Level.Build(), view.cardRarityText = CardLabels.Rarity.Build())

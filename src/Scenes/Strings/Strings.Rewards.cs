@@ -5,6 +5,7 @@ public static partial class Strings
     public static LocalisedString RewardsSummary => Text("You received\n{0}");
     public static LocalisedString RewardsNone => Text("There was nothing in it this time.");
     public static LocalisedString RewardsViewCard => Text("View card");
+    public static LocalisedString RewardsExperience => Text("Experience gained");
     public static LocalisedString RewardsSkip => Text("Skip");
     public static LocalisedString RewardsAvatarHint => Text("Click your name in the city to change your avatar.");
 

@@ -22,7 +22,7 @@ public static class Emblems
     public static Sprite Gem { get; } =
         Paint(canvas =>
         {
-            var colour = Colour.Hex("#E24FB4");
+            var colour = Colour.Hex("#A855E8");
             canvas.Path("M6.5 3H17.5L23 9.5L12 22.5L1 9.5Z", Brush.Solid(colour.Darker(0.3f)));
             canvas.Path("M6.5 3H17.5L23 9.5H1Z", Brush.Solid(colour.Lighter(0.25f)));
             canvas.Path("M12 3L16.5 9.5H7.5Z", Brush.Solid(colour.Lighter(0.65f)));

@@ -53,13 +53,19 @@ public static partial class Widgets
         );
 
     /// <summary>A reward's picture with its amount, in a square of any size; 180 unless it is given another.</summary>
-    public static Template<RewardVisualViewModel> RewardTile { get; } = new(DressRewardTile);
+    public static Template<RewardVisualViewModel> RewardTile { get; } = new(view => DressRewardTile(view));
 
-    internal static Button DressRewardTile(RewardVisualViewModel view)
+    /// <summary>A reward tile of this size, whose amount stays readable however small the picture is.</summary>
+    internal static RewardVisualViewModel SmallRewardTile(float size) =>
+        new Template<RewardVisualViewModel>(view => DressRewardTile(view, TypeSize.Body * TileSize / size))
+            .Build()
+            .Size(size);
+
+    internal static Button DressRewardTile(RewardVisualViewModel view, float amountSize = 54)
     {
         var amount = view.rewardVisualAmount = new RewardVisualAmountViewModel { rewardLocStrings = AmountWordings() };
-        amount.amountContainer = Stack(amount.amountText = Figure(size: 54).Outlined())
-            .Dock(Anchor.Bottom, 64, inset: -Space.Small)
+        amount.amountContainer = Stack(amount.amountText = Figure(size: amountSize).Outlined())
+            .Dock(Anchor.Bottom, amountSize * 1.2f, inset: TypeSize.Heading - amountSize)
             .Hidden();
         amount.multiplierContainer = Chip(Palette.Brass, amount.multiplierText = ChipText().FontSized(TypeSize.Heading))
             .At(Anchor.TopRight)
@@ -86,8 +92,8 @@ public static partial class Widgets
             Row(
                     view.mainRewardVisual = RewardTile.Build(),
                     view.miniRewardsContainer = Column(
-                            view.secondaryRewardVisual = RewardTile.Build().Size(120),
-                            view.tertiaryRewardVisual = RewardTile.Build().Size(120)
+                            view.secondaryRewardVisual = SmallRewardTile(120),
+                            view.tertiaryRewardVisual = SmallRewardTile(120)
                         )
                         .Spaced(0)
                         .Align(Anchor.Centre)

@@ -144,7 +144,7 @@ public static class MatchCards
 
     /// <summary>The opponent's cards overlap, to stay visible in a small fan.</summary>
     internal static ITemplate<HandCardViewModel> InOpponentHand =>
-        Template.From(() => InHand.Build().Also(view => view.mulliganTween?.Scaled(1.9f)));
+        Template.From(() => InHand.Build().Also(view => view.mulliganTween?.With(new SteadySize())));
 
     /// <summary>A card-shaped picture in the plane of a card's face.</summary>
     internal static SceneObject Around(Sprite sheet, Colour colour, float scale = 1) =>
@@ -302,5 +302,15 @@ public static class MatchCards
             FallbackData = Sounds.CardPlace,
             [CardRarity.Legendary] = Sounds.CardPlaceLegendary,
         };
+    }
+
+    /// <summary>Undoes the shrinking of a crowded fan, so that its cards overlap instead.</summary>
+    sealed class SteadySize : Component
+    {
+        const float Size = 1.8f;
+        const float SmallestFanScale = 0.15f;
+
+        protected override void OnLateUpdate() =>
+            Transform.LocalScale = new(Size / Math.Clamp(Transform.Parent!.LocalScale.X, SmallestFanScale, 1));
     }
 }

@@ -12,12 +12,12 @@ public sealed partial record MatchWorld
     const float HandHeight = 34;
     const float OpponentHandHeight = -200;
     const float HandY = 1564;
-    const float OpponentHandX = -452;
+    const float OpponentHandX = -462;
     const float OpponentHandY = 330;
 
     static HandCardsContainerViewModel PlayerHand(MatchScreenViewModel screen, Camera camera)
     {
-        var view = Hand(camera, Seen(0, HandY, HandHeight), width: 26.6f, Strata.PlayerHand);
+        var view = Hand(camera, Seen(-6, HandY, HandHeight), width: 25.8f, Strata.PlayerHand);
         view.hideHandOffset = Vector3.Back * 0.3f;
         view.newCardOffset = new(16, 0, -2);
         view.dummyOpponentCards = screen.opponentDummyHandCards = OpponentStandIns();
@@ -41,7 +41,7 @@ public sealed partial record MatchWorld
     }
 
     static HandCardsContainerViewModel OpponentHand(Camera camera) =>
-        Hand(camera, Seen(OpponentHandX, OpponentHandY, OpponentHandHeight), width: 11.5f, Strata.OpponentHand)
+        Hand(camera, Seen(OpponentHandX, OpponentHandY, OpponentHandHeight), width: 6.4f, Strata.OpponentHand)
             .Also(view => (view.cardTemplate, view.newCardOffset) = (MatchCards.InOpponentHand, new(-24, 0, 0)));
 
     static HandCardsContainerViewModel Hand(Camera camera, Vector3 middle, float width, int stratum)

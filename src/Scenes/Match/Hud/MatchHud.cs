@@ -75,7 +75,7 @@ public static partial class MatchHud
         return screen.locationNameplate = MatchWorld.Nameplate(screen.locationButton, 300, StripHeight + Space.Small);
     }
 
-    /// <summary>The id to quote to support, at the foot of its parent. A click copies it.</summary>
+    /// <summary>The id to quote to support, at the head of its parent. A click copies it.</summary>
     internal static Template<MatchOverlayViewModel> MatchId =>
         new(view =>
         {
@@ -84,7 +84,7 @@ public static partial class MatchHud
                 Row(Icon(Icons.Copy, 36).Tint(Palette.Muted), id.idText = Caption().OneLine().Plain())
                     .Spaced(Space.Small)
             );
-            return id.copyButton.On(Shapes.Pill, Palette.Deep).With(id).At(Anchor.Bottom, y: Space.Margin);
+            return id.copyButton.On(Shapes.Pill, Palette.Deep).With(id).At(Anchor.Top, y: NoticeInset);
         });
 
     static Template<ReplayControlViewModel> Replay =>

@@ -93,7 +93,7 @@ public static class CollectionTiles
             view.ftueButton = view.button.As(new FtueButton { alternativeInputHandler = view.inputHandler });
 
             var pickUp = new DraggableElement();
-            view.dragFollower = Carried(view.cardBaseController = CardTemplates.Thumbnail.Build(), pickUp);
+            view.dragFollower = Carried(view.cardBaseController = CardTemplates.Miniature.Build(), pickUp);
             return Part(pickUp, view.addCardObject, view.button, view.dragFollower)
                 .Size(DeckCardWidth, DeckCardHeight)
                 .Named(nameof(DeckCard));

@@ -60,7 +60,7 @@ public static class TasksScreen
             view.ftueAnchor = action.As(new FtueButton { canvasGroup = action.canvasGroup });
 
             var row = ListRow(
-                    ScaleToFit(312, 240, view.rewardVisual = Widgets.RewardCluster.Build()).Size(216, 168),
+                    view.rewardVisual = Rewards.Build(),
                     Column(
                             view.description = Body().FromServer(),
                             Bar(view.progressImage = BarFill(Palette.Good), count)
@@ -83,13 +83,26 @@ public static class TasksScreen
                 .Size(84, 60)
                 .At(Anchor.Centre)
                 .Ghost();
-            return Box(
-                    view.rewardVisual = Widgets.RewardTile.Build().Size(Sizes.Touch).At(Anchor.Centre, y: 96),
-                    view.buttonVisual
-                )
+            return Box(view.rewardVisual = Widgets.SmallRewardTile(96).At(Anchor.Centre, y: 108), view.buttonVisual)
                 .Size(Sizes.Touch, 60)
                 .At(Anchor.Centre);
         });
+
+    static Template<MultilineRewardVisualViewModel> Rewards =>
+        new(view =>
+            Row(
+                    view.mainRewardVisual = Widgets.SmallRewardTile(Sizes.Touch),
+                    view.miniRewardsContainer = Row(
+                            view.secondaryRewardVisual = Widgets.SmallRewardTile(Sizes.Touch),
+                            view.tertiaryRewardVisual = Widgets.SmallRewardTile(Sizes.Touch)
+                        )
+                        .Spaced(Space.Tiny)
+                        .Hug()
+                )
+                .Spaced(Space.Tiny)
+                .Pad(Space.Small, 0, 0, Space.Medium)
+                .Hug()
+        );
 
     static Template<ButtonViewModel> TabButton =>
         new(view =>
@@ -163,7 +176,7 @@ public static class TasksScreen
         view.ftueAnchor = Part(new FtuePopupAnchor { Id = "task_milestone" }).Fill();
         return Panel(
                 Row(screen.titleText = Heading().Grow().Localised(), view.timeRemaining = Widgets.Countdown.Build()),
-                Column(Stack(view.progressBar = ProgressBar(), milestones)).Pad(0, 132, Space.Margin, Space.Small),
+                Column(Stack(view.progressBar = ProgressBar(), milestones)).Pad(0, 144, Space.Margin, Space.Small),
                 view.claimButton = PrimaryButton(Strings.SeasonClaimRewards).Height(Sizes.Touch).Hidden(),
                 view.ftueAnchor
             )

@@ -87,6 +87,9 @@ public static class RewardScreens
             ).cardCollectionCardFullscreen!;
             HideWhatIsBeneath(view.fullScreenControlViewModel);
             HideWhatIsBeneath(upgrade.fullscreenControl!);
+            upgrade.fullscreenControl!.root!.WithChildren(
+                Portrait(Header(Strings.RewardsExperience).Dock(Anchor.Top, inset: 180))
+            );
             var leave = PrimaryButton(Strings.ProgressContinue)
                 .Width(480)
                 .At(Anchor.Bottom, y: Space.Margin)

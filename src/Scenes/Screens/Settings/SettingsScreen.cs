@@ -9,7 +9,7 @@ namespace QuillmoorGames.Velk.Scenes.Screens;
 public static class SettingsScreen
 {
     // The same for every tab, so that the tabs stay where they are.
-    const float PanelHeight = 900;
+    const float PanelHeight = 984;
     const float ControlWidth = 420;
 
     public static SceneTemplate Scene { get; } =

@@ -56,7 +56,12 @@ public static partial class ShopScreen
             view.quickCategoryContainer = buttons.As(
                 new QuickCategoryContainerViewModel { container = buttons.Transform, template = JumpButton }
             );
-            return Page(Bars.Top(), buttons, view.scrollRect = Scroll(list), Bars.NavigationSpace());
+            return Page(
+                Row(Spacer(), Bars.Top()).Spaced(0),
+                buttons,
+                view.scrollRect = Scroll(list),
+                Bars.NavigationSpace()
+            );
         });
 
     static Template<QuickCategoryViewModel> JumpButton =>
