@@ -26,7 +26,7 @@ sealed class Monkey(TestGame game, int seed)
         Key.Down,
     ];
     static readonly string[] Texts = ["a", "Velk", " ", "<b>{0}</b>", "../x'\"", "Ünï 字", new('w', 80)];
-    static readonly string[] WaysOut = ["New player", "Skip", "Continue", "OK", "Close location", "Leave match"];
+    static readonly string[] WaysOut = ["New player", "Skip", "Continue", "OK", "Close location", "Leave match", "City",];
 
     readonly Random random = new(seed);
 
@@ -34,6 +34,9 @@ sealed class Monkey(TestGame game, int seed)
     public List<string> Trail { get; } = [];
 
     Vector2 Anywhere => new Vector2(random.NextSingle(), random.NextSingle()) * Screen.Size;
+
+    /// <summary>A lesson cannot be given up, other than by quitting.</summary>
+    bool IsReplayingTheTutorial => game.Route == Routes.Match && !game.Get<ISceneNavigator>().IsBusy && game.Match.Loader.CurrentModel?.State.StaticGameState?.ResignAllowed == false;
 
     public void Act()
     {
@@ -64,7 +67,7 @@ sealed class Monkey(TestGame game, int seed)
         {
             game.Advance(1);
             NoteRoute();
-            if (game.Application.ExitRequest == ExitRequest.Quit)
+            if (game.Application.ExitRequest == ExitRequest.Quit || IsReplayingTheTutorial)
                 game.Restart();
             else if (game.Route == Routes.Frontend && game.CanClick("Tasks"))
                 return;

@@ -9,7 +9,8 @@ public class RandomInputTests
     public void NothingIsThrownAndTheHubCanAlwaysBeReached()
     {
         var (seed, events) = (Setting("VELK_SEED", 1), Setting("VELK_EVENTS", 1000));
-        using var game = TestGame.AtHub();
+        using var game = TestGame.AtHub(new() { Seed = seed });
+        game.ExpectError("Restarting game for");
         var monkey = new Monkey(game, seed);
         for (var done = 1; done <= events && game.UnexpectedErrors is []; done++)
         {
