@@ -86,6 +86,7 @@ public sealed class FancyFtueGachaPackSequenceController : AfterMatchTimelineSeq
 
     async Task FetchConfig()
     {
+        await nakamaConnection.Connected.Where(connected => connected).FirstValue(DestroyToken);
         while ((config = await ReadConfig()) == null)
             await Wait.Seconds(RetrySeconds, DestroyToken);
         GameLogger.Info($"Fetched {ConfigFlag} Successfully!");
