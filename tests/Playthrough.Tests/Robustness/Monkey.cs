@@ -26,7 +26,17 @@ sealed class Monkey(TestGame game, int seed)
         Key.Down,
     ];
     static readonly string[] Texts = ["a", "Velk", " ", "<b>{0}</b>", "../x'\"", "Ünï 字", new('w', 80)];
-    static readonly string[] WaysOut = ["New player", "Skip", "Continue", "OK", "Close location", "Leave match", "Close", "City"];
+    static readonly string[] WaysOut =
+    [
+        "New player",
+        "Skip",
+        "Continue",
+        "OK",
+        "Close location",
+        "Leave match",
+        "Close",
+        "City",
+    ];
 
     readonly Random random = new(seed);
 
@@ -36,7 +46,10 @@ sealed class Monkey(TestGame game, int seed)
     Vector2 Anywhere => new Vector2(random.NextSingle(), random.NextSingle()) * Screen.Size;
 
     /// <summary>A lesson cannot be given up, other than by quitting.</summary>
-    bool IsReplayingTheTutorial => game.Route == Routes.Match && !game.Get<ISceneNavigator>().IsBusy && game.Match.Loader.CurrentModel?.State.StaticGameState?.ResignAllowed == false;
+    bool IsReplayingTheTutorial =>
+        game.Route == Routes.Match
+        && !game.Get<ISceneNavigator>().IsBusy
+        && game.Match.Loader.CurrentModel?.State.StaticGameState?.ResignAllowed == false;
 
     public void Act()
     {

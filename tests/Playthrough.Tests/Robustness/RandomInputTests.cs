@@ -11,6 +11,9 @@ public class RandomInputTests
         var (seed, events) = (Setting("VELK_SEED", 1), Setting("VELK_EVENTS", 1000));
         using var game = TestGame.AtHub(new() { Seed = seed });
         game.ExpectError("Restarting game for");
+
+        // Giving up twice is refused by the server, and the refusal is logged.
+        game.ExpectError("ConcedeGame");
         var monkey = new Monkey(game, seed);
         for (var done = 1; done <= events && game.UnexpectedErrors is []; done++)
         {

@@ -37,6 +37,10 @@ public static class Bars
         return bar.As(new TopBarLocationLoader { viewModel = bar, topBarConfig = TopConfig(currencies) });
     }
 
+    /// <summary>For a screen that is left by going back: opening the settings would forget the way.</summary>
+    public static TopBarLocationLoader Counters() =>
+        Top().Also(loader => loader.topBarConfig!.ShowSettingsButton = false);
+
     public static TopBarConfig TopConfig(params string[] currencies) =>
         new()
         {

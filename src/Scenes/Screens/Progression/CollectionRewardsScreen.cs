@@ -40,7 +40,7 @@ public static class CollectionRewardsScreen
                 Row(
                     view.closeButton = BackButton().With(new FtueButton { Id = "collection_rewards_back" }),
                     Spacer(),
-                    Bars.Top()
+                    Bars.Counters()
                 ),
                 Panel(view.collectionLevelText = Title().Localised(), Caption(Strings.CollectionLevelHint).Centred())
                     .Spaced(Space.Tiny)

@@ -43,7 +43,7 @@ public static class RankedRewardsScreen
             );
             var light = Glow(Colour.White, 1100);
             return Page(
-                Row(view.backButton = BackButton(), Spacer(), Bars.Top()),
+                Row(view.backButton = BackButton(), Spacer(), Bars.Counters()),
                 view.seasonNameText = Title().FromServer(),
                 Stack(
                         light,

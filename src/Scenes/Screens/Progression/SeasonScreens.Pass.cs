@@ -1,7 +1,6 @@
 using Games.Quillmoor.UIFramework;
 using QuillmoorGames.Velk.Game.Audio;
 using QuillmoorGames.Velk.Game.Loaders;
-using QuillmoorGames.Velk.Game.Navigation;
 using QuillmoorGames.Velk.Game.UI.Controls;
 using QuillmoorGames.Velk.Game.UI.Screens;
 
@@ -36,7 +35,7 @@ public static partial class SeasonScreens
         {
             view.maxLevelString = Strings.ProgressMax;
             return Page(
-                Row(BackButton().With(new NavigationButton { back = true }), Spacer(), Bars.Top()),
+                Row(Title(Strings.SeasonPassTrack).AlignText(TextAlignment.Left).Grow(), Bars.Top()),
                 Panel(
                         Row(
                             ProgressWidgets.LevelMedallion(
@@ -67,7 +66,8 @@ public static partial class SeasonScreens
                     SeasonPassRewardTrackItemViewModel,
                     SeasonPassRewardTrackContainerModel,
                     SeasonPassRewardTrackItemModel
-                >(new(), Level, LevelHeight)
+                >(new(), Level, LevelHeight),
+                Bars.NavigationSpace()
             );
         });
 
