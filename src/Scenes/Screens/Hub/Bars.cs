@@ -39,7 +39,10 @@ public static class Bars
 
     /// <summary>For a screen that is left by going back: opening the settings would forget the way.</summary>
     public static TopBarLocationLoader Counters() =>
-        Top().Also(loader => loader.topBarConfig!.ShowSettingsButton = false);
+        Top()
+            .Also(loader =>
+                loader.topBarConfig = new() { Currencies = TopConfig().Currencies, ShowSettingsButton = false }
+            );
 
     public static TopBarConfig TopConfig(params string[] currencies) =>
         new()
