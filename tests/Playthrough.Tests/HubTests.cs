@@ -131,8 +131,9 @@ public class HubTests
         using var game = TestGame.AtHub();
         game.ChangePlayer(player =>
         {
-            foreach (var task in player.Profile.ChallengeEvents.Values.SelectMany(state => state.Challenges))
-                task.Current = task.Definition.LocationId is null ? 0 : task.Definition.Target;
+            var tasks = player.Profile.ChallengeEvents.Values.SelectMany(state => state.Challenges);
+            foreach (var task in tasks.OrderBy(task => task.Definition.LocationId is null).Take(3))
+                task.Current = task.Definition.Target;
         });
         game.RestartToHub();
         game.Screenshot("hub/finished-tasks");
