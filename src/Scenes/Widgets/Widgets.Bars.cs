@@ -5,6 +5,7 @@ using QuillmoorGames.Velk.Game.UI.Controls;
 using QuillmoorGames.Velk.Game.UI.Controls.Containers;
 using QuillmoorGames.Velk.Game.UI.FlyingObjects;
 using QuillmoorGames.Velk.Game.UI.UITags;
+using QuillmoorGames.Velk.Scenes.Tables;
 
 namespace QuillmoorGames.Velk.Scenes;
 
@@ -35,6 +36,7 @@ public static partial class Widgets
                 new InventoryItemContainerViewModel { container = counters.Transform, template = CurrencyCounter }
             );
             return Row(counters, view.settingsButton = IconButton(Icons.Settings))
+                .With(RemoteSwitches.Shows(RemoteSwitches.Currencies, counters))
                 .Height(Sizes.Touch)
                 .Hug()
                 .Named(nameof(TopBar));

@@ -4,6 +4,7 @@ using QuillmoorGames.Velk.Game.Match.Controls;
 using QuillmoorGames.Velk.Game.Navigation;
 using QuillmoorGames.Velk.Game.UI.Controls;
 using QuillmoorGames.Velk.Game.UI.Screens;
+using QuillmoorGames.Velk.Scenes.Tables;
 
 namespace QuillmoorGames.Velk.Scenes.Screens;
 
@@ -66,6 +67,9 @@ public static class HubScreen
             var decks = DeckChoice.Decks.Build();
             view.playArea = PlayButton.Build().Grow();
             view.deckSelectionButton = view.playArea.deckInvalidButton;
+            var tasks = Shortcut(Icons.Tasks, Strings.HubTasks, view.dailyTasksCta = Widgets.CallToAction.Build())
+                .Opens(Routes.DailyTasks)
+                .Tagged(Tags.Tasks);
             return Layer(
                 Layers.Screen,
                 PageColumn(
@@ -75,13 +79,12 @@ public static class HubScreen
                         view.collectionLevel = ProgressWidgets.CollectionLevelButton.Build().Width(0)
                     ),
                     Row(
-                        Shortcut(Icons.Tasks, Strings.HubTasks, view.dailyTasksCta = Widgets.CallToAction.Build())
-                            .Opens(Routes.DailyTasks)
-                            .Tagged(Tags.Tasks),
-                        Spacer(),
-                        view.locationSelectionBtn = Shortcut(Icons.Map, Strings.HubPlaces)
-                            .Tagged(Tags.SelectionLocation)
-                    ),
+                            tasks,
+                            Spacer(),
+                            view.locationSelectionBtn = Shortcut(Icons.Map, Strings.HubPlaces)
+                                .Tagged(Tags.SelectionLocation)
+                        )
+                        .With(RemoteSwitches.Shows(RemoteSwitches.Tasks, tasks)),
                     view.dailyTasksWidgetContainer = ProgressWidgets.TaskLines.Build(),
                     Spacer(),
                     Row(

@@ -2,6 +2,7 @@ using QuillmoorGames.Velk.Game.Loaders;
 using QuillmoorGames.Velk.Game.Settings;
 using QuillmoorGames.Velk.Game.UI.Controls;
 using QuillmoorGames.Velk.Game.UI.Screens;
+using QuillmoorGames.Velk.Scenes.Tables;
 
 namespace QuillmoorGames.Velk.Scenes.Screens;
 
@@ -94,6 +95,7 @@ public static class SettingsScreen
                         view.deleteAccountButton = MenuButton(Strings.SettingsDeleteAccount, Icons.Bin),
                         view.socialIconContainer = SocialWidgets.Links.Build()
                     )
+                    .With(RemoteSwitches.Shows(RemoteSwitches.NameEditing, view.changeNameButton))
                     .Spaced(Space.Small)
             )
         );
