@@ -9,7 +9,7 @@ static class HubFrames
     public static void Run(Report report)
     {
         using var drawn = new DrawnGame();
-        report.AtMost("allocation in an idle frame of the hub", drawn.IdleAllocation(), 0, "B");
+        report.IdleAllocation("the hub", drawn.IdleAllocation());
         report.Frames("the hub", drawn.Watch(() => LookAround(drawn.Game)));
     }
 

@@ -16,6 +16,6 @@ static class MatchFrames
         match = drawn.Game.StartMatch();
         while (match.Round < IdleRound)
             match.TakeTurn();
-        report.AtMost("allocation in an idle frame of a match", drawn.IdleAllocation(), 0, "B");
+        report.IdleAllocation("a match", drawn.IdleAllocation());
     }
 }

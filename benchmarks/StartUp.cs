@@ -37,7 +37,7 @@ static class StartUp
         var size = $"{DrawnGame.Area.Width}x{DrawnGame.Area.Height}";
         var command = new ProcessStartInfo(
             "dotnet",
-            [program, "--data-dir", data.Path, "--size", size, "--port", $"{FreePort()}"]
+            [program, "--data-dir", data.Path, "--skip-tutorial", "--size", size, "--port", $"{FreePort()}"]
         )
         {
             RedirectStandardOutput = true,
@@ -75,6 +75,7 @@ static class StartUp
             var copy = Path.Combine(to, Path.GetRelativePath(from, file));
             Directory.CreateDirectory(Path.GetDirectoryName(copy)!);
             File.Copy(file, copy);
+            File.SetLastWriteTimeUtc(copy, File.GetLastWriteTimeUtc(file));
         }
     }
 }

@@ -16,7 +16,7 @@ static class StatePatches
 
     public static void Run(Report report)
     {
-        using var game = TestGame.AtHub();
+        using var game = TestGame.AtHub(new() { Seed = 1 });
         var messages = new ConcurrentQueue<byte[]>();
         using var listening = game.Get<INakamaConnection>()
             .MatchState.Where(message => message?.OpCode == MatchStateOpCodes.StatePatch)

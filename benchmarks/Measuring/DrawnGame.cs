@@ -32,7 +32,7 @@ sealed unsafe class DrawnGame : IDisposable
         presenter =
             GlPresenter.TryCreate(window) ?? throw new InvalidOperationException($"No OpenGL: {SDL3.SDL_GetError()}");
         surface = presenter.BeginFrame(Area.Size)!;
-        Game = TestGame.AtHub();
+        Game = TestGame.AtHub(new() { Seed = 1 });
     }
 
     public TestGame Game { get; }
@@ -67,18 +67,17 @@ sealed unsafe class DrawnGame : IDisposable
         Game.Stepped -= afterUpdate;
     }
 
-    /// <summary>The bytes allocated in an average frame, drawing included, once the screen has been left alone for a while.</summary>
-    public double IdleAllocation()
+    /// <summary>The bytes allocated in each of a run of frames, drawing included, once the screen has been left alone for a while.</summary>
+    public List<double> IdleAllocation()
     {
-        Watch(() => Game.Advance(3));
-        return Measure.Bytes(
-            IdleFrames,
-            () =>
-            {
-                Game.Application.Tick(TestEngine.FrameTime);
-                Draw();
-            }
-        );
+        Watch(() => Game.Advance(4));
+        return [.. Enumerable.Range(0, IdleFrames).Select(_ => Measure.Bytes(1, Frame))];
+
+        void Frame()
+        {
+            Game.Application.Tick(TestEngine.FrameTime);
+            Draw();
+        }
     }
 
     public void Dispose()

@@ -24,6 +24,15 @@ sealed class Report
         Note($"drawing on all cores: {frames.DrawingProcessorTime:F1} ms of processor time a frame");
     }
 
+    /// <summary>The game's timers, such as its countdowns and its ping, make a few frames a second that are not idle.</summary>
+    public void IdleAllocation(string what, List<double> bytes)
+    {
+        AtMost($"allocation in an idle frame of {what}, median", bytes.Order().ElementAt(bytes.Count / 2), 0, "B");
+        Note(
+            $"{bytes.Count(size => size > 0)} of {bytes.Count} frames allocate; the mean of all is {bytes.Average():F0} B"
+        );
+    }
+
     void Print(string what, double figure, string unit, string target, bool isMet)
     {
         FellShort |= !isMet;

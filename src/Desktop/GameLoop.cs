@@ -8,6 +8,8 @@ sealed class GameLoop(SdlPlatform platform, IReadOnlyList<SceneTemplate> scenes)
     /// <summary>Waking a little early leaves the last of the wait to vertical sync, where there is one.</summary>
     const double EarlyWake = 0.95;
 
+    static readonly TimeSpan Glance = TimeSpan.FromMilliseconds(1);
+
     /// <summary>Returns once the player has quit. The first of the scenes is the one to start in.</summary>
     public void Run()
     {
@@ -29,15 +31,32 @@ sealed class GameLoop(SdlPlatform platform, IReadOnlyList<SceneTemplate> scenes)
             application.Tick((float)Stopwatch.GetElapsedTime(previous, frameStart).TotalSeconds);
             if (!application.IsPaused)
                 platform.Window.Draw();
-            WaitOutFrame(frameStart);
+            WaitOutFrame(application, frameStart);
         }
         return application.ExitRequest;
     }
 
-    void WaitOutFrame(long frameStart)
+    void WaitOutFrame(Application application, long frameStart)
     {
-        var left = TimeSpan.FromSeconds(EarlyWake / platform.Window.FrameRate) - Stopwatch.GetElapsedTime(frameStart);
-        if (left > TimeSpan.Zero)
-            SDL.SDL3.SDL_DelayNS((ulong)left.TotalNanoseconds);
+        var frame = TimeSpan.FromSeconds(EarlyWake / platform.Window.FrameRate);
+
+        // Answers are taken in as they come, or each request in a chain of them would cost a whole frame.
+        while (Left() > Glance && application.ExitRequest == ExitRequest.None)
+        {
+            if (application.RunPosted())
+                continue;
+            if (!Worker.IsBusy)
+                break;
+            Sleep(Glance);
+        }
+        Sleep(Left());
+
+        TimeSpan Left() => frame - Stopwatch.GetElapsedTime(frameStart);
+    }
+
+    static void Sleep(TimeSpan time)
+    {
+        if (time > TimeSpan.Zero)
+            SDL.SDL3.SDL_DelayNS((ulong)time.TotalNanoseconds);
     }
 }

@@ -1,3 +1,4 @@
+using System.Runtime;
 using QuillmoorGames.Velk.Desktop;
 using QuillmoorGames.Velk.Scenes;
 
@@ -20,10 +21,16 @@ catch (StartupException error)
 
 static void Play(Options options)
 {
-    ConfigCheck.Require(options.Cluster);
-
     var dataFolder = DataFolder.Prepare(options.DataDirectory);
-    using var server = options.Cluster is null ? ServerHost.Start(dataFolder, options) : null;
+
+    // The runtime notes the code that a start needs, and prepares it on another core the next time.
+    ProfileOptimization.SetProfileRoot(dataFolder);
+    ProfileOptimization.StartProfile("start-up.profile");
+
+    ConfigCheck.Require(options.Cluster);
+    var starting = Task.Run(() => options.Cluster is null ? ServerHost.Start(dataFolder, options) : null);
+    var scenes = Task.Run(() => SceneCatalogue.With(options.Launch));
     using var platform = new SdlPlatform(dataFolder, options.Size);
-    new GameLoop(platform, SceneCatalogue.With(options.Launch)).Run();
+    using var server = starting.GetAwaiter().GetResult();
+    new GameLoop(platform, scenes.GetAwaiter().GetResult()).Run();
 }

@@ -10,31 +10,53 @@ public static class CheatCollection
 
     static readonly Lock GroupsLock = new();
 
-    public static List<Group> Groups { get; set; } = [];
+    static readonly Queue<Assembly> Unsearched = [];
+    static List<Group> groups = [];
+
+    /// <summary>The groups, by name. Searching loads every type, so it is put off until someone looks.</summary>
+    public static List<Group> Groups
+    {
+        get
+        {
+            lock (GroupsLock)
+            {
+                while (Unsearched.TryDequeue(out var assembly))
+                    Search(assembly);
+                return groups;
+            }
+        }
+        set => groups = value;
+    }
 
     public static void Clear()
     {
         lock (GroupsLock)
-            Groups.Clear();
+        {
+            Unsearched.Clear();
+            groups.Clear();
+        }
     }
 
-    /// <summary>Adds the cheats of an assembly to their groups, and sorts the groups by name.</summary>
+    /// <summary>Adds the cheats of an assembly to their groups.</summary>
     public static void PopulateFrom(Assembly assembly)
     {
         lock (GroupsLock)
-        {
-            foreach (var method in assembly.GetTypes().SelectMany(type => type.GetMethods(OwnStaticMethods)))
-                if (method.GetCustomAttributes(typeof(ICheatAttribute), inherit: false) is [ICheatAttribute marker, ..])
-                    GroupNamed(marker.Group).Cheats.Add(new Cheat(marker, method));
+            Unsearched.Enqueue(assembly);
+    }
 
-            Groups.Sort((a, b) => StringComparer.CurrentCulture.Compare(a.Name, b.Name));
-        }
+    static void Search(Assembly assembly)
+    {
+        foreach (var method in assembly.GetTypes().SelectMany(type => type.GetMethods(OwnStaticMethods)))
+            if (method.GetCustomAttributes(typeof(ICheatAttribute), inherit: false) is [ICheatAttribute marker, ..])
+                GroupNamed(marker.Group).Cheats.Add(new Cheat(marker, method));
+
+        groups.Sort((a, b) => StringComparer.CurrentCulture.Compare(a.Name, b.Name));
     }
 
     static Group GroupNamed(string name)
     {
-        if (Groups.Find(existing => existing.Name == name) is not { } group)
-            Groups.Add(group = new Group(name));
+        if (groups.Find(existing => existing.Name == name) is not { } group)
+            groups.Add(group = new Group(name));
         return group;
     }
 

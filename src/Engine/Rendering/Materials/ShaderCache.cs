@@ -5,24 +5,40 @@ namespace Games.Quillmoor.Engine.Rendering;
 /// <summary>An effect bound to its inputs, kept until one of them changes.</summary>
 sealed class ShaderCache
 {
-    SKShader? shader;
+    const float PhasesPerSecond = 60;
+
+    // One for each phase of an effect that repeats; otherwise just one.
+    SKShader?[] shaders = [];
     (Material, int, int, int, float) inputs;
 
     public SKShader Get(ShaderEffect effect, in Look look, Vector2? shownSize)
     {
         var material = look.Material!;
-        var time = effect.Declares(ShaderEffect.TimeInput) ? Time.Now : 0;
+        var time = effect.Period is null && effect.Declares(ShaderEffect.TimeInput) ? Time.Now : 0;
         var pictures = new HashCode();
         foreach (var name in effect.Textures)
             pictures.Add(look.TextureFor(name).LevelFor(shownSize));
 
         var current = (material, material.Version, look.Block?.Version ?? 0, pictures.ToHashCode(), time);
-        if (shader is not null && current == inputs)
-            return shader;
-
+        if (current != inputs)
+            Empty(phases: Math.Max(1, (int)(effect.Period * PhasesPerSecond ?? 0)));
         inputs = current;
-        shader?.Dispose();
-        return shader = Bind(effect, look, shownSize, time);
+
+        var phase = 0;
+        if (effect.Period is { } period)
+        {
+            phase = (int)(Time.Now % period / period * shaders.Length) % shaders.Length;
+            time = period * phase / shaders.Length;
+        }
+        return shaders[phase] ??= Bind(effect, look, shownSize, time);
+    }
+
+    void Empty(int phases)
+    {
+        foreach (var shader in shaders)
+            shader?.Dispose();
+        Array.Resize(ref shaders, phases);
+        Array.Clear(shaders);
     }
 
     static SKShader Bind(ShaderEffect effect, in Look look, Vector2? shownSize, float time)

@@ -36,6 +36,9 @@ public sealed partial class ShaderEffect
     /// <summary>A cheaper effect that looks the same while an input is zero. A software device runs both sides of every branch.</summary>
     public (string Input, ShaderEffect Effect)? WhenZero { get; init; }
 
+    /// <summary>The seconds after which an effect that uses the time repeats itself. It then allocates only in its first cycle.</summary>
+    public float? Period { get; init; }
+
     internal List<(string Name, int Length)> Numbers { get; } = [];
     internal List<string> Textures { get; } = [];
     internal SKRuntimeEffect Compiled => compiled.Value;

@@ -30,6 +30,8 @@ public sealed partial class MatchLocationLoader
     /// <summary>The match as the screen shows it now.</summary>
     public GameModel? CurrentModel => currentModel.Value;
 
+    bool CanTakeState => pendingStates.TryPeek(out var next) && !(next.GameState.UpdateIndex > targetUpdateIndex.Value);
+
     async Task StateHandlerTask(CancellationToken token)
     {
         setupFinished = false;
@@ -37,7 +39,7 @@ public sealed partial class MatchLocationLoader
         {
             if (!TryTakeState(out var next))
             {
-                await Wait.NextFrame();
+                await Wait.Until(() => CanTakeState || token.IsCancellationRequested);
                 continue;
             }
 
@@ -66,7 +68,8 @@ public sealed partial class MatchLocationLoader
 
     bool TryTakeState(out MatchState taken)
     {
-        if (!pendingStates.TryPeek(out taken) || taken.GameState.UpdateIndex > targetUpdateIndex.Value)
+        taken = default;
+        if (!CanTakeState)
             return false;
 
         // Of a run of drag positions only the last is worth showing.

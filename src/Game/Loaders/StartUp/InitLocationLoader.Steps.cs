@@ -114,7 +114,8 @@ public sealed partial class InitLocationLoader
         var download = assetDownloadService.SetGameStage(GameStage.Ftue, showInputBlocker: false);
         await Wait.Until(() => download.IsCompleted || assetDownloadService.RequiredUpdatesTotalSize > 0, DestroyToken);
 
-        if (assetDownloadService.RequiredUpdatesTotalSize is > 0 and var size)
+        var size = assetDownloadService.RequiredUpdatesTotalSize;
+        if (size > 0)
         {
             statusText.Value = null;
             assetLoadingBarOverlay?.ShowLoadingBar(
@@ -125,7 +126,7 @@ public sealed partial class InitLocationLoader
 
         await download;
         if (assetLoadingBarOverlay is not null)
-            await assetLoadingBarOverlay.HideLoadingBarAsync(PauseAfterDownload);
+            await assetLoadingBarOverlay.HideLoadingBarAsync(size > 0 ? PauseAfterDownload : 0);
         Reach(FirstBootStage.RequiredUpdatesDownloaded);
     }
 

@@ -7,6 +7,7 @@ namespace QuillmoorGames.Velk.Game.Match.Diffing;
 public sealed class DeltaStore<T> : IObservable<T>
     where T : IDeltaState
 {
+    readonly List<Delta> applied = [];
     ReliableSubject<T> subject = new();
     JObject currentValue = [];
     int maxDeltaIndex = -1;
@@ -27,12 +28,8 @@ public sealed class DeltaStore<T> : IObservable<T>
             return;
 
         GameLogger.Info($"Processing delta update <color=teal>{updateCounter}</color> - <b>start</b>");
-        var document = (JObject)currentValue.DeepClone();
-        foreach (var delta in deltas)
-            delta.ApplyTo(document);
-        var state = ToState(document, updateIndex);
-
-        (currentValue, maxDeltaIndex) = (document, updateIndex);
+        var state = Apply(deltas, updateIndex);
+        maxDeltaIndex = updateIndex;
         updateCounter++;
         subject.OnNext(state);
         GameLogger.Info($"<color=teal>{updateCounter}</color> Processing delta update <b>END</b>");
@@ -43,8 +40,28 @@ public sealed class DeltaStore<T> : IObservable<T>
     {
         subject.OnCompleted();
         subject.Dispose();
+        applied.Clear();
         (subject, currentValue, maxDeltaIndex, updateCounter) = (new(), [], -1, -1);
         subject.OnNext(GetCurrentState());
+    }
+
+    T Apply(IReadOnlyList<Delta> deltas, int updateIndex)
+    {
+        try
+        {
+            foreach (var delta in deltas)
+                delta.ApplyTo(currentValue);
+            var state = ToState(currentValue, updateIndex);
+            applied.AddRange(deltas);
+            return state;
+        }
+        catch
+        {
+            // Rebuilding after a rare failure is far cheaper than copying the document before every batch.
+            currentValue = [];
+            applied.ForEach(delta => delta.ApplyTo(currentValue));
+            throw;
+        }
     }
 
     static T ToState(JObject document, int updateIndex)

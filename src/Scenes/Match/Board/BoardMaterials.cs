@@ -29,6 +29,18 @@ public static class BoardMaterials
             return half4(min(1, arrow + 0.62 * (1 - off * off)));
         }
         """
+    )
+    {
+        Period = 1 / 0.9f,
+    };
+
+    static readonly ShaderEffect Steady = new(
+        """
+        uniform shader _MainTex;
+        uniform float4 _BaseColor;
+
+        half4 main(float2 uv) { return _MainTex.eval(uv) * half4(_BaseColor.rgb, 1) * _BaseColor.a; }
+        """
     );
 
     static readonly ShaderEffect Pulse = new(
@@ -43,7 +55,11 @@ public static class BoardMaterials
             return _MainTex.eval(uv) * half4(_BaseColor.rgb, 1) * _BaseColor.a * strength;
         }
         """
-    );
+    )
+    {
+        Period = MathF.Tau / 5,
+        WhenZero = ("_PulseActive", Steady),
+    };
 
     static readonly ShaderEffect Fading = new(
         """
