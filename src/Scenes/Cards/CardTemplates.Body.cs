@@ -76,14 +76,14 @@ public static partial class CardTemplates
     /// <summary>A body that is drawn at a fifth of its size, with its name and figures large enough to read there.</summary>
     static CardBase MiniatureBody(LevelLook look)
     {
-        const float StatScale = 1.4f;
+        const float StatScale = 1.3f;
         var body = Body(look, layers: null).Build();
         var name = body.nameText!.GetComponent<Label>()!;
         name.FontSized(120).Wrapping().Shrinking(96).Outlined().Size(Width - 24, 280).At(Anchor.Bottom);
         name.LineSpacing = -0.3f;
         body.rarityMark!.Hidden();
-        body.bloodStat!.Scaled(StatScale).At(Anchor.TopLeft);
-        body.powerStat!.Scaled(StatScale).At(Anchor.TopRight);
+        body.bloodStat!.Scaled(StatScale).At(Anchor.TopLeft, -32, -32);
+        body.powerStat!.Scaled(StatScale).At(Anchor.TopRight, -32, -32);
         return body;
     }
 

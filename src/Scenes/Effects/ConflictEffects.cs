@@ -35,7 +35,8 @@ static class ConflictEffects
                     Strikes + 0.08f,
                     Icons.Crown,
                     Palette.Lamp,
-                    seconds: 0.55f
+                    seconds: 0.55f,
+                    drift: -1.6f
                 );
             }
         );

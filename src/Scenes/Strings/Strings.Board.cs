@@ -7,5 +7,9 @@ public static partial class Strings
     public static LocalisedString BoardMayPickCards => Text("Choose up to {0} {0:plural:card|cards}");
     public static LocalisedString BoardPickSlots => Text("Choose {0} {0:plural:slot|slots}");
     public static LocalisedString BoardMayPickSlots => Text("Choose up to {0} {0:plural:slot|slots}");
+    public static LocalisedString BoardGrunt => Text("Grunt");
+    public static LocalisedString BoardOfficer => Text("Officer");
+    public static LocalisedString BoardLieutenant => Text("Lieutenant");
+    public static LocalisedString BoardPrince => Text("Prince");
     public static LocalisedString BoardContinue => Text("Tap anywhere to continue");
 }

@@ -16,7 +16,10 @@ public static class Emblems
                 Brush.Vertical(1, 22, Palette.Gilt.Lighter(0.6f), Palette.Gilt, Palette.Gilt.Darker(0.2f))
             );
             canvas.Disc(12, 11.6f, 8, Brush.Vertical(3, 20, Palette.Gilt.Darker(0.25f), Palette.Gilt));
-            canvas.Path("M7 7.6H10L12 13.2L14 7.6H17L13.2 17H10.8Z", Brush.Solid(Palette.Gilt.Lighter(0.72f)));
+            canvas.Path(
+                "M6.6 8L9.6 11L12 6.6L14.4 11L17.4 8L16.4 15.6H7.6Z",
+                Brush.Solid(Palette.BrassDark.Darker(0.3f))
+            );
         });
 
     public static Sprite Gem { get; } =

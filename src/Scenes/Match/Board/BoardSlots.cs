@@ -15,7 +15,7 @@ public static class BoardSlots
     const int LinesPerEdge = 6;
     const float ShareOffset = 2.1f;
 
-    static readonly Colour Engraved = Palette.Brass.WithAlpha(0.38f);
+    static readonly Colour Engraved = Palette.Brass.WithAlpha(0.55f);
     static readonly Mesh GlowMesh = Mesh.Ground(15, 13);
     static readonly Material PlayerLine = BoardMaterials.Support(Palette.Player, isPlayer: true);
     static readonly Material OpponentLine = BoardMaterials.Support(Palette.Opponent, isPlayer: false);
@@ -238,16 +238,28 @@ public static class BoardSlots
             view.princeSlotVisual = Halo(Palette.Lamp),
             view.princeSlotActivePlayer = Halo(Palette.Player),
             view.princeSlotActiveOpponent = Halo(Palette.Opponent),
-            view.pawnSlotIconVisual = Decal(Icons.Lantern, Engraved, 2.6f),
-            view.rookSlotIconVisual = Decal(Icons.Flag, Engraved, 2.6f),
-            view.knightSlotIconVisual = Decal(Icons.Shield, Palette.Brass, 3.2f),
+            view.pawnSlotIconVisual = Engraving(Icons.Lantern, Strings.BoardGrunt, Engraved),
+            view.rookSlotIconVisual = Engraving(Icons.Flag, Strings.BoardOfficer, Engraved),
+            view.knightSlotIconVisual = Engraving(Icons.Shield, Strings.BoardLieutenant, Palette.Brass, 2.9f),
             view.princeSlotIconVisual = Node(
                 "Crown",
                 Decal(Shapes.Rays, Palette.Lamp.WithAlpha(0.3f), 9.4f, 7.6f),
                 Halo(Palette.Lamp.WithAlpha(0.3f)),
-                Decal(Icons.Crown, Palette.BrassLight, 4)
+                Engraving(Icons.Crown, Strings.BoardPrince, Palette.BrassLight, 3.6f)
             )
         );
+
+    /// <summary>A slot's sign, over the name by which cards and locations speak of it.</summary>
+    static SceneObject Engraving(Sprite icon, LocalisedString name, Colour colour, float size = 2.4f)
+    {
+        const float Width = 5;
+        var caption = WorldCanvas(Width * PixelsPerUnit, 42, Width, Figure(name, 30).Tint(colour)).Flat();
+        return Node(
+            "Engraving",
+            Decal(icon, colour, size).Placed(0, 0.8f),
+            Node(new Unmirrored(), caption).Placed(0, -1.4f)
+        );
+    }
 
     static SceneObject Halo(Colour colour) => Decal(Shapes.Glow, colour, 8, 6.4f);
 
@@ -277,4 +289,11 @@ public static class BoardSlots
                 )
                 .Flat()
         );
+
+    /// <summary>Keeps a word legible on a sign that its slot mirrors.</summary>
+    sealed class Unmirrored : Component
+    {
+        protected override void OnLateUpdate() =>
+            Transform.LocalScale = new(MathF.Sign(Transform.Parent!.LocalScale.X), 1, 1);
+    }
 }

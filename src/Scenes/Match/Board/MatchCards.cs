@@ -190,7 +190,7 @@ public static class MatchCards
         );
 
     static SceneObject Rim(Colour colour) =>
-        Around(CardPictures.Silhouette, colour).Also(rim => rim.Transform.LocalScale = new(1.1f, 1.07f, 1));
+        Around(CardPictures.Silhouette, colour).Also(rim => rim.Transform.LocalScale = new(1.14f, 1.1f, 1));
 
     static Transform HandFace(HandCardViewModel view) =>
         Node(

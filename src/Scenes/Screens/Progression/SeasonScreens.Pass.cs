@@ -53,7 +53,7 @@ public static partial class SeasonScreens
                                 .Spaced(Space.Small)
                                 .Grow()
                         ),
-                        view.buyButton = BuyPass()
+                        view.buyButton = ShopTiles.BuyButton(Strings.SeasonBuyPass)
                     )
                     .On(Surfaces.Featured),
                 Box(
@@ -106,10 +106,4 @@ public static partial class SeasonScreens
 
     static Label TrackName(LocalisedString name, float x) =>
         Figure(name, TypeSize.Body).Size(400, 48).At(Anchor.Centre, x);
-
-    static ShopBuyButtonViewModel BuyPass()
-    {
-        var view = ShopTiles.PriceButton(Strings.SeasonBuyPass);
-        return view.buttonVisual!.Height(Sizes.Touch).As(view);
-    }
 }

@@ -54,7 +54,7 @@ public static partial class ShopScreen
                             view.amountLocText = Display().Outlined().Dock(Anchor.Bottom, Sizes.Touch)
                         )
                         .Height(384),
-                    view.purchaseButton = BuyButton(),
+                    view.purchaseButton = ShopTiles.BuyButton(Strings.ShopBuy),
                     question.cancelButton = SecondaryButton(question.cancelLocText = ButtonText().Localised())
                         .With(new PressedByEscape())
                 )
@@ -100,8 +100,8 @@ public static partial class ShopScreen
                         part,
                         view.rewardVisualContainer = Tiles(Row().Align(Anchor.Centre), 144),
                         view.contentsPreviewButton = LinkButton(Strings.ShopPossibleCards).AlignSelf(Anchor.Centre),
-                        view.buyButton = BuyButton(),
-                        view.buyButtonForCards = BuyButton()
+                        view.buyButton = ShopTiles.BuyButton(Strings.ShopBuy),
+                        view.buyButtonForCards = ShopTiles.BuyButton(Strings.ShopBuy)
                     )
                     .Spaced(Space.Small)
                     .Dock(Anchor.Bottom, inset: Space.Large, margin: 4 * Space.Margin),
@@ -123,12 +123,4 @@ public static partial class ShopScreen
 
     static RewardVisualContainerViewModel Tiles(SceneObject group, float size) =>
         group.As(new RewardVisualContainerViewModel { container = group.Transform, template = ShopTiles.Reward(size) });
-
-    /// <summary>A wide buy button, which says so when it must be held.</summary>
-    static ShopBuyButtonViewModel BuyButton()
-    {
-        var view = ShopTiles.PriceButton(Strings.ShopBuy);
-        view.holdHint = Caption(Strings.ShopHoldToBuy).Centred().Hidden().SceneObject;
-        return Column(view.buttonVisual, view.holdHint).Spaced(Space.Tiny).As(view);
-    }
 }

@@ -103,6 +103,14 @@ public static class ShopTiles
     internal static Template<RewardVisualViewModel> Reward(float size) =>
         new(view => Widgets.DressRewardTile(view).Size(size));
 
+    /// <summary>A wide buy button, which says so when it must be held.</summary>
+    internal static ShopBuyButtonViewModel BuyButton(LocalisedString wording)
+    {
+        var view = PriceButton(wording);
+        view.holdHint = Caption(Strings.ShopHoldToBuy).Centred().Hidden().SceneObject;
+        return Column(view.buttonVisual, view.holdHint).Spaced(Space.Tiny).As(view);
+    }
+
     /// <summary>The view of a price, with a button that is yet to be placed.</summary>
     internal static ShopBuyButtonViewModel PriceButton(LocalisedString wording)
     {

@@ -39,9 +39,10 @@ public sealed class ShopBuyButtonViewModel : ViewModel<ShopBuyButtonModel>
 
     protected override void OnModelChanged(ShopBuyButtonModel model)
     {
+        // First, so that a button that is to be held is not taken for a disabled one.
+        buttonVisual?.UseHoldTap = model.UseHoldTap;
         buyButton?.Interactable = model.ButtonActive && buttonVisual == null;
         buttonFeedback?.Enabled = model.ButtonActive;
-        buttonVisual?.UseHoldTap = model.UseHoldTap;
         holdHint?.SetActive(model.UseHoldTap);
         buttonVisual?.SetClaimState(claimable: true, claimed: !model.ButtonActive);
         shopPriceText?.Set(priceString, model.Cost < 1 ? ["", ""] : [$"{model.Cost}", PictureOf(model.CurrencyId)]);
