@@ -90,6 +90,36 @@ public class CollectionTests
     }
 
     [Fact]
+    public void ATopLevelCardSplitsOnceItsShortfallIsMadeUp()
+    {
+        using var game = TestGame.AtHub();
+        game.OpenCollection();
+        var id = game.Tile(0).Model!.CardInstanceId!;
+        var owned = game.ListedCards.Count;
+        game.ChangePlayer(player =>
+        {
+            (player.Profile.Cards[id].Level, player.Profile.Cards[id].Xp) = (7, 9999);
+            player.Profile.Wallet["COINS"] = player.Profile.Cards[id].NextStep.Price.Amount - 1;
+            player.Profile.Wallet["GEMS"] = 5000;
+        });
+        game.Choose(game.Tile(0));
+        game.Choose(game.LargeCard.upgradeModeButton);
+
+        game.Choose(game.LargeCard.upgradeCardButton!.button);
+        Assert.EndsWith(Routes.NotEnoughCurrency, game.Route);
+        game.Choose(game.View<ShopBuyButtonViewModel>());
+        game.Advance(3);
+
+        game.Choose(game.LargeCard.upgradeCardButton!.button);
+        game.Until(() => game.CanClick(game.LargeCard.cardUpgradeCompleteButton));
+        game.Advance(2);
+        game.LookAtCollection("split");
+
+        Assert.True(game.Profile.Cards[id].IsSplit);
+        Assert.Equal(owned + 1, game.ListedCards.Count);
+    }
+
+    [Fact]
     public void LoreIsUnlockedAndAChronicleUpgradeBought()
     {
         using var game = TestGame.AtHub();

@@ -44,6 +44,28 @@ public class DeckEditorTests
     }
 
     [Fact]
+    public void ADeckStaysOpenThroughAShortfall()
+    {
+        using var game = TestGame.AtHub();
+        game.OpenCollection();
+        var id = game.Tile(0).Model!.CardInstanceId!;
+        game.ChangePlayer(player => (player.Profile.Cards[id].Xp, player.Profile.Wallet["COINS"]) = (5, 0));
+        game.Choose("New deck");
+        for (var tile = 0; tile < 4; tile++)
+            game.Click(game.Tile(tile), PointerButton.Right);
+
+        game.Choose(game.Tile(0));
+        game.Choose(game.LargeCard.upgradeModeButton);
+        game.Choose(game.LargeCard.upgradeCardButton!.button);
+        game.Choose("Not now");
+        game.Escape();
+        game.Escape();
+
+        Assert.True(game.CanClick("Done"));
+        Assert.Equal(4, game.DeckSize);
+    }
+
+    [Fact]
     public void ADeckIsSharedImportedCopiedAndDeleted()
     {
         using var game = TestGame.AtHub();

@@ -35,7 +35,7 @@ public sealed partial class ChallengeEventService
                 .Forget(failure =>
                 {
                     localRewards.RevertRewards(items);
-                    UpdateChallenges().Forget();
+                    Connection.Reread(UpdateChallenges);
                     errorService.ReportException(ClaimFailed.Explain(failure));
                 });
         }

@@ -161,7 +161,7 @@ public sealed class CollectionLevelService : ServerFeatureService, ICollectionLe
             .Forget(failure =>
             {
                 localRewards.RevertCollectionLevelRewards(level);
-                UpdateCollectionLevel().Forget();
+                Connection.Reread(UpdateCollectionLevel);
                 errorService.ReportException(ClaimFailed.Explain(failure));
             });
         return true;

@@ -125,13 +125,13 @@ public sealed class DummyRewardHandlerService : IDummyRewardHandlerService, IDis
     void Revert(SortedRewards rewards, bool walletChanged)
     {
         if (rewards.Cosmetics.Count > 0)
-            cosmeticsService.UpdateCosmetics().Forget();
+            connection.Reread(cosmeticsService.UpdateCosmetics);
 
         if (walletChanged || rewards.Currencies.Count > 0)
-            connection.UpdateAccount().Forget();
+            connection.Reread(connection.UpdateAccount);
 
         if (rewards.Cards.Count > 0 || rewards.CardXp.Count > 0)
-            collection.UpdateCardInventory().Forget();
+            connection.Reread(collection.UpdateCardInventory);
     }
 
     SortedRewards Classify(IEnumerable<BundleVisualItem> items)

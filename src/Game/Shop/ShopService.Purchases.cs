@@ -131,7 +131,7 @@ public sealed partial class ShopService
         void TakeBack(Exception failure)
         {
             localRewards.RevertShopPurchase(offer.Item);
-            GetShopContents().Forget();
+            Connection.Reread(GetShopContents);
             errorService.ReportException(failure);
         }
     }

@@ -1,4 +1,6 @@
+using QuillmoorGames.Velk.Game.Bundles;
 using QuillmoorGames.Velk.Game.Cards;
+using QuillmoorGames.Velk.Game.LiveAssets;
 using QuillmoorGames.Velk.Game.Tests.Looks;
 using QuillmoorGames.Velk.Game.UI.Controls;
 using QuillmoorGames.Velk.Scenes;
@@ -108,6 +110,63 @@ public sealed class CardLookTests
         tile.Model = new(level: 1);
 
         Assert.Empty(tile.CardBase!.ImageLayerContainerViewModel!.ActiveImageLayers);
+    }
+
+    [Fact]
+    public void ALayerWithAValuelessSettingIsNotLoadedTwice()
+    {
+        using var engine = Studio.OpenWithServices();
+        var view = CardTemplates.ArtLayer.Build();
+        engine.Add(Page(view));
+        var layer = new ImageSerialization { MaterialSettings = [new("_Unused"), new("_Depth", 1f)] };
+        view.Model = new(layer, false, 0);
+        var material = view.GetMaterial();
+
+        view.Model = new(layer.Clone(), false, 0);
+        Assert.Same(material, view.GetMaterial());
+
+        view.Model = new(
+            layer.WithOverride(new ImageSerialization { MaterialSettings = [new("_Depth", 2f)] }),
+            false,
+            0
+        );
+        Assert.NotSame(material, view.GetMaterial());
+    }
+
+    [Fact]
+    public void ACardWithoutAnUpgradeStateCanBeTheFirstThatAViewChangesTo()
+    {
+        using var engine = Studio.OpenWithServices();
+        var view = CardTemplates.Full.Build();
+        engine.Add(Page(view));
+
+        engine.Run(
+            view.TransitionToModel(
+                new(CardLocationType.Hand)
+                {
+                    CardAssetId = "A",
+                    VariantId = "V",
+                    IsObscured = true,
+                }
+            )
+        );
+
+        Assert.Equal("A/V/1", view.Model!.ThumbnailId);
+        Assert.True(view.obscuredOverlay!.IsActiveAndEnabled);
+    }
+
+    [Fact]
+    public void ARewardTileShowsACardThatHasNoArt()
+    {
+        using var engine = Studio.OpenWithServices();
+        var tile = Widgets.RewardPicture.Build();
+        engine.Add(Page(tile));
+        engine.Card(1).Variants![0].CardArtConfig = default;
+        engine.ExpectError("has no art");
+
+        tile.Model = new("Card_00001", AssetType.Character);
+
+        Assert.Equal(engine.Card(1).Clan, tile.card!.Model!.Clan);
     }
 
     static PropertyBlock InputsOfSky(FullCardViewModel card)

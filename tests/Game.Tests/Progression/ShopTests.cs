@@ -53,6 +53,32 @@ public sealed class ShopTests : IDisposable
         Assert.Equal(["refused"], rig.ReportedErrors);
     }
 
+    [Fact]
+    public void APurchaseLostInAnOutageIsTakenBackOnceTheConnectionReturns()
+    {
+        rig.Refuse("buy_shop_items");
+        rig.Refuse("fetch_shop_items");
+        rig.ExpectError("ClientException");
+        Buy("small");
+        rig.Connected.Value = false;
+        rig.Step(5);
+        Assert.Equal(2, shop.GetShopItem("small")?.LimitedPurchase?.Remaining);
+        var accountReads = rig.Calls<INakamaConnection>("UpdateAccount").Count;
+
+        rig.Answer(
+            "fetch_shop_items",
+            FeatureRig.Envelope(
+                "shop_content",
+                """{"categories":[{"items":[{"item":{"id":"small"},"limited_purchase":{"remaining":3}}]}]}"""
+            )
+        );
+        rig.Connected.Value = true;
+        rig.Step(5);
+
+        Assert.Equal(3, shop.GetShopItem("small")?.LimitedPurchase?.Remaining);
+        Assert.Equal(accountReads + 1, rig.Calls<INakamaConnection>("UpdateAccount").Count);
+    }
+
     [Theory]
     [InlineData("small", false, "no_connection")]
     [InlineData("large", true, "not_enough_funds")]

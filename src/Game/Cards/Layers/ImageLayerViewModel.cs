@@ -11,6 +11,15 @@ public sealed class ImageLayerViewModel : ViewModel<ImageLayerModel>
 {
     const float LayerGap = 0.00001f;
 
+    // A setting without a value is legal in a layer, but its own equality refuses it.
+    static readonly EqualityComparer<MaterialPropertySerialization> SameSetting =
+        EqualityComparer<MaterialPropertySerialization>.Create(
+            (left, right) =>
+                left.Type is > MaterialPropertyType.None and <= MaterialPropertyType.Texture
+                    ? left == right
+                    : (left.Type, left.Name) == (right.Type, right.Name)
+        );
+
     public IdToMaterialMapping materialMapping = null!;
 
     readonly SerialDisposable textureLoads = new();
@@ -45,7 +54,7 @@ public sealed class ImageLayerViewModel : ViewModel<ImageLayerModel>
     protected override void OnModelChanged(ImageLayerModel model)
     {
         this.GetComponent<Graphic>()?.RaycastTarget = model.RaycastTarget;
-        if (currentSerialization != model.ImageSerialization)
+        if (!Shows(model.ImageSerialization))
             Load(model.ImageSerialization);
 
         var towardsCamera = Camera.Main?.Transform.Position.Z < Transform.Position.Z ? -LayerGap : LayerGap;
@@ -67,6 +76,11 @@ public sealed class ImageLayerViewModel : ViewModel<ImageLayerModel>
         else if (setting.Type == MaterialPropertyType.Float)
             material.SetFloat(name, setting.FloatValue);
     }
+
+    bool Shows(ImageSerialization layer) =>
+        currentSerialization is { } current
+        && (current.Name, current.MaterialId) == (layer.Name, layer.MaterialId)
+        && current.MaterialSettings.AsSpan().SequenceEqual(layer.MaterialSettings, SameSetting);
 
     void Load(ImageSerialization layer)
     {

@@ -20,6 +20,7 @@ public sealed partial class CardCollectionLocationLoader
     ICollectionLevelService collectionLevelService = null!;
 
     readonly SerialDisposable detailCardSubscription = new();
+    (string CardId, string? InstanceId, string? DeckId) lastOpened;
 
     bool IsCardOpen => cardCollectionFullscreen?.Model is { Show: true };
 
@@ -28,15 +29,21 @@ public sealed partial class CardCollectionLocationLoader
         if (cardCollectionFullscreen is not { Animating: false } view)
             return;
 
+        // The route asks for the card again when a popup closes over it, which must not end its upgrade view.
+        var wanted = (card.Id, card.CardInstanceId, editor.Deck?.Id);
+        if (IsCardOpen && wanted == lastOpened)
+            return;
+
+        lastOpened = wanted;
         detailCardSubscription.Disposable = null;
         cardCollectionService.SelectCard(card);
         if (card.CardInstanceId is { } instanceId)
             await cardCollectionService.SetCardInstancesViewed([instanceId]).WaitAsync(DestroyToken);
 
-        // A later return to this entry opens the card again.
+        // A later return to this entry opens the card again, over the same deck.
         var route = card.Owned ? Routes.CardInstance + card.CardInstanceId : Routes.Card + card.Id;
         if (!NavigationService.GetCurrentHistoryState().URL.AbsolutePath.Contains(route, StringComparison.Ordinal))
-            NavigationService.ReplaceState(route);
+            NavigationService.ReplaceState(route, editor.Deck is { } deck ? new() { [DeckIdParam] = deck.Id } : null);
 
         detailCardSubscription.Disposable = MakeFullscreenCardObservable(card, new(editor.Deck?.Id, editor.GameMode))
             .Subscribe(model => view.TransitionToModel(model).Forget());

@@ -1,4 +1,5 @@
 using QuillmoorGames.Velk.Game.Cards;
+using QuillmoorGames.Velk.Game.LiveAssets;
 using QuillmoorGames.Velk.Game.Match.State;
 
 namespace QuillmoorGames.Velk.Game.UI.Controls;
@@ -14,7 +15,7 @@ public sealed class CardBaseControllerModel
         : this(card, Forced(level))
     {
         variantId ??= VariantData.None;
-        ThumbnailAssetId = $"{card.Id}/{variantId}/{CardLevel}";
+        ThumbnailAssetId = CardThumbnailAssetPath.ToAssetID(card.Id, variantId, CardLevel, null);
         ImageLayerContainerModel = LayersOf(card, variantId, CardLevel);
     }
 
@@ -22,10 +23,8 @@ public sealed class CardBaseControllerModel
     public CardBaseControllerModel(CardData card, CardInstanceView? instance)
         : this(card, instance?.UpgradeView?.Level ?? 1)
     {
-        var (variantId, visualLevel) = (instance.GetVariantId(), Forced(instance.GetCardVisualLevel()));
-        ThumbnailAssetId =
-            $"{card.Id}/{variantId}/{visualLevel}"
-            + (string.IsNullOrEmpty(instance?.BaseId) ? "" : $"/{instance.BaseId}");
+        var (variantId, visualLevel) = (instance.GetVariantId(), instance.GetCardVisualLevel());
+        ThumbnailAssetId = CardThumbnailAssetPath.ToAssetID(card.Id, variantId, visualLevel, instance?.BaseId);
         try
         {
             ImageLayerContainerModel = LayersOf(card, variantId, visualLevel);

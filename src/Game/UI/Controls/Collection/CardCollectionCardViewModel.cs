@@ -6,7 +6,7 @@ using QuillmoorGames.Velk.Game.Ftue;
 namespace QuillmoorGames.Velk.Game.UI.Controls;
 
 /// <summary>A tile of the collection. A click opens its card; in the deck editor, a hold puts it into the deck or takes it out.</summary>
-public sealed class CardCollectionCardViewModel : ViewModel<CardCollectionCardModel>, IEntryTweenProvider
+public sealed class CardCollectionCardViewModel : EnteringViewModel<CardCollectionCardModel>
 {
     public UIInputHandler? uiInputHandler;
     public BaseTween? hoveringTween;
@@ -20,7 +20,6 @@ public sealed class CardCollectionCardViewModel : ViewModel<CardCollectionCardMo
     public SceneObject? newIndicator;
     public SceneObject? upgradeableIndicator;
     public SceneObject? addToDeckOutline;
-    public TweenPlayer? entryTweenTimeline;
     public TweenPlayer? addToDeckTweenTimeline;
     public TweenPlayer? removeFromDeckTweenTimeline;
     public SoundEvent? onFullscreenPressedAudio;
@@ -29,20 +28,6 @@ public sealed class CardCollectionCardViewModel : ViewModel<CardCollectionCardMo
     ICameraService cameraService = null!;
 
     bool previousInDeck;
-
-    public void EvaluateSequenceStart()
-    {
-        var tween = entryTweenTimeline?.Generate();
-        tween?.GoTo(0);
-        tween?.Kill();
-    }
-
-    public Tween? GenerateSequence(out float nonBlockingDuration)
-    {
-        var tween = entryTweenTimeline?.Generate();
-        nonBlockingDuration = tween?.FullDuration ?? 0;
-        return tween;
-    }
 
     protected override void OnStart()
     {

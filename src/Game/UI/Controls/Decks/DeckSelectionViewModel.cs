@@ -35,7 +35,7 @@ public sealed class DeckSelectionModel
 }
 
 /// <summary>A deck box. A click selects it, and a hold opens its menu.</summary>
-public sealed class DeckSelectionViewModel : ViewModel<DeckSelectionModel>, IEntryTweenProvider
+public sealed class DeckSelectionViewModel : EnteringViewModel<DeckSelectionModel>
 {
     public Label? deckNameText;
     public Image? invalidImage;
@@ -52,7 +52,6 @@ public sealed class DeckSelectionViewModel : ViewModel<DeckSelectionModel>, IEnt
     public Button? shareDeckButton;
     public Button? editDeckButton;
     public LocalisedString? backupDeckNameLocString;
-    public TweenPlayer? entryTweenTimeline;
 
     readonly SerialDisposable nameBinding = new();
 
@@ -60,20 +59,6 @@ public sealed class DeckSelectionViewModel : ViewModel<DeckSelectionModel>, IEnt
         new Dictionary<string, DeckSelectionModel> { ["Example"] = new() { Valid = true } };
 
     public DeckBoxHelper? DeckBoxHelper => deckBoxHelper;
-
-    public void EvaluateSequenceStart()
-    {
-        var tween = entryTweenTimeline?.Generate();
-        tween?.GoTo(0);
-        tween?.Kill();
-    }
-
-    public Tween? GenerateSequence(out float nonBlockingDuration)
-    {
-        var tween = entryTweenTimeline?.Generate();
-        nonBlockingDuration = tween?.FullDuration ?? 0;
-        return tween;
-    }
 
     protected override void OnStart()
     {

@@ -111,5 +111,10 @@ public sealed class AssetViewModel : ViewModel<AssetModel>
             GameLogger.Exception(error);
             return null;
         }
+        catch (ArgumentException)
+        {
+            // The art file is late or unreadable. This form logs that, and does without the layers.
+            return new(cardDataService.GetCard(id), new CardInstanceView(id));
+        }
     }
 }

@@ -28,7 +28,7 @@ public sealed class CardCollectionFullscreenModel
         {
             UpgradeCardButtonModel = new(instance, wallet, upgrading, cardXpGain);
             CallToActionModel = Badge(instance.UpgradeView.IsUpgradeableXp());
-            CanEnterUpgradeMode = instance.UpgradeView is not { IsMax: true, CanSplit: false };
+            CanEnterUpgradeMode = instance.UpgradeView is not { IsSplit: true };
         }
 
         ChronicleUpgradeContainerModel = new(card, selectChronicleUpgrade);

@@ -1,0 +1,52 @@
+using QuillmoorGames.Velk.Game.Cards;
+using QuillmoorGames.Velk.Game.UI.Controls;
+using QuillmoorGames.Velk.Game.UI.Controls.Containers;
+
+namespace QuillmoorGames.Velk.Game.Tests.Cards;
+
+public sealed class CardUpgradeModelTests
+{
+    [Theory]
+    [InlineData(40, 120, 100, 0.4f, 1)]
+    [InlineData(0, 0, 0, 1, 1)]
+    public void TheButtonFillsFromTheExperienceBeforeAGain(int before, int after, int required, float from, float to)
+    {
+        var card = new CardInstanceView
+        {
+            UpgradeView = new() { Xp = after, RequiredXp = required },
+        };
+
+        var button = new UpgradeCardButtonModel(card, wallet: null, show: true, new() { InitialXp = before });
+
+        Assert.Equal((from, to), (button.StartingFillAmount, button.FillAmount));
+    }
+
+    [Theory]
+    [InlineData(null, "", 0)]
+    [InlineData("", "a", 0)]
+    [InlineData("a", "b", 1)]
+    [InlineData("abc", "", 2)]
+    public void OnlyTheNextLinkOfAChronicleChainIsForSale(string? owned, string forSale, int firstShown)
+    {
+        var card = new CardData
+        {
+            ChronicleUpgrades = new()
+            {
+                Upgrades = "cab".ToDictionary(id => $"{id}", _ => new ChronicleUpgradeDefinition()),
+                Selection = new() { Type = ChronicleUpgradeSelectionType.Linear, Order = ["a", "b", "c"] },
+            },
+        };
+        var copy = owned is null ? null : new CardInstanceView("A");
+        foreach (var id in owned ?? "")
+            copy!.ChronicleUpgradeState!.OwnedUpgrades[$"{id}"] = default!;
+
+        var chain = new ChronicleUpgradeContainerModel(new(card, copy), null);
+
+        Assert.Equal(["a", "b", "c"], chain.Models.Select(link => link.UpgradeIconId));
+        Assert.Equal(
+            forSale,
+            string.Concat(chain.Models.Where(link => link.Purchasable).Select(link => link.UpgradeIconId))
+        );
+        Assert.Equal(firstShown, chain.StartingModelIndex);
+    }
+}
