@@ -27,6 +27,10 @@ static class ResidentMemory
             "%"
         );
         Report.Note(string.Join(' ', megabytes.Select(size => $"{size:F0}")));
+        Graphics.Device!.GetResourceCacheUsage(out _, out var textures);
+        Report.Note(
+            $"at the end: managed heap {GC.GetGCMemoryInfo().TotalCommittedBytes / 1e6:F0} MB, device textures {textures / 1e6:F0} MB"
+        );
     }
 
     static void DrawNowAndThen(DrawnGame drawn)

@@ -24,6 +24,7 @@ sealed unsafe class DrawnGame : IDisposable
 
     public DrawnGame()
     {
+        NativeHeap.ReturnLargeBlocks();
         foreach (var (name, value) in Variables)
             SDL3.SDL_setenv_unsafe(name, value, overwrite: 1);
         SDL3.SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO);

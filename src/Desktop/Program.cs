@@ -21,6 +21,7 @@ catch (StartupException error)
 
 static void Play(Options options)
 {
+    NativeHeap.ReturnLargeBlocks();
     var dataFolder = DataFolder.Prepare(options.DataDirectory);
 
     // The runtime notes the code that a start needs, and prepares it on another core the next time.

@@ -81,6 +81,9 @@ public sealed class VelkServer : IAsyncDisposable, IDisposable
         try
         {
             await application.StartAsync();
+
+            // Made while the client shows its splash, rather than when it is waiting for it.
+            _ = Task.Run(() => AssetLibrary.Manifest);
             return new VelkServer(application, backend);
         }
         catch (Exception e)

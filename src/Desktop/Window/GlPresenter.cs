@@ -8,7 +8,8 @@ namespace QuillmoorGames.Velk.Desktop;
 sealed unsafe class GlPresenter : IPresenter
 {
     const int StencilBits = 8;
-    const long TextureBudget = 512L << 20;
+    const long TextureBudget = 192L << 20;
+    const long UnusedTextureMilliseconds = 5000;
 
     readonly SDL_Window* window;
     readonly SDL_GLContextState* context;
@@ -78,6 +79,7 @@ sealed unsafe class GlPresenter : IPresenter
     {
         device.Flush();
         SDL_GL_SwapWindow(window);
+        device.PurgeUnusedResources(UnusedTextureMilliseconds);
     }
 
     public void Dispose()

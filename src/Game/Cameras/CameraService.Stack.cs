@@ -1,9 +1,13 @@
+using System.Runtime.CompilerServices;
+
 namespace QuillmoorGames.Velk.Game.Cameras;
 
 public sealed partial class CameraService
 {
     readonly BehaviorSubject<List<Camera>> cameraStackSubject = new([]);
-    readonly Dictionary<Camera, int> cameraPriority = [];
+
+    // Weak, or every camera would keep the whole of its scene in memory after it has gone.
+    readonly ConditionalWeakTable<Camera, StrongBox<int>> cameraPriority = [];
     readonly ReactiveProperty<bool> manualControlSubject = new(false);
     readonly List<Camera> disabledOverlayCameras = [];
 
@@ -24,10 +28,10 @@ public sealed partial class CameraService
         }
 
         if (priority is { } given)
-            cameraPriority[camera] = given;
+            cameraPriority.GetOrCreateValue(camera).Value = given;
 
         var stack = GetBaseCamera().OrNull()?.Stack ?? throw new InvalidOperationException("No base camera exists!");
-        var sorted = stack.Union([camera]).OrderBy(cameraPriority.GetValueOrDefault).ToList();
+        var sorted = stack.Union([camera]).OrderBy(overlay => cameraPriority.GetOrCreateValue(overlay).Value).ToList();
         stack.Clear();
         stack.AddRange(sorted);
         cameraStackSubject.OnNext(stack);

@@ -97,6 +97,8 @@ public sealed class Material : ShaderInputs, IDestroyable
     public void Destroy()
     {
         IsDestroyed = true;
+        foreach (var (_, cache) in caches ?? Enumerable.Empty<KeyValuePair<Texture, ShaderCache>>())
+            cache.Release();
         caches = null;
     }
 

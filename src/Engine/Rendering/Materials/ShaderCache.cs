@@ -33,6 +33,9 @@ sealed class ShaderCache
         return shaders[phase] ??= Bind(effect, look, shownSize, time);
     }
 
+    /// <summary>A shader holds on to its textures' pixels, which the garbage collector knows nothing of.</summary>
+    public void Release() => Empty(shaders.Length);
+
     void Empty(int phases)
     {
         foreach (var shader in shaders)

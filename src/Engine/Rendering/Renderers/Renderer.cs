@@ -47,7 +47,11 @@ public abstract class Renderer : Component, IDrawable
 
     public abstract void Draw(DrawContext context);
 
-    protected override void OnDestroyed() => ownMaterial?.Destroy();
+    protected override void OnDestroyed()
+    {
+        ownMaterial?.Destroy();
+        block?.Cache.Release();
+    }
 
     private protected Look LookIn(DrawContext context, Colour colour, Texture? texture = null) =>
         new(colour, texture, context.OverrideMaterial ?? SharedMaterial, block);
