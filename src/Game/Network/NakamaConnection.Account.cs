@@ -37,13 +37,17 @@ public sealed partial class NakamaConnection
         // The server closes the socket of a deleted account, and there is nothing to reconnect to.
         var wasMeantToBeConnected = shouldBeConnected.Value;
         shouldBeConnected.Value = false;
+        var held = session.Value;
         try
         {
-            await Client.DeleteAccountAsync(Session);
+            // The session goes at once, or the socket's closing would be reported with a token that is no longer good.
+            var deletion = Client.DeleteAccountAsync(Session);
             session.Value = null;
+            await deletion;
         }
         catch (Exception e)
         {
+            session.Value = held;
             shouldBeConnected.Value = wasMeantToBeConnected;
             throw new ClientException("delete_account_failed", "failed to delete account", e);
         }
