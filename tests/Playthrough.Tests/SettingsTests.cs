@@ -1,4 +1,5 @@
 using Games.Quillmoor.Navigation;
+using QuillmoorGames.Velk.Game.Decks;
 using QuillmoorGames.Velk.Game.Navigation;
 using QuillmoorGames.Velk.Game.Network;
 using QuillmoorGames.Velk.Game.Settings;
@@ -174,9 +175,14 @@ public class SettingsTests
     }
 
     [Fact]
-    public void TheTutorialsMatchCanBeReplayed()
+    public void TheTutorialsMatchCanBeReplayedWhateverTheDeck()
     {
         using var game = AtSettings();
+        var decks = game.Get<IDeckService>();
+        var deck = decks.SelectedDeck.Current()!;
+        decks.RemoveCardFromDeck(deck.Id, deck.Deck.Cards[0]);
+        game.Run(decks.SaveAllDecks());
+
         game.DoubleClick(Strings.SettingsTutorial.GetText());
         game.UntilRoute(Routes.Match, seconds: 60);
         game.UntilShown("Tap to continue");

@@ -51,19 +51,22 @@ public static class Decks
     }
 
     /// <summary>The cards of a stored deck, or of the selected one when no id is given.</summary>
-    public static List<DeckEntry> Validated(Player player, string? deckId)
+    public static List<DeckEntry> Validated(Player player, string? deckId) =>
+        Fit(player, deckId) ?? throw Refusal.Invalid("failed to validate selected user deck");
+
+    /// <summary>As <see cref="Validated"/>, but null for a deck that cannot be played.</summary>
+    public static List<DeckEntry>? Fit(Player player, string? deckId)
     {
         var slots =
             Read<StoredDeck>(player, Collection, string.IsNullOrEmpty(deckId) ? SelectedId(player) : deckId)?.Cards
             ?? [];
-        var entries = slots.Select(slot => Resolve(player, slot) ?? throw Unfit()).ToList();
-        if (entries.Count != Size || entries.DistinctBy(entry => entry.Card.CardId).Count() != Size)
-            throw Unfit();
-
-        return entries;
+        var entries = slots
+            .Select(slot => Resolve(player, slot))
+            .OfType<DeckEntry>()
+            .DistinctBy(entry => entry.Card.CardId)
+            .ToList();
+        return slots.Length == Size && entries.Count == Size ? entries : null;
     }
-
-    static Refusal Unfit() => Refusal.Invalid("failed to validate selected user deck");
 
     static string SelectedId(Player player) =>
         Read<Selection>(player, "selected_deck", "last_selected_deck")?.LastSelectedDeck

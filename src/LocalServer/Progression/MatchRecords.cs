@@ -44,7 +44,7 @@ public sealed class MatchRecords(Backend backend)
     const int LoserCardXp = 3;
 
     /// <summary>Refuses unless the deck, or the selected one when no id is given, is fit to play.</summary>
-    public Entrant Enter(string userId, string? deckId) =>
+    public Entrant Enter(string userId, string? deckId, bool deckIsLent = false) =>
         backend.Players.Use(
             userId,
             player => new Entrant(
@@ -52,7 +52,7 @@ public sealed class MatchRecords(Backend backend)
                 backend.Accounts.Find(userId)!.DisplayName,
                 player.Profile.Ranked.Rank,
                 player.Profile.Equipped,
-                Decks.Validated(player, deckId)
+                deckIsLent ? Decks.Fit(player, deckId) ?? [] : Decks.Validated(player, deckId)
             )
         );
 

@@ -58,7 +58,7 @@ public static partial class Kit
         return surface == Surfaces.Primary ? button.Also(InkForBrass) : button;
     }
 
-    public static Button BackButton() => IconButton(Icons.Back).Sounding(Sounds.Back);
+    public static Button BackButton() => IconButton(Icons.Back).Named("Back").Sounding(Sounds.Back);
 
     public static Button CloseButton() => BareButton(Icons.Close);
 

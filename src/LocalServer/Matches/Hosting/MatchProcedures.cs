@@ -80,8 +80,9 @@ sealed class MatchProcedures(Backend backend, MatchHost host, Matchmaker matchma
 
     object PlayTutorial(string userId, TutorialRequest request)
     {
+        // A lesson brings its own deck, so an unfinished one of the player's is no reason to refuse it.
         var terms = TutorialTerms(
-            backend.MatchRecords.Enter(userId, request.DeckId),
+            backend.MatchRecords.Enter(userId, request.DeckId, deckIsLent: true),
             request.FtueStepId,
             request.FtueMatchId
         );
