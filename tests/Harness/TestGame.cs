@@ -111,6 +111,10 @@ public sealed partial class TestGame : TestEngine
     /// <summary>Drops the socket from the server's side, as a failing network would.</summary>
     public void CutSocket() => Server.Backend.Database.Transact(Server.Backend.Connections.CloseAll);
 
+    /// <summary>Answers a procedure in the server's place, on its thread. The argument gives the server's own answer.</summary>
+    public void Intercept(string procedure, Func<Func<object?>, object?> answer) =>
+        Server.Backend.Database.Transact(() => Server.Backend.Procedures.Intercept(procedure, answer));
+
     public void StopServer()
     {
         server?.Dispose();

@@ -1,9 +1,11 @@
 using Games.Quillmoor.Navigation;
 using QuillmoorGames.Velk.Game.Decks;
 using QuillmoorGames.Velk.Game.Loaders;
+using QuillmoorGames.Velk.Game.Match.Controls;
 using QuillmoorGames.Velk.Game.Match.State;
 using QuillmoorGames.Velk.Game.Matchmaking;
 using QuillmoorGames.Velk.Game.Navigation;
+using QuillmoorGames.Velk.Game.Network;
 
 namespace QuillmoorGames.Velk.Playthrough.Tests;
 
@@ -29,7 +31,7 @@ public class MatchmakingTests
             game.PressKey(Key.Escape);
         game.UntilRoute(Routes.Frontend);
 
-        friend.Search(new(Ranked, DeckOf(game), new(), MatchMakingOptions.HostileTakeover));
+        friend.Search(PatientSearch(game));
         game.Advance(10);
         Assert.False(friend.IsMatched);
         Assert.Equal(Routes.Frontend, game.Route);
@@ -50,13 +52,7 @@ public class MatchmakingTests
     {
         using var game = TestGame.AtHub();
         using var friend = new Friend(game);
-        var lobby = new MatchMakingOptions(
-            Ranked,
-            DeckOf(game),
-            MatchMakingOptions.HostileTakeover,
-            isHost: true,
-            null
-        );
+        var lobby = HostedLobby(game);
         Search(game, lobby);
         game.Until(() => lobby.LobbyCode is { } code && game.Shows(code));
         game.Advance(1);
@@ -84,23 +80,144 @@ public class MatchmakingTests
         game.Until(() => game.Route != Routes.Match);
     }
 
-    [Fact]
-    public void ASearchCanBeCancelledAtAnyTimeBeforeItsMatchIsFound()
+    [Theory]
+    [InlineData("get_next_match_data")]
+    [InlineData("create_lobby_code")]
+    public void ACancelWhileTheServerIsAnsweringEndsTheSearch(string procedure)
     {
         using var game = TestGame.AtHub();
-        foreach (var delay in (double[])[0, 0.6, 0.9, 1, 1.1, 2])
-        {
-            game.Click("Play");
-            game.Until(() => game.CanClick("Cancel"));
-            game.Advance(delay);
+        var lobby = HostedLobby(game);
+        Search(game, lobby);
+        var cancel = game.View<MatchmakingViewModel>().Model!.OnCancelMatchmakingPressed!;
+        var stages = game.Get<INakamaConnection>().UserMatchState;
+        var searched = stages.Where(state => state == UserMatchStates.FindingMatch).FirstValue();
+        game.Intercept(
+            procedure,
+            answer =>
+            {
+                MainThread.Post(cancel);
+                return answer();
+            }
+        );
 
-            game.Click("Cancel");
-            game.UntilRoute(Routes.Frontend, seconds: 5);
-        }
+        game.UntilRoute(Routes.Frontend);
 
-        game.Advance(5);
-        Assert.Equal(Routes.Frontend, game.Route);
+        Assert.Null(lobby.LobbyCode);
+        Assert.False(searched.IsCompleted);
     }
+
+    [Fact]
+    public void ALobbyWithoutACodeIsAFailure()
+    {
+        using var game = TestGame.AtHub();
+        game.ExpectError(nameof(SomethingWentWrong));
+        game.Intercept("create_lobby_code", _ => new { });
+
+        Search(game, HostedLobby(game));
+
+        game.UntilRoute(Routes.Frontend);
+        game.UntilShown("something_went_wrong");
+    }
+
+    [Fact]
+    public void AGameThatCannotBeJoinedIsNotTriedAgain()
+    {
+        using var game = TestGame.AtHub();
+        game.ExpectError("Match not found");
+        game.Intercept("play_training_game", _ => new { MatchId = $"{Guid.NewGuid()}.gone" });
+
+        game.Click("Play");
+        game.UntilRoute(Routes.Matchmaking);
+        game.UntilRoute(Routes.Frontend);
+
+        Assert.Null(game.Run(game.Get<ITrainingService>().TrainingGameCreated.FirstValue()));
+    }
+
+    [Fact]
+    public void AGameMadeByAReconnectionIsJoinedAndTheSearchLeavesNothingBehind()
+    {
+        using var game = TestGame.AtHub();
+        var matchmaking = game.Get<IMatchmakingService>();
+        var options = PatientSearch(game);
+        Search(game, options);
+        game.UntilShown("Finding a rival");
+        game.Advance(1);
+
+        matchmaking.SetLastMatchmakingTicket(null, new(options));
+        game.CutSocket();
+        game.UntilRoute(Routes.Match, seconds: 60);
+        var match = game.Match.UntilAsked();
+        match.EndTurn();
+        match.Retreat();
+        match.Leave();
+        game.ContinueToHub();
+
+        matchmaking.RestartMatchmakingFlow();
+        game.Advance(1);
+        Assert.Null(game.Run(game.Get<ITrainingService>().TrainingGameCreated.FirstValue()));
+
+        game.Open(Routes.Shop);
+        game.PressKey(Key.Escape);
+        game.UntilRoute(Routes.Frontend);
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void ATutorialMatchIsAskedForOnce(bool actsASearch)
+    {
+        const string steps = """
+            { "ftue_steps": [
+              { "id": "first_match", "ftue_match_id": "tutorial_match", "valid_navigation_urls": ["/frontend", "/matchmaking"] }
+            ] }
+            """;
+        using var game = new TestGame(
+            new()
+            {
+                Tutorial = true,
+                Flags = new Dictionary<string, string> { ["FtueConfig"] = steps },
+            }
+        );
+        var acted = new
+        {
+            Enabled = true,
+            Duration = 1,
+            Popups = new[] { new { ContentString = "TUTORIAL_WELCOME" } },
+        };
+        var matches = new { TutorialMatch = new { Matchmaking = actsASearch ? acted : null } };
+        game.Server.Backend.Storage.Publish("static_data", "ftue_matches", () => matches);
+        var requests = 0;
+        game.Intercept(
+            "play_ftue_match",
+            answer =>
+            {
+                requests++;
+                return answer();
+            }
+        );
+        game.ReachHub();
+
+        game.Click("Play");
+        if (actsASearch)
+        {
+            game.UntilShown("Tap to continue");
+            game.Advance(1);
+            game.Screenshot("match/acted-search");
+            Assert.Equal(0, requests);
+            game.Click(Screen.Size / 2);
+        }
+        game.UntilRoute(Routes.Match);
+
+        Assert.Equal(1, requests);
+        Assert.True(game.Match.Model.IsFtue);
+    }
+
+    static MatchMakingOptions HostedLobby(TestGame game) =>
+        new(Ranked, DeckOf(game), MatchMakingOptions.HostileTakeover, isHost: true, null);
+
+    /// <summary>A search that never settles for the computer.</summary>
+    static MatchMakingOptions PatientSearch(TestGame game) =>
+        new(Ranked, DeckOf(game), new(), MatchMakingOptions.HostileTakeover);
 
     static string DeckOf(TestGame game) => game.Get<IDeckService>().GetSelectedDeckId()!;
 

@@ -14,6 +14,13 @@ public sealed class Procedures
             (userId, payload) => handle(userId, Json.ReadRequest<TRequest>(payload is "" ? "{}" : payload))
         );
 
+    /// <summary>Puts a step in front of a procedure, which answers in its place or calls on to it.</summary>
+    public void Intercept(string name, Func<Func<object?>, object?> answer)
+    {
+        var handle = handlers[name];
+        handlers[name] = (userId, payload) => answer(() => handle(userId, payload));
+    }
+
     public ProcedureMessage Call(string userId, ProcedureMessage call) =>
         handlers.TryGetValue(call.Id, out var handle)
             ? new(call.Id, Json.Write(handle(userId, call.Payload ?? "")))

@@ -55,14 +55,7 @@ public static class BoardSlots
                     "Slot",
                     view.collider,
                     view.selectButton = Picker(new(8, 0.1f, 7)).Placed(Vector3.Up * 3).WithChildren(Crosshair()),
-                    view.selectedMark = Node(
-                            "Picked",
-                            Decal(Shapes.Circle, Palette.BrassLight, 3.2f),
-                            Decal(Icons.Tick, Palette.Ink, 2.2f)
-                        )
-                        .Placed(0, -1.6f)
-                        .InStratum(Strata.Covers + 1)
-                        .Hidden(),
+                    view.selectedMark = PickedMark(),
                     Node(
                             "Highlights",
                             view.slotDraggingHighlight = Drawn(null, null).Hidden(),
@@ -177,6 +170,13 @@ public static class BoardSlots
             .Placed(0, -1.6f)
             .Pulses(1.15f)
             .InStratum(Strata.Covers);
+
+    /// <summary>Covers the crosshair of something that has been picked.</summary>
+    internal static SceneObject PickedMark() =>
+        Node("Picked", Decal(Shapes.Circle, Palette.BrassLight, 3.6f), Decal(Icons.Tick, Palette.Ink, 2.4f))
+            .Placed(0, -1.6f)
+            .InStratum(Strata.Covers + 1)
+            .Hidden();
 
     static Transform Stance(float x, float height, float turn) =>
         Spot("Stance", new(x, height, 0)).Also(stance => stance.LocalEulerAngles = new(0, turn, 0));

@@ -55,6 +55,7 @@ public static class MatchCards
                     view.shadow = Shadow(view.card.Transform),
                     view.smoothFollowTransform,
                     view.selectButton = BoardSlots.Picker(BoardCardBox).WithChildren(BoardSlots.Crosshair()),
+                    view.selectedOverlay = BoardSlots.PickedMark(),
                     BoardSlots.Stances(view.offsets),
                     Node(
                             "Dust",
@@ -183,7 +184,6 @@ public static class MatchCards
             view.opponentPendingOverlay = Around(CardPictures.Silhouette, Palette.Opponent.WithAlpha(0.1f)),
             view.preVisViewModel = BoardSlots.Previews(Sheet, CardPictures.Outline).Scaled(1.08f),
             view.card.wasHitContainer = Around(CardPictures.Silhouette, Palette.Blood.WithAlpha(0.5f)).Hidden(),
-            view.selectedOverlay = Stamp(Icons.Tick, Palette.BrassLight),
             view.revealedEarly = Stamp(Icons.Eye, Palette.Lamp),
             view.willDieOverlay = Stamp(Icons.Skull, Palette.Bad)
                 .As(new TimelinePlayer([Animate.Scale.From(1.3f).To(1, Pace.Normal, Ease.OutBack)]))

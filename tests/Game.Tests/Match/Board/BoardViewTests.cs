@@ -1,5 +1,6 @@
 using QuillmoorGames.Velk.Game.Cards;
 using QuillmoorGames.Velk.Game.Match.Controls;
+using QuillmoorGames.Velk.Game.Match.HandDrawn;
 using QuillmoorGames.Velk.Game.Match.State;
 using QuillmoorGames.Velk.Game.Match.VFX;
 using QuillmoorGames.Velk.Game.Tests.Match.State;
@@ -127,6 +128,44 @@ public sealed class BoardViewTests : IDisposable
 
         Assert.Equal(scale, pose.Scale.X, 3);
         Assert.Equal(firstX, pose.Position.X, 3);
+    }
+
+    [Fact]
+    public void AHandThatATimelineMovesStaysBetweenItsMarksOnScreen()
+    {
+        table.Show(MidGame);
+        var hand = table.Screen.playerHand!;
+        var camera = hand.worldCamera!;
+        var plane = table.Engine.Add(new SceneObject("Plane")).Transform;
+        plane.SetPositionAndRotation(hand.handStart.Position, Quaternion.LookRotation(Vector3.Down, Vector3.Forward));
+        var marks = hand.playerHandCardsPositioner = new()
+        {
+            leftPosition = MarkAt(0.5f),
+            rightPosition = MarkAt(0.9f),
+            canvasRectTransform = plane,
+            handStart = hand.handStart,
+            handEnd = hand.handEnd,
+            cam = camera,
+        };
+        var track = new HandDrawnTrack { Binding = hand }.With(new HandDrawnPlayableAsset { Duration = 1 });
+
+        table.Engine.Add(new TimelinePlayer([track])).Play();
+        table.Engine.Step(2);
+
+        Assert.Equal(ScreenX(marks.leftPosition), ScreenX(hand.handStart), 0.1f);
+        Assert.All(
+            hand.SpawnedCards,
+            card => Assert.InRange(ScreenX(card.Transform), ScreenX(marks.leftPosition), ScreenX(marks.rightPosition))
+        );
+
+        float ScreenX(Transform point) => camera.WorldToScreenPoint(point.Position).X;
+
+        RectTransform MarkAt(float across)
+        {
+            var mark = table.Engine.Add(SceneObject.CreateRect("Mark")).RectTransform;
+            mark.Position = camera.ScreenToWorldPoint((Screen.Size * new Vector2(across, 0.15f)).WithZ(5));
+            return mark;
+        }
     }
 
     [Fact]

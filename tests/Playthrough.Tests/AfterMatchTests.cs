@@ -1,0 +1,121 @@
+using Games.Quillmoor.Navigation;
+using QuillmoorGames.Velk.Game.Cards;
+using QuillmoorGames.Velk.Game.Debug;
+using QuillmoorGames.Velk.Game.Frontend;
+using QuillmoorGames.Velk.Game.Navigation;
+using QuillmoorGames.Velk.Game.Ranked;
+using QuillmoorGames.Velk.Game.UI.Controls;
+using QuillmoorGames.Velk.Game.UI.Screens;
+using QuillmoorGames.Velk.LocalServer.Content;
+using QuillmoorGames.Velk.LocalServer.Storage;
+using static QuillmoorGames.Velk.Game.Data.Consts;
+
+namespace QuillmoorGames.Velk.Playthrough.Tests;
+
+public class AfterMatchTests
+{
+    [Fact]
+    public void AWinThatReachesAMilestoneLeadsToItsRewardAndThenToTheHub()
+    {
+        using var game = TestGame.AtHub(new() { Seed = 7 });
+        var rank = Catalogue.Ladder.Tiers[1].Rank - 1;
+        game.ChangePlayer(player => player.Profile.Ranked = new(rank, FavourInRank: 1, HighestRankAchieved: rank));
+        var match = game.StartMatch();
+        match.TakeTurn();
+        game.Run(game.Get<IMatchDebugService>().SetWinner(match.Model.PlayerIndex));
+        match.Leave();
+        game.UntilRoute(Routes.PostMatch);
+        game.Advance(4);
+        game.Screenshot("match/milestone");
+
+        game.Click("Continue");
+        game.UntilRoute(Routes.RankedRewards);
+        game.Advance(3);
+        game.Screenshot("match/milestone-reward");
+        var rewards = game.View<RankedScreenViewModel>().GetComponentsInChildren<RankedScreenRewardViewModel>();
+        game.Click(rewards.Single(reward => reward.Model!.Claimable).claimButton);
+        game.Until(() => game.Profile.Ranked.RewardsClaimed.Count > 0);
+        game.Advance(3);
+
+        game.Click(game.View<RankedScreenViewModel>().backButton);
+        game.UntilRoute(Routes.Frontend);
+        Assert.False(game.Get<IRankedService>().HasNewRewards());
+    }
+
+    [Fact]
+    public void AFailedUpgradeCanBeTriedAgainAndLeadsOnToTheCollectionLevel()
+    {
+        using var game = TestGame.AtHub();
+        var attempts = 0;
+        game.ExpectError("Not just now");
+        game.Intercept(
+            "upgrade_card",
+            answer => ++attempts == 1 ? throw LocalServer.Protocol.Refusal.NotNow("Not just now") : answer()
+        );
+        var card = ShowUpgradableCard(game);
+
+        game.Click("Upgrade");
+        game.Click("OK");
+        game.Click("Upgrade");
+        game.Until(() => game.Profile.Cards[card].Level == 2);
+
+        game.Click("Collection level");
+        game.UntilRoute(Routes.CollectionRewards);
+        game.Advance(3);
+        game.PressKey(Key.Escape);
+        game.UntilRoute(Routes.Frontend);
+    }
+
+    [Fact]
+    public void ACardThatWasLeftUnupgradedIsRecalledInTheHub()
+    {
+        using var game = TestGame.AtHub();
+        var card = ShowUpgradableCard(game);
+
+        game.Click("Continue");
+        game.UntilRoute(Routes.Frontend);
+        game.Click("Show me");
+
+        game.UntilRoute(Routes.CardInstance + card);
+        game.Until(() => game.CanClick("Upgrade"));
+    }
+
+    [Fact]
+    public void ExperienceForACardThatIsNotOwnedDoesNotHoldUpTheRewards()
+    {
+        using var game = TestGame.AtHub();
+        game.ExpectError("Card instance stranger not found");
+        var commands = game.Get<IUiCommandService>();
+        var (server, player) = (game.Server.Backend, game.PlayerId);
+        server.Database.Transact(() =>
+            server.Notifications.Send(player, NotificationCode.Reward, "experience", new { })
+        );
+        game.Until(() => commands.UICommandQueue.Any());
+        var parameters = Experience("stranger");
+        parameters[NavigationParams.UICommandId] = commands.UICommandQueue.Single().Id;
+
+        game.Get<INavigationService>().PushState(Routes.PostMatch, parameters);
+
+        game.Until(() => game.HasLogged("stranger not found") && !commands.UICommandQueue.Any());
+        game.UntilRoute(Routes.Frontend);
+    }
+
+    static string ShowUpgradableCard(TestGame game)
+    {
+        var (id, card) = game.Profile.Cards.First();
+        game.ChangePlayer(player => player.Profile.Cards[id].Xp = card.NextStep.Xp);
+        game.Open(Routes.PostMatch, Experience(id, card.NextStep.Xp));
+        game.Advance(3);
+        return id;
+    }
+
+    static Parameters Experience(string card, int gained = 1) =>
+        new()
+        {
+            [NavigationParams.ReturnURL] = Routes.Frontend,
+            [NavigationParams.XpChanges] = new Dictionary<string, CardXpGain>
+            {
+                [card] = new() { NextXp = gained, NewlyUpgradeable = true },
+            },
+        };
+}

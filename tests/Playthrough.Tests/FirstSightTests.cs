@@ -1,0 +1,43 @@
+using QuillmoorGames.Velk.Game.Data;
+
+namespace QuillmoorGames.Velk.Playthrough.Tests;
+
+public class FirstSightTests
+{
+    // In no starter deck.
+    const string First = "Card_00038";
+    const string Second = "Card_00005";
+
+    [Fact]
+    public void AnOpponentsUnknownCardIsPresentedUntilItIsClosedOrItsTimeIsUp()
+    {
+        using var game = TestGame.AtHub();
+        var seen = game.Get<IMiscAccountDataService>();
+        var match = game.StartMatch(
+            $$"""{ "seed": 7, "mulligan": false, "shuffle": false, "opponent_deck": ["Card_00001", "{{First}}", "{{Second}}"] }"""
+        );
+        var screen = match.Loader.neverBeforeSeenScreen!;
+
+        PassUntilACardIsPresented();
+        game.Screenshot("match/first-sight");
+        Assert.False(seen.HasSeenCard(First));
+        game.Click(screen.fullscreenControl.closeButton!);
+        game.Until(() => seen.HasSeenCard(First), seconds: 2);
+
+        PassUntilACardIsPresented();
+        game.Advance(3);
+        game.Screenshot("match/first-sight-running-out");
+        game.Until(() => seen.HasSeenCard(Second), seconds: 3);
+
+        void PassUntilACardIsPresented()
+        {
+            while (screen.Model is not { Show: true })
+            {
+                game.Until(() => screen.Model is { Show: true } || (match.Loader.IsIdle && match.Request is not null));
+                if (screen.Model is not { Show: true })
+                    match.Confirm();
+            }
+            game.Advance(0.8);
+        }
+    }
+}

@@ -1,0 +1,46 @@
+using QuillmoorGames.Velk.Game.Navigation;
+using QuillmoorGames.Velk.Game.Network;
+using static QuillmoorGames.Velk.Game.Data.Consts;
+
+namespace QuillmoorGames.Velk.Playthrough.Tests;
+
+public class MatchMishapTests
+{
+    [Fact]
+    public void AResultThatIsShownWithoutItsAnimationStillOpensTheWayOut()
+    {
+        using var game = TestGame.AtHub();
+        var match = game.StartMatch("""{ "mulligan": false }""");
+        match.Retreat();
+
+        game.Open(
+            Routes.Match,
+            new() { [NavigationParams.Reconnecting] = true, [NavigationParams.ForceReload] = true }
+        );
+
+        Assert.NotSame(match.Loader, game.Match.Loader);
+        game.Match.Leave();
+        game.Until(() => game.Route != Routes.Match);
+    }
+
+    [Fact]
+    public void AnUndoThatCannotBeBackedUpKeepsThePlannedTurn()
+    {
+        using var game = TestGame.AtHub(new() { Seed = 7 });
+        game.ExpectError("no socket");
+        game.ExpectError("Connection refused");
+        var match = game.StartMatch("""{ "mulligan": false, "seed": 7 }""");
+        match.Screen.Model!.CardReturnedToHand!();
+        while (!match.PlayACard())
+            match.EndTurn();
+        var planned = match.Model.Actions;
+
+        game.StopServer();
+        game.Run(game.Get<INakamaConnection>().Connected.Where(connected => !connected).FirstValue());
+        match.Screen.Model!.CardReturnedToHand!();
+        match.Settle();
+
+        Assert.True(game.HasLogged("failed to send match state"));
+        Assert.Equal(planned, match.Model.Actions);
+    }
+}
