@@ -1,5 +1,6 @@
 using QuillmoorGames.Velk.Game.Navigation;
 using QuillmoorGames.Velk.Game.Network;
+using QuillmoorGames.Velk.Game.Settings;
 using QuillmoorGames.Velk.Game.UI.Screens;
 using QuillmoorGames.Velk.Scenes;
 
@@ -19,6 +20,8 @@ public class StartUpTests
         game.Screenshot("start/download");
         game.UntilRoute(Routes.Frontend);
         game.Screenshot("hub/hub");
+        game.Until(() => File.Exists(Path.Join(game.Application.Platform.DataPath, "firstboot_complete")));
+        Assert.Equal(60, game.Get<ISettingsService>().DefaultSettings.Value?.FpsAutoLimit);
         var player = game.Get<INakamaConnection>().GetSession()!.UserId;
 
         game.Restart();

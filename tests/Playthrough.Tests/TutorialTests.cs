@@ -109,6 +109,24 @@ public class TutorialTests
     }
 
     [Fact]
+    public void AMatchThatIsLostWithItsServerStartsAgain()
+    {
+        using var game = NewPlayer();
+        game.ExpectError("");
+        game.Click("Skip");
+        var pupil = new Pupil(game);
+        pupil.FollowUntil(() => game.Shows("Play the"));
+
+        game.StopServer();
+        game.StartServer();
+        game.UntilShown("The match is over", seconds: 30);
+        game.Click("OK");
+
+        game.UntilShown("Hold the", seconds: 30);
+        pupil.FollowUntil(() => game.Shows("Play the"));
+    }
+
+    [Fact]
     public void TheMatchCanBeReplayedFromTheSettingsForNoRank()
     {
         using var game = TestGame.AtHub();

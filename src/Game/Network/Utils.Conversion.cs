@@ -4,6 +4,7 @@ using Games.Quillmoor.Errors;
 using Nakama;
 using QuillmoorGames.Velk.Game.Authentication;
 using QuillmoorGames.Velk.Game.Network.LiveOps;
+using QuillmoorGames.Velk.Game.Network.Transport;
 
 namespace QuillmoorGames.Velk.Game.Network;
 
@@ -71,6 +72,7 @@ public static partial class Utils
 
     static readonly (string Text, Func<Exception, Exception> Convert)[] SocketRules =
     [
+        (SocketRequests.NoAnswer, GetConnectionFailedException),
         ("RPC function not found", e => new RpcNotFound(e)),
         ("Match not found", _ => new MatchNotFound()),
         ("Invalid match ID", _ => new MatchNotFound()),

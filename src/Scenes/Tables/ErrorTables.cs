@@ -27,7 +27,11 @@ public static class ErrorTables
                 ErrorCodes.NetworkError,
                 "no_connection",
                 "socket_exception",
-                "server_connection_failed"
+                "server_connection_failed",
+                "failed_rpc_send",
+                "failed_matchmaking",
+                "failed_match_join",
+                "failed_match_state_send"
             ),
             .. Rows(Strings.ErrorMaintenanceTitle, Strings.ErrorMaintenanceText, ErrorCodes.MaintenanceMode),
             .. Rows(Strings.ErrorVersionTitle, Strings.ErrorVersionText, ErrorCodes.ClientVersionError),

@@ -1,3 +1,7 @@
+using Games.Quillmoor.Navigation;
+using QuillmoorGames.Velk.Game.Decks;
+using QuillmoorGames.Velk.Game.Loaders;
+using QuillmoorGames.Velk.Game.Matchmaking;
 using QuillmoorGames.Velk.Game.Navigation;
 using QuillmoorGames.Velk.Game.Network;
 
@@ -40,12 +44,49 @@ public sealed class OutageTests : IDisposable
         game.Screenshot("outage/hub-offline");
 
         GoOnline();
-        game.Screenshot("outage/hub-online");
         var match = game.StartMatch();
 
         Assert.Equal(round, match.Round);
         Assert.Equal(hand, match.Player.Hand);
         match.EndTurn();
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void AMatchThatEndsBehindThePlayersBackDoesNotBarTheNext(bool whileOffline)
+    {
+        using var friend = MeetAFriend();
+        GoOffline();
+        game.UntilShown("Stop waiting", seconds: 15);
+        game.Click("Stop waiting");
+        game.UntilRoute(Routes.Frontend);
+
+        if (!whileOffline)
+            GoOnline();
+        friend.Retreat();
+        friend.Leave();
+        game.Advance(2);
+        GoOnline();
+
+        Assert.False(game.StartMatch().IsOver);
+    }
+
+    [Fact]
+    public void AMatchThatEndedMeanwhileIsPlayedOutFromItsReplay()
+    {
+        using var friend = MeetAFriend();
+        GoOffline();
+        friend.Retreat();
+        friend.Leave();
+        game.Advance(2);
+        GoOnline();
+
+        game.UntilShown("Your opponent retreated", seconds: 60);
+        game.Match.Leave();
+        game.Until(() => game.Route != Routes.Match);
+        new Monkey(game, seed: 0).ReturnToHub();
+        Assert.False(game.StartMatch().IsOver);
     }
 
     [Fact]
@@ -75,15 +116,49 @@ public sealed class OutageTests : IDisposable
         game.Click("Play");
         game.UntilShown("Finding a rival");
         game.StopServer();
-        game.Until(() => game.CanClick("OK"), seconds: 60);
-        game.Screenshot("outage/search");
+        game.UntilShown("No connection", seconds: 60);
         game.Click("OK");
         game.UntilRoute(Routes.Frontend);
 
         game.StartServer();
         GoOnline();
-        game.Screenshot("outage/search-back");
         game.StartMatch();
+    }
+
+    [Fact]
+    public void ScreensThatWereOpenedOfflineWorkOnceTheServerIsBack()
+    {
+        (string Tab, string Route)[] tabs =
+        [
+            ("Shop", Routes.Shop),
+            ("Cards", Routes.CardCollection),
+            ("Season", Routes.SeasonPass),
+            ("News", Routes.News),
+            ("City", Routes.Frontend),
+            ("Tasks", Routes.DailyTasks),
+        ];
+        game.ExpectError("");
+        game.StopServer();
+        foreach (var (tab, _) in tabs)
+        {
+            game.Click(tab);
+            game.Advance(3);
+            while (game.CanClick("OK"))
+            {
+                Assert.True(game.Shows("No connection"), $"{tab} blames something else.");
+                game.Click("OK");
+                game.Advance(1);
+            }
+        }
+
+        game.StartServer();
+        GoOnline();
+        new Monkey(game, seed: 0).ReturnToHub();
+        foreach (var (tab, route) in tabs)
+        {
+            game.Click(tab);
+            game.UntilRoute(route);
+        }
     }
 
     [Fact]
@@ -92,17 +167,36 @@ public sealed class OutageTests : IDisposable
         game.ExpectError("");
         game.StopServer();
         game.Until(() => game.CanClick("OK"), seconds: 330);
-        game.Screenshot("outage/five-minutes");
         game.StartServer();
         game.Click("OK");
         game.Until(() => game.Route != Routes.Frontend);
         game.ReachHub();
     }
 
+    Friend MeetAFriend()
+    {
+        var friend = new Friend(game);
+        var deck = game.Get<IDeckService>().GetSelectedDeckId()!;
+        var lobby = new MatchMakingOptions(
+            GameMode.Ranked,
+            deck,
+            MatchMakingOptions.HostileTakeover,
+            isHost: true,
+            null
+        );
+        game.Get<INavigationService>().OpenMatchmaking(lobby);
+        game.Until(() => lobby.LobbyCode is { } code && game.Shows(code));
+        friend.Search(new(GameMode.Ranked, deck, lobby.MatchType, isHost: false, lobby.LobbyCode));
+        friend.Join();
+        game.UntilRoute(Routes.Match);
+        game.Match.UntilAsked();
+        return friend;
+    }
+
     void GoOffline()
     {
         NakamaConnection.ForceDisconnection.Value = true;
-        game.CutSocket();
+        game.Run(game.Get<NakamaConnection>().Disconnect());
     }
 
     void GoOnline()

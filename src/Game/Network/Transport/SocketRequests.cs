@@ -5,6 +5,8 @@ namespace QuillmoorGames.Velk.Game.Network.Transport;
 /// <summary>Awaits requests on the realtime socket.</summary>
 static class SocketRequests
 {
+    public const string NoAnswer = "The socket gave no answer";
+
     /// <summary>The library cancels a request that loses its socket or gets no answer; to the game that is a failure.</summary>
     public static async Task Answered(this Task request)
     {
@@ -22,7 +24,7 @@ static class SocketRequests
         }
         catch (Exception e) when (e is OperationCanceledException or System.Net.Sockets.SocketException)
         {
-            throw new WebSocketException(WebSocketError.ConnectionClosedPrematurely, "The socket gave no answer", e);
+            throw new WebSocketException(WebSocketError.ConnectionClosedPrematurely, NoAnswer, e);
         }
     }
 
