@@ -30,7 +30,7 @@ public class BoardTests
         Assert.Equal(card, match.Player.CardIn(Beside));
         Assert.True((placed.VisualsTransform.Position - match.Slot(Beside).Transform.Position).Length() < 0.1f);
 
-        Carry(placed, match.Screen.playerHand!.dragTarget!);
+        Carry(placed, match.HandCard(match.Player.Hand[0]));
         game.Screenshot("board/taking-back");
         LetGo();
         Assert.Contains(card, match.Player.Hand);

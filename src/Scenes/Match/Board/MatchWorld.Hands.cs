@@ -99,8 +99,9 @@ public sealed partial record MatchWorld
         const float Height = 330;
         var size = new Vector3(Sizes.ScreenWidth, 1, Height + 2 * Space.Huge) / PixelsPerUnit;
         var hint = Row(Icon(Icons.Undo).Tint(Palette.BrassLight), Heading(Strings.BoardTakeBack))
-            .Align(Anchor.Centre)
-            .On(Shapes.Rounded, Palette.Deep.WithAlpha(0.72f))
+            .Align(Anchor.Top)
+            .Pad(Space.Tiny)
+            .On(Shapes.Rounded, Palette.Deep.WithAlpha(0.85f))
             .Ghost();
         hand.dummyCardObject = WorldCanvas(
                 Sizes.ContentWidth,
@@ -117,7 +118,12 @@ public sealed partial record MatchWorld
                 new BoxCollider { Size = size, Centre = Vector3.Back * Space.Huge / PixelsPerUnit }
             )
             .Hidden();
-        var zone = Node("Take back", hand.dummyCardObject, hand.handAreaCollider).Placed(Seen(0, HandY));
+
+        // Nearer the camera than the hand, whose cards would otherwise catch the drop.
+        const float Lift = HandHeight + 12;
+        var zone = Node("Take back", hand.dummyCardObject, hand.handAreaCollider)
+            .Placed(Seen(0, HandY, Lift))
+            .Scaled(1 - Lift / CameraHeight);
         hand.dragTargetCollider = zone.Add(
             new BoxCollider { Size = size with { Z = Height / PixelsPerUnit }, Enabled = false }
         );
