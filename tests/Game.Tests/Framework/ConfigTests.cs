@@ -90,6 +90,8 @@ public sealed class ConfigTests
     [InlineData("{customCluster: {serverKey: 'mine'}}", "mine")]
     public void The_custom_cluster_has_only_the_key_that_is_configured(string section, string key)
     {
+        // It outlives restarts, and so also whichever test ran before.
+        ClustersConfiguration.CustomClusterSubject.Value = new() { Host = "localhost", Port = 7350 };
         var document = JSONConfig.Merge(
             JToken.Parse("{clusters: {dev: {host: 'a', port: 1, secure: true}}}"),
             JToken.Parse(section)
