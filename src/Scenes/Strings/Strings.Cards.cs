@@ -3,7 +3,7 @@ namespace QuillmoorGames.Velk.Scenes;
 public static partial class Strings
 {
     public static LocalisedString CardCost => Text("Cost");
-    public static LocalisedString CardPower => Text("Power");
+    public static LocalisedString CardPower => Text("Influence");
     public static LocalisedString CardLevel => Text("Level");
     public static LocalisedString CardLevelMax => Text("Max");
     public static LocalisedString CardLevelHidden => Text("Level unknown");
