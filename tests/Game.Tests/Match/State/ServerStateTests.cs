@@ -13,8 +13,12 @@ namespace QuillmoorGames.Velk.Game.Tests.Match.State;
 /// <summary>Reads generated matches of the local server as the match screen does, and checks what that screen relies on.</summary>
 public sealed class ServerStateTests
 {
-    const int FewestMatches = 6;
     const int MostMatches = 200;
+
+    /// <summary>VELK_MATCHES asks for a longer run.</summary>
+    static readonly int FewestMatches = int.TryParse(Environment.GetEnvironmentVariable("VELK_MATCHES"), out var count)
+        ? count
+        : 6;
 
     /// <summary>What the screen can show, and the cards must therefore cause.</summary>
     static readonly string[] Wanted =
