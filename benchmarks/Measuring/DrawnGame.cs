@@ -1,4 +1,5 @@
 using QuillmoorGames.Velk.Desktop;
+using QuillmoorGames.Velk.LocalServer.Content.Assets;
 using SDL;
 using SkiaSharp;
 
@@ -25,6 +26,7 @@ sealed unsafe class DrawnGame : IDisposable
     public DrawnGame()
     {
         NativeHeap.ReturnLargeBlocks();
+        Asset.KeepsPictures = false;
         foreach (var (name, value) in Variables)
             SDL3.SDL_setenv_unsafe(name, value, overwrite: 1);
         SDL3.SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO);

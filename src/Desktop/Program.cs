@@ -1,5 +1,6 @@
 using System.Runtime;
 using QuillmoorGames.Velk.Desktop;
+using QuillmoorGames.Velk.LocalServer.Content.Assets;
 using QuillmoorGames.Velk.Scenes;
 
 try
@@ -22,6 +23,7 @@ catch (StartupException error)
 static void Play(Options options)
 {
     NativeHeap.ReturnLargeBlocks();
+    Asset.KeepsPictures = false;
     var dataFolder = DataFolder.Prepare(options.DataDirectory);
 
     // The runtime notes the code that a start needs, and prepares it on another core the next time.

@@ -11,7 +11,7 @@ public sealed partial class NakamaConnection
     const int SocketTimeoutSeconds = 10;
 
     // The library drops a longer message without a word, and a rejoin brings a whole match's patches in one.
-    const int MaxMessageBytes = 32 * 1024 * 1024;
+    const int MaxMessageBytes = 8 * 1024 * 1024;
 
     readonly ReactiveProperty<ISocket?> socket = new(null);
     readonly ReactiveProperty<bool> connected = new(false);

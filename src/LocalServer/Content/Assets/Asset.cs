@@ -3,13 +3,16 @@ using System.Security.Cryptography;
 namespace QuillmoorGames.Velk.LocalServer.Content.Assets;
 
 /// <summary>A file of the asset host.</summary>
-public sealed class Asset(string name, string version, int size, bool isRequired, Lazy<Task<byte[]>> content)
+public sealed class Asset(string name, string version, int size, bool isRequired, Func<Task<byte[]>> content)
 {
     /// <summary>A picture's size is unknown until it is painted; the client only orders its downloads by it.</summary>
     const int EstimatedPictureSize = 100_000;
 
     /// <summary>Pictures are painted by this assembly alone, so they change only when it does.</summary>
     static readonly string PainterVersion = typeof(Asset).Module.ModuleVersionId.ToString("N")[..12];
+
+    /// <summary>Worth the memory only in a process that serves many clients, since each keeps the pictures it has fetched.</summary>
+    public static bool KeepsPictures { get; set; } = true;
 
     public string Name { get; } = name;
 
@@ -20,7 +23,7 @@ public sealed class Asset(string name, string version, int size, bool isRequired
     /// <summary>Whether the client must have the file before it starts.</summary>
     public bool IsRequired { get; } = isRequired;
 
-    public Task<byte[]> Bytes => content.Value;
+    public Task<byte[]> Bytes => content();
 
     public static Asset Required(string name, byte[] bytes) =>
         new(
@@ -28,13 +31,15 @@ public sealed class Asset(string name, string version, int size, bool isRequired
             Convert.ToHexStringLower(SHA256.HashData(bytes), 0, 6),
             bytes.Length,
             isRequired: true,
-            new(Task.FromResult(bytes))
+            () => Task.FromResult(bytes)
         );
 
-    /// <summary>One picture under each of the names, painted when it is first asked for and kept for the life of the process.</summary>
+    /// <summary>One picture under each of the names, painted when it is first asked for and kept if <see cref="KeepsPictures"/>.</summary>
     public static IEnumerable<Asset> Painted(Func<byte[]> paint, params IEnumerable<string> names)
     {
-        var content = new Lazy<Task<byte[]>>(() => Task.Run(paint));
-        return names.Select(name => new Asset(name, PainterVersion, EstimatedPictureSize, isRequired: false, content));
+        var kept = new Lazy<Task<byte[]>>(() => Task.Run(paint));
+        return names.Select(name => new Asset(name, PainterVersion, EstimatedPictureSize, isRequired: false, Content));
+
+        Task<byte[]> Content() => KeepsPictures ? kept.Value : Task.Run(paint);
     }
 }
