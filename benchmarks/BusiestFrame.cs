@@ -36,7 +36,7 @@ static class BusiestFrame
             var (whole, replay) = (new Samples(), new Samples());
             for (var repeat = 0; repeat < Repeats; repeat++)
             {
-                whole.Add(update + Measure.Duration(drawn.Draw));
+                whole.Add(update + Measure.Duration(drawn.DrawAfresh));
                 replay.Add(Measure.Duration(() => drawn.Replay(calls)));
             }
             busiest = (calls.ApproximateOperationCount, whole.Median, replay.Median);

@@ -46,7 +46,14 @@ sealed unsafe class DrawnGame : IDisposable
         Finish();
     }
 
-    public SKPicture Record() => RenderSystem.Current.RecordWindow(surface, Area);
+    /// <summary>Makes every call, as a recording does, where the window would keep what has not moved.</summary>
+    public void DrawAfresh()
+    {
+        RenderSystem.Current.DrawScreen(surface, Area);
+        Finish();
+    }
+
+    public SKPicture Record() => RenderSystem.Current.RecordScreen(surface, Area);
 
     public void Replay(SKPicture calls)
     {

@@ -49,13 +49,13 @@ public sealed class RenderSystem : EngineSystem
     /// <summary>Draws the same picture, faster where it is drawn frame after frame.</summary>
     public void DrawWindow(SKSurface surface, SKRectI area) => Draw(surface, area, still);
 
-    /// <summary>The calls that drawing the window would make, for measuring. Cameras' textures stay as they are.</summary>
-    public SKPicture RecordWindow(SKSurface surface, SKRectI area)
+    /// <summary>The calls that drawing the screen would make, for measuring. Cameras' textures stay as they are.</summary>
+    public SKPicture RecordScreen(SKSurface surface, SKRectI area)
     {
         Gather();
         using var recorder = new SKPictureRecorder();
         context.Divert(surface, recorder.BeginRecording(area));
-        DrawFrame(surface, area, 1, still, isRecording: true);
+        DrawFrame(surface, area, 1, null);
         context.Divert(surface, null);
         return recorder.EndRecording();
     }
@@ -135,7 +135,7 @@ public sealed class RenderSystem : EngineSystem
         surface.Canvas.DrawImage(reduced.Image, area, new SKSamplingOptions(SKFilterMode.Linear));
     }
 
-    void DrawFrame(SKSurface surface, SKRectI area, float scale, StillLayer? layer, bool isRecording = false)
+    void DrawFrame(SKSurface surface, SKRectI area, float scale, StillLayer? layer)
     {
         context.Begin(surface, area, null);
         var canvas = context.Canvas;
@@ -145,7 +145,7 @@ public sealed class RenderSystem : EngineSystem
         {
             canvas.ClipRect(area);
             context.Still = layer;
-            layer?.Begin(surface, canvas, area, isRecording);
+            layer?.Begin(surface, canvas, area);
             DrawCamerasAndOverlay(surface, area, scale);
             layer?.End();
         }
@@ -156,7 +156,7 @@ public sealed class RenderSystem : EngineSystem
         }
 
         if (layer is { IsStale: true })
-            DrawFrame(surface, area, scale, layer, isRecording);
+            DrawFrame(surface, area, scale, layer);
     }
 
     void DrawCamerasAndOverlay(SKSurface surface, SKRectI area, float scale)

@@ -34,15 +34,13 @@ sealed class StillLayer : IDisposable
     /// <summary>Whether a kept call has changed in this frame, which must then be drawn again.</summary>
     public bool IsStale { get; private set; }
 
-    /// <summary>Starts a frame by showing what is kept. Nothing more is kept of one that is only being recorded.</summary>
-    public void Begin(SKSurface screen, SKCanvas canvas, SKRectI area, bool isRecording)
+    /// <summary>Starts a frame by showing what is kept.</summary>
+    public void Begin(SKSurface screen, SKCanvas canvas, SKRectI area)
     {
         if (area != this.area)
             Resize(area);
 
         (this.screen, signature, calls, IsStale) = (screen, 0, 0, false);
-        if (isRecording)
-            callsToKeep = 0;
         if (keptCalls > 0)
             pixels!.Draw(canvas, area.Left, area.Top, copy);
     }
