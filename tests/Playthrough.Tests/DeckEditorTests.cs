@@ -167,15 +167,38 @@ public class DeckEditorTests
     }
 
     [Fact]
-    public void ASaveThatFailsIsReported()
+    public void ASaveThatFailsIsReportedWhateverStartedIt()
     {
         using var game = TestGame.AtHub();
         game.OpenCollection();
-        var deck = game.Shelf[0].Model!.DeckId!;
-        game.Choose(game.Shelf[0]);
 
-        game.Run(game.Get<IDeckService>().Decks.FirstValue())[deck].Version = "outdated";
+        EditOutdatedDeck();
         game.Choose("Done");
+        DismissFailure();
+
+        EditOutdatedDeck();
+        game.ChooseFromMenu("Discard changes");
+        game.Choose("Discard");
+        DismissFailure();
+
+        game.Hold(game.Shelf[0], 1);
+        game.Advance(1);
+        game.ExpectError("onnection");
+        game.StopServer();
+        game.Click("Copy");
         game.UntilShown("Deck not saved");
+
+        void EditOutdatedDeck()
+        {
+            var deck = game.Shelf[0].Model!.DeckId!;
+            game.Choose(game.Shelf[0]);
+            game.Run(game.Get<IDeckService>().Decks.FirstValue())[deck].Version = "outdated";
+        }
+
+        void DismissFailure()
+        {
+            game.UntilShown("Deck not saved");
+            game.Choose("OK");
+        }
     }
 }

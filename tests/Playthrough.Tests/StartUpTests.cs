@@ -1,3 +1,5 @@
+using QuillmoorGames.Velk.Game.Cards;
+using QuillmoorGames.Velk.Game.Loaders;
 using QuillmoorGames.Velk.Game.Navigation;
 using QuillmoorGames.Velk.Game.Network;
 using QuillmoorGames.Velk.Game.Settings;
@@ -93,6 +95,29 @@ public class StartUpTests
             },
             seconds: 90
         );
+    }
+
+    [Fact]
+    public void CardsThatNeverArriveAreReportedAfterHalfAMinuteAndFetchedAgain()
+    {
+        using var game = new TestGame();
+        game.ExpectError("Timeout");
+        game.UntilShown("New player");
+        var loader = game.View<InitLocationLoader>();
+        var cards = Stub.Of<ICardDataService>();
+        var silent = Stub.For(cards).Answer(nameof(cards.WaitUntilLoaded), _ => new TaskCompletionSource().Task);
+        using var withoutCards = Container.Build(bindings => bindings.Instance(cards), game.Services);
+        withoutCards.Inject(loader);
+
+        game.SignIn();
+        game.Until(() => silent.CallsTo(nameof(cards.FetchInitialData)).Count == 1);
+        game.Advance(29);
+        Assert.False(game.CanClick("OK"));
+        game.Until(() => game.CanClick("OK"), seconds: 3);
+
+        game.Services.Inject(loader);
+        game.Click("OK");
+        game.ReachHub();
     }
 
     [Fact]

@@ -71,6 +71,46 @@ public class OverlayTests
     }
 
     [Fact]
+    public void TheDarkeningCopiesTheCameraOfAVisibleIdBeforeTheOneForAll()
+    {
+        using var rig = new OverlayRig();
+        var overlay = (FtueDarkenOverlay)rig.Get<IFtueDarkenOverlay>();
+        var usual = overlay.SourceCamera;
+        var (special, general) = (Register("x", "y"), Register());
+
+        overlay.SetVisibleObjects(["z", "y"]);
+        Assert.Same(special, overlay.SourceCamera);
+        overlay.SetVisibleObjects(["z"]);
+        Assert.Same(general, overlay.SourceCamera);
+        general.SetActive(false);
+        Assert.Same(usual, overlay.SourceCamera);
+
+        Camera Register(params List<string> ids) =>
+            rig.Add(new SceneObject("Source", new SetAsDarkeningCamera { specificIds = ids }).Add<Camera>());
+    }
+
+    [Fact]
+    public void AHighlightComesAfterItsStagesDelayUnlessTheStageHasPassed()
+    {
+        using var rig = new OverlayRig();
+        var glow = Box().Hidden();
+        rig.Add(new FtueHighlight { id = "purse", highlights = [glow] });
+        var stage = new FtueUiSequenceStage { HighlightId = "purse", Delay = 1 };
+
+        rig.Enter(stage);
+        rig.Advance(0.5);
+        rig.Enter(null);
+        rig.Advance(1);
+        Assert.False(glow.ActiveSelf);
+
+        rig.Enter(stage);
+        rig.Advance(1.1);
+        Assert.True(glow.ActiveSelf);
+        rig.Enter(new());
+        Assert.False(glow.ActiveSelf);
+    }
+
+    [Fact]
     public void APopupOnStandbyIsReusedAndNeverLeftBehind()
     {
         using var rig = new OverlayRig();
