@@ -1,5 +1,6 @@
 using Games.Quillmoor.Navigation;
 using QuillmoorGames.Velk.Game.Data;
+using QuillmoorGames.Velk.Game.Navigation;
 
 namespace QuillmoorGames.Velk.Game.Entry;
 
@@ -26,7 +27,10 @@ public sealed class Bootstrap : Component
         entryCanvas.SetActive(false);
         background?.Sprite = null;
         Application.Current.Platform.Display.KeepAwake = true;
-        navigationService.PushState("/init", new Parameters { [Consts.NavigationParams.ShowLoadingScreen] = false });
+        navigationService.PushState(
+            Routes.Init,
+            new Parameters { [Consts.NavigationParams.ShowLoadingScreen] = false }
+        );
     }
 
     // Without its tables the game still has its source texts, which is better than a splash that never ends.

@@ -1,5 +1,6 @@
 using QuillmoorGames.Velk.Game.Bundles;
 using QuillmoorGames.Velk.Game.Cards;
+using QuillmoorGames.Velk.Game.Data;
 
 namespace QuillmoorGames.Velk.Game.LiveAssets;
 
@@ -9,7 +10,8 @@ public sealed class CardThumbnailAssetPath(string? cardId, string? variantId, in
 {
     public static string ToAssetID(string? cardId, string? variantId, int visualLevel, string? baseId)
     {
-        var id = $"{cardId}/{(string.IsNullOrEmpty(variantId) ? "Variant_None" : variantId)}/{visualLevel}";
+        var id =
+            $"{cardId}/{(string.IsNullOrEmpty(variantId) ? Consts.DefaultCustomisations.DefaultVariant : variantId)}/{visualLevel}";
         return string.IsNullOrEmpty(baseId) ? id : $"{id}/{baseId}";
     }
 

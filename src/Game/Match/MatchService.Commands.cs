@@ -1,11 +1,11 @@
 using Newtonsoft.Json;
+using QuillmoorGames.Velk.Game.Data;
 using QuillmoorGames.Velk.Game.Data.Mappings;
 
 namespace QuillmoorGames.Velk.Game.Match;
 
 public sealed partial class MatchService
 {
-    const string ComputerUserId = "00000000-0000-0000-0000-000000000000";
     static readonly TimeSpan ConcedeTimeout = TimeSpan.FromSeconds(10);
 
     public Task ConcedeGame(Action? onError = null) =>
@@ -50,7 +50,7 @@ public sealed partial class MatchService
             async () =>
             {
                 await Send(InputOpCodes.SendMessage, new EmoteParams((int)emote, roundNumber));
-                if (userIdToTeamIndex.Value?.ContainsKey(ComputerUserId) == true)
+                if (userIdToTeamIndex.Value?.ContainsKey(Consts.Users.ServerUserId) == true)
                     aIEmoteConfigs.ResponseTo(emote)?.HandleResponse(reply => lastOpponentEmote.OnNext(reply)).Forget();
             }
         );

@@ -1,6 +1,8 @@
 using Games.Quillmoor.Navigation;
 using Newtonsoft.Json;
 using QuillmoorGames.Velk.Game.Cards;
+using QuillmoorGames.Velk.Game.Data;
+using QuillmoorGames.Velk.Game.Navigation;
 
 namespace QuillmoorGames.Velk.Game.Match;
 
@@ -18,14 +20,14 @@ public sealed record NotificationData(
     {
         var parameters = new Parameters
         {
-            ["Dialog"] = false,
-            ["ReturnURL"] = "/frontend",
-            ["EndMatchStake"] = EndMatchStake,
-            ["StakeEnabled"] = StakeEnabled,
-            ["RankEnabled"] = RankEnabled,
+            [Consts.NavigationParams.IsPopup] = false,
+            [Consts.NavigationParams.ReturnURL] = Routes.Frontend,
+            [Consts.NavigationParams.EndMatchStake] = EndMatchStake,
+            [Consts.NavigationParams.StakeEnabled] = StakeEnabled,
+            [Consts.NavigationParams.RankEnabled] = RankEnabled,
         };
         if (CardXpGain is not null)
-            parameters["XpChanges"] = CardXpGain;
-        navigationService.PushState("/post-match", parameters);
+            parameters[Consts.NavigationParams.XpChanges] = CardXpGain;
+        navigationService.PushState(Routes.PostMatch, parameters);
     }
 }

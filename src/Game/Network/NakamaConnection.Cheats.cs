@@ -1,5 +1,6 @@
 using System.Globalization;
 using Nakama;
+using QuillmoorGames.Velk.Game.Navigation;
 using QuillmoorGames.Velk.Game.Utils;
 
 namespace QuillmoorGames.Velk.Game.Network;
@@ -121,7 +122,7 @@ public sealed partial class NakamaConnection
     {
         shouldBeConnected.Value = false;
         await Disconnect();
-        navigationService.PushState("/init");
+        navigationService.PushState(Routes.Init);
     }
 
     void DisconnectAndHold()

@@ -1,10 +1,10 @@
+using QuillmoorGames.Velk.Game.Data;
 using QuillmoorGames.Velk.Game.Utils;
 
 namespace QuillmoorGames.Velk.Game.Network;
 
 public sealed partial class NakamaConnection
 {
-    const int ReconnectTimeoutSeconds = 300;
     const int ReconnectRetrySeconds = 3;
     static readonly TimeSpan PingInterval = TimeSpan.FromSeconds(5);
 
@@ -50,7 +50,7 @@ public sealed partial class NakamaConnection
         try
         {
             await Reconnect(cancellation.Token)
-                .Timeout(TimeSpan.FromSeconds(blockReconnectionSeconds + ReconnectTimeoutSeconds));
+                .Timeout(TimeSpan.FromSeconds(blockReconnectionSeconds + Consts.Reconnect.TimeoutSeconds));
         }
         catch (Exception e) when (!cancellation.IsDisposed)
         {

@@ -1,6 +1,8 @@
 using System.Net.WebSockets;
 using Games.Quillmoor.Navigation;
 using Newtonsoft.Json;
+using QuillmoorGames.Velk.Game.Data;
+using QuillmoorGames.Velk.Game.Navigation;
 using QuillmoorGames.Velk.Game.Replay;
 
 namespace QuillmoorGames.Velk.Game.Network;
@@ -150,7 +152,7 @@ public sealed partial class NakamaConnection
     void ReturnToFrontend()
     {
         ForgetMatch();
-        navigationService.PushState("/frontend");
+        navigationService.PushState(Routes.Frontend);
     }
 
     async Task RestartFTUEMatch(string ftueStepId)
@@ -162,19 +164,19 @@ public sealed partial class NakamaConnection
             await matchService.SetDeltaStoreActive(false);
             await ftueService.PlayFtueMatchFromStepId(ftueStepId).ConvertExceptions();
             navigationService.PushState(
-                "/match",
+                Routes.Match,
                 new Parameters
                 {
-                    ["ReturnURL"] = "/frontend",
-                    ["isFtue"] = true,
-                    ["forceReload"] = true,
+                    [Consts.NavigationParams.ReturnURL] = Routes.Frontend,
+                    [Consts.NavigationParams.IsFtue] = true,
+                    [Consts.NavigationParams.ForceReload] = true,
                 }
             );
         }
         catch (Exception e)
         {
             GameLogger.Exception(e);
-            navigationService.PushState("/frontend");
+            navigationService.PushState(Routes.Frontend);
         }
     }
 }

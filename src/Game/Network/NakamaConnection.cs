@@ -15,7 +15,7 @@ namespace QuillmoorGames.Velk.Game.Network;
 /// <summary>The connection to the game server and to the live-operations service of the selected cluster.</summary>
 public sealed partial class NakamaConnection : INakamaConnection, IDisposable
 {
-    static readonly TimeSpan BackgroundTimeout = TimeSpan.FromSeconds(300);
+    static readonly TimeSpan BackgroundTimeout = TimeSpan.FromSeconds(Consts.Reconnect.BackgroundTimeoutSeconds);
 
     [Inject]
     IErrorService errorService = null!;

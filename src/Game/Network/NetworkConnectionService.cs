@@ -1,6 +1,7 @@
 using Games.Quillmoor.Navigation;
 using QuillmoorGames.Velk.Game.Analytics;
 using QuillmoorGames.Velk.Game.Matchmaking;
+using QuillmoorGames.Velk.Game.Navigation;
 using QuillmoorGames.Velk.Game.UI.Screens;
 
 namespace QuillmoorGames.Velk.Game.Network;
@@ -166,7 +167,7 @@ public sealed class NetworkConnectionService(NetworkConnectionService.Settings s
 
     void LeaveForFrontend(bool displayError)
     {
-        navigationService.PushState("/frontend");
+        navigationService.PushState(Routes.Frontend);
         if (displayError)
             errorService.ReportException(new NoConnectionException());
     }

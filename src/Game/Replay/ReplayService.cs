@@ -1,5 +1,7 @@
 using Games.Quillmoor.Navigation;
 using Newtonsoft.Json;
+using QuillmoorGames.Velk.Game.Data;
+using QuillmoorGames.Velk.Game.Navigation;
 using QuillmoorGames.Velk.Game.Network;
 
 namespace QuillmoorGames.Velk.Game.Replay;
@@ -40,7 +42,10 @@ public sealed class ReplayService : IReplayService, IDisposable
     public void StartLoadedReplay(string text, int perspective)
     {
         replayData.OnNext(JsonConvert.DeserializeObject<ReplayData>(text));
-        navigationService.PushState("/match", new Parameters { ["isReplay"] = true, ["teamID"] = perspective });
+        navigationService.PushState(
+            Routes.Match,
+            new Parameters { [Consts.NavigationParams.IsReplay] = true, [Consts.NavigationParams.TeamID] = perspective }
+        );
     }
 
     /// <summary>Searches the stored matches; the newest comes first.</summary>

@@ -1,5 +1,6 @@
 using Newtonsoft.Json;
 using Newtonsoft.Json.Converters;
+using QuillmoorGames.Velk.Game.Data;
 using QuillmoorGames.Velk.Game.Match.State;
 
 namespace QuillmoorGames.Velk.Game.Cards;
@@ -87,7 +88,7 @@ public sealed class CardData
 public sealed class VariantData
 {
     /// <summary>The variant of a card that has no special art.</summary>
-    public const string None = "Variant_None";
+    public const string None = Consts.DefaultCustomisations.DefaultVariant;
 
     [JsonProperty("id")]
     public string Id { get; set; } = "";

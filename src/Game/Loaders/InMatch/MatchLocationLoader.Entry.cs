@@ -90,7 +90,9 @@ public sealed partial class MatchLocationLoader
             cameraService.ActivateUICamera(matchUICamera, CameraLayers.UI);
         HideInteractionPanel();
         ftueService
-            .FtueSequenceStatus.Subscribe(_ => ftueService.RegisterPotentialStageConditionPassed(EndDismissedCondition))
+            .FtueSequenceStatus.Subscribe(_ =>
+                ftueService.RegisterPotentialStageConditionPassed(FtuePassConditionTypes.MatchEndDismissed)
+            )
             .AddTo(disposables);
         neverBeforeSeenService.OnRequestReceived.Subscribe(neverBeforeSeenQueue.Enqueue).AddTo(disposables);
 

@@ -15,7 +15,6 @@ namespace QuillmoorGames.Velk.Game.Loaders;
 // The end of a match: dismissing its result, and the ways out.
 public sealed partial class MatchLocationLoader
 {
-    const string EndDismissedCondition = "match_end_dismissed";
     const string WonParameter = "current_match_won";
     const string PlayerStakedParameter = "player_staked";
     const string OpponentStakedParameter = "opponent_staked";
@@ -54,7 +53,7 @@ public sealed partial class MatchLocationLoader
         ftueService.SetParameter(PlayerStakedParameter, player is { HasStaked: true, JustStaked: false });
         ftueService.SetParameter(OpponentStakedParameter, opponent is { HasStaked: true, JustStaked: false });
         ftueService.SetParameter(OpponentStakePendingParameter, opponent.JustStaked);
-        ftueService.RegisterPotentialStageConditionPassed(EndDismissedCondition);
+        ftueService.RegisterPotentialStageConditionPassed(FtuePassConditionTypes.MatchEndDismissed);
 
         // The newest state, as a copy of an older one would be dropped by the loop.
         SetGameState(WithEndingDismissed(gameState ?? state));

@@ -1,5 +1,6 @@
 using Newtonsoft.Json.Linq;
 using QuillmoorGames.Velk.Game.Cards;
+using QuillmoorGames.Velk.Game.Data;
 
 namespace QuillmoorGames.Velk.Game.Match.State;
 
@@ -22,7 +23,7 @@ public sealed class CharacterState : StateRecord<CharacterState>
                 trait => new TriggerEffectState { Trigger = new(trait.Value.Trigger), Vfx = trait.Value.Vfx }
             ) ?? [];
         Revealed = true;
-        VariantId = "Variant_None";
+        VariantId = Consts.DefaultCustomisations.DefaultVariant;
         BaseId = "";
         IsObscured = new();
         UpgradeState = CardUpgradeView.Default;
