@@ -22,17 +22,7 @@ public class NewsAndLeaderboardTests
         Assert.Equal(0, game.Get<ICallToActionService>().SubscribeToCta("news").Current());
 
         var coins = game.Profile.Wallet["COINS"];
-        game.Click("Claim your gift");
-        game.Press();
-        game.Lift();
-        game.UntilRoute(Routes.GachaRewards);
-        for (var tap = 0; tap < 5 && game.Route == Routes.GachaRewards; tap++)
-        {
-            game.Advance(3);
-            game.Click(game.CanClick("Continue") ? "Continue" : Screen.Size / 2);
-            game.Advance(0.5);
-        }
-        game.UntilRoute(Routes.News);
+        game.DoubleClick("Claim your gift");
         game.UntilShown("Claimed");
         game.Advance(1);
         game.Screenshot("map/news-claimed");

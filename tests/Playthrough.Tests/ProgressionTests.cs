@@ -36,6 +36,9 @@ public class ProgressionTests
         Look(game, "season-claimed");
 
         game.Hold(game.View<ShopBuyButtonViewModel>(), 2);
+        game.UntilRoute(Routes.GachaRewards);
+        game.SitThroughRewards();
+        game.UntilRoute(Routes.SeasonPass);
         game.Until(() => game.View<SeasonPassScreenViewModel>().Model!.Purchased);
         Assert.True(SeasonLevel(game, 1).Model!.LeftClaimable);
     }

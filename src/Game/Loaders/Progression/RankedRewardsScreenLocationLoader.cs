@@ -69,18 +69,6 @@ public sealed class RankedRewardsScreenLocationLoader()
 
     protected override Task AfterLoad(Parameters? parameters) => WarnOnFailure(SettleRankChange());
 
-    static async Task WarnOnFailure(Task task)
-    {
-        try
-        {
-            await task;
-        }
-        catch (Exception error) when (error is not OperationCanceledException)
-        {
-            GameLogger.Warning(error);
-        }
-    }
-
     /// <summary>The last reward that waits; failing that, the last milestone reached short of the top.</summary>
     static int ScrollTarget(List<RankedTrackMilestoneModel> milestones) =>
         milestones.FindLastIndex(milestone => milestone.RankedMilestoneRewardModel is { Claimable: true }) switch

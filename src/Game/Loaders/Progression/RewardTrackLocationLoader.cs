@@ -46,6 +46,18 @@ public abstract class RewardTrackLocationLoader<TViewModel, TModel>(
         detailCard.Dispose();
     }
 
+    protected static async Task WarnOnFailure(Task task)
+    {
+        try
+        {
+            await task;
+        }
+        catch (Exception error) when (error is not OperationCanceledException)
+        {
+            GameLogger.Warning(error);
+        }
+    }
+
     /// <summary>Does nothing while another request blocks the screen, so that a double click claims once.</summary>
     protected async Task Claim(Func<Task> claim)
     {

@@ -54,6 +54,9 @@ public sealed class SeasonPassLocationLoader()
         SendSeasonPassAnalytics("exit_season_pass");
     }
 
+    /// <summary>The store's settings say whether the pass is dear enough that its button must be held.</summary>
+    protected override Task BeforeFirstLoad(Parameters? parameters) => WarnOnFailure(shopService.GetStoreConfig());
+
     protected override Task<IObservable<SeasonPassScreenModel>?> CreateModel(Uri url, Parameters? parameters) =>
         Task.FromResult<IObservable<SeasonPassScreenModel>?>(
             seasonService
