@@ -12,7 +12,7 @@ public sealed record GameSetup
     public bool Tutorial { get; init; }
 
     /// <summary>Makes matches against the computer repeatable.</summary>
-    public int? Seed { get; init; }
+    public int? Seed { get; init; } = 1;
 
     /// <summary>A developer's scene to open in place of the game.</summary>
     public string? Scene { get; init; }

@@ -17,6 +17,7 @@ public class RealWindowTests
                 DataFolder = Path.Combine(folder.Path, "server"),
                 Port = 0,
                 Tutorial = false,
+                TrainingSeed = 1,
             }
         );
         var backend = server.Backend;
