@@ -59,7 +59,7 @@ public class SettingsTests
     {
         using var game = AtSettings();
         Open(game, "Change name", Routes.ChangeName);
-        game.Fill(game.View<NameChangeViewModel>().nameChangeInput!, "  <b>Harbour Cat</b> ");
+        game.Type("  <b>Harbour Cat</b> ");
         game.Screenshot("settings/name");
         game.Click("Save");
         game.UntilRoute(Routes.Settings);

@@ -83,6 +83,7 @@ public static class Fixtures
             rival with
             {
                 Name = script.OpponentName ?? rival.Name,
+                Cosmetics = script.OpponentCosmetics ?? rival.Cosmetics,
                 Computer = new ScriptedPlayer(script.OpponentTurns, rival.Computer!),
             },
         ];

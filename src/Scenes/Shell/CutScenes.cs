@@ -90,5 +90,5 @@ public static class CutScenes
             },
         ];
 
-    static SceneObject Speaker(Image portrait) => Medallion(portrait.Size(PortraitSize * 0.66f), PortraitSize);
+    static SceneObject Speaker(Image portrait) => Widgets.Avatar(portrait).Size(PortraitSize);
 }

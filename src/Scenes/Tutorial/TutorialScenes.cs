@@ -23,7 +23,9 @@ public static partial class TutorialScenes
             .All.Select(clan => Medallion(Icon(clan.Icon, 108).Tint(clan.Colour), 186).At(Anchor.Centre))
             .ToList();
         var speech = CutScenes.Speech.Build();
-        speech.characterSpeakerMapping = new() { [Guide] = new(Icons.Lantern), [Rival] = new(Icons.Dagger) };
+        speech.With(
+            new DownloadedSpeakers(speech, new() { [Guide] = "DEFAULT_AVATAR", [Rival] = "AVATAR_DUCHESS_OF_MIRRORS" })
+        );
 
         Timeline timeline =
         [

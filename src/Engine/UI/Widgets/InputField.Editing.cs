@@ -56,7 +56,7 @@ public partial class InputField : IKeyboardHandler
     {
         var platform = Application.Current.Platform;
         if (key == Key.A)
-            (anchor, caret) = (0, Text.Length);
+            SelectAll();
         if (key is Key.C or Key.X && caret != anchor && ContentType != InputContentType.Password)
             platform.Clipboard = Text[Selection];
         if (key is Key.X or Key.V)

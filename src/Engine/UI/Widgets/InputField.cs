@@ -33,12 +33,19 @@ public partial class InputField() : ValueControl<string>(""), IDragHandler, IPot
     int caret;
     int anchor;
     double caretMovedAt;
+    bool hasTakenFocus;
 
     [AllowNull]
     public string Text
     {
         get => Current;
-        set => Set(value ?? "");
+        set
+        {
+            var wasAllSelected = IsFocused && (anchor, caret) == (0, Text.Length);
+            Set(value ?? "");
+            if (wasAllSelected)
+                SelectAll();
+        }
     }
 
     /// <summary>The most characters that can be typed; 0 for no limit.</summary>
@@ -54,6 +61,9 @@ public partial class InputField() : ValueControl<string>(""), IDragHandler, IPot
             ShowValue();
         }
     }
+
+    /// <summary>Takes the keyboard as soon as it can be used, with its text selected, so that typing replaces it.</summary>
+    public bool FocusOnShow { get; set; }
 
     public bool IsFocused { get; private set; }
 
@@ -112,6 +122,8 @@ public partial class InputField() : ValueControl<string>(""), IDragHandler, IPot
     {
         if (IsFocused && !IsUsable)
             Leave();
+        if (FocusOnShow && !hasTakenFocus && IsUsable)
+            TakeFocus();
 
         caretMark?.Enabled = IsFocused;
         if (IsFocused && textLabel != null)
@@ -123,6 +135,7 @@ public partial class InputField() : ValueControl<string>(""), IDragHandler, IPot
     protected override void OnDisabled()
     {
         base.OnDisabled();
+        hasTakenFocus = false;
         if (!IsFocused)
             return;
 
@@ -131,6 +144,15 @@ public partial class InputField() : ValueControl<string>(""), IDragHandler, IPot
     }
 
     static void Leave() => EventSystem.Current.Selected = null;
+
+    void TakeFocus()
+    {
+        hasTakenFocus = true;
+        Select();
+        SelectAll();
+    }
+
+    void SelectAll() => (anchor, caret) = (0, Text.Length);
 
     void PointAt(PointerEvent pointer, bool extendSelection)
     {

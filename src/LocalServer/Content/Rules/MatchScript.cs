@@ -16,6 +16,9 @@ public sealed record MatchScript
     public IReadOnlyList<string>? OpponentDeck { get; init; }
     public string? OpponentName { get; init; }
 
+    /// <summary>The opponent's avatar, title and card back, by kind.</summary>
+    public IReadOnlyDictionary<string, string>? OpponentCosmetics { get; init; }
+
     /// <summary>When off, the decks are drawn in their given order and the player takes the first initiative.</summary>
     public bool Shuffle { get; init; } = true;
     public bool Mulligan { get; init; } = true;

@@ -83,7 +83,7 @@ public sealed partial record MatchWorld
         var reveal = screen.boardReveal = new();
         var description = screen.matchLocationDescriptionViewModel = Description(
             reveal,
-            screen.matchOverlay = MatchHud.MatchId.Build()
+            screen.matchOverlay = MatchHud.MatchId.Build().Also(id => id.SetActive(false))
         );
         return Node(
             reveal,

@@ -70,8 +70,11 @@ public static partial class MatchHud
             .Named("Location")
             .Clickable(Shapes.Pill);
         screen.locationButton.Clicked.Subscribe(_ =>
-            screen.matchLocationDescriptionViewModel.DoTweenSetActive(true).Forget()
-        );
+        {
+            // The match's id is for those who come looking: the notice that opens a match leaves it out.
+            screen.matchOverlay?.SetActive(true);
+            screen.matchLocationDescriptionViewModel.DoTweenSetActive(true).Forget();
+        });
         return screen.locationNameplate = MatchWorld.Nameplate(screen.locationButton, 300, StripHeight + Space.Small);
     }
 

@@ -41,18 +41,16 @@ public static class ProgressWidgets
     /// <summary>Takes a share of its row.</summary>
     public static Template<CollectionLevelViewModel> CollectionLevelButton =>
         new(view =>
-        {
-            view.maxLevelString = Strings.ProgressMax;
-            return view.button = Tile(
+            view.button = Tile(
                     LevelMedallion(view.levelText = Figure(), Palette.Brass),
                     Caption(Strings.CollectionLevelName).OneLine().Tint(Palette.Text),
-                    view.progressBar = ProgressBar(Palette.Brass, view.progressText = BarText()),
+                    Caption(Strings.CollectionLevelInvitation).OneLine(),
                     view.cta = Widgets.CallToAction.Build()
                 )
                 .Named(nameof(CollectionLevelButton))
                 .Tagged(Tags.CollectionLevel)
-                .Clickable();
-        });
+                .Clickable()
+        );
 
     public static Template<DailyTasksWidgetViewModel> TaskLine =>
         new(view =>

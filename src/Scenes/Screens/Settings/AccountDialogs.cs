@@ -89,7 +89,7 @@ public static class AccountDialogs
                 Strings.NameTitle,
                 Paragraph(Strings.NameQuestion),
                 view.nameChangeInput = TextInput(Strings.NameHint, Icons.Person)
-                    .Also(input => input.CharacterLimit = LongestName),
+                    .Also(input => (input.CharacterLimit, input.FocusOnShow) = (LongestName, true)),
                 Answers(
                     view.cancelButton = SecondaryButton(Strings.DialogCancel),
                     view.confirmButton = PrimaryButton(Strings.NameConfirm)

@@ -1,3 +1,4 @@
+using QuillmoorGames.Velk.Game.CollectionLevel;
 using QuillmoorGames.Velk.Game.DailyTasks.Screens;
 using QuillmoorGames.Velk.Game.UI.Controls;
 
@@ -11,6 +12,12 @@ static partial class Excuses
     [
         Excuse.For<CollectionRewardTrackContainerViewModel>(PlainTrack, "templateLandscape"),
         Excuse.For<SeasonPassRewardTrackContainerViewModel>(PlainTrack, "templateLandscape"),
+        Excuse.For<CollectionLevelViewModel>(
+            "Every point is a level, so a bar to the next would always be empty.",
+            "progressBar",
+            "progressText",
+            "maxLevelString"
+        ),
         Excuse.For<DailyTasksScreenViewModel>("The points bar shows the countdown.", "timeRemaining"),
         Excuse.For<RankedButtonViewModel>("On the ladder's screen the badge is already on show.", "rankedIcon"),
         Excuse.For<RankedScreenBackgroundController>("The light is tinted, and does not move.", "background"),
