@@ -2,8 +2,10 @@ using Newtonsoft.Json;
 using QuillmoorGames.Velk.Game.Match.State;
 using QuillmoorGames.Velk.Game.Match.VFX;
 using QuillmoorGames.Velk.Game.Match.VFX.PropertyTableHandlers;
+using QuillmoorGames.Velk.Game.Match.VFX.VfxPlayers;
 using QuillmoorGames.Velk.Game.Navigation;
 using QuillmoorGames.Velk.Game.UI.Controls;
+using QuillmoorGames.Velk.Scenes.Effects;
 using static QuillmoorGames.Velk.Game.Data.Consts;
 using static QuillmoorGames.Velk.Game.Data.Consts.VFXTriggerTypes;
 
@@ -99,9 +101,50 @@ public sealed class EffectTests
                 : effects.PlayVFX(type, "", ParametersFor(type, match));
     }
 
+    [Fact]
+    public void PointsFlyOverTheInterface()
+    {
+        using var game = TestGame.AtHub();
+        var match = game.StartMatch("early_conflict");
+        match.TakeTurn();
+        var services = match.Screen.SceneObject.Scene!.Container;
+
+        game.Run(
+            services
+                .Resolve<IMatchVfxService>()
+                .PlayVFX(ScorePointsOtherSlot, "", ParametersFor(ScorePointsOtherSlot, match))
+        );
+        var points = game.Application.Scenes.FindAll<PointsVfxObject>().Single().SceneObject;
+        Assert.True(Camera.Main!.Sees(points.Layer));
+        services.Resolve<IScenePlayableDirector>().PlayGraph().Forget();
+
+        game.Until(() => !Camera.Main.Sees(points.Layer), seconds: 1);
+        Assert.Equal(1 << points.Layer, Camera.All.MaxBy(camera => camera.DrawOrder)!.CullingMask);
+    }
+
+    [Fact]
+    public void ASlotBehindABlockShowsItWhileACardIsHeldOverIt()
+    {
+        using var game = TestGame.AtHub();
+        var match = game.StartMatch("early_conflict");
+        using var film = new EffectFilm(game, "blocked");
+        match.State.BoardState.SupportBlockers.Add(new() { SourceId = "net", AffectedSlots = ["player_GruntMid"] });
+
+        game.Hover(match.HandCard(match.Playable[0]));
+        game.Press();
+        game.Glide(Camera.Main!.WorldToScreenPoint(match.Slot("player_OfficerMid").Transform.Position).XY);
+        game.Until(() => film.InUse.Contains(BlockingPlacement), seconds: 1);
+        game.Advance(0.3);
+
+        game.Lift();
+        game.Until(() => !film.InUse.Any(), seconds: 1);
+        Assert.Null(match.Player.CardIn("player_OfficerMid"));
+    }
+
     static void UntilOnlyLastingEffectsRemain(TestGame game, EffectFilm film)
     {
         game.Until(() => !film.InUse.Except(Lasting).Any(), seconds: 2, "the effects to go back to their pools");
+        Assert.DoesNotContain(Camera.All, camera => camera.CullingMask == 1 << MatchEffects.OverlayLayer);
         Assert.DoesNotContain(
             game.Application.Scenes.FindAll<VfxCardAttachment>(includeInactive: true),
             card => card.IsTaken

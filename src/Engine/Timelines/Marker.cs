@@ -25,15 +25,15 @@ public abstract class NotificationMarker(string id, NotificationOptions options 
     public string Id => id;
     public NotificationOptions Options => options;
 
-    /// <summary>Runs when the marker fires, before the receivers hear of it.</summary>
-    protected internal virtual void OnFired(TimelinePlayer player) { }
+    /// <summary>Runs when the marker fires, before the receivers hear of it, and also when there are none.</summary>
+    protected internal virtual void OnFired(TimelinePlayer player, Track? track) { }
 }
 
 /// <summary>A marker that runs code of its own.</summary>
 public sealed class SignalMarker(Action<TimelinePlayer> action, NotificationOptions options = NotificationOptions.None)
     : NotificationMarker("signal", options)
 {
-    protected internal override void OnFired(TimelinePlayer player) => action(player);
+    protected internal override void OnFired(TimelinePlayer player, Track? track) => action(player);
 }
 
 /// <summary>A component that hears of markers. It may pause, stop or move the player as it does.</summary>

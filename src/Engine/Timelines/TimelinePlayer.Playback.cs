@@ -75,7 +75,7 @@ public sealed partial class TimelinePlayer
         isNotifying = true;
         try
         {
-            due.Marker.OnFired(this);
+            due.Marker.OnFired(this, due.Track);
             foreach (var receiver in audience?.GetComponents<INotificationReceiver>() ?? [])
                 receiver.OnNotify(this, due.Marker);
         }

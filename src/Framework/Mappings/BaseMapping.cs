@@ -1,7 +1,7 @@
 namespace Games.Quillmoor.Mappings;
 
 /// <summary>One row of a <see cref="BaseMapping{TId,TData}"/>.</summary>
-public readonly record struct BaseIdDataPair<TId, TData>(TId Id, TData Data);
+public record BaseIdDataPair<TId, TData>(TId Id, TData Data);
 
 /// <summary>A small, ordered, read-only table of designer data with a fallback for keys that have no row.</summary>
 /// <example><code>new IdToColourMapping { FallbackData = grey, ["ember"] = orange, ["tide"] = teal }</code></example>
@@ -19,13 +19,13 @@ public abstract class BaseMapping<TId, TData>
     /// <summary>Appends computed rows while the table is being written.</summary>
     public IEnumerable<(TId Id, TData Data)> Rows
     {
-        init => data.AddRange(value.Select(row => new BaseIdDataPair<TId, TData>(row.Id, row.Data)));
+        init => data.AddRange(value.Select(row => MakeRow(row.Id, row.Data)));
     }
 
     /// <summary>Appends a row while the table is being written.</summary>
     public TData this[TId id]
     {
-        init => data.Add(new(id, value));
+        init => data.Add(MakeRow(id, value));
     }
 
     /// <summary>The value of the first row with this key, or the fallback.</summary>
@@ -42,6 +42,8 @@ public abstract class BaseMapping<TId, TData>
         GetIdForIndex(data.FindIndex(row => EqualityComparer<TData>.Default.Equals(value, row.Data)));
 
     public TId[] GetKeys() => [.. data.Select(row => row.Id)];
+
+    protected virtual BaseIdDataPair<TId, TData> MakeRow(TId id, TData value) => new(id, value);
 
     bool HasRow(int index) => index >= 0 && index < data.Count;
 

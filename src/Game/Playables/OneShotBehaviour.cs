@@ -1,7 +1,7 @@
 namespace QuillmoorGames.Velk.Game.Playables;
 
 /// <summary>Acts on the track's binding in the clip's first frame, and not again however often playback returns to the clip.</summary>
-class OneShotBehaviour<T>(Action<T> act) : ClipBehaviour
+abstract class OneShotBehaviour<T> : ClipBehaviour
     where T : class
 {
     bool triggered;
@@ -14,6 +14,8 @@ class OneShotBehaviour<T>(Action<T> act) : ClipBehaviour
             return;
 
         triggered = true;
-        act(binding);
+        Act(binding);
     }
+
+    protected abstract void Act(T binding);
 }

@@ -2,7 +2,9 @@ using Newtonsoft.Json;
 using QuillmoorGames.Velk.Game.Debug;
 using QuillmoorGames.Velk.Game.Files;
 using QuillmoorGames.Velk.Game.Match.State;
+using QuillmoorGames.Velk.Game.Match.VFX.Tweening;
 using QuillmoorGames.Velk.Game.Network;
+using QuillmoorGames.Velk.Game.Playables.CameraShake;
 using static QuillmoorGames.Velk.Game.TraitTestScene.TraitVisualTestTool;
 using static QuillmoorGames.Velk.Game.Utils.CheatControls;
 
@@ -113,7 +115,23 @@ public sealed class TraitTestPanel : ToolPanel
         );
         using (Gui.Disabled(tool.VfxOverride is null))
             forcesEffect = Gui.Toggle(forcesEffect, "Play it in place of every effect");
-        tool.ForcedVfx = forcesEffect && tool.VfxOverride is { } id ? effects[id][0].Template : null;
+        tool.ForcedVfx =
+            forcesEffect && tool.VfxOverride is { } id ? effects[id][0].MatchVfxMappingDataPair.Data : null;
+        DrawShakePreview();
+    }
+
+    static void DrawShakePreview()
+    {
+        using var row = Gui.Row();
+        foreach (var axis in Enum.GetValues<WorldAxis>())
+        {
+            Gui.Label($"{axis}", axis.GetColour(), width: 8);
+            if (Gui.Button("Shake"))
+                CameraShakeInEditor.Preview(
+                    Camera.Main,
+                    new(Vector3.Zero.WithElement((int)axis, 0.3f), Time.Now, Duration: 0.25f, Swings: 3, Channels: 1)
+                );
+        }
     }
 
     void DrawAbilitySteps()

@@ -1,7 +1,9 @@
+using QuillmoorGames.Velk.Game.Match.VFX;
 using QuillmoorGames.Velk.Game.Match.VFX.Animations.Markers;
 using QuillmoorGames.Velk.Game.Match.VFX.PropertyTableHandlers;
 using QuillmoorGames.Velk.Game.Match.VFX.Tracks;
 using QuillmoorGames.Velk.Game.Match.VFX.Tweening;
+using QuillmoorGames.Velk.Game.Playables.CameraShake;
 using static QuillmoorGames.Velk.Game.Match.VFX.ExposedPropertyKeys;
 
 namespace QuillmoorGames.Velk.Scenes.Effects;
@@ -85,7 +87,51 @@ sealed partial class Act
     public void Shake(float at, float strength)
     {
         var source = Node("Shake").As(new ImpulseSource { Duration = 0.25f });
-        Timeline.Add(Cue.Call(at, () => source.GenerateImpulse(new(0, strength, 0))));
+        Timeline.Add(
+            new CameraShakeTrack { Binding = source }.With(
+                new CameraShakeClip
+                {
+                    Start = at,
+                    Duration = Opening,
+                    velocity = new(0, strength, 0),
+                }
+            )
+        );
+    }
+
+    /// <summary>Draws a part over the interface from a time on. Until then, whatever the player opens covers it.</summary>
+    public void RaiseOverInterface(Transform part, float at)
+    {
+        var user = Node("Over the interface").With(new VFXOverlayUser());
+        user.SceneObject.Layer = MatchEffects.OverlayLayer;
+        Timeline.Add(Cue.Call(0, () => part.SceneObject.SetLayerRecursively(Root.Layer)));
+        Timeline.Add(Cue.Call(at, () => part.SceneObject.SetLayerRecursively(MatchEffects.OverlayLayer)));
+    }
+
+    /// <summary>Fills the play's end slot, whatever its shape.</summary>
+    public MeshRenderer SlotFloor(Colour colour)
+    {
+        var floor = Node(
+                "Slot floor",
+                Follow(
+                    new()
+                    {
+                        property = TransformProperty.EndSlotTransform,
+                        useRotation = false,
+                        useScale = false,
+                    }
+                )
+            )
+            .InStratum(Strata.Highlights)
+            .As(new MeshRenderer { SharedMaterial = BoardMaterials.Underlay(colour) });
+        return floor.With(
+            new VfxUseSlotMeshListMapping
+            {
+                slotDisplayIDToMeshListMapping = SlotShapes.Table,
+                meshRenderer = floor,
+                meshType = VfxUseSlotMeshListMapping.MeshType.SlotCollision,
+            }
+        );
     }
 
     /// <summary>Moves an object through a list of poses, each reached by a time.</summary>

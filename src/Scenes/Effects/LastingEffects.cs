@@ -66,19 +66,21 @@ static class LastingEffects
 
     public static Template<VfxChannelling> Beguiled => Loop("Beguiled", Breath, act => Outline(act, Palette.Veil));
 
+    /// <summary>Marks a slot that refuses the held card. The seal stands clear of that card and of the finger.</summary>
     public static Template<VfxChannelling> Blocked =>
         Loop(
             "Blocked",
             Breath,
             act =>
             {
+                act.SlotFloor(Palette.Muted.WithAlpha(0.8f));
                 var seal = act.Seal(
                     act.OnTable(TransformProperty.EndSlotTransform),
-                    Icons.Anchor,
-                    Palette.Tide,
-                    size: 1.5f
+                    Icons.Lock,
+                    Palette.Bad,
+                    size: 2.6f
                 );
-                seal.LocalPosition = new(-1.5f, -2.1f, 0);
+                seal.LocalPosition = new(0, 3.2f, 0);
                 act.Play(
                     Animate
                         .Scale.Of(seal)

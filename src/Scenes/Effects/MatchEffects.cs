@@ -1,3 +1,4 @@
+using QuillmoorGames.Velk.Game.Cameras;
 using QuillmoorGames.Velk.Game.Match.VFX;
 using QuillmoorGames.Velk.Game.Match.VFX.VfxPlayers;
 using static QuillmoorGames.Velk.Game.Data.Consts;
@@ -7,6 +8,9 @@ namespace QuillmoorGames.Velk.Scenes.Effects;
 /// <summary>Which effect plays for what. The ids are those that the server gives its abilities.</summary>
 public static class MatchEffects
 {
+    /// <summary>What is on this object layer is drawn over the interface.</summary>
+    public const int OverlayLayer = 17;
+
     public static AssignedMatchVfxData Assigned { get; } =
         new()
         {
@@ -51,7 +55,24 @@ public static class MatchEffects
         };
 
     /// <summary>The object under which a match's effects live. It binds the effect service and the timeline queue.</summary>
-    public static SceneObject Stage() => new("Effects", new MatchVfxInstaller(Assigned));
+    public static SceneObject Stage(Camera? tableCamera = null) =>
+        new("Effects", new MatchVfxInstaller(Assigned, tableCamera is null ? null : OverlayCamera(tableCamera)));
+
+    /// <summary>Takes the overlay layer from the table's camera, and sees it from the same place.</summary>
+    static Camera OverlayCamera(Camera tableCamera)
+    {
+        var camera = new Camera { IsOverlay = true, CullingMask = 1 << OverlayLayer };
+        tableCamera.CullingMask &= ~camera.CullingMask;
+        tableCamera.WithChildren(
+            new SceneObject(
+                "Effect overlay camera",
+                camera,
+                new CopyCamera { otherCamera = tableCamera },
+                new AddOverlayCamera { priority = 1 }
+            ).Hidden()
+        );
+        return camera;
+    }
 
     static MatchVfxMapping Only(ITemplate<BaseMatchVfx> effect) => new() { FallbackData = effect };
 }

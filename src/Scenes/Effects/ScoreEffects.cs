@@ -90,6 +90,7 @@ static class ScoreEffects
 
             act.Timeline.Add(new BlockHereMarker { Time = leavesAt });
             act.Show(act.Trail(face, Palette.Lamp, radius: 0.8f, rate: 70), leavesAt, flight);
+            act.RaiseOverInterface(mover, leavesAt + Act.Opening);
             act.Sound(leavesAt, Sounds.ScoreFly);
             act.Sound(lands, landing);
             act.Timeline.Add(Cue.Call(lands, view.IncrementScoringWidget));

@@ -60,7 +60,7 @@ public static class MatchScene
             .Scored(AudioSection.Game)
             .WithChildren(
                 world.Root,
-                MatchEffects.Stage(),
+                MatchEffects.Stage(world.Camera),
                 CardTemplates.RenderTextures.Build(),
                 hud,
                 Layer(

@@ -21,11 +21,12 @@ static class Instruments
     public static Tone[] Slide(float from, float to, float seconds) =>
         [new Tone(Wave.Noise, from, seconds, 0.4f).GlideTo(to).Swell(0.35f)];
 
-    /// <summary>Something set down, heavier the lower and longer it is.</summary>
+    /// <summary>Something set down, heavier the lower and longer it is. Its knock is all that small speakers can play.</summary>
     public static Tone[] Thud(float frequency, float seconds) =>
         [
-            new Tone(Wave.Pluck, frequency, seconds).GlideTo(frequency / 2),
-            new(Wave.Noise, frequency * 6, seconds / 3, 0.35f) { Decay = 5 },
+            new Tone(Wave.Pluck, frequency, seconds, 0.8f).GlideTo(frequency / 2),
+            new Tone(Wave.Pluck, frequency * 3.2f, seconds * 0.6f, 0.6f).GlideTo(frequency * 2.4f),
+            new(Wave.Noise, frequency * 7, seconds / 2, 0.55f) { Decay = 4 },
         ];
 
     /// <summary>Small bells, one after another.</summary>
@@ -65,6 +66,9 @@ static class Instruments
         ];
 
     public static Tone[] At(this Tone[] tones, float seconds) => Array.ConvertAll(tones, tone => tone.At(seconds));
+
+    public static Tone[] Times(this Tone[] tones, float gain) =>
+        Array.ConvertAll(tones, tone => tone with { Gain = tone.Gain * gain });
 
     static Tone[] Run(Wave wave, float length, float gain, float gap, float[] notes) =>
         [.. notes.Select((note, index) => new Tone(wave, Tone.Pitch(note), length, gain).At(index * gap))];

@@ -43,11 +43,14 @@ public static partial class Sounds
     );
     public static readonly SoundEvent CardXp = Dry(PLAY_CARD_XP_INCREASE_ST, Bend(0, 12, 0.35f), Chime(0, 12).At(0.3f));
 
-    public static readonly SoundEvent Coin = Dry(PLAY_COINREVEAL_MINOR, Chime(0.05f, 19, 24));
-    public static readonly SoundEvent FewCoins = Dry(PLAY_SHOP_SMALLCOINBUNDLE, Chime(0.06f, 19, 24, 22, 27));
+    public static readonly SoundEvent Coin = Dry(PLAY_COINREVEAL_MINOR, Chime(0.05f, 19, 24).Times(0.6f));
+    public static readonly SoundEvent FewCoins = Dry(
+        PLAY_SHOP_SMALLCOINBUNDLE,
+        Chime(0.06f, 19, 24, 22, 27).Times(0.8f)
+    );
     public static readonly SoundEvent ManyCoins = Ringing(
         PLAY_SHOP_LARGECOINBUNDLE,
-        Chime(0.05f, 19, 24, 22, 27, 19, 24, 29)
+        Chime(0.05f, 19, 24, 22, 27, 19, 24, 29).Times(0.8f)
     );
     public static readonly SoundEvent DailyCoins = Dry(PLAY_SHOP_PURCHASEDAILYCOINS, Chime(0.07f, 15, 19, 24));
     public static readonly SoundEvent Gems = Ringing(PLAY_SHOP_PURCHASE_RED_GEMS, Chime(0.08f, 24, 31, 27));
@@ -76,7 +79,7 @@ public static partial class Sounds
         Thud(170, 0.25f),
         Chime(0.06f, 7, 12, 19)
     );
-    public static readonly SoundEvent ProgressPip = Dry(PLAY_GACHA_PROGRESSION_PIP, Tick(15), Strum(0, 15));
+    public static readonly SoundEvent ProgressPip = Dry(PLAY_GACHA_PROGRESSION_PIP, Tick(15), Strum(0, 15).Times(0.5f));
 
     public static readonly SoundParameter ScrollSpeed = new("MENU_SCROLL_SPEED");
 

@@ -20,23 +20,23 @@ public static partial class Sounds
     public static readonly SoundEvent RoundToken = Dry(PLAY_ROUND_TOKEN_GAIN_ST, Chime(0.09f, 7, 12));
     public static readonly SoundEvent Banner = Dry(PLAY_BOARDPROMPT_LARGE, Slide(400, 1500, 0.35f), Strum(0, -12, -5));
     public static readonly SoundEvent Notice = Dry(PLAY_BOARDPROMPT_SMALL, Strum(0.07f, 0, 3));
-    public static readonly SoundEvent BloodGained = Dry(PLAY_BLOOD_GAINED, Bend(-14, -2, 0.16f));
+    public static readonly SoundEvent BloodGained = Dry(PLAY_BLOOD_GAINED, Bend(-14, -2, 0.16f).Times(1.4f));
     public static readonly SoundEvent EndTurnPress = Dry(PLAY_BUTTON_PRESS_ROUND_END, Thud(220, 0.1f));
     public static readonly SoundEvent EndTurn = Dry(
         PLAY_BUTTON_RELEASE_ROUND_END,
         Thud(170, 0.2f),
         Strum(0.05f, -5, 0)
     );
-    public static readonly SoundEvent TimeUp = Dry(PLAY_GAME_TIMER_RUNOUT_CARD, Chime(0.18f, -5, -6));
+    public static readonly SoundEvent TimeUp = Dry(PLAY_GAME_TIMER_RUNOUT_CARD, Chime(0.18f, -5, -6).Times(1.6f));
     public static readonly SoundEvent Win = Ringing(
         PLAY_GAME_WIN,
         Swell(2.6f, -12, -5, 0, 4),
-        Chime(0.13f, 0, 4, 7, 12, 16)
+        Chime(0.13f, 0, 4, 7, 12, 16).Times(1.4f)
     );
     public static readonly SoundEvent Lose = Ringing(
         PLAY_GAME_LOSE,
         Swell(2.6f, -24, -17, -9),
-        Strum(0.3f, 0, -4, -7, -12)
+        Strum(0.3f, 0, -4, -7, -12).Times(1.4f)
     );
     public static readonly SoundEvent Retreat = Ringing(
         PLAY_GAME_LOSE_RETREAT,
@@ -84,10 +84,13 @@ public static partial class Sounds
         Strum(0, -11).At(0.16f)
     );
     public static readonly SoundEvent SlotHighlight = Dry(PLAY_SLOT_HIGHLIGHT, Tick(15));
-    public static readonly SoundEvent SupportMade = Dry(PLAY_PLACE_CARD_CREATE_SUPPORT, Strum(0.05f, 0, 7, 12));
+    public static readonly SoundEvent SupportMade = Dry(
+        PLAY_PLACE_CARD_CREATE_SUPPORT,
+        Strum(0.05f, 0, 7, 12).Times(0.55f)
+    );
     public static readonly SoundEvent SupportBroken = Dry(
         PLAY_PLACE_CARD_BREAK_SUPPORT,
-        Strum(0.05f, 6, -1),
+        Strum(0.05f, 6, -1).Times(0.55f),
         Slide(2400, 900, 0.15f)
     );
 
@@ -99,12 +102,12 @@ public static partial class Sounds
     public static readonly SoundEvent ConflictHit = Dry(
         PLAY_CONFLICT_CARD_IMPULSE,
         Thud(120, 0.4f),
-        Slide(3000, 700, 0.12f)
+        Slide(3000, 700, 0.12f).Times(1.7f)
     );
     public static readonly SoundEvent ConflictDrain = Dry(PLAY_CONFLICT_POWER_DECREASE, Bend(-2, -12, 0.25f));
 
     public static readonly SoundEvent ScoreFly = Dry(PLAY_PRINCESCORECOINSWOOSH, Slide(700, 2800, 0.3f));
-    public static readonly SoundEvent ScoreCount = Dry(PLAY_PLAYER_GENERICCOUNTER_UP, Chime(0, 15));
+    public static readonly SoundEvent ScoreCount = Dry(PLAY_PLAYER_GENERICCOUNTER_UP, Chime(0, 15).Times(0.75f));
     public static readonly SoundEvent OpponentScoreCount = Dry(PLAY_OPP_GENERICCOUNTER_UP, Chime(0, 3));
     public static readonly SoundEvent ScoreLand = Dry(PLAY_PLAYER_POINTTOTAL_END_MINOR, Chime(0.06f, 12, 19));
     public static readonly SoundEvent PrinceScoreLand = Ringing(

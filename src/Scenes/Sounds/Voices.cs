@@ -26,13 +26,19 @@ static class Voices
         new(
             Enumerable
                 .Range(0, 3)
-                .Select(syllable => Syllable(note + syllable * slope + syllable % 2).At(syllable * 0.11f))
+                .SelectMany(syllable => Syllable(note + syllable * slope + syllable % 2).At(syllable * 0.11f))
         )
         {
             Bus = Instruments.EffectsBus,
-            Gain = 0.15f,
+            Gain = 0.16f,
         };
 
-    static Tone Syllable(float note) =>
-        new Tone(Wave.Pluck, Tone.Pitch(note), 0.13f).GlideTo(Tone.Pitch(note - 1)).Swell(0.3f);
+    // The upper partial, near 700 Hz in every voice, is what carries over the music.
+    static Tone[] Syllable(float note) =>
+        [Partial(note, 1, 1), Partial(note, MathF.Round(700 / Tone.Pitch(note)), 0.7f)];
+
+    static Tone Partial(float note, float harmonic, float gain) =>
+        new Tone(Wave.Pluck, Tone.Pitch(note) * harmonic, 0.13f, gain)
+            .GlideTo(Tone.Pitch(note - 1) * harmonic)
+            .Swell(0.3f);
 }

@@ -39,6 +39,7 @@ public static class Shapes
         Square(canvas => canvas.Disc(Half, Half, Half - 11, Brush.Solid(White).Stroked(20)));
     public static Sprite Diamond { get; } =
         Square(canvas => canvas.Path("M96 2L190 96L96 190L2 96Z", Brush.Solid(White)));
+    public static Sprite Wedge { get; } = Square(canvas => canvas.Path("M0 0H192L96 190Z", Brush.Solid(White)));
     public static Sprite Hexagon { get; } =
         Square(canvas => canvas.Path("M96 2L178 49V143L96 190L14 143V49Z", Brush.Solid(White)));
     public static Sprite Sparkle { get; } =

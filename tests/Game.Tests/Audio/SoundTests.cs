@@ -49,6 +49,23 @@ public sealed class SoundTests : IDisposable
     }
 
     [Fact]
+    public void ANoteThatOverhangsItsLoopCrossesTheSeamWithoutAClick()
+    {
+        const float steepestSlope = 0.5f * MathF.Tau * 110 / IAudioStream.SampleRate;
+        SoundEngine.Current.Play(
+            new(new Tone(Wave.Sine, 110, 0.4f, 0.5f).Swell().At(0.31f)) { LoopLength = 0.5f, Fade = 0.05f }
+        );
+
+        var heard = Listen(1.2);
+
+        Assert.InRange(
+            heard.Zip(heard.Skip(1), (a, b) => Math.Abs(a - b)).Max(),
+            steepestSlope / 2,
+            steepestSlope * 1.1f
+        );
+    }
+
+    [Fact]
     public void EverySoundAtOnceDoesNotClip()
     {
         foreach (var sound in Sounds.Banks.SelectMany(bank => bank))

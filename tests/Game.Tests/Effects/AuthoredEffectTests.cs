@@ -19,8 +19,10 @@ public sealed class AuthoredEffectTests
         using var engine = Studio.OpenWithServices();
         var inspector = new WiringInspector();
 
-        foreach (var effect in MatchEffects.Assigned.GroupDataByName("default").Values.SelectMany(rows => rows))
-            inspector.Inspect($"{effect.Type} {effect.VfxId}", effect.Template);
+        foreach (
+            var (type, (id, effect)) in MatchEffects.Assigned.GroupDataByName("default").Values.SelectMany(rows => rows)
+        )
+            inspector.Inspect($"{type} {id}", effect);
 
         Assert.Empty(inspector.Problems.ToList());
         Assert.All(

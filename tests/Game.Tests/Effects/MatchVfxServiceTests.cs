@@ -3,6 +3,7 @@ using QuillmoorGames.Velk.Game.Match.VFX;
 using QuillmoorGames.Velk.Game.Match.VFX.Animations.Markers;
 using QuillmoorGames.Velk.Game.Match.VFX.Selectors;
 using QuillmoorGames.Velk.Game.Match.VFX.VfxPlayers;
+using QuillmoorGames.Velk.Scenes;
 using static QuillmoorGames.Velk.Game.Data.Consts;
 using static QuillmoorGames.Velk.Game.Tests.EffectsRig;
 
@@ -168,7 +169,9 @@ public sealed class MatchVfxServiceTests
         using var rig = new EffectsRig(
             new Template<OnConflictVfxSelector>(view =>
                 new SceneObject("Selector").WithChildren(
-                    view.mappings[OnConflictVfxSelector.ConflictRole.Attacker] = Effect<VfxGameAction>(Second).Build()
+                    Effect<VfxGameAction>(Second)
+                        .Build()
+                        .Also(child => view.mappings = [new(OnConflictVfxSelector.ConflictRole.Attacker, child)])
                 )
             )
         );

@@ -21,9 +21,11 @@ public class TimelineTrackTests
         var tagged = engine.Add(new SceneObject("Tagged") { Tag = "Bar" });
         Play(
             engine,
-            new ActivationTrack { Binding = shown }.With(SecondSecond()),
-            new DeactivationTrack { Binding = hidden, PostPlaybackState = afterwards }.With(SecondSecond()),
-            new DisableTagTrack("Bar").With(SecondSecond())
+            new ActivationTrack { Binding = shown }.With(new ActivationPlayableAsset { Start = 1 }),
+            new DeactivationTrack { Binding = hidden, PostPlaybackState = afterwards }.With(
+                new DeactivationPlayableAsset { Start = 1 }
+            ),
+            new DisableTagTrack("Bar").With(new DisableTagClip { Start = 1 })
         );
 
         engine.Advance(0.5);
@@ -32,8 +34,6 @@ public class TimelineTrackTests
         Assert.Equal((true, false, false), (shown.ActiveSelf, hidden.ActiveSelf, tagged.ActiveSelf));
         engine.Advance(3);
         Assert.Equal((false, endsActive, true), (shown.ActiveSelf, hidden.ActiveSelf, tagged.ActiveSelf));
-
-        static TimelineClip SecondSecond() => new() { Start = 1, Duration = 1 };
     }
 
     [Theory]

@@ -69,18 +69,29 @@ static class Synthesiser
         return wet;
     }
 
+    /// <summary>Two stages, since what one lets through above its band is heard as hiss.</summary>
     struct BandPass
     {
-        float low;
-        float band;
+        Stage first;
+        Stage second;
 
         /// <summary>Filters a sample. The result is scaled so that low bands are as loud as high ones.</summary>
         public float Next(float input, float radiansPerSample)
         {
             var width = Math.Min(radiansPerSample, 1);
-            low += width * band;
-            band += width * (input - low - band);
-            return band * 0.7f / MathF.Sqrt(width);
+            return second.Next(first.Next(input, width), width) / MathF.Sqrt(width);
+        }
+
+        struct Stage
+        {
+            float low;
+            float band;
+
+            public float Next(float input, float width)
+            {
+                low += width * band;
+                return band += width * (input - low - band);
+            }
         }
     }
 }

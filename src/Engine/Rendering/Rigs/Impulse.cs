@@ -1,7 +1,7 @@
 namespace Games.Quillmoor.Engine.Rendering;
 
 /// <summary>A knock that swings to and fro and dies away.</summary>
-readonly record struct Impulse(Vector3 Velocity, float Start, float Duration, float Swings, int Channels)
+public readonly record struct Impulse(Vector3 Velocity, float Start, float Duration, float Swings, int Channels)
 {
     public float Progress => Duration > 0 ? (Time.Now - Start) / Duration : 1;
 

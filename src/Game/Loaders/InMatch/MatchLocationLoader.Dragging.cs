@@ -46,7 +46,8 @@ public sealed partial class MatchLocationLoader
         if (HandCardOf(dropped) is not { } droppedCard || gameState is not { Phase: GamePhase.Turns })
             return PicksOnly();
 
-        ExplainDrop(gameState, droppedCard, missedTheBoard: SlotOf(droppedOn) is null);
+        // Only the slot itself takes a drop; its parts merely notice a card over a slot that refuses it.
+        ExplainDrop(gameState, droppedCard, missedTheBoard: droppedOn?.GetComponent<CardSlotViewModel>() is null);
         return new();
     }
 

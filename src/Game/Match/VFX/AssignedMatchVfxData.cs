@@ -4,8 +4,28 @@ using static QuillmoorGames.Velk.Game.Data.Consts;
 
 namespace QuillmoorGames.Velk.Game.Match.VFX;
 
+/// <summary>An effect id and the effect that plays for it.</summary>
+public sealed record MatchVfxMappingDataPair(string Id, ITemplate<BaseMatchVfx> Data)
+    : BaseIdDataPair<string, ITemplate<BaseMatchVfx>>(Id, Data);
+
 /// <summary>The effects of one trigger type by effect id. The fallback is the type's default effect.</summary>
-public sealed class MatchVfxMapping : BaseMapping<string, ITemplate<BaseMatchVfx>>;
+public sealed class MatchVfxMapping : BaseMapping<string, ITemplate<BaseMatchVfx>>
+{
+    protected override MatchVfxMappingDataPair MakeRow(string id, ITemplate<BaseMatchVfx> value) => new(id, value);
+}
+
+/// <summary>A trigger type and its effects.</summary>
+public sealed record AssignedMatchVfxDataPair(VFXTriggerTypes Id, MatchVfxMapping Data)
+    : BaseIdDataPair<VFXTriggerTypes, MatchVfxMapping>(Id, Data)
+{
+    internal IEnumerable<AssignedMatchVfxData.GroupedVfxData> Effects(string defaultName)
+    {
+        if (Data.FallbackData is { } fallback)
+            yield return new(Id, new(defaultName, fallback));
+        foreach (var effect in Data.Data.Cast<MatchVfxMappingDataPair>())
+            yield return new(Id, effect);
+    }
+}
 
 /// <summary>The effects of each trigger type.</summary>
 public sealed class AssignedMatchVfxData : BaseMapping<VFXTriggerTypes, MatchVfxMapping>
@@ -14,17 +34,12 @@ public sealed class AssignedMatchVfxData : BaseMapping<VFXTriggerTypes, MatchVfx
 
     /// <summary>Every effect by its id, with the default effects under <paramref name="defaultName"/>.</summary>
     public Dictionary<string, List<GroupedVfxData>> GroupDataByName(string defaultName) =>
-        Data.SelectMany(type => RowsOf(type.Id, type.Data, defaultName))
-            .GroupBy(row => row.VfxId)
+        Data.Cast<AssignedMatchVfxDataPair>()
+            .SelectMany(type => type.Effects(defaultName))
+            .GroupBy(row => row.MatchVfxMappingDataPair.Id)
             .ToDictionary(group => group.Key, group => group.ToList());
 
-    static IEnumerable<GroupedVfxData> RowsOf(VFXTriggerTypes type, MatchVfxMapping mapping, string defaultName)
-    {
-        if (mapping.FallbackData is { } fallback)
-            yield return new(type, defaultName, fallback);
-        foreach (var (id, template) in mapping.Data)
-            yield return new(type, id, template);
-    }
+    protected override AssignedMatchVfxDataPair MakeRow(VFXTriggerTypes id, MatchVfxMapping value) => new(id, value);
 
-    public sealed record GroupedVfxData(VFXTriggerTypes Type, string VfxId, ITemplate<BaseMatchVfx> Template);
+    public sealed record GroupedVfxData(VFXTriggerTypes Type, MatchVfxMappingDataPair MatchVfxMappingDataPair);
 }

@@ -12,14 +12,20 @@ public abstract class SwitchingTrack : Track
 /// <summary>Keeps the bound object active during its clips, and only then.</summary>
 public sealed class ActivationTrack : SwitchingTrack
 {
-    public override TrackMixer CreateMixer(TimelinePlayer player) => new BoundObjectMixer(this, activeInClips: true);
+    public override TrackMixer CreateMixer(TimelinePlayer player) => new ActivationMixerPlayable(this);
 }
+
+/// <summary>A stretch during which the object is active.</summary>
+public sealed class ActivationPlayableAsset : TimelineClip;
 
 /// <summary>Keeps the bound object inactive during its clips, and only then.</summary>
 public sealed class DeactivationTrack : SwitchingTrack
 {
-    public override TrackMixer CreateMixer(TimelinePlayer player) => new BoundObjectMixer(this, activeInClips: false);
+    public override TrackMixer CreateMixer(TimelinePlayer player) => new DeactivationMixerPlayable(this);
 }
+
+/// <summary>A stretch during which the object is inactive.</summary>
+public sealed class DeactivationPlayableAsset : TimelineClip;
 
 /// <summary>Switches the objects that it has taken on, and remembers how it found them.</summary>
 abstract class SwitchingMixer(SwitchingTrack track, bool activeInClips) : TrackMixer
@@ -51,7 +57,7 @@ abstract class SwitchingMixer(SwitchingTrack track, bool activeInClips) : TrackM
     }
 }
 
-sealed class BoundObjectMixer(SwitchingTrack track, bool activeInClips) : SwitchingMixer(track, activeInClips)
+abstract class BoundObjectMixer(SwitchingTrack track, bool activeInClips) : SwitchingMixer(track, activeInClips)
 {
     public override void ProcessFrame()
     {
@@ -60,3 +66,7 @@ sealed class BoundObjectMixer(SwitchingTrack track, bool activeInClips) : Switch
         base.ProcessFrame();
     }
 }
+
+sealed class ActivationMixerPlayable(SwitchingTrack track) : BoundObjectMixer(track, activeInClips: true);
+
+sealed class DeactivationMixerPlayable(SwitchingTrack track) : BoundObjectMixer(track, activeInClips: false);

@@ -12,7 +12,7 @@ public sealed class CameraShakeClip : TimelineClip
     public Vector2 randomVelocityMultiplyRange = Vector2.One;
 
     public override ClipBehaviour CreateBehaviour(TimelinePlayer player) =>
-        new OneShotBehaviour<ImpulseSource>(source => source.GenerateImpulse(Direction() * Speed()));
+        new CameraShakePlayableBehaviour(Direction() * Speed());
 
     static float Between(float min, float max) => Maths.Lerp(min, max, Random.Shared.NextSingle());
 
@@ -30,4 +30,9 @@ public sealed class CameraShakeClip : TimelineClip
         var z = Between(-1, 1);
         return new Vector3(new Vector2(x, y) * MathF.Sqrt(1 - z * z), z);
     }
+}
+
+sealed class CameraShakePlayableBehaviour(Vector3 velocity) : OneShotBehaviour<ImpulseSource>
+{
+    protected override void Act(ImpulseSource source) => source.GenerateImpulse(velocity);
 }

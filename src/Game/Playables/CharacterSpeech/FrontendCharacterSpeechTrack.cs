@@ -9,5 +9,11 @@ public sealed class FrontendCharacterSpeechTrack : Track;
 public sealed class FrontendCharacterSpeechClip(FrontendCharacterSpeechModel line) : TimelineClip
 {
     public override ClipBehaviour CreateBehaviour(TimelinePlayer player) =>
-        new OneShotBehaviour<FrontendCharacterSpeechViewModel>(bubble => bubble.TransitionToModel(line).Forget());
+        new FrontendCharacterSpeechPlayableBehaviour(line);
+}
+
+sealed class FrontendCharacterSpeechPlayableBehaviour(FrontendCharacterSpeechModel line)
+    : OneShotBehaviour<FrontendCharacterSpeechViewModel>
+{
+    protected override void Act(FrontendCharacterSpeechViewModel bubble) => bubble.TransitionToModel(line).Forget();
 }

@@ -8,14 +8,9 @@ public sealed class HapticsTrack : Track;
 /// <summary>Vibrates the device as the clip starts.</summary>
 public abstract class HapticsClip : TimelineClip
 {
-    public override ClipBehaviour CreateBehaviour(TimelinePlayer player) => new Behaviour(this);
+    public override ClipBehaviour CreateBehaviour(TimelinePlayer player) => new HapticsPlayableBehaviour(this);
 
-    protected abstract void Play(HapticsDevice device);
-
-    sealed class Behaviour(HapticsClip clip) : ClipBehaviour
-    {
-        public override void OnClipPlay() => clip.Play(HapticsDevice.Current);
-    }
+    internal abstract void Play(HapticsDevice device);
 }
 
 /// <summary>One of the device's own vibrations.</summary>
@@ -23,7 +18,7 @@ public sealed class HapticsPresetClip(HapticPreset presetType) : HapticsClip
 {
     protected override double DefaultDuration => 0.5;
 
-    protected override void Play(HapticsDevice device) => device.Play(presetType);
+    internal override void Play(HapticsDevice device) => device.Play(presetType);
 }
 
 /// <summary>A vibration whose strength follows a curve, with taps along the way.</summary>
@@ -45,7 +40,7 @@ public sealed class HapticsPatternClip : HapticsClip
     public static double[]? TransientTripletListToTransientArray(List<TransientTriplet> taps) =>
         taps.Count > 0 ? [.. taps.SelectMany(tap => new[] { tap.Time, tap.Amplitude, tap.Pitch })] : null;
 
-    protected override void Play(HapticsDevice device) =>
+    internal override void Play(HapticsDevice device) =>
         device.Play(
             new HapticPattern(
                 AnimationCurveToAmplitudeArray(AmplitudePattern),
@@ -55,4 +50,9 @@ public sealed class HapticsPatternClip : HapticsClip
 
     /// <summary>A tap. Its amplitude and pitch run from 0 to 1.</summary>
     public readonly record struct TransientTriplet(double Time, double Amplitude, double Pitch);
+}
+
+sealed class HapticsPlayableBehaviour(HapticsClip clip) : ClipBehaviour
+{
+    public override void OnClipPlay() => clip.Play(HapticsDevice.Current);
 }

@@ -8,10 +8,11 @@ public sealed class ServerLocaliseTextTrack : Track;
 /// <summary>Gives the label a key each time that the clip is entered.</summary>
 public sealed class ServerLocaliseTextClip(string serverLocString) : TimelineClip
 {
-    public override ClipBehaviour CreateBehaviour(TimelinePlayer player) => new Behaviour(serverLocString);
+    public override ClipBehaviour CreateBehaviour(TimelinePlayer player) =>
+        new ServerLocaliseTextPlayableBehaviour(serverLocString);
+}
 
-    sealed class Behaviour(string key) : ClipBehaviour
-    {
-        public override void OnClipPlay() => Binding<ServerLabel>()?.SetKey(key);
-    }
+sealed class ServerLocaliseTextPlayableBehaviour(string key) : ClipBehaviour
+{
+    public override void OnClipPlay() => Binding<ServerLabel>()?.SetKey(key);
 }

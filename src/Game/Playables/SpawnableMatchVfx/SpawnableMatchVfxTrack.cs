@@ -9,9 +9,13 @@ public sealed class SpawnableMatchVfxTrack : Track;
 public sealed class SpawnableMatchVfxClip(ITemplate<BaseSpawnableMatchVfx> template) : TimelineClip
 {
     public override ClipBehaviour CreateBehaviour(TimelinePlayer player) =>
-        new OneShotBehaviour<BaseSpawnableMatchVfx>(Spawn);
+        new SpawnableMatchVfxPlayableBehaviour(template);
+}
 
-    void Spawn(BaseSpawnableMatchVfx source)
+sealed class SpawnableMatchVfxPlayableBehaviour(ITemplate<BaseSpawnableMatchVfx> template)
+    : OneShotBehaviour<BaseSpawnableMatchVfx>
+{
+    protected override void Act(BaseSpawnableMatchVfx source)
     {
         source.SetActive(false);
         var copy = template.Build();

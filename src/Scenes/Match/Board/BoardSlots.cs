@@ -4,6 +4,7 @@ using QuillmoorGames.Velk.Game.Ftue;
 using QuillmoorGames.Velk.Game.Match.Controls;
 using QuillmoorGames.Velk.Game.Match.State;
 using QuillmoorGames.Velk.Game.Rendering;
+using QuillmoorGames.Velk.Game.UI.Controls;
 using static QuillmoorGames.Velk.Scenes.Tabletop;
 
 namespace QuillmoorGames.Velk.Scenes;
@@ -54,6 +55,7 @@ public static class BoardSlots
             return Node(
                     "Slot",
                     view.collider,
+                    HoverArea(),
                     view.selectButton = Picker(new(8, 0.1f, 7)).Placed(Vector3.Up * 3).WithChildren(Crosshair()),
                     view.selectedMark = PickedMark(),
                     Node(
@@ -177,6 +179,10 @@ public static class BoardSlots
             .Placed(0, -1.6f)
             .InStratum(Strata.Covers + 1)
             .Hidden();
+
+    /// <summary>Lies under the drop area, and notices a held card while that is switched off, so that the slot can say why.</summary>
+    static BoxCollider HoverArea() =>
+        Node(new BoxCollider { Size = new(7, 0.1f, 6), Centre = Vector3.Down * 0.3f }).With(new DragTarget());
 
     static Transform Stance(float x, float height, float turn) =>
         Spot("Stance", new(x, height, 0)).Also(stance => stance.LocalEulerAngles = new(0, turn, 0));

@@ -8,7 +8,7 @@ using static QuillmoorGames.Velk.Scenes.Tabletop;
 
 namespace QuillmoorGames.Velk.Scenes;
 
-/// <summary>Cards as the match holds them: on the board and in a hand.</summary>
+/// <summary>Cards as the match holds them: on the board and in a hand. Their empty timeline players are for effects to load.</summary>
 public static class MatchCards
 {
     const float SheetWidth = CardTemplates.WorldWidth * (1 + 2 * CardPictures.Bleed / CardPictures.Width);
@@ -42,7 +42,7 @@ public static class MatchCards
             );
             view.card = Node(new ActiveCardViewModel())
                 .InStratum(Strata.Cards)
-                .With(new SetSortingOrderInChildrenTarget());
+                .With(new SetSortingOrderInChildrenTarget(), new TimelinePlayer());
             view.card.WithChildren(BoardFace(view).Flat().Scaled(CardScale));
             view.smoothFollowTransform = Trailing(
                 view.dragFollower.Transform,
@@ -65,10 +65,11 @@ public static class MatchCards
                             ]
                         )
                         .InStratum(Strata.Shadows),
-                    Node("Speech", view.matchSpeechViewModel = Bubble(15, rise: 3.8f)).Flat()
+                    Node("Speech", view.matchSpeechViewModel = CardBubble.Build(15, rise: 3.8f)).Flat()
                 )
                 .With(
                     touch,
+                    new TimelinePlayer(),
                     view.draggableElement,
                     view.setSortingOrderInChildren = new() { OrderInLayer = Strata.Cards }
                 );
@@ -132,11 +133,12 @@ public static class MatchCards
                     ),
                 view.handCardPreviewController,
                 view.selectButton = BoardSlots.Picker(CardBox).Placed(Vector3.Back * 0.2f),
-                view.matchSpeechViewModel = Bubble(9, rise: 3.2f)
+                view.matchSpeechViewModel = CardBubble.Build(10, rise: 3.2f)
             );
             return Node("Hand card", view.mulliganTween)
                 .With(
                     draggable,
+                    new TimelinePlayer(),
                     view.handCardInputController,
                     view.animComponent = new(),
                     view.setSortingOrderInChildren = new()
@@ -179,7 +181,7 @@ public static class MatchCards
             view.opponentInConflictOverlay = Breathing(Around(CardPictures.Halo, Palette.Opponent.Lighter(0.3f), 1.2f)),
             view.playerRim = Rim(Palette.Player),
             view.opponentRim = Rim(Palette.Opponent),
-            view.card.fullCard = CardTemplates.InWorld.Build(),
+            view.card.fullCard = CardTemplates.InWorld.Build().With(new TimelinePlayer()),
             view.playerPendingOverlay = Around(CardPictures.Silhouette, Palette.Player.WithAlpha(0.08f)),
             view.opponentPendingOverlay = Around(CardPictures.Silhouette, Palette.Opponent.WithAlpha(0.1f)),
             view.preVisViewModel = BoardSlots.Previews(Sheet, CardPictures.Outline).Scaled(1.08f),
@@ -198,7 +200,7 @@ public static class MatchCards
                 view.playableOverlay = Breathing(Around(CardPictures.Halo, Palette.Lamp, 1.05f)),
                 view.playerPendingOverlay = Around(CardPictures.Halo, Palette.Player, 1.12f),
                 view.opponentPendingOverlay = Around(CardPictures.Halo, Palette.Opponent, 1.12f),
-                view.card = CardTemplates.InWorld.Build(),
+                view.card = CardTemplates.InWorld.Build().With(new TimelinePlayer()),
                 view.preVisViewModel = BoardSlots.Previews(Sheet, CardPictures.Outline),
                 view.discardOverlay = Stamp(Icons.Bin, Palette.Bad),
                 view.bannedOverlay = Stamp(
@@ -211,7 +213,7 @@ public static class MatchCards
                 view.selectedMulliganOverlay = Stamp(Icons.Refresh, Palette.Bad)
             )
             .InStratum(Strata.PlayerHand)
-            .With(new SetSortingOrderInChildrenTarget())
+            .With(new SetSortingOrderInChildrenTarget(), new TimelinePlayer())
             .Also(face => view.visuals = face.Transform)
             .Transform;
 
@@ -252,21 +254,6 @@ public static class MatchCards
                 ColourOverLifetime = new(Colour.White, Colour.White.WithAlpha(0)),
             }
         );
-
-    static MatchSpeechViewModel Bubble(float width, float rise)
-    {
-        var view = new MatchSpeechViewModel { speechAudioConfig = Speeches.Audio };
-        view.container = Panel(view.text = Paragraph())
-            .Width(480)
-            .FitContent(Axis.Vertical)
-            .At(Anchor.Bottom)
-            .Ghost()
-            .Pops()
-            .Hidden();
-        return Node(view, WorldCanvas(480, 0, width, view.container))
-            .Placed(Vector3.Up * rise)
-            .InStratum(Strata.Speech);
-    }
 
     static void TuneBoardCard(BoardCardViewModel view)
     {

@@ -40,7 +40,7 @@ public sealed class RenderCardToTexture : IndexedPropertyTableHandler
             GameLogger.Error($"Failed to get card property {property.ToPropertyName(index)}", this);
     }
 
-    protected override void SetParameters(Parameters parameters, int playIndex)
+    protected internal override void SetParameters(Parameters parameters, int playIndex)
     {
         var key =
             property == CardProperty.StartCard ? VFXParameters.StartFullCardModel : VFXParameters.EndFullCardModel;

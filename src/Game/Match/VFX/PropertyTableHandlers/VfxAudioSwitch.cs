@@ -8,7 +8,7 @@ public sealed class VfxAudioSwitch : BasePropertyTableHandler
 {
     public IdToWwiseSwitchMapping? idToWwiseSwitchMapping;
 
-    protected override void SetParameters(Parameters parameters, int index)
+    protected internal override void SetParameters(Parameters parameters, int index)
     {
         if (parameters.GetParam<string>(VFXParameters.VfxId) is { } vfxId)
             idToWwiseSwitchMapping?.GetDataForId(vfxId)?.Set(this);

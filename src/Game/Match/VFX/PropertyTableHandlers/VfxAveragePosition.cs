@@ -27,7 +27,7 @@ public sealed class VfxAveragePosition : BasePropertyTableHandler
         base.Dispose();
     }
 
-    protected override void SetExposedPropertyTable(IReferenceTable table, int index)
+    protected internal override void SetExposedPropertyTable(IReferenceTable table, int index)
     {
         sources.Clear();
         while (table.GetTransform(property, sources.Count) is { } source)

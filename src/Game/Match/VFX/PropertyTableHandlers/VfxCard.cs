@@ -124,7 +124,7 @@ public sealed partial class VfxCard : BasePropertyTableHandler
         base.Dispose();
     }
 
-    protected override void SetExposedPropertyTable(IReferenceTable table, int index)
+    protected internal override void SetExposedPropertyTable(IReferenceTable table, int index)
     {
         if (index < 0)
             return;
@@ -143,7 +143,7 @@ public sealed partial class VfxCard : BasePropertyTableHandler
             linkedCard?.NewReference().AddTo(references);
     }
 
-    protected override void SetParameters(Parameters parameters, int index)
+    protected internal override void SetParameters(Parameters parameters, int index)
     {
         if (index < 0)
             return;

@@ -16,7 +16,7 @@ public sealed class VfxDragControl : BasePropertyTableHandler
         base.Dispose();
     }
 
-    protected override void SetParameters(Parameters parameters, int playIndex)
+    protected internal override void SetParameters(Parameters parameters, int playIndex)
     {
         if (playIndex >= 0)
             index = playIndex;

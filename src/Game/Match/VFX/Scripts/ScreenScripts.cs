@@ -65,6 +65,10 @@ public sealed class ScrollRectController : Component
             return;
 
         childCount = content.Children.Count;
+
+        // The content has not yet been laid out for its new children.
+        Layout.RebuildNow(view.RectTransform);
+        Layout.RebuildNow(content);
         view.Horizontal = scrollsHorizontally && content.Rect.Width > view.Viewport.Rect.Width;
         view.Vertical = scrollsVertically && content.Rect.Height > view.Viewport.Rect.Height;
         if (scrollsHorizontally && !view.Horizontal)

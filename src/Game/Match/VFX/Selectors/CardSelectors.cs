@@ -49,9 +49,14 @@ public sealed class CardIsOffscreenSelector : BaseCardSelector
 /// <summary>Chooses by where the card lies.</summary>
 public sealed class LocationSelector : BaseCardSelector
 {
-    public Dictionary<CardLocation, BaseMatchVfx?> mappings = [];
+    public List<Mapping> mappings = [];
     public BaseMatchVfx? defaultVfx;
 
-    protected override BaseMatchVfx? Select(Parameters parameters, int index) =>
-        mappings.GetValueOrDefault(FindCard(parameters, index)?.CardLocation ?? CardLocation.None) ?? defaultVfx;
+    protected override BaseMatchVfx? Select(Parameters parameters, int index)
+    {
+        var location = FindCard(parameters, index)?.CardLocation ?? CardLocation.None;
+        return mappings.Find(row => row.CardLocation == location)?.Vfx ?? defaultVfx;
+    }
+
+    public sealed record Mapping(CardLocation CardLocation, BaseMatchVfx? Vfx);
 }

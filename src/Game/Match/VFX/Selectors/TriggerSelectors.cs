@@ -9,7 +9,7 @@ namespace QuillmoorGames.Velk.Game.Match.VFX.Selectors;
 public sealed class OnConflictVfxSelector : BaseVfxSelector
 {
     public BaseMatchVfx? defaultIfNone;
-    public Dictionary<ConflictRole, BaseMatchVfx?> mappings = [];
+    public List<Mapping> mappings = [];
 
     public enum ConflictRole
     {
@@ -26,23 +26,24 @@ public sealed class OnConflictVfxSelector : BaseVfxSelector
             "defender" => ConflictRole.Defender,
             _ => ConflictRole.Either,
         };
-        return mappings.GetValueOrDefault(role, defaultIfNone);
+        return mappings.Find(row => row.TraitConflictRole == role) is { } mapping ? mapping.Vfx : defaultIfNone;
     }
+
+    public sealed record Mapping(ConflictRole TraitConflictRole, BaseMatchVfx? Vfx);
 }
 
 /// <summary>Chooses by what triggered the ability. A trigger that is mapped to nothing plays nothing.</summary>
 public sealed class TriggerVfxSelector : BaseVfxSelector
 {
     public BaseMatchVfx? defaultIfNotFound;
-    public Dictionary<CardTrigger, BaseMatchVfx?> mappings = [];
+    public List<Mapping> mappings = [];
 
-    protected override BaseMatchVfx? Select(Parameters parameters, int index) =>
-        mappings.GetValueOrDefault(
-            parameters.TryGetParam(VFXParameters.CardTrigger, out CardTrigger given)
-                ? given
-                : TriggerOfAbility(parameters),
-            defaultIfNotFound
-        );
+    protected override BaseMatchVfx? Select(Parameters parameters, int index)
+    {
+        if (!parameters.TryGetParam(VFXParameters.CardTrigger, out CardTrigger trigger))
+            trigger = TriggerOfAbility(parameters);
+        return mappings.Find(row => row.Trigger == trigger) is { } mapping ? mapping.Vfx : defaultIfNotFound;
+    }
 
     static CardTrigger TriggerOfAbility(Parameters parameters)
     {
@@ -57,4 +58,6 @@ public sealed class TriggerVfxSelector : BaseVfxSelector
             ? GameStateUtils.ParseCardTrigger(name)
             : CardTrigger.Invalid;
     }
+
+    public sealed record Mapping(CardTrigger Trigger, BaseMatchVfx? Vfx);
 }

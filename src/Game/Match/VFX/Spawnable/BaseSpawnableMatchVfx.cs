@@ -42,7 +42,7 @@ public abstract class BaseSpawnableMatchVfx : BasePropertyTableHandler
 
     protected abstract void OnDeactivateTriggered();
 
-    protected override void SetExposedPropertyTable(IReferenceTable table, int index)
+    protected internal override void SetExposedPropertyTable(IReferenceTable table, int index)
     {
         parametersToCheck.Clear();
         if ((deactivateEvent & CardEvents) != 0)
@@ -52,7 +52,7 @@ public abstract class BaseSpawnableMatchVfx : BasePropertyTableHandler
                 ?.Uid;
     }
 
-    protected override void SetParameters(Parameters parameters, int index)
+    protected internal override void SetParameters(Parameters parameters, int index)
     {
         if (deactivateEvent.HasFlag(MatchEventForVfx.TraitFailed))
             parametersToCheck[VFXParameters.VfxId] = parameters.GetValueOrDefault(VFXParameters.VfxId);
@@ -62,11 +62,11 @@ public abstract class BaseSpawnableMatchVfx : BasePropertyTableHandler
 }
 
 /// <summary>A spawned effect that loops until its event comes, plays out and destroys itself.</summary>
-public sealed class VfxSpawnableChannelling : BaseSpawnableMatchVfx
+public sealed class VfxSpawnableChannelling : BaseSpawnableMatchVfx, INotificationReceiver
 {
     bool isChannelling;
 
-    public override void OnNotify(TimelinePlayer origin, NotificationMarker notification)
+    public void OnNotify(TimelinePlayer origin, NotificationMarker notification)
     {
         if (isChannelling)
             ChannellingJumpMarker.Check(origin, notification);

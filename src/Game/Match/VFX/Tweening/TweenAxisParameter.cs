@@ -1,13 +1,5 @@
 namespace QuillmoorGames.Velk.Game.Match.VFX.Tweening;
 
-/// <summary>One of the world's three axes.</summary>
-public enum WorldAxis
-{
-    X,
-    Y,
-    Z,
-}
-
 /// <summary>A number on one axis. An end that names a transform is an offset from that transform.</summary>
 public abstract class TweenAxisParameter : TweenParameter<float>
 {

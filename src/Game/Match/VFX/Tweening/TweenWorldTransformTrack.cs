@@ -9,19 +9,11 @@ public sealed class TweenWorldTransformTrack : Track
 /// <summary>A clip of a <see cref="TweenWorldTransformTrack"/>.</summary>
 public sealed class TweenWorldTransformClip : TweenClip<Transform, TweenWorldTransformBehaviour>;
 
-/// <summary>The parameters of a <see cref="TweenWorldTransformClip"/>.</summary>
-public sealed class TweenWorldTransformBehaviour : TweenBehaviour<Transform>
+/// <summary>The parameters of a <see cref="TweenWorldTransformClip"/>, relative to the binding's pose in the world.</summary>
+public sealed class TweenWorldTransformBehaviour : TweenTransformBehaviour
 {
-    public TweenPositionParameter Position { get; } = new();
-    public TweenRotationParameter Rotation { get; } = new();
-    public TweenLocalScaleParameter Scale { get; } = new();
-
-    public override void OnTweenInitialise(Transform binding)
-    {
-        Position.SetInitialValue(binding, binding.Position);
-        Rotation.SetInitialValue(binding, binding.EulerAngles);
-        Scale.SetInitialValue(binding, binding.LocalScale);
-    }
+    protected override (Vector3 Position, Vector3 Angles) PoseOf(Transform binding) =>
+        (binding.Position, binding.EulerAngles);
 }
 
 sealed class TweenWorldTransformMixerBehaviour : TweenMixer<Transform, TweenWorldTransformBehaviour>
@@ -32,8 +24,7 @@ sealed class TweenWorldTransformMixerBehaviour : TweenMixer<Transform, TweenWorl
 
     protected override void Blend(Transform binding, TweenWorldTransformBehaviour clip, float weight, float progress)
     {
-        // The parameters are shared by all who play the timeline.
-        clip.Position.Resolver = clip.Rotation.Resolver = clip.Scale.Resolver = Player;
+        clip.ResolveThroughPlayer();
         position.Blend(clip.Position, binding, progress, weight);
         rotation.Blend(clip.Rotation, binding, progress, weight);
         scale.Blend(clip.Scale, binding, progress, weight);

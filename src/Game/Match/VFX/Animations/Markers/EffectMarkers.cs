@@ -14,9 +14,6 @@ public sealed class UpdateModelMarker() : NotificationMarker("update_model", Not
 /// <summary>Where a scoring effect waits for as long as its highlight is held.</summary>
 public sealed class BlockHereMarker() : NotificationMarker("block_here", NotificationOptions.Once);
 
-/// <summary>Disposes the handler that its track is bound to.</summary>
-public sealed class DisposeVfxMarker() : NotificationMarker("dispose_vfx", NotificationOptions.Retroactive);
-
 /// <summary>Where an ability line jumps ahead when it has a target but no start.</summary>
 public sealed class SkipIfTargetOnlyMarker()
     : NotificationMarker("skip_if_target_only", NotificationOptions.Retroactive | NotificationOptions.Once)
