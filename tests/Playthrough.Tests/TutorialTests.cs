@@ -44,6 +44,25 @@ public class TutorialTests
     }
 
     [Fact]
+    public void OnlyADropOnTheWrongSlotIsCorrected()
+    {
+        const string hint = "Drop it on the glowing slot.";
+        using var game = NewPlayer();
+        game.Click("Skip");
+        new Pupil(game).FollowUntil(() => game.Shows("Drag the"));
+        var match = new MatchDriver(game);
+        game.Advance(1);
+
+        game.Drag(match.HandCard(0), match.Slot("Prince"));
+        game.UntilShown(hint, seconds: 1);
+        game.Until(() => !game.Shows(hint));
+
+        game.Drag(match.HandCard(0), match.Slot("player_GruntMid"));
+        game.Advance(0.5);
+        Assert.False(game.Shows(hint));
+    }
+
+    [Fact]
     public void StrayMovesDoNotDerailTheMatch()
     {
         using var game = NewPlayer();

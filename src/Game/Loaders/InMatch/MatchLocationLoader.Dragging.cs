@@ -46,8 +46,7 @@ public sealed partial class MatchLocationLoader
         if (HandCardOf(dropped) is not { } droppedCard || gameState is not { Phase: GamePhase.Turns })
             return PicksOnly();
 
-        // Only the slot itself takes a drop; its parts merely notice a card over a slot that refuses it.
-        ExplainDrop(gameState, droppedCard, missedTheBoard: droppedOn?.GetComponent<CardSlotViewModel>() is null);
+        ExplainDrop(gameState, droppedCard, missedTheBoard: !IsDropArea(droppedOn));
         return new();
     }
 
@@ -89,6 +88,10 @@ public sealed partial class MatchLocationLoader
     }
 
     static HandCardModel? HandCardOf(SceneObject? item) => item?.GetComponentInParent<HandCardViewModel>()?.Model;
+
+    // A slot that refuses the card is still under the pointer, but its drop area is not.
+    static bool IsDropArea(SceneObject? item) =>
+        item is not null && item.GetComponentInParent<CardSlotViewModel>()?.collider?.SceneObject == item;
 
     static CardSlotModel? SlotOf(SceneObject? item) => item?.GetComponentInParent<CardSlotViewModel>()?.Model;
 }

@@ -181,8 +181,7 @@ public static class BoardSlots
             .Hidden();
 
     /// <summary>Lies under the drop area, and notices a held card while that is switched off, so that the slot can say why.</summary>
-    static BoxCollider HoverArea() =>
-        Node(new BoxCollider { Size = new(7, 0.1f, 6), Centre = Vector3.Down * 0.3f }).With(new DragTarget());
+    static BoxCollider HoverArea() => Node(new BoxCollider { Size = new(7, 0.1f, 6), Centre = Vector3.Down * 0.3f });
 
     static Transform Stance(float x, float height, float turn) =>
         Spot("Stance", new(x, height, 0)).Also(stance => stance.LocalEulerAngles = new(0, turn, 0));
