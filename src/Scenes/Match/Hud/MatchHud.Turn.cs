@@ -35,8 +35,11 @@ public static partial class MatchHud
             };
             view.activeObjects = new([])
             {
-                [EndTurnButtonState.RunningOutOfTime] = [clock.SceneObject],
-                [EndTurnButtonState.DuringPlayPressedBeforeOpponent] = [hourglass],
+                Pairings =
+                {
+                    new(EndTurnButtonState.RunningOutOfTime, [clock.SceneObject]),
+                    new(EndTurnButtonState.DuringPlayPressedBeforeOpponent, [hourglass]),
+                },
             };
             view.locTextRightMarginWithActiveObjects = 72;
             view.onLeaveGameAudio = Sounds.LeaveMatch;
@@ -116,20 +119,26 @@ public static partial class MatchHud
         view.roundLocString = Strings.HudRound;
         view.buttonLocStrings = new(Strings.HudEndTurn)
         {
-            [EndTurnButtonState.OutOfTime] = Strings.HudTimeUp,
-            [EndTurnButtonState.DuringPlayPressedBeforeOpponent] = Strings.HudWaiting,
-            [EndTurnButtonState.DuringResolution] = Strings.HudResolving,
-            [EndTurnButtonState.DuringScoring] = Strings.HudScoring,
-            [EndTurnButtonState.LeaveGame] = Strings.HudLeave,
-            [EndTurnButtonState.LeaveGameFtue] = Strings.HudContinue,
+            Pairings =
+            {
+                new(EndTurnButtonState.OutOfTime, Strings.HudTimeUp),
+                new(EndTurnButtonState.DuringPlayPressedBeforeOpponent, Strings.HudWaiting),
+                new(EndTurnButtonState.DuringResolution, Strings.HudResolving),
+                new(EndTurnButtonState.DuringScoring, Strings.HudScoring),
+                new(EndTurnButtonState.LeaveGame, Strings.HudLeave),
+                new(EndTurnButtonState.LeaveGameFtue, Strings.HudContinue),
+            },
         };
         view.pulseScaleAmount = 0.05f;
         view.pulsingStates = new(false)
         {
-            [EndTurnButtonState.DuringPlayCta] = true,
-            [EndTurnButtonState.RunningOutOfTime] = true,
-            [EndTurnButtonState.LeaveGame] = true,
-            [EndTurnButtonState.LeaveGameFtue] = true,
+            Pairings =
+            {
+                new(EndTurnButtonState.DuringPlayCta, true),
+                new(EndTurnButtonState.RunningOutOfTime, true),
+                new(EndTurnButtonState.LeaveGame, true),
+                new(EndTurnButtonState.LeaveGameFtue, true),
+            },
         };
     }
 

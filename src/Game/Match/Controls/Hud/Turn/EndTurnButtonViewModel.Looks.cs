@@ -103,7 +103,7 @@ public sealed partial class EndTurnButtonViewModel
 
     void SetActiveObjects(SceneObject[] shown)
     {
-        foreach (var decoration in activeObjects.Pairings.Values.SelectMany(decorations => decorations).Except(shown))
+        foreach (var decoration in activeObjects.Pairings.SelectMany(pairing => pairing.Value).Except(shown))
             decoration.SetActive(false);
         foreach (var decoration in shown)
             decoration.SetActive(true);
@@ -140,15 +140,14 @@ public sealed partial class EndTurnButtonViewModel
     /// <summary>A value for each state of the button.</summary>
     public sealed class StateMapping<T>(T defaultValue)
     {
-        public Dictionary<EndTurnButtonState, T> Pairings { get; } = [];
+        public T DefaultValue { get; } = defaultValue;
+        public List<KeyValues> Pairings { get; } = [];
 
-        public T this[EndTurnButtonState state]
-        {
-            get => GetValue(state);
-            set => Pairings[state] = value;
-        }
+        public T GetValue(EndTurnButtonState state) =>
+            Pairings.Find(pairing => pairing.State == state) is { Value: { } value } ? value : DefaultValue;
 
-        public T GetValue(EndTurnButtonState state) => Pairings.GetValueOrDefault(state) ?? defaultValue;
+        /// <summary>One state and its value.</summary>
+        public sealed record KeyValues(EndTurnButtonState State, T Value);
     }
 
     /// <summary>Everything that the button's text depends on; the round can change while the state does not.</summary>
