@@ -17,7 +17,14 @@ public sealed partial class LocalGameDataService
     public string? DeviceId
     {
         get => data.DeviceId;
-        set => Change(save => save.DeviceId = value);
+        set
+        {
+            Change(save => save.DeviceId = value);
+
+            // The only key to an account that may be made in the next moment does not wait for the delayed save.
+            if (loaded)
+                Save();
+        }
     }
 
     public bool ManualLogin

@@ -3,13 +3,15 @@ namespace QuillmoorGames.Velk.Game.LiveAssets;
 /// <summary>Receives a download on disk. The file is replaced only on completion, so it is never half written.</summary>
 public sealed class FileDownloadHandler : IDisposable
 {
+    const string PartialSuffix = ".partial";
+
     readonly string path;
     readonly string partialPath;
 
     public FileDownloadHandler(string path)
     {
         this.path = path;
-        partialPath = $"{path}.{Guid.NewGuid():N}.partial";
+        partialPath = $"{path}.{Guid.NewGuid():N}{PartialSuffix}";
         Directory.CreateDirectory(Path.GetDirectoryName(path)!);
         Stream = File.Create(partialPath);
     }
@@ -23,6 +25,10 @@ public sealed class FileDownloadHandler : IDisposable
         handler.Stream.Write(contents);
         handler.Complete();
     }
+
+    /// <summary>Deletes what a killed run was in the middle of writing.</summary>
+    public static void DeletePartialFiles(string folder) =>
+        Array.ForEach(Directory.GetFiles(folder, $"*{PartialSuffix}", SearchOption.AllDirectories), File.Delete);
 
     public void Complete()
     {

@@ -162,6 +162,21 @@ public sealed class AssetDownloadTests : IDisposable
     }
 
     [Fact]
+    public void A_kill_among_the_first_downloads_leaves_no_error_and_no_scraps()
+    {
+        host.Put("cards.json", "1", stage: 1);
+        game.Reach(GameStage.Ftue);
+        var scrap = game.CachePath("tasks.json.0.partial");
+        File.WriteAllText(scrap, "{");
+
+        game.Kill();
+        game.Reach(GameStage.Ftue);
+
+        Assert.Equal("1", game.Cached("cards.json"));
+        Assert.False(File.Exists(scrap));
+    }
+
+    [Fact]
     public void A_shipped_copy_of_the_current_version_saves_the_download()
     {
         using var shipped = new TempFolder();

@@ -1,4 +1,5 @@
 using QuillmoorGames.Velk.Game.Cards;
+using QuillmoorGames.Velk.Game.Files;
 using QuillmoorGames.Velk.Game.LiveAssets;
 using QuillmoorGames.Velk.Game.Locations;
 using QuillmoorGames.Velk.LocalServer;
@@ -62,6 +63,33 @@ public sealed class AssetLoaderTests : IDisposable
                 game.Until(() => shown is { Width: 8, IsDestroyed: false }, seconds: 1);
             game.Step(3);
         }
+    }
+
+    [Fact]
+    public void Meshes_materials_and_videos_come_from_a_developers_folder_before_the_cluster()
+    {
+        using var folder = new TempFolder();
+        Directory.CreateDirectory(folder["icon"]);
+        File.WriteAllBytes(folder["icon/coin.png"], Png(16, 16));
+        File.WriteAllText(folder["tile.obj"], "v 0 0 0\nv 1 0 0\nv 0 1 0\nf 1 2 3");
+        var overrides = new LocalAssetCache(folder.Path);
+        overrides.Initialise();
+        game.Downloads.Initialise(
+            [overrides, new FileAssetCache(game.CachePath("own"), new JSONService())],
+            inputBlocker: null
+        );
+
+        var material = new DownloadedMaterial { meshRenderer = new() };
+        var node = new SceneObject("Coin");
+        node.Add(material.meshRenderer);
+        node.Add(material);
+        game.Add(node);
+        material.SetAsset("icon/coin.png", AssetType.DataFile);
+        game.Until(() => material.meshRenderer.SharedMaterial?.MainTexture is { Width: 16 });
+
+        var path = new AssetPath("tile.obj");
+        Assert.Equal("tile.obj", game.Run(game.Loader.GetMesh(path, AssetType.DataFile).FirstValue()).Name);
+        Assert.Equal(folder["tile.obj"], game.Run(game.Loader.GetVideoPath(path, AssetType.DataFile).FirstValue()));
     }
 
     [Fact]

@@ -204,6 +204,26 @@ public sealed class ConnectionTests : IDisposable
     }
 
     [Fact]
+    public void A_refused_platform_credential_changes_no_session_and_is_not_used_again()
+    {
+        var player = client.SignIn().UserId;
+        Func<Task>[] attempts =
+        [
+            () => Connection.AuthenticateWithGoogle("token", create: true),
+            () => Connection.AuthenticateWithSteam("token", create: true),
+            () => Connection.AuthenticateWithApple("token", create: true),
+            () => Connection.LinkWithGoogle("token"),
+            () => Connection.LinkWithSteam("token"),
+            () => Connection.LinkWithApple("token"),
+        ];
+        Assert.All(attempts, attempt => Assert.Throws<Nakama.ApiResponseException>(() => Engine.Run(attempt())));
+
+        Engine.Run(Connection.Reauthenticate());
+
+        Assert.Equal(player, client.UserId);
+    }
+
+    [Fact]
     public void The_last_credential_cannot_be_unlinked()
     {
         Engine.Run(client.SignIn().Connection.UpdateAccount());

@@ -1,4 +1,5 @@
 using System.Reflection;
+using QuillmoorGames.Velk.Game.Match;
 using QuillmoorGames.Velk.Game.Network;
 using QuillmoorGames.Velk.Game.Replay;
 
@@ -24,6 +25,40 @@ public sealed class DeveloperPanelTests : IDisposable
         Engine.Click("Force Disconnection");
 
         Engine.UntilShown("Socket: Connected");
+    }
+
+    [Fact]
+    public void A_socket_that_is_closed_with_a_hold_stays_closed_for_that_long()
+    {
+        using var panel = Open(typeof(NakamaConnection), "Session");
+        Engine.Fill("0", "20");
+        Engine.Click("Disconnect Socket");
+        Engine.Advance(18);
+        Assert.False(client.IsConnected);
+
+        Engine.Until(() => client.IsConnected);
+    }
+
+    [Fact]
+    public void Giving_up_the_persistent_account_starts_over_as_someone_else()
+    {
+        var deviceId = client.Connection.GetDeviceId();
+        using var panel = Open(typeof(NakamaConnection), "Account");
+
+        Engine.Click("Use persistent account");
+
+        Engine.Until(() => client.Routes.Contains("/init"));
+        Assert.NotEqual(deviceId, client.Connection.GetDeviceId());
+    }
+
+    [Fact]
+    public void A_turn_can_be_made_to_fail()
+    {
+        using var panel = Open(typeof(MatchService), "Match");
+
+        Engine.Click("Fake End Turn Invalid Moves");
+
+        Assert.Throws<InputInvalid>(() => Engine.Run(client.Session.FullTurn("turn", []).FirstValue()));
     }
 
     [Fact]

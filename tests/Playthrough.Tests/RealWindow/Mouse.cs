@@ -4,15 +4,33 @@ using System.Globalization;
 namespace QuillmoorGames.Velk.Playthrough.Tests.RealWindow;
 
 /// <summary>The display's own pointer, moved by xdotool. Points are the game's: pixels from the window's bottom left.</summary>
-sealed class Mouse(string window, int windowHeight)
+sealed class Mouse(nuint window)
 {
     const int DragSteps = 6;
     const string Pause = "sleep 0.08";
 
-    public static Mouse InWindowOf(VelkProcess program, int windowHeight) =>
-        new(Run($"search --sync --onlyvisible --limit 1 --pid {program.Id}").Trim(), windowHeight);
+    /// <summary>Where the pointer waits, so that it lights nothing up.</summary>
+    public static Vector2 RestingPlace => new(2, GameWindow.Height / 2);
 
-    public void Click(Vector2 point) => Run($"{MoveTo(point)} mousedown 1 {Pause} mouseup 1 {Pause}");
+    public nuint Window => window;
+
+    /// <summary>Waits for the program's window, and puts it where no other covers it.</summary>
+    public static Mouse InWindowOf(VelkProcess program, int left)
+    {
+        var window = nuint.Parse(Run($"search --sync --onlyvisible --limit 1 --pid {program.Id}"));
+        Run($"windowmove {window} {left} 0");
+        return new(window);
+    }
+
+    public void Click(Vector2 point) =>
+        Run($"{MoveTo(point)} mousedown 1 {Pause} mouseup 1 {Pause} {MoveTo(RestingPlace)}");
+
+    public void Fill(Vector2 field, string text)
+    {
+        Run($"windowfocus --sync {window}");
+        Click(field);
+        Run($"key ctrl+a {Pause} type --delay 40 {text}");
+    }
 
     public void Drag(Vector2 from, Vector2 to)
     {
@@ -36,6 +54,6 @@ sealed class Mouse(string window, int windowHeight)
     string MoveTo(Vector2 point) =>
         string.Create(
             CultureInfo.InvariantCulture,
-            $"mousemove --window {window} {point.X:F0} {windowHeight - point.Y:F0} {Pause}"
+            $"mousemove --window {window} {point.X:F0} {GameWindow.Height - point.Y:F0} {Pause}"
         );
 }

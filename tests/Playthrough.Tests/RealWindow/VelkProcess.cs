@@ -21,7 +21,14 @@ sealed class VelkProcess : IDisposable
             {
                 RedirectStandardOutput = true,
                 RedirectStandardError = true,
-                Environment = { ["SDL_AUDIO_DRIVER"] = "dummy" },
+                Environment =
+                {
+                    ["SDL_AUDIO_DRIVER"] = "dummy",
+
+                    // With these, the files that the process writes are all the game's own.
+                    ["MESA_SHADER_CACHE_DISABLE"] = "true",
+                    ["DOTNET_MultiCoreJitNoProfileGather"] = "1",
+                },
             }
         )!;
         process.OutputDataReceived += Keep;
@@ -41,6 +48,14 @@ sealed class VelkProcess : IDisposable
         // Only the wait without a limit also waits for the last of the output.
         process.WaitForExit();
         return process.ExitCode;
+    }
+
+    /// <summary>Has the system kill the process in the middle of the next file that it writes, after so many bytes.</summary>
+    public void DieWhileWriting(int bytes)
+    {
+        using var tool = Process.Start("prlimit", $"--pid {Id} --core=0 --fsize={bytes}");
+        tool.WaitForExit();
+        Assert.Equal(0, tool.ExitCode);
     }
 
     public void Dispose()

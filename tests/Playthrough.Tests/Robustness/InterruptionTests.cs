@@ -1,4 +1,6 @@
+using QuillmoorGames.Velk.Game.Data;
 using QuillmoorGames.Velk.Game.Frontend;
+using QuillmoorGames.Velk.Game.Match.State;
 using QuillmoorGames.Velk.Game.Navigation;
 using QuillmoorGames.Velk.Game.Network;
 using QuillmoorGames.Velk.Game.Shop;
@@ -16,11 +18,11 @@ public class InterruptionTests
         game.StartMatch();
 
         Interrupt();
-        Assert.Equal(Game.Match.State.GamePhase.Mulligan, game.Match.State.Phase);
+        Assert.Equal(GamePhase.Mulligan, game.Match.State.Phase);
         game.Match.EndTurn();
 
-        // Each round is broken off a little later: as the turn is sent, during the reveal, and during the scoring.
-        foreach (var delay in (double[])[0, 1.5, 4, 7])
+        // Every round is broken off while it is planned, and again in one of the phases that the screen shows next.
+        foreach (var phase in (GamePhase?[])[null, GamePhase.Resolution, GamePhase.EndOfTurn, GamePhase.Scoring])
         {
             var match = game.Match;
             var round = match.Round;
@@ -32,12 +34,20 @@ public class InterruptionTests
 
             Assert.True(match.Playable is [] || match.PlayACard(), "No card could be dragged.");
             match.Confirm();
-            game.Advance(delay);
+            game.Until(() => phase is null || match.State.Phase == phase);
             Interrupt();
             while (game.Match.Request?.ChooseAction is null)
                 game.Match.TakeTurn();
             Assert.Equal(round + 1, game.Match.Round);
         }
+
+        if (killed)
+            return;
+
+        game.Match.Retreat();
+        Interrupt();
+        game.Match.Leave();
+        game.UntilRoute(Routes.PostMatch);
 
         void Interrupt()
         {
@@ -51,6 +61,20 @@ public class InterruptionTests
             game.Advance(2);
             game.Match.UntilAsked();
         }
+    }
+
+    [Fact]
+    public void AKillInTheFirstMomentsKeepsTheKeyToTheAccount()
+    {
+        using var game = new TestGame();
+        game.Until(() => game.Route == Routes.Init && DeviceId() is not null);
+        var key = DeviceId();
+        game.Kill();
+        game.ReachHub();
+
+        Assert.Equal(key, DeviceId());
+
+        string? DeviceId() => game.Get<ILocalGameDataService>().DeviceId;
     }
 
     [Theory]

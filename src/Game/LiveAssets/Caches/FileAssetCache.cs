@@ -24,8 +24,13 @@ public sealed class FileAssetCache(string cachePath, IJSONService jsonService) :
     public override void Initialise()
     {
         Directory.CreateDirectory(CachePath);
+        FileDownloadHandler.DeletePartialFiles(CachePath);
+
+        // A new cache gets its manifest before any file, so that a kill cannot leave it looking damaged.
         if (Directory.EnumerateFileSystemEntries(CachePath).Any())
             LoadManifest();
+        else
+            SaveManifest(TakeCopy());
         Forget(Entries.Where(entry => !ValidateFile(GetFilepath(entry.Key), entry.Value)).Select(entry => entry.Key));
         saveDisposable.Disposable = Streams.Interval(SaveWindow).Subscribe(_ => SaveInBackground());
     }

@@ -56,7 +56,7 @@ public sealed partial class AssetDownloadService
         if (!ModifiableCache.RegisterFileDownloaded(name, etag))
             GameLogger.Warning($"AssetDownloadService: Asset '{name}' already downloaded!");
         GameLogger.Info($"AssetDownloadService: Asset '{name}' downloaded");
-        pathChanged.OnNext(ImageVariants.BaseName(name));
+        PathChanged?.Invoke(ImageVariants.BaseName(name));
     }
 
     static void CheckTag(DownloadAsset asset, string? received)

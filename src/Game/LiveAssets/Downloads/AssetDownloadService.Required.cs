@@ -97,7 +97,7 @@ public sealed partial class AssetDownloadService
         );
         GameLogger.Info($"AssetDownloadService: Downloading {required.Count} required asset(s)...");
         if (deleted)
-            pathChanged.OnNext(null);
+            PathChanged?.Invoke(null);
         return required;
     }
 

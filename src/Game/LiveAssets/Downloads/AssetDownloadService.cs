@@ -24,11 +24,13 @@ public sealed partial class AssetDownloadService(
 
     readonly ImageVariants variants = ImageVariants.ForThisDevice;
     readonly CancellationTokenSource lifetime = new();
-
-    // The base name of a file that was downloaded, or null when any file may have gone.
-    readonly Subject<string?> pathChanged = new();
     IReadOnlyList<IAssetCache> assetCaches = [];
     SceneObject? inputBlocker;
+
+    /// <summary>Hears the base name of a file that was downloaded, or null when any file may have gone.</summary>
+    public delegate void PathChangedDel(string? baseName);
+
+    event PathChangedDel? PathChanged;
 
     IAssetCache ModifiableCache => assetCaches.First(cache => cache.IsModifiable);
 
@@ -45,17 +47,21 @@ public sealed partial class AssetDownloadService(
         return Observable.Create<CachedFileInfo>(observer =>
         {
             observer.OnNext(GetFileInfo(filename));
-            return pathChanged
-                .Where(changed => changed is null || changed == baseName)
-                .Select(_ => GetFileInfo(filename))
-                .Subscribe(observer);
+            PathChanged += Republish;
+            return () => PathChanged -= Republish;
+
+            void Republish(string? changed)
+            {
+                if (string.IsNullOrEmpty(changed) || changed == baseName)
+                    observer.OnNext(GetFileInfo(filename));
+            }
         });
     }
 
     public void SetFilesToDelete(IReadOnlyList<string> assetPaths)
     {
         if (ModifiableCache.ClearFiles(assetPaths))
-            pathChanged.OnNext(null);
+            PathChanged?.Invoke(null);
     }
 
     public void RefreshManifests()
