@@ -46,8 +46,6 @@ public readonly record struct Colour(float R, float G, float B, float A = 1f)
     /// <summary>RRGGBBAA, without a leading '#'.</summary>
     public string ToHex() => $"{Byte(R):X2}{Byte(G):X2}{Byte(B):X2}{Byte(A):X2}";
 
-    public Colour WithAlpha(float alpha) => this with { A = alpha };
-
     public Vector4 ToVector4() => new(R, G, B, A);
 
     public static Colour Lerp(Colour from, Colour to, float t) => LerpUnclamped(from, to, Maths.Clamp01(t));

@@ -12,19 +12,9 @@ public interface ISceneNode
     CompositeDisposable Lifetime { get; }
 }
 
-/// <summary>Searches and switches that read the same on an object and on its components.</summary>
+/// <summary>Searches that read the same on an object and on its components.</summary>
 public static class SceneNodeExtensions
 {
-    /// <summary>False for null, and for a node that has been destroyed.</summary>
-    public static bool Exists([NotNullWhen(true)] this ISceneNode? node) => node is { IsDestroyed: false };
-
-    /// <summary>The node, or null once it has been destroyed; for use with <c>?.</c>.</summary>
-    public static T? OrNull<T>(this T? node)
-        where T : class, ISceneNode => node.Exists() ? node : null;
-
-    /// <summary>Sets the object's own active flag. A missing or destroyed node is ignored.</summary>
-    public static void SetActive(this ISceneNode? node, bool active) => node.OrNull()?.SceneObject.ActiveSelf = active;
-
     public static T? GetComponent<T>(this ISceneNode node)
         where T : class
     {

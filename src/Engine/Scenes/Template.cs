@@ -20,24 +20,11 @@ public sealed class Template<TView>(Func<TView, ISceneNode> layout) : ITemplate<
     }
 }
 
-/// <summary>Makes templates from plain factories, and brings templates to life.</summary>
+/// <summary>Makes templates from plain factories.</summary>
 public static class Template
 {
     public static ITemplate<T> From<T>(Func<T> build)
         where T : class, ISceneNode => new Factory<T>(build);
-
-    /// <summary>Builds a copy under the parent, or as a root of the active scene. It is injected and awake on return.</summary>
-    public static T Instantiate<T>(this ITemplate<T> template, ISceneNode? parent = null)
-        where T : class, ISceneNode
-    {
-        var copy = template.Build();
-        var root = copy.SceneObject.Transform.Root;
-        if (parent != null)
-            root.SetParent(parent.SceneObject.Transform, keepWorldPose: false);
-        else
-            Application.Current.Scenes.Active.Add(root);
-        return copy;
-    }
 
     sealed class Factory<T>(Func<T> build) : ITemplate<T>
         where T : class, ISceneNode

@@ -21,10 +21,7 @@ public sealed class CheatMenu : Raycaster
     {
         base.OnEnabled();
         panel = Gui.Show(Draw);
-        groups = CheatCollection.Groups.ConvertAll(source => new Group(
-            source.Name,
-            [.. source.Cheats.Select(cheat => cheat.CreateAction(container)).OfType<ICheatAction>()]
-        ));
+        groups = CheatCollection.Groups.ConvertAll(source => new Group(source, container));
     }
 
     protected override void OnDisabled()
@@ -43,28 +40,35 @@ public sealed class CheatMenu : Raycaster
 
         groupFilter = Gui.TextField(groupFilter);
         foreach (var group in groups)
-            if (group.Name.Contains(groupFilter, StringComparison.Ordinal))
+            if (group.Source.Name.Contains(groupFilter, StringComparison.Ordinal))
                 group.Draw();
     }
 
-    sealed class Group(string name, List<ICheatAction> actions)
+    /// <summary>A cheat with the action made for this opening of the menu.</summary>
+    sealed record MenuCheat(Cheat Source, ICheatAction? Action);
+
+    sealed class Group(CheatCollection.Group source, Container container)
     {
+        readonly List<MenuCheat> cheats = source.Cheats.ConvertAll(cheat => new MenuCheat(
+            cheat,
+            cheat.CreateAction(container)
+        ));
         bool visible;
 
-        public string Name => name;
+        public CheatCollection.Group Source { get; } = source;
 
         public void Draw()
         {
             using (Gui.Row())
             {
                 visible ^= Gui.Button(visible ? "-" : "+", width: 20);
-                Gui.Label(name);
+                Gui.Label(Source.Name);
             }
 
             // The column is there even when closed, so that the rows below keep their controls.
             using var column = Gui.Column();
             if (visible)
-                actions.ForEach(action => action.Render());
+                cheats.ForEach(cheat => cheat.Action?.Render());
         }
     }
 }

@@ -17,4 +17,12 @@ public sealed class NotificationsServiceSettings
 }
 
 /// <summary>A text for each notification type, by the type's member name.</summary>
-public sealed class LocalNotificationTypeToLocalizedStringMapping : BaseMapping<string, LocalisedString>;
+public sealed class LocalNotificationTypeToLocalizedStringMapping : BaseMapping<string, LocalisedString>
+{
+    protected override LocalNotificationTypeToLocalizedStringDataPair MakeRow(string id, LocalisedString value) =>
+        new(id, value);
+}
+
+/// <summary>The text of one notification type.</summary>
+public sealed record LocalNotificationTypeToLocalizedStringDataPair(string Id, LocalisedString Data)
+    : BaseIdDataPair<string, LocalisedString>(Id, Data);

@@ -79,22 +79,22 @@ public sealed partial class LocalGameDataService : ILocalGameDataService, IDispo
         if (loaded && savePending)
             _ = Save();
 
-        var stored = await ReadOrSetAside();
-        data = stored ?? new LocalGameData();
+        (data, var needsSave) = await ReadOrSetAside();
         loaded = true;
         savePending = false;
 
         var heldToken = MoveTokenToSecureStore();
         onChanged.OnNext(data);
-        if (stored is null || heldToken)
+        if (needsSave || heldToken)
             RequestSave();
     }
 
-    async Task<LocalGameData?> ReadOrSetAside()
+    async Task<LoadedData> ReadOrSetAside()
     {
         try
         {
-            return await fileIo.Load<LocalGameData>(LocalGameDataPath).FirstValue();
+            var stored = await fileIo.Load<LocalGameData>(LocalGameDataPath).FirstValue();
+            return new(stored ?? new(), NeedsSave: stored is null);
         }
         catch (Exception exception)
         {
@@ -142,4 +142,7 @@ public sealed partial class LocalGameDataService : ILocalGameDataService, IDispo
         savePending = true;
         onSave.OnNext(Unit.Default);
     }
+
+    /// <summary>The result of a load. A record that no file held has yet to be written.</summary>
+    readonly record struct LoadedData(LocalGameData Data, bool NeedsSave);
 }

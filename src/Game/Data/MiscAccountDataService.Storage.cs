@@ -68,11 +68,10 @@ public sealed partial class MiscAccountDataService
     {
         try
         {
-            (var stored, dataVersion) = await Read();
-            accountData = stored ?? new AccountData();
+            (accountData, var needsSave, dataVersion) = await Read();
             loaded = true;
             onChanged.OnNext(accountData);
-            if (stored is null)
+            if (needsSave)
                 RequestSave();
         }
         catch (Exception exception)
@@ -110,13 +109,10 @@ public sealed partial class MiscAccountDataService
     // Another device has written since this one read. The lists only record what has been seen, so both sides are kept.
     async Task MergeStoredRecord()
     {
-        (var stored, dataVersion) = await Read();
-        if (stored is not null)
-        {
-            accountData.SeenInAppMessages.AddRange([.. stored.SeenInAppMessages.Except(accountData.SeenInAppMessages)]);
-            accountData.TimelinesPlayed.AddRange([.. stored.TimelinesPlayed.Except(accountData.TimelinesPlayed)]);
-            accountData.SeenCards.UnionWith(stored.SeenCards);
-        }
+        (var stored, _, dataVersion) = await Read();
+        accountData.SeenInAppMessages.AddRange([.. stored.SeenInAppMessages.Except(accountData.SeenInAppMessages)]);
+        accountData.TimelinesPlayed.AddRange([.. stored.TimelinesPlayed.Except(accountData.TimelinesPlayed)]);
+        accountData.SeenCards.UnionWith(stored.SeenCards);
         Changed();
     }
 
@@ -124,12 +120,14 @@ public sealed partial class MiscAccountDataService
         exception is StorageVersionCheckFailed
         || exception.Message.Contains("version check failed", StringComparison.Ordinal);
 
-    async Task<(AccountData? Data, string Version)> Read()
+    async Task<LoadedData> Read()
     {
         var stored = await nakamaConnection.GetStorageObject(Consts.StorageCollections.PlayerData, StorageKey, true);
-        return stored?.Value is null
-            ? (null, NotYetStored)
-            : (JsonConvert.DeserializeObject<AccountData>(stored.Value), stored.Version);
+        if (stored?.Value is null)
+            return new(new(), NeedsSave: true, NotYetStored);
+
+        var record = JsonConvert.DeserializeObject<AccountData>(stored.Value);
+        return new(record ?? new(), NeedsSave: record is null, stored.Version);
     }
 
     async Task<string?> Write()
@@ -145,4 +143,7 @@ public sealed partial class MiscAccountDataService
         var reply = await nakamaConnection.Client.WriteStorageObjectsAsync(session, [write]);
         return reply.Acks.FirstOrDefault()?.Version;
     }
+
+    /// <summary>The result of a read, with the version that the next write must name.</summary>
+    readonly record struct LoadedData(AccountData Data, bool NeedsSave, string Version);
 }

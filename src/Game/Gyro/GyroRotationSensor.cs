@@ -97,7 +97,7 @@ public sealed class GyroRotationSensor : Component
 
     Vector3 AdjustRotation(Vector3 angles)
     {
-        var wrapped = VectorUtils.WrapAngles(angles);
+        var wrapped = VectorUtils.ConvertToDeltaEulerAngles(angles);
         return new(Limit(wrapped.X, maxRotation.X), Limit(wrapped.Y, maxRotation.Y), Limit(wrapped.Z, maxRotation.Z));
 
         static float Limit(float angle, float most) =>

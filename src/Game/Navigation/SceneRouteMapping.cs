@@ -1,4 +1,5 @@
 using Games.Quillmoor.Navigation;
+using QuillmoorGames.Velk.Game.Attributes;
 
 namespace QuillmoorGames.Velk.Game.Navigation;
 
@@ -34,6 +35,7 @@ public sealed class SceneRouteMapping(string fallBackScene, IReadOnlyList<SceneR
 {
     readonly List<SceneRouteInfo> additional = [];
 
+    [SceneRouteInfoArray]
     public IReadOnlyList<SceneRouteInfo> Routes => routes;
 
     public SceneRouteInfo GetRouteInfoForURL(Uri url, out Parameters? parameters)

@@ -25,9 +25,8 @@ public sealed class AttributionConfiguration
     [JsonProperty("appToken")]
     public string? AppToken { get; set; }
 
-    /// <summary>By the name of the event, such as "Login" or "CollectionLevel25".</summary>
     [JsonProperty("eventTokens")]
-    public Dictionary<string, string> EventTokens { get; set; } = [];
+    public UserAcquisitionService.AdjustEventNames EventTokens { get; set; } = new();
 }
 
 /// <summary>For a desktop, which has no such SDK: it sends nothing anywhere, and keeps the tokens out of the log.</summary>

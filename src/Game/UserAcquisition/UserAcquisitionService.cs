@@ -13,12 +13,9 @@ using QuillmoorGames.Velk.Game.Reactive;
 namespace QuillmoorGames.Velk.Game.UserAcquisition;
 
 /// <inheritdoc cref="IUserAcquisitionService"/>
-public sealed class UserAcquisitionService : IUserAcquisitionService, IDisposable
+public sealed partial class UserAcquisitionService : IUserAcquisitionService, IDisposable
 {
     const string TutorialCompleteEvent = "tutorial_complete";
-
-    static readonly int[] CollectionLevelMilestones = [10, 25, 50, 75, 100, 150, 200];
-    static readonly int[] RankMilestones = [10, 20];
 
     readonly CompositeDisposable disposables = [];
 
@@ -74,15 +71,14 @@ public sealed class UserAcquisitionService : IUserAcquisitionService, IDisposabl
         );
         Follow(
             collectionLevel.CollectionLevelIncreased,
-            rise => TrackMilestones("CollectionLevel", CollectionLevelMilestones, rise.Start, rise.End)
+            rise => TrackMilestones(Tokens.EventTokens.OfCollectionLevel, rise.Start, rise.End)
         );
         Follow(consent.FacebookSDKConsent, facebookService.EnableTracking);
         Follow(
             ranked.RankChangeObservable,
             change =>
                 TrackMilestones(
-                    "Rank",
-                    RankMilestones,
+                    Tokens.EventTokens.OfRank,
                     change.StartingRank.HighestRankAchieved,
                     change.NewRank.HighestRankAchieved
                 )
@@ -96,7 +92,7 @@ public sealed class UserAcquisitionService : IUserAcquisitionService, IDisposabl
     {
         firebaseService.SetUserId(userId);
         sdk.AddGlobalCallbackParameter("game_user_id", userId);
-        Track("Login");
+        Track(Tokens.EventTokens.Login);
         firebaseService.LogEvent("login");
     }
 
@@ -111,25 +107,25 @@ public sealed class UserAcquisitionService : IUserAcquisitionService, IDisposabl
 
         if (step == 1)
         {
-            Track("Tutorial");
+            Track(Tokens.EventTokens.Tutorial);
         }
         else if (step == 2)
         {
-            Track("TutorialComplete");
+            Track(Tokens.EventTokens.TutorialComplete);
             firebaseService.LogEvent(TutorialCompleteEvent);
         }
         localGameData.SetUAFtueStep(step);
     }
 
-    void TrackMilestones(string kind, int[] milestones, int before, int after)
+    void TrackMilestones(Func<int, string?> tokenOf, int before, int after)
     {
-        foreach (var reached in milestones.Where(milestone => milestone > before && milestone <= after))
-            Track($"{kind}{reached}");
+        for (var reached = before + 1; reached <= after; reached++)
+            Track(tokenOf(reached));
     }
 
-    void Track(string eventName)
+    void Track(string? token)
     {
-        if (!Tokens.EventTokens.TryGetValue(eventName, out var token))
+        if (string.IsNullOrEmpty(token))
             return;
 
         if (consent.IsInitialised)

@@ -21,11 +21,17 @@ public static class VectorUtils
         if (smoothTime == 0 || Time.Delta == 0)
             return current;
 
-        return Maths.SmoothDamp(current, current + WrapAngles(target - current), ref velocity, smoothTime, Time.Delta);
+        return Maths.SmoothDamp(
+            current,
+            current + ConvertToDeltaEulerAngles(target - current),
+            ref velocity,
+            smoothTime,
+            Time.Delta
+        );
     }
 
     /// <summary>The same rotation, with each angle above -180 and up to 180 degrees.</summary>
-    public static Vector3 WrapAngles(Vector3 degrees) =>
+    public static Vector3 ConvertToDeltaEulerAngles(Vector3 degrees) =>
         new(WrapAngle(degrees.X), WrapAngle(degrees.Y), WrapAngle(degrees.Z));
 
     static float WrapAngle(float degrees)

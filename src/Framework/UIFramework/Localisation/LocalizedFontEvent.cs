@@ -8,6 +8,9 @@ public sealed record LocalizedFontSettings(Font Font, FontStyle? Material = null
 /// <summary>The font of each language, by its code.</summary>
 public sealed class LocalizedFont : BaseMapping<string, LocalizedFontSettings>;
 
+/// <summary>Announces the settings of the selected language; null when it has none.</summary>
+public delegate void UpdateFontEvent(LocalizedFontSettings? settings);
+
 /// <summary>Gives the label on its object the font of the selected language.</summary>
 public sealed class LocalizedFontEvent : Component
 {
@@ -15,9 +18,8 @@ public sealed class LocalizedFontEvent : Component
     public bool setMaterial = true;
 
     readonly SerialDisposable following = new();
-    readonly Subject<LocalizedFontSettings?> updateFontEvent = new();
 
-    public IObservable<LocalizedFontSettings?> UpdateFontEvent => updateFontEvent;
+    public event UpdateFontEvent? OnUpdateAsset;
 
     public void UpdateAsset(LocalizedFontSettings? settings)
     {
@@ -27,7 +29,7 @@ public sealed class LocalizedFontEvent : Component
             if (setMaterial)
                 label.Style = settings.Material;
         }
-        updateFontEvent.OnNext(settings);
+        OnUpdateAsset?.Invoke(settings);
     }
 
     protected override void OnEnabled() =>

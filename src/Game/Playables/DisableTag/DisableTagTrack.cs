@@ -1,3 +1,4 @@
+using QuillmoorGames.Velk.Game.Attributes;
 using QuillmoorGames.Velk.Game.Playables.Activation;
 
 namespace QuillmoorGames.Velk.Game.Playables.DisableTag;
@@ -5,7 +6,10 @@ namespace QuillmoorGames.Velk.Game.Playables.DisableTag;
 /// <summary>Keeps every object with a tag inactive during its clips, including those of scenes that load meanwhile.</summary>
 public sealed class DisableTagTrack(string tag) : SwitchingTrack
 {
-    public override TrackMixer CreateMixer(TimelinePlayer player) => new DisableTagMixerPlayable(this, tag);
+    [ObjectTag]
+    public string Tag => tag;
+
+    public override TrackMixer CreateMixer(TimelinePlayer player) => new DisableTagMixerPlayable(this, Tag);
 }
 
 /// <summary>A stretch during which the tagged objects are inactive.</summary>

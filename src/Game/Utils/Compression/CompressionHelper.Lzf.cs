@@ -14,7 +14,7 @@ public static partial class CompressionHelper
     static int[]? hashTable;
 
     /// <summary>Gives the number of bytes written, or 0 when they do not fit.</summary>
-    public static int LZFCompress(byte[] input, byte[] output)
+    public static int LZFCompress(byte[] input, OutputBuffer output)
     {
         var lastSeen = hashTable ??= new int[HashSize];
         Array.Clear(lastSeen);
@@ -72,7 +72,7 @@ public static partial class CompressionHelper
             if (literals == 0)
                 return;
             output[written++] = (byte)(literals - 1);
-            input.AsSpan(position - literals, literals).CopyTo(output.AsSpan(written));
+            input.AsSpan(position - literals, literals).CopyTo(output.From(written));
             written += literals;
             literals = 0;
         }
@@ -97,7 +97,7 @@ public static partial class CompressionHelper
     }
 
     /// <summary>Gives the number of bytes written, or 0 when they do not fit or a reference points before the start.</summary>
-    public static int LZFDecompress(byte[] input, byte[] output)
+    public static int LZFDecompress(byte[] input, OutputBuffer output)
     {
         int position = 0,
             written = 0;

@@ -21,7 +21,7 @@ public static partial class CompressionHelper
     public static void DecompressFile(string path) => ActOnFile(path, DecompressBytes);
 
     /// <summary>Runs a raw operation into ever larger buffers. The result is empty if the input is invalid or the output too large.</summary>
-    public static byte[] ActOnBytes(byte[] input, Func<byte[], byte[], int> operation)
+    public static byte[] ActOnBytes(byte[] input, Func<byte[], OutputBuffer, int> operation)
     {
         if (input.Length == 0)
             return [];
@@ -47,5 +47,17 @@ public static partial class CompressionHelper
             throw new InvalidDataException($"'{path}' is damaged or expands too much, and was left as it is.");
 
         File.WriteAllBytes(path, output);
+    }
+
+    /// <summary>The bytes that a raw operation writes. Being a type of its own, it is told apart from the input.</summary>
+    public readonly struct OutputBuffer(byte[] bytes)
+    {
+        public int Length => bytes.Length;
+
+        internal ref byte this[int index] => ref bytes[index];
+
+        public static implicit operator OutputBuffer(byte[] bytes) => new(bytes);
+
+        internal Span<byte> From(int start) => bytes.AsSpan(start);
     }
 }
