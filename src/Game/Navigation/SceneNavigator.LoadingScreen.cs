@@ -27,11 +27,7 @@ public sealed partial class SceneNavigator
         loadingScreenUpdates = Streams
             .Interval(TimeSpan.FromSeconds(toolTipIntervalSeconds))
             .Select(_ => ChooseNewLoadingTip())
-            .CombineLatest(
-                feed.Progress,
-                feed.Status,
-                (tip, progress, status) => (tip, progress, status ?? options.LoadingText)
-            )
+            .CombineLatest(feed.Updates, (tip, update) => (tip, update.Progress, update.Status ?? options.LoadingText))
             .Subscribe(update =>
             {
                 (options.LoadingTip, options.Progress, options.LoadingText) = update;
@@ -78,14 +74,18 @@ public sealed partial class SceneNavigator
         screenshotBackgroundScreenViewModel?.SetActive(texture is not null);
     }
 
+    readonly record struct LoadingScreenUpdate(float? Progress, LocalisedString? Status);
+
     /// <summary>What the loaders of one scene change tell the loading screen, and its cancel button tells them.</summary>
     sealed class LoadingFeed : IDisposable
     {
         readonly CancellationTokenSource cancellation = new();
         readonly CompositeDisposable subscriptions = [];
+        readonly ReactiveProperty<float?> progress = new();
+        readonly ReactiveProperty<LocalisedString?> status = new();
 
-        public ReactiveProperty<float?> Progress { get; } = new();
-        public ReactiveProperty<LocalisedString?> Status { get; } = new();
+        public IObservable<LoadingScreenUpdate> Updates =>
+            progress.CombineLatest(status, (done, text) => new LoadingScreenUpdate(done, text));
         public CancellationToken Cancellation => cancellation.Token;
 
         public void Cancel() => cancellation.Cancel();
@@ -97,13 +97,13 @@ public sealed partial class SceneNavigator
                 .Select(loader => loader.LoadingProgress ?? Observable.Return<float?>(null))
                 .CombineLatest(values => values.Min())
                 .ObserveOnMainThread()
-                .Subscribe(value => Progress.Value = value)
+                .Subscribe(value => progress.Value = value)
                 .AddTo(subscriptions);
             loaders
                 .Select(loader => loader.LoadingText)
                 .LastOrDefault(text => text is not null)
                 ?.ObserveOnMainThread()
-                .Subscribe(text => Status.Value = text)
+                .Subscribe(text => status.Value = text)
                 .AddTo(subscriptions);
         }
 

@@ -60,7 +60,13 @@ public static partial class Shell
             navigationBarConfig = Tabs,
         };
 
-        return new SceneObject(nameof(Shell), navigator, installer.customScheme, installer).WithChildren(
+        return new SceneObject(
+            nameof(Shell),
+            navigator,
+            new SceneNavigatorEditorBootstrap(),
+            installer.customScheme,
+            installer
+        ).WithChildren(
             navigator.screenshotBackgroundScreenViewModel,
             navigator.loadingScreenViewModel,
             installer.loadingSpinnerOverlay,

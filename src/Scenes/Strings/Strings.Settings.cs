@@ -23,6 +23,10 @@ public static partial class Strings
     public static LocalisedString SettingsQualityMedium => Text("Medium");
     public static LocalisedString SettingsQualityHigh => Text("High");
     public static LocalisedString SettingsResolution => Text("Resolution");
+    public static LocalisedString SettingsResolutionMax => Text("Max", "SETTINGS_MAX");
+    public static LocalisedString SettingsResolutionHigh => Text("High", "SETTINGS_HIGH");
+    public static LocalisedString SettingsResolutionMedium => Text("Medium", "SETTINGS_MEDIUM");
+    public static LocalisedString SettingsResolutionLow => Text("Low", "SETTINGS_LOW");
     public static LocalisedString SettingsGraphicsHint => Text("Lower these if the game stutters.");
     public static LocalisedString SettingsMasterVolume => Text("Volume");
     public static LocalisedString SettingsMusicVolume => Text("Music");

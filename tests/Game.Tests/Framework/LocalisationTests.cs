@@ -1,3 +1,4 @@
+using QuillmoorGames.Velk.Game.UI.Controls;
 using QuillmoorGames.Velk.Scenes;
 
 namespace QuillmoorGames.Velk.Game.Tests.Framework;
@@ -69,6 +70,18 @@ public sealed class LocalisationTests : IDisposable
             Assert.False(string.IsNullOrWhiteSpace(english), key);
             Assert.Null(Record.Exception(() => Text(english).GetText(1, 1, 1, 1)));
         }
+    }
+
+    [Fact]
+    public void A_settings_term_is_looked_up_by_its_key_or_stands_as_it_is()
+    {
+        Dictionary<string, string> entries = new() { ["SETTINGS_VERY_LOW"] = "Coarse" };
+        Localiser.Current.Load(new StringTable(LocalisedString.DefaultTable, Locale.English, entries));
+        var terms = engine.Add(new SettingsLocalizationInitializer { provider = new() }).provider;
+
+        Assert.Equal("Coarse", terms.Translate("Very low"));
+        Assert.Equal("Ultra", terms.Translate("Ultra"));
+        Assert.True(engine.HasLogged("No entry found for term: SETTINGS_ULTRA"));
     }
 
     static LocalisedString Text(string english) => new(LocalisedString.DefaultTable, "Key", english);

@@ -22,7 +22,6 @@ public partial class ScrollView
     const float RubberStiffness = 0.55f;
     const float WheelOvershoot = 0.15f;
 
-    readonly Subject<Vector2> valueChanged = new();
     Vector2 pointerStart;
     Vector2 contentStart;
     bool isWheeling;
@@ -55,7 +54,7 @@ public partial class ScrollView
     public bool IsDragging { get; private set; }
 
     /// <summary>The normalised position, late in each frame in which the content moved or either size changed.</summary>
-    public IObservable<Vector2> ValueChanged => valueChanged;
+    public ScrollRectEvent ValueChanged { get; } = new();
 
     /// <summary>How far the content moves for each unit that the pointer is dragged.</summary>
     protected virtual Vector2 DragFactor => Vector2.One;
@@ -152,7 +151,7 @@ public partial class ScrollView
         {
             (previousBounds, previousPosition) = (bounds, Content.AnchoredPosition);
             UpdateScrollbars();
-            valueChanged.OnNext(NormalisedPosition);
+            ValueChanged.Raise(NormalisedPosition);
         }
 
         UpdateScrollbarVisibility();

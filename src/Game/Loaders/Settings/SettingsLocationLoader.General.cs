@@ -44,7 +44,7 @@ public sealed partial class SettingsLocationLoader
 
         return Observable.CombineLatest(
             settingsService.Locale,
-            settingsService.HapticsEnabled,
+            CurrentSettings().Select(settings => settings.HapticsEnabled).DistinctUntilChanged(),
             socialService.SocialConfig,
             generalLoginService.PlatformLoginButtonModel,
             (code, haptics, social, platformButton) =>
@@ -53,7 +53,7 @@ public sealed partial class SettingsLocationLoader
                     EmailConnectionButtonModel = new(),
                     PlatformLoginButtonContainerModel = CreatePlatformLink(platformButton),
                     ShowHaptics = true,
-                    HapticsEnabled = haptics ?? false,
+                    HapticsEnabled = haptics,
                     SocialIcons = [.. social?.Socials.Select(SocialIconModel.Opening) ?? []],
                     CanPlayTutorial = !string.IsNullOrEmpty(TutorialMatch),
                     ShowLocalisation = config.LocalisationEnabled,

@@ -81,19 +81,18 @@ public sealed partial class SettingsLocationLoader
             displayLegal,
             inMatch,
             GeneralSettings(),
-            AudioSettings(),
-            GraphicsSettings(),
+            CurrentSettings(),
             nakamaConnection.Account,
             localGameDataService.GetCluster(),
-            (category, legal, playing, general, audio, graphics, account, cluster) =>
+            (category, legal, playing, general, settings, account, cluster) =>
                 new SettingsScreenModel
                 {
                     SelectedCategory = category,
                     DisplayLegalInfo = legal,
                     InMatch = playing,
                     GeneralSettingsModel = general,
-                    AudioSettingsModel = audio,
-                    GraphicsSettingsModel = graphics,
+                    AudioSettingsModel = AudioSettings(settings),
+                    GraphicsSettingsModel = GraphicsSettings(settings),
                     MatchSettingsModel = new() { OnSurrenderPressed = Surrender },
                     LegalScreenModel = new()
                     {
@@ -115,44 +114,49 @@ public sealed partial class SettingsLocationLoader
         return Task.CompletedTask;
     }
 
-    IObservable<AudioSettingsModel> AudioSettings() =>
-        Observable.CombineLatest(
-            settingsService.MusicVolume,
-            settingsService.SfxVolume,
-            settingsService.MasterVolume,
-            (music, effects, master) =>
-                new AudioSettingsModel
-                {
-                    MusicVolume = music,
-                    SfxVolume = effects,
-                    MasterVolume = master,
-                    OnMusicVolumeChanged = volume => settingsService.MusicVolume.Value = volume,
-                    OnSfxVolumeChanged = volume => settingsService.SfxVolume.Value = volume,
-                    OnMasterVolumeChanged = volume =>
-                    {
-                        GameLogger.DebugFormat("Volume changed: {0}", volume);
-                        settingsService.MasterVolume.Value = volume;
-                    },
-                }
-        );
-
     // Until the device's defaults have been fetched, a new save has neither a quality nor a resolution scale.
-    IObservable<GraphicsSettingsModel> GraphicsSettings() =>
-        Observable.CombineLatest(
-            settingsService.FpsLimit,
-            settingsService.QualityPreset,
-            settingsService.ResolutionScale,
-            (limit, quality, scale) =>
-                new GraphicsSettingsModel
-                {
-                    FpsLimit = limit,
-                    QualityLevelIndex = quality < 0 ? Application.Current.Quality.Level : quality,
-                    ResolutionScaleIndex = (int)(scale ?? ResolutionScale.ScaleMax),
-                    OnFpsLimitChanged = chosen => settingsService.FpsLimit.Value = chosen,
-                    OnQualityChanged = index => settingsService.QualityPreset.Value = index,
-                    OnResolutionScaleChanged = index => settingsService.SetResolutionScale((ResolutionScale)index),
-                }
-        );
+    IObservable<SettingsData> CurrentSettings() =>
+        Observable
+            .CombineLatest(
+                settingsService.MusicVolume,
+                settingsService.MusicEnabled,
+                settingsService.SfxVolume,
+                settingsService.SfxEnabled,
+                settingsService.MasterVolume,
+                settingsService.FpsLimit,
+                settingsService.QualityPreset.Select(level => level < 0 ? Application.Current.Quality.Level : level),
+                settingsService.ResolutionScale.Select(scale => scale ?? ResolutionScale.ScaleMax),
+                settingsService.HapticsEnabled.Select(enabled => enabled ?? false),
+                (music, musicOn, effects, effectsOn, master, limit, quality, scale, haptics) =>
+                    new SettingsData(music, musicOn, effects, effectsOn, master, limit, quality, scale, haptics)
+            )
+            .DistinctUntilChanged();
+
+    AudioSettingsModel AudioSettings(SettingsData settings) =>
+        new()
+        {
+            MusicVolume = settings.MusicVolume,
+            SfxVolume = settings.SfxVolume,
+            MasterVolume = settings.MasterVolume,
+            OnMusicVolumeChanged = volume => settingsService.MusicVolume.Value = volume,
+            OnSfxVolumeChanged = volume => settingsService.SfxVolume.Value = volume,
+            OnMasterVolumeChanged = volume =>
+            {
+                GameLogger.DebugFormat("Volume changed: {0}", volume);
+                settingsService.MasterVolume.Value = volume;
+            },
+        };
+
+    GraphicsSettingsModel GraphicsSettings(SettingsData settings) =>
+        new()
+        {
+            FpsLimit = settings.FpsLimit,
+            QualityLevelIndex = settings.QualityPreset,
+            ResolutionScaleIndex = (int)settings.ResolutionScale,
+            OnFpsLimitChanged = chosen => settingsService.FpsLimit.Value = chosen,
+            OnQualityChanged = index => settingsService.QualityPreset.Value = index,
+            OnResolutionScaleChanged = index => settingsService.SetResolutionScale((ResolutionScale)index),
+        };
 
     void ShowLegal(bool show)
     {
@@ -181,4 +185,16 @@ public sealed partial class SettingsLocationLoader
         metricsService.StartLoadingTimer(MetricId);
         NavigationService.PushState(returnUrl);
     }
+
+    readonly record struct SettingsData(
+        float MusicVolume,
+        bool MusicEnabled,
+        float SfxVolume,
+        bool SfxEnabled,
+        float MasterVolume,
+        FpsLimit FpsLimit,
+        int QualityPreset,
+        ResolutionScale ResolutionScale,
+        bool HapticsEnabled
+    );
 }

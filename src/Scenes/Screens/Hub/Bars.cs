@@ -19,6 +19,7 @@ public static class Bars
                 var canvas = Layer(Layers.Bars, Box(root).LockedByTutorial()).Tagged(Tags.NavigationBar);
                 scene.Add(
                     canvas.With(
+                        new NavigationBarInstaller(),
                         new NavigationBarLocationLoader
                         {
                             viewModel = bar,

@@ -1,3 +1,4 @@
+using QuillmoorGames.Velk.Game.Frontend;
 using QuillmoorGames.Velk.Game.Ftue;
 using QuillmoorGames.Velk.Game.Loaders;
 using QuillmoorGames.Velk.Game.Match.Controls;
@@ -27,6 +28,7 @@ public static class HubScreen
                 };
                 screen.playArea!.button!.LeadsToTutorialMatches();
                 scene.Add(
+                    new SceneObject("Installers", new FrontendInstaller(), new GroupInstaller()),
                     screen.WithChildren(loader.locationStoryScreenView).LoadedBy(loader),
                     LocationDrawer.Build(screen.playArea!),
                     RankMessage(),

@@ -59,7 +59,9 @@ public static class SettingsScreen
                     )
                     .Spaced(0)
             );
-            return dialog.WithChildren(view.legalPanelRoot = (view.legalScreen = Legal.Build()).Hidden().SceneObject);
+            return dialog
+                .With(new SettingsLocalizationInitializer { provider = view.graphicsSettings.terms })
+                .WithChildren(view.legalPanelRoot = (view.legalScreen = Legal.Build()).Hidden().SceneObject);
         });
 
     public static Template<LegalScreenViewModel> Legal =>

@@ -21,6 +21,7 @@ public sealed class GraphicsSettingsViewModel : ViewModel<GraphicsSettingsModel>
     public DropdownViewModel? qualityDropdown;
     public DropdownViewModel? resolutionDropdown;
     public Dictionary<FpsLimit, LocalisedString> fpsLimitStrings = [];
+    public SettingsTermProvider terms = new();
 
     /// <summary>By the engine's name for the level, which stands in for a missing text.</summary>
     public Dictionary<string, LocalisedString> qualityStrings = [];
@@ -45,7 +46,10 @@ public sealed class GraphicsSettingsViewModel : ViewModel<GraphicsSettingsModel>
         };
         resolutionDropdown?.Model = new()
         {
-            DropdownOptions = [.. Enum.GetValues<ResolutionScale>().Select(scale => scale.ToDisplay())],
+            DropdownOptions =
+            [
+                .. Enum.GetValues<ResolutionScale>().Select(scale => terms.Translate(scale.ToDisplay())),
+            ],
             SelectedIndex = model.ResolutionScaleIndex,
             OnChanged = model.OnResolutionScaleChanged,
         };
