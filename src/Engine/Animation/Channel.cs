@@ -26,13 +26,6 @@ public sealed class Channel<T>(AnimatedProperty<T> property) : Channel
     public AnimatedProperty<T> Property => property;
     public override float Duration => cursor;
 
-    /// <summary>The value at the last key.</summary>
-    public T EndValue
-    {
-        get => segments[^1].Value;
-        set => segments[^1] = segments[^1] with { Value = value };
-    }
-
     /// <summary>Animates this node, not the object that plays the channel.</summary>
     public Channel<T> Of(ISceneNode target)
     {

@@ -41,8 +41,5 @@ public static class Vector2Extensions
         public Vector2 Normalised => vector.LengthSquared() > 1e-10f ? Vector2.Normalize(vector) : Vector2.Zero;
 
         public Vector3 WithZ(float z) => new(vector, z);
-
-        /// <summary>Lays the point on the ground plane: its y becomes z.</summary>
-        public Vector3 OnGround(float height = 0f) => new(vector.X, height, vector.Y);
     }
 }

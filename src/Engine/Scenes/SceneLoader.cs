@@ -14,7 +14,6 @@ public sealed class SceneLoader
     readonly List<SceneTemplate> templates;
     readonly List<Scene> loaded = [];
     readonly Subject<Scene> sceneLoaded = new();
-    readonly Subject<Scene> sceneUnloaded = new();
     Scene? active;
     Scene? shared;
 
@@ -43,7 +42,6 @@ public sealed class SceneLoader
     /// <summary>The container that new scenes inherit, if a loaded scene shares its services.</summary>
     public Container? Services => shared?.Container;
     public IObservable<Scene> SceneLoaded => sceneLoaded;
-    public IObservable<Scene> SceneUnloaded => sceneUnloaded;
 
     /// <summary>The priority asked for loading work. Scenes are composed on the main thread, so it is only kept.</summary>
     public ThreadPriority BackgroundPriority { get; set; } = ThreadPriority.BelowNormal;
@@ -101,7 +99,6 @@ public sealed class SceneLoader
         scene.Close();
         if (shared == scene)
             shared = null;
-        sceneUnloaded.OnNext(scene);
     }
 
     public async Task UnloadAsync(Scene scene)

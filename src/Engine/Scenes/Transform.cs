@@ -96,9 +96,6 @@ public partial class Transform : Component
 
     public Vector3 InverseTransformDirection(Vector3 direction) => Quaternion.Conjugate(Rotation) * direction;
 
-    public void LookAt(Vector3 point, Vector3? up = null) =>
-        Rotation = Quaternion.LookRotation(point - Position, up ?? Vector3.Up);
-
     public void SetPositionAndRotation(Vector3 position, Quaternion turn) => (Position, Rotation) = (position, turn);
 
     public void ResetLocalPose() =>

@@ -15,10 +15,6 @@ public static class RichText
     public static void DefineSprite(string name, Sprite sprite, bool tinted = false) =>
         Sprites[name] = new InlineSprite(sprite, tinted);
 
-    public static bool HasStyle(string name) => Styles.ContainsKey(name);
-
-    public static bool HasSprite(string name) => Sprites.ContainsKey(name);
-
     /// <summary>A text as it reads, without its tags and sprites.</summary>
     public static string Strip(string text) =>
         string.Concat(

@@ -13,7 +13,6 @@ public static class Icons
     public static Sprite Forward { get; } = Draw("M9.5 4.5L17 12L9.5 19.5");
     public static Sprite Up { get; } = Draw("M4.5 15.5L12 8L19.5 15.5");
     public static Sprite Down { get; } = Draw("M4.5 8.5L12 16L19.5 8.5");
-    public static Sprite ArrowLeft { get; } = Draw("M20 12H4M10.5 5.5L4 12L10.5 18.5");
     public static Sprite ArrowRight { get; } = Draw("M4 12H20M13.5 5.5L20 12L13.5 18.5");
     public static Sprite ArrowUp { get; } = Draw("M12 20V4M5.5 10.5L12 4L18.5 10.5");
     public static Sprite ArrowDown { get; } = Draw("M12 4V20M5.5 13.5L12 20L18.5 13.5");
@@ -79,16 +78,12 @@ public static class Icons
         Draw("M2.7 12a9.3 9.3 0 1 0 18.6 0a9.3 9.3 0 1 0 -18.6 0ZM12 6.8V12L15.6 14.3");
     public static Sprite Hourglass { get; } =
         Draw("M6 3H18M6 21H18M7.5 3C7.5 11 16.5 13 16.5 21M16.5 3C16.5 11 7.5 13 7.5 21");
-    public static Sprite Calendar { get; } =
-        Draw("M5.5 5h13q2 0 2 2v11.5q0 2 -2 2h-13q-2 0 -2 -2v-11.5q0 -2 2 -2ZM3.8 10H20.2M8 3V6.5M16 3V6.5");
     public static Sprite Eye { get; } =
         Draw("M2.3 12Q12 -0.5 21.7 12Q12 24.5 2.3 12ZM9.4 12a2.6 2.6 0 1 0 5.2 0a2.6 2.6 0 1 0 -5.2 0Z");
     public static Sprite Bell { get; } =
         Draw("M4.5 17.5Q6.5 15 6.5 10A5.5 5.8 0 0 1 17.5 10Q17.5 15 19.5 17.5ZM10.3 20.8H13.7M12 2.5V4");
     public static Sprite Mail { get; } =
         Draw("M5 5h14q2 0 2 2v10q0 2 -2 2h-14q-2 0 -2 -2v-10q0 -2 2 -2ZM3.8 7L12 13.3L20.2 7");
-    public static Sprite Globe { get; } =
-        Draw("M2.7 12a9.3 9.3 0 1 0 18.6 0a9.3 9.3 0 1 0 -18.6 0ZM3 12H21M12 2.7Q4.5 12 12 21.3Q19.5 12 12 2.7");
     public static Sprite Sound { get; } =
         Draw("M3.5 9.3H7L12 5V19L7 14.7H3.5ZM15.5 9Q17.7 12 15.5 15M18.4 6Q23 12 18.4 18");
     public static Sprite Muted { get; } = Draw("M3.5 9.3H7L12 5V19L7 14.7H3.5ZM16 9.5L21 14.5M21 9.5L16 14.5");
@@ -96,16 +91,8 @@ public static class Icons
         Draw(
             "M9 17.5V5.5L19.5 3.5V15.5M3.8 17.8a2.6 2.6 0 1 0 5.2 0a2.6 2.6 0 1 0 -5.2 0ZM14.3 15.8a2.6 2.6 0 1 0 5.2 0a2.6 2.6 0 1 0 -5.2 0Z"
         );
-    public static Sprite Monitor { get; } =
-        Draw("M5 4h14q2 0 2 2v8.5q0 2 -2 2h-14q-2 0 -2 -2v-8.5q0 -2 2 -2ZM8 20.5H16M12 17V20");
-    public static Sprite Signal { get; } = Draw("M5 19.5V16.5M9.7 19.5V13M14.3 19.5V9M19 19.5V4.5");
     public static Sprite Chat { get; } =
         Draw("M6 4.5H18Q20.5 4.5 20.5 7V13.5Q20.5 16 18 16H11.5L7 20V16H6Q3.5 16 3.5 13.5V7Q3.5 4.5 6 4.5Z");
-    public static Sprite Smile { get; } =
-        Draw(
-            "M2.7 12a9.3 9.3 0 1 0 18.6 0a9.3 9.3 0 1 0 -18.6 0ZM8 14Q12 18.8 16 14",
-            solid: "M8.7 9.6a0.3 0.3 0 1 0 0.6 0a0.3 0.3 0 1 0 -0.6 0ZM14.7 9.6a0.3 0.3 0 1 0 0.6 0a0.3 0.3 0 1 0 -0.6 0Z"
-        );
     public static Sprite Person { get; } =
         Draw("M7.9 7.7a4.1 4.1 0 1 0 8.2 0a4.1 4.1 0 1 0 -8.2 0ZM4.5 20.5C4.5 13 19.5 13 19.5 20.5");
     public static Sprite People { get; } =
@@ -153,13 +140,7 @@ public static class Icons
             "M12 21.5C8 17 5 13.5 5 9.8A7 7 0 0 1 19 9.8C19 13.5 16 17 12 21.5ZM9.7 9.8a2.3 2.3 0 1 0 4.6 0a2.3 2.3 0 1 0 -4.6 0Z"
         );
     public static Sprite Flag { get; } = Draw("M5.5 21V3.5M5.5 4.5H19.5L16.3 9L19.5 13.5H5.5");
-    public static Sprite Paintbrush { get; } =
-        Draw(
-            "M20.5 3.5Q14 7.5 10.5 12.5L12.5 14.5Q17 10.5 20.5 3.5ZM9.7 13.5C4.5 13.5 7 19 3.3 20C9 21.7 12.7 19 11.7 15.3"
-        );
 
-    public static Sprite Star { get; } =
-        Draw("M12.0 3.2L14.6 9.2L21.1 9.8L16.3 14.2L17.6 20.6L12.0 17.3L6.4 20.6L7.7 14.2L2.9 9.8L9.4 9.2Z");
     public static Sprite StarFilled { get; } =
         Draw(solid: "M12.0 3.2L14.6 9.2L21.1 9.8L16.3 14.2L17.6 20.6L12.0 17.3L6.4 20.6L7.7 14.2L2.9 9.8L9.4 9.2Z");
     public static Sprite Heart { get; } =

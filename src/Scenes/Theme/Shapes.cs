@@ -40,8 +40,6 @@ public static class Shapes
     public static Sprite Diamond { get; } =
         Square(canvas => canvas.Path("M96 2L190 96L96 190L2 96Z", Brush.Solid(White)));
     public static Sprite Wedge { get; } = Square(canvas => canvas.Path("M0 0H192L96 190Z", Brush.Solid(White)));
-    public static Sprite Hexagon { get; } =
-        Square(canvas => canvas.Path("M96 2L178 49V143L96 190L14 143V49Z", Brush.Solid(White)));
     public static Sprite Sparkle { get; } =
         Square(canvas => canvas.Path("M96 0Q106 86 192 96Q106 106 96 192Q86 106 0 96Q86 86 96 0Z", Brush.Solid(White)));
 

@@ -34,36 +34,6 @@ public sealed class MeshBuilder
         return JoinQuad(first, first + 1, first + 2, first + 3);
     }
 
-    /// <summary>Adds a box. Nothing is lit, so its faces take their shading from these colours.</summary>
-    public MeshBuilder AddBox(Vector3 centre, Vector3 size, Colour top, Colour front, Colour sides)
-    {
-        var (x, y, z) = (Vector3.UnitX * size.X, Vector3.UnitY * size.Y, Vector3.UnitZ * size.Z);
-        return AddQuad(centre + y / 2, x, z, top)
-            .AddQuad(centre - y / 2, x, -z, sides)
-            .AddQuad(centre - z / 2, x, y, front)
-            .AddQuad(centre + z / 2, -x, y, front)
-            .AddQuad(centre + x / 2, z, y, sides)
-            .AddQuad(centre - x / 2, -z, y, sides);
-    }
-
-    /// <summary>Adds a band along a path, facing along a normal, with u running along it and v across.</summary>
-    public MeshBuilder AddRibbon(IReadOnlyList<Vector3> path, float width, Vector3 normal, Colour? colour = null)
-    {
-        var length = path.Zip(path.Skip(1), Vector3.Distance).Sum();
-        var travelled = 0f;
-        for (var i = 0; i < path.Count && length > 0; i++)
-        {
-            var (before, after) = (path[Math.Max(i - 1, 0)], path[Math.Min(i + 1, path.Count - 1)]);
-            var left = Vector3.Cross(after - before, normal).Normalised * (width / 2);
-            travelled += Vector3.Distance(before, path[i]);
-            var first = AddVertex(path[i] - left, new(travelled / length, 0), colour);
-            AddVertex(path[i] + left, new(travelled / length, 1), colour);
-            if (i > 0)
-                JoinQuad(first - 2, first - 1, first + 1, first);
-        }
-        return this;
-    }
-
     public Mesh Build() =>
         new(
             [.. vertices],

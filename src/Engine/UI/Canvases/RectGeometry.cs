@@ -23,9 +23,6 @@ public static class RectGeometry
         return meets;
     }
 
-    public static bool ContainsScreenPoint(this RectTransform rect, Vector2 screen, Camera? camera) =>
-        rect.ScreenToLocal(screen, camera, out var local) && rect.Rect.Contains(local);
-
     /// <summary>The upright box around the rect on the screen, in pixels.</summary>
     public static Rect ScreenRect(this RectTransform rect) => Enclose(rect, rect.LocalToWorld, rect.CanvasCamera());
 

@@ -35,15 +35,6 @@ public class Image : Graphic
         set => field = Maths.Clamp01(value);
     } = 1;
 
-    public void SetNativeSize()
-    {
-        if (Sprite == null)
-            return;
-
-        RectTransform.SetSize(Axis.Horizontal, Sprite.Size.X);
-        RectTransform.SetSize(Axis.Vertical, Sprite.Size.Y);
-    }
-
     protected internal override void Draw(DrawContext context)
     {
         var area = DrawnArea();

@@ -58,10 +58,6 @@ public sealed class Connection(Presence presence, Database database)
     public void SendNotification(Notification notification) =>
         Send(new { Notifications = new { Notifications = new[] { notification } } });
 
-    /// <summary>Makes the client read its account again.</summary>
-    public void SendAccountChanged() =>
-        Send(new { StreamData = new { Stream = new { Mode = 0, Label = "account" }, Data = "{}" } });
-
     public void Close() => outbox.Writer.TryComplete();
 
     internal void SendNow(object envelope) => outbox.Writer.TryWrite(Json.Write(envelope));
