@@ -31,6 +31,15 @@ public sealed record ServerOptions
     /// <summary>When set, older clients fail their version check.</summary>
     public Version? MinimumClientVersion { get; init; }
 
+    /// <summary>The codes of the languages that clients may select. With only one, they offer no choice.</summary>
+    public IReadOnlyList<string> Languages { get; init; } = ["en"];
+
+    /// <summary>
+    /// Given a platform's name and a client's proof, the id of that platform's user, or null for a false proof.
+    /// Only a platform's own service could tell, and this server talks to nobody, so by default it believes none.
+    /// </summary>
+    public Func<string, string, string?> VerifyPlatformProof { get; init; } = (_, _) => null;
+
     /// <summary>Live-operations flags, as JSON texts by name, that replace or add to the authored ones.</summary>
     public IReadOnlyDictionary<string, string> Flags { get; init; } = new Dictionary<string, string>();
 

@@ -22,6 +22,12 @@ public sealed record GameSetup
 
     /// <summary>JSON documents merged over the shipped configuration.</summary>
     public IReadOnlyList<string> ConfigOverrides { get; init; } = [];
+
+    /// <summary>Binds, on every start, what another platform's build would add to the entry scene.</summary>
+    public Action<Bindings>? Services { get; init; }
+
+    /// <summary>Changes the options of the server's first start.</summary>
+    public Func<ServerOptions, ServerOptions>? Server { get; init; }
 }
 
 /// <summary>The whole game, headless, with its real scenes and a real local server of its own that keeps the game's time.</summary>
@@ -51,8 +57,8 @@ public sealed partial class TestGame : TestEngine
         };
         OrDispose(() =>
         {
-            StartServer();
-            Scenes = SceneCatalogue.With(
+            StartServer(setup.Server);
+            var shipped = SceneCatalogue.With(
                 new()
                 {
                     LocalPort = Server.Port,
@@ -61,6 +67,7 @@ public sealed partial class TestGame : TestEngine
                     ConfigOverrides = setup.ConfigOverrides,
                 }
             );
+            Scenes = [.. shipped.Select(scene => scene.SharesServices ? Extend(scene, setup.Services) : scene)];
             Restart();
         });
     }
@@ -137,6 +144,16 @@ public sealed partial class TestGame : TestEngine
         StopServer();
         serverFolder.Dispose();
     }
+
+    static SceneTemplate Extend(SceneTemplate template, Action<Bindings>? install) =>
+        template with
+        {
+            Compose = scene =>
+            {
+                template.Compose(scene);
+                install?.Invoke(scene.Bindings);
+            },
+        };
 
     /// <summary>Goes through the start screen, as a new player if it asks.</summary>
     public void ReachHub()

@@ -83,6 +83,9 @@ public sealed class GeneralLoginService : IGeneralLoginService, IDisposable
     {
         await nakamaConnection.LinkWithGoogle(await TokenOf(await EnsureLogin(silent)));
         await UnlinkDevice();
+
+        // A record that still lists this device would have a switch of account unlink it again, which the server refuses.
+        await nakamaConnection.UpdateAccount();
     }
 
     public async Task UnlinkPlatform()

@@ -3,8 +3,8 @@ namespace QuillmoorGames.Velk.LocalServer.Accounts;
 /// <summary>Who a player is; what they own is their <see cref="Profile"/>.</summary>
 public sealed record Account(string Id, string Username, string DisplayName, DateTimeOffset CreateTime);
 
-/// <summary>Accounts and the devices that sign in to them.</summary>
-public sealed class AccountStore(Database database, Connections connections, TimeProvider clock)
+/// <summary>Accounts, and the devices and platform users that sign in to them.</summary>
+public sealed partial class AccountStore(Database database, Connections connections, TimeProvider clock)
 {
     const int MaxNameLength = 32;
     const string Select = "SELECT accounts.id, username, display_name, create_time FROM accounts";
@@ -40,13 +40,8 @@ public sealed class AccountStore(Database database, Connections connections, Tim
 
     public List<Account> All() => Query($"{Select} ORDER BY create_time");
 
-    public Account? FindByDevice(string deviceId) =>
-        Query($"{Select} JOIN devices ON user_id = accounts.id WHERE devices.id = $1", deviceId).SingleOrDefault();
-
-    public List<string> DevicesOf(Account account) =>
-        database.QueryTexts("SELECT id FROM devices WHERE user_id = $1", account.Id);
-
-    public Account Create(string deviceId)
+    /// <summary>Nothing signs in to the new account until the caller links something to it.</summary>
+    public Account Create()
     {
         var id = Guid.NewGuid();
         var name = $"{Random.Shared.GetItems(NameMoods, 1)[0]} {Random.Shared.GetItems(NameCreatures, 1)[0]}";
@@ -58,7 +53,6 @@ public sealed class AccountStore(Database database, Connections connections, Tim
             account.DisplayName,
             account.CreateTime
         );
-        Link(account, deviceId);
         return account;
     }
 
@@ -71,28 +65,6 @@ public sealed class AccountStore(Database database, Connections connections, Tim
             throw Refusal.Invalid($"A name has 1 to {MaxNameLength} characters and no angle brackets.");
 
         database.Execute("UPDATE accounts SET display_name = $2 WHERE id = $1", account.Id, name);
-    }
-
-    public void Link(Account account, string deviceId)
-    {
-        if (deviceId.Length is < 10 or > 128)
-            throw Refusal.Invalid("Device ID invalid, must be 10-128 bytes.");
-        if (FindByDevice(deviceId) is { } holder && holder.Id != account.Id)
-            throw new Refusal(GrpcCode.AlreadyExists, "Device ID is already in use.");
-
-        database.Execute("INSERT OR IGNORE INTO devices VALUES ($1, $2)", deviceId, account.Id);
-    }
-
-    public void Unlink(Account account, string deviceId)
-    {
-        var devices = DevicesOf(account);
-        if (devices.Count < 2 || !devices.Contains(deviceId))
-            throw new Refusal(
-                GrpcCode.PermissionDenied,
-                "Cannot unlink last account identifier. Check profile exists and is not last link."
-            );
-
-        database.Execute("DELETE FROM devices WHERE id = $1", deviceId);
     }
 
     public void Delete(Account account)

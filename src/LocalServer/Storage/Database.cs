@@ -16,6 +16,9 @@ public sealed class Database : IDisposable
             id TEXT PRIMARY KEY, username TEXT NOT NULL, display_name TEXT NOT NULL, create_time INTEGER NOT NULL);
         CREATE TABLE IF NOT EXISTS devices (
             id TEXT PRIMARY KEY, user_id TEXT NOT NULL REFERENCES accounts ON DELETE CASCADE);
+        CREATE TABLE IF NOT EXISTS platform_users (
+            platform TEXT NOT NULL, id TEXT NOT NULL, user_id TEXT NOT NULL REFERENCES accounts ON DELETE CASCADE,
+            PRIMARY KEY (platform, id), UNIQUE (user_id, platform));
         CREATE TABLE IF NOT EXISTS profiles (
             user_id TEXT PRIMARY KEY REFERENCES accounts ON DELETE CASCADE, value TEXT NOT NULL);
         CREATE TABLE IF NOT EXISTS objects (

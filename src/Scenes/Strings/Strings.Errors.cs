@@ -27,6 +27,8 @@ public static partial class Strings
     public static LocalisedString ErrorLastSignInTitle => Text("Cannot unlink");
     public static LocalisedString ErrorLastSignInText =>
         Text("This is the only way to sign in to your account. Link another first.");
+    public static LocalisedString ErrorSignInTakenTitle => Text("Already linked");
+    public static LocalisedString ErrorSignInTakenText => Text("That sign-in belongs to another Velk account.");
     public static LocalisedString ErrorNameTitle => Text("Choose another name");
     public static LocalisedString ErrorNameText => Text("That name is not allowed.");
     public static LocalisedString ErrorFundsTitle => Text("Not enough");

@@ -37,6 +37,7 @@ public static class ErrorTables
             .. Rows(Strings.ErrorVersionTitle, Strings.ErrorVersionText, ErrorCodes.ClientVersionError),
             .. Rows(Strings.ErrorAccountDeletedTitle, Strings.ErrorAccountDeletedText, "account_deleted"),
             .. Rows(Strings.ErrorLastSignInTitle, Strings.ErrorLastSignInText, "cannot_unlink_last_account_identifier"),
+            .. Rows(Strings.ErrorSignInTakenTitle, Strings.ErrorSignInTakenText, "token_already_in_use"),
             .. Rows(Strings.ErrorNameTitle, Strings.ErrorNameText, "profanity_check_failed"),
             .. Rows(Strings.ErrorFundsTitle, Strings.ErrorFundsText, "not_enough_funds"),
             .. Rows(Strings.ErrorClaimTitle, Strings.ErrorClaimText, "claim_failed"),

@@ -5,6 +5,7 @@ using QuillmoorGames.Velk.Game.Config;
 using QuillmoorGames.Velk.Game.ConsentManagement;
 using QuillmoorGames.Velk.Game.Data;
 using QuillmoorGames.Velk.Game.Entry;
+using QuillmoorGames.Velk.Game.Facebook;
 using QuillmoorGames.Velk.Game.Firebase;
 using QuillmoorGames.Velk.Game.Ftue;
 using QuillmoorGames.Velk.Game.Network;
@@ -86,6 +87,25 @@ public sealed class MarketingTests : IDisposable
         Stub.For(banner).Answer("CountryCode", _ => country);
 
         Assert.Equal(inside, engine.Get<IUsercentricsService>().IsEEA);
+    }
+
+    [Fact]
+    public void A_social_SDK_that_failed_to_start_holds_nobody_up_and_is_tried_again_on_return()
+    {
+        engine.ExpectError("Failed to Initialize");
+        var sdk = Stub.Of<IFacebookSdk>();
+        var calls = Stub.For(sdk).Answer("Initialise", _ => Wait.Seconds(1));
+        using var social = new FacebookService(sdk);
+        engine.Services.Inject(social);
+
+        engine.Run(Task.WhenAll(social.Initialise(), social.Initialise()));
+        Assert.Single(calls.CallsTo("Initialise"));
+
+        engine.Application.IsPaused = true;
+        engine.Application.IsPaused = false;
+        calls.Answer("IsInitialised", _ => true);
+        engine.Advance(1.1);
+        Assert.Single(calls.CallsTo("ActivateApp"));
     }
 
     [Fact]

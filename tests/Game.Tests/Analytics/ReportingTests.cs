@@ -2,9 +2,11 @@ using Nakama;
 using Newtonsoft.Json;
 using QuillmoorGames.Velk.Game.Analytics;
 using QuillmoorGames.Velk.Game.Audio;
+using QuillmoorGames.Velk.Game.Data;
 using QuillmoorGames.Velk.Game.FirstBoot;
 using QuillmoorGames.Velk.Game.LiveAssets;
 using QuillmoorGames.Velk.Game.Metrics;
+using QuillmoorGames.Velk.Game.Network.LiveOps;
 using QuillmoorGames.Velk.Game.Settings;
 using QuillmoorGames.Velk.Game.Tests.Data;
 
@@ -100,6 +102,43 @@ public sealed class ReportingTests : IDisposable
         engine.Step();
 
         Assert.Equal("claim_season_reward", Assert.Single(Sent)["action"]);
+    }
+
+    [Fact]
+    public void A_device_is_scored_once_for_each_version_of_the_rules()
+    {
+        var saved = new LocalGameData { DeviceScore = new() { Version = 3 } };
+        var save = ScriptedConnection.Like<ILocalGameDataService>(
+            new { OnChanged = new BehaviorSubject<LocalGameData?>(saved) }
+        );
+        var scaling = new DeviceScalingService(server.Connection, save, engine.Get<IAnalyticService>());
+        server.Calls.Answer("GenerateDeviceParameters", _ => new Dictionary<string, object?>());
+
+        Refresh(version: 3);
+        Assert.Empty(Sent);
+        Assert.Single(Stub.For(save).CallsTo("SetResolutionScales"));
+        Assert.Empty(Stub.For(save).CallsTo("SetDefaultSettings"));
+
+        Refresh(version: 4);
+        Assert.Equal(2, Assert.Single(Sent)["device_score_main_memory"]);
+        Assert.True(
+            Assert.Single(Stub.For(save).CallsTo("SetDefaultSettings"))[0]
+                is DefaultSettings { Haptics: true, ResolutionScale: ResolutionScale.ScaleMedium }
+        );
+
+        void Refresh(int version)
+        {
+            var rules = $$$"""
+                {
+                  version: {{{version}}},
+                  scoring_config: {ram: {category: 'mainMemory', configs: [{score: 2}]}},
+                  haptics_settings: [{min: 2, value: true}],
+                  resolution_scale_settings: [{value: 'Medium'}]
+                }
+                """;
+            server.Calls.Answer("GetFlag", _ => Task.FromResult<Flag?>(new("DeviceScaling", rules)));
+            engine.Run(scaling.RefreshConfig());
+        }
     }
 
     [Theory]

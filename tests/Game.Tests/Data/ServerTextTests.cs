@@ -52,6 +52,19 @@ public sealed class ServerTextTests : IDisposable
     }
 
     [Fact]
+    public void A_text_in_the_world_shows_its_key_until_the_table_arrives()
+    {
+        var (sign, localised) = (new TextRenderer(), new ServerLocaliseTextMesh());
+        localised.SetKey("smith");
+        engine.Add(new SceneObject("Sign", sign, localised));
+        Assert.Equal("smith", sign.Text);
+
+        server.Connected.Value = true;
+        engine.Step();
+        Assert.Equal("Smith", sign.Text);
+    }
+
+    [Fact]
     public void The_language_chosen_last_wins_whichever_table_arrives_last()
     {
         server.Connected.Value = true;

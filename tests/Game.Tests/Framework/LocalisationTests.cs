@@ -63,6 +63,24 @@ public sealed class LocalisationTests : IDisposable
     }
 
     [Fact]
+    public void A_label_takes_the_font_of_the_language_and_keeps_it_where_there_is_none()
+    {
+        var (label, announced) = (new Label(), new List<Font?>());
+        var fonts = new LocalizedFontEvent
+        {
+            fonts = new() { ["en"] = new(Font.Italic), ["fr"] = new(Font.Condensed) },
+        };
+        fonts.OnUpdateAsset += settings => announced.Add(settings?.Font);
+        engine.Add(SceneObject.CreateRect("Label", label, fonts));
+
+        Localiser.Current.SelectedLocale = new("fr");
+        Localiser.Current.SelectedLocale = new("de");
+
+        Assert.Equal([Font.Italic, Font.Condensed, null], announced);
+        Assert.Same(Font.Condensed, label.Font);
+    }
+
+    [Fact]
     public void Every_English_text_is_a_well_formed_template()
     {
         foreach (var (key, english) in Strings.EnglishTable().Entries)

@@ -62,6 +62,7 @@ public sealed class FeatureRig : TestEngine
             .Answer("GetBinaryFileAsset", call => File(call).Select(bytes => new BinaryFileAsset(bytes)));
         Stub.For(Get<IAssetPrioritisationService>()).Answer("RegisterPrioritisationObservable", _ => Disposable.Empty);
         Stub.For(Get<IServerLocalisationService>())
+            .Answer("OnUpdated", _ => Observable.Return(new Dictionary<string, string>()))
             .Answer("LocaliseCard", call => call[0])
             .Answer("GetString", call => call[0]);
         Stub.For(Get<IMiscAccountDataService>()).Answer("OnChanged", _ => Observable.Return<AccountData?>(null));

@@ -1,4 +1,5 @@
 using System.Globalization;
+using Games.Quillmoor.UIFramework.Comparers;
 using Newtonsoft.Json;
 using QuillmoorGames.Velk.Game.Data.Mappings;
 using QuillmoorGames.Velk.Game.LiveAssets;
@@ -72,6 +73,30 @@ public sealed class ConversionTests
         Assert.IsType<ShopBackgroundTexturePath>(
             yaml.Deserialize<IAssetPath>("{BackgroundID: a, ShopBackgroundID: b, TextureID: c}")
         );
+    }
+
+    [Theory]
+    [InlineData("de-AT", "DE")]
+    [InlineData("he", "IW")]
+    [InlineData("nb-NO", "NO")]
+    [InlineData("zh-Hant", "EN")]
+    [InlineData("hi", "EN")]
+    [InlineData("", "EN")]
+    public void A_language_goes_by_the_code_that_the_server_knows(string culture, string code) =>
+        Assert.Equal(code, LanguageHelper.Get2LetterIsoCodeFromSystemLanguage(new(culture)));
+
+    [Fact]
+    public void A_missing_collection_equals_an_empty_one_and_only_dictionaries_ignore_order()
+    {
+        var maps = new DictionaryContentsComparer<string, int?>();
+
+        Assert.True(new ArrayContentsComparer<int>().Equals(null, []));
+        Assert.False(new ListContentsComparer<int>().Equals([1, 2], [2, 1]));
+        Assert.True(maps.Equals(Map(), null));
+        Assert.True(maps.Equals(Map(("a", 1), ("b", null)), Map(("b", null), ("a", 1))));
+        Assert.False(maps.Equals(Map(("a", null)), Map(("b", null))));
+
+        static Dictionary<string, int?> Map(params (string, int?)[] entries) => entries.ToDictionary();
     }
 
     [Fact]

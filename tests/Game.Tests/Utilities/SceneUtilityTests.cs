@@ -1,13 +1,18 @@
 using QuillmoorGames.Velk.Game.Gyro;
 using QuillmoorGames.Velk.Game.Match.VFX.Animations.Markers;
 using QuillmoorGames.Velk.Game.Reactive;
+using QuillmoorGames.Velk.Game.Rendering;
 using QuillmoorGames.Velk.Game.Utils;
 
 namespace QuillmoorGames.Velk.Game.Tests.Utilities;
 
 public sealed class SceneUtilityTests : IDisposable
 {
-    readonly TestEngine engine = new(bindings => bindings.Single<GyroRotationService>());
+    readonly TestEngine engine = new(bindings =>
+    {
+        bindings.Single<GyroRotationService>();
+        bindings.Single<InstancedMaterialService>();
+    });
 
     public void Dispose() => engine.Dispose();
 
@@ -58,6 +63,47 @@ public sealed class SceneUtilityTests : IDisposable
         using var pause = engine.Get<IGyroRotationService>().DisableGyro();
         engine.Advance(15);
         Assert.InRange(sensor.Value.Current().Length(), 0, 0.2f);
+    }
+
+    [Fact]
+    public void Without_a_gyroscope_the_debug_tilt_reaches_a_copy_of_the_material()
+    {
+        var shared = new Material();
+        var (image, art) = (new Image { Material = shared }, new GyroRotationController());
+        engine.Add(
+            new SceneObject("Card", new GyroRotationSensor { debugGyroRotation = new(354, 0, 0) }).WithChildren(
+                SceneObject.CreateRect("Art", image, art)
+            )
+        );
+        engine.Step(2);
+        Assert.Equal(-10.8f, image.Material.GetVector(BaseGyroRotation.GyroRotationProperty).X, 0.01f);
+        Assert.False(shared.Has(BaseGyroRotation.GyroRotationProperty));
+
+        art.Enabled = false;
+        engine.Step();
+        Assert.Equal(Vector4.Zero, image.Material.GetVector(BaseGyroRotation.GyroRotationProperty));
+    }
+
+    [Fact]
+    public void Only_a_selection_that_leaves_the_panel_is_a_click_outside()
+    {
+        Button first = new(),
+            second = new(),
+            outsider = engine.Add(new Button());
+        var panel = engine.Add(
+            new SceneObject("Panel").WithChildren(new SceneObject("First", first), new SceneObject("Second", second))
+        );
+        var clicks = 0;
+        using var following = panel.Transform.OnClickedOutside().Subscribe(_ => clicks++);
+
+        Assert.Equal([0, 0, 1], new[] { first, second, outsider }.Select(ClicksAfterSelecting));
+
+        int ClicksAfterSelecting(Button button)
+        {
+            button.Select();
+            engine.Step(2);
+            return clicks;
+        }
     }
 
     [Fact]

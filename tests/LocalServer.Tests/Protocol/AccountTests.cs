@@ -57,6 +57,15 @@ public sealed class AccountTests : IAsyncDisposable
     }
 
     [Fact]
+    public async Task APlatformTokenThatNobodyVouchesForOpensNothing()
+    {
+        var player = await host.SignIn();
+
+        await host.NewClient().AuthenticateGoogleAsync("any token").ShouldBeRefused("cannot verify");
+        await player.Client.LinkSteamAsync(player.Session, "any token", false).ShouldBeRefused("cannot verify");
+    }
+
+    [Fact]
     public async Task DevicesLinkToOneAccountAndTheLastOneStays()
     {
         var (player, other) = (await host.SignIn(Device), await host.SignIn());

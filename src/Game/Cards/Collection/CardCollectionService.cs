@@ -201,7 +201,8 @@ public sealed partial class CardCollectionService : ServerFeatureService, ICardC
             .OnCardDataUpdated.CombineLatest(
                 cardInventory,
                 accountData.OnChanged,
-                (cards, inventory, _) => BuildCollection(cards, inventory)
+                localisation.OnUpdated,
+                (cards, inventory, _, _) => BuildCollection(cards, inventory)
             )
             .Do(UpdateThumbnailWishes)
             .Subscribe(collectionData.OnNext)

@@ -6,7 +6,7 @@ static class AccountEndpoints
     public static void Map(Routes routes, Backend backend)
     {
         MapSessions(routes, backend);
-        MapLinks(routes, backend.Accounts);
+        MapLinks(routes, backend.Accounts, backend.Options);
 
         routes.SignedIn(
             "GET /v2/account",
@@ -44,8 +44,8 @@ static class AccountEndpoints
 
     static void MapSessions(Routes routes, Backend backend)
     {
-        routes.Open("POST /v2/account/authenticate/device", request => SignIn(request, backend));
-        routes.Open("POST /v2/account/authenticate/{platform}", request => throw NoPlatform(request));
+        routes.Open("POST /v2/account/authenticate/device", request => SignInByDevice(request, backend));
+        routes.Open("POST /v2/account/authenticate/{platform}", request => SignInByPlatform(request, backend));
         routes.Open(
             "POST /v2/account/session/refresh",
             request =>
@@ -57,7 +57,7 @@ static class AccountEndpoints
         routes.SignedIn("POST /v2/session/logout", (request, _) => backend.Sessions.End(request.BearerToken));
     }
 
-    static void MapLinks(Routes routes, AccountStore accounts)
+    static void MapLinks(Routes routes, AccountStore accounts, ServerOptions options)
     {
         routes.SignedIn(
             "POST /v2/account/link/device",
@@ -67,11 +67,17 @@ static class AccountEndpoints
             "POST /v2/account/unlink/device",
             (request, account) => accounts.Unlink(account, request.Body<Device>().Id)
         );
-        routes.Open("POST /v2/account/link/{platform}", request => throw NoPlatform(request));
-        routes.Open("POST /v2/account/unlink/{platform}", request => throw NoPlatform(request));
+        routes.SignedIn(
+            "POST /v2/account/link/{platform}",
+            (request, account) => accounts.Link(account, Verify(request, options))
+        );
+        routes.SignedIn(
+            "POST /v2/account/unlink/{platform}",
+            (request, account) => accounts.Unlink(account, Verify(request, options))
+        );
     }
 
-    static SessionTokens SignIn(Request request, Backend backend)
+    static SessionTokens SignInByDevice(Request request, Backend backend)
     {
         request.RequireKey(backend.Options.ServerKey);
         var device = request.Body<Device>();
@@ -85,31 +91,73 @@ static class AccountEndpoints
             throw Refusal.NotNow(isTooOld ? "failed minimum client version" : "valid client version");
         }
 
-        if (backend.Accounts.FindByDevice(device.Id) is { } known)
+        return SignIn(
+            request,
+            backend,
+            backend.Accounts.FindByDevice(device.Id),
+            account => backend.Accounts.Link(account, device.Id)
+        );
+    }
+
+    static SessionTokens SignInByPlatform(Request request, Backend backend)
+    {
+        request.RequireKey(backend.Options.ServerKey);
+        var user = Verify(request, backend.Options);
+        return SignIn(
+            request,
+            backend,
+            backend.Accounts.FindByPlatform(user),
+            account => backend.Accounts.Link(account, user)
+        );
+    }
+
+    static SessionTokens SignIn(Request request, Backend backend, Account? known, Action<Account> link)
+    {
+        if (known is not null)
             return backend.Sessions.Begin(known);
         if (request.Query("create") == "false")
             throw Refusal.NotFound("User account not found.");
 
-        var account = backend.Accounts.Create(device.Id);
+        var account = backend.Accounts.Create();
+        link(account);
         backend.Players.Enrol(account.Id);
         return backend.Sessions.Begin(account) with { Created = true };
     }
 
-    /// <summary>Only a platform's own service could vouch for its tokens, and this server talks to nobody.</summary>
-    static Refusal NoPlatform(Request request) =>
-        Refusal.NotNow($"The local server cannot verify {request.Route("platform")} accounts.");
+    static PlatformUser Verify(Request request, ServerOptions options)
+    {
+        var platform = request.Route("platform");
+        return options.VerifyPlatformProof(platform, request.Body<Proof>().Text) is { } id
+            ? new(platform, id)
+            : throw Refusal.NotNow($"The local server cannot verify this {platform} account.");
+    }
 
-    static object PublicRecord(Backend backend, Account account) =>
-        new
+    static object PublicRecord(Backend backend, Account account)
+    {
+        var platformIds = backend
+            .Accounts.PlatformUsersOf(account)
+            .ToDictionary(user => user.Platform, user => user.Id);
+        return new
         {
             account.Id,
             account.Username,
             account.DisplayName,
             account.CreateTime,
             LangTag = "en",
+            AppleId = platformIds.GetValueOrDefault("apple"),
+            GamecenterId = platformIds.GetValueOrDefault("gamecenter"),
+            GoogleId = platformIds.GetValueOrDefault("google"),
+            SteamId = platformIds.GetValueOrDefault("steam"),
             Online = backend.Connections.Of(account.Id).Any(),
             Metadata = Json.Write(new { EquippedCosmetics = backend.Players.Read(account.Id).Equipped }),
         };
+    }
+
+    /// <summary>Game Center sends a signature and the others a token, which a link to Steam wraps once more.</summary>
+    sealed record Proof(string? Token = null, string? Signature = null, Proof? Account = null)
+    {
+        public string Text => Token ?? Signature ?? Account?.Text ?? "";
+    }
 
     sealed record Device(string Id, Dictionary<string, string?>? Vars = null);
 

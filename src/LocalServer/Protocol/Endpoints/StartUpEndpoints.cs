@@ -8,14 +8,12 @@ static class StartUpEndpoints
     /// <summary>Tells this server from any other program on the port.</summary>
     public static readonly object Health = new { Server = "velk-local" };
 
-    static readonly string[] Languages = ["en"];
-
     public static void Map(Routes routes, ServerOptions options)
     {
         routes.Open($"GET {HealthPath}", _ => Health);
         routes.Open(
             "GET /settings_config",
-            _ => new { LocalisationEnabled = false, WhitelistedLocalisations = Languages }
+            _ => new { LocalisationEnabled = options.Languages.Count > 1, WhitelistedLocalisations = options.Languages }
         );
         routes.Open(
             "GET /maintenance_mode",
