@@ -161,8 +161,11 @@ public sealed class NetworkConnectionService(NetworkConnectionService.Settings s
             return;
 
         HideReconnectingScreen();
-        if (reconnectMatchId.Length > 0)
-            LeaveForFrontend(displayError);
+        if (reconnectMatchId.Length == 0)
+            return;
+
+        connection.SetMatchAside();
+        LeaveForFrontend(displayError);
     }
 
     void LeaveForFrontend(bool displayError)

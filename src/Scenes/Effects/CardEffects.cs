@@ -8,13 +8,17 @@ namespace QuillmoorGames.Velk.Scenes.Effects;
 /// <summary>Effects that carry a card: turning it over, bringing it in, moving it and taking it away.</summary>
 static class CardEffects
 {
+    // How long a revealed card is held up. The player's own is no news.
+    const float Glance = 0.14f;
+    const float Reading = 0.5f;
+
     public static Template<CardRevealVfxSelector> Reveal =>
         new(view =>
             new SceneObject("Reveal").WithChildren(
-                view.playerReveal = Turning(Palette.Player, intoConflict: false).Build(),
-                view.opponentReveal = Turning(Palette.Opponent, intoConflict: false).Build(),
-                view.playerConflictReveal = Turning(Palette.Player, intoConflict: true).Build(),
-                view.opponentConflictReveal = Turning(Palette.Opponent, intoConflict: true).Build()
+                view.playerReveal = Turning(Palette.Player, Glance, intoConflict: false).Build(),
+                view.opponentReveal = Turning(Palette.Opponent, Reading, intoConflict: false).Build(),
+                view.playerConflictReveal = Turning(Palette.Player, Glance, intoConflict: true).Build(),
+                view.opponentConflictReveal = Turning(Palette.Opponent, Reading, intoConflict: true).Build()
             )
         );
 
@@ -102,7 +106,9 @@ static class CardEffects
                     Animate.Scale.Of(card.container).From(1).HoldUntil(0.25f).To(0, Gone - 0.25f, Ease.InCubic)
                 );
                 act.Sound(0.1f, Sounds.CardDiscard);
-                Settle(act, Gone, Gone);
+
+                // The two cards of a tie fall together.
+                Settle(act, Gone, unblockAt: 0.05f);
             }
         );
 
@@ -147,14 +153,14 @@ static class CardEffects
             .To(-0.1f, 0.06f)
             .To(0, 0.05f);
 
-    static Template<VfxGameAction> Turning(Colour team, bool intoConflict) =>
+    static Template<VfxGameAction> Turning(Colour team, float heldFor, bool intoConflict) =>
         Action(
             "Turning",
             (act, card) =>
             {
-                const float Shown = 0.22f,
-                    Leaves = 0.66f,
-                    Lands = 0.8f;
+                const float Shown = 0.22f;
+                var leaves = Shown + heldFor;
+                var lands = leaves + 0.14f;
                 var place = act.Flat(card.targetTransform!);
 
                 // Face up as it will lie, but out where the player can read it.
@@ -172,15 +178,15 @@ static class CardEffects
                     card.initialTransform!,
                     0,
                     (held, Shown, Ease.OutCubic),
-                    (held, Leaves, Ease.Linear),
-                    (card.targetTransform!, Lands, Ease.InCubic)
+                    (held, leaves, Ease.Linear),
+                    (card.targetTransform!, lands, Ease.InCubic)
                 );
                 act.Flare(act.OnCard(card), Shown - 0.1f, team);
-                act.ShowName(card, Act.Opening, Leaves);
-                act.Ripple(place, Lands - 0.06f, intoConflict ? Palette.Blood : team, seconds: 0.18f);
+                act.ShowName(card, Act.Opening, leaves);
+                act.Ripple(place, lands - 0.06f, intoConflict ? Palette.Blood : team, seconds: 0.18f);
                 act.Sound(Act.Opening, Sounds.CardReveal);
-                act.Sound(Lands, intoConflict ? Sounds.ConflictStart : Sounds.CardPlace);
-                Settle(act, Lands, Lands);
+                act.Sound(lands, intoConflict ? Sounds.ConflictStart : Sounds.CardPlace);
+                Settle(act, lands, lands);
             }
         );
 

@@ -8,9 +8,12 @@ namespace QuillmoorGames.Velk.Scenes.Effects;
 /// <summary>How a conflict is settled: the winner rears up and strikes, or both do.</summary>
 static class ConflictEffects
 {
-    const float Rears = 0.22f;
-    const float Strikes = 0.32f;
-    const float Settles = 0.63f;
+    const float Rears = 0.2f;
+
+    /// <summary>Until here both final figures stand still, to be compared.</summary>
+    const float Lunges = 0.42f;
+    const float Strikes = 0.52f;
+    const float Settles = 0.82f;
 
     public static Template<ConflictResultSelector> Result =>
         new(view =>
@@ -87,14 +90,16 @@ static class ConflictEffects
             Animate
                 .Scale.Of(card.container)
                 .From(1)
-                .To(1.55f, Rears, Ease.OutCubic)
-                .To(0.95f, Strikes - Rears, Ease.InCubic)
+                .To(1.3f, Rears, Ease.OutCubic)
+                .HoldUntil(Lunges)
+                .To(0.95f, Strikes - Lunges, Ease.InCubic)
                 .To(1, 0.15f),
             Animate
                 .Angles.Of(card.container)
                 .From(Vector3.Zero)
                 .To(new(0, lean, 0), Rears, Ease.OutCubic)
-                .To(Vector3.Zero, Strikes - Rears, Ease.InCubic)
+                .HoldUntil(Lunges)
+                .To(Vector3.Zero, Strikes - Lunges, Ease.InCubic)
         );
 
     static void Reel(Act act, VfxCard card)

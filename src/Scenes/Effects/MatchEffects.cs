@@ -48,10 +48,12 @@ public static class MatchEffects
             [VFXTriggerTypes.PlacedAndPending] = Only(LastingEffects.Pending),
             [VFXTriggerTypes.HasSeducedFlag] = Only(LastingEffects.Beguiled),
             [VFXTriggerTypes.BlockingPlacement] = Only(LastingEffects.Blocked),
-            [VFXTriggerTypes.ScorePointsPrinceSlot] = Only(ScoreEffects.Gathering(Sounds.PrinceScoreLand)),
-            [VFXTriggerTypes.ScorePointsAbilityCombo] = Only(ScoreEffects.Gathering(Sounds.ScoreLand)),
-            [VFXTriggerTypes.ScorePointsOtherSlot] = Only(ScoreEffects.Single),
-            [VFXTriggerTypes.ScorePointsAbilitySingle] = Only(ScoreEffects.Single),
+            [VFXTriggerTypes.ScorePointsPrinceSlot] = Only(
+                ScoreEffects.Gathering(Sounds.PrinceScoreLand, midRound: false)
+            ),
+            [VFXTriggerTypes.ScorePointsAbilityCombo] = Only(ScoreEffects.Gathering(Sounds.ScoreLand, midRound: true)),
+            [VFXTriggerTypes.ScorePointsOtherSlot] = Only(ScoreEffects.Single(midRound: false)),
+            [VFXTriggerTypes.ScorePointsAbilitySingle] = Only(ScoreEffects.Single(midRound: true)),
         };
 
     /// <summary>The object under which a match's effects live. It binds the effect service and the timeline queue.</summary>

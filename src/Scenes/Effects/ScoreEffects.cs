@@ -18,25 +18,34 @@ static class ScoreEffects
         audioTickOpponent = Sounds.OpponentScoreCount,
     };
 
-    public static Template<VfxScorePointsAction> Single =>
-        Points("Points", size: 3.4f, unblockAt: 0.15f, leavesAt: 0.35f, flight: 0.3f, Sounds.ScoreLand);
+    /// <param name="midRound">Lets the round go on while the points are in the air.</param>
+    public static Template<VfxScorePointsAction> Single(bool midRound) =>
+        Points("Points", size: 3.4f, unblockAt: 0.08f, leavesAt: 0.35f, flight: 0.3f, Sounds.ScoreLand, midRound);
 
     /// <summary>Each source sends its points to one seal, which flies on with their sum.</summary>
-    public static Template<VfxScorePointsContainer> Gathering(SoundEvent landing) =>
+    public static Template<VfxScorePointsContainer> Gathering(SoundEvent landing, bool midRound) =>
         new(view =>
         {
             view.singleScoreVfx = Points(
                 "Share",
                 size: 2.3f,
-                unblockAt: 0.03f,
+                unblockAt: Act.Opening,
                 leavesAt: 0.26f,
                 flight: 0.22f,
                 landing: null
             );
-            (view.goToCounterCascadingTime, view.onBeforeStartAudio) = (0.04f, Sounds.PrinceRaise);
+            (view.goToCounterCascadingTime, view.onBeforeStartAudio) = (0.03f, Sounds.PrinceRaise);
             return new SceneObject("Gathered points").WithChildren(
                 view.container = new SceneObject("Shares").Transform,
-                view.counterVfx = Points("Sum", size: 4, unblockAt: 0.05f, leavesAt: 0.42f, flight: 0.3f, landing)
+                view.counterVfx = Points(
+                        "Sum",
+                        size: 4,
+                        unblockAt: 0.05f,
+                        leavesAt: 0.38f,
+                        flight: 0.3f,
+                        landing,
+                        midRound
+                    )
                     .Build()
             );
         });
@@ -47,7 +56,8 @@ static class ScoreEffects
         float unblockAt,
         float leavesAt,
         float flight,
-        SoundEvent? landing
+        SoundEvent? landing,
+        bool midRound = false
     ) =>
         new(view =>
         {
@@ -94,6 +104,8 @@ static class ScoreEffects
             act.Sound(leavesAt, Sounds.ScoreFly);
             act.Sound(lands, landing);
             act.Timeline.Add(Cue.Call(lands, view.IncrementScoringWidget));
+            if (midRound)
+                act.Timeline.Add(new ForgetMeMarker { Time = leavesAt + Act.Opening });
             return act.Root;
         });
 

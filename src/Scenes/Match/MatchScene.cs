@@ -38,7 +38,7 @@ public static class MatchScene
             },
 
             // A long run of abilities gathers pace, so that no round outstays its welcome.
-            abilityComboSpeedCurve = Curve.Linear((0, 1.1f), (1, 1.1f), (10, 1.8f), (25, 2.3f)),
+            abilityComboSpeedCurve = Curve.Linear((0, 1.3f), (1, 1.3f), (10, 1.8f), (25, 2.2f)),
             hideableUIObjects = [hud.SceneObject],
             hideableHandObjects = [screen.playerHand!.SceneObject, screen.opponentHand!.SceneObject],
             playOneCardString = Strings.MatchPlayOneCard,

@@ -37,9 +37,34 @@ public class AfterMatchTests
         game.Until(() => game.Profile.Ranked.RewardsClaimed.Count > 0);
         game.Advance(3);
 
-        game.Click(game.View<RankedScreenViewModel>().backButton);
+        game.Click(rewards.First(reward => reward.Model!.Locked).claimButton);
+        game.Advance(1);
+        game.PressKey(Key.Escape);
+        game.Advance(1);
+        Assert.Equal(Routes.RankedRewards, game.Route);
+        game.PressKey(Key.Escape);
         game.UntilRoute(Routes.Frontend);
         Assert.False(game.Get<IRankedService>().HasNewRewards());
+    }
+
+    [Fact]
+    public void AResultThatWasNeverSeenOpensTheNextStartAndOnlyThat()
+    {
+        using var game = TestGame.AtHub(new() { Seed = 7 });
+        var match = game.StartMatch();
+        for (var turn = 0; turn < 3; turn++)
+            match.TakeTurn();
+        game.Run(game.Get<IMatchDebugService>().SetWinner(match.Model.PlayerIndex));
+        game.UntilShown("Victory");
+
+        game.Restart();
+        game.UntilRoute(Routes.PostMatch, seconds: 60);
+        game.Advance(4);
+        game.Screenshot("match/result-at-start");
+        Assert.True(game.Shows("XP"));
+        game.ContinueToHub();
+
+        game.RestartToHub();
     }
 
     [Fact]

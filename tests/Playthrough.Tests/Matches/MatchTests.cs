@@ -1,6 +1,7 @@
 using Games.Quillmoor.Navigation;
 using QuillmoorGames.Velk.Game.Debug;
 using QuillmoorGames.Velk.Game.Frontend;
+using QuillmoorGames.Velk.Game.Match;
 using QuillmoorGames.Velk.Game.Match.State;
 using QuillmoorGames.Velk.Game.Navigation;
 using QuillmoorGames.Velk.Game.Ranked;
@@ -67,6 +68,43 @@ public class MatchTests
         match.PlayToTheEnd();
         match.Leave();
         game.ContinueToHub();
+    }
+
+    [Fact]
+    public void EveryStepOfALongMatchIsShownTrulyAndNoRoundDrags()
+    {
+        using var game = TestGame.AtHub();
+        var match = game.StartMatch("""{ "seed": 4, "mulligan": false, "required_score": 99 }""");
+        var watched = new Dictionary<int, float>();
+        var steps = 0;
+        using var timing = Streams
+            .EveryFrame()
+            .Where(_ => match is { IsOver: false, Request: null, State.Phase: not GamePhase.Turns })
+            .Subscribe(_ => watched[match.Round] = watched.GetValueOrDefault(match.Round) + Time.Delta);
+        using var checking = game.Get<IMatchService>()
+            .LatestGameDeltaIndex.Where(_ => match.Model.InputState?.CardToDrag is null)
+            .Subscribe(_ =>
+            {
+                AssertCardsAgreeWithTheState(match);
+                steps++;
+            });
+
+        var rivalScore = match.Screen.scoringViewModel!.opponentSideScoringWidget!.text!;
+        var counted = new List<int>();
+        using var counting = Streams
+            .EveryFrame()
+            .Select(_ => int.Parse(rivalScore.Text))
+            .DistinctUntilChanged()
+            .Subscribe(counted.Add);
+
+        match.PlayToTheEnd();
+
+        Assert.Equal(counted.Order(), counted);
+        Assert.True(steps > 50);
+        Assert.InRange(watched.Values.Average(), 4, 8);
+
+        // The last round has six reveals and four conflicts.
+        Assert.All(watched, round => Assert.InRange(round.Value, 1, round.Key < 7 ? 10 : 12));
     }
 
     [Fact]
@@ -208,14 +246,20 @@ public class MatchTests
         game.UntilRoute(Routes.Frontend);
     }
 
-    static void AssertViewsAgreeWithTheState(MatchDriver match)
+    static void AssertCardsAgreeWithTheState(MatchDriver match)
     {
         var hand = match.Screen.playerHand!.SpawnedCards.Select(view => view.Model!.CardIndex);
         Assert.Equal(match.Player.Hand.Order(), hand.Order());
 
         var placed = match.State.Teams.SelectMany(
             (team, index) =>
-                team.ActiveCards.Where(slot => slot.Value >= 0).Select(slot => (index, slot.Value, (string?)slot.Key))
+                team
+                    .ActiveCards.Where(slot => slot.Value >= 0)
+                    .Select(slot => (index, slot.Value, (string?)slot.Key))
+                    .Union(
+                        team.TransitioningCards.Where(card => card.Value.ToLocation == CardLocation.Active)
+                            .Select(card => (index, card.Key, card.Value.ToSlot))
+                    )
         );
         var shown = match
             .Screen.boardCards!.GetCards()
@@ -223,6 +267,12 @@ public class MatchTests
             .Where(card => card.SlotID is not null && !card.Replaced)
             .Select(card => (card.TeamIndex, card.CardIndex, card.SlotID));
         Assert.Equal(placed.Order(), shown.Order());
+    }
+
+    /// <summary>Unlike the cards, the figures may still be counting when the next state is shown.</summary>
+    static void AssertViewsAgreeWithTheState(MatchDriver match)
+    {
+        AssertCardsAgreeWithTheState(match);
         Assert.Contains($"{match.Player.Blood}", TextsOf(match.Screen.playerBlood!));
         Assert.All(
             match.State.Teams,

@@ -107,6 +107,25 @@ public class MatchmakingTests
     }
 
     [Fact]
+    public void AGameThatHasBeenAskedForCanNoLongerBeCancelled()
+    {
+        using var game = TestGame.AtHub();
+        bool? offeredCancel = null;
+        game.Intercept(
+            "play_training_game",
+            answer =>
+            {
+                MainThread.Post(() => offeredCancel = game.View<MatchmakingViewModel>().Model!.CanCancel);
+                return answer();
+            }
+        );
+
+        game.StartMatch();
+
+        Assert.False(offeredCancel);
+    }
+
+    [Fact]
     public void ALobbyWithoutACodeIsAFailure()
     {
         using var game = TestGame.AtHub();

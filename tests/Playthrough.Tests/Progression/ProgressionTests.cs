@@ -1,6 +1,7 @@
 using QuillmoorGames.Velk.Game.Chronicles;
 using QuillmoorGames.Velk.Game.CollectionLevel;
 using QuillmoorGames.Velk.Game.Data;
+using QuillmoorGames.Velk.Game.Debug;
 using QuillmoorGames.Velk.Game.Navigation;
 using QuillmoorGames.Velk.Game.Seasons;
 using QuillmoorGames.Velk.Game.UI.Controls;
@@ -107,6 +108,33 @@ public class ProgressionTests
         game.PressKey(Key.Escape);
         game.UntilRoute(Routes.Frontend);
         Look(game, "hub");
+    }
+
+    [Fact]
+    public void AChronicleLevelThatIsWonPaysAndOpensTheNext()
+    {
+        using var game = TestGame.AtHub();
+        game.Open(Routes.Chronicles, new() { [Consts.NavigationParams.ChronicleId] = ChronicleId });
+        var first = game.StartMatch();
+        var firstRival = first.Screen.opponentStatus!.GetComponentsInChildren<Label>().ConvertAll(Sight.TextOf);
+        first.TakeTurn();
+        game.Run(game.Get<IMatchDebugService>().SetWinner(first.Model.PlayerIndex));
+        first.Leave();
+
+        Arrive(game, Routes.Chronicles, "chronicle-won");
+        Assert.Equal(1, game.Profile.Chronicle.LevelsPassed);
+        Assert.Empty(game.Profile.Chronicle.Strikes);
+        game.Click("Claim");
+        game.Until(() => game.Profile.Chronicle.RewardsClaimedLevel == 1);
+        game.UntilRoute(Routes.GachaRewards);
+        game.SitThroughRewards();
+        Arrive(game, Routes.Chronicles, "chronicle-next");
+
+        var second = game.StartMatch();
+        Assert.NotEqual(
+            firstRival,
+            second.Screen.opponentStatus!.GetComponentsInChildren<Label>().ConvertAll(Sight.TextOf)
+        );
     }
 
     [Fact]

@@ -32,8 +32,10 @@ public sealed class OutageTests : IDisposable
         game.Match.EndTurn();
     }
 
-    [Fact]
-    public void APlayerWhoStopsWaitingFindsTheMatchAgainFromTheHub()
+    [Theory]
+    [InlineData("Play")]
+    [InlineData("Rejoin")]
+    public void APlayerWhoStopsWaitingFindsTheMatchAgainFromTheHub(string button)
     {
         game.StartMatch().EndTurn();
         var (round, hand) = (game.Match.Round, game.Match.Player.Hand);
@@ -44,7 +46,14 @@ public sealed class OutageTests : IDisposable
         game.Screenshot("outage/hub-offline");
 
         GoOnline();
-        var match = game.StartMatch();
+        if (button == "Rejoin")
+        {
+            game.OpenLocationDrawer("The Exchange");
+            game.Screenshot("outage/rejoin");
+        }
+        game.Click(button);
+        game.UntilRoute(Routes.Match);
+        var match = game.Match.UntilAsked();
 
         Assert.Equal(round, match.Round);
         Assert.Equal(hand, match.Player.Hand);
@@ -103,6 +112,9 @@ public sealed class OutageTests : IDisposable
 
         game.StartServer();
         GoOnline();
+        game.OpenLocationDrawer("The Exchange");
+        game.Click("Rejoin");
+        game.UntilShown("The match is over");
         game.Screenshot("outage/match-gone");
         game.Click("OK");
         game.UntilRoute(Routes.Frontend);

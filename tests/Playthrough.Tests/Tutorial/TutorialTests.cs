@@ -63,6 +63,24 @@ public class TutorialTests
     }
 
     [Fact]
+    public void TheRivalRemindsAPlayerWhoHesitatesOnce()
+    {
+        const string reminder = "Well? I am waiting.";
+        using var game = NewPlayer();
+        game.Click("Skip");
+        new Pupil(game).FollowUntil(() => game.Route == Routes.Match && game.Shows("Round 5"));
+
+        game.Advance(15);
+        Assert.False(game.Shows(reminder));
+        game.UntilShown(reminder, seconds: 10);
+        game.Advance(0.5);
+        game.Screenshot("tutorial/reminder");
+        game.Until(() => !game.Shows(reminder), seconds: 10);
+        game.Advance(25);
+        Assert.False(game.Shows(reminder));
+    }
+
+    [Fact]
     public void StrayMovesDoNotDerailTheMatch()
     {
         using var game = NewPlayer();

@@ -1,5 +1,6 @@
 using QuillmoorGames.Velk.Game.Data;
 using QuillmoorGames.Velk.Game.Decks;
+using QuillmoorGames.Velk.Game.Frontend;
 using QuillmoorGames.Velk.Game.Map;
 using QuillmoorGames.Velk.Game.Match;
 using QuillmoorGames.Velk.Game.Matchmaking;
@@ -26,6 +27,9 @@ public sealed partial class LocationContainerLocationLoader
     [Inject]
     IMetricsService metricsService = null!;
 
+    [Inject]
+    ILoadingSpinnerOverlay loadingSpinnerOverlay = null!;
+
     MatchLauncher matchLauncher = null!;
 
     IObservable<LocationPlayAreaModel> PlayAreas() =>
@@ -40,7 +44,7 @@ public sealed partial class LocationContainerLocationLoader
             {
                 var ranked = matchLauncher.CreatePlayArea(marker, gameModeInfo, deck, gameModes, connected);
                 return lobby.MakingPrivateGame ? PrivatePlayArea(lobby, deck, connected)
-                    : matchState == UserMatchStates.DisconnectedFromMatch ? Rejoining(ranked)
+                    : matchState == UserMatchStates.DisconnectedFromMatch ? Rejoining(ranked, connected)
                     : ranked;
             }
         );
@@ -56,17 +60,24 @@ public sealed partial class LocationContainerLocationLoader
         };
     }
 
-    LocationPlayAreaModel Rejoining(LocationPlayAreaModel playArea)
+    LocationPlayAreaModel Rejoining(LocationPlayAreaModel playArea, bool connected)
     {
-        (playArea.ButtonType, playArea.CanRejoin) = (ButtonType.Rejoin, true);
+        (playArea.ButtonType, playArea.CanRejoin) = (ButtonType.Rejoin, connected);
         playArea.OnPlayPressed = () => Rejoin().Forget();
         return playArea;
     }
 
     async Task Rejoin()
     {
-        if (matchLauncher.TryRedirect() || !await nakamaConnection.TryRejoinMatches())
+        if (matchLauncher.TryRedirect())
             return;
+
+        if (!await nakamaConnection.TryRejoinMatches().WithCounter(loadingSpinnerOverlay.Counter))
+        {
+            await nakamaConnection.LeaveMatch();
+            await ErrorService.ReportException(new MatchEnded());
+            return;
+        }
 
         NavigationService.PushState(
             Routes.Match,

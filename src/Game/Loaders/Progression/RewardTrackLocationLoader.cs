@@ -17,6 +17,7 @@ public abstract class RewardTrackLocationLoader<TViewModel, TModel>(
     where TViewModel : Component, IViewModel<TModel>
 {
     const string DetailMenu = "reward-detail";
+    const string ScreenMenu = "reward-track";
 
     public ClaimableRewardFullscreenViewModel? claimableRewardFullscreen;
 
@@ -34,11 +35,37 @@ public abstract class RewardTrackLocationLoader<TViewModel, TModel>(
     [Inject]
     IUiCommandService uiCommandService = null!;
 
+    bool isFirstInHistory;
+
     protected IUiCommandService UiCommandService => uiCommandService;
 
-    public override void OnFocusGained() => uiCommandService.AllowUICommandsProcess(commandReason, true);
+    /// <summary>What the back key does when a match has emptied the history, which leaves it nowhere to go.</summary>
+    protected Action? CloseWithoutHistory { get; set; }
 
-    public override void OnFocusLost() => uiCommandService.AllowUICommandsProcess(commandReason, false);
+    public override void OnFocusGained()
+    {
+        uiCommandService.AllowUICommandsProcess(commandReason, true);
+        NavigationService.GetHistory(out var position);
+        isFirstInHistory = position == 0;
+    }
+
+    public override void OnFocusLost()
+    {
+        uiCommandService.AllowUICommandsProcess(commandReason, false);
+        isFirstInHistory = false;
+    }
+
+    // Each press of the key forgets every menu, also one that only closed a reward's detail.
+    protected override void OnUpdate()
+    {
+        if (
+            isFirstInHistory
+            && CloseWithoutHistory is { } close
+            && detailCard.Disposable is null
+            && !sceneNavigator.IsBusy
+        )
+            sceneNavigator.RegisterMenu(ScreenMenu, close);
+    }
 
     protected override void OnDestroyed()
     {
@@ -109,6 +136,7 @@ public abstract class RewardTrackLocationLoader<TViewModel, TModel>(
             return;
 
         detailCard.Disposable = null;
+        sceneNavigator.UnregisterMenu(ScreenMenu);
         sceneNavigator.RegisterMenu(DetailMenu, HideFullscreenItem);
         detailCard.Disposable = new CompositeDisposable(
             models.Subscribe(model => view.TransitionToModel(model).Forget()),

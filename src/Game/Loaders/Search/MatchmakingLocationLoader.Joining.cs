@@ -73,7 +73,10 @@ public sealed partial class MatchmakingLocationLoader
 
     async Task<TrainingGameInfo> CreateTrainingGame(CreateTrainingGameRequest request)
     {
+        // A game that has been asked for will exist, and would be waiting behind the next search: it is too late to cancel.
         requestingTrainingGame = true;
+        BlockBackKey(true);
+        screenChanged.OnNext(Unit.Default);
         try
         {
             return await trainingService.CreateTrainingGame(request).ConvertExceptions();

@@ -14,7 +14,7 @@ public sealed partial class MatchmakingLocationLoader
     [Inject]
     IServerLocalisationService serverLocalisationService = null!;
 
-    /// <summary>Ticks when the lobby code or the opponent's side has changed.</summary>
+    /// <summary>Ticks when the lobby code, the opponent's side or the way out has changed.</summary>
     readonly BehaviorSubject<Unit> screenChanged = new(Unit.Default);
     NameplateModel? opponent;
     bool opponentVisible = true;
@@ -34,7 +34,7 @@ public sealed partial class MatchmakingLocationLoader
                             ? new() { Searching = true, MatchmakingStage = currentStage }
                             : new(opponent),
                         ShowOpponentNameplate = opponentVisible,
-                        CanCancel = !found,
+                        CanCancel = CanCancel,
                         MatchmakingPrivateLobbyInfoModel = new()
                         {
                             Show = options.IsPrivateLobby && !found,

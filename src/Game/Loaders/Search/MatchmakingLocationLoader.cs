@@ -69,6 +69,8 @@ public sealed partial class MatchmakingLocationLoader : BaseScreenLocationLoader
 
     public bool ShouldCancelMatch => search.IsCancellationRequested;
 
+    bool CanCancel => !matchFound.Value && !requestingTrainingGame;
+
     protected override void OnStart()
     {
         matchmakingService.SetMatchmaking(true);
@@ -184,7 +186,7 @@ public sealed partial class MatchmakingLocationLoader : BaseScreenLocationLoader
 
     async Task Cancel()
     {
-        if (matchFound.Value || stage.Value == MatchmakingStage.Cancelling)
+        if (!CanCancel || stage.Value == MatchmakingStage.Cancelling)
             return;
 
         var wasSearching = stage.Value != MatchmakingStage.Preparing;

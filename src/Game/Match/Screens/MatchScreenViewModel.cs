@@ -162,11 +162,13 @@ public sealed partial class MatchScreenViewModel : HudViewModel<MatchScreenModel
             opponentHand.TransitionTo(next.OpponentHandModel)
         );
         await phaseControls.TransitionTo(next.PhaseControlsModel);
+
+        // A played card that has left the hand must not be out of sight while its blood is counted off.
         await Wait.All(
             playerBlood.TransitionTo(next.PlayerBloodModel),
-            opponentBlood.TransitionTo(next.OpponentBloodModel)
+            opponentBlood.TransitionTo(next.OpponentBloodModel),
+            boardCards.TransitionTo(next.BoardCardsModel)
         );
-        await boardCards.TransitionTo(next.BoardCardsModel);
     }
 
     /// <summary>The board's effects play before the scoring, unless the tutorial is to hold the scoring back.</summary>

@@ -88,6 +88,9 @@ public interface INakamaConnection
     Task JoinMatch(IMatchmakerMatched matchmakerMatchedResponse);
     Task CancelMatchmaking();
     Task LeaveMatch();
+
+    /// <summary>Stops trying to get back into a match that was cut off. It goes on at the server, and can be rejoined.</summary>
+    void SetMatchAside();
     Task SendMatchState(long opCode, byte[] data);
     Task SendMatchState(long opCode, string data);
 

@@ -45,6 +45,15 @@ public sealed partial class NakamaConnection
         return false;
     }
 
+    public void SetMatchAside()
+    {
+        var isOver = matchService.HasEndState();
+        ReconnectMatchId = "";
+        ForgetMatch();
+        if (!isOver)
+            userMatchState.OnNext(UserMatchStates.DisconnectedFromMatch);
+    }
+
     public async Task<string?> CheckForMatches()
     {
         await MainThread.Switch();

@@ -63,7 +63,9 @@ public static class StaticDocument
             ["BloodGainValues"] = BloodByRound,
             ["BloodCapValues"] = BloodByRound,
             ["RequiredScore"] = setup.RequiredScore,
-            ["BoardLayout"] = new { Slots = Slot.All.Select(LayoutOf) },
+
+            // Points are shown in this order. The Prince's take longest to land, and the score must count upwards.
+            ["BoardLayout"] = new { Slots = Slot.All.OrderBy(slot => slot.Kind == SlotKind.Prince).Select(LayoutOf) },
             ["LieutenantValue"] = MatchSetup.LieutenantValue,
             ["PrinceValuePerCard"] = MatchSetup.PrinceValuePerCard,
             ["MaxRound"] = setup.Rounds,

@@ -42,7 +42,13 @@ public sealed partial record MatchWorld
 
     static HandCardsContainerViewModel OpponentHand(Camera camera) =>
         Hand(camera, Seen(OpponentHandX, OpponentHandY, OpponentHandHeight), width: 6.4f, Strata.OpponentHand)
-            .Also(view => (view.cardTemplate, view.newCardOffset) = (MatchCards.InOpponentHand, new(-24, 0, 0)));
+            .Also(view =>
+            {
+                (view.cardTemplate, view.newCardOffset) = (MatchCards.InOpponentHand, new(-24, 0, 0));
+
+                // The round waits whenever this fan closes a gap.
+                view.moveCurve = new(0.1f, Curves.Type.Cubic);
+            });
 
     static HandCardsContainerViewModel Hand(Camera camera, Vector3 middle, float width, int stratum)
     {

@@ -3,6 +3,7 @@ using QuillmoorGames.Velk.Game.Audio;
 using QuillmoorGames.Velk.Game.DoTween;
 using QuillmoorGames.Velk.Game.Match.Controls;
 using QuillmoorGames.Velk.Game.Match.Screens;
+using QuillmoorGames.Velk.Game.Match.VFX.Animations.Markers;
 using QuillmoorGames.Velk.Game.UI.Controls;
 
 namespace QuillmoorGames.Velk.Scenes;
@@ -39,6 +40,8 @@ public static partial class MatchHud
                     .To(12, 0.25f, Ease.OutCubic)
                     .To(-12, 0.6f, Ease.Linear)
                     .To(-240, 0.25f, Ease.InCubic),
+                // The player may pick up a card while the banner is still passing.
+                new FinishBlockingMarker { Time = Pace.Normal },
             ]);
             return Across(RoundBannerHeight, banner.With(view.roundPlayableDirector).Hidden());
         });

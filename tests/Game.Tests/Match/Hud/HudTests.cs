@@ -232,6 +232,7 @@ public sealed class HudTests : IDisposable
         Assert.False(Engine.Shows("Not enough blood"));
         Assert.True(Engine.Shows("You have no cards left to draw"));
         Engine.Run(notice, seconds: 1);
+        Engine.Until(() => !Engine.Shows("You have no cards left to draw"), seconds: 1);
 
         Engine.Run(hud.Begin(OutOfCards()), seconds: 0.5);
         Assert.False(Engine.Shows("You have no cards left to draw"));

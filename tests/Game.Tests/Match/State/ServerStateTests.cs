@@ -115,8 +115,8 @@ public sealed class ServerStateTests
     static void CheckState(GameState state)
     {
         Assert.Equal(
-            BoardTemplate.TestData.Slots.Select(Describe),
-            state.GameTemplate.BoardLayout.Slots.Select(Describe)
+            BoardTemplate.TestData.Slots.Select(Describe).Order(),
+            state.GameTemplate.BoardLayout.Slots.Select(Describe).Order()
         );
         Assert.Distinct(state.Teams.SelectMany(team => team.Cards).Select(card => card.Uid));
         Assert.True(state.GetCurrentActiveAbility()?.IsValid ?? true);

@@ -51,7 +51,7 @@ public abstract class IndexedBaseMatchVfx : BaseVfxOverlayUser, INotificationRec
 
         foreach (var handler in PropertyTableHandlers)
             handler.RegisterPlayableGraphEntry(entry);
-        entry.Options.ForgetMeObservable ??= forgetMeSubject;
+        entry.Options.ForgetMeObservable ??= ForgetMe;
         entry.Options.Standalone = isStandalone;
         director.AddPlayableGraphEntry(entry);
     }
@@ -70,6 +70,9 @@ public abstract class IndexedBaseMatchVfx : BaseVfxOverlayUser, INotificationRec
         Release();
         this.SetActive(false);
     }
+
+    /// <summary>Turns true when the timeline passes a forget-me marker.</summary>
+    protected IObservable<bool> ForgetMe => forgetMeSubject;
 
     public virtual void OnNotify(TimelinePlayer origin, NotificationMarker notification)
     {

@@ -90,7 +90,12 @@ public sealed class NextTurnBannerViewModel : HudViewModel<NextTurnBannerModel>
         director.AddPlayableGraphEntry(
             director.MakePlayableGraphEntry(
                 player,
-                new() { BeforeStartAction = () => sound?.Post(this), DisposeAction = HideBanner }
+                new()
+                {
+                    BeforeStartAction = () => sound?.Post(this),
+                    DisposeAction = HideBanner,
+                    ForgetMeObservable = Observable.Return(true),
+                }
             )
         );
     }

@@ -34,9 +34,14 @@ public sealed class OutOfCardsViewModel : HudViewModel<OutOfCardsModel>
         panel?.SetActive(model.Show);
     }
 
-    protected override Task Transition(OutOfCardsModel newModel)
+    protected override async Task Transition(OutOfCardsModel newModel)
     {
         Model = newModel;
-        return newModel.Show ? Wait.Seconds(ReadingSeconds, DestroyToken) : Task.CompletedTask;
+        if (!newModel.Show)
+            return;
+
+        // The next state may not come before the player moves, and the notice lies over the board.
+        await Wait.Seconds(ReadingSeconds, DestroyToken);
+        panel?.SetActive(false);
     }
 }

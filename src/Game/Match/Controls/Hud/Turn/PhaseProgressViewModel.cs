@@ -24,18 +24,18 @@ public sealed class PhaseProgressViewModel : HudViewModel<PhaseProgressModel>
         imageFill?.SetActive(model.CurrentPhase == phase);
     }
 
-    protected override async Task Transition(PhaseProgressModel newModel)
+    // The round does not wait for the marker's pop.
+    protected override Task Transition(PhaseProgressModel newModel)
     {
         if (newModel == Model)
-            return;
+            return Task.CompletedTask;
 
         Model = newModel;
-        if (scaleCurve == null)
-            return;
         if (newModel.CurrentPhase == phase)
-            await scaleCurve.Play(forward: true);
-        else
+            scaleCurve?.Play(forward: true).SuppressCancellation().Forget();
+        else if (scaleCurve != null)
             Transform.LocalScale = Vector3.One;
+        return Task.CompletedTask;
     }
 }
 
