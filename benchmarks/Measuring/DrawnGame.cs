@@ -35,7 +35,9 @@ sealed unsafe class DrawnGame : IDisposable
         presenter =
             GlPresenter.TryCreate(window) ?? throw new InvalidOperationException($"No OpenGL: {SDL3.SDL_GetError()}");
         surface = presenter.BeginFrame(Area.Size)!;
-        Game = TestGame.AtHub(new() { Seed = 1 });
+        Game = new TestGame(new() { Seed = 1 });
+        Housekeeping.Attend(Game.Application);
+        Game.ReachHub();
     }
 
     public TestGame Game { get; }

@@ -20,6 +20,7 @@ sealed class GameLoop(SdlPlatform platform, IReadOnlyList<SceneTemplate> scenes)
     ExitRequest RunApplication()
     {
         using var application = new Application(platform, scenes);
+        Housekeeping.Attend(application);
         application.Scenes.Load(scenes[0]);
 
         var frameStart = Stopwatch.GetTimestamp();

@@ -8,14 +8,26 @@ static partial class NativeHeap
     const int MapThresholdOption = -3;
     const int LargeBlock = 256 * 1024;
 
+    static bool IsGlibc => OperatingSystem.IsLinux() && !RuntimeInformation.RuntimeIdentifier.Contains("musl");
+
     /// <summary>Left to itself, glibc soon takes even pictures from its heaps, and cannot give their room back once they are freed.</summary>
     public static void ReturnLargeBlocks()
     {
-        if (RuntimeInformation.RuntimeIdentifier.Contains("musl") || !OperatingSystem.IsLinux())
+        if (!IsGlibc)
             return;
 
         _ = SetOption(MapThresholdOption, LargeBlock);
     }
+
+    /// <summary>Gives back the free pages in the midst of the heaps too.</summary>
+    public static void Trim()
+    {
+        if (IsGlibc)
+            _ = Trim(padding: 0);
+    }
+
+    [LibraryImport("libc", EntryPoint = "malloc_trim")]
+    private static partial int Trim(nuint padding);
 
     [LibraryImport("libc", EntryPoint = "mallopt")]
     private static partial int SetOption(int option, int value);

@@ -30,10 +30,11 @@ static void Play(Options options)
     ProfileOptimization.SetProfileRoot(dataFolder);
     ProfileOptimization.StartProfile("start-up.profile");
 
-    ConfigCheck.Require(options.Cluster);
-    var starting = Task.Run(() => options.Cluster is null ? ServerHost.Start(dataFolder, options) : null);
     var scenes = Task.Run(() => SceneCatalogue.With(options.Launch));
+    ConfigCheck.Require(options.Cluster);
+    using var server = options.Cluster is null ? ServerHost.Start(dataFolder, options) : null;
     using var platform = new SdlPlatform(dataFolder, options.Size);
-    using var server = starting.GetAwaiter().GetResult();
+    server?.OnFailure(SdlPlatform.AskToQuit);
     new GameLoop(platform, scenes.GetAwaiter().GetResult()).Run();
+    server?.WaitUntilStarted();
 }

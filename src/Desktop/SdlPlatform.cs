@@ -83,7 +83,7 @@ sealed unsafe class SdlPlatform : IPlatform, IDisposable
     }
 
     /// <summary>Acts as closing the window does, from any thread.</summary>
-    static void AskToQuit()
+    public static void AskToQuit()
     {
         var quit = new SDL_Event { type = (uint)SDL_EventType.SDL_EVENT_QUIT };
         SDL_PushEvent(&quit);

@@ -13,6 +13,7 @@ public sealed class Application : IDisposable
     readonly ReactiveProperty<bool> paused = new(false);
     readonly ReactiveProperty<bool> focused = new(true);
     readonly Subject<Unit> quitting = new();
+    readonly Subject<Unit> lulls = new();
     readonly TaskCompletionSource ended = new();
 
     /// <summary>Makes the calling thread the main thread. No scene is loaded yet.</summary>
@@ -52,6 +53,9 @@ public sealed class Application : IDisposable
     /// <summary>Publishes when this run ends, while its scenes and services are still whole.</summary>
     public IObservable<Unit> Quitting => quitting;
 
+    /// <summary>Publishes when a pause of a few frames would go unnoticed, as behind a loading screen.</summary>
+    public IObservable<Unit> Lulls => lulls;
+
     /// <summary>Completes when the application has shut down.</summary>
     public Task Ended => ended.Task;
 
@@ -85,6 +89,8 @@ public sealed class Application : IDisposable
     public void Quit() => ExitRequest = ExitRequest.Quit;
 
     public void Restart() => ExitRequest = ExitRequest.Restart;
+
+    public void AnnounceLull() => lulls.OnNext(Unit.Default);
 
     public T GetSystem<T>()
         where T : EngineSystem, new()

@@ -1,6 +1,6 @@
 using System.Net;
+using System.Net.Sockets;
 using Microsoft.AspNetCore.Builder;
-using Microsoft.AspNetCore.Connections;
 using Microsoft.AspNetCore.Hosting;
 using Microsoft.Extensions.DependencyInjection;
 using Microsoft.Extensions.Hosting;
@@ -11,7 +11,7 @@ namespace QuillmoorGames.Velk.LocalServer;
 /// <remarks>Nothing here runs on the caller's synchronisation context, so a frame loop may block on it.</remarks>
 public sealed class VelkServer : IAsyncDisposable, IDisposable
 {
-    static readonly TimeSpan ProbeTimeout = TimeSpan.FromSeconds(2);
+    static readonly TimeSpan ProbeTimeout = TimeSpan.FromSeconds(4);
     static readonly TimeSpan StopTimeout = TimeSpan.FromSeconds(1);
 
     readonly WebApplication application;
@@ -33,24 +33,28 @@ public sealed class VelkServer : IAsyncDisposable, IDisposable
     public Backend Backend { get; }
 
     /// <exception cref="PortInUseException">Another program listens on the port.</exception>
-    public static Task<VelkServer> Start(ServerOptions options) => Task.Run(() => Launch(options));
+    public static Task<VelkServer> Start(ServerOptions options) =>
+        Task.Run(() => Launch(options, Listen(options.Port)));
 
-    /// <summary>Starts a server, or gives null when one already answers on the port.</summary>
-    public static Task<VelkServer?> StartUnlessRunning(ServerOptions options) =>
-        Task.Run<VelkServer?>(async () =>
+    /// <summary>
+    /// Begins to start a server, or gives null when one already answers on the port. The port is open on return: a client
+    /// that connects before the server is ready is kept waiting, and not refused.
+    /// </summary>
+    /// <exception cref="PortInUseException">Another program listens on the port.</exception>
+    public static Task<VelkServer>? StartUnlessRunning(ServerOptions options)
+    {
+        try
         {
-            try
-            {
-                return await IsRunning(options.Port) ? null : await Launch(options);
-            }
-            catch (PortInUseException)
-            {
-                // Two windows that open together race for the port, and the loser uses the winner's server.
-                if (await IsRunning(options.Port))
-                    return null;
-                throw;
-            }
-        });
+            var listener = Listen(options.Port);
+            return Task.Run(() => Launch(options, listener));
+        }
+        catch (PortInUseException)
+        {
+            if (IsRunning(options.Port).GetAwaiter().GetResult())
+                return null;
+            throw;
+        }
+    }
 
     /// <summary>Whether a local server of this game answers on the port.</summary>
     public static Task<bool> IsRunning(int port) =>
@@ -74,43 +78,73 @@ public sealed class VelkServer : IAsyncDisposable, IDisposable
 
     public void Dispose() => stopped.Value.GetAwaiter().GetResult();
 
-    static async Task<VelkServer> Launch(ServerOptions options)
+    /// <summary>Does what is slow only the first time, best while the client shows its splash and not when it is waiting.</summary>
+    public Task WarmUp() =>
+        Task.WhenAll(
+            Task.Run(() => AssetLibrary.Manifest),
+            Task.Run(() => Json.Write(Texts.English)),
+            Task.Run(Backend.Players.Rehearse)
+        );
+
+    static Socket Listen(int port)
     {
-        var backend = new Backend(options);
-        var application = Build(backend);
+        var listener = new Socket(AddressFamily.InterNetwork, SocketType.Stream, ProtocolType.Tcp);
         try
         {
-            await application.StartAsync();
-
-            // Made while the client shows its splash, rather than when it is waiting for it.
-            _ = Task.Run(() => AssetLibrary.Manifest);
-            return new VelkServer(application, backend);
+            listener.Bind(new IPEndPoint(IPAddress.Loopback, port));
+            listener.Listen();
+            return listener;
         }
-        catch (Exception e)
+        catch (SocketException e)
         {
-            await application.DisposeAsync();
-            backend.Dispose();
-            if (e.InnerException is AddressInUseException)
-                throw new PortInUseException(options.Port, e);
+            listener.Dispose();
+            if (e.SocketErrorCode == SocketError.AddressAlreadyInUse)
+                throw new PortInUseException(port, e);
             throw;
         }
     }
 
-    static WebApplication Build(Backend backend)
+    static async Task<VelkServer> Launch(ServerOptions options, Socket listener)
+    {
+        var host = Task.Run(() => BuildHost(listener));
+        Backend? backend = null;
+        try
+        {
+            backend = new Backend(options);
+            var application = await host;
+            MapRoutes(application, backend);
+            await application.StartAsync();
+            return new VelkServer(application, backend);
+        }
+        catch
+        {
+            await (await host).DisposeAsync();
+            listener.Dispose();
+            backend?.Dispose();
+            throw;
+        }
+    }
+
+    static WebApplication BuildHost(Socket listener)
     {
         var builder = WebApplication.CreateEmptyBuilder(new() { ContentRootPath = AppContext.BaseDirectory });
         builder
             .WebHost.UseKestrelCore()
+            .UseSockets(transport => transport.CreateBoundListenSocket = _ => listener)
             .ConfigureKestrel(kestrel =>
             {
-                kestrel.Listen(IPAddress.Loopback, backend.Options.Port);
+                kestrel.Listen(listener.LocalEndPoint!);
                 kestrel.Limits.MaxRequestBodySize = Request.MaxBytes;
             });
         builder.Services.AddRoutingCore().AddSingleton<IHostLifetime, GuestLifetime>();
 
         var application = builder.Build();
         application.UseWebSockets();
+        return application;
+    }
 
+    static void MapRoutes(WebApplication application, Backend backend)
+    {
         var routes = new Routes(application, backend);
         StartUpEndpoints.Map(routes, backend.Options);
         AccountEndpoints.Map(routes, backend);
@@ -119,7 +153,6 @@ public sealed class VelkServer : IAsyncDisposable, IDisposable
         LiveOperationsEndpoints.Map(routes, backend);
         AssetEndpoints.Map(routes);
         SocketEndpoint.Map(routes, backend);
-        return application;
     }
 
     async Task Stop()

@@ -28,6 +28,7 @@ public static class StartUp
             EntryScene,
             scene =>
             {
+                PaintAhead();
                 Localiser.Current.Load(Strings.EnglishTable());
                 scene.Add(Root(options), Shell.Entry(), TutorialOverlays.Entry(), Opening(options), Input());
             }
@@ -67,6 +68,13 @@ public static class StartUp
 
     /// <summary>The cluster and the version of the game.</summary>
     public static Label Version() => Caption().Centred().Plain().With(new VersionText()).Width(Sizes.ContentWidth);
+
+    /// <summary>The splash leaves the other cores idle, and the hub would have to wait for its map.</summary>
+    static void PaintAhead()
+    {
+        Skyline.Texture.Prepare().Forget();
+        CityTiles.PaintAhead().Forget();
+    }
 
     static SceneObject Opening(LaunchOptions options) =>
         options.Scene is { } tool ? new(nameof(ToolLauncher), new ToolLauncher(tool)) : Splash.Build().SceneObject;

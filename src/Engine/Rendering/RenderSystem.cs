@@ -8,6 +8,8 @@ namespace Games.Quillmoor.Engine.Rendering;
 /// </summary>
 public sealed class RenderSystem : EngineSystem
 {
+    const float SecondsBetweenSweeps = 1;
+
     readonly DrawContext context = new();
     readonly DrawList drawables = new();
     readonly List<RenderFeature> features = [];
@@ -15,6 +17,7 @@ public sealed class RenderSystem : EngineSystem
     readonly StillLayer still = new();
     readonly CameraFrame frame;
     RenderTexture? reduced;
+    float nextSweep;
 
     public RenderSystem() => frame = new CameraFrame(context, drawables);
 
@@ -47,7 +50,11 @@ public sealed class RenderSystem : EngineSystem
     public void DrawScreen(SKSurface surface, SKRectI area) => Draw(surface, area, null);
 
     /// <summary>Draws the same picture, faster where it is drawn frame after frame.</summary>
-    public void DrawWindow(SKSurface surface, SKRectI area) => Draw(surface, area, still);
+    public void DrawWindow(SKSurface surface, SKRectI area)
+    {
+        SweepTextures();
+        Draw(surface, area, still);
+    }
 
     /// <summary>The calls that drawing the screen would make, for measuring. Cameras' textures stay as they are.</summary>
     public SKPicture RecordScreen(SKSurface surface, SKRectI area)
@@ -103,6 +110,15 @@ public sealed class RenderSystem : EngineSystem
                 found = order;
             order++;
         }
+    }
+
+    void SweepTextures()
+    {
+        if (Time.RealNow < nextSweep)
+            return;
+
+        nextSweep = Time.RealNow + SecondsBetweenSweeps;
+        Texture.ShedUnseen();
     }
 
     void Draw(SKSurface surface, SKRectI area, StillLayer? layer)

@@ -26,7 +26,8 @@ public sealed partial class SceneNavigator
         try
         {
             PlaySceneSounds(location.TargetSceneName);
-            if (loadNewScene && location.ShowsLoadingScreen)
+            var isCovered = loadNewScene && location.ShowsLoadingScreen;
+            if (isCovered)
                 await ShowLoadingScreen(location.LoadingScreenOptions, feed);
 
             await LeaveCurrentScene(location);
@@ -35,6 +36,8 @@ public sealed partial class SceneNavigator
             await ForEachController(controller =>
                 controller.BeforeFinishSceneNavigation(location.Url, location.Parameters)
             );
+            if (isCovered)
+                Application.Current.AnnounceLull();
             await HideLoadingScreen();
             NotifyLoaders(location, failure);
         }

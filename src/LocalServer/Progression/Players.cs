@@ -56,6 +56,13 @@ public sealed class Players(Backend backend)
             )
         );
 
+    /// <summary>Reads a stored player and writes out every table of theirs, which prepares the serialiser for them all.</summary>
+    public void Rehearse()
+    {
+        foreach (var userId in backend.Database.QueryTexts("SELECT user_id FROM profiles LIMIT 1"))
+            Change(userId, _ => { });
+    }
+
     static void RollForward(Player player)
     {
         Seasons.RollForward(player);

@@ -28,7 +28,8 @@ public static class Skyline
                 Houses(canvas, random, tallest: 300, Colour.Lerp(Haze, Palette.Ground, 0.85f), lamps: 0.22f);
                 Houses(canvas, random, tallest: 170, Palette.Ground.Darker(0.4f), lamps: 0.45f);
                 Water(canvas, random);
-            }
+            },
+            isRepeatable: true
         );
         texture.Wrap = TextureWrap.Repeat;
         return texture;

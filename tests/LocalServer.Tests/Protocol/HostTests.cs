@@ -11,7 +11,7 @@ public sealed class HostTests
     {
         await using var host = new TestServer();
 
-        Assert.Null(await VelkServer.StartUnlessRunning(host.Options with { Port = host.Server.Port }));
+        Assert.True(VelkServer.StartUnlessRunning(host.Options with { Port = host.Server.Port }) is null);
 
         await host.Server.DisposeAsync();
         Assert.False(await VelkServer.IsRunning(host.Server.Port));

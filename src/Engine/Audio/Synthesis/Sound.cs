@@ -3,7 +3,7 @@ namespace Games.Quillmoor.Engine.Audio;
 /// <summary>A recipe of tones and how to play it. Its samples are made the first time that it is heard.</summary>
 public sealed class Sound
 {
-    readonly Lazy<float[]> samples;
+    readonly Lazy<Samples> samples;
 
     public Sound(params IEnumerable<Tone> tones)
     {
@@ -32,7 +32,7 @@ public sealed class Sound
 
     public float Length => Synthesiser.LengthOf(this);
 
-    internal float[] Samples => samples.Value;
+    internal Samples Samples => samples.Value;
 }
 
 /// <summary>A group of sounds whose volume follows a parameter from 0 to 100, and that of its parent.</summary>

@@ -11,13 +11,13 @@ static class Synthesiser
         sound.LoopLength
         ?? sound.Tones.Max(tone => tone.Start + tone.Length) + (sound.Echo > 0 ? EchoSeconds * EchoRepeats : 0);
 
-    public static float[] Render(Sound sound)
+    public static Samples Render(Sound sound)
     {
         var samples = new float[(int)(LengthOf(sound) * Rate) + 1];
         var noise = new Random(sound.Tones.Count);
         foreach (var tone in sound.Tones)
             Add(tone, samples, noise);
-        return sound.Echo > 0 ? WithEcho(samples, sound.Echo) : samples;
+        return new(sound.Echo > 0 ? WithEcho(samples, sound.Echo) : samples);
     }
 
     // Tails wrap round to the start, which makes a loop seamless; other sounds are long enough for theirs.

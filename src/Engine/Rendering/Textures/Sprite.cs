@@ -26,7 +26,7 @@ public sealed class Sprite(Texture texture) : IDestroyable
         private set;
     }
 
-    /// <summary>A sprite that is painted in units, with y pointing down, the first time that it is drawn.</summary>
+    /// <summary>A sprite that is painted in units, with y pointing down, when it is drawn: perhaps again, and on any thread.</summary>
     public static Sprite Paint(
         float width,
         float height,
@@ -42,7 +42,8 @@ public sealed class Sprite(Texture texture) : IDestroyable
             {
                 canvas.Scale(pixelsPerUnit);
                 paint(canvas);
-            }
+            },
+            isRepeatable: true
         );
         return new Sprite(texture) { Border = border, PixelsPerUnit = pixelsPerUnit };
     }

@@ -11,14 +11,17 @@ public enum TextureWrap
 }
 
 /// <summary>A picture to draw with. Pixel and texture coordinates start at the bottom left.</summary>
-public class Texture : IDestroyable
+public partial class Texture : IDestroyable
 {
-    readonly Lazy<SKImage>? source;
-    TextureLevel? whole;
-    TextureLevel? mipmapped;
+    readonly TexturePixels? pixels;
 
-    Texture(int width, int height, Lazy<SKImage> source)
-        : this(width, height) => this.source = source;
+    Texture(int width, int height, Func<SKImage> make, bool isRepeatable)
+        : this(width, height)
+    {
+        pixels = new(make);
+        if (isRepeatable)
+            AllowShedding();
+    }
 
     private protected Texture(int width, int height)
     {
@@ -57,44 +60,36 @@ public class Texture : IDestroyable
         }
     } = true;
 
-    /// <summary>The pixels, for painting into other textures; none once destroyed.</summary>
-    public virtual SKImage? Image => IsDestroyed ? null : source?.Value;
-
-    /// <summary>Rises whenever anything made from this texture goes stale.</summary>
-    internal int Version { get; private set; }
+    /// <summary>The pixels, for painting into other textures; none once destroyed. Once asked for, they are never shed.</summary>
+    public virtual SKImage? Image => IsDestroyed ? null : pixels?.Keep();
 
     /// <summary>A texture that is painted, with y pointing down, the first time that it is drawn.</summary>
-    public static Texture Paint(int width, int height, Action<SKCanvas> paint) =>
+    /// <remarks>A repeatable painting may be done again, on any thread, so its pixels need not be kept while unseen.</remarks>
+    public static Texture Paint(int width, int height, Action<SKCanvas> paint, bool isRepeatable = false) =>
         new(
             width,
             height,
-            new Lazy<SKImage>(() =>
+            () =>
             {
                 using var surface = SKSurface.Create(Graphics.Format(width, height));
                 paint(surface.Canvas);
                 return surface.Snapshot();
-            })
+            },
+            isRepeatable
         );
 
     /// <summary>Decodes a PNG, JPEG or WebP picture, on any thread; none when the bytes are not a whole picture, or a side is too long.</summary>
     public static Texture? FromBytes(ReadOnlySpan<byte> bytes, bool mipmaps = true, int longestSide = int.MaxValue)
     {
-        if (bytes.IsEmpty)
+        var file = bytes.ToArray();
+        if (Decode(file, longestSide) is not { } first)
             return null;
 
-        using var data = SKData.CreateCopy(bytes);
-        using var codec = SKCodec.Create(data);
-        if (codec is null || Math.Max(codec.Info.Width, codec.Info.Height) > longestSide)
-            return null;
-
-        using var bitmap = new SKBitmap();
-        var format = Graphics.Format(codec.Info.Width, codec.Info.Height);
-        if (!bitmap.TryAllocPixels(format) || codec.GetPixels(format, bitmap.GetPixels()) != SKCodecResult.Success)
-            return null;
-
-        var texture = FromBitmap(bitmap);
-        texture.Mipmaps = mipmaps;
+        var texture = new Texture(first.Width, first.Height, Make, isRepeatable: true) { Mipmaps = mipmaps };
+        _ = mipmaps ? texture.pixels!.Half : texture.Image;
         return texture;
+
+        SKImage Make() => Interlocked.Exchange(ref first, null) ?? Decode(file, longestSide)!;
     }
 
     /// <summary>A texture from rows of pixels, the bottom row first.</summary>
@@ -106,15 +101,39 @@ public class Texture : IDestroyable
             rows[(height - 1 - i / width) * width + i % width] = pixels[i].ToSkia();
 
         using var bitmap = new SKBitmap(Graphics.Format(width, height)) { Pixels = rows };
-        return FromBitmap(bitmap);
+        return FromImage(Freeze(bitmap));
     }
 
-    internal static Texture FromImage(SKImage image) => new(image.Width, image.Height, new Lazy<SKImage>(image));
+    static Texture FromImage(SKImage image)
+    {
+        var texture = new Texture(image.Width, image.Height, () => image, isRepeatable: false);
 
-    static Texture FromBitmap(SKBitmap bitmap)
+        // Taken now, so that it is freed with the texture even if it is never drawn.
+        _ = texture.Image;
+        return texture;
+    }
+
+    static SKImage? Decode(byte[] file, int longestSide)
+    {
+        if (file is [])
+            return null;
+
+        using var data = SKData.CreateCopy(file);
+        using var codec = SKCodec.Create(data);
+        if (codec is null || Math.Max(codec.Info.Width, codec.Info.Height) > longestSide)
+            return null;
+
+        using var bitmap = new SKBitmap();
+        var format = Graphics.Format(codec.Info.Width, codec.Info.Height);
+        return bitmap.TryAllocPixels(format) && codec.GetPixels(format, bitmap.GetPixels()) == SKCodecResult.Success
+            ? Freeze(bitmap)
+            : null;
+    }
+
+    static SKImage Freeze(SKBitmap bitmap)
     {
         bitmap.SetImmutable();
-        return FromImage(SKImage.FromBitmap(bitmap));
+        return SKImage.FromBitmap(bitmap);
     }
 
     public Colour GetPixel(int x, int y)
@@ -144,31 +163,7 @@ public class Texture : IDestroyable
     {
         IsDestroyed = true;
         Changed();
-        if (source is { IsValueCreated: true })
-            source.Value.Dispose();
-    }
-
-    /// <summary>
-    /// The picture to sample when all of it would cover so many screen pixels. Choosing a level here spares the device a
-    /// choice at every pixel and the levels that are never seen; with no size, the choice is left to it.
-    /// </summary>
-    internal TextureLevel? LevelFor(Vector2? shownSize)
-    {
-        if (Image is not { } image)
-            return null;
-        if (Mipmaps && (shownSize is null || source is null))
-            return mipmapped ??= new(image, SKMipmapMode.Nearest, Wrap, ownsImage: false);
-
-        whole ??= new(image, SKMipmapMode.None, Wrap, ownsImage: false);
-        return Mipmaps ? whole.Reduced(shownSize!.Value) : whole;
-    }
-
-    private protected void Changed()
-    {
-        whole?.Dispose();
-        mipmapped?.Dispose();
-        whole = mipmapped = null;
-        Version++;
+        pixels?.Dispose();
     }
 
     SKImage RequireImage() => Image ?? throw new ObjectDisposedException(Name, "The texture was destroyed.");

@@ -31,10 +31,22 @@ sealed class TextureLevel(SKImage image, SKMipmapMode mipmaps, TextureWrap wrap,
             _ => SKShaderTileMode.Clamp,
         };
 
-    /// <summary>This level or a smaller one: the smallest that still has a pixel for each of the screen's on some axis.</summary>
+    /// <summary>Whether half of a picture's size still has a pixel for each of the screen's on some axis.</summary>
+    public static bool IsHalfEnough(int width, int height, Vector2 shownSize) =>
+        width >= 2 * MathF.Max(shownSize.X, 1) || height >= 2 * MathF.Max(shownSize.Y, 1);
+
+    public static SKImage Halve(SKImage image)
+    {
+        var format = Graphics.Format(Math.Max(1, image.Width / 2), Math.Max(1, image.Height / 2));
+        using var surface = SKSurface.Create(format);
+        surface.Canvas.DrawImage(image, format.Rect, new SKSamplingOptions(SKFilterMode.Linear));
+        return surface.Snapshot();
+    }
+
+    /// <summary>This level or the smallest below it that is enough.</summary>
     public TextureLevel Reduced(Vector2 shownSize) =>
-        Width >= 2 * MathF.Max(shownSize.X, 1) || Height >= 2 * MathF.Max(shownSize.Y, 1)
-            ? (half ??= Halve()).Reduced(shownSize)
+        IsHalfEnough(Width, Height, shownSize)
+            ? (half ??= new(Halve(image), mipmaps, wrap, ownsImage: true)).Reduced(shownSize)
             : this;
 
     public void Dispose()
@@ -43,13 +55,5 @@ sealed class TextureLevel(SKImage image, SKMipmapMode mipmaps, TextureWrap wrap,
         half?.Dispose();
         if (ownsImage)
             image.Dispose();
-    }
-
-    TextureLevel Halve()
-    {
-        var format = Graphics.Format(Math.Max(1, Width / 2), Math.Max(1, Height / 2));
-        using var surface = SKSurface.Create(format);
-        surface.Canvas.DrawImage(image, format.Rect, Sampling);
-        return new(surface.Snapshot(), mipmaps, wrap, ownsImage: true);
     }
 }

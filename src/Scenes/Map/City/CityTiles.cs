@@ -27,10 +27,17 @@ static class CityTiles
                 let centre = new Vector3(column + 0.5f, 0, row + 0.5f) * Step - new Vector3(Radius, 0, Radius)
                 select new MapTileData.Entry(
                     centre,
-                    new PaintedTile(Texture.Paint(Pixels, Pixels, canvas => Paint(canvas, centre)))
+                    new PaintedTile(Texture.Paint(Pixels, Pixels, canvas => Paint(canvas, centre), isRepeatable: true))
                 ),
             ]
         );
+
+    /// <summary>Paints the tiles from the middle outwards, one at a time so as to take only one core.</summary>
+    public static async Task PaintAhead()
+    {
+        foreach (var tile in Data.MapTiles.OrderBy(tile => tile.Position.LengthSquared()))
+            await tile.Texture!.Load();
+    }
 
     static SKPicture Record()
     {
@@ -50,14 +57,12 @@ static class CityTiles
         canvas.DrawPicture(City.Value);
     }
 
-    /// <summary>Painted off the main thread, once. The map comes and goes with the hub, so the pixels are kept.</summary>
+    /// <summary>The map comes and goes with the hub, so its textures are kept.</summary>
     sealed class PaintedTile(Texture texture) : ITextureReference
     {
-        bool painted;
-
         public async Task<Texture> Load()
         {
-            painted = painted || await Worker.Run(() => texture.Image is not null);
+            await texture.Prepare();
             return texture;
         }
 

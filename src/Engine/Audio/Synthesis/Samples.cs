@@ -1,0 +1,22 @@
+namespace Games.Quillmoor.Engine.Audio;
+
+/// <summary>A sound's mono samples, kept in 16 bits that just span its loudest.</summary>
+sealed class Samples
+{
+    readonly short[] steps;
+    readonly float stepSize;
+
+    public Samples(float[] values)
+    {
+        var peak = float.Epsilon;
+        foreach (var value in values)
+            peak = MathF.Max(peak, MathF.Abs(value));
+
+        stepSize = peak / short.MaxValue;
+        steps = Array.ConvertAll(values, value => (short)MathF.Round(value / peak * short.MaxValue));
+    }
+
+    public int Length => steps.Length;
+
+    public float this[int index] => steps[index] * stepSize;
+}

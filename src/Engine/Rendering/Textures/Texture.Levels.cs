@@ -1,0 +1,81 @@
+using System.Runtime.CompilerServices;
+using SkiaSharp;
+
+namespace Games.Quillmoor.Engine.Rendering;
+
+// Most pictures are hidden or shown small for most of their lives, so those that can be made again give up their full
+// size, which is three quarters of their memory, until it is next shown.
+public partial class Texture
+{
+    const int FewestPixelsToShed = 128 * 128;
+    const int SweepsBeforeShedding = 3;
+
+    static readonly ConditionalWeakTable<Texture, object?> Sheddable = [];
+
+    TextureLevel? whole;
+    TextureLevel? half;
+    TextureLevel? mipmapped;
+    int sweepsUnseen;
+
+    /// <summary>Makes the pixels on a worker thread, so that the first frame to show them need not.</summary>
+    public Task Prepare() =>
+        pixels is { HasHalf: false } && !IsDestroyed ? pixels.MakeInBackground() : Task.CompletedTask;
+
+    /// <summary>Frees the full size of the textures that have not shown it since the last few calls.</summary>
+    internal static void ShedUnseen()
+    {
+        foreach (var (texture, _) in Sheddable)
+            texture.ShedIfUnseen();
+    }
+
+    /// <summary>
+    /// The picture to sample when all of it would cover so many screen pixels. Choosing a level here spares the device a
+    /// choice at every pixel and the levels that are never seen; with no size, the choice is left to it.
+    /// </summary>
+    internal TextureLevel? LevelFor(Vector2? shownSize)
+    {
+        if (IsDestroyed)
+            return null;
+        if (!Mipmaps)
+            return whole ??= Level(Image!);
+        if (pixels is null || shownSize is not { } size)
+            return mipmapped ??= new(Image!, SKMipmapMode.Nearest, Wrap, ownsImage: false);
+
+        if (!TextureLevel.IsHalfEnough(Width, Height, size))
+        {
+            sweepsUnseen = 0;
+            if (pixels.HasFull || !pixels.HasHalf)
+                return whole ??= Level(pixels.Full);
+
+            _ = pixels.MakeInBackground();
+        }
+        return (half ??= Level(pixels.Half)).Reduced(size);
+    }
+
+    private protected void Changed()
+    {
+        whole?.Dispose();
+        half?.Dispose();
+        mipmapped?.Dispose();
+        whole = half = mipmapped = null;
+    }
+
+    TextureLevel Level(SKImage image) => new(image, SKMipmapMode.None, Wrap, ownsImage: false);
+
+    void AllowShedding()
+    {
+        if (Width * Height >= FewestPixelsToShed)
+            Sheddable.Add(this, null);
+    }
+
+    void ShedIfUnseen()
+    {
+        if (IsDestroyed || !pixels!.HasFull)
+            return;
+        if (++sweepsUnseen < SweepsBeforeShedding || !pixels.TryShed())
+            return;
+
+        whole?.Dispose();
+        whole = null;
+    }
+}
