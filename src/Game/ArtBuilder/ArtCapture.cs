@@ -11,7 +11,7 @@ public sealed class ArtCapture : Component
     public float targetDepth;
     public List<SceneObject> screenshotHideObjects = [];
 
-    public void Save(string path, Colour background)
+    public void Save(string path, Colour background, bool compress = true)
     {
         var picture = new RenderTexture(screenshotSize.X, screenshotSize.Y);
         var hidden = screenshotHideObjects.FindAll(item => item.ActiveSelf);
@@ -21,7 +21,7 @@ public sealed class ArtCapture : Component
         try
         {
             screenshotCamera.Render();
-            picture.SavePng(path);
+            picture.SavePng(path, compress);
         }
         finally
         {

@@ -15,6 +15,9 @@ public sealed class CardBuilder : BaseArtBuilder<CardData, CardBaseData>
     public float refCardOffset = 2.5f;
     public DepthTester? depthTester;
 
+    /// <summary>An export also writes the card on each of the card bases.</summary>
+    public bool generateOverrides;
+
     [Inject]
     ICardDataService cardDataService = null!;
 
@@ -29,6 +32,8 @@ public sealed class CardBuilder : BaseArtBuilder<CardData, CardBaseData>
     public int SelectedCardBaseIdx { get; set; }
     public int SelectedRefCardIdx { get; set; }
     public int SelectedRefVariantIdx { get; set; }
+
+    public bool ExportImageCompressionEnabled { get; set; } = true;
 
     public bool ShowReference
     {
@@ -49,6 +54,7 @@ public sealed class CardBuilder : BaseArtBuilder<CardData, CardBaseData>
     public string[] RefVariantIds => VariantsOf(CurrentRefData);
     public string? SelectedCardID => CardIds.ElementAtOrDefault(SelectedCardIdx);
     public string? SelectedVariantID => VariantIds.ElementAtOrDefault(SelectedVariantIdx);
+    public string? SelectedCardBaseID => CardBaseIds.ElementAtOrDefault(SelectedCardBaseIdx);
     public string? SelectedRefVariantID => RefVariantIds.ElementAtOrDefault(SelectedRefVariantIdx);
 
     public override CardData? CurrentData => Data.Value.Values.ElementAtOrDefault(SelectedCardIdx);
@@ -86,6 +92,13 @@ public sealed class CardBuilder : BaseArtBuilder<CardData, CardBaseData>
             Refresh(depthTester).Forget();
     }
 
+    /// <summary>Ends when the layers of the last redraw have loaded, or have taken too long.</summary>
+    public Task UntilLoaded()
+    {
+        var deadline = Time.Now + LoadingPatience;
+        return Wait.Until(() => Progress == 1 || Time.Now >= deadline, DestroyToken);
+    }
+
     static string[] VariantsOf(CardData? card) => [.. (card?.Variants ?? []).Select(variant => variant.Id)];
 
     void Follow<T>(
@@ -108,8 +121,7 @@ public sealed class CardBuilder : BaseArtBuilder<CardData, CardBaseData>
         await Wait.NextFrame(DestroyToken);
         tester.UpdateDepthTester();
 
-        var deadline = Time.Now + LoadingPatience;
-        await Wait.Until(() => Progress == 1 || Time.Now >= deadline, DestroyToken);
+        await UntilLoaded();
         tester.UpdateDepthTester();
     }
 }

@@ -3,6 +3,7 @@ using QuillmoorGames.Velk.Game.Decks;
 using QuillmoorGames.Velk.Game.Locations;
 using QuillmoorGames.Velk.Game.Navigation;
 using QuillmoorGames.Velk.Game.Network;
+using QuillmoorGames.Velk.Game.Utils;
 
 namespace QuillmoorGames.Velk.Game.Matchmaking;
 
@@ -30,23 +31,14 @@ static class TrainingCheats
     )
     {
         DrawLocations(locations);
-        using (Gui.Row())
-        {
-            Gui.Label("Numerical Match Seed:");
-            seed = string.Concat(Gui.TextField(seed, SeedFieldWidth).Take(LongestSeed));
-        }
-
-        using (Gui.Row())
-        {
-            Gui.Label("Post FTUE Match ID:");
-            postTutorialMatchId = Gui.TextField(postTutorialMatchId);
-        }
-
+        seed = string.Concat(
+            CheatControls.LabelledField("Numerical Match Seed:", seed, SeedFieldWidth).Take(LongestSeed)
+        );
+        postTutorialMatchId = CheatControls.LabelledField("Post FTUE Match ID:", postTutorialMatchId);
         Gui.Label("Selected Location: " + selectedLocation);
         if (Gui.Button("Play Against AI Match"))
             Play(training, connection, navigation, decks).Forget(ShowError);
-        if (errorText != "")
-            Gui.Label(errorText, Colour.Red);
+        CheatControls.ErrorLabel(errorText);
     }
 
     static void DrawLocations(IGameLocationService locations)

@@ -71,9 +71,9 @@ public sealed class TraitTestPanel : ToolPanel
         {
             DrawAbilitySteps();
             DrawCardSteps();
-            DrawTemplates();
         }
 
+        DrawTemplates();
         DrawStateFile();
     }
 
@@ -194,6 +194,7 @@ public sealed class TraitTestPanel : ToolPanel
             "Add to hand",
             () => State.Teams[source.Team].Hand.Add(tool.AddCard(source.Team, UseCatalogueCard(), 1))
         );
+        using var _ = Gui.Disabled(!Cards.Any());
         Command("Replace target", () => tool.SetCardTemplate(target.Team, target.Card, UseCatalogueCard()));
         Step("Replace its kind", () => tool.ChangeTemplate(TargetTemplateId(), CatalogueTemplate));
         Step("Remove its kind", () => tool.RemoveTemplate(TargetTemplateId()));

@@ -18,6 +18,13 @@ public static class CheatControls
             ? typed
             : 0;
 
+    public static string LabelledField(string label, string text, float? width = null)
+    {
+        using var row = Gui.Row();
+        Gui.Label(label);
+        return Gui.TextField(text, width);
+    }
+
     /// <summary>A named row that steps round a list. Gives the position chosen, which is 0 in an empty list.</summary>
     public static int Stepper(string name, int index, IReadOnlyList<string> options)
     {

@@ -90,6 +90,18 @@ public class OverlayTests
     }
 
     [Fact]
+    public void TheDarkeningIsScaledLikeTheCanvasThatRegistered()
+    {
+        using var rig = new OverlayRig();
+        var overlay = (FtueDarkenOverlay)rig.Get<IFtueDarkenOverlay>();
+        var scaler = new CanvasScaler { ReferenceResolution = new(640, 480) };
+
+        rig.Add(Box().With(new Canvas(), scaler, new SetAsDarkeningScaler()));
+
+        Assert.Equal(scaler.ReferenceResolution, overlay.canvasScaler.ReferenceResolution);
+    }
+
+    [Fact]
     public void AHighlightComesAfterItsStagesDelayUnlessTheStageHasPassed()
     {
         using var rig = new OverlayRig();

@@ -47,6 +47,30 @@ public sealed class ArtToolTests
     }
 
     [Fact]
+    public void ACardIsExportedOnEachBaseAndThenShownAsBefore()
+    {
+        using var game = Open(SceneNames.CardBuilder, "Card");
+        var builder = game.View<CardBuilder>();
+        game.View<ArtCapture>().screenshotSize = new(160, 108);
+        game.Advance(1);
+        game.Click("Export");
+        game.UntilSays("image.png");
+        var plain = ArtPaths.BuildExportPath("cards", builder.SelectedArgs);
+        var compressed = new FileInfo(plain).Length;
+
+        game.Click("Compress");
+        game.Click("Export each base");
+        game.Click("Export");
+        game.UntilSays(Path.Join(builder.SelectedVariantID, builder.CardBaseIds[^1]));
+
+        var files = Directory.GetFiles(Path.GetDirectoryName(plain)!, "image.png", SearchOption.AllDirectories);
+        Assert.Equal(builder.CardBaseIds.Length + 1, files.Length);
+        Assert.True(files.DistinctBy(file => Convert.ToHexString(File.ReadAllBytes(file))).Count() > 1);
+        Assert.True(new FileInfo(plain).Length > compressed);
+        Assert.False(builder.EnableOverrides);
+    }
+
+    [Fact]
     public void EditsAndSlidersReachTheCardsLayers()
     {
         using var game = Open(SceneNames.CardBuilder, "Card");

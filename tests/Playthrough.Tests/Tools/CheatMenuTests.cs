@@ -49,6 +49,26 @@ public sealed class CheatMenuTests
     }
 
     [Fact]
+    public void TheDownloadOverlayKeepsOutOfATutorialMatch()
+    {
+        using var game = new TestGame(new() { Tutorial = true });
+        game.SignIn();
+        game.Click("Skip");
+        game.UntilRoute(Routes.Match);
+        AssetDownloadOverlay.Show = true;
+        game.Step(2);
+        var overlay = game.View<AssetDownloadOverlayController>();
+        var (isDownloading, wasShown) = (false, false);
+        using var watch = AssetDownloadService.OngoingRequests.Subscribe(requests => isDownloading |= requests.Any());
+        game.Stepped += _ => wasShown |= overlay.container!.ActiveSelf;
+
+        game.Get<IAssetDownloadService>().QueueDownload("card_texture/Card_00048/Variant_None/foreground.png");
+        game.Advance(1);
+
+        Assert.Equal((true, false), (isDownloading, wasShown));
+    }
+
+    [Fact]
     public void TheLineEffectSceneDrawsALineAndLeadsBack()
     {
         using var game = TestGame.AtHub(new() { Debug = true });

@@ -41,6 +41,10 @@ public sealed class DeveloperMatchTests
         Command("Kill", () => match.Player.DeadPile.Count == 1);
         game.Click("Dead");
         Command("Revive Dead", () => match.Player.DeadPile.Count == 0);
+        game.Click("Hand");
+        Command("Place", () => match.Player.ActiveCardList.Count == 1);
+        game.Click("Active");
+        Command("Defeat", () => match.Player.ActiveCardList.Count == 0);
         game.Click("Deck");
         var deck = match.Player.Deck.Count;
         Command("Draw", () => match.Player.Deck.Count == deck - 1);
@@ -89,6 +93,31 @@ public sealed class DeveloperMatchTests
             game.Click("Browse");
             game.UntilSays(answer);
         }
+    }
+
+    [Fact]
+    public void TheLocalFolderOffersItsSoundFilesAndNamesABrokenOne()
+    {
+        using var game = TestGame.AtHub(new() { Debug = true });
+        game.OpenPanel("Mock Match");
+        game.Click("Local Configs");
+        game.UntilShown("No configs found");
+
+        var folder = Path.Combine(game.Platform.DataPath, "MockMatchConfigs");
+        File.WriteAllText(Path.Combine(folder, "blank.yaml"), "");
+        File.WriteAllText(Path.Combine(folder, "notes.txt"), "rounds: 1");
+        File.WriteAllText(Path.Combine(folder, "short.yaml"), "location: exchange\nmulligan: False");
+        game.ExpectError("blank.yaml");
+        game.Click("Server Configs");
+        game.UntilShown("early_conflict");
+        game.Click("Local Configs");
+        game.UntilShown("blank.yaml: The configuration is empty");
+        game.UntilShown("short.yaml");
+        game.Screenshot("mock-match-folder");
+        Assert.Empty(Sight.VisibleTexts().Intersect(["blank.yaml", "notes.txt", "early_conflict"]));
+
+        game.Click("short.yaml");
+        Assert.Equal("exchange", Start(game).State.StaticGameState!.Location);
     }
 
     static MatchDriver Start(TestGame game)

@@ -30,6 +30,14 @@ static class Panels
             );
     }
 
+    /// <summary>The text field that shares a row with a button.</summary>
+    public static InputField FieldBeside(string button) =>
+        Application
+            .Current.Scenes.Persistent.FindAll<Label>()
+            .Single(caption => caption.Text == button)
+            .GetComponentInParent<Button>()!
+            .Transform.Parent!.GetComponentInChildren<InputField>()!;
+
     /// <summary>The caption of a button that shares a row with a label.</summary>
     public static Label Beside(string label, string button) =>
         Application

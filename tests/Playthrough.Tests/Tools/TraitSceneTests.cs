@@ -62,6 +62,11 @@ public sealed class TraitSceneTests : IDisposable
             game.Click("Show tools");
         }
 
+        game.Click("Add to hand");
+        game.Click("Show changes");
+        Settle();
+        Assert.Single(game.Match.Player.Hand);
+
         List<BaseMatchVfx> Effects() => game.Application.Scenes.FindAll<BaseMatchVfx>();
     }
 

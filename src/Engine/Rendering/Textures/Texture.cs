@@ -144,18 +144,19 @@ public partial class Texture : IDestroyable
             : throw new ArgumentOutOfRangeException(nameof(x), $"({x}, {y}) is outside the texture.");
     }
 
-    public byte[] EncodePng()
+    public byte[] EncodePng(bool compress = true)
     {
         using var bitmap = SKBitmap.FromImage(RequireImage());
-        using var data = bitmap.Encode(SKEncodedImageFormat.Png, 100);
-        return data.ToArray();
+        using var pixels = bitmap.PeekPixels();
+        using var data = pixels.Encode(compress ? SKPngEncoderOptions.Default : new(SKPngEncoderFilterFlags.None, 0));
+        return data!.ToArray();
     }
 
     /// <summary>Writes the picture as a PNG file, making its folder if need be.</summary>
-    public void SavePng(string path)
+    public void SavePng(string path, bool compress = true)
     {
         Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(path))!);
-        File.WriteAllBytes(path, EncodePng());
+        File.WriteAllBytes(path, EncodePng(compress));
     }
 
     /// <summary>Frees the pixels. Whatever still refers to the texture draws nothing.</summary>

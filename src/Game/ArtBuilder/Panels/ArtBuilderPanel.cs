@@ -28,6 +28,17 @@ public abstract class ArtBuilderPanel<TData, TOverride> : ToolPanel
     /// <summary>Runs once the builder is ready, before it first draws.</summary>
     protected virtual Task Prepare() => Task.CompletedTask;
 
+    protected virtual Task Export()
+    {
+        WriteExport(Builder.SelectedArgs);
+        return Task.CompletedTask;
+    }
+
+    protected void WriteExport(IEnumerable<string?> args, bool compress = true) =>
+        Write(ArtPaths.BuildExportPath(Kind, args), Colour.Clear, compress);
+
+    protected void Redraw() => isStale = true;
+
     /// <summary>Gives the new value, and has the art drawn again if it differs.</summary>
     protected T Watched<T>(T former, T value)
     {
@@ -56,7 +67,7 @@ public abstract class ArtBuilderPanel<TData, TOverride> : ToolPanel
             "Screenshot",
             () => Write(ArtPaths.BuildScreenshotPath(Kind, Builder.SelectedArgs), screenshotBackground)
         );
-        Command("Export", () => Write(ArtPaths.BuildExportPath(Kind, Builder.SelectedArgs), Colour.Clear));
+        Command("Export", Export);
         editsLayers = Gui.Toggle(editsLayers, "Edit layers");
     }
 
@@ -80,9 +91,9 @@ public abstract class ArtBuilderPanel<TData, TOverride> : ToolPanel
         isReady = true;
     }
 
-    void Write(string path, Colour background)
+    void Write(string path, Colour background, bool compress = true)
     {
-        capture.Save(path, background);
+        capture.Save(path, background, compress);
         Notice = $"Saved {path}";
     }
 

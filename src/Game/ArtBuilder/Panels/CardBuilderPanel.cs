@@ -27,6 +27,7 @@ public sealed class CardBuilderPanel : ArtBuilderPanel<CardData, CardBaseData>
             [.. builder.Levels.Select((_, index) => $"{index + 1}")]
         );
         DrawSwitches();
+        DrawExportSwitches();
         if (builder.EnableOverrides)
             builder.SelectedCardBaseIdx = Select("Base", builder.SelectedCardBaseIdx, builder.CardBaseIds);
         if (!builder.ShowReference)
@@ -34,6 +35,43 @@ public sealed class CardBuilderPanel : ArtBuilderPanel<CardData, CardBaseData>
 
         builder.SelectedRefCardIdx = Select("Reference", builder.SelectedRefCardIdx, builder.FriendlyCardIds);
         builder.SelectedRefVariantIdx = Select("Its variant", builder.SelectedRefVariantIdx, builder.RefVariantIds);
+    }
+
+    protected override async Task Export()
+    {
+        WriteExport(builder.SelectedArgs, builder.ExportImageCompressionEnabled);
+        if (builder.generateOverrides)
+            await ExportOnEachBase();
+    }
+
+    async Task ExportOnEachBase()
+    {
+        var former = (builder.EnableOverrides, builder.SelectedCardBaseIdx);
+        try
+        {
+            for (var index = 0; index < builder.CardBaseIds.Length; index++)
+            {
+                (builder.EnableOverrides, builder.SelectedCardBaseIdx) = (true, index);
+                builder.ForceUpdate();
+                await builder.UntilLoaded();
+                WriteExport(
+                    [.. builder.SelectedArgs, builder.SelectedCardBaseID],
+                    builder.ExportImageCompressionEnabled
+                );
+            }
+        }
+        finally
+        {
+            (builder.EnableOverrides, builder.SelectedCardBaseIdx) = former;
+            Redraw();
+        }
+    }
+
+    void DrawExportSwitches()
+    {
+        using var row = Gui.Row();
+        builder.generateOverrides = Gui.Toggle(builder.generateOverrides, "Export each base");
+        builder.ExportImageCompressionEnabled = Gui.Toggle(builder.ExportImageCompressionEnabled, "Compress");
     }
 
     void DrawSwitches()

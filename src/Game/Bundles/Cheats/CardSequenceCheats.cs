@@ -41,11 +41,11 @@ static class CardSequenceCheats
 
     static void EditEntry(CardSequenceEntry entry, string?[] clans)
     {
-        entry.CardId = LabelledField("Optional Specific Card", entry.CardId);
-        entry.Style = LabelledField("Style", entry.Style);
-        entry.Edition = LabelledField("Edition", entry.Edition);
-        entry.Clan = Choice("Clan", entry.Clan, clans, clan => clan ?? "None");
-        entry.Rarity = Choice(
+        entry.CardId = CheatControls.LabelledField("Optional Specific Card", entry.CardId);
+        entry.Style = CheatControls.LabelledField("Style", entry.Style);
+        entry.Edition = CheatControls.LabelledField("Edition", entry.Edition);
+        entry.Clan = CheatControls.Choice("Clan", entry.Clan, clans, clan => clan ?? "None");
+        entry.Rarity = CheatControls.Choice(
             "Rarity",
             entry.Rarity,
             Enum.GetValues<CardRarity>(),
@@ -73,21 +73,6 @@ static class CardSequenceCheats
             Entries.RemoveAt(selected);
             selected = Math.Min(selected, Entries.Count - 1);
         }
-    }
-
-    static string LabelledField(string label, string text)
-    {
-        using var row = Gui.Row();
-        Gui.Label(label);
-        return Gui.TextField(text);
-    }
-
-    /// <summary>A button that steps through the options.</summary>
-    static T Choice<T>(string label, T current, T[] options, Func<T, string> name)
-    {
-        using var row = Gui.Row();
-        Gui.Label(label);
-        return Gui.Button(name(current)) ? options[(Array.IndexOf(options, current) + 1) % options.Length] : current;
     }
 
     static CardCollectionCardData FindCard(

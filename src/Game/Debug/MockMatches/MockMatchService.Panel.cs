@@ -8,13 +8,15 @@ public sealed partial class MockMatchService
     const float SectionGap = 10;
     const float DownloadButtonWidth = 50;
 
-    bool isServerListOpen;
+    MockMatchSelectionLocation openList;
     ConfigSelection? configSelection;
     string? errorMessage;
 
     enum MockMatchSelectionLocation
     {
+        None,
         Remote,
+        Local,
         Browse,
     }
 
@@ -31,33 +33,46 @@ public sealed partial class MockMatchService
 
     void Render()
     {
-        if (Gui.Button("Server Configs") && (isServerListOpen = !isServerListOpen))
-            UpdateRemoteMockMatchConfigs().Forget(_ => isServerListOpen = false);
-        using (Gui.Column())
-        {
-            if (isServerListOpen)
-                RenderServerList();
-        }
-
+        RenderList("Server Configs", MockMatchSelectionLocation.Remote, UpdateRemoteMockMatchConfigs);
+        RenderList("Local Configs", MockMatchSelectionLocation.Local, UpdateLocalMockMatchConfigs);
         CheatControls.TaskButton("Browse", Browse, LogException);
         RenderSelection();
         CheatControls.ErrorLabel(errorMessage);
     }
 
-    void RenderServerList()
+    /// <summary>One list is open at a time. It is loaded whenever it opens, and closes again if that fails.</summary>
+    void RenderList(string caption, MockMatchSelectionLocation location, Func<Task> load)
     {
-        if (remoteConfigs is not { Count: > 0 })
+        if (Gui.Button(caption))
         {
-            Gui.Label(remoteConfigs is null ? "Loading Configs..." : "No configs found");
+            openList = openList == location ? MockMatchSelectionLocation.None : location;
+            if (openList == location)
+                load().Forget(_ => openList = MockMatchSelectionLocation.None);
+        }
+
+        using var column = Gui.Column();
+        if (openList == location)
+            RenderConfigs(location);
+    }
+
+    void RenderConfigs(MockMatchSelectionLocation location)
+    {
+        var isRemote = location == MockMatchSelectionLocation.Remote;
+        var configs = isRemote ? remoteConfigs : localConfigs;
+        if (!isRemote)
+            Gui.Label(LocalConfigPath);
+        if (configs is not { Count: > 0 })
+        {
+            Gui.Label(configs is null ? "Loading Configs..." : "No configs found");
             return;
         }
 
-        foreach (var (key, text) in remoteConfigs)
+        foreach (var (key, text) in configs)
         {
             using var row = Gui.Row();
             if (Gui.Button(key))
-                Select(new(key, key, text, MockMatchSelectionLocation.Remote));
-            if (Gui.Button("Download", DownloadButtonWidth))
+                Select(new(key, key, text, location));
+            if (isRemote && Gui.Button("Download", DownloadButtonWidth))
                 DownloadConfig(key, text).Forget(LogException);
         }
 
@@ -73,7 +88,7 @@ public sealed partial class MockMatchService
         }
 
         var isRemote = selection.Location == MockMatchSelectionLocation.Remote;
-        if (!isRemote)
+        if (selection.Location == MockMatchSelectionLocation.Browse)
         {
             Gui.Label(selection.Id);
             Gui.Space(SectionGap);
@@ -105,6 +120,6 @@ public sealed partial class MockMatchService
         errorMessage = exception.Message;
     }
 
-    /// <summary>The id is a storage key, or a file's full path.</summary>
+    /// <summary>The id is a storage key, a name in the local folder, or a picked file's full path.</summary>
     sealed record ConfigSelection(string Name, string Id, string Data, MockMatchSelectionLocation Location);
 }

@@ -10,6 +10,7 @@ namespace QuillmoorGames.Velk.Game.Debug;
 public sealed partial class MockMatchService : IDisposable
 {
     const string ConfigCollection = "mock_match_configs";
+    const string LocalConfigFolder = "MockMatchConfigs";
     const int PageSize = 100;
 
     readonly CompositeDisposable disposables = [];
@@ -24,6 +25,11 @@ public sealed partial class MockMatchService : IDisposable
 
     /// <summary>By storage key; null while they are being fetched.</summary>
     OrderedDictionary<string, string>? remoteConfigs;
+
+    /// <summary>By file name; null while they are being read.</summary>
+    OrderedDictionary<string, string>? localConfigs;
+
+    static string LocalConfigPath => Path.Combine(PersistentStore.InternalStorage, LocalConfigFolder);
 
     /// <summary>Writes a configuration out, indented, and asks the developer where to keep it.</summary>
     public static async Task DownloadConfig(string fileName, string fileData)
@@ -43,6 +49,27 @@ public sealed partial class MockMatchService : IDisposable
         var session = await nakamaConnection.GetConnectedSession();
         var page = await nakamaConnection.Client.ListStorageObjectsAsync(session, ConfigCollection, PageSize).Tracked();
         remoteConfigs = new(page.Objects.Select(config => KeyValuePair.Create(config.Key, config.Value)));
+    }
+
+    /// <summary>Reads the developer's own folder of configurations. A broken file is reported, and hides no other.</summary>
+    public async Task UpdateLocalMockMatchConfigs()
+    {
+        (localConfigs, errorMessage) = (null, null);
+        OrderedDictionary<string, string> found = [];
+        var files = Directory.CreateDirectory(LocalConfigPath).GetFiles();
+        foreach (var file in files.Where(file => MockMatchFile.IsConfig(file.Name)).OrderBy(file => file.Name))
+        {
+            try
+            {
+                found[file.Name] = await MockMatchFile.GetDataFromFile(file.FullName);
+            }
+            catch (Exception exception)
+            {
+                LogException(new InvalidDataException($"{file.Name}: {exception.Message}", exception));
+            }
+        }
+
+        localConfigs = found;
     }
 
     public async Task StartMockMatch(string configJson)
