@@ -67,6 +67,10 @@ public partial class TestEngine
     public void MovePointer(Vector2 position) =>
         Send(new InputEvent(InputEventKind.PointerMove) { Position = PointerPosition = position });
 
+    /// <summary>Puts a finger down, moves it or lifts it.</summary>
+    public void Touch(InputEventKind kind, int finger, Vector2 position) =>
+        Send(new InputEvent(kind) { PointerId = finger, Position = position });
+
     /// <summary>Moves the pointer in a straight line over several frames.</summary>
     public void Glide(Vector2 position)
     {

@@ -51,7 +51,7 @@ public sealed class UIFocusService : IDisposable
             .AddTo(disposables);
 }
 
-/// <summary>Publishes its rect to the focus service when it is enabled or resized, or the camera changes.</summary>
+/// <summary>Publishes its rect to the focus service when it is enabled or resized, or the camera or the window changes.</summary>
 public sealed class UIFocusElement : Component
 {
     public string id = "";
@@ -60,6 +60,7 @@ public sealed class UIFocusElement : Component
     UIFocusService uiFocusService = null!;
 
     bool shouldUpdate;
+    Vector2 screenSize;
 
     protected override void OnEnabled() => shouldUpdate = true;
 
@@ -67,12 +68,20 @@ public sealed class UIFocusElement : Component
 
     protected override void OnLateUpdate()
     {
-        if (shouldUpdate)
-            uiFocusService.Add(id, uiFocusService.GetScreenCoordinates(RectTransform));
-        shouldUpdate = false;
+        if (shouldUpdate || screenSize != Screen.Size)
+            Publish().Forget();
+        (shouldUpdate, screenSize) = (false, Screen.Size);
     }
 
     protected override void OnDisabled() => uiFocusService.Remove(id);
+
+    async Task Publish()
+    {
+        // Canvases are laid out, and put before their cameras, after the late update.
+        await Wait.EndOfFrame();
+        if (IsActiveAndEnabled)
+            uiFocusService.Add(id, uiFocusService.GetScreenCoordinates(RectTransform));
+    }
 
     [Inject]
     void Initialise(ICameraService cameraService) =>

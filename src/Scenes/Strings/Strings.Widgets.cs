@@ -12,6 +12,7 @@ public static partial class Strings
 
     public static LocalisedString CountdownWeeks => Text("{Weeks}w {Days}d");
     public static LocalisedString CountdownDays => Text("{Days}d {Hours}h");
+    public static LocalisedString CountdownInFull => Text("{Days}d {Hours}h {Minutes}m");
     public static LocalisedString CountdownHours => Text("{Hours}h {Minutes}m");
     public static LocalisedString CountdownMinutes => Text("{Minutes}m {Seconds}s");
     public static LocalisedString CountdownEnded => Text("Ended");

@@ -139,7 +139,7 @@ public static partial class Widgets
             Strings.CountdownMinutes,
         ];
         (view.timeString, view.expiredString, view.inactiveString) = (
-            Strings.CountdownDays,
+            Strings.CountdownInFull,
             Strings.CountdownEnded,
             Strings.CountdownInactive
         );

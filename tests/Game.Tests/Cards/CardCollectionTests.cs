@@ -39,6 +39,26 @@ public sealed class CardCollectionTests : IDisposable
 
     public void Dispose() => rig.Dispose();
 
+    [Fact]
+    public void UpdatesFromTheSocketsThreadAreAppliedOnTheMainOneInOrder()
+    {
+        List<(bool OnMain, int Cards)> seen = [];
+        using var watching = collection
+            .OwnedCards.Skip(1)
+            .Subscribe(cards => seen.Add((MainThread.IsCurrent, cards.Count)));
+
+        rig.Run(
+            Worker.Run(() =>
+            {
+                rig.Update("card_inventory", """{"C": {"c1":{"card_id":"C"}}}""");
+                rig.Update("card_inventory", "{}");
+            })
+        );
+        rig.Step();
+
+        Assert.Equal([(true, 1), (true, 0)], seen);
+    }
+
     [Theory]
     [InlineData(" ", null, "A A B C")]
     [InlineData("big cat, BEA", null, "A A")]

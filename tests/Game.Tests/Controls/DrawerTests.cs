@@ -1,3 +1,4 @@
+using QuillmoorGames.Velk.Game.UI;
 using QuillmoorGames.Velk.Game.UI.Controls;
 using static QuillmoorGames.Velk.Game.UI.Controls.DrawerVisibility;
 
@@ -98,5 +99,32 @@ public sealed class DrawerTests : IDisposable
         Assert.Equal([Visible, Expanded], seen);
     }
 
-    sealed class PlainDrawer : DrawerContainerViewModel<DrawerContainerModel>;
+    [Fact]
+    public void AnAccordionOpensAsAskedAndThenFollowsItsButton()
+    {
+        var body = new LayoutElement { PreferredHeight = 300 };
+        var opening = new TweenLayoutElementMinToPreferred { useHeight = true };
+        var accordion = new AccordionDrawerViewModel { expandButton = drawer.expandButton, tweens = [opening] };
+        var section = SceneObject.CreateRect("Section", body, opening, accordion);
+        accordion.Model = new(InitiallyExpanded: true);
+        engine.Add(section);
+        engine.Step();
+        accordion.Model = new();
+        Assert.Equal(300, body.MinHeight);
+
+        foreach (var height in new[] { 0, 300 })
+        {
+            accordion.expandButton!.RaiseClick();
+            engine.Step(5);
+            Assert.InRange(body.MinHeight, 1, 299);
+            accordion.expandButton.RaiseClick();
+            engine.Advance(1);
+            Assert.Equal(height, body.MinHeight);
+        }
+    }
+
+    sealed class PlainDrawer : DrawerContainerViewModel<DrawerContainerModel>
+    {
+        public override DrawerContainerModel CopyModel(DrawerContainerModel model) => new();
+    }
 }

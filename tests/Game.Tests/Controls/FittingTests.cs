@@ -1,5 +1,7 @@
+using QuillmoorGames.Velk.Game.Match.Controls;
 using QuillmoorGames.Velk.Game.Tests.Looks;
 using QuillmoorGames.Velk.Game.UI;
+using QuillmoorGames.Velk.Game.UI.Controls;
 using QuillmoorGames.Velk.Scenes;
 using static QuillmoorGames.Velk.Scenes.Kit;
 
@@ -88,6 +90,112 @@ public sealed class FittingTests : IDisposable
 
         Assert.Equal(pages[page], engine.Run(pager.FocusedChild.FirstValue()));
         Assert.Equal(Screen.Size.X / 2, pages[page].RectTransform.ScreenRect().Centre.X, 1f);
+    }
+
+    [Fact]
+    public void Marks_keep_to_the_edge_of_a_fill_and_a_slider_carries_on_from_another()
+    {
+        var bar = new Image { FillMethod = FillMethod.LeftToRight };
+        var ring = new Image { FillMethod = FillMethod.Clockwise };
+        var mark = Sized(10, 10, new FollowFillAmount { imageToFollow = bar }).RectTransform;
+        var hand = Sized(10, 10, new RotateToMatchImageFill { image = ring }).Transform;
+        var twin = Sized(
+            1,
+            1,
+            new CopyRectTransform
+            {
+                other = mark,
+                copyAnchors = true,
+                copySize = true,
+            }
+        ).RectTransform;
+        var (first, second) = (new Slider { MaxValue = 10, Value = 4 }, new Slider());
+        Show(
+            Sized(400, 400, bar)
+                .WithChildren(
+                    mark,
+                    hand,
+                    twin,
+                    Sized(9, 9, ring),
+                    Sized(9, 9, second, new ContinueFromSlider { other = first })
+                )
+        );
+
+        (bar.FillAmount, ring.FillAmount) = (0.75f, 0.25f);
+        engine.Step(3);
+
+        Assert.Equal((0.75f, new Vector2(10)), (twin.AnchorMin.X, twin.Rect.Size));
+        Assert.Equal(0, Quaternion.Angle(Quaternion.Euler(0, 0, -180), hand.LocalRotation), 0.1f);
+        Assert.Equal((4, 10), (second.MinValue, second.MaxValue));
+    }
+
+    [Theory]
+    [InlineData(100, 100, 400)]
+    [InlineData(500, 300, 500)]
+    public void Content_is_fitted_under_a_cap_or_over_its_parents_size(float content, float capped, float floored)
+    {
+        SceneObject[] parts =
+        [
+            Sized(1, 1, new ContentSizeFitterWithMaxSize { maxSize = new(300) }),
+            Sized(1, 1, new ContentSizeFitterWithMinFromParent()),
+        ];
+        foreach (var part in parts)
+            part.With(new LayoutElement { PreferredHeight = content }).FitContent(Axis.Vertical);
+        Show(Sized(400, 400).WithChildren(parts));
+
+        Assert.Equal([capped, floored], parts.Select(part => part.RectTransform.Rect.Height));
+    }
+
+    [Fact]
+    public void Items_go_round_a_circle_in_groups_as_they_are_added()
+    {
+        var circle = new CircularItemContainer
+        {
+            groupedSize = 3,
+            angleBetweenItems = 10,
+            angleBetweenGroups = 90,
+            distance = 100,
+        };
+        Show(Sized(400, 400, circle));
+
+        circle.WithChildren(Cells(5));
+
+        Assert.Equal(
+            [0, 10, 20, 90, 100],
+            circle.Transform.Children.Select(item =>
+                (int)MathF.Round(float.RadiansToDegrees(MathF.Atan2(item.LocalPosition.Y, item.LocalPosition.X)))
+            )
+        );
+    }
+
+    [Fact]
+    public void A_panel_and_its_scroll_direction_turn_with_the_window()
+    {
+        var view = ScrollSideways(Row())
+            .With(
+                new ChangeAnchorForOrientation(),
+                new ChangeScrollDirectionForOrientation { portraitIsHorizontal = true }
+            );
+        Show(Sized(400, 400).WithChildren(view));
+        Assert.Equal((true, Vector2.Up), (view.Horizontal, view.RectTransform.AnchorMin));
+
+        engine.Platform.Size = new(960, 540);
+        engine.Step(3);
+        Assert.Equal((false, Vector2.Zero), (view.Horizontal, view.RectTransform.AnchorMin));
+    }
+
+    [Fact]
+    public void A_hands_canvas_comes_nearer_as_the_framing_grows()
+    {
+        var framing = engine.Add(new SceneObject("Rig").Add(new GroupFraming { FramingSize = 2 }));
+        var canvas = new Canvas { PlaneDistance = 40 };
+        engine.Add(Sized(1, 1, canvas, new MoveHandBackBasedOnFramingSize { groupFraming = framing }));
+        engine.Step(3);
+        Assert.Equal(20, canvas.PlaneDistance);
+
+        framing.FramingSize = 0.5f;
+        engine.Step();
+        Assert.Equal(80, canvas.PlaneDistance);
     }
 
     static SceneObject Sized(float width, float height, params Component[] components) =>

@@ -53,9 +53,12 @@ public sealed class ShellOverlayTests : ShellFixture
     [InlineData(1000, 12)]
     [InlineData(5, 5)]
     [InlineData(0, 0)]
-    public void RewardsInARouteFlyToTheirCounterAndAddUp(int amount, int icons)
+    [InlineData(40, 4, 10, 0)]
+    [InlineData(9, 0, 10)]
+    public void RewardsInARouteFlyToTheirCounterAndAddUp(int amount, int icons, int perIcon = 1, int mostIcons = 12)
     {
         var counter = new FlyingObjectsTarget { config = FlyingIcons.Currency("COINS") };
+        (counter.config.amountPerObject, counter.config.maxObjectsPerTrigger) = (perIcon, mostIcons);
         Engine.Add(Layer(Layers.Bars, Picture(Emblems.Coin).Size(96).At(Anchor.TopRight, 60, 60).With(counter)));
         List<int> hits = [];
         counter.ObjectHit.Subscribe(hits.Add);
@@ -76,7 +79,7 @@ public sealed class ShellOverlayTests : ShellFixture
         }
         Engine.Run(finished);
 
-        Assert.Equal((icons, amount), (hits.Count, hits.Sum()));
+        Assert.Equal((icons, icons == 0 ? 0 : amount), (hits.Count, hits.Sum()));
         Assert.False(flights.FlyingObjectsCamera!.SceneObject.ActiveSelf);
     }
 }

@@ -133,11 +133,7 @@ public sealed class MapPartsTests : IDisposable
             )
         );
 
-    void Touch(InputEventKind kind, int finger, float x)
-    {
-        engine.Platform.Enqueue(new(kind) { PointerId = finger, Position = new(x, 100) });
-        engine.Step();
-    }
+    void Touch(InputEventKind kind, int finger, float x) => engine.Touch(kind, finger, new(x, 100));
 
     sealed class Tile(bool fails) : ITextureReference
     {

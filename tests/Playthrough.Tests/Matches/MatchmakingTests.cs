@@ -24,6 +24,9 @@ public class MatchmakingTests
         game.UntilShown("Finding a rival");
         game.Advance(1);
         game.Screenshot("match/searching");
+        var screen = game.View<MatchmakingViewModel>();
+        var window = screen.GetViewRect(screen.cameraViewRect!.GetComponentInParent<Canvas>()!.WorldCamera!);
+        Assert.Equal(screen.cameraViewRect!.ScreenRect().Height, window.Height, 1f);
 
         if (byButton)
             game.Click("Cancel");

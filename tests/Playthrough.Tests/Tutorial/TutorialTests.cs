@@ -81,6 +81,36 @@ public class TutorialTests
     }
 
     [Fact]
+    public void ASpotlightKeepsToEndTurnUntilItIsPressed()
+    {
+        using var game = NewPlayer();
+        game.Click("Skip");
+        new Pupil(game).FollowUntil(() => game.Shows("Now press"));
+        var shade = game.View<FtuePopupBackgroundController>().GetComponent<Image>()!;
+
+        foreach (var size in new[] { game.Platform.Size, new(960, 540) })
+        {
+            game.Platform.Size = size;
+            game.Advance(0.5);
+            game.Screenshot($"tutorial/spotlight-{size.X}");
+            var button = game.Find("End turn").RectTransform.ScreenRect();
+            Assert.Equal(button.XMin / Screen.Size.X, shade.Material!.GetFloat("_MinX"), 0.02f);
+            Assert.Equal(button.YMax / Screen.Size.Y, shade.Material.GetFloat("_MaxY"), 0.02f);
+        }
+
+        game.Click(new MatchDriver(game).HandCard(3));
+        game.Until(() => !shade.IsActiveAndEnabled, seconds: 2);
+        game.Advance(1);
+        game.Click(
+            Pupil.Shown<FullscreenControlViewModel>(card => card.closeButton?.IsActiveAndEnabled == true)!.closeButton
+        );
+        game.Until(() => shade.IsActiveAndEnabled, seconds: 2);
+
+        game.Click("End turn");
+        game.Until(() => !shade.IsActiveAndEnabled, seconds: 1);
+    }
+
+    [Fact]
     public void StrayMovesDoNotDerailTheMatch()
     {
         using var game = NewPlayer();

@@ -39,9 +39,10 @@ public static partial class MatchHud
                     screen.replayControls = Replay.Build(),
                     Notices(screen)
                 ),
+                TutorialOverlays.MatchPopups(screen.ftuePopupControllerViewModel = new(), endTurnArea),
                 screen.matchEnd = Result.Build()
             )
-            .With(screen.hiddenWorldHud, screen.ftuePopupControllerViewModel = new())
+            .With(screen.hiddenWorldHud, screen.ftuePopupControllerViewModel)
             .Named(nameof(MatchHud));
     }
 

@@ -1,3 +1,4 @@
+using QuillmoorGames.Velk.Game.Ftue;
 using QuillmoorGames.Velk.Game.Match;
 using QuillmoorGames.Velk.Game.Match.Screens;
 using QuillmoorGames.Velk.Game.Match.State;
@@ -24,6 +25,7 @@ sealed class HudRig : IDisposable
                 scene.Bindings.Instance(Stub.Of<IBoardCardLocator>()).As<IBoardCardLocator>();
                 scene.Bindings.Single<SummonTokenVfxController>();
                 scene.Bindings.Single<ScenePlayableDirector>();
+                scene.Bindings.Single<UIFocusService>();
                 scene.Add(Kit.Layer(Layers.Background, Kit.Backdrop()), MatchHud.Canvas(Screen).With(Screen));
             }
         );

@@ -40,6 +40,23 @@ public sealed class MatchmakingViewModel : ViewModel<MatchmakingModel>
             },
         };
 
+    /// <summary>The whole pixels through which a camera shows the map.</summary>
+    public Rect GetViewRect(Camera camera)
+    {
+        if (cameraViewRect is null)
+            return default;
+
+        Span<Vector3> corners = stackalloc Vector3[4];
+        cameraViewRect.GetWorldCorners(corners);
+        var (low, high) = (Vector2.PositiveInfinity, Vector2.NegativeInfinity);
+        foreach (var corner in corners)
+        {
+            var pixel = Vector2.Round(camera.WorldToScreenPoint(corner).XY);
+            (low, high) = (Vector2.Min(low, pixel), Vector2.Max(high, pixel));
+        }
+        return Rect.FromCorners(low, high);
+    }
+
     protected override void OnStart() =>
         cancelMatchmakingButton?.Clicked.Subscribe(_ => Model?.OnCancelMatchmakingPressed?.Invoke()).AddTo(this);
 

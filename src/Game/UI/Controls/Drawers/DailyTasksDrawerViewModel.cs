@@ -13,6 +13,9 @@ public sealed class DailyTasksDrawerViewModel : DrawerContainerViewModel<DailyTa
 {
     public DailyTasksScreenViewModel? dailyTasks;
 
+    public override DailyTasksDrawerModel CopyModel(DailyTasksDrawerModel model) =>
+        new() { DailyTasksScreenModel = model.DailyTasksScreenModel };
+
     protected override void UpdateLayout(DailyTasksDrawerModel newModel) =>
         dailyTasks?.Model = newModel.DailyTasksScreenModel;
 }

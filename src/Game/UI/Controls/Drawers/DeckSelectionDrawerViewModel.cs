@@ -14,6 +14,9 @@ public sealed class DeckSelectionDrawerViewModel : DrawerContainerViewModel<Deck
     public DeckSelectionContainerViewModel? deckSelectionContainerViewModel;
     public List<Button> closeButtons = [];
 
+    public override DeckSelectionDrawerModel CopyModel(DeckSelectionDrawerModel model) =>
+        new() { DeckSelectionContainerModel = model.DeckSelectionContainerModel };
+
     protected override void OnStart()
     {
         base.OnStart();

@@ -43,6 +43,9 @@ public abstract class DrawerContainerViewModel<T> : DrawerContainerViewModel, IA
             ? visibility != DrawerVisibility.Hidden
             : visibility == DrawerVisibility.Expanded;
 
+    /// <summary>A new model with another's payload, and none of its wishes for the drawer itself.</summary>
+    public abstract T CopyModel(T model);
+
     /// <summary>Hands the model's payload to the controls in the drawer.</summary>
     protected virtual void UpdateLayout(T newModel) { }
 

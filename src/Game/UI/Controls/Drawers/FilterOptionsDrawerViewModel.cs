@@ -26,6 +26,14 @@ public sealed class FilterOptionsDrawerViewModel : DrawerContainerViewModel<Filt
             },
         };
 
+    public override FilterOptionsDrawerModel CopyModel(FilterOptionsDrawerModel model) =>
+        new()
+        {
+            ManaFilterItemContainerModel = model.ManaFilterItemContainerModel,
+            UnownedFilterEnabled = model.UnownedFilterEnabled,
+            UnownedFilter = model.UnownedFilter,
+        };
+
     protected override void OnStart()
     {
         base.OnStart();

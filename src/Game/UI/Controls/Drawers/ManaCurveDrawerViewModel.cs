@@ -17,6 +17,9 @@ public sealed class ManaCurveDrawerViewModel : DrawerContainerViewModel<ManaCurv
 
     bool IsExpanded => CurrentVisibility == DrawerVisibility.Expanded;
 
+    public override ManaCurveDrawerModel CopyModel(ManaCurveDrawerModel model) =>
+        new() { ManaCurveBarContainerModel = model.ManaCurveBarContainerModel };
+
     protected override void AfterModelChanged()
     {
         base.AfterModelChanged();

@@ -32,6 +32,9 @@ public sealed class LocationDrawerViewModel : DrawerContainerViewModel<LocationD
     /// <summary>What the controls show. The base stores a model only once the drawer has come to rest.</summary>
     LocationDrawerModel? shown;
 
+    public override LocationDrawerModel CopyModel(LocationDrawerModel model) =>
+        new() { FrontendDeckSelectionModel = model.FrontendDeckSelectionModel };
+
     protected override void OnStart()
     {
         base.OnStart();

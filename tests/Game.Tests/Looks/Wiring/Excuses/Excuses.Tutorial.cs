@@ -7,5 +7,6 @@ static partial class Excuses
     public static readonly Excuse[] Tutorial =
     [
         Excuse.For<FtueDarkenMoveInHierarchy>("A lifted control looks as it does at home.", "rawImage"),
+        Excuse.For<FtuePopupViewModel>("A popup of the match scene has its own words.", "serverLocaliseText"),
     ];
 }
