@@ -2,22 +2,29 @@ using QuillmoorGames.Velk.Game.Navigation;
 
 namespace QuillmoorGames.Velk.Benchmarks;
 
-/// <summary>The collection, scrolled down and up again by the wheel, with one of each card and then with thousands.</summary>
+/// <summary>The collection, scrolled down and up again without a pause, with one of each card and then with thousands.</summary>
 static class CollectionFrames
 {
     const int Kinds = 48;
     const int Many = 2000;
+    const int Rounds = 3;
     const int Sweeps = 6;
-    const int NotchesInASweep = 20;
-    const int FramesBetweenNotches = 5;
+    const int FramesInASweep = 100;
+    const float NotchesInAFrame = 0.15f;
 
     static readonly Vector2 OverTheCards = new(270, 400);
 
     public static void Run(Report report)
     {
         using var drawn = new DrawnGame();
-        var few = Scroll(drawn, Kinds);
-        var many = Scroll(drawn, Many);
+        var (few, many) = (new FrameLog(), new FrameLog());
+
+        // Turn and turn about, so that a machine which speeds up or slows down weighs on both alike.
+        for (var round = 0; round < Rounds; round++)
+        {
+            Scroll(drawn, Kinds, few);
+            Scroll(drawn, Many, many);
+        }
         report.Frames($"a scrolling collection of {Kinds}", few);
         report.Frames($"a scrolling collection of {Many:N0}", many);
         report.AtMost(
@@ -28,28 +35,36 @@ static class CollectionFrames
         );
     }
 
-    static FrameLog Scroll(DrawnGame drawn, int cards)
+    static void Scroll(DrawnGame drawn, int cards, FrameLog frames)
     {
         var game = drawn.Game;
         Own(game, cards);
         game.Open(Routes.CardCollection);
         drawn.Watch(() => game.Advance(1));
-        var frames = drawn.Watch(() =>
-        {
-            for (var notch = 0; notch < Sweeps * NotchesInASweep; notch++)
-            {
-                game.Wheel(OverTheCards, notch / NotchesInASweep % 2 == 0 ? -1 : 1);
-                game.Step(FramesBetweenNotches);
-            }
-        });
+        game.Hover(OverTheCards);
+        drawn.Watch(() => Sweep(game), frames);
         game.Open(Routes.Frontend);
-        return frames;
+    }
+
+    /// <summary>The list moves in every frame, and stops short of its end, because a frame at rest costs next to nothing.</summary>
+    static void Sweep(TestGame game)
+    {
+        for (var frame = 0; frame < Sweeps * FramesInASweep; frame++)
+        {
+            var notches = frame / FramesInASweep % 2 == 0 ? -NotchesInAFrame : NotchesInAFrame;
+            game.Platform.Enqueue(
+                new InputEvent(InputEventKind.Wheel) { Position = OverTheCards, Wheel = new(0, notches) }
+            );
+            game.Step();
+        }
     }
 
     static void Own(TestGame game, int cards) =>
         game.ChangePlayer(player =>
         {
             var owned = player.Profile.Cards;
+            foreach (var copy in owned.Keys.Where(id => id.StartsWith("copy", StringComparison.Ordinal)).ToList())
+                owned.Remove(copy);
             var kinds = Enumerable.Range(1, Kinds).Select(number => $"Card_{number:00000}").ToList();
             foreach (var kind in kinds.Except([.. owned.Values.Select(card => card.CardId)]))
                 owned[kind] = new(kind);

@@ -8,7 +8,8 @@ namespace QuillmoorGames.Velk.Benchmarks;
 /// <summary>A new player's game in the hub, stepped by hand and drawn by the program's own presenter on software OpenGL.</summary>
 sealed unsafe class DrawnGame : IDisposable
 {
-    const int IdleFrames = 300;
+    const int SecondsToSettle = 10;
+    const int IdleFrames = 1200;
 
     /// <summary>No display, no sound, and no graphics processor even where there is one.</summary>
     public static readonly Dictionary<string, string> Variables = new()
@@ -48,7 +49,7 @@ sealed unsafe class DrawnGame : IDisposable
         Finish();
     }
 
-    /// <summary>Makes every call, as a recording does, where the window would keep what has not moved.</summary>
+    /// <summary>Makes every call, as a recording does, where the window would draw only what has changed.</summary>
     public void DrawAfresh()
     {
         RenderSystem.Current.DrawScreen(surface, Area);
@@ -64,10 +65,10 @@ sealed unsafe class DrawnGame : IDisposable
         Finish();
     }
 
-    /// <summary>Draws and times every frame that the play takes.</summary>
-    public FrameLog Watch(Action play)
+    /// <summary>Draws and times every frame that the play takes, into a new log or the one given.</summary>
+    public FrameLog Watch(Action play, FrameLog? frames = null)
     {
-        var frames = new FrameLog();
+        frames ??= new FrameLog();
         EachFrame(update => frames.Add(update, Draw), play);
         return frames;
     }
@@ -79,17 +80,11 @@ sealed unsafe class DrawnGame : IDisposable
         Game.Stepped -= afterUpdate;
     }
 
-    /// <summary>The bytes allocated in each of a run of frames, drawing included, once the screen has been left alone for a while.</summary>
-    public List<double> IdleAllocation()
+    /// <summary>What each of a run of frames allocates, drawing included, once the screen has been left alone for a while.</summary>
+    public List<IdleFrameCost> IdleAllocation()
     {
-        Watch(() => Game.Advance(4));
-        return [.. Enumerable.Range(0, IdleFrames).Select(_ => Measure.Bytes(1, Frame))];
-
-        void Frame()
-        {
-            Game.Application.Tick(TestEngine.FrameTime);
-            Draw();
-        }
+        Watch(() => Game.Advance(SecondsToSettle));
+        return [.. Enumerable.Range(0, IdleFrames).Select(_ => IdleFrame())];
     }
 
     public void Dispose()
@@ -97,6 +92,23 @@ sealed unsafe class DrawnGame : IDisposable
         Game.Dispose();
         presenter.Dispose();
         SDL3.SDL_Quit();
+    }
+
+    IdleFrameCost IdleFrame()
+    {
+        var requests = Worker.Started;
+        var wasAnswered = false;
+        var bytes = Measure.Bytes(
+            1,
+            () =>
+            {
+                wasAnswered = Game.Application.RunPosted() || Worker.IsBusy;
+                Game.Clock.Advance(TimeSpan.FromSeconds(TestEngine.FrameTime));
+                Game.Application.Tick(TestEngine.FrameTime);
+                Draw();
+            }
+        );
+        return new(bytes, wasAnswered || Worker.Started != requests);
     }
 
     /// <summary>Waits for the last pixel, which presenting off screen does not.</summary>

@@ -24,12 +24,14 @@ sealed class Report
         Note($"drawing on all cores: {frames.DrawingProcessorTime:F1} ms of processor time a frame");
     }
 
-    /// <summary>The game's timers, such as its countdowns and its ping, make a few frames a second that are not idle.</summary>
-    public void IdleAllocation(string what, List<double> bytes)
+    /// <summary>Every frame is judged, timers and animations included, but for those in which the server is spoken to.</summary>
+    public void IdleAllocation(string what, List<IdleFrameCost> frames)
     {
-        AtMost($"allocation in an idle frame of {what}, median", bytes.Order().ElementAt(bytes.Count / 2), 0, "B");
+        var (idle, talking) = (frames.FindAll(frame => !frame.HasTraffic), frames.FindAll(frame => frame.HasTraffic));
+        AtMost($"allocation in an idle frame of {what}, at its highest", idle.Max(frame => frame.Bytes), 0, "B");
+        Note($"{idle.Count(frame => frame.Bytes > 0)} of {idle.Count} idle frames allocate");
         Note(
-            $"{bytes.Count(size => size > 0)} of {bytes.Count} frames allocate; the mean of all is {bytes.Average():F0} B"
+            $"{talking.Count} more carry a request, such as the ping, or its answer: {talking.Sum(frame => frame.Bytes):N0} B in all"
         );
     }
 

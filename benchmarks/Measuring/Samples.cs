@@ -15,5 +15,5 @@ sealed class Samples
     public double ShareWithin(double limit) => (double)values.Count(value => value <= limit) / Count;
 
     public override string ToString() =>
-        $"median {Median:F2} ms, 95% {Percentile(95):F2}, 99% {Percentile(99):F2}, longest {values.Max():F2}";
+        $"shortest {values.Min():F2}, median {Median:F2} ms, 95% {Percentile(95):F2}, 99% {Percentile(99):F2}, longest {values.Max():F2}";
 }

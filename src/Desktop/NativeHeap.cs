@@ -5,8 +5,12 @@ namespace QuillmoorGames.Velk.Desktop;
 /// <summary>The C library's allocator, which holds the pixels of every picture.</summary>
 static partial class NativeHeap
 {
+    const int TrimThresholdOption = -1;
     const int MapThresholdOption = -3;
     const int LargeBlock = 256 * 1024;
+
+    /// <summary>Software OpenGL takes and frees tens of megabytes in every frame, and faulting them in anew takes longer than drawing.</summary>
+    const int SpareRoom = 48 << 20;
 
     static bool IsGlibc => OperatingSystem.IsLinux() && !RuntimeInformation.RuntimeIdentifier.Contains("musl");
 
@@ -17,6 +21,7 @@ static partial class NativeHeap
             return;
 
         _ = SetOption(MapThresholdOption, LargeBlock);
+        _ = SetOption(TrimThresholdOption, SpareRoom);
     }
 
     /// <summary>Gives back the free pages in the midst of the heaps too.</summary>

@@ -14,6 +14,7 @@ sealed unsafe class GlPresenter : IPresenter
     readonly SDL_Window* window;
     readonly SDL_GLContextState* context;
     readonly GRContext device;
+    readonly delegate* unmanaged<void> glFlush;
     GRBackendRenderTarget? target;
     SKSurface? surface;
     SKSizeI surfaceSize;
@@ -23,6 +24,8 @@ sealed unsafe class GlPresenter : IPresenter
         this.window = window;
         this.context = context;
         Graphics.Device = this.device = device;
+        glFlush = (delegate* unmanaged<void>)SDL_GL_GetProcAddress("glFlush");
+        Graphics.StartDevice = StartDevice;
         device.SetResourceCacheLimit(TextureBudget);
         SDL_GL_SetSwapInterval(1);
     }
@@ -85,10 +88,17 @@ sealed unsafe class GlPresenter : IPresenter
     public void Dispose()
     {
         ReleaseSurface();
-        Graphics.Device = null;
+        (Graphics.Device, Graphics.StartDevice) = (null, null);
         device.AbandonContext(releaseResources: true);
         device.Dispose();
         SDL_GL_DestroyContext(context);
+    }
+
+    /// <summary>Skia only hands its calls to the driver, which would sit on them until the frame is presented.</summary>
+    void StartDevice()
+    {
+        device.Flush();
+        glFlush();
     }
 
     void ReleaseSurface()

@@ -14,9 +14,8 @@ public sealed class RenderSystem : EngineSystem
     readonly DrawList drawables = new();
     readonly List<RenderFeature> features = [];
     readonly List<Camera> screenBases = [];
-    readonly StillLayer still = new();
     readonly CameraFrame frame;
-    RenderTexture? reduced;
+    KeptPicture? window;
     float nextSweep;
 
     public RenderSystem() => frame = new CameraFrame(context, drawables);
@@ -34,6 +33,9 @@ public sealed class RenderSystem : EngineSystem
     internal List<Camera> Cameras { get; } = [];
     internal RigSet Rigs { get; } = new();
 
+    static float ResolutionScale =>
+        Application.Current.Quality.ResolutionScale is > 0 and < 1 and var scale ? scale : 1;
+
     /// <summary>Creates a feature and offers it every camera, until the result is disposed.</summary>
     public IDisposable AddFeature(RenderFeature feature)
     {
@@ -47,13 +49,32 @@ public sealed class RenderSystem : EngineSystem
     }
 
     /// <summary>Draws the cameras that have textures, and then the screen into an area of a surface.</summary>
-    public void DrawScreen(SKSurface surface, SKRectI area) => Draw(surface, area, null);
+    public void DrawScreen(SKSurface surface, SKRectI area)
+    {
+        DrawTextures();
+        if (ResolutionScale < 1)
+        {
+            using var reduced = new KeptPicture(PictureSize(area));
+            DrawThrough(reduced, surface, area);
+            return;
+        }
 
-    /// <summary>Draws the same picture, faster where it is drawn frame after frame.</summary>
+        context.Open(surface, area);
+        DrawCamerasAndOverlay(1);
+        context.Flush();
+    }
+
+    /// <summary>Shows the same picture, but keeps it, and draws again only the parts that differ from the last frame's.</summary>
     public void DrawWindow(SKSurface surface, SKRectI area)
     {
         SweepTextures();
-        Draw(surface, area, still);
+        DrawTextures();
+        if (window?.Size != PictureSize(area))
+        {
+            window?.Dispose();
+            window = new KeptPicture(PictureSize(area));
+        }
+        DrawThrough(window, surface, area);
     }
 
     /// <summary>The calls that drawing the screen would make, for measuring. Cameras' textures stay as they are.</summary>
@@ -61,9 +82,9 @@ public sealed class RenderSystem : EngineSystem
     {
         Gather();
         using var recorder = new SKPictureRecorder();
-        context.Divert(surface, recorder.BeginRecording(area));
-        DrawFrame(surface, area, 1, null);
-        context.Divert(surface, null);
+        context.Open(surface, area, recorder.BeginRecording(area));
+        DrawCamerasAndOverlay(1);
+        context.Flush();
         return recorder.EndRecording();
     }
 
@@ -72,8 +93,7 @@ public sealed class RenderSystem : EngineSystem
         foreach (var feature in features)
             feature.Dispose();
         features.Clear();
-        reduced?.Destroy();
-        still.Dispose();
+        window?.Dispose();
         context.Dispose();
         base.Dispose();
     }
@@ -112,6 +132,9 @@ public sealed class RenderSystem : EngineSystem
         }
     }
 
+    static SKSizeI PictureSize(SKRectI area) =>
+        new(Math.Max(1, (int)(area.Width * ResolutionScale)), Math.Max(1, (int)(area.Height * ResolutionScale)));
+
     void SweepTextures()
     {
         if (Time.RealNow < nextSweep)
@@ -121,7 +144,7 @@ public sealed class RenderSystem : EngineSystem
         Texture.ShedUnseen();
     }
 
-    void Draw(SKSurface surface, SKRectI area, StillLayer? layer)
+    void DrawTextures()
     {
         Gather();
         foreach (var camera in Cameras)
@@ -129,59 +152,23 @@ public sealed class RenderSystem : EngineSystem
             if (camera is { IsOverlay: false, TargetTexture.IsDestroyed: false })
                 DrawIntoTexture(camera, camera.TargetTexture);
         }
-
-        if (Application.Current.Quality.ResolutionScale is > 0 and < 1 and var scale)
-            DrawReduced(surface, area, scale, layer);
-        else
-            DrawFrame(surface, area, 1, layer);
     }
 
-    void DrawReduced(SKSurface surface, SKRectI area, float scale, StillLayer? layer)
+    void DrawThrough(KeptPicture picture, SKSurface surface, SKRectI area)
     {
-        var (width, height) = (Math.Max(1, (int)(area.Width * scale)), Math.Max(1, (int)(area.Height * scale)));
-        if (reduced is null || reduced.Width != width || reduced.Height != height)
-        {
-            reduced?.Destroy();
-            reduced = new RenderTexture(width, height);
-        }
-
-        DrawFrame(reduced.BeginDrawing(), new SKRectI(0, 0, width, height), scale, layer);
-        reduced.DropSnapshot();
-        surface.Canvas.ResetMatrix();
-        surface.Canvas.DrawImage(reduced.Image, area, new SKSamplingOptions(SKFilterMode.Linear));
+        picture.Open(context);
+        DrawCamerasAndOverlay(ResolutionScale);
+        picture.Close(context);
+        picture.Show(surface.Canvas, area);
     }
 
-    void DrawFrame(SKSurface surface, SKRectI area, float scale, StillLayer? layer)
-    {
-        context.Begin(surface, area, null);
-        var canvas = context.Canvas;
-        canvas.ResetMatrix();
-        var saved = canvas.Save();
-        try
-        {
-            canvas.ClipRect(area);
-            context.Still = layer;
-            layer?.Begin(surface, canvas, area);
-            DrawCamerasAndOverlay(surface, area, scale);
-            layer?.End();
-        }
-        finally
-        {
-            context.Still = null;
-            canvas.RestoreToCount(saved);
-        }
-
-        if (layer is { IsStale: true })
-            DrawFrame(surface, area, scale, layer);
-    }
-
-    void DrawCamerasAndOverlay(SKSurface surface, SKRectI area, float scale)
+    void DrawCamerasAndOverlay(float scale)
     {
         context.Clear(Background);
         foreach (var camera in ScreenBases())
-            DrawStack(camera, surface, area);
+            DrawStack(camera);
 
-        context.Begin(surface, area, null, scale);
+        context.LookThrough(null, scale);
         drawables.Sort(null);
         drawables.Draw(context);
     }
@@ -210,13 +197,15 @@ public sealed class RenderSystem : EngineSystem
 
     void DrawIntoTexture(Camera camera, RenderTexture target)
     {
-        DrawStack(camera, target.BeginDrawing(), new SKRectI(0, 0, target.Width, target.Height));
+        context.Open(target.BeginDrawing(), new SKRectI(0, 0, target.Width, target.Height));
+        DrawStack(camera);
+        context.Flush();
         target.DropSnapshot();
     }
 
-    void DrawStack(Camera baseCamera, SKSurface surface, SKRectI area)
+    void DrawStack(Camera baseCamera)
     {
-        context.Begin(surface, area, baseCamera);
+        context.LookThrough(baseCamera);
         if (baseCamera.Background is { } background)
             context.Clear(background);
         frame.Draw(null, features);
@@ -226,7 +215,7 @@ public sealed class RenderSystem : EngineSystem
             if (!overlay.IsActiveAndEnabled)
                 continue;
 
-            context.Begin(surface, area, overlay);
+            context.LookThrough(overlay);
             frame.Draw(baseCamera, features);
         }
     }

@@ -18,10 +18,9 @@ public static class SceneNodeExtensions
     public static T? GetComponent<T>(this ISceneNode node)
         where T : class
     {
-        var components = node.SceneObject.Components;
-        for (var i = 0; i < components.Count; i++)
+        foreach (var component in node.SceneObject.ComponentSpan)
         {
-            if (components[i] is T match)
+            if (component is T match)
                 return match;
         }
 
@@ -43,7 +42,7 @@ public static class SceneNodeExtensions
     {
         for (var at = node.SceneObject.Transform; at != null; at = at.Parent)
         {
-            if (at.GetComponent<T>() is { } match)
+            if (at.SceneObject.GetComponent<T>() is { } match)
                 return match;
         }
 

@@ -1,3 +1,5 @@
+using System.Runtime.InteropServices;
+
 namespace Games.Quillmoor.Engine.Scenes;
 
 /// <summary>
@@ -59,6 +61,12 @@ public sealed class SceneObject : ISceneNode
 
     SceneObject ISceneNode.SceneObject => this;
 
+    /// <summary>Changes whenever any object is moved or gains or loses a component, so that a search can be remembered till then.</summary>
+    internal static int StructureVersion { get; set; }
+
+    /// <summary>For the walks of every frame, which change nothing on their way.</summary>
+    internal ReadOnlySpan<Component> ComponentSpan => CollectionsMarshal.AsSpan(components);
+
     public static SceneObject CreateRect(string name, params ReadOnlySpan<Component> components) =>
         new(name, new RectTransform(), components);
 
@@ -70,6 +78,7 @@ public sealed class SceneObject : ISceneNode
     {
         component.AttachTo(this);
         components.Add(component);
+        StructureVersion++;
         if (Scene?.ReadyContainer is { } container)
         {
             component.Inject(container);
@@ -103,7 +112,11 @@ public sealed class SceneObject : ISceneNode
 
     public override string ToString() => Path;
 
-    internal void Detach(Component component) => components.Remove(component);
+    internal void Detach(Component component)
+    {
+        components.Remove(component);
+        StructureVersion++;
+    }
 
     /// <summary>Follows a change of parent or scene: joins the scene, is injected if new to it, and wakes or sleeps.</summary>
     internal void Settle(Scene? scene)
@@ -163,7 +176,8 @@ public sealed class SceneObject : ISceneNode
             components[i].Refresh();
 
         // A copy, since hooks move and destroy objects.
-        foreach (var child in Transform.CopyChildren())
+        using var children = new BorrowedCopy<Transform>(Transform.ChildSpan);
+        foreach (var child in children.Items)
         {
             if (child.SceneObject.activeSelf || !ActiveInHierarchy)
                 child.SceneObject.RunActivityHooks();

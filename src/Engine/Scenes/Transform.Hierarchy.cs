@@ -1,3 +1,5 @@
+using System.Runtime.InteropServices;
+
 namespace Games.Quillmoor.Engine.Scenes;
 
 public partial class Transform
@@ -6,6 +8,9 @@ public partial class Transform
 
     public Transform? Parent { get; private set; }
     public IReadOnlyList<Transform> Children => children;
+
+    /// <summary>For the walks of every frame, which change nothing on their way.</summary>
+    internal ReadOnlySpan<Transform> ChildSpan => CollectionsMarshal.AsSpan(children);
     public Transform Root => Parent?.Root ?? this;
 
     /// <summary>The place among its siblings. A value out of range is clamped.</summary>
@@ -89,6 +94,7 @@ public partial class Transform
         else
             SceneObject.Scene?.RemoveRoot(SceneObject);
         Parent = null;
+        SceneObject.StructureVersion++;
     }
 
     void TakeWorldPose(Vector3 position, Quaternion turn, Vector3 scale)

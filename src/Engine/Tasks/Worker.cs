@@ -4,8 +4,12 @@ namespace Games.Quillmoor.Engine.Tasks;
 public static class Worker
 {
     static int inFlight;
+    static int started;
 
     public static bool IsBusy => Volatile.Read(ref inFlight) > 0;
+
+    /// <summary>How many pieces of work there have been, for measuring.</summary>
+    public static int Started => Volatile.Read(ref started);
 
     public static Task Run(Action work, CancellationToken token = default) => Task.Run(work, token).Tracked();
 
@@ -34,6 +38,7 @@ public static class Worker
 
     static void Track(Task task, Action deliver)
     {
+        Interlocked.Increment(ref started);
         Interlocked.Increment(ref inFlight);
         task.ContinueWith(
             _ =>

@@ -18,8 +18,8 @@ sealed class TextPainter
     [ThreadStatic]
     static SKPaint? sharedPaint;
 
-    readonly List<(SKTextBlob Glyphs, Ink Ink)> runs = [];
-    readonly List<(Rect Area, Sprite? Sprite, Ink Ink)> pictures = [];
+    readonly List<(SKTextBlob Glyphs, Tone Tone)> runs = [];
+    readonly List<(Rect Area, Sprite? Sprite, Tone Tone)> pictures = [];
     FontStyle style = Unstyled;
     SKMaskFilter? softness;
     float toLocal;
@@ -73,11 +73,11 @@ sealed class TextPainter
         // Skia draws receding glyphs as paths, every frame, which is far slower than drawing a picture of them.
         if (context.HasPerspective && runs.Count > 0)
             context.DrawTexture(Baked(opaque), Extent, Rect.Unit, Colour.White with { A = colour.A });
-        else if (runs.Count > 0 && context.Needs(HashCode.Combine(runs[0].Glyphs, colour)))
-            DrawGlyphs(context.Canvas, opaque, colour.A * context.Opacity);
+        else if (runs.Count > 0)
+            context.DrawGlyphs(this, colour, (int)runs[0].Glyphs.UniqueId);
 
-        foreach (var (area, sprite, ink) in pictures)
-            context.DrawSprite(sprite, area, ink.Resolve(opaque, colour.A));
+        foreach (var (area, sprite, tone) in pictures)
+            context.DrawSprite(sprite, area, tone.Resolve(opaque, colour.A));
     }
 
     void Release()
@@ -113,8 +113,8 @@ sealed class TextPainter
             var quad = SKRect.Create(character.Quad.X, character.Quad.Y, character.Quad.Width, character.Quad.Height);
             extent = extent.IsEmpty ? quad : SKRect.Union(extent, quad);
 
-            var ink = new Ink(layout.OverrideColours ? null : character.Style.Colour, effect.Alpha);
-            AddPictures(character, ink);
+            var tone = new Tone(layout.OverrideColours ? null : character.Style.Colour, effect.Alpha);
+            AddPictures(character, tone);
             if (character.IsSpace || character.Value == StyledCharacter.SpriteMark)
                 continue;
 
@@ -122,7 +122,7 @@ sealed class TextPainter
                 layout.Font.Styled(character.Style.Bold, character.Style.Italic),
                 character.Style.Italic,
                 character.Size,
-                ink
+                tone
             );
             if (!batches.TryGetValue(key, out var batch))
                 batches[key] = batch = ([], []);
@@ -138,11 +138,11 @@ sealed class TextPainter
             using var font = key.Font.CreateSkiaFont(key.Size / toLocal, key.Italic);
             builder.AddPositionedRun(CollectionsMarshal.AsSpan(ids), font, CollectionsMarshal.AsSpan(positions));
             if (builder.Build() is { } blob)
-                runs.Add((blob, key.Ink));
+                runs.Add((blob, key.Tone));
         }
     }
 
-    void AddPictures(StyledCharacter character, Ink ink)
+    void AddPictures(StyledCharacter character, Tone tone)
     {
         if (character.Sprite is { } inline)
         {
@@ -152,13 +152,13 @@ sealed class TextPainter
                 inline.Width,
                 InlineSprite.Height
             );
-            pictures.Add((area, inline.Sprite, inline.Tinted ? ink : ink with { Colour = Colour.White }));
+            pictures.Add((area, inline.Sprite, inline.Tinted ? tone : tone with { Colour = Colour.White }));
         }
 
         if (character.Style.Underline)
-            pictures.Add((InEms(0, -0.15f, character.Advance, RuleThickness), null, ink));
+            pictures.Add((InEms(0, -0.15f, character.Advance, RuleThickness), null, tone));
         if (character.Style.Strikethrough)
-            pictures.Add((InEms(0, 0.27f, character.Advance, RuleThickness), null, ink));
+            pictures.Add((InEms(0, 0.27f, character.Advance, RuleThickness), null, tone));
 
         Rect InEms(float x, float y, float width, float height) =>
             new(
@@ -187,13 +187,14 @@ sealed class TextPainter
             {
                 canvas.Scale(width / Extent.Width, height / Extent.Height);
                 canvas.Translate(-Extent.X, Extent.Y + Extent.Height);
-                DrawGlyphs(canvas, colour, 1);
+                DrawGlyphs(canvas, colour);
             }
         );
     }
 
-    void DrawGlyphs(SKCanvas canvas, Colour colour, float alpha)
+    public void DrawGlyphs(SKCanvas canvas, Colour colour)
     {
+        var alpha = colour.A;
         var paint = sharedPaint ??= new SKPaint { IsAntialias = true, StrokeJoin = SKStrokeJoin.Round };
         canvas.Save();
         canvas.Scale(toLocal);
@@ -210,9 +211,9 @@ sealed class TextPainter
             DrawUnderlay(canvas, paint, style.Outline, alpha, Vector2.Zero);
 
         paint.Style = SKPaintStyle.Fill;
-        foreach (var (glyphs, ink) in runs)
+        foreach (var (glyphs, tone) in runs)
         {
-            paint.Color = (ink.Resolve(colour, alpha) * style.Face).ToSkia();
+            paint.Color = (tone.Resolve(colour with { A = 1 }, alpha) * style.Face).ToSkia();
             canvas.DrawText(glyphs, 0, 0, paint);
         }
         canvas.Restore();
@@ -220,15 +221,15 @@ sealed class TextPainter
 
     void DrawUnderlay(SKCanvas canvas, SKPaint paint, Colour colour, float alpha, Vector2 offset)
     {
-        foreach (var (glyphs, ink) in runs)
+        foreach (var (glyphs, tone) in runs)
         {
-            paint.Color = (colour with { A = colour.A * ink.Resolve(Colour.White, alpha).A }).ToSkia();
+            paint.Color = (colour with { A = colour.A * tone.Resolve(Colour.White, alpha).A }).ToSkia();
             canvas.DrawText(glyphs, offset.X, -offset.Y, paint);
         }
     }
 
     /// <summary>A tagged colour, or none for the text's own, and a fade.</summary>
-    readonly record struct Ink(Colour? Colour, float Alpha)
+    readonly record struct Tone(Colour? Colour, float Alpha)
     {
         public Colour Resolve(Colour untagged, float alpha)
         {
@@ -237,5 +238,5 @@ sealed class TextPainter
         }
     }
 
-    readonly record struct Batch(Font Font, bool Italic, float Size, Ink Ink);
+    readonly record struct Batch(Font Font, bool Italic, float Size, Tone Tone);
 }

@@ -76,8 +76,9 @@ public sealed partial class TimelinePlayer
         try
         {
             due.Marker.OnFired(this, due.Track);
-            foreach (var receiver in audience?.GetComponents<INotificationReceiver>() ?? [])
-                receiver.OnNotify(this, due.Marker);
+            using var components = new BorrowedCopy<Component>(audience is null ? [] : audience.ComponentSpan);
+            foreach (var component in components.Items)
+                (component as INotificationReceiver)?.OnNotify(this, due.Marker);
         }
         finally
         {

@@ -72,7 +72,7 @@ public sealed class AnalyticService : IAnalyticService, IDisposable
         {
             if (!analyticEvents.TryDequeue(out var next))
             {
-                await Wait.Seconds(1, token);
+                await Streams.Interval(TimeSpan.FromSeconds(1)).Where(_ => analyticEvents.Count > 0).FirstValue(token);
                 continue;
             }
 

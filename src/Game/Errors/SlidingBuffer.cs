@@ -24,7 +24,11 @@ public sealed class SlidingBuffer<T>(int maxCount) : IReadOnlyCollection<T>
         return items;
     }
 
-    public IEnumerator<T> GetEnumerator() => queue.GetEnumerator();
+    public void Clear() => queue.Clear();
+
+    public Queue<T>.Enumerator GetEnumerator() => queue.GetEnumerator();
+
+    IEnumerator<T> IEnumerable<T>.GetEnumerator() => GetEnumerator();
 
     IEnumerator IEnumerable.GetEnumerator() => GetEnumerator();
 }

@@ -55,12 +55,21 @@ public sealed class PerformanceService : IPerformanceService, IDisposable
 
     void Poll()
     {
-        cpuTime.Value = frameTimes.Drain().DefaultIfEmpty().Average();
-        memoryUsage.Value = Environment.WorkingSet;
+        cpuTime.Value = TakeMeanFrameTime();
+        memoryUsage.Value = ProcessMemory.ResidentBytes;
         averageCpuTime.Add(cpuTime.Value);
         averageMemoryUsage.Add(memoryUsage.Value);
         averageFps.Add(Time.Frame - lastFrameCount);
         lastFrameCount = Time.Frame;
+    }
+
+    double TakeMeanFrameTime()
+    {
+        var mean = 0.0;
+        foreach (var milliseconds in frameTimes)
+            mean += milliseconds / frameTimes.Count;
+        frameTimes.Clear();
+        return mean;
     }
 
     async Task Ping(INakamaConnection connection)

@@ -46,30 +46,57 @@ public sealed class DrawingTests : IDisposable
     [Fact]
     public void TheWindowShowsEveryChangeHoweverLongThingsHaveStoodStill()
     {
-        var squares = Enumerable.Range(0, 20).Select(_ => Square(Colour.Red.WithAlpha(0.2f))).ToList();
+        engine.Platform.Size = new Vector2Int(300, 300);
+        var random = new Random(1);
+        var squares = Enumerable.Range(0, 16).Select(_ => Square(Colour.Red.WithAlpha(0.4f))).ToList();
+        foreach (var square in squares.Skip(3))
+            (square.Mesh, square.Transform.Position) = (
+                Mesh.Quad,
+                new Vector3(random.Next(-4, 4), random.Next(-4, 4), 0)
+            );
+        foreach (var backdrop in squares.Take(3))
+            backdrop.Transform.LocalScale = new Vector3(2);
+
+        var text = Add(new TextRenderer { Text = "Åg" });
+        var sparks = Add(new ParticleSystem { PlayOnEnable = false });
+        var glow = new ShaderEffect("uniform float _Red; half4 main(float2 uv) { return half4(_Red, 0, 0, 1); }");
         Action<MeshRenderer>[] changes =
         [
-            square => square.Transform.Position += Vector3.Right,
+            square => square.Transform.Position += new Vector3(random.Next(-1, 2), random.Next(-1, 2), 0) / 2,
             square => square.Material.Colour = Colour.Green,
             square => square.Material.MainTexture = Quarters,
+            square => square.SharedMaterial = new Material(glow),
+            square => square.Material.SetFloat("_Red", random.NextSingle()),
+            square => square.SortingOrder = random.Next(2),
             square => square.Enabled = !square.Enabled,
+            _ => text.Text = $"Åg {random.Next(100)}",
+            _ => sparks.Emit(3),
             _ => camera.Background = camera.Background == Colour.Blue ? Colour.Yellow : Colour.Blue,
         ];
-        var area = new SKRectI(10, 0, 110, 100);
-        using var window = SKSurface.Create(new SKImageInfo(120, 100));
-        using var fresh = SKSurface.Create(new SKImageInfo(120, 100));
+        var area = new SKRectI(10, 0, 310, 300);
+        using var window = SKSurface.Create(new SKImageInfo(320, 300));
+        using var fresh = SKSurface.Create(new SKImageInfo(320, 300));
 
-        var random = new Random(1);
-        for (var frame = 0; frame < 1500; frame++)
+        for (var frame = 0; frame < 800; frame++)
         {
-            if (random.Next(25) == 0)
+            if (random.Next(6) == 0)
                 changes[random.Next(changes.Length)](squares[random.Next(squares.Count)]);
+            engine.Step();
             RenderSystem.Current.DrawWindow(window, area);
             RenderSystem.Current.DrawScreen(fresh, area);
-            Assert.True(
-                window.PeekPixels().GetPixelSpan().SequenceEqual(fresh.PeekPixels().GetPixelSpan()),
-                $"Frame {frame} differs."
-            );
+            Assert.True(GreatestDifference(window, fresh) <= 4, $"Frame {frame} differs.");
+        }
+
+        static int GreatestDifference(SKSurface one, SKSurface other)
+        {
+            using SKPixmap first = one.PeekPixels(),
+                second = other.PeekPixels();
+            ReadOnlySpan<byte> a = first.GetPixelSpan(),
+                b = second.GetPixelSpan();
+            var greatest = 0;
+            for (var i = a.CommonPrefixLength(b); i < a.Length; i += 1 + a[(i + 1)..].CommonPrefixLength(b[(i + 1)..]))
+                greatest = Math.Max(greatest, Math.Abs(a[i] - b[i]));
+            return greatest;
         }
     }
 

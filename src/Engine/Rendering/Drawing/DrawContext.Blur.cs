@@ -13,31 +13,21 @@ public sealed partial class DrawContext
             return;
         }
 
-        if (!NeedsAfresh())
+        if (!TryTint(new Look(colour, blurred), smoothEdges: false, out var ink))
             return;
 
-        Canvas.Save();
-        Canvas.ClipRect(Flip(rect));
+        PushClip(rect);
         if (shape is not null)
         {
-            Canvas.SaveLayer();
+            AddAllOver(DrawCallKind.BeginLayer);
             DrawShape(shape, rect, Colour.White);
+            ink = ink with { Blend = SKBlendMode.SrcIn };
         }
 
-        if (Prepare(new Look(colour, blurred), asImage: true, smoothEdges: false) && Dip(0))
-        {
-            paint.BlendMode = shape is null ? SKBlendMode.SrcOver : SKBlendMode.SrcIn;
-            Canvas.ResetMatrix();
-            Canvas.DrawImage(blurred.Image, Viewport, new SKSamplingOptions(SKFilterMode.Linear), paint);
-        }
-        else if (shape is not null)
-        {
-            Canvas.Clear();
-        }
-
+        AddImage(blurred.LevelFor(null)!, Rect.Unit, Viewport, SKMatrix.Identity, ink);
         if (shape is not null)
-            Canvas.Restore();
-        Canvas.Restore();
+            AddAllOver(DrawCallKind.EndLayer);
+        PopClip();
     }
 
     void DrawShape(Sprite? shape, Rect rect, Colour colour)

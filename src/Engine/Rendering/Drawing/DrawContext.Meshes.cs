@@ -27,19 +27,11 @@ public sealed partial class DrawContext
         return point.W >= NearestW;
     }
 
-    /// <summary>Draws triangles that are already projected.</summary>
-    internal void DrawInPixels(TriangleBatch batch, in Look look)
+    /// <summary>Draws triangles that are already projected. Scattered ones leave most of the space between them alone.</summary>
+    internal void DrawInPixels(TriangleBatch batch, in Look look, bool isScattered = false)
     {
-        if (
-            batch.Vertices is not { } vertices
-            || !Prepare(look, asImage: false, smoothEdges: false)
-            || !Dip(vertices.GetHashCode())
-        )
-            return;
-
-        Canvas.ResetMatrix();
-        Canvas.DrawVertices(vertices, SKBlendMode.Modulate, paint);
-        Canvas.SetMatrix(in plane);
+        if (batch.Count > 0 && TryTint(look, smoothEdges: false, out var ink))
+            List.AddTriangles(batch, SKMatrix.Identity, Shade(ink, look, null), isScattered);
     }
 
     static Vector2 ShownSize(FlatMesh flat, in SKMatrix matrix) =>
@@ -51,14 +43,12 @@ public sealed partial class DrawContext
         if (cull == (ShowsUpright(matrix) == flat.IsUpright ? CullMode.Front : CullMode.Back))
             return;
 
-        Canvas.SetMatrix(in matrix);
-        if (flat.Vertices is null)
+        if (flat.Triangles is null)
             DrawRect(Rect.Unit, flat.Uv, look, matrix);
         else if (
-            Prepare(look, asImage: false, smoothEdges: false, ShownSize(flat, matrix))
-            && Dip(HashCode.Combine(matrix, flat))
+            List.BoundsOf(flat.Triangles.Summary.Area, matrix).Width > 0
+            && TryTint(look, smoothEdges: false, out var ink)
         )
-            Canvas.DrawVertices(flat.Vertices, SKBlendMode.Modulate, paint);
-        Canvas.SetMatrix(in plane);
+            List.AddTriangles(flat.Triangles, matrix, Shade(ink, look, ShownSize(flat, matrix)), isScattered: false);
     }
 }

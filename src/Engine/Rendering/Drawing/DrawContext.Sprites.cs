@@ -29,12 +29,11 @@ public sealed partial class DrawContext
 
     internal void DrawSliced(Sprite sprite, Rect rect, in Look look, float borderScale = 1, bool fillCentre = true)
     {
-        var asImage = look.Material?.Effect is null;
         if (sprite.IsDestroyed || rect.Width <= 0 || rect.Height <= 0 || !IsVisible(rect))
             return;
 
         // Smooth edges would show as seams between the slices.
-        if (!Prepare(look, asImage, smoothEdges: false))
+        if (!TryTint(look, smoothEdges: false, out var ink))
             return;
 
         var (border, size, uv) = (sprite.Border, sprite.Size, sprite.Uv);
@@ -47,12 +46,16 @@ public sealed partial class DrawContext
         var us = TextureCuts(uv.X, uv.Width, border.X / size.X, border.Z / size.X);
         var vs = TextureCuts(uv.Y, uv.Height, border.Y / size.Y, border.W / size.Y);
 
+        // One level for all the slices lets the device draw them together.
+        var cornerSize = sprite.Texture.Size / sprite.PixelsPerUnit * fit;
+        var shownSize = ShownSize(Rect.Centred(rect.Centre, cornerSize), Rect.Unit, plane);
+        ink = Shade(ink, look, shownSize);
         for (var row = 0; row < 3; row++)
         for (var column = 0; column < 3; column++)
         {
             var slice = Cell(xs, ys, column, row);
             if (slice.Width > 0 && slice.Height > 0 && (fillCentre || row != 1 || column != 1))
-                Fill(slice, Cell(us, vs, column, row), asImage ? sprite.Texture : null, plane);
+                Fill(slice, Cell(us, vs, column, row), plane, ink, asImage: look.Effect is null);
         }
 
         static Vector4 Cuts(float start, float length, float before, float after) =>
@@ -68,18 +71,24 @@ public sealed partial class DrawContext
 
     void DrawRect(Rect rect, Rect uv, in Look look, in SKMatrix matrix)
     {
-        if (rect.Width <= 0 || rect.Height <= 0 || uv.Width == 0 || uv.Height == 0 || !IsVisible(rect))
+        if (
+            rect.Width <= 0
+            || rect.Height <= 0
+            || uv.Width == 0
+            || uv.Height == 0
+            || List.BoundsOf(Flip(rect), matrix).Width == 0
+        )
             return;
 
         var isInside =
             uv is { X: >= 0, Y: >= 0, Width: > 0, Height: > 0 } && uv.X + uv.Width <= 1 && uv.Y + uv.Height <= 1;
-        var image = isInside && look.Material?.Effect is null ? look.MainTexture : null;
+        var asImage = isInside && look.Material?.Effect is null;
         var isAskew = matrix.SkewX != 0 || matrix.SkewY != 0 || matrix.Persp0 != 0 || matrix.Persp1 != 0;
 
         // Only hairlines and slanted edges gain from smoothing; elsewhere it costs time and leaves seams.
         var isHairline = MathF.Min(rect.Width * MathF.Abs(matrix.ScaleX), rect.Height * MathF.Abs(matrix.ScaleY)) < 4;
-        if (Prepare(look, image is not null, isAskew || isHairline, ShownSize(rect, uv, matrix)))
-            Fill(rect, uv, image, matrix);
+        if (TryTint(look, isAskew || isHairline, out var ink))
+            Fill(rect, uv, matrix, Shade(ink, look, ShownSize(rect, uv, matrix)), asImage);
     }
 
     /// <summary>The screen pixels that a whole texture would cover, judged at the middle of the part that is drawn.</summary>
@@ -92,25 +101,16 @@ public sealed partial class DrawContext
         float Stretch(Vector3 axis) => (axis - middle / middle.Z * axis.Z).Length() / middle.Z;
     }
 
-    /// <summary>Fills a rectangle with a part of an image or, with none, with the prepared ink.</summary>
-    void Fill(Rect rect, Rect uv, Texture? image, in SKMatrix matrix)
+    /// <summary>Fills a rectangle with an ink. As an image it is faster, but the texture coordinates must lie within 0 to 1.</summary>
+    void Fill(Rect rect, Rect uv, in SKMatrix matrix, in Ink ink, bool asImage)
     {
-        var level = image?.LevelFor(ShownSize(rect, uv, matrix));
-        if (!Dip(HashCode.Combine(matrix, rect, uv, level)))
-            return;
-
-        if (level is not null)
+        if (asImage && ink.Picture is { } level)
         {
-            var source = SKRect.Create(
-                uv.X * level.Width,
-                (1 - uv.Y - uv.Height) * level.Height,
-                uv.Width * level.Width,
-                uv.Height * level.Height
-            );
-            Canvas.DrawImage(level.Image, source, Flip(rect), level.Sampling, paint);
+            AddImage(level, uv, Flip(rect), matrix, ink);
             return;
         }
 
+        var coordinates = SKRect.Create(uv.X, uv.Y, uv.Width, uv.Height).Standardized;
         var (scaleX, scaleY) = (rect.Width / uv.Width, rect.Height / uv.Height);
         var uvToLocal = SKMatrix.CreateScaleTranslation(
             scaleX,
@@ -118,8 +118,32 @@ public sealed partial class DrawContext
             rect.X - uv.X * scaleX,
             uv.Y * scaleY - rect.Y
         );
-        Canvas.Concat(in uvToLocal);
-        Canvas.DrawRect(SKRect.Create(uv.X, uv.Y, uv.Width, uv.Height).Standardized, paint);
-        Canvas.SetMatrix(in matrix);
+        List.Add(
+            new DrawCall
+            {
+                Kind = DrawCallKind.Rectangle,
+                Matrix = matrix.PreConcat(uvToLocal),
+                Ink = ink,
+                Area = coordinates,
+                Source = coordinates,
+            }
+        );
     }
+
+    void AddImage(TextureLevel level, Rect uv, SKRect area, in SKMatrix matrix, in Ink ink) =>
+        List.Add(
+            new DrawCall
+            {
+                Kind = DrawCallKind.Image,
+                Matrix = matrix,
+                Ink = ink with { Picture = level },
+                Area = area,
+                Source = SKRect.Create(
+                    uv.X * level.Width,
+                    (1 - uv.Y - uv.Height) * level.Height,
+                    uv.Width * level.Width,
+                    uv.Height * level.Height
+                ),
+            }
+        );
 }

@@ -8,15 +8,9 @@ public sealed partial class DrawContext : IDisposable
     /// <summary>Points with a smaller w are at or behind the camera.</summary>
     internal const float NearestW = 0.01f;
 
-    const int MostTints = 1024;
-
-    readonly SKPaint paint = new();
-    readonly SKRoundRect roundedClip = new();
-    readonly Dictionary<uint, SKColorFilter> tints = [];
     Matrix4x4 localToWorld;
     Matrix4x4 localToPixels;
     SKMatrix plane;
-    Ink ink;
 
     internal DrawContext() { }
 
@@ -29,13 +23,14 @@ public sealed partial class DrawContext : IDisposable
     /// <summary>Whether the local XY plane is seen from its front, with x to the right of y.</summary>
     public bool FacesCamera => ShowsUpright(plane) != IsMirrored;
 
+    internal DisplayList List { get; } = new();
     internal SKSurface Surface { get; private set; } = null!;
     internal SKCanvas Canvas { get; private set; } = null!;
-    internal SKRectI Viewport { get; private set; }
+    internal SKRectI Viewport => List.Area;
     internal Matrix4x4 WorldToPixels { get; private set; }
 
-    /// <summary>Set while the window is drawn, and told of every call.</summary>
-    internal StillLayer? Still { get; set; }
+    /// <summary>Whether some calls have reached the canvas since it was opened, and so are no longer in the list.</summary>
+    internal bool HasFlushed { get; private set; }
 
     /// <summary>Replaces every renderer's material while a pass draws them again.</summary>
     internal Material? OverrideMaterial { get; set; }
@@ -55,50 +50,37 @@ public sealed partial class DrawContext : IDisposable
         this.localToWorld = localToWorld;
         localToPixels = localToWorld * WorldToPixels;
         plane = Flatten(localToPixels);
-        Canvas.SetMatrix(in plane);
     }
 
     /// <summary>False when a local rectangle is certainly outside the screen or the clip.</summary>
-    public bool IsVisible(Rect rect) => !Canvas.QuickReject(Flip(rect));
+    public bool IsVisible(Rect rect) => List.BoundsOf(Flip(rect), plane).Width > 0;
 
     /// <summary>Cuts what follows to a local rectangle, until <see cref="PopClip"/>.</summary>
-    public void PushClip(Rect rect, float cornerRadius = 0)
-    {
-        Still?.Mix(HashCode.Combine(plane, rect, cornerRadius));
-        Canvas.Save();
-        if (cornerRadius <= 0)
-        {
-            Canvas.ClipRect(Flip(rect));
-            return;
-        }
+    public void PushClip(Rect rect, float cornerRadius = 0) => List.PushClip(plane, Flip(rect), cornerRadius);
 
-        roundedClip.SetRect(Flip(rect), cornerRadius, cornerRadius);
-        Canvas.ClipRoundRect(roundedClip, antialias: true);
+    public void PopClip() => List.PopClip();
+
+    public void Dispose() => List.Dispose();
+
+    /// <summary>Starts a picture in an area of a surface. Its calls go to the surface's own canvas, unless another is given.</summary>
+    internal void Open(SKSurface surface, SKRectI viewport, SKCanvas? canvas = null)
+    {
+        (Surface, Canvas, HasFlushed) = (surface, canvas ?? surface.Canvas, false);
+        List.Begin(viewport);
     }
 
-    public void PopClip()
+    /// <summary>Makes every call so far: at the end of a picture, or for a step that works on what has been drawn.</summary>
+    internal void Flush()
     {
-        Still?.Mix(0);
-        Canvas.Restore();
-        Canvas.SetMatrix(in plane);
+        List.Play(Canvas, Viewport, ..);
+        List.Forget();
+        HasFlushed = true;
     }
 
-    public void Dispose()
+    internal void LookThrough(Camera? camera, float resolutionScale = 1)
     {
-        paint.Dispose();
-        roundedClip.Dispose();
-        ForgetTints();
-    }
-
-    /// <summary>Sends what is meant for a surface to another canvas; with none, back to the surface's own.</summary>
-    internal void Divert(SKSurface surface, SKCanvas? canvas) =>
-        (Surface, Canvas) = (surface, canvas ?? surface.Canvas);
-
-    internal void Begin(SKSurface surface, SKRectI viewport, Camera? camera, float resolutionScale = 1)
-    {
-        if (Surface != surface)
-            (Surface, Canvas) = (surface, surface.Canvas);
-        (Viewport, Camera, Opacity) = (viewport, camera, 1);
+        var viewport = Viewport;
+        (Camera, Opacity) = (camera, 1);
 
         var toUnitSquare = camera is null
             ? Matrix4x4.CreateScale(resolutionScale / viewport.Width, resolutionScale / viewport.Height, 1)
@@ -110,17 +92,7 @@ public sealed partial class DrawContext : IDisposable
         SetTransform(Matrix4x4.Identity);
     }
 
-    /// <summary>Whether a call in the local plane has to be made. Its signature covers all else that affects its pixels.</summary>
-    internal bool Needs(int signature) => Still?.Needs(HashCode.Combine(plane, Opacity, signature)) ?? true;
-
-    /// <summary>The same for a step that works on what has been drawn, and so can never be kept.</summary>
-    internal bool NeedsAfresh() => Needs(Random.Shared.Next());
-
-    internal void Clear(Colour colour)
-    {
-        if (Still?.Needs(colour.GetHashCode()) ?? true)
-            Canvas.Clear(colour.ToSkia());
-    }
+    internal void Clear(Colour colour) => AddAllOver(DrawCallKind.Clear, new Ink(colour.ToSkia()));
 
     /// <summary>Skia's y points down: this is where local rectangles are turned over to match <see cref="Flatten"/>.</summary>
     internal static SKRect Flip(Rect rect) =>
@@ -155,52 +127,34 @@ public sealed partial class DrawContext : IDisposable
             + m.TransX * (m.SkewY * m.Persp1 - m.ScaleY * m.Persp0)
         > 0;
 
-    /// <summary>Chooses the ink for a look; false when nothing would show.</summary>
-    bool Prepare(in Look look, bool asImage, bool smoothEdges, Vector2? shownSize = null)
+    void AddAllOver(DrawCallKind kind, in Ink ink = default) =>
+        List.Add(
+            new DrawCall
+            {
+                Kind = kind,
+                Matrix = SKMatrix.Identity,
+                Ink = ink,
+                Area = Viewport,
+            }
+        );
+
+    /// <summary>The colour and the blend of a look; false when nothing would show.</summary>
+    bool TryTint(in Look look, bool smoothEdges, out Ink ink)
     {
         var tint = look.Tint;
-        var colour = tint.WithAlpha(tint.A * Opacity).ToSkia();
-        if (colour.Alpha == 0 || look.IsDestroyed)
-            return false;
-
-        var shader = asImage ? null : look.ShaderFor(shownSize);
-        ink = new Ink(shader, colour, asImage || shader is not null, look.Blend, smoothEdges);
-        return true;
+        ink = new Ink(tint.WithAlpha(tint.A * Opacity).ToSkia(), look.Blend, smoothEdges);
+        return ink.Colour.Alpha > 0 && !look.IsDestroyed;
     }
 
-    /// <summary>Puts the ink on the paint; false when the shape with this signature need not be drawn.</summary>
-    bool Dip(int shape)
-    {
-        if (Still?.Needs(HashCode.Combine(ink, shape)) == false)
-            return false;
-
-        paint.Shader = ink.Shader;
-        paint.Color = ink.Colour;
-        paint.ColorFilter = ink.IsTint ? TintFilter(ink.Colour) : null;
-        paint.BlendMode = ink.Blend;
-        paint.IsAntialias = ink.SmoothEdges;
-        return true;
-    }
-
-    SKColorFilter? TintFilter(SKColor colour)
-    {
-        var opaque = colour.WithAlpha(255);
-        if (opaque == SKColors.White)
-            return null;
-        if (tints.TryGetValue((uint)opaque, out var filter))
-            return filter;
-
-        if (tints.Count == MostTints)
-            ForgetTints();
-        return tints[(uint)opaque] = SKColorFilter.CreateBlendMode(opaque, SKBlendMode.Modulate);
-    }
-
-    void ForgetTints()
-    {
-        foreach (var filter in tints.Values)
-            filter.Dispose();
-        tints.Clear();
-    }
-
-    readonly record struct Ink(SKShader? Shader, SKColor Colour, bool IsTint, SKBlendMode Blend, bool SmoothEdges);
+    /// <summary>Adds the look's effect or picture, for a shape that is coloured by texture coordinates.</summary>
+    Ink Shade(in Ink ink, in Look look, Vector2? shownSize) =>
+        look.Effect is { } effect
+            ? ink with
+            {
+                Effect = List.Effects.Bind(effect, look, shownSize),
+            }
+            : ink with
+            {
+                Picture = look.MainTexture?.LevelFor(shownSize),
+            };
 }

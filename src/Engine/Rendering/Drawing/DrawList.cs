@@ -32,10 +32,10 @@ sealed class DrawList
         sorted.Clear();
         for (var i = 0; i < entries.Count; i++)
         {
-            var (component, around) = entries[i];
+            var (component, drawable, around) = entries[i];
             if (component is SortingGroup group)
                 Add(i, around.Group, group.SortingLayer, group.SortingOrder, group.Transform.Position);
-            else if (component is IDrawable drawable && drawable.IsSeenBy(camera))
+            else if (drawable!.IsSeenBy(camera))
                 Add(i, around.Group, drawable.SortingLayer, drawable.SortingOrder, drawable.SortingPosition);
         }
 
@@ -66,22 +66,22 @@ sealed class DrawList
         if (!sceneObject.ActiveSelf)
             return;
 
-        var components = sceneObject.Components;
-        for (var i = 0; i < components.Count; i++)
+        // The first component is the transform, and most objects have little else.
+        var components = sceneObject.ComponentSpan[1..];
+        foreach (var component in components)
         {
-            if (components[i].IsActiveAndEnabled)
-                around = Enter(components[i], around);
+            if (component.IsActiveAndEnabled && component is IDrawScope)
+                around = Enter(component, around);
         }
 
-        for (var i = 0; i < components.Count; i++)
+        foreach (var component in components)
         {
-            if (components[i].IsActiveAndEnabled && components[i] is IDrawable)
-                entries.Add(new Entry(components[i], around));
+            if (component.IsActiveAndEnabled && component is IDrawable drawable)
+                entries.Add(new Entry(component, drawable, around));
         }
 
-        var children = sceneObject.Transform.Children;
-        for (var i = 0; i < children.Count; i++)
-            Gather(children[i].SceneObject, around);
+        foreach (var child in sceneObject.Transform.ChildSpan)
+            Gather(child.SceneObject, around);
     }
 
     Surroundings Enter(Component component, Surroundings around)
@@ -89,7 +89,7 @@ sealed class DrawList
         switch (component)
         {
             case SortingGroup:
-                entries.Add(new Entry(component, around));
+                entries.Add(new Entry(component, null, around));
                 return around with { Group = entries.Count - 1 };
             case IDrawMask:
                 masks.Add((component, around.Mask));
@@ -108,7 +108,7 @@ sealed class DrawList
 
         for (var i = first; i < sorted.Count && sorted[i].Group == group; i++)
         {
-            var (component, around) = entries[sorted[i].Entry];
+            var (component, _, around) = entries[sorted[i].Entry];
             if (component is SortingGroup)
                 DrawGroup(context, sorted[i].Entry, rendererLayers);
             else if (rendererLayers is not { } mask || IsRendererOn(component, mask))
@@ -121,7 +121,7 @@ sealed class DrawList
 
     void DrawOne(DrawContext context, Component component, Surroundings around)
     {
-        var saved = context.Canvas.SaveCount;
+        var clip = context.List.CurrentClip;
         try
         {
             if (component is Renderer renderer)
@@ -132,7 +132,7 @@ sealed class DrawList
         catch (Exception error)
         {
             // The rest of the screen is still drawn, and a fault that lasts is not reported sixty times a second.
-            context.Canvas.RestoreToCount(saved);
+            context.List.CurrentClip = clip;
             if (failed.TryAdd(component, error))
                 EngineLog.Exception(error);
         }
@@ -160,13 +160,16 @@ sealed class DrawList
     /// <summary>What an object inherits from those above it; the group and the mask are indices.</summary>
     readonly record struct Surroundings(int Group, int Mask, float Opacity);
 
-    readonly record struct Entry(Component Component, Surroundings Around);
+    /// <summary>A drawable, or else a sorting group.</summary>
+    readonly record struct Entry(Component Component, IDrawable? Drawable, Surroundings Around);
 
     readonly record struct Sorted(int Group, int Layer, int Order, float Nearness, int Entry) : IComparable<Sorted>
     {
         public int CompareTo(Sorted other) =>
-            (Group, Layer, Order, Nearness, Entry).CompareTo(
-                (other.Group, other.Layer, other.Order, other.Nearness, other.Entry)
-            );
+            Group != other.Group ? Group.CompareTo(other.Group)
+            : Layer != other.Layer ? Layer.CompareTo(other.Layer)
+            : Order != other.Order ? Order.CompareTo(other.Order)
+            : Nearness.CompareTo(other.Nearness) is not 0 and var nearer ? nearer
+            : Entry.CompareTo(other.Entry);
     }
 }

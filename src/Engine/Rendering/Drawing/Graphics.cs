@@ -11,6 +11,9 @@ public static class Graphics
     /// <summary>The graphics processor's context, set by the window. Without one, everything is drawn on the CPU.</summary>
     public static GRContext? Device { get; set; }
 
+    /// <summary>Set with the device: has it begin on what has been drawn so far, and does not wait for it.</summary>
+    public static Action? StartDevice { get; set; }
+
     public static SKColor ToSkia(this Colour colour) => new(colour.ToArgb());
 
     public static Colour ToColour(this SKColor colour) =>
@@ -20,7 +23,8 @@ public static class Graphics
     public static void Blit(Texture source, RenderTexture destination, Material? material = null)
     {
         using var context = new DrawContext();
-        context.Begin(destination.BeginDrawing(), new SKRectI(0, 0, destination.Width, destination.Height), null);
+        context.Open(destination.BeginDrawing(), new SKRectI(0, 0, destination.Width, destination.Height));
+        context.LookThrough(null);
         context.DrawTexture(
             source,
             new Rect(0, 0, destination.Width, destination.Height),
@@ -28,6 +32,7 @@ public static class Graphics
             Colour.White,
             material
         );
+        context.Flush();
     }
 
     internal static SKImageInfo Format(int width, int height) =>

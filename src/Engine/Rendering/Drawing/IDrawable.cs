@@ -17,15 +17,18 @@ public interface IDrawable
     void Draw(DrawContext context);
 }
 
+/// <summary>A component that bears on all the renderers beneath it.</summary>
+public interface IDrawScope;
+
 /// <summary>A component that cuts the renderers beneath it to its rectangle.</summary>
-public interface IDrawMask
+public interface IDrawMask : IDrawScope
 {
     /// <summary>The visible area, in the component's local space.</summary>
     Rect ClipRect { get; }
 }
 
 /// <summary>A component that fades the renderers beneath it.</summary>
-public interface IDrawFade
+public interface IDrawFade : IDrawScope
 {
     float Alpha { get; }
 }

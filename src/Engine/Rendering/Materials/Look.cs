@@ -34,17 +34,11 @@ readonly record struct Look(
             _ => SKBlendMode.SrcOver,
         };
 
-    /// <summary>Colours by texture coordinates; none when the look is a plain colour.</summary>
-    public SKShader? ShaderFor(Vector2? shownSize)
-    {
-        if (Material?.Effect is not { } effect)
-            return MainTexture?.LevelFor(shownSize)?.Shader;
-
-        if (effect.WhenZero is var (input, cheaper) && VectorFor(input) == Vector4.Zero)
-            effect = cheaper;
-        var cache = Block is { IsEmpty: false } ? Block.Cache : Material.CacheFor(MainTexture ?? Texture.White);
-        return cache.Get(effect, this, shownSize);
-    }
+    /// <summary>The material's effect, or the cheaper one that stands in for it.</summary>
+    public ShaderEffect? Effect =>
+        Material?.Effect?.WhenZero is var (input, cheaper) && VectorFor(input) == Vector4.Zero
+            ? cheaper
+            : Material?.Effect;
 
     public Vector4 VectorFor(string name) =>
         Block is not null && Block.TryGetVector(name, out var value) ? value : Material?.GetVector(name) ?? default;

@@ -1,5 +1,3 @@
-using System.Runtime.CompilerServices;
-
 namespace Games.Quillmoor.Engine.Rendering;
 
 /// <summary>How what is drawn combines with what is behind it.</summary>
@@ -31,7 +29,6 @@ public sealed class Material : ShaderInputs, IDestroyable
     public const string CullInput = "_Cull";
 
     static int lastInstanceId;
-    ConditionalWeakTable<Texture, ShaderCache>? caches;
 
     public Material(ShaderEffect? effect = null)
     {
@@ -94,15 +91,5 @@ public sealed class Material : ShaderInputs, IDestroyable
     }
 
     /// <summary>Ends the material. Whatever still refers to it draws nothing.</summary>
-    public void Destroy()
-    {
-        IsDestroyed = true;
-        foreach (var (_, cache) in caches ?? Enumerable.Empty<KeyValuePair<Texture, ShaderCache>>())
-            cache.Release();
-        caches = null;
-    }
-
-    /// <summary>Many images share a material, each with its own sprite, so a shader is kept for each main texture.</summary>
-    internal ShaderCache CacheFor(Texture mainTexture) =>
-        (caches ??= []).GetValue(mainTexture, static _ => new ShaderCache());
+    public void Destroy() => IsDestroyed = true;
 }

@@ -27,6 +27,7 @@ public sealed partial class ShaderEffect
                 Numbers.Add((name, char.IsDigit(type[^1]) ? type[^1] - '0' : 1));
         }
 
+        NumberCount = Numbers.Sum(input => input.Length);
         compiled = new(() =>
             SKRuntimeEffect.CreateShader(source, out var errors)
             ?? throw new InvalidOperationException($"The shader does not compile: {errors}")
@@ -36,10 +37,8 @@ public sealed partial class ShaderEffect
     /// <summary>A cheaper effect that looks the same while an input is zero. A software device runs both sides of every branch.</summary>
     public (string Input, ShaderEffect Effect)? WhenZero { get; init; }
 
-    /// <summary>The seconds after which an effect that uses the time repeats itself. It then allocates only in its first cycle.</summary>
-    public float? Period { get; init; }
-
     internal List<(string Name, int Length)> Numbers { get; } = [];
+    internal int NumberCount { get; }
     internal List<string> Textures { get; } = [];
     internal SKRuntimeEffect Compiled => compiled.Value;
 

@@ -8,9 +8,6 @@ public abstract class ShaderInputs
 
     public bool IsEmpty => numbers.Count == 0 && textures.Count == 0;
 
-    /// <summary>Rises whenever an input changes.</summary>
-    internal int Version { get; private set; }
-
     public virtual bool Has(string name) => numbers.ContainsKey(name) || textures.ContainsKey(name);
 
     public float GetFloat(string name) => GetVector(name).X;
@@ -33,23 +30,9 @@ public abstract class ShaderInputs
 
     public void SetVector(string name, Vector3 value) => SetVector(name, new Vector4(value, 0));
 
-    public void SetVector(string name, Vector4 value)
-    {
-        if (numbers.TryGetValue(name, out var current) && current == value)
-            return;
+    public void SetVector(string name, Vector4 value) => numbers[name] = value;
 
-        numbers[name] = value;
-        Version++;
-    }
-
-    public void SetTexture(string name, Texture? value)
-    {
-        if (textures.TryGetValue(name, out var current) && current == value)
-            return;
-
-        textures[name] = value;
-        Version++;
-    }
+    public void SetTexture(string name, Texture? value) => textures[name] = value;
 
     internal bool TryGetVector(string name, out Vector4 value) => numbers.TryGetValue(name, out value);
 
@@ -61,7 +44,6 @@ public abstract class ShaderInputs
 
         numbers.Clear();
         textures.Clear();
-        Version++;
         if (other is null)
             return;
 
@@ -75,7 +57,5 @@ public abstract class ShaderInputs
 /// <summary>Inputs that override a material's for one renderer, without a copy of the material.</summary>
 public sealed class PropertyBlock : ShaderInputs
 {
-    internal ShaderCache Cache => field ??= new ShaderCache();
-
     public void Clear() => CopyInputs(null);
 }

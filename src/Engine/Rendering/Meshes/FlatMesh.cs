@@ -1,9 +1,7 @@
-using SkiaSharp;
-
 namespace Games.Quillmoor.Engine.Rendering;
 
 /// <summary>A mesh that lies in one plane and faces one way, so that a single matrix draws it in true perspective.</summary>
-sealed class FlatMesh : IDisposable
+sealed class FlatMesh
 {
     const float Tolerance = 1e-4f;
 
@@ -14,7 +12,7 @@ sealed class FlatMesh : IDisposable
     public bool IsUpright { get; private init; }
 
     /// <summary>The geometry; none when the mesh is the plane's unit square, which is drawn with smooth edges.</summary>
-    public SKVertices? Vertices { get; private init; }
+    public TriangleBatch? Triangles { get; private init; }
 
     /// <summary>The texture coordinates of the unit square.</summary>
     public Rect Uv { get; private init; }
@@ -29,8 +27,6 @@ sealed class FlatMesh : IDisposable
 
         return AsSquare(mesh, normal) ?? AsTriangles(mesh, normal);
     }
-
-    public void Dispose() => Vertices?.Dispose();
 
     static Vector3? CommonNormal(Mesh mesh)
     {
@@ -95,7 +91,7 @@ sealed class FlatMesh : IDisposable
         var up = Vector3.Cross(right, normal);
 
         var batch = new TriangleBatch();
-        batch.Begin(mesh.Triangles.Length, exact: true);
+        batch.Clear(mesh.Triangles.Length);
         foreach (var index in mesh.Triangles)
         {
             var offset = mesh.Vertices[index] - origin;
@@ -106,7 +102,7 @@ sealed class FlatMesh : IDisposable
         {
             PlaneToMesh = Basis(origin, right, up),
             IsUpright = true,
-            Vertices = batch.Vertices,
+            Triangles = batch,
             TextureSpan = MeasureTexture(mesh),
         };
     }

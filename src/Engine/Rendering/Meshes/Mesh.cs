@@ -65,7 +65,6 @@ public sealed class Mesh : IDestroyable
 
         (Vertices, Triangles, Uvs, Colours) = (vertices, triangles, uvs ?? [], colours ?? []);
         Bounds = Enclose(vertices);
-        flat?.Dispose();
         (flat, analysed) = (null, false);
         Version++;
 

@@ -19,7 +19,7 @@ sealed class MeshProjection
         ProjectVertices(mesh.Vertices, toPixels);
         var count = SortVisibleTriangles(mesh.Triangles, cull);
 
-        batch.Begin(count * 3);
+        batch.Clear(mesh.Triangles.Length);
         foreach (var first in order.AsSpan(0, count))
         foreach (var index in mesh.Triangles.AsSpan(first, 3))
             batch.Add(projected[index].AsVector2(), mesh, index);

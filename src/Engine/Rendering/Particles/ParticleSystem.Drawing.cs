@@ -56,7 +56,7 @@ public sealed partial class ParticleSystem
         var facing = Matrix4x4.CreateFromQuaternion((AlignToObject ? Transform : camera.Transform).Rotation);
         var (right, up, scale) = (facing.X.AsVector3(), facing.Y.AsVector3(), WorldScale);
 
-        batch.Begin(ParticleCount * 6);
+        batch.Clear(particles.Length * 6);
         foreach (ref var particle in particles.AsSpan(0, ParticleCount))
         {
             var age = particle.Age / particle.Lifetime;
@@ -81,7 +81,7 @@ public sealed partial class ParticleSystem
             );
         }
 
-        context.DrawInPixels(batch, look with { Texture = sprite?.Texture });
+        context.DrawInPixels(batch, look with { Texture = sprite?.Texture }, isScattered: true);
     }
 
     void AddQuad(DrawContext context, Vector3 centre, Vector3 across, Vector3 along, Rect uv, SKColor colour)

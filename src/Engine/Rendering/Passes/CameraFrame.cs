@@ -34,9 +34,7 @@ public sealed class CameraFrame
     /// <summary>Blurs what has been drawn so far into a texture.</summary>
     public void BlurInto(RenderTexture destination, Blur blur)
     {
-        if (!context.NeedsAfresh())
-            return;
-
+        context.Flush();
         using var drawn = context.Surface.Snapshot(context.Viewport);
         blur.Apply(drawn, destination);
     }
@@ -56,7 +54,11 @@ public sealed class CameraFrame
         for (; next < passes.Count; next++)
             passes[next].Execute(this);
 
-        if (Camera.GetComponent<BlurSource>() is { IsActiveAndEnabled: true } source && context.NeedsAfresh())
+        if (Camera.GetComponent<BlurSource>() is { IsActiveAndEnabled: true } source)
+        {
+            // Calls that show the former blur must be made before it is replaced.
+            context.Flush();
             source.Refresh(this);
+        }
     }
 }

@@ -149,7 +149,7 @@ public sealed class LineRenderer : Renderer
 
     void BuildBand(DrawContext context, Camera camera)
     {
-        batch.Begin(joints.Count * 6);
+        batch.Clear(joints.Count * 6);
         Edge? previous = null;
         for (var i = 0; i < joints.Count; i++)
         {

@@ -47,11 +47,7 @@ public abstract class Renderer : Component, IDrawable
 
     public abstract void Draw(DrawContext context);
 
-    protected override void OnDestroyed()
-    {
-        ownMaterial?.Destroy();
-        block?.Cache.Release();
-    }
+    protected override void OnDestroyed() => ownMaterial?.Destroy();
 
     private protected Look LookIn(DrawContext context, Colour colour, Texture? texture = null) =>
         new(colour, texture, context.OverrideMaterial ?? SharedMaterial, block);

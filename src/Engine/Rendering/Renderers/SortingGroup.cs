@@ -1,7 +1,7 @@
 namespace Games.Quillmoor.Engine.Rendering;
 
 /// <summary>Makes everything beneath it sort as one thing. Inside, layer and order count first, then the hierarchy's order.</summary>
-public sealed class SortingGroup : Component
+public sealed class SortingGroup : Component, IDrawScope
 {
     public string SortingLayer { get; set; } = SortingLayers.Default;
     public int SortingOrder { get; set; }

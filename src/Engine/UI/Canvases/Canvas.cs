@@ -16,6 +16,8 @@ public enum RenderMode
 /// <summary>Draws the graphics beneath it in hierarchy order. A canvas inside another follows it, unless it overrides sorting.</summary>
 public sealed class Canvas : Component, IDrawable
 {
+    int outerFoundAt;
+
     /// <summary>As set on the root canvas.</summary>
     public RenderMode Mode
     {
@@ -60,7 +62,16 @@ public sealed class Canvas : Component, IDrawable
 
     internal bool SortsItself => OverrideSorting || IsRoot;
 
-    Canvas? Outer => IsAttached ? Transform.Parent?.GetComponentInParent<Canvas>() : null;
+    Canvas? Outer
+    {
+        get
+        {
+            if (outerFoundAt != SceneObject.StructureVersion)
+                field = IsAttached ? Transform.Parent?.GetComponentInParent<Canvas>() : null;
+            outerFoundAt = SceneObject.StructureVersion;
+            return field;
+        }
+    }
 
     Vector2 PixelSize => IsOverlay || !WorldCamera.Exists() ? Screen.Size : WorldCamera.PixelSize;
 
@@ -152,9 +163,9 @@ public sealed class Canvas : Component, IDrawable
             context.PushClip(parts.Mask.ClipRect, parts.Mask.CornerRadius);
         }
 
-        for (var i = 0; i < node.Children.Count; i++)
-            if (node.Children[i].SceneObject.ActiveSelf)
-                DrawBranch(node.Children[i], context);
+        foreach (var child in node.ChildSpan)
+            if (child.SceneObject.ActiveSelf)
+                DrawBranch(child, context);
 
         if (parts.Mask != null)
             context.PopClip();
@@ -164,9 +175,8 @@ public sealed class Canvas : Component, IDrawable
     static void DrawGraphics(Transform node, DrawContext context)
     {
         context.SetTransform(node.LocalToWorld);
-        var components = node.SceneObject.Components;
-        for (var i = 0; i < components.Count; i++)
-            if (components[i] is Graphic { Enabled: true } graphic && (!graphic.HideBackFace || context.FacesCamera))
+        foreach (var component in node.SceneObject.ComponentSpan)
+            if (component is Graphic { Enabled: true } graphic && (!graphic.HideBackFace || context.FacesCamera))
                 graphic.Draw(context);
     }
 }

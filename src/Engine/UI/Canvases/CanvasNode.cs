@@ -5,11 +5,12 @@ readonly struct CanvasNode
 {
     public CanvasNode(Transform node)
     {
-        var components = node.SceneObject.Components;
-        for (var i = 0; i < components.Count; i++)
+        foreach (var component in node.SceneObject.ComponentSpan)
         {
-            switch (components[i])
+            switch (component)
             {
+                case var _ when component == node:
+                    break;
                 case Graphic { Enabled: true } graphic:
                     HasGraphic = true;
                     Target = graphic.RaycastTarget ? graphic : Target;

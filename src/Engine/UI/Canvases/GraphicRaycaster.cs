@@ -57,9 +57,9 @@ public class GraphicRaycaster : Raycaster
             if (parts.Mask is { } mask && !isMasked)
                 isMasked = !(node.Intersect(ray, out var point, out _) && mask.ClipRect.Contains(point));
 
-            for (var i = 0; i < node.Children.Count; i++)
-                if (node.Children[i].SceneObject.ActiveSelf)
-                    Visit(node.Children[i], sorter, isOwn, takesPointer, isMasked);
+            foreach (var child in node.ChildSpan)
+                if (child.SceneObject.ActiveSelf)
+                    Visit(child, sorter, isOwn, takesPointer, isMasked);
         }
 
         readonly void Test(Graphic target, Canvas sorter)

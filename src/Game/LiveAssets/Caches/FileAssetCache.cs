@@ -138,12 +138,11 @@ public sealed class FileAssetCache(string cachePath, IJSONService jsonService) :
 
     void SaveInBackground()
     {
-        if (!saveRequested || !saveInProgress.IsCompleted)
-            return;
-
-        var copy = TakeCopy();
-        saveInProgress = Worker.Run(() => SaveManifest(copy));
+        if (saveRequested && saveInProgress.IsCompleted)
+            saveInProgress = StartSaving(TakeCopy());
     }
+
+    Task StartSaving((FileManifest Manifest, int Number) copy) => Worker.Run(() => SaveManifest(copy));
 
     (FileManifest Manifest, int Number) TakeCopy()
     {

@@ -82,7 +82,12 @@ public sealed partial class NakamaConnection
     void WatchSocket()
     {
         connected.ObserveOnMainThread().Subscribe(RecordConnection).AddTo(disposables);
-        Streams.Interval(TimeSpan.FromSeconds(1)).Subscribe(_ => RecordConnectionAge()).AddTo(disposables);
+        CrashReportUtils
+            .TrackMetadata("time_since_connection", () => SecondsSince(lastConnectionTime))
+            .AddTo(disposables);
+        CrashReportUtils
+            .TrackMetadata("time_since_disconnection", () => SecondsSince(lastDisconnectionTime))
+            .AddTo(disposables);
     }
 
     async Task OpenSocket(ISession current)
@@ -198,12 +203,6 @@ public sealed partial class NakamaConnection
             );
     }
 
-    void RecordConnectionAge()
-    {
-        CrashReportUtils.SetMetadata("time_since_connection", SecondsSince(lastConnectionTime));
-        CrashReportUtils.SetMetadata("time_since_disconnection", SecondsSince(lastDisconnectionTime));
-
-        static string SecondsSince(DateTime? time) =>
-            (Time.UtcNow - time)?.TotalSeconds.ToString(CultureInfo.InvariantCulture) ?? "null";
-    }
+    static string SecondsSince(DateTime? time) =>
+        (Time.UtcNow - time)?.TotalSeconds.ToString(CultureInfo.InvariantCulture) ?? "null";
 }

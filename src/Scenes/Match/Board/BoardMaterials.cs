@@ -29,10 +29,7 @@ public static class BoardMaterials
             return half4(min(1, arrow + 0.62 * (1 - off * off)));
         }
         """
-    )
-    {
-        Period = 1 / 0.9f,
-    };
+    );
 
     static readonly ShaderEffect Steady = new(
         """
@@ -57,7 +54,6 @@ public static class BoardMaterials
         """
     )
     {
-        Period = MathF.Tau / 5,
         WhenZero = ("_PulseActive", Steady),
     };
 

@@ -16,16 +16,19 @@ public sealed class ChannellingJumpMarker() : NotificationMarker("jump_marker")
     {
         if (notification is not ChannellingJumpMarker jump || playableDirector?.Timeline is not { } timeline)
             return false;
-        if (
-            timeline
-                .Markers.OfType<ChannellingDestinationMarker>()
-                .FirstOrDefault(marker => marker.id == jump.destinationId)
-            is not { } destination
-        )
-            return false;
 
-        playableDirector.Time = destination.Time;
-        return true;
+        for (var i = 0; i < timeline.Markers.Count; i++)
+        {
+            if (
+                timeline.Markers[i] is not ChannellingDestinationMarker destination
+                || destination.id != jump.destinationId
+            )
+                continue;
+
+            playableDirector.Time = destination.Time;
+            return true;
+        }
+        return false;
     }
 }
 

@@ -1,0 +1,145 @@
+using SkiaSharp;
+
+namespace Games.Quillmoor.Engine.Rendering;
+
+sealed partial class DisplayList
+{
+    const int MostTints = 1024;
+
+    /// <summary>The device works on one lot of calls while the next is being made. Smaller lots cost more than they gain.</summary>
+    const int CallsInASubmission = 48;
+
+    readonly SKPaint paint = new();
+    readonly SKRoundRect roundedClip = new();
+    readonly Dictionary<uint, SKColorFilter> tints = [];
+    int unsubmitted;
+
+    /// <summary>Makes those of some calls that touch a part of the area, and changes no pixel outside it.</summary>
+    public void Play(SKCanvas canvas, SKRectI part, Range which)
+    {
+        var saved = canvas.Save();
+        canvas.ResetMatrix();
+        canvas.ClipRect(part);
+        var unclipped = canvas.Save();
+        var clipSignature = clips[Outermost].Signature;
+        foreach (ref readonly var call in Calls[which])
+        {
+            if (!call.Bounds.IntersectsWith(part))
+                continue;
+
+            if (clips[call.Clip].Signature != clipSignature)
+            {
+                clipSignature = clips[call.Clip].Signature;
+                canvas.RestoreToCount(unclipped);
+                canvas.Save();
+                ApplyClip(canvas, call.Clip);
+            }
+            Make(canvas, call);
+            if (++unsubmitted >= CallsInASubmission)
+                Submit();
+        }
+        canvas.RestoreToCount(saved);
+        paint.Shader = null;
+    }
+
+    public void Dispose()
+    {
+        paint.Dispose();
+        roundedClip.Dispose();
+        ForgetTints();
+    }
+
+    void Submit()
+    {
+        unsubmitted = 0;
+        Graphics.StartDevice?.Invoke();
+    }
+
+    void ApplyClip(SKCanvas canvas, int index)
+    {
+        if (index == Outermost)
+            return;
+
+        var (outer, matrix, rect, cornerRadius, _, _) = clips[index];
+        ApplyClip(canvas, outer);
+        canvas.SetMatrix(in matrix);
+        if (cornerRadius <= 0)
+        {
+            canvas.ClipRect(rect);
+            return;
+        }
+
+        roundedClip.SetRect(rect, cornerRadius, cornerRadius);
+        canvas.ClipRoundRect(roundedClip, antialias: true);
+    }
+
+    void Make(SKCanvas canvas, in DrawCall call)
+    {
+        canvas.SetMatrix(in call.Matrix);
+        switch (call.Kind)
+        {
+            case DrawCallKind.Clear:
+                canvas.Clear(call.Ink.Colour);
+                break;
+            case DrawCallKind.Rectangle:
+                canvas.DrawRect(call.Area, PaintFor(call));
+                break;
+            case DrawCallKind.Image:
+                canvas.DrawImage(
+                    call.Ink.Picture!.Image,
+                    call.Source,
+                    call.Area,
+                    call.Ink.Picture.Sampling,
+                    PaintFor(call)
+                );
+                break;
+            case DrawCallKind.Triangles:
+                Triangles.Draw(canvas, call.Corners.First, call.Corners.Count, PaintFor(call));
+                break;
+            case DrawCallKind.Glyphs:
+                call.Text!.DrawGlyphs(canvas, call.Ink.Colour.ToColour());
+                break;
+            case DrawCallKind.BeginLayer:
+                canvas.SaveLayer();
+                break;
+            case DrawCallKind.EndLayer:
+                canvas.Restore();
+                break;
+        }
+    }
+
+    SKPaint PaintFor(in DrawCall call)
+    {
+        ref readonly var ink = ref call.Ink;
+        if (ink.Effect.Program is not null)
+            Effects.PutOn(paint, ink.Effect);
+        else
+            paint.Shader = call.Kind == DrawCallKind.Image ? null : ink.Picture?.Shader;
+
+        paint.Color = ink.Colour;
+        paint.ColorFilter = ink is { Picture: null, Effect.Program: null } ? null : TintFilter(ink.Colour);
+        paint.BlendMode = ink.Blend;
+        paint.IsAntialias = ink.SmoothEdges;
+        return paint;
+    }
+
+    SKColorFilter? TintFilter(SKColor colour)
+    {
+        var opaque = colour.WithAlpha(255);
+        if (opaque == SKColors.White)
+            return null;
+        if (tints.TryGetValue((uint)opaque, out var filter))
+            return filter;
+
+        if (tints.Count == MostTints)
+            ForgetTints();
+        return tints[(uint)opaque] = SKColorFilter.CreateBlendMode(opaque, SKBlendMode.Modulate);
+    }
+
+    void ForgetTints()
+    {
+        foreach (var filter in tints.Values)
+            filter.Dispose();
+        tints.Clear();
+    }
+}
