@@ -60,6 +60,8 @@ public class SettingsTests
         using var game = AtSettings();
         Open(game, "Change name", Routes.ChangeName);
         game.Type("  <b>Harbour Cat</b> ");
+        game.Type("!");
+        game.PressKey(Key.Escape);
         game.Screenshot("settings/name");
         game.Click("Save");
         game.UntilRoute(Routes.Settings);

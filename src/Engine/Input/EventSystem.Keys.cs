@@ -10,11 +10,8 @@ public sealed partial class EventSystem
 
     void PressKey(InputEvent input)
     {
-        if (Typist is { } typist)
-        {
-            typist.OnKey(input.Key, input.Modifiers);
+        if (Typist?.OnKey(input.Key, input.Modifiers) == true)
             return;
-        }
 
         // A held key repeats, which only typing wants.
         if (!KeysHeld.Add(input.Key))

@@ -89,7 +89,8 @@ public interface IKeyboardHandler
 {
     bool WantsKeyboard { get; }
 
-    void OnKey(Key key, KeyModifiers modifiers);
+    /// <summary>False lets the game have the key as well.</summary>
+    bool OnKey(Key key, KeyModifiers modifiers);
 
     void OnText(string text);
 }

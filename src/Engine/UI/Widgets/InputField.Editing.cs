@@ -8,13 +8,24 @@ public partial class InputField : IKeyboardHandler
 
     Range Selection => Math.Min(caret, anchor)..Math.Max(caret, anchor);
 
+    bool IsAllSelected => (anchor, caret) == (0, Text.Length);
+
     int Before => caret - (caret > 1 && char.IsLowSurrogate(Text[caret - 1]) ? 2 : 1);
 
     int After => caret + (caret < Text.Length && char.IsHighSurrogate(Text[caret]) ? 2 : 1);
 
     void IKeyboardHandler.OnText(string text) => ReplaceSelection(text);
 
-    void IKeyboardHandler.OnKey(Key key, KeyModifiers modifiers)
+    bool IKeyboardHandler.OnKey(Key key, KeyModifiers modifiers)
+    {
+        // Focus that the player never asked for must not cost them a press of Escape.
+        var isUntouched = FocusOnShow && IsAllSelected;
+        WasCancelled = key == Key.Escape && !isUntouched;
+        Edit(key, modifiers);
+        return key != Key.Escape || !isUntouched;
+    }
+
+    void Edit(Key key, KeyModifiers modifiers)
     {
         var shift = modifiers.HasFlag(KeyModifiers.Shift);
         switch (key)

@@ -41,7 +41,7 @@ public partial class InputField() : ValueControl<string>(""), IDragHandler, IPot
         get => Current;
         set
         {
-            var wasAllSelected = IsFocused && (anchor, caret) == (0, Text.Length);
+            var wasAllSelected = IsFocused && IsAllSelected;
             Set(value ?? "");
             if (wasAllSelected)
                 SelectAll();
@@ -67,6 +67,9 @@ public partial class InputField() : ValueControl<string>(""), IDragHandler, IPot
 
     public bool IsFocused { get; private set; }
 
+    /// <summary>Whether the last edit was ended by Escape.</summary>
+    public bool WasCancelled { get; private set; }
+
     /// <summary>The text, each time that the player leaves the field.</summary>
     public IObservable<string> EditEnded => editEnded;
 
@@ -79,6 +82,7 @@ public partial class InputField() : ValueControl<string>(""), IDragHandler, IPot
             return;
 
         IsFocused = Application.Current.Platform.TextEntry = true;
+        WasCancelled = false;
         MoveCaret(Text.Length, extendSelection: false);
     }
 

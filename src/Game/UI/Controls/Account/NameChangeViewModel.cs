@@ -25,7 +25,7 @@ public sealed class NameChangeViewModel : ViewModel<NameChangeModel>
         nameChangeInput?.Submitted.Subscribe(_ => Confirm()).AddTo(this);
         nameChangeInput?.Values.Pairwise().Subscribe(texts => oldEditText = texts.Previous).AddTo(this);
         nameChangeInput
-            ?.EditEnded.Where(_ => Keyboard.WasPressed(Key.Escape) && !string.IsNullOrEmpty(oldEditText))
+            ?.EditEnded.Where(_ => nameChangeInput.WasCancelled && !string.IsNullOrEmpty(oldEditText))
             .Subscribe(_ => nameChangeInput.Text = oldEditText!)
             .AddTo(this);
     }
