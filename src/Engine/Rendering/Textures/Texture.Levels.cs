@@ -1,4 +1,3 @@
-using System.Runtime.CompilerServices;
 using SkiaSharp;
 
 namespace Games.Quillmoor.Engine.Rendering;
@@ -10,7 +9,7 @@ public partial class Texture
     const int FewestPixelsToShed = 128 * 128;
     const int SweepsBeforeShedding = 3;
 
-    static readonly ConditionalWeakTable<Texture, object?> Sheddable = [];
+    static readonly List<WeakReference<Texture>> Sheddable = [];
 
     TextureLevel? whole;
     TextureLevel? half;
@@ -24,8 +23,15 @@ public partial class Texture
     /// <summary>Frees the full size of the textures that have not shown it since the last few calls.</summary>
     internal static void ShedUnseen()
     {
-        foreach (var (texture, _) in Sheddable)
-            texture.ShedIfUnseen();
+        lock (Sheddable)
+        {
+            foreach (var entry in Sheddable)
+            {
+                if (entry.TryGetTarget(out var texture))
+                    texture.ShedIfUnseen();
+            }
+            Sheddable.RemoveAll(static entry => !entry.TryGetTarget(out var texture) || texture.IsDestroyed);
+        }
     }
 
     /// <summary>
@@ -64,8 +70,11 @@ public partial class Texture
 
     void AllowShedding()
     {
-        if (Width * Height >= FewestPixelsToShed)
-            Sheddable.Add(this, null);
+        if (Width * Height < FewestPixelsToShed)
+            return;
+
+        lock (Sheddable)
+            Sheddable.Add(new(this));
     }
 
     void ShedIfUnseen()
