@@ -4,12 +4,10 @@ using SkiaSharp;
 namespace Games.Quillmoor.Engine.Text;
 
 /// <summary>A placed text, made ready for Skia and kept until the text changes.</summary>
-sealed class TextPainter
+sealed partial class TextPainter
 {
     /// <summary>Glyphs are built at this size and scaled, because Skia loses precision on the tiny sizes of world text.</summary>
     const float EmSize = 64;
-    const float BakedEmSize = 72;
-    const float LargestBakedSide = 1024;
     const float CapitalMiddle = 0.36f;
     const float RuleThickness = 0.06f;
 
@@ -23,8 +21,6 @@ sealed class TextPainter
     FontStyle style = Unstyled;
     SKMaskFilter? softness;
     float toLocal;
-    Texture? baked;
-    Colour bakedColour;
 
     /// <summary>The local area that holds everything drawn.</summary>
     public Rect Extent { get; private set; }
@@ -69,10 +65,8 @@ sealed class TextPainter
     public void Draw(DrawContext context, Colour colour)
     {
         var opaque = colour with { A = 1 };
-
-        // Skia draws receding glyphs as paths, every frame, which is far slower than drawing a picture of them.
-        if (context.HasPerspective && runs.Count > 0)
-            context.DrawTexture(Baked(opaque), Extent, Rect.Unit, Colour.White with { A = colour.A });
+        if (runs.Count > 0 && PictureFor(context, opaque) is { } picture)
+            context.DrawTexture(picture, Extent, Rect.Unit, Colour.White with { A = colour.A });
         else if (runs.Count > 0)
             context.DrawGlyphs(this, colour, (int)runs[0].Glyphs.UniqueId);
 
@@ -167,29 +161,6 @@ sealed class TextPainter
                 width * character.Size,
                 height * character.Size
             );
-    }
-
-    Texture Baked(Colour colour) => baked is not null && bakedColour == colour ? baked : Bake(colour);
-
-    Texture Bake(Colour colour)
-    {
-        var scale = MathF.Min(
-            BakedEmSize / EmSize / toLocal,
-            LargestBakedSide / MathF.Max(Extent.Width, Extent.Height)
-        );
-        var (width, height) = ((int)MathF.Ceiling(Extent.Width * scale), (int)MathF.Ceiling(Extent.Height * scale));
-        baked?.Destroy();
-        bakedColour = colour;
-        return baked = Texture.Paint(
-            width,
-            height,
-            canvas =>
-            {
-                canvas.Scale(width / Extent.Width, height / Extent.Height);
-                canvas.Translate(-Extent.X, Extent.Y + Extent.Height);
-                DrawGlyphs(canvas, colour);
-            }
-        );
     }
 
     public void DrawGlyphs(SKCanvas canvas, Colour colour)

@@ -76,7 +76,9 @@ public sealed class FtueStagesModel
 
     /// <summary>True, after the stage's delay, while the next stage is relevant. A new list cancels a flag that still waits.</summary>
     public IObservable<bool> MakeActiveObservable(IObservable<IEnumerable<string>?>? completedStagesObservable) =>
-        completedStagesObservable?.Select(ActiveFlag).Switch() ?? Observable.Return(false);
+        completedStagesObservable is null || allFtueStages is []
+            ? Observable.Return(false)
+            : completedStagesObservable.Select(ActiveFlag).Switch();
 
     IObservable<bool> ActiveFlag(IEnumerable<string>? completed) =>
         TryGetFtueStageValidity(completed, out var validity) && validity.Delay > 0

@@ -38,6 +38,9 @@ public sealed partial class DrawContext : IDisposable
     /// <summary>Whether the local plane recedes, so that its scale on screen varies.</summary>
     internal bool HasPerspective => plane.Persp0 != 0 || plane.Persp1 != 0;
 
+    /// <summary>How the local plane is scaled and turned on screen, wherever it is.</summary>
+    internal Vector4 PlaneShape => new(plane.ScaleX, plane.SkewX, plane.SkewY, plane.ScaleY);
+
     /// <summary>Screen pixels to a local unit, at the local origin.</summary>
     internal float PixelScale =>
         MathF.Max(float.Hypot(plane.ScaleX, plane.SkewY), float.Hypot(plane.SkewX, plane.ScaleY))

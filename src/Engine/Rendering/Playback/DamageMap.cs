@@ -9,10 +9,10 @@ namespace Games.Quillmoor.Engine.Rendering;
 /// </summary>
 sealed class DamageMap(SKSizeI size)
 {
-    const int Tile = 32;
+    const int Tile = 16;
 
     /// <summary>Playing the list once more costs about as much as drawing this many pixels again.</summary>
-    const int PartCost = 6 * Tile * Tile;
+    const int PartCost = 12_000;
 
     const int MostParts = 24;
 
