@@ -27,6 +27,9 @@ static class ResidentMemory
             "%"
         );
         Report.Note(string.Join(' ', megabytes.Select(size => $"{size:F0}")));
+        Report.Note(
+            $"the highest at any moment, matches included: {Process.GetCurrentProcess().PeakWorkingSet64 / 1e6:F0} MB"
+        );
         Graphics.Device!.GetResourceCacheUsage(out _, out var textures);
         Report.Note(
             $"at the end: managed heap {GC.GetGCMemoryInfo().TotalCommittedBytes / 1e6:F0} MB, device textures {textures / 1e6:F0} MB"

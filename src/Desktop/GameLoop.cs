@@ -11,15 +11,24 @@ sealed class GameLoop(SdlPlatform platform, IReadOnlyList<SceneTemplate> scenes)
     static readonly TimeSpan Glance = TimeSpan.FromMilliseconds(1);
 
     /// <summary>Returns once the player has quit. The first of the scenes is the one to start in.</summary>
-    public void Run()
+    /// <param name="atSplash">Called once, when the game's services have been made.</param>
+    public void Run(Action atSplash)
     {
-        while (RunApplication() == ExitRequest.Restart)
+        var request = RunApplication(atSplash);
+        while (request == ExitRequest.Restart)
+        {
             EngineLog.Log("Restarting");
+            request = RunApplication(atSplash: null);
+        }
     }
 
-    ExitRequest RunApplication()
+    ExitRequest RunApplication(Action? atSplash)
     {
         using var application = new Application(platform, scenes);
+        application
+            .Scenes.SceneLoaded.Where(_ => application.Scenes.Services is not null)
+            .Take(1)
+            .Subscribe(_ => atSplash?.Invoke());
         Housekeeping.Attend(application);
         application.Scenes.Load(scenes[0]);
 

@@ -1,4 +1,3 @@
-using System.Runtime;
 using QuillmoorGames.Velk.Desktop;
 using QuillmoorGames.Velk.LocalServer.Content.Assets;
 using QuillmoorGames.Velk.Scenes;
@@ -25,16 +24,23 @@ static void Play(Options options)
     NativeHeap.ReturnLargeBlocks();
     Asset.KeepsPictures = false;
     var dataFolder = DataFolder.Prepare(options.DataDirectory);
+    CodeProfile.Begin(dataFolder);
 
-    // The runtime notes the code that a start needs, and prepares it on another core the next time.
-    ProfileOptimization.SetProfileRoot(dataFolder);
-    ProfileOptimization.StartProfile("start-up.profile");
-
+    var hosting = Task.Run(() =>
+    {
+        ConfigCheck.Require(options.Cluster);
+        return options.Cluster is null ? ServerHost.Reserve(dataFolder, options) : null;
+    });
     var scenes = Task.Run(() => SceneCatalogue.With(options.Launch));
-    ConfigCheck.Require(options.Cluster);
-    using var server = options.Cluster is null ? ServerHost.Start(dataFolder, options) : null;
     using var platform = new SdlPlatform(dataFolder, options.Size);
-    server?.OnFailure(SdlPlatform.AskToQuit);
-    new GameLoop(platform, scenes.GetAwaiter().GetResult()).Run();
+    using var server = hosting.GetAwaiter().GetResult();
+    platform.Window.Show();
+
+    // Started any sooner, the server would contend with the entry scene for the runtime's loader and delay the splash.
+    new GameLoop(platform, scenes.GetAwaiter().GetResult()).Run(atSplash: () =>
+    {
+        CodeProfile.Continue();
+        server?.Start(onFailure: SdlPlatform.AskToQuit);
+    });
     server?.WaitUntilStarted();
 }

@@ -5,18 +5,12 @@ using QuillmoorGames.Velk.LocalServer;
 namespace QuillmoorGames.Velk.Desktop;
 
 /// <summary>Runs the local server inside this process. Nobody need wait for it to start, since its port is open at once.</summary>
-sealed class ServerHost : IDisposable
+sealed class ServerHost(ServerOptions options, Socket port) : IDisposable
 {
-    readonly Task<VelkServer> starting;
+    Task<VelkServer>? starting;
 
-    ServerHost(Task<VelkServer> starting)
-    {
-        this.starting = starting;
-        starting.ContinueWith(started => started.Result.WarmUp(), TaskContinuationOptions.OnlyOnRanToCompletion);
-    }
-
-    /// <summary>Begins to start the server; none when another window's already answers on the port.</summary>
-    public static ServerHost? Start(string dataFolder, Options asked)
+    /// <summary>Takes the port; none when another window's server already answers on it.</summary>
+    public static ServerHost? Reserve(string dataFolder, Options asked)
     {
         var options = new ServerOptions
         {
@@ -24,9 +18,7 @@ sealed class ServerHost : IDisposable
             Port = asked.Port,
             Tutorial = !asked.SkipTutorial,
         };
-        return Explained(() =>
-            VelkServer.StartUnlessRunning(options) is { } starting ? new ServerHost(starting) : null
-        );
+        return Explained(() => VelkServer.Reserve(asked.Port)) is { } port ? new(options, port) : null;
     }
 
     /// <summary>Serves until the process is asked to end.</summary>
@@ -35,23 +27,30 @@ sealed class ServerHost : IDisposable
         var stopped = new TaskCompletionSource();
         using var signals = new QuitSignals(() => stopped.TrySetResult());
         using var host =
-            Start(dataFolder, asked)
+            Reserve(dataFolder, asked)
             ?? throw new StartupException($"a local server is already running on port {asked.Port}");
-        Console.WriteLine($"Serving on {host.WaitUntilStarted().Address}. Press Ctrl+C to stop.");
+        host.Start();
+        Console.WriteLine($"Serving on {host.WaitUntilStarted()!.Address}. Press Ctrl+C to stop.");
         stopped.Task.Wait();
     }
 
-    /// <exception cref="StartupException">The server could not start.</exception>
-    public VelkServer WaitUntilStarted() => Explained(starting.GetAwaiter().GetResult);
+    /// <summary>Begins to start the server, and calls back on any thread if that fails.</summary>
+    public void Start(Action? onFailure = null)
+    {
+        starting = VelkServer.Start(options, port);
+        starting.ContinueWith(started => started.Result.WarmUp(), TaskContinuationOptions.OnlyOnRanToCompletion);
+        starting.ContinueWith(_ => onFailure?.Invoke(), TaskContinuationOptions.OnlyOnFaulted);
+    }
 
-    /// <summary>Calls back, on any thread, if the server cannot start.</summary>
-    public void OnFailure(Action act) => starting.ContinueWith(_ => act(), TaskContinuationOptions.OnlyOnFaulted);
+    /// <summary>None if it was never asked to start.</summary>
+    /// <exception cref="StartupException">The server could not start.</exception>
+    public VelkServer? WaitUntilStarted() => Explained(() => starting?.GetAwaiter().GetResult());
 
     public void Dispose()
     {
-        Task.WaitAny(starting);
-        if (starting.IsCompletedSuccessfully)
+        if (starting is { IsCompletedSuccessfully: true })
             starting.Result.Dispose();
+        port.Dispose();
     }
 
     static T Explained<T>(Func<T> step)

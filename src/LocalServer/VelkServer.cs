@@ -11,7 +11,7 @@ namespace QuillmoorGames.Velk.LocalServer;
 /// <remarks>Nothing here runs on the caller's synchronisation context, so a frame loop may block on it.</remarks>
 public sealed class VelkServer : IAsyncDisposable, IDisposable
 {
-    static readonly TimeSpan ProbeTimeout = TimeSpan.FromSeconds(4);
+    static readonly TimeSpan ProbeTimeout = TimeSpan.FromSeconds(5);
     static readonly TimeSpan StopTimeout = TimeSpan.FromSeconds(1);
 
     readonly WebApplication application;
@@ -36,21 +36,24 @@ public sealed class VelkServer : IAsyncDisposable, IDisposable
     public static Task<VelkServer> Start(ServerOptions options) =>
         Task.Run(() => Launch(options, Listen(options.Port)));
 
+    /// <summary>Starts on a port from <see cref="Reserve"/>, which the server then owns.</summary>
+    public static Task<VelkServer> Start(ServerOptions options, Socket reserved) =>
+        Task.Run(() => Launch(options, reserved));
+
     /// <summary>
-    /// Begins to start a server, or gives null when one already answers on the port. The port is open on return: a client
-    /// that connects before the server is ready is kept waiting, and not refused.
+    /// Opens a port for a server that will start later, or gives null when one already answers there. A client that
+    /// connects in the meantime is kept waiting, and not refused.
     /// </summary>
     /// <exception cref="PortInUseException">Another program listens on the port.</exception>
-    public static Task<VelkServer>? StartUnlessRunning(ServerOptions options)
+    public static Socket? Reserve(int port)
     {
         try
         {
-            var listener = Listen(options.Port);
-            return Task.Run(() => Launch(options, listener));
+            return Listen(port);
         }
         catch (PortInUseException)
         {
-            if (IsRunning(options.Port).GetAwaiter().GetResult())
+            if (IsRunning(port).GetAwaiter().GetResult())
                 return null;
             throw;
         }

@@ -28,7 +28,7 @@ public static class StartUp
             EntryScene,
             scene =>
             {
-                PaintAhead();
+                PaintAhead().Forget();
                 Localiser.Current.Load(Strings.EnglishTable());
                 scene.Add(Root(options), Shell.Entry(), TutorialOverlays.Entry(), Opening(options), Input());
             }
@@ -70,10 +70,10 @@ public static class StartUp
     public static Label Version() => Caption().Centred().Plain().With(new VersionText()).Width(Sizes.ContentWidth);
 
     /// <summary>The splash leaves the other cores idle, and the hub would have to wait for its map.</summary>
-    static void PaintAhead()
+    static async Task PaintAhead()
     {
-        Skyline.Texture.Prepare().Forget();
-        CityTiles.PaintAhead().Forget();
+        await Skyline.Texture.Prepare();
+        await CityTiles.PaintAhead();
     }
 
     static SceneObject Opening(LaunchOptions options) =>

@@ -32,8 +32,6 @@ sealed unsafe class GameWindow : IDisplay, IDisposable
         Handle = SDL_CreateWindow(Title, size.X, size.Y, Flags | SDL_WindowFlags.SDL_WINDOW_OPENGL);
         presenter = (Handle is null ? null : GlPresenter.TryCreate(Handle)) ?? (IPresenter)ReopenWithoutGl(size);
         SDL_SetWindowMinimumSize(Handle, 180, 200);
-        SDL_ShowWindow(Handle);
-        Measure();
     }
 
     public SDL_Window* Handle { get; private set; }
@@ -60,6 +58,13 @@ sealed unsafe class GameWindow : IDisplay, IDisposable
             var mode = SDL_GetCurrentDisplayMode(SDL_GetDisplayForWindow(Handle));
             return mode is not null && mode->refresh_rate > 0 ? mode->refresh_rate : UsualRefreshRate;
         }
+    }
+
+    /// <summary>The window is made hidden, so that a start that fails need not flash it.</summary>
+    public void Show()
+    {
+        SDL_ShowWindow(Handle);
+        Measure();
     }
 
     /// <summary>Follows a change of the window's size.</summary>

@@ -8,7 +8,7 @@ namespace Games.Quillmoor.Engine.Rendering;
 /// </summary>
 public sealed class RenderSystem : EngineSystem
 {
-    const float SecondsBetweenSweeps = 1;
+    const float SecondsBetweenSweeps = 0.25f;
 
     readonly DrawContext context = new();
     readonly DrawList drawables = new();

@@ -42,7 +42,9 @@ public static class MapScene
             panToLocationCurve = new(0.7f, Curves.Type.Cubic, Curves.Direction.InOut),
             searchOpponentAudio = Sounds.Transition,
         };
-        BaseFrontendMapCamera[] rigs = [loader.normalCamera, loader.matchmakingCamera, loader.matchedCamera];
+
+        // Until the loader has chosen, the last rig is live; from any other the view would first have to blend.
+        BaseFrontendMapCamera[] rigs = [loader.matchmakingCamera, loader.matchedCamera, loader.normalCamera];
 
         scene.Add(
             camera,

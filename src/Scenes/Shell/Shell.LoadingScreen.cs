@@ -26,9 +26,11 @@ public static partial class Shell
                     .Span(0, 0, 1, 0.46f, new Padding(2 * Space.Margin, 0))
             );
 
-            view.foregroundTween = foreground
+            // The words fade while the scene loads and with the background, so that nobody waits for them.
+            var fade = foreground
                 .With(new CanvasGroup { Alpha = 0 })
                 .As(new TweenCanvasAlpha { End = 1, curve = new(0.1f) });
+            view.foregroundTween = foreground.As(new UnawaitedTween(fade));
             return Layer(Layers.Loading, Box(view.defaultBackground), foreground).OverEverything();
         });
 

@@ -11,10 +11,24 @@ public sealed class HostTests
     {
         await using var host = new TestServer();
 
-        Assert.True(VelkServer.StartUnlessRunning(host.Options with { Port = host.Server.Port }) is null);
+        Assert.Null(VelkServer.Reserve(host.Server.Port));
 
         await host.Server.DisposeAsync();
         Assert.False(await VelkServer.IsRunning(host.Server.Port));
+    }
+
+    [Fact]
+    public async Task AClientThatComesBeforeTheServerIsKeptWaiting()
+    {
+        await using var host = new TestServer();
+        await host.Server.DisposeAsync();
+        var reserved = VelkServer.Reserve(0)!;
+
+        var asking = VelkServer.IsRunning(((IPEndPoint)reserved.LocalEndPoint!).Port);
+        Assert.True(reserved.Poll(TimeSpan.FromSeconds(10), SelectMode.SelectRead));
+        await using var server = await VelkServer.Start(host.Options, reserved);
+
+        Assert.True(await asking);
     }
 
     [Fact]

@@ -6,6 +6,12 @@ static class Synthesiser
     const int Rate = IAudioStream.SampleRate;
     const float EchoSeconds = 0.19f;
     const int EchoRepeats = 4;
+    const int SineSteps = 2048;
+
+    static readonly double[] SineTable =
+    [
+        .. Enumerable.Range(0, SineSteps + 1).Select(step => Math.Sin(Math.Tau * step / SineSteps)),
+    ];
 
     public static float LengthOf(Sound sound) =>
         sound.LoopLength
@@ -48,14 +54,20 @@ static class Synthesiser
         (float)(
             wave switch
             {
-                Wave.Pluck => 0.65 * Math.Sin(phase)
-                    + level * (0.25 * Math.Sin(2 * phase) + 0.1 * level * Math.Sin(3 * phase)),
-                Wave.Bell => 0.6 * Math.Sin(phase)
-                    + level * (0.28 * Math.Sin(2.76 * phase) + 0.12 * level * Math.Sin(5.4 * phase)),
-                Wave.Pad => 0.5 * Math.Sin(phase) + 0.3 * Math.Sin(1.004 * phase) + 0.2 * Math.Sin(1.997 * phase),
-                _ => Math.Sin(phase),
+                Wave.Pluck => 0.65 * Sine(phase) + level * (0.25 * Sine(2 * phase) + 0.1 * level * Sine(3 * phase)),
+                Wave.Bell => 0.6 * Sine(phase) + level * (0.28 * Sine(2.76 * phase) + 0.12 * level * Sine(5.4 * phase)),
+                Wave.Pad => 0.5 * Sine(phase) + 0.3 * Sine(1.004 * phase) + 0.2 * Sine(1.997 * phase),
+                _ => Sine(phase),
             }
         );
+
+    /// <summary>True to twenty bits, at a fraction of the cost. The phase is never negative.</summary>
+    static double Sine(double phase)
+    {
+        var steps = phase * (SineSteps / Math.Tau);
+        var index = (int)((long)steps % SineSteps);
+        return double.Lerp(SineTable[index], SineTable[index + 1], steps - (long)steps);
+    }
 
     static float[] WithEcho(float[] dry, float amount)
     {

@@ -7,14 +7,17 @@ namespace Games.Quillmoor.Engine.Rendering;
 public partial class Texture
 {
     const int FewestPixelsToShed = 128 * 128;
-    const int SweepsBeforeShedding = 3;
+
+    /// <summary>Time for a new picture to be shown, and the much longer time that one which has been shown may soon return in.</summary>
+    const int SweepsWhenNew = 2;
+    const int SweepsWhenShown = 12;
 
     static readonly List<WeakReference<Texture>> Sheddable = [];
 
     TextureLevel? whole;
     TextureLevel? half;
     TextureLevel? mipmapped;
-    int sweepsUnseen;
+    int sweepsLeft = SweepsWhenNew;
 
     /// <summary>Makes the pixels on a worker thread, so that the first frame to show them need not.</summary>
     public Task Prepare() =>
@@ -49,7 +52,7 @@ public partial class Texture
 
         if (!TextureLevel.IsHalfEnough(Width, Height, size))
         {
-            sweepsUnseen = 0;
+            sweepsLeft = SweepsWhenShown;
             if (pixels.HasFull || !pixels.HasHalf)
                 return whole ??= Level(pixels.Full);
 
@@ -81,7 +84,7 @@ public partial class Texture
     {
         if (IsDestroyed || !pixels!.HasFull)
             return;
-        if (++sweepsUnseen < SweepsBeforeShedding || !pixels.TryShed())
+        if (--sweepsLeft > 0 || !pixels.TryShed())
             return;
 
         whole?.Dispose();

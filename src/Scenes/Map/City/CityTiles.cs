@@ -15,7 +15,8 @@ static class CityTiles
     const float Size = Step + 4;
     const int Pixels = 600;
 
-    static readonly Lazy<SKPicture> City = new(Record);
+    /// <summary>As large as all the tiles together, so it is let go with the map and recorded again if one must be repainted.</summary>
+    static Lazy<SKPicture> city = new(Record);
 
     public static MapTileData Data { get; } =
         new(
@@ -36,7 +37,7 @@ static class CityTiles
     public static async Task PaintAhead()
     {
         foreach (var tile in Data.MapTiles.OrderBy(tile => tile.Position.LengthSquared()))
-            await tile.Texture!.Load();
+            await ((PaintedTile)tile.Texture!).Prepare();
     }
 
     static SKPicture Record()
@@ -54,18 +55,30 @@ static class CityTiles
         canvas.Translate(Pixels / 2f, Pixels / 2f);
         canvas.Scale(-Pixels / Size);
         canvas.Translate(-centre.X, centre.Z);
-        canvas.DrawPicture(City.Value);
+        var picture = city.Value;
+        canvas.DrawPicture(picture);
+        GC.KeepAlive(picture);
     }
 
     /// <summary>The map comes and goes with the hub, so its textures are kept.</summary>
     sealed class PaintedTile(Texture texture) : ITextureReference
     {
+        bool isLoaded;
+
+        public Task Prepare() => texture.Prepare();
+
         public async Task<Texture> Load()
         {
-            await texture.Prepare();
+            await Prepare();
+            isLoaded = true;
             return texture;
         }
 
-        public void Release() { }
+        public void Release()
+        {
+            if (isLoaded)
+                city = new(Record);
+            isLoaded = false;
+        }
     }
 }
