@@ -12,7 +12,11 @@ static class Icons
     const int FirstCrownedTier = 6;
 
     public static Action<Sheet> Single(string emblem, Palette palette) =>
-        sheet => sheet.Emblem(emblem, palette, Middle, Middle, scale: 1.22f);
+        sheet =>
+        {
+            sheet.KeepsGlowsInside = true;
+            sheet.Emblem(emblem, palette, Middle, Middle, scale: 1.22f);
+        };
 
     /// <summary>A pyramid of one emblem, with this many in its bottom row.</summary>
     public static Action<Sheet> Heap(string emblem, Palette palette, int rows) =>

@@ -13,6 +13,9 @@ sealed class Sheet(SKCanvas canvas, float width, float height)
     public float Height { get; } = height;
     public SKRect Bounds => new(0, 0, Width, Height);
 
+    /// <summary>On a sheet without a background, a glow that ran over the edge would show as a square.</summary>
+    public bool KeepsGlowsInside { get; set; }
+
     /// <summary>Paints a PNG file. The painter works in units, of which there are <paramref name="scale"/> pixels to one.</summary>
     public static byte[] Png(SKSizeI size, Action<Sheet> paint, float scale = 1)
     {
@@ -96,6 +99,9 @@ sealed class Sheet(SKCanvas canvas, float width, float height)
 
     public void Glow(float x, float y, float radius, SKColor colour)
     {
+        if (KeepsGlowsInside && canvas.LocalClipBounds is var edges)
+            radius = new[] { radius, x - edges.Left, edges.Right - x, y - edges.Top, edges.Bottom - y }.Min();
+
         using var shader = SKShader.CreateRadialGradient(
             new(x, y),
             radius,

@@ -1,6 +1,11 @@
+using QuillmoorGames.Velk.Game.Audio;
+using QuillmoorGames.Velk.Game.Cameras;
+using QuillmoorGames.Velk.Game.Cards;
 using QuillmoorGames.Velk.Game.Ftue;
 using QuillmoorGames.Velk.Game.Tests.Looks;
 using QuillmoorGames.Velk.Game.UI;
+using QuillmoorGames.Velk.Game.UI.Controls;
+using QuillmoorGames.Velk.Game.UI.FlyingObjects;
 using QuillmoorGames.Velk.Scenes;
 using static QuillmoorGames.Velk.Scenes.Kit;
 
@@ -51,6 +56,105 @@ public sealed class AttachmentTests : IDisposable
 
         Assert.Equal((Layers.Bars, 12), (canvas.SortingLayer, canvas.SortingOrder));
         Assert.Equal((Layers.Bars, 13), (group.SortingLayer, group.SortingOrder));
+    }
+
+    [Fact]
+    public void A_shared_highlight_stays_on_the_button_that_was_selected_last()
+    {
+        var highlight = Box().Hidden();
+        ButtonViewModel[] tabs = [Tab(), Tab()];
+        engine.Add(
+            Layer(
+                Layers.Screen,
+                highlight,
+                Row(tabs).With(new HighlightObjectContainer { highlightObject = highlight })
+            )
+        );
+        engine.Step(3);
+        Assert.False(highlight.ActiveSelf);
+
+        foreach (var (tab, selected) in new[] { (0, true), (1, true), (1, false) })
+        {
+            tabs[tab].Model = new() { Selected = selected };
+            engine.Step(3);
+            Assert.True(highlight.ActiveSelf);
+            Assert.Equal(tabs[tab].Transform.Position.X, highlight.Transform.Position.X, 0.01f);
+        }
+
+        static ButtonViewModel Tab()
+        {
+            var tab = Box().Size(100).As(new ButtonViewModel());
+            return tab.With(new ButtonHighlightObjectSelectable { highlightTarget = tab.Transform });
+        }
+    }
+
+    [Fact]
+    public void An_icon_moves_and_sounds_while_it_flies_and_leaves_a_burst_that_clears_itself()
+    {
+        List<SoundEvent> posted = [];
+        SoundEngine.Current.Posted.Subscribe(posted.Add);
+        var clips = new ClipPlayer();
+        var spawner = new FlyingObjectParticleSpawner { objectToSpawn = Template.From(() => new SceneObject("Burst")) };
+        var icon = new SceneObject(
+            "Icon",
+            clips,
+            spawner,
+            new FlyingObjectPlayAnimation { clip = new("Drift", Animate.X.From(0).To(10, 1, Ease.Linear)) },
+            new FlyingObjectRotationAndScale { onDisable = spawner.SpawnEndParticles },
+            new PlayAudioOnEnable { onEnableAudio = Sounds.Play, onDisableAudio = Sounds.Coin }
+        );
+        var stage = engine.Add(new SceneObject("Stage").WithChildren(icon)).Transform;
+        engine.Advance(0.5);
+
+        icon.SetActive(false);
+        Assert.False(clips.IsPlaying);
+        Assert.Equal([Sounds.Play, Sounds.Coin], posted);
+        Assert.Equal(5, stage.Children[1].Position.X, 0.5f);
+
+        engine.Advance(2);
+        Assert.Single(stage.Children);
+    }
+
+    [Fact]
+    public void A_spinner_turns_about_its_own_axis_and_a_mesh_hides_its_back()
+    {
+        var camera = engine.Add(new SceneObject("Camera").Add(new Camera()));
+        var cameras = Stub.Of<ICameraService>();
+        Stub.For(cameras).Answer(nameof(cameras.GetActiveUICameraForLayerIndex), _ => camera);
+        using var services = Container.Build(bindings => bindings.Instance(cameras).As<ICameraService>());
+        var (mesh, hider) = (new MeshRenderer(), new HideFromBehind());
+        var spinner = new LocationSpinner
+        {
+            randomRotationalOffsetZMaximum = 1,
+            rotateDegreesPerSecond = new(0, 180, 0),
+        };
+        engine.Add(new SceneObject("Sign", mesh, spinner, hider)).Transform.Position = new(0, 0, 10);
+        services.Inject(hider);
+
+        foreach (var facesCamera in new[] { false, true })
+        {
+            engine.Advance(1);
+            Assert.Equal(facesCamera, mesh.Enabled);
+        }
+    }
+
+    [Fact]
+    public void A_clans_sign_falls_back_for_an_unknown_clan()
+    {
+        var (tide, plain) = (new Material(), new Material());
+        var image = new Image();
+        var setter = Part(image)
+            .As(
+                new ClanMaterial
+                {
+                    clanToMaterialMapping = new() { FallbackData = plain, ["tide"] = tide },
+                }
+            );
+
+        setter.SetClan("tide");
+        Assert.Same(tide, image.Material);
+        setter.SetClan("nobody");
+        Assert.Same(plain, image.Material);
     }
 
     [Fact]

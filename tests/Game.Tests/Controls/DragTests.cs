@@ -92,6 +92,35 @@ public sealed class DragTests : IDisposable
         Assert.Equal(["click", "hold"], events);
     }
 
+    [Fact]
+    public void A_dragged_face_eases_to_its_size_whatever_its_cards_scale_and_snaps_back()
+    {
+        var element = new DraggableElement();
+        var card = Place("Card", 0, element);
+        card.Transform.LocalScale = new(0.5f);
+        var face = SceneObject.CreateRect(
+            "Face",
+            new DragScaler
+            {
+                parentObject = card,
+                draggableElement = element,
+                dragScale = 2,
+            }
+        );
+        card.WithChildren(face);
+        engine.Step();
+
+        engine.Hover(Screen.Size / 2);
+        engine.Press();
+        engine.Glide(engine.PointerPosition + new Vector2(0, 200));
+        engine.Advance(1);
+        Assert.Equal(4, face.Transform.LocalScale.X, 0.01f);
+
+        engine.Lift();
+        engine.Step(2);
+        Assert.Equal(Vector3.One, face.Transform.LocalScale);
+    }
+
     SceneObject Place(string name, float y, Component behaviour)
     {
         var node = SceneObject.CreateRect(name, new Image(), behaviour);

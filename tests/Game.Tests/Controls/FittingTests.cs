@@ -1,3 +1,4 @@
+using QuillmoorGames.Velk.Game.Cameras;
 using QuillmoorGames.Velk.Game.Match.Controls;
 using QuillmoorGames.Velk.Game.Tests.Looks;
 using QuillmoorGames.Velk.Game.UI;
@@ -196,6 +197,67 @@ public sealed class FittingTests : IDisposable
         framing.FramingSize = 0.5f;
         engine.Step();
         Assert.Equal(80, canvas.PlaneDistance);
+    }
+
+    [Fact]
+    public void A_part_asks_for_no_more_than_another_and_a_margin()
+    {
+        var content = new LayoutElement { PreferredWidth = 100, PreferredHeight = 500 };
+        var other = Sized(1, 1, content).RectTransform;
+        var element = new LayoutElementWithMaxFromOther
+        {
+            other = other,
+            horizontalAdd = 20,
+            PreferredWidth = 300,
+            PreferredHeight = 300,
+        };
+        var part = Sized(1, 1, element, new LayoutWatchSizeChange())
+            .FitContent(Axis.Horizontal)
+            .FitContent(Axis.Vertical);
+        Show(Sized(400, 400).WithChildren(other, part));
+
+        Assert.Equal((120, 300, -1), (part.RectTransform.Rect.Width, element.PreferredHeight, element.MinWidth));
+    }
+
+    [Theory]
+    [InlineData(0, 41)]
+    [InlineData(500, 0)]
+    public void A_part_steps_aside_only_for_a_notch_that_covers_it(float notchAbove, float step)
+    {
+        var centre = Screen.Size / 2;
+        engine.Platform.Cutouts = [Rect.Centred(centre + new Vector2(0, notchAbove), new(20))];
+        var part = Sized(50, 50, new PositionAwayFromNotches { cutoutBorderSize = new(5) });
+        engine.Add(SceneObject.CreateRect("Canvas", new Canvas()).WithChildren(part));
+        engine.Step(3);
+
+        Assert.Equal(new(step, 0), part.RectTransform.AnchoredPosition);
+    }
+
+    [Fact]
+    public void A_part_lines_up_with_the_middle_of_the_board_on_its_chosen_axis()
+    {
+        var camera = engine.Add(new SceneObject("Camera").Add(new Camera { Orthographic = true }));
+        var cameras = Stub.Of<ICameraService>();
+        Stub.For(cameras).Answer(nameof(cameras.GetActiveUICameraObservable), _ => Observable.Return(camera));
+        var board = new SceneObject("Board").Add(new EnvironmentCentre());
+        board.Transform.Position = new(1, 2, 10);
+        var placer = new PositionAtEnvironmentCentre { centreY = true };
+        engine.Application.Scenes.Load(
+            new SceneTemplate(
+                "Match",
+                scene =>
+                {
+                    scene.Bindings.Instance(cameras).As<ICameraService>();
+                    scene.Bindings.Instance(board);
+                    scene.Add(board, Layer(Layers.Screen, Sized(10, 10, placer)));
+                }
+            )
+        );
+        engine.Step(3);
+
+        var onScreen = placer.RectTransform.ScreenRect().Centre;
+        Assert.Equal(Screen.Size.X / 2, onScreen.X, 0.5f);
+        Assert.Equal(camera.WorldToScreenPoint(board.Transform.Position).Y, onScreen.Y, 0.5f);
     }
 
     static SceneObject Sized(float width, float height, params Component[] components) =>

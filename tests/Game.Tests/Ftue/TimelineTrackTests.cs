@@ -1,5 +1,7 @@
+using QuillmoorGames.Velk.Game.FirstBoot;
 using QuillmoorGames.Velk.Game.Ftue;
 using QuillmoorGames.Velk.Game.Playables.Activation;
+using QuillmoorGames.Velk.Game.Playables.Analytics;
 using QuillmoorGames.Velk.Game.Playables.DisableTag;
 using QuillmoorGames.Velk.Game.Playables.FtuePrompts;
 using QuillmoorGames.Velk.Game.Playables.Haptics;
@@ -94,6 +96,37 @@ public class TimelineTrackTests
 
         Assert.Equal(0.6, clip.Duration);
         Assert.Equal([0, 0, 0.5, 1], HapticsPatternClip.AnimationCurveToAmplitudeArray(clip.AmplitudePattern)!);
+    }
+
+    [Fact]
+    public void APresetVibratesOnceAsItsClipStarts()
+    {
+        using var engine = new TestEngine();
+        List<HapticPreset> felt = [];
+        Haptics.Current.Presets.Subscribe(felt.Add);
+        Play(engine, new HapticsTrack().With(new HapticsPresetClip(HapticPreset.Heavy)));
+
+        engine.Advance(1);
+
+        Assert.Equal([HapticPreset.Heavy], felt);
+    }
+
+    [Fact]
+    public void AFirstBootStageIsCompletedOnceUntilItsTimelineIsReset()
+    {
+        using var engine = new TestEngine();
+        var (ftue, firstBoot) = (Stub.Of<IFtueService>(), Stub.Of<IFirstBootService>());
+        var player = new TimelinePlayer([new SendFirstBootEventMarker { stepName = "intro" }]);
+
+        player.SendAllAnalytics(ftue, firstBoot);
+        player.SendAllAnalytics(ftue, firstBoot);
+        player.ResetAnalytics();
+        player.SendAllAnalytics(ftue, firstBoot);
+
+        Assert.Equal(
+            ["intro", "intro"],
+            Stub.For(firstBoot).CallsTo(nameof(firstBoot.CompleteStage)).Select(call => call[0])
+        );
     }
 
     static void Play(TestEngine engine, params Track[] tracks) =>

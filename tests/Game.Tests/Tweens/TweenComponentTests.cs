@@ -1,5 +1,7 @@
 using Games.Quillmoor.UIFramework;
 using Games.Quillmoor.UIFramework.Responsive;
+using QuillmoorGames.Velk.Game.DoTween;
+using QuillmoorGames.Velk.Scenes;
 
 namespace QuillmoorGames.Velk.Game.Tests;
 
@@ -47,6 +49,38 @@ public sealed class TweenComponentTests : IDisposable
             Assert.False(play.IsCompleted);
             Assert.Equal(tween.End, read(box));
         }
+    }
+
+    [Fact]
+    public void ASlideByTheRectsWidthEndsAtTheWidthItHasByThen()
+    {
+        var tween = new TweenRectPositionFromValues
+        {
+            End = new(new(RectRelativeValue.ValueType.Width), 0),
+            curve = new(1),
+        };
+        var keyed = new TweenRectPositionDictionary { values = [new("up", new(0, 30))] };
+        var box = engine.Add(SceneObject.CreateRect("Box", tween, keyed)).RectTransform;
+
+        var sliding = tween.SetState(true);
+        engine.Advance(0.2);
+        box.SizeDelta = new(250, 50);
+        engine.Run(sliding);
+        Assert.Equal(new(250, 0), box.AnchoredPosition);
+
+        engine.Run(keyed.SetState("up"));
+        Assert.Equal(new(0, 30), box.AnchoredPosition);
+    }
+
+    [Fact]
+    public void CopiesOfALoopRunOutOfStep()
+    {
+        var copies = Enumerable.Range(0, 4).Select(_ => Kit.Box().Spins(10)).ToList();
+        foreach (var copy in copies)
+            engine.Add(copy.With(new DoTweenPhaseOffset { tweenAnimation = copy.GetComponent<TweenPlayer>() }));
+        engine.Step(3);
+
+        Assert.True(copies.DistinctBy(copy => copy.Transform.LocalRotation).Count() > 1);
     }
 
     [Fact]

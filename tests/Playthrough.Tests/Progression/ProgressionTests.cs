@@ -115,7 +115,7 @@ public class ProgressionTests
     {
         using var game = TestGame.AtHub();
         game.Open(Routes.Chronicles, new() { [Consts.NavigationParams.ChronicleId] = ChronicleId });
-        var first = game.StartMatch();
+        var first = PlayLevel(game, 1);
         var firstRival = first.Screen.opponentStatus!.GetComponentsInChildren<Label>().ConvertAll(Sight.TextOf);
         first.TakeTurn();
         game.Run(game.Get<IMatchDebugService>().SetWinner(first.Model.PlayerIndex));
@@ -129,8 +129,9 @@ public class ProgressionTests
         game.UntilRoute(Routes.GachaRewards);
         game.SitThroughRewards();
         Arrive(game, Routes.Chronicles, "chronicle-next");
+        Assert.False(game.View<ChroniclesScreenViewModel>().lifeRefreshTime!.IsActiveAndEnabled);
 
-        var second = game.StartMatch();
+        var second = PlayLevel(game, 2);
         Assert.NotEqual(
             firstRival,
             second.Screen.opponentStatus!.GetComponentsInChildren<Label>().ConvertAll(Sight.TextOf)
@@ -143,7 +144,7 @@ public class ProgressionTests
         using var game = TestGame.AtHub();
         game.Open(Routes.Chronicles, new() { [Consts.NavigationParams.ChronicleId] = ChronicleId });
         Arrive(game, Routes.Chronicles, "chronicle-start");
-        game.DoubleClick("Play");
+        game.DoubleClick("Play level 1");
         game.UntilRoute(Routes.Match, seconds: 60);
         var match = game.Match.UntilAsked();
         match.Confirm();
@@ -152,7 +153,8 @@ public class ProgressionTests
 
         Arrive(game, Routes.Chronicles, "chronicle-lost");
         Assert.Single(game.Profile.Chronicle.Strikes);
-        Assert.True(game.CanClick("Play"));
+        Assert.True(game.View<ChroniclesScreenViewModel>().lifeRefreshTime!.IsActiveAndEnabled);
+        Assert.True(game.CanClick("Play level 1"));
         game.PressKey(Key.Escape);
         game.UntilRoute(Routes.Frontend);
     }
@@ -206,6 +208,13 @@ public class ProgressionTests
         game.View<CollectionRewardsScreenViewModel>()
             .GetComponentsInChildren<CollectionRewardTrackItemViewModel>()
             .First(row => row.Model?.Level == level);
+
+    static MatchDriver PlayLevel(TestGame game, int level)
+    {
+        game.Click($"Play level {level}");
+        game.UntilRoute(Routes.Match, seconds: 60);
+        return game.Match.UntilAsked();
+    }
 
     static void Arrive(TestGame game, string route, string picture)
     {

@@ -81,6 +81,9 @@ public sealed partial class FtueService
     {
         await matchDebugService.SetWinner(0);
         await Connection.LeaveMatch();
+
+        // Leaving at once misses the match's last state, which is what would have refreshed the progress.
+        await UpdateFtueData();
         navigationService.PushState(Routes.Frontend);
     }
 

@@ -186,6 +186,7 @@ public sealed class ChroniclesScreenLocationLoader
         model.CanClaim = unclaimed != null;
         model.LocationPlayArea = new(node)
         {
+            Level = $"{node.NodeLevel}",
             DeckInvalid = !usable,
             CanPlay = model.Started && connected && usable,
             OnPlayPressed = () => OneAtATime(() => PlayChroniclesMatch(deck?.Id ?? "")).Forget(),

@@ -19,7 +19,7 @@ public static class CardCollection
         features.Announced<XpCheat>("increase_card_xp", GiveXp);
         features.Announced<UnlockCheat>(
             "unlock_cards",
-            (player, request) => Unlock(player, request.FullCardIds.Select(CardVariant.Parse))
+            (player, request) => Unlock(player, request.FullCardIds.Where(id => !IsToken(id)).Select(CardVariant.Parse))
         );
         features.Announced(
             "unlock_all_cards",
@@ -75,6 +75,10 @@ public static class CardCollection
             NewSplitBaseId = edition,
         };
     }
+
+    /// <summary>A request for a whole series names its tokens too, which nobody can own.</summary>
+    static bool IsToken(string fullCardId) =>
+        Catalogue.Characters.GetValueOrDefault(fullCardId.Split(':')[0]) is { Token: true };
 
     static object View(OwnedCard card) =>
         new

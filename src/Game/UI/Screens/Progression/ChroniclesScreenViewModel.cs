@@ -57,6 +57,7 @@ public sealed class ChroniclesScreenViewModel : OverMapViewModel<ChroniclesScree
         title?.SetKey(model.Name);
         eventEndsTime?.Model = model.EventEndsTime;
         eventStartsTime?.Model = model.EventStartsTime;
+        lifeRefreshTime.SetActive(model.LivesContainer is { IsFull: false });
         lifeRefreshTime?.Model = model.LifeRefreshTime;
         livesContainer?.Model = model.LivesContainer;
         deckSelection?.Model = model.FrontendDeckSelection;
