@@ -3,14 +3,12 @@ using System.Runtime;
 namespace QuillmoorGames.Velk.Desktop;
 
 /// <summary>Has the runtime note the code that a start needs, and prepare it on another core the next time.</summary>
+/// <remarks>A start runs more methods than one profile can hold, so each of its stages has its own.</remarks>
 static class CodeProfile
 {
-    public static void Begin(string dataFolder)
-    {
-        ProfileOptimization.SetProfileRoot(dataFolder);
-        ProfileOptimization.StartProfile("start-up.profile");
-    }
+    public static void KeepIn(string dataFolder) =>
+        ProfileOptimization.SetProfileRoot(Directory.CreateDirectory(Path.Combine(dataFolder, "start-up")).FullName);
 
-    /// <summary>A profile is full by the time that the splash shows, so what follows has one of its own, played during the splash.</summary>
-    public static void Continue() => Task.Run(() => ProfileOptimization.StartProfile("sign-in.profile"));
+    /// <summary>Ends the stage before. Writing that one out takes a few frames' time.</summary>
+    public static void BeginStage(string name) => ProfileOptimization.StartProfile($"{name}.profile");
 }

@@ -4,7 +4,7 @@ namespace QuillmoorGames.Velk.Desktop;
 static class Housekeeping
 {
     /// <summary>A step between light screens leaves less than this behind, and is not worth the pause.</summary>
-    const long WorthwhileAllocation = 32L << 20;
+    const long WorthwhileAllocation = 12L << 20;
 
     public static void Attend(Application application)
     {

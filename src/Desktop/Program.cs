@@ -24,7 +24,8 @@ static void Play(Options options)
     NativeHeap.ReturnLargeBlocks();
     Asset.KeepsPictures = false;
     var dataFolder = DataFolder.Prepare(options.DataDirectory);
-    CodeProfile.Begin(dataFolder);
+    CodeProfile.KeepIn(dataFolder);
+    CodeProfile.BeginStage("boot");
 
     var hosting = Task.Run(() =>
     {
@@ -36,11 +37,18 @@ static void Play(Options options)
     using var server = hosting.GetAwaiter().GetResult();
     platform.Window.Show();
 
-    // Started any sooner, the server would contend with the entry scene for the runtime's loader and delay the splash.
-    new GameLoop(platform, scenes.GetAwaiter().GetResult()).Run(atSplash: () =>
-    {
-        CodeProfile.Continue();
-        server?.Start(onFailure: SdlPlatform.AskToQuit);
-    });
+    new GameLoop(platform, scenes.GetAwaiter().GetResult()).Run(atSplash: () => PrepareSignIn(server).Forget());
     server?.WaitUntilStarted();
+}
+
+// Started any sooner, the server would contend with the entry scene for the runtime's loader and delay the splash.
+static Task PrepareSignIn(ServerHost? server)
+{
+    var ready = server?.Start(onFailure: SdlPlatform.AskToQuit) ?? Task.CompletedTask;
+    return Task.Run(async () =>
+    {
+        CodeProfile.BeginStage("splash");
+        await ready;
+        CodeProfile.BeginStage("sign-in");
+    });
 }

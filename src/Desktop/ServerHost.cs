@@ -29,17 +29,20 @@ sealed class ServerHost(ServerOptions options, Socket port) : IDisposable
         using var host =
             Reserve(dataFolder, asked)
             ?? throw new StartupException($"a local server is already running on port {asked.Port}");
-        host.Start();
+        host.Start().Forget();
         Console.WriteLine($"Serving on {host.WaitUntilStarted()!.Address}. Press Ctrl+C to stop.");
         stopped.Task.Wait();
     }
 
-    /// <summary>Begins to start the server, and calls back on any thread if that fails.</summary>
-    public void Start(Action? onFailure = null)
+    /// <summary>Starts the server and warms it up. A failure to start is only signalled, on any thread.</summary>
+    public async Task Start(Action? onFailure = null)
     {
         starting = VelkServer.Start(options, port);
-        starting.ContinueWith(started => started.Result.WarmUp(), TaskContinuationOptions.OnlyOnRanToCompletion);
-        starting.ContinueWith(_ => onFailure?.Invoke(), TaskContinuationOptions.OnlyOnFaulted);
+        await ((Task)starting).ConfigureAwait(ConfigureAwaitOptions.SuppressThrowing);
+        if (starting.IsCompletedSuccessfully)
+            await starting.Result.WarmUp().ConfigureAwait(false);
+        else
+            onFailure?.Invoke();
     }
 
     /// <summary>None if it was never asked to start.</summary>

@@ -16,7 +16,7 @@ public sealed class RenderSystem : EngineSystem
     readonly List<Camera> screenBases = [];
     readonly CameraFrame frame;
     KeptPicture? window;
-    float nextSweep;
+    float lastSweep;
 
     public RenderSystem() => frame = new CameraFrame(context, drawables);
 
@@ -137,11 +137,13 @@ public sealed class RenderSystem : EngineSystem
 
     void SweepTextures()
     {
-        if (Time.RealNow < nextSweep)
+        var seconds = Time.RealNow - lastSweep;
+        if (seconds < SecondsBetweenSweeps)
             return;
 
-        nextSweep = Time.RealNow + SecondsBetweenSweeps;
-        Texture.ShedUnseen();
+        // What was on show before a long break in the drawing is most likely on show still.
+        lastSweep = Time.RealNow;
+        Texture.ShedUnseen(MathF.Min(seconds, 1));
     }
 
     void DrawTextures()

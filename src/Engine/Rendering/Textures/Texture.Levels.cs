@@ -9,29 +9,28 @@ public partial class Texture
     const int FewestPixelsToShed = 128 * 128;
 
     /// <summary>Time for a new picture to be shown, and the much longer time that one which has been shown may soon return in.</summary>
-    const int SweepsWhenNew = 2;
-    const int SweepsWhenShown = 12;
+    const float SecondsWhenNew = 0.5f;
+    const float SecondsWhenShown = 3;
 
     static readonly List<WeakReference<Texture>> Sheddable = [];
 
     TextureLevel? whole;
     TextureLevel? half;
     TextureLevel? mipmapped;
-    int sweepsLeft = SweepsWhenNew;
+    float secondsLeft = SecondsWhenNew;
 
     /// <summary>Makes the pixels on a worker thread, so that the first frame to show them need not.</summary>
-    public Task Prepare() =>
-        pixels is { HasHalf: false } && !IsDestroyed ? pixels.MakeInBackground() : Task.CompletedTask;
+    public Task Prepare() => pixels is { HasHalf: false } ? pixels.MakeInBackground() : Task.CompletedTask;
 
-    /// <summary>Frees the full size of the textures that have not shown it since the last few calls.</summary>
-    internal static void ShedUnseen()
+    /// <summary>Frees the full size of the textures that have not shown it for a while, so many seconds after the last call.</summary>
+    internal static void ShedUnseen(float seconds)
     {
         lock (Sheddable)
         {
             foreach (var entry in Sheddable)
             {
                 if (entry.TryGetTarget(out var texture))
-                    texture.ShedIfUnseen();
+                    texture.ShedIfUnseen(seconds);
             }
             Sheddable.RemoveAll(static entry => !entry.TryGetTarget(out var texture) || texture.IsDestroyed);
         }
@@ -52,7 +51,7 @@ public partial class Texture
 
         if (!TextureLevel.IsHalfEnough(Width, Height, size))
         {
-            sweepsLeft = SweepsWhenShown;
+            secondsLeft = SecondsWhenShown;
             if (pixels.HasFull || !pixels.HasHalf)
                 return whole ??= Level(pixels.Full);
 
@@ -80,11 +79,13 @@ public partial class Texture
             Sheddable.Add(new(this));
     }
 
-    void ShedIfUnseen()
+    void ShedIfUnseen(float seconds)
     {
-        if (IsDestroyed || !pixels!.HasFull)
+        if (pixels is not { HasFull: true })
             return;
-        if (--sweepsLeft > 0 || !pixels.TryShed())
+
+        secondsLeft -= seconds;
+        if (secondsLeft > 0 || !pixels.TryShed())
             return;
 
         whole?.Dispose();

@@ -13,7 +13,7 @@ public enum TextureWrap
 /// <summary>A picture to draw with. Pixel and texture coordinates start at the bottom left.</summary>
 public partial class Texture : IDestroyable
 {
-    readonly TexturePixels? pixels;
+    TexturePixels? pixels;
 
     Texture(int width, int height, Func<SKImage> make, bool isRepeatable)
         : this(width, height)
@@ -61,7 +61,7 @@ public partial class Texture : IDestroyable
     } = true;
 
     /// <summary>The pixels, for painting into other textures; none once destroyed. Once asked for, they are never shed.</summary>
-    public virtual SKImage? Image => IsDestroyed ? null : pixels?.Keep();
+    public virtual SKImage? Image => pixels?.Keep();
 
     /// <summary>A texture that is painted, with y pointing down, the first time that it is drawn.</summary>
     /// <remarks>A repeatable painting may be done again, on any thread, so its pixels need not be kept while unseen.</remarks>
@@ -165,6 +165,7 @@ public partial class Texture : IDestroyable
         IsDestroyed = true;
         Changed();
         pixels?.Dispose();
+        pixels = null;
     }
 
     SKImage RequireImage() => Image ?? throw new ObjectDisposedException(Name, "The texture was destroyed.");

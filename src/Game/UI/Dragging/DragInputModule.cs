@@ -9,6 +9,10 @@ public sealed class DragInputModule : PointerInputModule
     SceneObject? lastDragTarget;
     bool stealEnabled;
 
+    // The last card dragged would otherwise keep its whole match in memory.
+    protected override void OnUpdate() =>
+        (lastDragSource, lastDragTarget) = (lastDragSource.OrNull(), lastDragTarget.OrNull());
+
     protected override void ProcessDrag(PointerEvent pointer)
     {
         if (pointer.IsDragging)

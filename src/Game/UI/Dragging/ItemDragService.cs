@@ -32,13 +32,15 @@ public sealed class ItemDragService : IItemDragService
 
     readonly BehaviorSubject<SceneObject?> draggedItem = new(null);
     readonly BehaviorSubject<SceneObject?> hoveredItem = new(null);
-    readonly BehaviorSubject<SceneObject?> droppedItem = new(null);
     readonly BehaviorSubject<SceneObject?> previewedItem = new(null);
     readonly Subject<SceneObject?> droppedOnItem = new();
     readonly SerialDisposable hoverEnd = new();
 
+    /// <summary>Weak, since the last card played would otherwise keep its whole match in memory.</summary>
+    readonly BehaviorSubject<WeakReference?> droppedItem = new(null);
+
     public IObservable<SceneObject?> DraggedItem => Living(draggedItem);
-    public IObservable<SceneObject?> DroppedItem => Living(droppedItem);
+    public IObservable<SceneObject?> DroppedItem => Living(droppedItem.Select(item => (SceneObject?)item?.Target));
     public IObservable<SceneObject?> PreviewedItem => Living(previewedItem);
     public IObservable<SceneObject?> DroppedOnItem => droppedOnItem;
     public IObservable<SceneObject?> HoveredItem =>
@@ -71,11 +73,11 @@ public sealed class ItemDragService : IItemDragService
 
     public void PreviewEnded(SceneObject item) => Clear(previewedItem, item);
 
-    public void DropItem(SceneObject item) => droppedItem.OnNext(item);
+    public void DropItem(SceneObject item) => droppedItem.OnNext(new(item));
 
     public void DropItem(SceneObject item, SceneObject? droppedOn)
     {
-        droppedItem.OnNext(item);
+        DropItem(item);
         droppedOnItem.OnNext(droppedOn);
     }
 
