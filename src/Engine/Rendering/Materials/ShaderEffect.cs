@@ -37,6 +37,10 @@ public sealed partial class ShaderEffect
     /// <summary>A cheaper effect that looks the same while an input is zero. A software device runs both sides of every branch.</summary>
     public (string Input, ShaderEffect Effect)? WhenZero { get; init; }
 
+    /// <summary>How often the time moves on for an effect so slow that nobody could tell. In between it is not drawn again.</summary>
+    public float? StepsPerSecond { get; init; }
+
+    internal float Now => StepsPerSecond is { } steps ? MathF.Floor(Time.Now * steps) / steps : Time.Now;
     internal List<(string Name, int Length)> Numbers { get; } = [];
     internal int NumberCount { get; }
     internal List<string> Textures { get; } = [];

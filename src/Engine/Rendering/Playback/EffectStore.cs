@@ -27,7 +27,7 @@ sealed class EffectStore
         signature.Add(effect.Compiled.Handle);
         foreach (var (name, length) in effect.Numbers)
         {
-            var value = name == ShaderEffect.TimeInput ? new Vector4(Time.Now) : look.VectorFor(name);
+            var value = name == ShaderEffect.TimeInput ? new Vector4(effect.Now) : look.VectorFor(name);
             for (var i = 0; i < length; i++)
                 numbers.Add(value[i]);
         }

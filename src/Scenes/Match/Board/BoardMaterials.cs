@@ -29,7 +29,11 @@ public static class BoardMaterials
             return half4(min(1, arrow + 0.62 * (1 - off * off)));
         }
         """
-    );
+    )
+    {
+        // The arrows creep less than a pixel in a step, and have the slots and cards at both their ends drawn with them.
+        StepsPerSecond = 20,
+    };
 
     static readonly ShaderEffect Steady = new(
         """
