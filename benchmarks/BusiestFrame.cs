@@ -13,7 +13,7 @@ static class BusiestFrame
     {
         using var drawn = new DrawnGame();
         var match = drawn.Game.StartMatch();
-        var busiest = (Calls: 0, Whole: 0.0, Replay: 0.0);
+        var busiest = (Calls: 0, Update: 0.0, Whole: 0.0, Replay: 0.0);
         drawn.EachFrame(Look, match.PlayToTheEnd);
 
         report.AtMost(
@@ -22,7 +22,9 @@ static class BusiestFrame
             1.3,
             "times"
         );
-        Report.Note($"{busiest.Calls} calls: {busiest.Whole:F2} ms whole, {busiest.Replay:F2} ms replayed");
+        Report.Note(
+            $"{busiest.Calls} calls: {busiest.Whole:F2} ms whole, of which update {busiest.Update:F2}; {busiest.Replay:F2} ms replayed"
+        );
 
         void Look(TimeSpan update)
         {
@@ -39,7 +41,7 @@ static class BusiestFrame
                 whole.Add(update + Measure.Duration(drawn.DrawAfresh));
                 replay.Add(Measure.Duration(() => drawn.Replay(calls)));
             }
-            busiest = (calls.ApproximateOperationCount, whole.Median, replay.Median);
+            busiest = (calls.ApproximateOperationCount, update.TotalMilliseconds, whole.Median, replay.Median);
         }
     }
 }
