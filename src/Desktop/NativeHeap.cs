@@ -7,14 +7,10 @@ static partial class NativeHeap
 {
     const int TrimThresholdOption = -1;
     const int MapThresholdOption = -3;
-    const int MostArenasOption = -8;
-    const int LargeBlock = 256 * 1024;
+    const int LargeBlock = 80 * 1024;
 
     /// <summary>Software OpenGL takes and frees tens of megabytes in every frame, and faulting them in anew takes longer than drawing.</summary>
     const int SpareRoom = 48 << 20;
-
-    /// <summary>Otherwise nearly every thread has a heap of its own, whose free room is of no use to the others.</summary>
-    const int MostArenas = 3;
 
     static bool IsGlibc => OperatingSystem.IsLinux() && !RuntimeInformation.RuntimeIdentifier.Contains("musl");
 
@@ -25,7 +21,6 @@ static partial class NativeHeap
             return;
 
         _ = SetOption(MapThresholdOption, LargeBlock);
-        _ = SetOption(MostArenasOption, MostArenas);
         _ = SetOption(TrimThresholdOption, SpareRoom);
     }
 

@@ -5,6 +5,9 @@ namespace QuillmoorGames.Velk.Scenes;
 
 public static partial class Shell
 {
+    /// <summary>Seconds each way: the two together make one change of screen.</summary>
+    const float LoadingFade = 0.1f;
+
     public static Template<LoadingScreenViewModel> LoadingScreen { get; } =
         new(view =>
         {
@@ -29,7 +32,7 @@ public static partial class Shell
             // The words fade while the scene loads and with the background, so that nobody waits for them.
             var fade = foreground
                 .With(new CanvasGroup { Alpha = 0 })
-                .As(new TweenCanvasAlpha { End = 1, curve = new(0.1f) });
+                .As(new TweenCanvasAlpha { End = 1, curve = new(LoadingFade) });
             view.foregroundTween = foreground.As(new UnawaitedTween(fade));
             return Layer(Layers.Loading, Box(view.defaultBackground), foreground).OverEverything();
         });
@@ -68,8 +71,8 @@ public static partial class Shell
                 new LoadingScreenTimelines
                 {
                     loadingScreenDirector = player,
-                    showTimeline = [Transitions.FadeIn],
-                    hideTimeline = [Transitions.FadeOut],
+                    showTimeline = [Animate.Alpha.From(0).To(1, LoadingFade, Ease.OutQuad)],
+                    hideTimeline = [Animate.Alpha.From(1).To(0, LoadingFade, Ease.InQuad)],
                 }
             );
     }

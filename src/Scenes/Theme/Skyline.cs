@@ -8,7 +8,9 @@ public static class Skyline
     const float Width = Sizes.ScreenWidth;
     const float Height = Sizes.ScreenHeight;
     const float Waterline = Height - 150;
-    const float Resolution = 0.75f;
+
+    /// <summary>Its half size then just fills the usual window, so the full size need not be kept there.</summary>
+    const float Resolution = 1;
 
     static readonly Colour Haze = Colour.Hex("#33356A");
 
