@@ -27,11 +27,7 @@ static void Play(Options options)
     CodeProfile.KeepIn(dataFolder);
     CodeProfile.BeginStage("boot");
 
-    var hosting = Task.Run(() =>
-    {
-        ConfigCheck.Require(options.Cluster);
-        return options.Cluster is null ? ServerHost.Reserve(dataFolder, options) : null;
-    });
+    var hosting = BeginHosting(dataFolder, options);
     var scenes = Task.Run(() => SceneCatalogue.With(options.Launch));
     using var platform = new SdlPlatform(dataFolder, options.Size);
     using var server = hosting.GetAwaiter().GetResult();
@@ -39,6 +35,22 @@ static void Play(Options options)
 
     new GameLoop(platform, scenes.GetAwaiter().GetResult()).Run(atSplash: () => PrepareSignIn(server).Forget());
     server?.WaitUntilStarted();
+}
+
+// A mistyped cluster is refused like any other bad option, before there is a window.
+static Task<ServerHost?> BeginHosting(string dataFolder, Options options)
+{
+    if (options.Cluster is not null)
+    {
+        ConfigCheck.Require(options.Cluster);
+        return Task.FromResult<ServerHost?>(null);
+    }
+
+    return Task.Run<ServerHost?>(() =>
+    {
+        ConfigCheck.Require(null);
+        return ServerHost.Reserve(dataFolder, options);
+    });
 }
 
 // Started any sooner, the server would contend with the entry scene for the runtime's loader and delay the splash.

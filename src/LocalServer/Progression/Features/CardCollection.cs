@@ -77,8 +77,8 @@ public static class CardCollection
     }
 
     /// <summary>A request for a whole series names its tokens too, which nobody can own.</summary>
-    static bool IsToken(string fullCardId) =>
-        Catalogue.Characters.GetValueOrDefault(fullCardId.Split(':')[0]) is { Token: true };
+    static bool IsToken(string? fullCardId) =>
+        fullCardId is not null && Catalogue.Characters.GetValueOrDefault(fullCardId.Split(':')[0]) is { Token: true };
 
     static object View(OwnedCard card) =>
         new
