@@ -51,6 +51,7 @@ public sealed class RenderSystem : EngineSystem
     /// <summary>Draws the cameras that have textures, and then the screen into an area of a surface.</summary>
     public void DrawScreen(SKSurface surface, SKRectI area)
     {
+        context.IsExact = true;
         DrawTextures();
         if (ResolutionScale < 1)
         {
@@ -67,6 +68,7 @@ public sealed class RenderSystem : EngineSystem
     /// <summary>Shows the same picture, but keeps it, and draws again only the parts that differ from the last frame's.</summary>
     public void DrawWindow(SKSurface surface, SKRectI area)
     {
+        context.IsExact = false;
         SweepTextures();
         DrawTextures();
         if (window?.Size != PictureSize(area))

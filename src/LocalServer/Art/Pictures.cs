@@ -10,6 +10,7 @@ static class Pictures
     static readonly SKSizeI Thumbnail = new(250, 350);
     static readonly SKSizeI Backdrop = new(810, 1440);
     static readonly SKSizeI Board = new(768, 1024);
+    static readonly SKSizeI SoftBoard = new(384, 512);
     static readonly SKSizeI Nameplate = new(768, 192);
     static readonly SKSizeI Pin = new(384, 384);
     static readonly SKSizeI Wide = new(960, 540);
@@ -88,7 +89,7 @@ static class Pictures
             );
             yield return Paint($"background_layer/{id}/board", Board, painter.Board);
             yield return Paint($"background_layer/{id}/board_lanes_hidden", Board, painter.FoggedBoard);
-            yield return Paint($"background_layer/{id}/vfx_overlay", Board, painter.BoardGlow);
+            yield return Paint($"background_layer/{id}/vfx_overlay", SoftBoard, painter.BoardGlow, scale: 0.5f);
             yield return Paint($"location_nameplate/{id}", Nameplate, painter.Nameplate);
             yield return Paint(
                 [$"map_pin_background/{id}", $"map_pin_featured_image/{id}"],

@@ -75,7 +75,10 @@ public static class CardMaterials
 
             half4 main(float2 uv) { return foil(_MainTex.eval(uv), uv); }
             """
-    );
+    )
+    {
+        HidesEdges = true,
+    };
 
     internal static readonly Texture NoPicture = Texture.Paint(1, 1, _ => { });
 
@@ -112,9 +115,11 @@ public static class CardMaterials
 
     static IdToMaterialMapping Layers(string main)
     {
+        // Only a card's layers are ever tilted, and its frame lies over their edges.
         var effect = new ShaderEffect(Tilt + Foil + LayerInputs + main)
         {
-            WhenZero = ("_Shimmer", new(Tilt + NoFoil + LayerInputs + main)),
+            HidesEdges = true,
+            WhenZero = ("_Shimmer", new(Tilt + NoFoil + LayerInputs + main) { HidesEdges = true }),
         };
         var standard = new Material(effect)
             .With("_Image", NoPicture)

@@ -43,6 +43,40 @@ public sealed class DrawingTests : IDisposable
         );
     }
 
+    [Theory]
+    [InlineData(4, 4, 30)]
+    [InlineData(6, 0.25f, 0)]
+    [InlineData(6, 0.04f, 20)]
+    public void ASlantedOrThinShapeHasSoftEdgesAndAsMuchColourAsItsArea(float width, float height, float degrees)
+    {
+        camera.Background = Colour.Black;
+        var shape = Square(Colour.White);
+        shape.Mesh = Mesh.Rectangle(width, height);
+        shape.Transform.Rotation = Quaternion.CreateFromAxisAngle(Vector3.UnitZ, float.DegreesToRadians(degrees));
+
+        var picture = ScreenCapture.Capture();
+        var levels = Enumerable.Range(0, 100 * 100).Select(i => picture.GetPixel(i % 100, i / 100).R).ToList();
+
+        Assert.InRange(levels.Sum() / (100 * width * height), 0.95f, 1.05f);
+        Assert.Contains(levels, level => level is > 0.2f and < 0.8f);
+    }
+
+    [Fact]
+    public void ARecedingPictureKeepsItsMiddleInPlace()
+    {
+        (camera.Orthographic, camera.Background) = (false, Colour.Black);
+        var halves = Texture.FromPixels(
+            64,
+            1,
+            [.. Enumerable.Range(0, 64).Select(x => x < 32 ? Colour.Red : Colour.Blue)]
+        );
+        var card = Square(Colour.White);
+        (card.Mesh, card.Material.MainTexture) = (Mesh.Rectangle(8, 8), halves);
+        card.Transform.Rotation = Quaternion.CreateFromAxisAngle(Vector3.UnitY, 0.7f);
+
+        Assert.Equal([Colour.Red, Colour.Blue], [At(48), At(51)]);
+    }
+
     [Fact]
     public void TheWindowShowsEveryChangeHoweverLongThingsHaveStoodStill()
     {

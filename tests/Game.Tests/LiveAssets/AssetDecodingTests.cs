@@ -14,7 +14,7 @@ public sealed class AssetDecodingTests
         byte[] tall = [255, 0, 0, 255, .. new byte[8], 0, 0, 255, 255];
         var file = Ktx(TextureFormat.Rgba32, 1, 4, tall, new byte[8], [1, 2, 3, 4]);
 
-        var texture = TextureLoader.Decode(file, "tall");
+        var texture = Decode(file);
 
         Assert.Equal([1, 2, 3, 4], TextureData.ReadKtx(file).Bytes[^4..]);
         Assert.Equal(
@@ -56,8 +56,8 @@ public sealed class AssetDecodingTests
         var png = Texture.FromPixels(8, 8, new Colour[64]).EncodePng();
         var ktx = Ktx(TextureFormat.Rgb24, 2, 2, new byte[12], new byte[3]);
 
-        Fuzz(png, file => TextureLoader.Decode(file, "png").Destroy());
-        Fuzz(ktx, file => TextureLoader.Decode(file, "ktx").Destroy());
+        Fuzz(png, file => Decode(file).Destroy());
+        Fuzz(ktx, file => Decode(file).Destroy());
         Fuzz(
             Encoding.UTF8.GetBytes(Quad),
             file =>
@@ -66,6 +66,13 @@ public sealed class AssetDecodingTests
                 _ = new Mesh(mesh.Vertices, mesh.Triangles, mesh.UV);
             }
         );
+    }
+
+    static Texture Decode(byte[] file)
+    {
+        using var folder = new TempFolder();
+        File.WriteAllBytes(folder["picture"], file);
+        return TextureLoader.Decode(folder["picture"], "picture");
     }
 
     static void Fuzz(byte[] original, Action<byte[]> read)

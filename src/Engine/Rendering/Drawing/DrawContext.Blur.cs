@@ -24,7 +24,7 @@ public sealed partial class DrawContext
             ink = ink with { Blend = SKBlendMode.SrcIn };
         }
 
-        AddImage(blurred.LevelFor(null)!, Rect.Unit, Viewport, SKMatrix.Identity, ink);
+        AddImage(blurred.LevelFor(null, IsExact)!, Rect.Unit, Viewport, SKMatrix.Identity, ink);
         if (shape is not null)
             AddAllOver(DrawCallKind.EndLayer);
         PopClip();

@@ -85,10 +85,14 @@ public sealed partial class DrawContext
         var asImage = isInside && look.Material?.Effect is null;
         var isAskew = matrix.SkewX != 0 || matrix.SkewY != 0 || matrix.Persp0 != 0 || matrix.Persp1 != 0;
 
-        // Only hairlines and slanted edges gain from smoothing; elsewhere it costs time and leaves seams.
+        // Only hairlines and slanted edges that show gain from smoothing; elsewhere it costs time and leaves seams.
         var isHairline = MathF.Min(rect.Width * MathF.Abs(matrix.ScaleX), rect.Height * MathF.Abs(matrix.ScaleY)) < 4;
-        if (TryTint(look, isAskew || isHairline, out var ink))
-            Fill(rect, uv, matrix, Shade(ink, look, ShownSize(rect, uv, matrix)), asImage);
+        if (!TryTint(look, isHairline, out var ink))
+            return;
+
+        ink = Shade(ink, look, ShownSize(rect, uv, matrix));
+        var hidesEdges = look.Effect?.HidesEdges ?? (uv == Rect.Unit && ink.Picture is { HasClearRim: true });
+        Fill(rect, uv, matrix, isAskew && !hidesEdges ? ink with { SmoothEdges = true } : ink, asImage);
     }
 
     /// <summary>The screen pixels that a whole texture would cover, judged at the middle of the part that is drawn.</summary>

@@ -32,6 +32,9 @@ public sealed partial class DrawContext : IDisposable
     /// <summary>Whether some calls have reached the canvas since it was opened, and so are no longer in the list.</summary>
     internal bool HasFlushed { get; private set; }
 
+    /// <summary>Whether to wait for pictures that are being made again, as a still must, where a frame shows them soft.</summary>
+    internal bool IsExact { get; set; }
+
     /// <summary>Replaces every renderer's material while a pass draws them again.</summary>
     internal Material? OverrideMaterial { get; set; }
 
@@ -154,10 +157,10 @@ public sealed partial class DrawContext : IDisposable
         look.Effect is { } effect
             ? ink with
             {
-                Effect = List.Effects.Bind(effect, look, shownSize),
+                Effect = List.Effects.Bind(effect, look, shownSize, IsExact),
             }
             : ink with
             {
-                Picture = look.MainTexture?.LevelFor(shownSize),
+                Picture = look.MainTexture?.LevelFor(shownSize, IsExact),
             };
 }

@@ -65,14 +65,29 @@ sealed class TriangleBatch
         summary = null;
     }
 
-    public void Draw(SKCanvas canvas, int first, int count, SKPaint paint) =>
-        SkiaDirect.DrawTriangles(
-            canvas,
-            Positions.Slice(first, count),
-            Uvs.Slice(first, count),
-            Colours.Slice(first, count),
-            paint
-        );
+    /// <summary>Adds some corners of another batch, moved by a matrix that has no perspective, and tinted.</summary>
+    public void Add(TriangleBatch other, (int First, int Count) corners, in SKMatrix matrix, SKColor tint)
+    {
+        var move = ToAffine(matrix);
+        for (var i = corners.First; i < corners.First + corners.Count; i++)
+            Add(Vector2.Transform(other.positions[i], move), other.uvs[i], Multiply(other.colours[i], tint));
+    }
+
+    public void Draw(SKCanvas canvas, SKPaint paint) =>
+        SkiaDirect.DrawTriangles(canvas, Positions, Uvs, Colours, paint);
+
+    static Matrix3x2 ToAffine(in SKMatrix m) =>
+        new Matrix3x2(m.ScaleX, m.SkewY, m.SkewX, m.ScaleY, m.TransX, m.TransY) * (1 / m.Persp2);
+
+    static SKColor Multiply(SKColor a, SKColor b) =>
+        a == SKColors.White
+            ? b
+            : new(
+                (byte)(a.Red * b.Red / 255),
+                (byte)(a.Green * b.Green / 255),
+                (byte)(a.Blue * b.Blue / 255),
+                (byte)(a.Alpha * b.Alpha / 255)
+            );
 
     int HashContent()
     {

@@ -40,6 +40,9 @@ public sealed partial class ShaderEffect
     /// <summary>How often the time moves on for an effect so slow that nobody could tell. In between it is not drawn again.</summary>
     public float? StepsPerSecond { get; init; }
 
+    /// <summary>Whether the effect fades out before its edges, or they are always covered. Smoothing them is dear.</summary>
+    public bool HidesEdges { get; init; }
+
     internal float Now => StepsPerSecond is { } steps ? MathF.Floor(Time.Now * steps) / steps : Time.Now;
     internal List<(string Name, int Length)> Numbers { get; } = [];
     internal int NumberCount { get; }

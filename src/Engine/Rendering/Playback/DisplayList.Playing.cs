@@ -29,15 +29,22 @@ sealed partial class DisplayList
 
             if (clips[call.Clip].Signature != clipSignature)
             {
+                EndRun(canvas);
                 clipSignature = clips[call.Clip].Signature;
                 canvas.RestoreToCount(unclipped);
                 canvas.Save();
                 ApplyClip(canvas, call.Clip);
             }
-            Make(canvas, call);
-            if (++unsubmitted >= CallsInASubmission)
-                Submit();
+
+            if (SuitsTriangles(call))
+                AddToRun(canvas, call);
+            else
+            {
+                EndRun(canvas);
+                Make(canvas, call);
+            }
         }
+        EndRun(canvas);
         canvas.RestoreToCount(saved);
         paint.Shader = null;
     }
@@ -49,8 +56,11 @@ sealed partial class DisplayList
         ForgetTints();
     }
 
-    void Submit()
+    void CountCall()
     {
+        if (++unsubmitted < CallsInASubmission)
+            return;
+
         unsubmitted = 0;
         Graphics.StartDevice?.Invoke();
     }
@@ -82,7 +92,7 @@ sealed partial class DisplayList
                 canvas.Clear(call.Ink.Colour);
                 break;
             case DrawCallKind.Rectangle:
-                canvas.DrawRect(call.Area, PaintFor(call));
+                canvas.DrawRect(call.Area, PaintFor(call.Ink, call.Ink.Picture?.Shader));
                 break;
             case DrawCallKind.Image:
                 canvas.DrawImage(
@@ -90,11 +100,12 @@ sealed partial class DisplayList
                     call.Source,
                     call.Area,
                     call.Ink.Picture.Sampling,
-                    PaintFor(call)
+                    PaintFor(call.Ink, picture: null)
                 );
                 break;
             case DrawCallKind.Triangles:
-                Triangles.Draw(canvas, call.Corners.First, call.Corners.Count, PaintFor(call));
+                run.Add(Triangles, call.Corners, SKMatrix.Identity, call.Ink.Colour);
+                DrawRun(canvas, call);
                 break;
             case DrawCallKind.Glyphs:
                 call.Text!.DrawGlyphs(canvas, call.Ink.Colour.ToColour());
@@ -106,15 +117,15 @@ sealed partial class DisplayList
                 canvas.Restore();
                 break;
         }
+        CountCall();
     }
 
-    SKPaint PaintFor(in DrawCall call)
+    SKPaint PaintFor(in Ink ink, SKShader? picture)
     {
-        ref readonly var ink = ref call.Ink;
         if (ink.Effect.Program is not null)
             Effects.PutOn(paint, ink.Effect);
         else
-            paint.Shader = call.Kind == DrawCallKind.Image ? null : ink.Picture?.Shader;
+            paint.Shader = picture;
 
         paint.Color = ink.Colour;
         paint.ColorFilter = ink is { Picture: null, Effect.Program: null } ? null : TintFilter(ink.Colour);

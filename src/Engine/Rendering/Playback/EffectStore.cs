@@ -18,7 +18,7 @@ sealed class EffectStore
         pictures.Clear();
     }
 
-    public BoundEffect Bind(ShaderEffect effect, in Look look, Vector2? shownSize)
+    public BoundEffect Bind(ShaderEffect effect, in Look look, Vector2? shownSize, bool isExact)
     {
         var (firstNumber, firstPicture) = (numbers.Count, pictures.Count);
         var signature = new HashCode();
@@ -35,7 +35,9 @@ sealed class EffectStore
 
         foreach (var name in effect.Textures)
         {
-            pictures.Add(look.TextureFor(name).LevelFor(shownSize) ?? Texture.White.LevelFor(shownSize)!);
+            pictures.Add(
+                look.TextureFor(name).LevelFor(shownSize, isExact) ?? Texture.White.LevelFor(shownSize, isExact)!
+            );
             signature.Add(pictures[^1]);
         }
         return new BoundEffect(effect, firstNumber, firstPicture, signature.ToHashCode());

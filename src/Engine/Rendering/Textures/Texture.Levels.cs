@@ -2,8 +2,8 @@ using SkiaSharp;
 
 namespace Games.Quillmoor.Engine.Rendering;
 
-// Most pictures are hidden or shown small for most of their lives, so those that can be made again give up their full
-// size, which is three quarters of their memory, until it is next shown.
+// Most pictures are hidden or shown small for most of their lives, so those that can be made again give up their larger
+// sizes, which are nearly all of their memory, until they are next shown.
 public partial class Texture
 {
     const int FewestPixelsToShed = 128 * 128;
@@ -12,17 +12,46 @@ public partial class Texture
     const float SecondsWhenNew = 0.5f;
     const float SecondsWhenShown = 3;
 
+    /// <summary>The half size stays while the picture is shown at all, since what is small may be enlarged at any moment.</summary>
+    const float SecondsWhenHidden = 6;
+
+    /// <summary>A stand-in that is enlarged no more than this is not worth replacing.</summary>
+    const float UnnoticedStretch = 1.2f;
+
     static readonly List<WeakReference<Texture>> Sheddable = [];
 
-    TextureLevel? whole;
-    TextureLevel? half;
+    /// <summary>The device belongs to the main thread, so these must not be left to the finaliser.</summary>
+    static readonly HashSet<Texture> OnDevice = [];
+
+    /// <summary>One picture at a time, so as to leave the other cores to the frames.</summary>
+    static Task remaking = Task.CompletedTask;
+
+    readonly TextureLevel?[] levels = new TextureLevel?[(int)PictureSize.Quarter + 1];
     TextureLevel? mipmapped;
-    float secondsLeft = SecondsWhenNew;
+    bool isSheddable;
+    float secondsOfFullSize = SecondsWhenNew;
+    float secondsOfHalfSize = SecondsWhenHidden;
 
-    /// <summary>Makes the pixels on a worker thread, so that the first frame to show them need not.</summary>
-    public Task Prepare() => pixels is { HasHalf: false } ? pixels.MakeInBackground() : Task.CompletedTask;
+    ref TextureLevel? Whole => ref levels[(int)PictureSize.Full];
 
-    /// <summary>Frees the full size of the textures that have not shown it for a while, so many seconds after the last call.</summary>
+    /// <summary>Makes the half size on a worker thread, so that the first frame to show the picture need not.</summary>
+    public Task Prepare()
+    {
+        secondsOfHalfSize = SecondsWhenHidden;
+        return pixels?.MakeInBackground(PictureSize.Half) ?? Task.CompletedTask;
+    }
+
+    /// <summary>Gives up the larger sizes at once, for a picture that has been loaded well before it is needed.</summary>
+    public void Shrink()
+    {
+        if (!isSheddable || pixels is null || Array.Exists(levels, level => level is not null))
+            return;
+
+        pixels.TryShed(PictureSize.Full);
+        pixels.TryShed(PictureSize.Half);
+    }
+
+    /// <summary>Frees the sizes that have not been needed for a while, so many seconds after the last call.</summary>
     internal static void ShedUnseen(float seconds)
     {
         lock (Sheddable)
@@ -39,40 +68,62 @@ public partial class Texture
     /// <summary>
     /// The picture to sample when all of it would cover so many screen pixels. Choosing a level here spares the device a
     /// choice at every pixel and the levels that are never seen; with no size, the choice is left to it.
+    /// A size that is missing is made in the background while a smaller one stands in, unless it must be exact.
     /// </summary>
-    internal TextureLevel? LevelFor(Vector2? shownSize)
+    internal TextureLevel? LevelFor(Vector2? shownSize, bool isExact)
     {
         if (IsDestroyed)
             return null;
+
+        secondsOfHalfSize = SecondsWhenHidden;
         if (!Mipmaps)
-            return whole ??= Level(Image!);
-        if (pixels is null || shownSize is not { } size)
+            return Whole ??= Level(Image!);
+        if (pixels is null || shownSize is not { } shown)
             return mipmapped ??= new(Image!, SKMipmapMode.Nearest, Wrap, ownsImage: false);
 
-        if (!TextureLevel.IsHalfEnough(Width, Height, size))
-        {
-            secondsLeft = SecondsWhenShown;
-            if (pixels.HasFull || !pixels.HasHalf)
-                return whole ??= Level(pixels.Full);
+        var size = PictureSize.Full;
+        while (size < PictureSize.Quarter && IsHalfEnough(size, shown))
+            size++;
+        if (size == PictureSize.Full)
+            secondsOfFullSize = SecondsWhenShown;
 
-            _ = pixels.MakeInBackground();
+        for (; !isExact && levels[(int)size] is null && !pixels.Has(size) && pixels.HasStandIn; size++)
+        {
+            if (remaking.IsCompleted && !IsHalfEnough(size, shown / UnnoticedStretch))
+                remaking = pixels.MakeInBackground(size);
         }
-        return (half ??= Level(pixels.Half)).Reduced(size);
+
+        var level = levels[(int)size] ??= size == PictureSize.Full ? Upload(pixels[size]) : Level(pixels[size]);
+        return size == PictureSize.Quarter ? level.Reduced(shown) : level;
     }
 
     private protected void Changed()
     {
-        whole?.Dispose();
-        half?.Dispose();
+        for (var size = PictureSize.Full; size <= PictureSize.Quarter; size++)
+            Drop(size);
         mipmapped?.Dispose();
-        whole = half = mipmapped = null;
+        mipmapped = null;
     }
+
+    bool IsHalfEnough(PictureSize size, Vector2 shown) =>
+        TextureLevel.IsHalfEnough(Width >> (int)size, Height >> (int)size, shown);
 
     TextureLevel Level(SKImage image) => new(image, SKMipmapMode.None, Wrap, ownsImage: false);
 
+    /// <summary>The device needs a copy of its own in any case, and once it has one the original can be shed.</summary>
+    TextureLevel Upload(SKImage image)
+    {
+        if (!isSheddable || Graphics.Device is not { } device || image.ToTextureImage(device) is not { } copy)
+            return Level(image);
+
+        OnDevice.Add(this);
+        return new(copy, SKMipmapMode.None, Wrap, ownsImage: true) { HasClearRim = TextureLevel.IsClearAtRim(image) };
+    }
+
     void AllowShedding()
     {
-        if (Width * Height < FewestPixelsToShed)
+        isSheddable = Width * Height >= FewestPixelsToShed;
+        if (!isSheddable)
             return;
 
         lock (Sheddable)
@@ -81,14 +132,33 @@ public partial class Texture
 
     void ShedIfUnseen(float seconds)
     {
-        if (pixels is not { HasFull: true })
+        if (pixels is null)
             return;
 
-        secondsLeft -= seconds;
-        if (secondsLeft > 0 || !pixels.TryShed())
-            return;
+        if (Whole is { IsOnDevice: true })
+        {
+            pixels.TryShed(PictureSize.Full);
+            if ((secondsOfFullSize -= seconds) <= 0)
+                Drop(PictureSize.Full);
+        }
+        else if (pixels.Has(PictureSize.Full))
+            ShedAfter(PictureSize.Full, ref secondsOfFullSize);
+        else if (pixels.Has(PictureSize.Half))
+            ShedAfter(PictureSize.Half, ref secondsOfHalfSize);
 
-        whole?.Dispose();
-        whole = null;
+        void ShedAfter(PictureSize size, ref float secondsLeft)
+        {
+            if ((secondsLeft -= seconds) <= 0 && pixels.TryShed(size))
+                Drop(size);
+        }
+    }
+
+    void Drop(PictureSize size)
+    {
+        ref var level = ref levels[(int)size];
+        if (level is { IsOnDevice: true })
+            OnDevice.Remove(this);
+        level?.Dispose();
+        level = null;
     }
 }

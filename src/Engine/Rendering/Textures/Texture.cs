@@ -15,10 +15,10 @@ public partial class Texture : IDestroyable
 {
     TexturePixels? pixels;
 
-    Texture(int width, int height, Func<SKImage> make, bool isRepeatable)
+    Texture(int width, int height, TexturePixels pixels, bool isRepeatable)
         : this(width, height)
     {
-        pixels = new(make);
+        this.pixels = pixels;
         if (isRepeatable)
             AllowShedding();
     }
@@ -64,33 +64,57 @@ public partial class Texture : IDestroyable
     public virtual SKImage? Image => pixels?.Keep();
 
     /// <summary>A texture that is painted, with y pointing down, the first time that it is drawn.</summary>
-    /// <remarks>A repeatable painting may be done again, on any thread, so its pixels need not be kept while unseen.</remarks>
-    public static Texture Paint(int width, int height, Action<SKCanvas> paint, bool isRepeatable = false) =>
-        new(
-            width,
-            height,
-            () =>
-            {
-                using var surface = SKSurface.Create(Graphics.Format(width, height));
-                paint(surface.Canvas);
-                return surface.Snapshot();
-            },
-            isRepeatable
+    /// <remarks>
+    /// A repeatable painting may be done again, on any thread and on a canvas scaled to half, so its pixels need not be
+    /// kept while unseen, nor ever made at a size that is not shown.
+    /// </remarks>
+    public static Texture Paint(int width, int height, Action<SKCanvas> paint, bool isRepeatable = false)
+    {
+        var paintsHalf = isRepeatable && width * height >= FewestPixelsToShed && Math.Min(width, height) > 1;
+        var pixels = new TexturePixels(
+            () => Painted(width, height),
+            paintsHalf ? () => Painted(width / 2, height / 2) : null
         );
+        return new(width, height, pixels, isRepeatable);
+
+        SKImage Painted(int across, int down)
+        {
+            using var surface = SKSurface.Create(Graphics.Format(across, down));
+            surface.Canvas.Scale((float)across / width, (float)down / height);
+            paint(surface.Canvas);
+            return surface.Snapshot();
+        }
+    }
 
     /// <summary>Decodes a PNG, JPEG or WebP picture, on any thread; none when the bytes are not a whole picture, or a side is too long.</summary>
     public static Texture? FromBytes(ReadOnlySpan<byte> bytes, bool mipmaps = true, int longestSide = int.MaxValue)
     {
         var file = bytes.ToArray();
-        if (Decode(file, longestSide) is not { } first)
-            return null;
-
-        var texture = new Texture(first.Width, first.Height, Make, isRepeatable: true) { Mipmaps = mipmaps };
-        _ = mipmaps ? texture.pixels!.Half : texture.Image;
-        return texture;
-
-        SKImage Make() => Interlocked.Exchange(ref first, null) ?? Decode(file, longestSide)!;
+        return Decoded(() => file is [] ? null : SKData.CreateCopy(file), mipmaps, longestSide);
     }
+
+    /// <summary>The same from a file, which is read again when need be in place of keeping its bytes.</summary>
+    /// <remarks>If the file has gone by then, the picture stays, but softer.</remarks>
+    public static Texture? FromFile(string path) =>
+        Decoded(
+            () =>
+            {
+                using var file = new FileStream(
+                    path,
+                    FileMode.Open,
+                    FileAccess.Read,
+                    FileShare.Read | FileShare.Delete
+                );
+                if (file.Length == 0)
+                    return null;
+
+                var data = SKData.Create(file.Length);
+                file.ReadExactly(data.Span);
+                return data;
+            },
+            mipmaps: true,
+            longestSide: int.MaxValue
+        );
 
     /// <summary>A texture from rows of pixels, the bottom row first.</summary>
     public static Texture FromPixels(int width, int height, ReadOnlySpan<Colour> pixels)
@@ -106,19 +130,46 @@ public partial class Texture : IDestroyable
 
     static Texture FromImage(SKImage image)
     {
-        var texture = new Texture(image.Width, image.Height, () => image, isRepeatable: false);
+        var texture = new Texture(image.Width, image.Height, new(() => image), isRepeatable: false);
 
         // Taken now, so that it is freed with the texture even if it is never drawn.
         _ = texture.Image;
         return texture;
     }
 
-    static SKImage? Decode(byte[] file, int longestSide)
+    static Texture? Decoded(Func<SKData?> read, bool mipmaps, int longestSide)
     {
-        if (file is [])
+        if (Decode(read, longestSide) is not { } first)
             return null;
 
-        using var data = SKData.CreateCopy(file);
+        var size = first.Info.Size;
+        TexturePixels? pixels = null;
+        pixels = new(() =>
+            Interlocked.Exchange(ref first, null) ?? Again() ?? TextureLevel.Resize(pixels![PictureSize.Quarter], size)
+        );
+        var texture = new Texture(size.Width, size.Height, pixels, isRepeatable: true) { Mipmaps = mipmaps };
+        _ = mipmaps ? pixels[PictureSize.Quarter] : texture.Image;
+        return texture;
+
+        SKImage? Again()
+        {
+            try
+            {
+                return Decode(read, longestSide) is { } image && image.Info.Size == size ? image : null;
+            }
+            catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+            {
+                return null;
+            }
+        }
+    }
+
+    static SKImage? Decode(Func<SKData?> read, int longestSide)
+    {
+        using var data = read();
+        if (data is null)
+            return null;
+
         using var codec = SKCodec.Create(data);
         if (codec is null || Math.Max(codec.Info.Width, codec.Info.Height) > longestSide)
             return null;

@@ -2,53 +2,72 @@ using SkiaSharp;
 
 namespace Games.Quillmoor.Engine.Rendering;
 
+/// <summary>How many times a picture has been halved.</summary>
+enum PictureSize
+{
+    Full,
+    Half,
+    Quarter,
+}
+
 /// <summary>
-/// A texture's picture at its full and at half size, each made when it is first needed, on any thread. The full size
-/// can be shed and made again, and the half size then stands in for it.
+/// A texture's picture at three sizes, each made when it is first needed, on any thread. The larger two can be shed and
+/// made again, and a smaller one then stands in for them.
 /// </summary>
 sealed class TexturePixels : IDisposable
 {
-    readonly Func<SKImage> make;
-    readonly Lazy<SKImage> half;
+    readonly Func<SKImage> makeFull;
+    readonly Func<SKImage>? makeHalf;
+    readonly Lazy<SKImage>[] sizes;
     readonly Lock shedding = new();
-    Lazy<SKImage> full;
     bool isKept;
     Task background = Task.CompletedTask;
 
-    public TexturePixels(Func<SKImage> make) =>
-        (this.make, full, half) = (make, new(make), new(() => TextureLevel.Halve(Full)));
-
-    public SKImage Full => full.Value;
-    public SKImage Half => half.Value;
-    public bool HasFull => full.IsValueCreated;
-    public bool HasHalf => half.IsValueCreated;
-
-    /// <summary>Makes both sizes on a worker thread, unless one is at it already or has failed.</summary>
-    public Task MakeInBackground()
+    /// <param name="makeFull">Gives the picture.</param>
+    /// <param name="makeHalf">Gives it at half size, if that can be done for less.</param>
+    public TexturePixels(Func<SKImage> makeFull, Func<SKImage>? makeHalf = null)
     {
-        if (background.IsCompletedSuccessfully && !(HasFull && HasHalf))
-            background = Worker.Run(() => (Full, Half));
-        return background;
+        (this.makeFull, this.makeHalf) = (makeFull, makeHalf);
+        sizes = [Unmade(PictureSize.Full), Unmade(PictureSize.Half), Unmade(PictureSize.Quarter)];
     }
 
-    /// <summary>The full size, which from now on is never shed.</summary>
+    public bool HasStandIn => Has(PictureSize.Quarter);
+
+    public SKImage this[PictureSize size] => sizes[(int)size].Value;
+
+    public bool Has(PictureSize size) => sizes[(int)size].IsValueCreated;
+
+    /// <summary>Makes a size and those below it on a worker thread, unless one is at work already or has failed.</summary>
+    public Task MakeInBackground(PictureSize largest)
+    {
+        if (background.IsCompletedSuccessfully && !(Has(largest) && HasStandIn))
+            background = Make(sizes[(int)largest..]);
+        return background;
+
+        static Task Make(Lazy<SKImage>[] wanted) => Worker.Run(() => Array.ForEach(wanted, size => _ = size.Value));
+    }
+
+    /// <summary>The full size. From now on nothing is shed.</summary>
     public SKImage Keep()
     {
         lock (shedding)
             isKept = true;
-        return Full;
+        return this[PictureSize.Full];
     }
 
-    /// <summary>Frees the full size; false if it is kept, or while there is nothing yet to stand in for it.</summary>
-    public bool TryShed()
+    /// <summary>Frees one of the larger sizes; false if it is kept, or while there is nothing yet to stand in for it.</summary>
+    public bool TryShed(PictureSize size)
     {
+        if (!Has(size))
+            return true;
+
         lock (shedding)
         {
-            if (isKept || !MakeInBackground().IsCompletedSuccessfully)
+            if (isKept || !MakeInBackground(size).IsCompletedSuccessfully)
                 return false;
 
-            Full.Dispose();
-            full = new(make);
+            this[size].Dispose();
+            sizes[(int)size] = Unmade(size);
             return true;
         }
     }
@@ -57,11 +76,19 @@ sealed class TexturePixels : IDisposable
         background.ContinueWith(
             _ =>
             {
-                if (HasFull)
-                    Full.Dispose();
-                if (HasHalf)
-                    Half.Dispose();
+                foreach (var size in sizes.Where(size => size.IsValueCreated))
+                    size.Value.Dispose();
             },
             TaskContinuationOptions.ExecuteSynchronously
         );
+
+    Lazy<SKImage> Unmade(PictureSize size) =>
+        size switch
+        {
+            PictureSize.Full => new(makeFull),
+            PictureSize.Half when makeHalf is not null => new(() =>
+                Has(PictureSize.Full) ? TextureLevel.Halve(this[PictureSize.Full]) : makeHalf()
+            ),
+            _ => new(() => TextureLevel.Halve(this[size - 1])),
+        };
 }

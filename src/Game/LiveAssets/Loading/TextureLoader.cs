@@ -16,7 +16,7 @@ public static class TextureLoader
         try
         {
             return await Worker.Run(() =>
-                Decode(File.ReadAllBytes(assetPath), assetId, compress, config?.TextureWrapMode ?? TextureWrap.Repeat)
+                Decode(assetPath, assetId, compress, config?.TextureWrapMode ?? TextureWrap.Repeat)
             );
         }
         catch (Exception e)
@@ -28,14 +28,14 @@ public static class TextureLoader
 
     /// <summary>Decodes a PNG or KTX file, or fails with an <see cref="InvalidDataException"/>.</summary>
     public static Texture Decode(
-        byte[] file,
+        string path,
         string assetId,
         bool compress = false,
         TextureWrap wrapMode = TextureWrap.Repeat
     )
     {
-        var isKtx = file.AsSpan().StartsWith(KtxIdentifier);
-        var texture = isKtx ? TextureData.ReadKtx(file).ToTexture() : DecodePng(file);
+        var isKtx = StartsWith(path, KtxIdentifier);
+        var texture = isKtx ? TextureData.ReadKtx(File.ReadAllBytes(path)).ToTexture() : DecodePng(path);
         texture.Name = assetId;
         texture.Wrap = isKtx ? TextureWrap.Clamp : wrapMode;
 
@@ -47,7 +47,14 @@ public static class TextureLoader
         return texture;
     }
 
-    static Texture DecodePng(byte[] file) =>
-        (file.AsSpan().StartsWith(PngIdentifier) ? Texture.FromBytes(file) : null)
+    static Texture DecodePng(string path) =>
+        (StartsWith(path, PngIdentifier) ? Texture.FromFile(path) : null)
         ?? throw new InvalidDataException(Unsupported);
+
+    static bool StartsWith(string path, ReadOnlySpan<byte> identifier)
+    {
+        using var file = File.OpenHandle(path);
+        Span<byte> start = stackalloc byte[identifier.Length];
+        return start[..RandomAccess.Read(file, start, 0)].SequenceEqual(identifier);
+    }
 }

@@ -33,6 +33,7 @@ public static class BoardMaterials
     {
         // The arrows creep less than a pixel in a step, and have the slots and cards at both their ends drawn with them.
         StepsPerSecond = 20,
+        HidesEdges = true,
     };
 
     static readonly ShaderEffect Steady = new(
