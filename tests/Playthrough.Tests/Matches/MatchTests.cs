@@ -1,6 +1,7 @@
 using Games.Quillmoor.Navigation;
 using QuillmoorGames.Velk.Game.Debug;
 using QuillmoorGames.Velk.Game.Frontend;
+using QuillmoorGames.Velk.Game.LiveAssets;
 using QuillmoorGames.Velk.Game.Match;
 using QuillmoorGames.Velk.Game.Match.State;
 using QuillmoorGames.Velk.Game.Navigation;
@@ -12,6 +13,28 @@ namespace QuillmoorGames.Velk.Playthrough.Tests;
 public class MatchTests
 {
     static readonly GameSetup Repeatable = new() { Seed = 7 };
+
+    [Fact]
+    public void TheArtOfBothDecksIsThereBeforeTheFirstCardIsDealt()
+    {
+        using var game = TestGame.AtHub(Repeatable);
+
+        game.Click("Play");
+        game.Until(() => game.Route == Routes.Match && !game.Get<ISceneNavigator>().IsBusy);
+
+        var downloads = game.Get<IAssetDownloadService>();
+        Assert.All(
+            game.Match.State.Teams.SelectMany(team => team.Cards),
+            card =>
+                Assert.NotNull(
+                    game.Run(
+                        downloads
+                            .GetCachedFileInfo($"card_texture/{card.Id}/{card.VariantId}/foreground.png")
+                            .FirstValue()
+                    ).FilePath
+                )
+        );
+    }
 
     [Fact]
     public void ANewPlayerPlaysTwoWholeMatchesByPointer()

@@ -14,11 +14,18 @@ namespace QuillmoorGames.Velk.Game.Loaders;
 public sealed partial class MatchLocationLoader
 {
     const string DefaultFtueMatchId = "tutorial_match";
+
+    /// <summary>On a slow line the match starts without the rest of its pictures, which go on arriving.</summary>
+    const float SecondsForArt = 2.5f;
+
     static readonly TimeSpan ShortLimit = TimeSpan.FromSeconds(10);
     static readonly TimeSpan LongLimit = TimeSpan.FromSeconds(30);
 
     [Inject]
     IAssetDownloadService assetDownloadService = null!;
+
+    [Inject]
+    IBaseAssetLoaderService<AssetType> assetLoaderService = null!;
 
     [Inject]
     IMatchDebugService matchDebugService = null!;
@@ -226,6 +233,14 @@ public sealed partial class MatchLocationLoader
             token
         );
         await matchVfxService.PreloadVfx(gameState!);
+
+        var cards = gameState!
+            .Teams.Index()
+            .OrderBy(team => team.Index != playerIndex)
+            .SelectMany(team => team.Item.Cards);
+        var art = new MatchArt(cards, cardDataService, assetLoaderService).AddTo(disposables);
+        var patienceEnds = Time.RealNow + SecondsForArt;
+        await Wait.Until(() => art.IsLoaded || isReconnecting || Time.RealNow > patienceEnds, token);
     }
 
     async Task StartShowingStates(CancellationToken token)

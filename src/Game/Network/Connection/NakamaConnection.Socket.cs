@@ -10,8 +10,9 @@ public sealed partial class NakamaConnection
 {
     const int SocketTimeoutSeconds = 10;
 
-    // The library drops a longer message without a word, and a rejoin brings a whole match's patches in one.
-    const int MaxMessageBytes = 8 * 1024 * 1024;
+    // The library drops a longer message without a word, and a rejoin brings a whole match's patches in one: about
+    // a quarter of a megabyte. It sets all of this aside at once.
+    const int MaxMessageBytes = 4 * 1024 * 1024;
 
     readonly ReactiveProperty<ISocket?> socket = new(null);
     readonly ReactiveProperty<bool> connected = new(false);

@@ -6,6 +6,9 @@ namespace QuillmoorGames.Velk.Game.Network.Transport;
 /// <remarks>A request that fails does so with an error that <see cref="Utils.ConvertException"/> knows.</remarks>
 public static class WebRequests
 {
+    /// <summary>Room for a body is set aside on the server's word up to this size.</summary>
+    const int LargestTrustedLength = 8 << 20;
+
     static readonly HttpClient Client = new(
         new SocketsHttpHandler { AutomaticDecompression = DecompressionMethods.All, Proxy = SystemProxy.Instance }
     );
@@ -76,16 +79,16 @@ public static class WebRequests
     static async Task<byte[]> ReadBody(HttpContent content, Action<float>? onProgress, CancellationToken token)
     {
         await using var source = await content.ReadAsStreamAsync(token);
-        using var body = new MemoryStream();
+        using var body = new MemoryStream((int)Math.Min(content.Headers.ContentLength ?? 0, LargestTrustedLength));
         using var stalled = CancellationTokenSource.CreateLinkedTokenSource(token);
-        var chunk = new byte[64 * 1024];
+        var chunk = new byte[16 * 1024];
         while (true)
         {
             // A large file on a slow line may take any time, as long as it keeps coming.
             stalled.CancelAfter(Client.Timeout);
             var count = await source.ReadAsync(chunk, stalled.Token);
             if (count == 0)
-                return body.ToArray();
+                return body.Length == body.Capacity ? body.GetBuffer() : body.ToArray();
 
             body.Write(chunk, 0, count);
             if (content.Headers.ContentLength is { } length)
