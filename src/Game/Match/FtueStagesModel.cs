@@ -1,3 +1,4 @@
+using System.Collections.Immutable;
 using System.Diagnostics.CodeAnalysis;
 using QuillmoorGames.Velk.Game.Match.State;
 
@@ -6,16 +7,20 @@ namespace QuillmoorGames.Velk.Game.Match;
 /// <summary>The stages of a tutorial match that concern one control, and whether one of them is up next.</summary>
 public sealed class FtueStagesModel
 {
-    readonly List<string> allFtueStages = [];
-    readonly Dictionary<string, object> extraValues = [];
-    readonly Dictionary<string, FtueStageValidity> relevantFtueStages = [];
+    // Hundreds are made for each state, and outside the tutorial all of them are empty.
+    readonly string[] allFtueStages = [];
+    readonly ImmutableDictionary<string, object> extraValues = [];
+    readonly ImmutableDictionary<string, FtueStageValidity> relevantFtueStages = [];
 
     public FtueStagesModel() { }
 
     public FtueStagesModel(IReadOnlyList<FtueStage>? ftueStages, IsStageValid getStageValidity)
     {
-        allFtueStages = [.. ftueStages?.Select(stage => stage.StageId) ?? []];
-        KeepRelevant(ftueStages ?? [], getStageValidity);
+        if (ftueStages is null or [])
+            return;
+
+        allFtueStages = [.. ftueStages.Select(stage => stage.StageId)];
+        relevantFtueStages = Relevant(ftueStages, getStageValidity);
     }
 
     public FtueStagesModel(IReadOnlyList<FtueStage>? ftueStages, Func<FtueStage, bool> stageIsValid)
@@ -31,7 +36,7 @@ public sealed class FtueStagesModel
         foreach (var (id, validity) in relevantFtueStages)
         {
             if (valueFunc(validity.FtueStage) is { } value)
-                extraValues[id] = value;
+                extraValues = extraValues.SetItem(id, value);
         }
     }
 
@@ -42,7 +47,10 @@ public sealed class FtueStagesModel
             return;
 
         allFtueStages = template.allFtueStages;
-        KeepRelevant(template.relevantFtueStages.Values.Select(validity => validity.FtueStage), getStageValidity);
+        relevantFtueStages = Relevant(
+            template.relevantFtueStages.Values.Select(validity => validity.FtueStage),
+            getStageValidity
+        );
     }
 
     /// <summary>A control's rule for whether a stage concerns it.</summary>
@@ -85,15 +93,21 @@ public sealed class FtueStagesModel
             ? Streams.Timer(TimeSpan.FromSeconds(validity.Delay)).Select(_ => true)
             : Observable.Return(validity is not null);
 
-    string? NextStage(IEnumerable<string>? completed) => allFtueStages.Find(id => completed?.Contains(id) != true);
+    string? NextStage(IEnumerable<string>? completed) =>
+        Array.Find(allFtueStages, id => completed?.Contains(id) != true);
 
-    void KeepRelevant(IEnumerable<FtueStage> stages, IsStageValid getStageValidity)
+    static ImmutableDictionary<string, FtueStageValidity> Relevant(
+        IEnumerable<FtueStage> stages,
+        IsStageValid getStageValidity
+    )
     {
+        ImmutableDictionary<string, FtueStageValidity> relevant = [];
         foreach (var stage in stages)
         {
             if (getStageValidity(stage) is { IsValid: true } validity)
-                relevantFtueStages[stage.StageId] = validity;
+                relevant = relevant.SetItem(stage.StageId, validity);
         }
+        return relevant;
     }
 
     /// <summary>Whether a stage concerns a control, and how many seconds the control waits before it reacts.</summary>

@@ -2,6 +2,7 @@ using CsCheck;
 using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;
 using QuillmoorGames.Velk.Game.Match.Diffing;
+using QuillmoorGames.Velk.Game.Match.State;
 
 namespace QuillmoorGames.Velk.Game.Tests.Match;
 
@@ -23,6 +24,26 @@ public sealed class DeltaStoreTests
 
         Assert.Equal(JObject.Parse(expected).ToString(Formatting.None), Text(store));
         Assert.Equal(1, store.GetCurrentState().UpdateIndex);
+    }
+
+    [Fact]
+    public void States_share_the_fixed_data_of_the_match_until_a_delta_reaches_into_it()
+    {
+        var store = new DeltaStore<GameState>();
+
+        var first = After("{op:'add',path:'/static_game_state',value:{player_names:{'0':'Ann'},location:'docks'}}");
+        var second = After("{op:'add',path:'/round_number',value:2}");
+        var third = After("{op:'replace',path:'/static_game_state/player_names/0',value:'Bea'}");
+
+        Assert.Same(first.StaticGameState, second.StaticGameState);
+        Assert.Equal(2, second.RoundNumber);
+        Assert.Equal(("Ann", "Bea"), (second.StaticGameState!.PlayerNames[0], third.StaticGameState!.PlayerNames[0]));
+
+        GameState After(string delta)
+        {
+            store.ApplyDelta(-1, [JsonConvert.DeserializeObject<Delta>(delta)]);
+            return store.GetCurrentState();
+        }
     }
 
     [Fact]

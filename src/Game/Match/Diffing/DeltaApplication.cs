@@ -19,6 +19,8 @@ static class DeltaApplication
 
         var path = (delta.RawPath ?? throw new InvalidDataException("The delta has no path")).TrimStart('/').Split('/');
         var parent = path[..^1].Aggregate((JToken)document, Child);
+        for (var node = parent; node is not null; node = node.Parent)
+            ConvertedOnce.Forget(node);
 
         // Copied, or later deltas would change the cached batch through the document.
         var value = delta.Value?.DeepClone() ?? JValue.CreateNull();

@@ -21,17 +21,25 @@ public sealed class EmotesViewModel : HudViewModel<EmotesModel>
     public Button? button;
 
     BaseEmote? currentEmote;
+    Emote? shownAsButton;
 
     public static IReadOnlyDictionary<string, EmotesModel> StaticTestData =>
         new Dictionary<string, EmotesModel> { ["Example"] = new() { EmoteKey = Emote.Hello } };
 
     protected override void OnStart() => Forward(button, model => model.OnEmotePressed);
 
-    protected override void OnModelChanged(EmotesModel model) => Replace(model.EmoteKey)?.Initialise();
+    // The choice of emotes is set anew with every state of the match.
+    protected override void OnModelChanged(EmotesModel model)
+    {
+        if (shownAsButton != model.EmoteKey)
+            Replace(model.EmoteKey)?.Initialise();
+        shownAsButton = model.EmoteKey;
+    }
 
     protected override async Task Transition(EmotesModel newModel)
     {
         await MainThread.Switch();
+        shownAsButton = null;
         Replace(newModel.EmoteKey)?.PlayAndDestroy().Forget();
         Hold(newModel);
     }

@@ -16,6 +16,8 @@ public sealed class GameState : StateRecord<GameState>, IDeltaState
     public IReadOnlyList<SingleAction>? CurrentActions { get; set; }
 
     public Dictionary<string, int> PlayerIndex { get; set; } = [];
+
+    [JsonConverter(typeof(ConvertedOnce))]
     public StaticGameState? StaticGameState { get; set; }
     public List<TeamState> Teams { get; set; } = [];
 

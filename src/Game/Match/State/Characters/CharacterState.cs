@@ -1,6 +1,8 @@
+using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;
 using QuillmoorGames.Velk.Game.Cards;
 using QuillmoorGames.Velk.Game.Data;
+using QuillmoorGames.Velk.Game.Match.Diffing;
 
 namespace QuillmoorGames.Velk.Game.Match.State;
 
@@ -85,6 +87,7 @@ public sealed class CardTransitionState : StateRecord<CardTransitionState>
 public sealed class TriggerEffectState : StateRecord<TriggerEffectState>
 {
     /// <summary>Parameters by the wire name of a <see cref="CardTrigger"/>; the first entry is the one shown.</summary>
+    [JsonConverter(typeof(ConvertedOnce))]
     public Dictionary<string, JObject?> Trigger { get; set; } = [];
     public bool ContinuousSuccess { get; set; }
     public int SuccessCount { get; set; }

@@ -20,9 +20,13 @@ public static class TeamStateUtils
         team.ActiveCards.TryGetValue(slotId, out var card) && card >= 0 ? card : null;
 
     /// <summary>The index of the team's card that is on its way into a slot.</summary>
-    public static int? CardMovingInto(this TeamState team, string slotId) =>
-        team
-            .TransitioningCards.Where(move => move.Value.ToSlot == slotId)
-            .Select(move => (int?)move.Key)
-            .FirstOrDefault();
+    public static int? CardMovingInto(this TeamState team, string slotId)
+    {
+        foreach (var (card, move) in team.TransitioningCards)
+        {
+            if (move.ToSlot == slotId)
+                return card;
+        }
+        return null;
+    }
 }
