@@ -1,6 +1,8 @@
+using QuillmoorGames.Velk.Game.Navigation;
+
 namespace QuillmoorGames.Velk.Benchmarks;
 
-/// <summary>The first match of a run, from its opening hand to its result, with nothing warmed up.</summary>
+/// <summary>A new player's first match, from the moment that its loading screen has gone to its result.</summary>
 static class MatchFrames
 {
     const int IdleRound = 4;
@@ -8,12 +10,17 @@ static class MatchFrames
     public static void Run(Report report)
     {
         using var drawn = new DrawnGame();
-        var match = drawn.Game.StartMatch();
-        report.Frames("a whole match", drawn.Watch(match.PlayToTheEnd));
-        match.Leave();
-        drawn.Game.ContinueToHub();
+        var game = drawn.Game;
+        drawn.Watch(() =>
+        {
+            game.Click("Play");
+            game.Until(() => game.Route == Routes.Match && !game.Get<ISceneNavigator>().IsBusy);
+        });
+        report.Frames("a whole match", drawn.Watch(() => game.Match.UntilAsked().PlayToTheEnd()));
+        game.Match.Leave();
+        game.ContinueToHub();
 
-        match = drawn.Game.StartMatch();
+        var match = game.StartMatch();
         while (match.Round < IdleRound)
             match.TakeTurn();
         report.IdleAllocation("a match", drawn.IdleAllocation());

@@ -1,13 +1,17 @@
 namespace QuillmoorGames.Velk.Benchmarks;
 
-/// <summary>The memory of one process, server and software OpenGL included, over an evening of matches.</summary>
+/// <summary>The memory of one process, server, sounds and software OpenGL included, over an evening of matches.</summary>
 static class ResidentMemory
 {
     const int EarlyMatches = 2;
     const int Matches = 20;
 
     /// <summary>Enough for every picture to reach the device, in a fraction of the time.</summary>
-    const int FramesBetweenDraws = 30;
+    const int FramesBetweenDraws = 20;
+
+    static readonly float[] Heard = new float[
+        (int)(FramesBetweenDraws * TestEngine.FrameTime * IAudioStream.SampleRate) * IAudioStream.Channels
+    ];
 
     public static void Run(Report report)
     {
@@ -15,31 +19,35 @@ static class ResidentMemory
         var megabytes = new List<double>();
         while (megabytes.Count < Matches)
         {
-            drawn.EachFrame(_ => DrawNowAndThen(drawn), () => PlayMatch(drawn.Game));
+            drawn.EachFrame(_ => ShowNowAndThen(drawn), () => PlayMatch(drawn.Game));
             megabytes.Add(Environment.WorkingSet / 1e6);
         }
 
-        report.Under("resident memory, server included, at its highest after a match", megabytes.Max(), 500, "MB");
+        var peak = Process.GetCurrentProcess().PeakWorkingSet64 / 1e6;
+        report.Under("resident memory, server included, at its highest", peak, 500, "MB");
         report.AtMost(
             $"its growth from match {EarlyMatches} to match {Matches}",
             100 * (megabytes[^1] / megabytes[EarlyMatches - 1] - 1),
             10,
             "%"
         );
-        Report.Note(string.Join(' ', megabytes.Select(size => $"{size:F0}")));
-        Report.Note(
-            $"the highest at any moment, matches included: {Process.GetCurrentProcess().PeakWorkingSet64 / 1e6:F0} MB"
-        );
+        Report.Note($"after each match: {string.Join(' ', megabytes.Select(size => $"{size:F0}"))}");
         Graphics.Device!.GetResourceCacheUsage(out _, out var textures);
         Report.Note(
             $"at the end: managed heap {GC.GetGCMemoryInfo().TotalCommittedBytes / 1e6:F0} MB, device textures {textures / 1e6:F0} MB"
         );
     }
 
-    static void DrawNowAndThen(DrawnGame drawn)
+    static void ShowNowAndThen(DrawnGame drawn)
     {
-        if (Time.Frame % FramesBetweenDraws == 0)
-            drawn.Draw();
+        if (Time.Frame % FramesBetweenDraws != 0)
+            return;
+
+        drawn.Draw();
+        drawn.Game.ForgetLog();
+
+        // Sounds are synthesised only when something is listening.
+        drawn.Game.Platform.AudioSource?.Read(Heard);
     }
 
     static void PlayMatch(TestGame game)

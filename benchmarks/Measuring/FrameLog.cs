@@ -1,8 +1,12 @@
+using QuillmoorGames.Velk.Desktop;
+
 namespace QuillmoorGames.Velk.Benchmarks;
 
-/// <summary>What a run of drawn frames took.</summary>
+/// <summary>What a run of drawn frames took, with the housekeeping that the program does at the end of each.</summary>
 sealed class FrameLog
 {
+    static readonly TimeSpan Frame = TimeSpan.FromSeconds(TestEngine.FrameTime);
+
     TimeSpan processorTime;
 
     public Samples Whole { get; } = new();
@@ -15,6 +19,7 @@ sealed class FrameLog
     {
         var before = Environment.CpuUsage.TotalTime;
         var drawing = Measure.Duration(draw);
+        drawing += Measure.Duration(() => Housekeeping.UseSpareTime(Frame - update - drawing));
         processorTime += Environment.CpuUsage.TotalTime - before;
         Whole.Add(update + drawing);
         Update.Add(update);

@@ -50,6 +50,8 @@ sealed class GameLoop(SdlPlatform platform, IReadOnlyList<SceneTemplate> scenes)
     {
         var frame = TimeSpan.FromSeconds(EarlyWake / platform.Window.FrameRate);
 
+        Housekeeping.UseSpareTime(Left());
+
         // Answers are taken in as they come, or each request in a chain of them would cost a whole frame.
         while (Left() > Glance && application.ExitRequest == ExitRequest.None)
         {

@@ -1,10 +1,27 @@
 namespace QuillmoorGames.Velk.Desktop;
 
-/// <summary>Gives unused memory back to the system in the game's lulls, so that it need not be done in the middle of play.</summary>
+/// <summary>Collects garbage and gives memory back when nobody is waiting, so that it need not be done when somebody is.</summary>
 static class Housekeeping
 {
     /// <summary>A step between light screens leaves less than this behind, and is not worth the pause.</summary>
     const long WorthwhileAllocation = 12L << 20;
+
+    /// <summary>Half of the least that the runtime allows before it collects of its own accord.</summary>
+    const long YoungGarbage = 3L << 20;
+
+    static readonly TimeSpan TimeToCollect = TimeSpan.FromMilliseconds(10);
+
+    static (int Count, long Allocated) lastCollection;
+
+    /// <summary>Left alone, the runtime collects in the frames that allocate most, which are those with no time to spare.</summary>
+    public static void UseSpareTime(TimeSpan spare)
+    {
+        var (count, allocated) = (GC.CollectionCount(0), GC.GetTotalAllocatedBytes());
+        if (count != lastCollection.Count)
+            lastCollection = (count, allocated);
+        else if (spare >= TimeToCollect && allocated - lastCollection.Allocated >= YoungGarbage)
+            GC.Collect(0);
+    }
 
     public static void Attend(Application application)
     {

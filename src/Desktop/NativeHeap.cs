@@ -7,10 +7,14 @@ static partial class NativeHeap
 {
     const int TrimThresholdOption = -1;
     const int MapThresholdOption = -3;
+    const int ArenasOption = -8;
     const int LargeBlock = 80 * 1024;
 
     /// <summary>Software OpenGL takes and frees tens of megabytes in every frame, and faulting them in anew takes longer than drawing.</summary>
     const int SpareRoom = 48 << 20;
+
+    /// <summary>Otherwise each worker thread has a heap of its own, and keeps its own spare room in it.</summary>
+    const int Arenas = 1;
 
     static bool IsGlibc => OperatingSystem.IsLinux() && !RuntimeInformation.RuntimeIdentifier.Contains("musl");
 
@@ -22,6 +26,7 @@ static partial class NativeHeap
 
         _ = SetOption(MapThresholdOption, LargeBlock);
         _ = SetOption(TrimThresholdOption, SpareRoom);
+        _ = SetOption(ArenasOption, Arenas);
     }
 
     /// <summary>Gives back the free pages in the midst of the heaps too.</summary>

@@ -72,6 +72,14 @@ public partial class TestEngine : IDisposable
     /// <summary>Allows logged errors that contain the text.</summary>
     public void ExpectError(string text) => expectedErrors.Add(text);
 
+    /// <summary>Drops all of the log but its errors, for a long run whose memory is being measured.</summary>
+    public void ForgetLog()
+    {
+        List<LogEntry> errors = [.. Errors];
+        log.Clear();
+        errors.ForEach(log.Enqueue);
+    }
+
     public bool HasLogged(string text) => log.Any(entry => entry.ToString().Contains(text));
 
     public void Step(int frames = 1)

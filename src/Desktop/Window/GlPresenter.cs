@@ -7,9 +7,11 @@ namespace QuillmoorGames.Velk.Desktop;
 /// <summary>Draws straight into the window with OpenGL.</summary>
 sealed unsafe class GlPresenter : IPresenter
 {
-    const int StencilBits = 8;
+    const int ManyCores = 8;
+    const int SpareCores = 2;
+    const int GlyphPageBytes = 2 << 20;
     const long TextureBudget = 192L << 20;
-    const long UnusedTextureMilliseconds = 5000;
+    const long UnusedTextureMilliseconds = 2000;
 
     readonly SDL_Window* window;
     readonly SDL_GLContextState* context;
@@ -33,7 +35,12 @@ sealed unsafe class GlPresenter : IPresenter
     /// <summary>Must come before the window is made.</summary>
     public static void RequestFormat()
     {
-        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_STENCIL_SIZE, StencilBits);
+        // Software OpenGL would draw on every core, and each frame would wait for whichever had other work to do.
+        if (Environment.ProcessorCount >= ManyCores)
+            SDL_setenv_unsafe("LP_NUM_THREADS", $"{Environment.ProcessorCount - SpareCores}", overwrite: 0);
+
+        // The window only ever receives a finished picture.
+        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_STENCIL_SIZE, 0);
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_DEPTH_SIZE, 0);
         if (!OperatingSystem.IsMacOS())
             return;
@@ -54,7 +61,8 @@ sealed unsafe class GlPresenter : IPresenter
         using var functions = GRGlInterface.Create(name =>
             name.StartsWith("egl", StringComparison.Ordinal) ? 0 : SDL_GL_GetProcAddress(name)
         );
-        if (functions is not null && GRContext.CreateGl(functions) is { } device)
+        var options = new GRContextOptions { GlyphCacheTextureMaximumBytes = GlyphPageBytes };
+        if (functions is not null && GRContext.CreateGl(functions, options) is { } device)
             return new GlPresenter(window, context, device);
 
         SDL_GL_DestroyContext(context);
@@ -71,8 +79,8 @@ sealed unsafe class GlPresenter : IPresenter
         target = new GRBackendRenderTarget(
             size.Width,
             size.Height,
-            0,
-            StencilBits,
+            sampleCount: 0,
+            stencilBits: 0,
             new GRGlFramebufferInfo(0, SKColorType.Rgba8888.ToGlSizedFormat())
         );
         return surface = SKSurface.Create(device, target, GRSurfaceOrigin.BottomLeft, SKColorType.Rgba8888);
