@@ -1,49 +1,63 @@
 using QuillmoorGames.Velk.Game.Cards;
+using QuillmoorGames.Velk.Game.Decks;
 using QuillmoorGames.Velk.Game.LiveAssets;
 using QuillmoorGames.Velk.Game.Match.State;
 
 namespace QuillmoorGames.Velk.Game.Loaders;
 
-/// <summary>Holds the pictures of both decks through a match, so that no card is dealt blank or stalls the table.</summary>
-sealed class MatchArt : IDisposable
+/// <summary>Fetches and holds the pictures of a match's cards, so that none is dealt blank or stalls the table.</summary>
+sealed class MatchArt(ICardDataService catalogue, IBaseAssetLoaderService<AssetType> loader) : IDisposable
 {
-    readonly CompositeDisposable holds = [];
-    readonly HashSet<IAssetPath> awaited;
+    /// <summary>Downloads take turns, and what the screen needs now must not wait behind two whole decks.</summary>
+    const int MostAtOnce = 9;
 
-    /// <param name="cards">Fetched in this order.</param>
-    /// <param name="catalogue">Knows the layers of each card's picture.</param>
-    /// <param name="loader">Shares what it has loaded with whoever asks for it later.</param>
-    public MatchArt(
-        IEnumerable<CharacterState> cards,
-        ICardDataService catalogue,
-        IBaseAssetLoaderService<AssetType> loader
-    )
+    readonly CompositeDisposable holds = [];
+    readonly HashSet<IAssetPath> known = [];
+    readonly Queue<IAssetPath> waiting = [];
+    int loading;
+
+    public bool IsLoaded => loading == 0;
+
+    public void Fetch(DeckCard card) => Fetch(card.Id, card.VariantId, level: 1);
+
+    public void Fetch(CharacterState card) => Fetch(card.Id, card.VariantId, card.UpgradeState?.VisualLevel ?? 1);
+
+    public void Dispose() => holds.Dispose();
+
+    void Fetch(string cardId, string? variantId, int level)
     {
-        var paths = cards.SelectMany(card => TexturesOf(card, catalogue)).Distinct().ToList();
-        awaited = [.. paths];
-        foreach (var path in paths)
+        var art = catalogue
+            .FindCard(cardId)
+            ?.GetVariantData(string.IsNullOrEmpty(variantId) ? VariantData.None : variantId)
+            ?.CardArtConfig.GetLevelClamped(level - 1);
+        foreach (var setting in art?.Layers?.SelectMany(layer => layer.MaterialSettings ?? []) ?? [])
         {
+            if (
+                setting is { Type: MaterialPropertyType.Texture, TexturePath: { } path }
+                && path.IsValid()
+                && known.Add(path)
+            )
+                waiting.Enqueue(path);
+        }
+        LoadMore();
+    }
+
+    void LoadMore()
+    {
+        while (loading < MostAtOnce && waiting.TryDequeue(out var path))
+        {
+            loading++;
             loader
                 .GetTexture(path, path.GetAssetType(), out var progress)
                 .Subscribe(texture => texture.Shrink())
                 .AddTo(holds);
-            progress.Where(share => share >= 1).Subscribe(_ => awaited.Remove(path)).AddTo(holds);
+            progress.Where(share => share >= 1).Take(1).Subscribe(_ => OnLoaded()).AddTo(holds);
         }
     }
 
-    public bool IsLoaded => awaited.Count == 0;
-
-    public void Dispose() => holds.Dispose();
-
-    static IEnumerable<IAssetPath> TexturesOf(CharacterState card, ICardDataService catalogue)
+    void OnLoaded()
     {
-        var art = catalogue
-            .FindCard(card.Id)
-            ?.GetVariantData(string.IsNullOrEmpty(card.VariantId) ? VariantData.None : card.VariantId)
-            ?.CardArtConfig.GetLevelClamped((card.UpgradeState?.VisualLevel ?? 1) - 1);
-        return from layer in art?.Layers ?? []
-            from setting in layer.MaterialSettings ?? []
-            where setting.Type == MaterialPropertyType.Texture && setting.TexturePath?.IsValid() == true
-            select setting.TexturePath!;
+        loading--;
+        LoadMore();
     }
 }

@@ -63,6 +63,7 @@ public sealed partial class MatchLocationLoader
             await ReceiveFirstStates(token);
             await Preload(token);
             spinner.Dispose();
+            await FetchArt(token);
             await StartShowingStates(token);
         }
         catch (Exception exception)
@@ -233,14 +234,19 @@ public sealed partial class MatchLocationLoader
             token
         );
         await matchVfxService.PreloadVfx(gameState!);
+    }
 
-        var cards = gameState!
-            .Teams.Index()
-            .OrderBy(team => team.Index != playerIndex)
-            .SelectMany(team => team.Item.Cards);
-        var art = new MatchArt(cards, cardDataService, assetLoaderService).AddTo(disposables);
+    Task FetchArt(CancellationToken token)
+    {
+        var art = new MatchArt(cardDataService, assetLoaderService).AddTo(disposables);
+        foreach (var (_, team) in gameState!.Teams.Index().OrderBy(team => team.Index != playerIndex))
+            team.Cards.ForEach(art.Fetch);
+
+        // The turn's clock may be running for a player who is rejoining.
         var patienceEnds = Time.RealNow + SecondsForArt;
-        await Wait.Until(() => art.IsLoaded || isReconnecting || Time.RealNow > patienceEnds, token);
+        return isReconnecting
+            ? Task.CompletedTask
+            : Wait.Until(() => art.IsLoaded || Time.RealNow > patienceEnds, token);
     }
 
     async Task StartShowingStates(CancellationToken token)

@@ -1,5 +1,6 @@
 using Games.Quillmoor.Navigation;
 using QuillmoorGames.Velk.Game.Audio;
+using QuillmoorGames.Velk.Game.Cards;
 using QuillmoorGames.Velk.Game.Ftue;
 using QuillmoorGames.Velk.Game.LiveAssets;
 using QuillmoorGames.Velk.Game.Loaders.Errors;
@@ -56,6 +57,12 @@ public sealed partial class MatchmakingLocationLoader : BaseScreenLocationLoader
 
     [Inject]
     IAssetDownloadService assetDownloadService = null!;
+
+    [Inject]
+    IBaseAssetLoaderService<AssetType> assetLoaderService = null!;
+
+    [Inject]
+    ICardDataService cardDataService = null!;
 
     readonly ReactiveProperty<MatchmakingStage> stage = new(MatchmakingStage.Preparing);
 
@@ -131,10 +138,18 @@ public sealed partial class MatchmakingLocationLoader : BaseScreenLocationLoader
         }
         else
         {
+            FetchArtOfDeck();
+
             // The navigator would hold back a cancel for as long as the load lasts.
             Begin(Search());
         }
     }
+
+    /// <summary>The line is idle during the search, and the match would otherwise have to wait for these pictures.</summary>
+    void FetchArtOfDeck() =>
+        deckService
+            .GetDeckByKey(options.DeckId)
+            ?.Cards.ForEach(new MatchArt(cardDataService, assetLoaderService).AddTo(this).Fetch);
 
     async Task Search()
     {
