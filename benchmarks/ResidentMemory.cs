@@ -6,7 +6,7 @@ static class ResidentMemory
     const int EarlyMatches = 2;
     const int Matches = 20;
 
-    /// <summary>Enough for every picture to reach the device, in a fraction of the time.</summary>
+    /// <summary>The two matches that are compared are drawn whole. For the rest, this brings every picture to the device.</summary>
     const int FramesBetweenDraws = 20;
 
     static readonly float[] Heard = new float[
@@ -19,7 +19,10 @@ static class ResidentMemory
         var megabytes = new List<double>();
         while (megabytes.Count < Matches)
         {
-            drawn.EachFrame(_ => ShowNowAndThen(drawn), () => PlayMatch(drawn.Game));
+            if (megabytes.Count + 1 is EarlyMatches or Matches)
+                drawn.Watch(Play);
+            else
+                Play();
             megabytes.Add(Environment.WorkingSet / 1e6);
         }
 
@@ -36,6 +39,8 @@ static class ResidentMemory
         Report.Note(
             $"at the end: managed heap {GC.GetGCMemoryInfo().TotalCommittedBytes / 1e6:F0} MB, device textures {textures / 1e6:F0} MB"
         );
+
+        void Play() => drawn.EachFrame(_ => ShowNowAndThen(drawn), () => PlayMatch(drawn.Game));
     }
 
     static void ShowNowAndThen(DrawnGame drawn)

@@ -3,8 +3,8 @@ namespace QuillmoorGames.Velk.Desktop;
 /// <summary>Collects garbage and gives memory back when nobody is waiting, so that it need not be done when somebody is.</summary>
 static class Housekeeping
 {
-    /// <summary>A step between light screens leaves less than this behind, and is not worth the pause.</summary>
-    const long WorthwhileAllocation = 12L << 20;
+    /// <summary>A step between light screens adds less memory than this, and is not worth the pause.</summary>
+    const long WorthwhileGrowth = 12L << 20;
 
     /// <summary>Half of the least that the runtime allows before it collects of its own accord.</summary>
     const long YoungGarbage = 3L << 20;
@@ -26,17 +26,16 @@ static class Housekeeping
     public static void Attend(Application application)
     {
         // The first lull is the start-up's, which the player is waiting out.
-        long? allocatedAtLast = null;
+        long? residentAtLast = null;
         application
             .Lulls.Subscribe(_ =>
             {
-                var allocated = GC.GetTotalAllocatedBytes();
-                allocatedAtLast ??= allocated;
-                if (allocated - allocatedAtLast < WorthwhileAllocation)
+                residentAtLast ??= Environment.WorkingSet;
+                if (Environment.WorkingSet - residentAtLast < WorthwhileGrowth)
                     return;
 
-                allocatedAtLast = allocated;
                 Tidy();
+                residentAtLast = Environment.WorkingSet;
             })
             .AddTo(application.Lifetime);
     }

@@ -8,6 +8,7 @@ public sealed class Voice
     // Any change of level is spread over this long, or it would click.
     const float ShortestFade = 0.02f;
 
+    /// <summary>In the device's samples, of which the sound may have fewer.</summary>
     double position;
     float? level;
     float? presence;
@@ -45,23 +46,24 @@ public sealed class Voice
     internal void MixInto(Span<float> mono)
     {
         var samples = Sound.Samples;
+        var stride = (double)Rate / samples.Rate;
+        var (length, end) = (samples.Length * stride, (samples.Length - 1) * stride);
         var loops = Sound.LoopLength is not null;
         var wanted = isAudible && !isStopping ? 1f : 0f;
         var fadeStep = 1 / (Math.Max(Sound.Fade, ShortestFade) * Rate);
         var (gain, fade) = (level ?? targetLevel, presence ?? (Sound.Fade > 0 ? 0 : wanted));
 
-        for (var i = 0; i < mono.Length && (loops || position < samples.Length - 1); i++, position += rate)
+        for (var i = 0; i < mono.Length && (loops || position < end); i++, position += rate)
         {
             gain = Maths.MoveTowards(gain, targetLevel, 1 / (ShortestFade * Rate));
             fade = Maths.MoveTowards(fade, wanted, fadeStep);
-            var index = (int)(position %= samples.Length);
+            var place = (position %= length) / stride;
+            var index = (int)place;
             mono[i] +=
-                float.Lerp(samples[index], samples[(index + 1) % samples.Length], (float)(position - index))
-                * gain
-                * fade;
+                float.Lerp(samples[index], samples[(index + 1) % samples.Length], (float)(place - index)) * gain * fade;
         }
 
         (level, presence) = (gain, fade);
-        hasEnded = (isStopping && fade == 0) || (!loops && position >= samples.Length - 1);
+        hasEnded = (isStopping && fade == 0) || (!loops && position >= end);
     }
 }

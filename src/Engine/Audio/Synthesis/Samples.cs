@@ -6,8 +6,9 @@ sealed class Samples
     readonly short[] steps;
     readonly float stepSize;
 
-    public Samples(float[] values)
+    public Samples(float[] values, int rate)
     {
+        Rate = rate;
         var peak = float.Epsilon;
         foreach (var value in values)
             peak = MathF.Max(peak, MathF.Abs(value));
@@ -16,6 +17,8 @@ sealed class Samples
         steps = Array.ConvertAll(values, value => (short)MathF.Round(value / peak * short.MaxValue));
     }
 
+    /// <summary>Samples a second.</summary>
+    public int Rate { get; }
     public int Length => steps.Length;
 
     public float this[int index] => steps[index] * stepSize;

@@ -3,7 +3,9 @@ namespace Games.Quillmoor.Engine.Audio;
 /// <summary>Turns tones into mono samples, the same on every machine.</summary>
 static class Synthesiser
 {
-    const int Rate = IAudioStream.SampleRate;
+    /// <summary>A sound with nothing above this pitch is kept at half the device's rate, and loses nothing that is heard.</summary>
+    const float LowPitch = 6000;
+
     const float EchoSeconds = 0.19f;
     const int EchoRepeats = 4;
     const int SineSteps = 2048;
@@ -19,24 +21,38 @@ static class Synthesiser
 
     public static Samples Render(Sound sound)
     {
-        var samples = new float[(int)(LengthOf(sound) * Rate) + 1];
+        var rate = sound.Tones.All(tone => HighestPitch(tone) <= LowPitch)
+            ? IAudioStream.SampleRate / 2
+            : IAudioStream.SampleRate;
+        var samples = new float[(int)(LengthOf(sound) * rate) + 1];
         var noise = new Random(sound.Tones.Count);
         foreach (var tone in sound.Tones)
-            Add(tone, samples, noise);
-        return new(sound.Echo > 0 ? WithEcho(samples, sound.Echo) : samples);
+            Add(tone, samples, rate, noise);
+        return new(sound.Echo > 0 ? WithEcho(samples, rate, sound.Echo) : samples, rate);
     }
 
+    static float HighestPitch(Tone tone) =>
+        MathF.Max(tone.Frequency, tone.EndFrequency)
+        * tone.Wave switch
+        {
+            Wave.Noise => float.PositiveInfinity,
+            Wave.Bell => 5.4f,
+            Wave.Pluck => 3,
+            Wave.Pad => 2,
+            _ => 1,
+        };
+
     // Tails wrap round to the start, which makes a loop seamless; other sounds are long enough for theirs.
-    static void Add(Tone tone, float[] samples, Random noise)
+    static void Add(Tone tone, float[] samples, int rate, Random noise)
     {
-        var (first, count) = ((int)(tone.Start * Rate), (int)(tone.Length * Rate));
+        var (first, count) = ((int)(tone.Start * rate), (int)(tone.Length * rate));
         var glide = Math.Pow(tone.EndFrequency / tone.Frequency, 1.0 / count);
-        var step = Math.Tau * tone.Frequency / Rate;
+        var step = Math.Tau * tone.Frequency / rate;
         var phase = 0.0;
         var filter = new BandPass();
         for (var i = 0; i < count; i++, phase += step, step *= glide)
         {
-            var level = Envelope(tone, (float)i / Rate);
+            var level = Envelope(tone, (float)i / rate);
             var value =
                 tone.Wave == Wave.Noise
                     ? filter.Next(noise.NextSingle() * 2 - 1, (float)step)
@@ -69,12 +85,12 @@ static class Synthesiser
         return double.Lerp(SineTable[index], SineTable[index + 1], steps - (long)steps);
     }
 
-    static float[] WithEcho(float[] dry, float amount)
+    static float[] WithEcho(float[] dry, int rate, float amount)
     {
         var wet = (float[])dry.Clone();
         for (var repeat = 1; repeat <= EchoRepeats; repeat++)
         {
-            var (offset, gain) = ((int)(repeat * EchoSeconds * Rate), MathF.Pow(amount, repeat));
+            var (offset, gain) = ((int)(repeat * EchoSeconds * rate), MathF.Pow(amount, repeat));
             for (var i = 0; i < dry.Length; i++)
                 wet[(i + offset) % wet.Length] += dry[i] * gain;
         }

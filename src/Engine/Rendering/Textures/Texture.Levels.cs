@@ -12,8 +12,8 @@ public partial class Texture
     const float SecondsWhenNew = 0.5f;
     const float SecondsWhenShown = 3;
 
-    /// <summary>The half size stays while the picture is shown at all, since what is small may be enlarged at any moment.</summary>
-    const float SecondsWhenHidden = 6;
+    /// <summary>The half size costs a quarter as much to keep, and most pictures have to be made whole to get it back.</summary>
+    const float SecondsWhenHalf = 5;
 
     /// <summary>A stand-in that is enlarged no more than this is not worth replacing.</summary>
     const float UnnoticedStretch = 1.2f;
@@ -30,14 +30,14 @@ public partial class Texture
     TextureLevel? mipmapped;
     bool isSheddable;
     float secondsOfFullSize = SecondsWhenNew;
-    float secondsOfHalfSize = SecondsWhenHidden;
+    float secondsOfHalfSize = SecondsWhenHalf;
 
     ref TextureLevel? Whole => ref levels[(int)PictureSize.Full];
 
     /// <summary>Makes the half size on a worker thread, so that the first frame to show the picture need not.</summary>
     public Task Prepare()
     {
-        secondsOfHalfSize = SecondsWhenHidden;
+        secondsOfHalfSize = SecondsWhenHalf;
         return pixels?.MakeInBackground(PictureSize.Half) ?? Task.CompletedTask;
     }
 
@@ -75,7 +75,6 @@ public partial class Texture
         if (IsDestroyed)
             return null;
 
-        secondsOfHalfSize = SecondsWhenHidden;
         if (!Mipmaps)
             return Whole ??= Level(Image!);
         if (pixels is null || shownSize is not { } shown)
@@ -86,6 +85,8 @@ public partial class Texture
             size++;
         if (size == PictureSize.Full)
             secondsOfFullSize = SecondsWhenShown;
+        if (size <= PictureSize.Half)
+            secondsOfHalfSize = SecondsWhenHalf;
 
         for (; !isExact && levels[(int)size] is null && !pixels.Has(size) && pixels.HasStandIn; size++)
         {
