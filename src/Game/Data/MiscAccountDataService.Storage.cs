@@ -58,7 +58,10 @@ public sealed partial class MiscAccountDataService
 
     void SaveUnlessSaving()
     {
-        if (saving)
+        // The account may have been deleted while the save was waiting.
+        if (nakamaConnection.GetSession() is null)
+            saveOnReconnect = true;
+        else if (saving)
             saveWhenDone = true;
         else
             Save();

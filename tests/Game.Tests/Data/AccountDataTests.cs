@@ -39,6 +39,17 @@ public sealed class AccountDataTests : IDisposable
     }
 
     [Fact]
+    public void A_waiting_save_is_dropped_once_the_account_is_deleted()
+    {
+        account.SeeCard("a");
+        server.Calls.Answer(nameof(server.Connection.GetSession), _ => null);
+
+        engine.Advance(11);
+
+        Assert.Empty(server.Storage);
+    }
+
+    [Fact]
     public void A_change_made_during_a_slow_save_is_not_lost()
     {
         server.Before = _ => Wait.Seconds(15);

@@ -12,6 +12,7 @@ sealed class ScriptedConnection
         Calls
             .Answer(nameof(Connection.Connected), _ => Connected)
             .Answer(nameof(Connection.Client), _ => client)
+            .Answer(nameof(Connection.GetSession), _ => Stub.Of<ISession>())
             .Answer(nameof(Connection.GetConnectedSession), _ => Task.FromResult(Stub.Of<ISession>()));
         Stub.For(client)
             .Answer(nameof(client.ReadStorageObjectsAsync), args => Read(((IApiReadStorageObjectId[])args[1]!)[0].Key))
