@@ -3,6 +3,7 @@ using QuillmoorGames.Velk.Game.Map;
 using QuillmoorGames.Velk.Game.Navigation;
 using QuillmoorGames.Velk.Game.UI.Controls;
 using QuillmoorGames.Velk.Scenes;
+using static QuillmoorGames.Velk.Game.Data.Consts;
 
 namespace QuillmoorGames.Velk.Playthrough.Tests;
 
@@ -60,6 +61,17 @@ public class MapTests
         game.Advance(1);
         game.Screenshot("map/places");
         game.Click("ClosePlaces");
+
+        // A panel that a dialog has covered still closes by the back key.
+        game.Click("Places");
+        game.Open(
+            Routes.Settings,
+            new() { [NavigationParams.IsPopup] = true, [NavigationParams.ReturnURL] = Routes.Frontend }
+        );
+        game.Click("Close");
+        game.UntilRoute(Routes.Frontend);
+        game.PressKey(Key.Escape);
+        game.Until(() => !game.Shows("Places of Velk"), seconds: 2);
 
         game.OpenLocationDrawer("The Great Forge");
         game.Click(Screen.Size * new Vector2(0.95f, 0.6f));

@@ -88,6 +88,8 @@ public sealed partial class FrontendLocationLoader
     public override void OnFocusGained()
     {
         SetFocused(true);
+        locationSelectionScreenView?.Resume();
+        locationStoryScreenView?.Resume();
         if (!notificationsService.HasPermissionBeenRequested())
             notificationsService
                 .RequestPermissions(granted => GameLogger.InfoFormat("Local notifications: {0}", granted))

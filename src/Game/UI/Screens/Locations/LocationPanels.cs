@@ -51,6 +51,13 @@ public abstract class LocationPanelViewModel<T> : ViewModel<T>
             sceneNavigator?.UnregisterMenu(GetType().Name);
     }
 
+    /// <summary>Takes the back key again if the panel is still open. The navigator forgets every menu when a dialog opens.</summary>
+    public void Resume()
+    {
+        if (root is { ActiveSelf: true })
+            Show(true);
+    }
+
     public void Close()
     {
         Model?.OnClosePressed?.Invoke();
