@@ -9,6 +9,7 @@ var benchmarks = new OrderedDictionary<string, Action<Report>>
     ["collection"] = CollectionFrames.Run,
     ["patches"] = StatePatches.Run,
     ["start"] = StartUp.Run,
+    ["visits"] = Visits.Run,
     ["memory"] = ResidentMemory.Run,
 };
 

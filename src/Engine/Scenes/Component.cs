@@ -68,7 +68,7 @@ public abstract class Component : ISceneNode
 
     protected virtual void OnDisabled() { }
 
-    /// <summary>Runs if the component was ever created or injected, so it may release what either took.</summary>
+    /// <summary>Runs once it has been in a scene, even if it never woke there, so it may release whatever it was given.</summary>
     protected virtual void OnDestroyed() { }
 
     /// <summary>The object, or one of its ancestors, has a new parent.</summary>
@@ -131,7 +131,7 @@ public abstract class Component : ISceneNode
             return;
 
         IsDestroyed = true;
-        if (created || injected && !InjectionPlan.For(GetType()).IsEmpty)
+        if (injected)
             EngineLog.Guard(this, static self => self.OnDestroyed());
         EngineLog.Guard(destruction, static source => source?.Cancel());
         EngineLog.Guard(lifetime, static disposables => disposables?.Dispose());

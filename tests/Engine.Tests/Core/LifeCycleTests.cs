@@ -28,6 +28,18 @@ public class LifeCycleTests
     }
 
     [Fact]
+    public void A_component_that_never_woke_releases_what_it_was_given()
+    {
+        using var engine = NewEngine();
+        var holder = new Holder();
+        var hidden = new SceneObject("hidden", holder);
+        hidden.SetActive(false);
+        engine.Add(new SceneObject("root").WithChildren(hidden)).Destroy();
+
+        Assert.True(holder.Given.IsDisposed);
+    }
+
+    [Fact]
     public void Toggling_runs_the_hooks_at_once_and_never_updates_twice()
     {
         using var engine = NewEngine();
@@ -97,6 +109,13 @@ public class LifeCycleTests
     sealed class Broken : Component
     {
         protected override void OnUpdate() => throw new InvalidOperationException("broken");
+    }
+
+    sealed class Holder : Component
+    {
+        public BooleanDisposable Given { get; } = new();
+
+        protected override void OnDestroyed() => Given.Dispose();
     }
 
     sealed class Probe : Component
