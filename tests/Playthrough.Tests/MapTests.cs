@@ -48,6 +48,12 @@ public class MapTests
         game.OpenLocationDrawer("The Exchange");
         game.Screenshot("map/drawer");
         Assert.Single(Application.Current.Scenes.FindAll<LocationPlayAreaViewModel>());
+        game.Click("NextPlace");
+        game.UntilShown("The Wild Gardens");
+        game.Advance(1);
+        game.Screenshot("map/next");
+        game.Click("PreviousPlace");
+        game.UntilShown("The Exchange");
 
         game.Click("Chronicle");
         game.UntilShown("Enter chronicle");
@@ -85,6 +91,24 @@ public class MapTests
         game.Until(() => game.View<FrontendMapCameraMatched>().Active == true);
         game.Advance(1);
         game.Screenshot("map/matched");
+    }
+
+    [Fact]
+    public void AClickOnTheMapClearsTheViewOfTheCityAndTheNextBringsTheHubBack()
+    {
+        using var game = TestGame.AtHub();
+        game.Advance(1);
+        game.Click(OpenWater);
+        game.Until(() => !game.Shows("Play") && !game.Shows("Places"));
+        game.Screenshot("map/clear");
+
+        game.Click(OpenWater);
+        game.UntilShown("Places");
+        game.Click("Play");
+        game.UntilRoute(Routes.Matchmaking);
+        game.Advance(1);
+        game.Click("Cancel");
+        game.UntilShown("Places");
     }
 
     [Fact]

@@ -2,6 +2,7 @@ using Games.Quillmoor.UIFramework;
 using QuillmoorGames.Velk.Game.Cameras;
 using QuillmoorGames.Velk.Game.DoTween;
 using QuillmoorGames.Velk.Game.Ftue;
+using QuillmoorGames.Velk.Game.UI;
 
 namespace QuillmoorGames.Velk.Scenes;
 
@@ -13,13 +14,21 @@ public static partial class TutorialOverlays
     /// <summary>Beneath every stratum of the table, since a lifted card keeps its order.</summary>
     const int ShadeOrder = -100;
     const float PopupWidth = 900;
+    const float SecondsPerLetter = 0.02f;
 
     public static Template<FtuePopupViewModel> Popup { get; } =
         new(view =>
         {
             (view.tapToContinueDelay, view.tweenDuration) = (0.3f, 0.4f);
             var panel = Column(
-                    view.serverLocaliseText = Paragraph().FontSized(40).FromServer(),
+                    view.serverLocaliseText = Paragraph()
+                        .FontSized(40)
+                        .Also(text =>
+                            view.animatedText = text.As(
+                                new TextAnimateChange { tmpText = text, letterDelay = SecondsPerLetter }
+                            )
+                        )
+                        .FromServer(),
                     view.tapToContinue = Stack(
                         Caption(Strings.TutorialContinue).Centred().Tint(Palette.BrassLight).Glimmers()
                     )

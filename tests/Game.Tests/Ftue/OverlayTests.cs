@@ -1,5 +1,6 @@
 using QuillmoorGames.Velk.Game.DialogueSystem;
 using QuillmoorGames.Velk.Game.Ftue;
+using QuillmoorGames.Velk.Game.UI;
 using QuillmoorGames.Velk.Game.UI.Controls;
 using QuillmoorGames.Velk.Scenes;
 using static QuillmoorGames.Velk.Scenes.Kit;
@@ -174,11 +175,39 @@ public class OverlayTests
                 },
                 out var view
             );
-        view!.OnCloseButtonPressed();
+        view!.animatedText!.SkipToEnd();
+        view.OnCloseButtonPressed();
         Assert.Equal(0, closings);
 
         view.Model = new() { OnClosed = () => closings++ };
         view.OnCloseButtonPressed();
+        Assert.Equal(1, closings);
+    }
+
+    [Fact]
+    public void APopupSpellsItsTextAndTheFirstTapCompletesIt()
+    {
+        using var rig = new OverlayRig();
+        var closings = 0;
+        rig.Get<IFtuePopupController>()
+            .ShowPopup(
+                new()
+                {
+                    Blocking = true,
+                    ContentLocString = "Drag a card from your hand to a slot on your own back row.",
+                    OnClosed = () => closings++,
+                },
+                out var view
+            );
+        var text = view!.animatedText!.TextComponent!;
+        var last = text.Text.Length - 1;
+        rig.Advance(0.8);
+        rig.Screenshot("tutorial/spelling");
+        Assert.Equal((255, 0), (TextFadeIn.GetCharacterAlpha(text, 0), TextFadeIn.GetCharacterAlpha(text, last)));
+
+        rig.Click(view.closeButton!);
+        Assert.Equal((255, 0), (TextFadeIn.GetCharacterAlpha(text, last), closings));
+        rig.Click(view.closeButton!);
         Assert.Equal(1, closings);
     }
 

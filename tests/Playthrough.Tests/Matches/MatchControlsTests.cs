@@ -43,4 +43,31 @@ public sealed class MatchControlsTests
             game.Until(() => !game.Shows(from), seconds: 1);
         }
     }
+
+    [Fact]
+    public void TheEyeMarksWhereTheRivalCouldPlaceCardsForAsLongAsItIsHeld()
+    {
+        using var game = TestGame.AtHub();
+        var match = game.StartMatch();
+        match.TakeTurn();
+
+        var rival = 1 - match.Model.PlayerIndex;
+        var open = match
+            .State.InputRequired!.Payloads[rival]
+            .ChooseAction!.PossibleDeployment.Values.SelectMany(options => options)
+            .Select(option => option.SlotId)
+            .ToHashSet();
+        Assert.NotEmpty(open);
+
+        game.Hover(match.Screen.opponentPreVis!);
+        game.Press();
+        game.Until(() => open.SetEquals(Marked()), seconds: 2);
+        game.Advance(0.5);
+        game.Screenshot("match/rival-slots");
+        game.Lift();
+        game.Until(() => !Marked().Any(), seconds: 2);
+
+        IEnumerable<string> Marked() =>
+            match.State.BoardState.Slots.Keys.Where(slot => match.Slot(slot).slotHighlight!.IsActiveAndEnabled);
+    }
 }

@@ -102,14 +102,15 @@ public sealed partial class LocationContainerLocationLoader
                 Show = shown || isPrivate,
                 Expanded = expanded || isPrivate,
                 IsPrivateGame = isPrivate,
+                LocationSelectorModel = CreateSelector(marker),
                 LocationPlayAreaModel = playArea,
                 FrontendDeckSelectionModel = decks,
                 RankedButtonModel = rankedButton,
                 ChronicleLevelButtonModel = new(chronicleService.GetChronicleProgress(chronicleId)?.CurrentRecord),
                 OnCloseRequested = isPrivate ? LeaveLobby : CloseDrawer,
                 OnDeckSelectorPressed = deckPicker.Toggle,
-                OnSwitchToRankedPressed = () => PickMode(LocationType.Ranked),
-                OnSwitchToChroniclesPressed = () => PickMode(LocationType.Chronicles),
+                OnSwitchToRankedPressed = () => GoTo(place => place.LocationType == LocationType.Ranked),
+                OnSwitchToChroniclesPressed = () => GoTo(place => place.LocationType == LocationType.Chronicles),
                 OnInfoClicked = () =>
                     NavigationService.PushState(
                         Routes.ChroniclesInfo,
@@ -136,12 +137,26 @@ public sealed partial class LocationContainerLocationLoader
             OnLobbyCodeChanged = code => privateGame.Value = privateGame.Value with { LobbyCode = code },
         };
 
-    void PickMode(LocationType kind)
+    /// <summary>The arrows lead through the playable places, in the order of their list.</summary>
+    LocationSelectorModel CreateSelector(BaseLocationMarkerData? marker)
+    {
+        var places = mapService.GetLocationMarkerData().Where(place => place.IsPlayable()).ToList();
+        var index = places.FindIndex(place => place.Id == marker?.Id);
+        return new(marker)
+        {
+            CanPrevious = index > 0,
+            CanNext = index >= 0 && index < places.Count - 1,
+            OnPreviousPressed = () => GoTo(place => place.Id == places[index - 1].Id),
+            OnNextPressed = () => GoTo(place => place.Id == places[index + 1].Id),
+        };
+    }
+
+    void GoTo(Func<BaseLocationMarkerData, bool> isWanted)
     {
         var markers = mapService.GetLocationMarkerData();
         mapService.SelectLocationAndMove(
             markers,
-            markers.FirstIndexOf(marker => marker.LocationType == kind),
+            markers.FirstIndexOf(isWanted),
             changed: true,
             expand: true,
             instant: false

@@ -177,19 +177,31 @@ public static class MatchCards
         Node(
             "Face",
             view.highlight = Drawn(Sheet, Paint(Colour.White, CardPictures.Halo.Texture)).Scaled(1.12f),
-            view.playerInConflictOverlay = Breathing(Around(CardPictures.Halo, Palette.Player.Lighter(0.4f), 1.2f)),
-            view.opponentInConflictOverlay = Breathing(Around(CardPictures.Halo, Palette.Opponent.Lighter(0.3f), 1.2f)),
+            view.playerInConflictOverlay = Breathing(Overlay(CardPictures.Halo, Palette.Player.Lighter(0.4f), 1.2f)),
+            view.opponentInConflictOverlay = Breathing(
+                Overlay(CardPictures.Halo, Palette.Opponent.Lighter(0.3f), 1.2f)
+            ),
             view.playerRim = Rim(Palette.Player),
             view.opponentRim = Rim(Palette.Opponent),
             view.card.fullCard = CardTemplates.InWorld.Build().With(new TimelinePlayer()),
-            view.playerPendingOverlay = Around(CardPictures.Silhouette, Palette.Player.WithAlpha(0.08f)),
-            view.opponentPendingOverlay = Around(CardPictures.Silhouette, Palette.Opponent.WithAlpha(0.1f)),
+            view.playerPendingOverlay = Overlay(CardPictures.Silhouette, Palette.Player.WithAlpha(0.08f)),
+            view.opponentPendingOverlay = Overlay(CardPictures.Silhouette, Palette.Opponent.WithAlpha(0.1f)),
             view.preVisViewModel = BoardSlots.Previews(Sheet, CardPictures.Outline).Scaled(1.08f),
             view.card.wasHitContainer = Around(CardPictures.Silhouette, Palette.Blood.WithAlpha(0.5f)).Hidden(),
             view.revealedEarly = Stamp(Icons.Eye, Palette.Lamp),
             view.willDieOverlay = Stamp(Icons.Skull, Palette.Bad)
                 .As(new TimelinePlayer([Animate.Scale.From(1.3f).To(1, Pace.Normal, Ease.OutBack)]))
         );
+
+    /// <summary>Tells of a board card's state, and fades with it.</summary>
+    static SceneObject Overlay(Sprite sheet, Colour colour, float scale = 1)
+    {
+        const float Seconds = 0.5f;
+        var opacity = Animate.MaterialFloat(Material.OpacityInput);
+        return Around(sheet, colour, scale)
+            .ComesAndGoes([opacity.From(0).To(1, Seconds)], [opacity.From(1).To(0, Seconds)])
+            .Hidden();
+    }
 
     static SceneObject Rim(Colour colour) =>
         Around(CardPictures.Silhouette, colour).Also(rim => rim.Transform.LocalScale = new(1.14f, 1.1f, 1));

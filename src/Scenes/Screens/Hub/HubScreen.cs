@@ -5,6 +5,7 @@ using QuillmoorGames.Velk.Game.Match.Controls;
 using QuillmoorGames.Velk.Game.Navigation;
 using QuillmoorGames.Velk.Game.UI.Controls;
 using QuillmoorGames.Velk.Game.UI.Screens;
+using QuillmoorGames.Velk.Game.UI.UITags;
 using QuillmoorGames.Velk.Scenes.Tables;
 
 namespace QuillmoorGames.Velk.Scenes.Screens;
@@ -19,7 +20,8 @@ public static class HubScreen
             SceneNames.Frontend,
             scene =>
             {
-                var screen = Screen.Build();
+                var (top, bottom) = (new CanvasGroupUITagHolder(), new CanvasGroupUITagHolder());
+                var screen = Screen(top, bottom).Build();
                 var loader = new FrontendLocationLoader
                 {
                     changeModelType = ChangeModelType.Transition,
@@ -30,7 +32,7 @@ public static class HubScreen
                 scene.Add(
                     new SceneObject("Installers", new FrontendInstaller(), new GroupInstaller()),
                     screen.WithChildren(loader.locationStoryScreenView).LoadedBy(loader),
-                    LocationDrawer.Build(screen.playArea!),
+                    LocationDrawer.Build(screen.playArea!, top, bottom),
                     RankMessage(),
                     SeasonScreens.Transition(),
                     CardUpgrades.Available.Build().LoadedBy(new CardUpgradeAvailableLocationLoader())
@@ -63,7 +65,7 @@ public static class HubScreen
                 .Tagged(Tags.Play);
         });
 
-    static Template<FrontendScreenViewModel> Screen =>
+    static Template<FrontendScreenViewModel> Screen(CanvasGroupUITagHolder top, CanvasGroupUITagHolder bottom) =>
         new(view =>
         {
             var decks = DeckChoice.Decks.Build();
@@ -75,25 +77,29 @@ public static class HubScreen
             return Layer(
                 Layers.Screen,
                 PageColumn(
-                    Row(Profile(view).Width(0).Grow(), Bars.Top()),
-                    Row(
-                        view.seasonWidget = ProgressWidgets.SeasonButton.Build().Width(0),
-                        view.collectionLevel = ProgressWidgets.CollectionLevelButton.Build().Width(0)
-                    ),
-                    Row(
-                            tasks,
-                            Spacer(),
-                            view.locationSelectionBtn = Shortcut(Icons.Map, Strings.HubPlaces)
-                                .Tagged(Tags.SelectionLocation)
+                    Column(
+                            Row(Profile(view).Width(0).Grow(), Bars.Top()),
+                            Row(
+                                view.seasonWidget = ProgressWidgets.SeasonButton.Build().Width(0),
+                                view.collectionLevel = ProgressWidgets.CollectionLevelButton.Build().Width(0)
+                            ),
+                            Row(
+                                    tasks,
+                                    Spacer(),
+                                    view.locationSelectionBtn = Shortcut(Icons.Map, Strings.HubPlaces)
+                                        .Tagged(Tags.SelectionLocation)
+                                )
+                                .With(RemoteSwitches.Shows(RemoteSwitches.Tasks, tasks)),
+                            view.dailyTasksWidgetContainer = ProgressWidgets.TaskLines.Build()
                         )
-                        .With(RemoteSwitches.Shows(RemoteSwitches.Tasks, tasks)),
-                    view.dailyTasksWidgetContainer = ProgressWidgets.TaskLines.Build(),
+                        .ClearedBy(top),
                     Spacer(),
                     Row(
-                        view.frontendDeckSelection = DeckChoice.Current(decks),
-                        view.playArea,
-                        view.rankedButton = LocationDrawer.RankedButton.Build()
-                    ),
+                            view.frontendDeckSelection = DeckChoice.Current(decks),
+                            view.playArea,
+                            view.rankedButton = LocationDrawer.RankedButton.Build()
+                        )
+                        .ClearedBy(bottom),
                     Bars.NavigationSpace()
                 ),
                 decks,
@@ -102,6 +108,13 @@ public static class HubScreen
                 view.matchBackground = Part(new MatchBackgroundViewModel())
             );
         });
+
+    /// <summary>Fades an area out, to leave the city in view, whenever its holder hides it.</summary>
+    static SceneObject ClearedBy(this SceneObject area, CanvasGroupUITagHolder holder)
+    {
+        (holder.container, holder.useCanvasGroupAlpha) = (area, false);
+        return area.Fades().With(holder);
+    }
 
     static Button Profile(FrontendScreenViewModel view) =>
         Stack(

@@ -5,6 +5,7 @@ using QuillmoorGames.Velk.Game.PrivateLobbies.Screens;
 using QuillmoorGames.Velk.Game.UI.Controls;
 using QuillmoorGames.Velk.Game.UI.Controls.Containers;
 using QuillmoorGames.Velk.Game.UI.Screens;
+using QuillmoorGames.Velk.Game.UI.UITags;
 
 namespace QuillmoorGames.Velk.Scenes.Screens;
 
@@ -26,6 +27,15 @@ public static class LocationDrawer
                 .Named(nameof(RankedButton))
                 .Tagged(Tags.Ranked)
                 .Clickable(Shapes.Circle)
+        );
+
+    static Template<LocationSelectorViewModel> Selector =>
+        new(view =>
+            Row(
+                view.previousButton = IconButton(Icons.Back).Named("PreviousPlace"),
+                Title().Width(0).Grow().Also(name => view.nameLocText = name.FromServer()),
+                view.nextButton = IconButton(Icons.Forward).Named("NextPlace")
+            )
         );
 
     static Template<LocationDescriptionViewModel> Description =>
@@ -75,10 +85,11 @@ public static class LocationDrawer
             return panel;
         });
 
-    /// <summary>The drawer with its loader, for the hub's scene.</summary>
-    public static SceneObject Build(ISceneNode hubPlayButton)
+    /// <summary>The drawer with its loader, for the hub's scene, whose top and bottom give way to the map.</summary>
+    public static SceneObject Build(ISceneNode hubPlayButton, BaseUITagHolder hubTop, BaseUITagHolder hubBottom)
     {
         var screen = new Template<FrontendLocationsViewModel>(Screen).Build();
+        (screen.topArea, screen.bottomArea) = (hubTop, hubBottom);
         screen.locationDrawerViewModel?.hiddenWhileOpen = hubPlayButton.SceneObject;
         return screen.LoadedBy(new LocationContainerLocationLoader { changeModelType = ChangeModelType.Transition });
     }
@@ -124,10 +135,11 @@ public static class LocationDrawer
 
     static SceneObject Place(LocationDrawerViewModel view)
     {
-        var name = view.locationSelectorViewModel = new();
-        name.nameLocText = Title().AlignText(TextAlignment.Left).With(name).Width(0).Grow().FromServer();
         return Column(
-                Row(name, view.closeButton = CloseButton().Named("CloseDrawer")),
+                Row(
+                    view.locationSelectorViewModel = Selector.Build().Width(0).Grow(),
+                    view.closeButton = CloseButton().Named("CloseDrawer")
+                ),
                 view.locationDescriptionViewModel = Description.Build().Height(PictureSide),
                 Gap(0),
                 RankedRow(view),

@@ -1,5 +1,6 @@
 using QuillmoorGames.Velk.Game.Cards;
 using QuillmoorGames.Velk.Game.DialogueSystem;
+using QuillmoorGames.Velk.Game.DoTween;
 using QuillmoorGames.Velk.Game.Match.State;
 using QuillmoorGames.Velk.Game.Match.VFX;
 using QuillmoorGames.Velk.Game.Rendering;
@@ -229,8 +230,8 @@ public sealed partial class BoardCardViewModel : CardViewModel<BoardCardModel>
 
         void ShowForSide(SceneObject? player, SceneObject? opponent, bool show)
         {
-            player.SetActive(show && model.IsPlayerCard);
-            opponent.SetActive(show && !model.IsPlayerCard);
+            player.DoTweenSetActive(show && model.IsPlayerCard).Forget();
+            opponent.DoTweenSetActive(show && !model.IsPlayerCard).Forget();
         }
     }
 

@@ -183,9 +183,9 @@ public sealed class CardSlotViewModel : ViewModel<CardSlotModel>, IAnimatedViewM
         if (Model is not { } model || slotHighlight == null || slotDraggingHighlight == null)
             return;
 
-        var show = suppressions.Value < 1 && model.CanPlace && !model.ContainedCards.Exists(card => card.IsPlayer);
-        slotHighlight.SetActive(show);
-        slotDraggingHighlight.SetActive(show);
+        var canDrop = model.CanPlace && !model.ContainedCards.Exists(card => card.IsPlayer);
+        slotHighlight.SetActive(suppressions.Value < 1 && (canDrop || model.CanOpponentPlace));
+        slotDraggingHighlight.SetActive(suppressions.Value < 1 && canDrop);
 
         slotHighlight.Mesh = Meshes?.SlotHighlight;
         (slotHighlight.SharedMaterial, slotDraggingHighlight.SharedMaterial, slotDraggingHighlight.Mesh) =

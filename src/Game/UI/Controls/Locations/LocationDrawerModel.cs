@@ -11,7 +11,7 @@ public sealed class LocationDrawerModel : DrawerContainerModel
             return;
 
         (Name, LocationType) = (marker.Name, marker.LocationType);
-        (LocationDescriptionModel, LocationSelectorModel) = (new(marker), new(marker));
+        LocationDescriptionModel = new(marker);
         (LivesRegenTimeRemainingModel, LivesContainerModel) = (
             marker.LivesRegenTimeRemainingModel,
             marker.LivesContainerModel
@@ -24,10 +24,10 @@ public sealed class LocationDrawerModel : DrawerContainerModel
     public LocationType LocationType { get; }
     public TimeRemainingModel? TimeRemainingModel { get; }
     public LocationDescriptionModel? LocationDescriptionModel { get; }
-    public LocationSelectorModel? LocationSelectorModel { get; }
     public TimeRemainingModel? LivesRegenTimeRemainingModel { get; }
     public LivesContainerModel? LivesContainerModel { get; }
 
+    public LocationSelectorModel? LocationSelectorModel { get; init; }
     public LocationPlayAreaModel? LocationPlayAreaModel { get; init; }
     public FrontendDeckSelectionModel? FrontendDeckSelectionModel { get; init; }
     public RankedButtonModel? RankedButtonModel { get; init; }

@@ -7,10 +7,10 @@ namespace QuillmoorGames.Velk.Game.UI.Controls;
 public sealed class LocationSelectorModel(BaseLocationMarkerData? marker = null)
 {
     public string? Name { get; init; } = marker?.Name;
-    public bool CanPrevious { get; set; }
-    public bool CanNext { get; set; }
-    public Action? OnPreviousPressed { get; set; }
-    public Action? OnNextPressed { get; set; }
+    public bool CanPrevious { get; init; }
+    public bool CanNext { get; init; }
+    public Action? OnPreviousPressed { get; init; }
+    public Action? OnNextPressed { get; init; }
 }
 
 /// <summary>A location's name between two arrows.</summary>
