@@ -26,8 +26,11 @@ public static class Time
     public static DateTime UtcNow => WallClock.GetUtcNow().UtcDateTime;
     public static DateTime LocalNow => DateTime.SpecifyKind(WallClock.GetLocalNow().DateTime, DateTimeKind.Local);
 
+    /// <summary>What <see cref="UtcNow"/> goes by, for time limits on work off the main thread.</summary>
+    public static TimeProvider WallClock =>
+        Application.IsRunning ? Application.Current.Platform.Clock : TimeProvider.System;
+
     static FrameClock Clock => Application.Current.Clock;
-    static TimeProvider WallClock => Application.IsRunning ? Application.Current.Platform.Clock : TimeProvider.System;
 }
 
 /// <summary>Sums frame times.</summary>

@@ -11,6 +11,7 @@ public partial class TestEngine : IDisposable
     public const float FrameTime = 1f / 60f;
 
     static readonly TimeSpan LongestRequest = TimeSpan.FromSeconds(20);
+    static readonly TimeSpan LongestDelivery = TimeSpan.FromMilliseconds(2);
 
     readonly ConcurrentQueue<LogEntry> log = new();
     readonly List<string> expectedErrors = [];
@@ -44,6 +45,10 @@ public partial class TestEngine : IDisposable
 
     /// <summary>The device's wall clock, which moves with the frames.</summary>
     public ManualClock Clock { get; } = new();
+
+    /// <summary>What its requests go over, where a test has put one in place. Time goes on while it keeps them waiting.</summary>
+    public Line? Line { get; set; }
+
     public Container Services =>
         Application.Scenes.Services ?? throw new InvalidOperationException("No scene shares its services yet.");
     public IEnumerable<LogEntry> Log => log;
@@ -168,6 +173,7 @@ public partial class TestEngine : IDisposable
     protected virtual void Release()
     {
         Application.Dispose();
+        Line?.Dispose();
         FinishRequests();
         EngineLog.Written -= log.Enqueue;
         EngineLog.Output = formerOutput;
@@ -209,7 +215,10 @@ public partial class TestEngine : IDisposable
 
         var waited = Stopwatch.StartNew();
         var spinner = new SpinWait();
-        while (Worker.IsBusy && waited.Elapsed < LongestRequest)
+        while (
+            Worker.IsBusy
+            && waited.Elapsed < (Line is { KeepsSomebodyWaiting: true } ? LongestDelivery : LongestRequest)
+        )
         {
             var before = waited.Elapsed;
             if (Application.RunPosted())

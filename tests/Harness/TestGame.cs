@@ -26,6 +26,9 @@ public sealed record GameSetup
     /// <summary>Binds, on every start, what another platform's build would add to the entry scene.</summary>
     public Action<Bindings>? Services { get; init; }
 
+    /// <summary>Puts a <see cref="TestEngine.Line"/> between the game and its server, for the test to spoil.</summary>
+    public bool Line { get; init; }
+
     /// <summary>Changes the options of the server's first start.</summary>
     public Func<ServerOptions, ServerOptions>? Server { get; init; }
 }
@@ -58,10 +61,11 @@ public sealed partial class TestGame : TestEngine
         OrDispose(() =>
         {
             StartServer(setup.Server);
+            Line = setup.Line ? new(() => serverOptions.Port, Clock) : null;
             var shipped = SceneCatalogue.With(
                 new()
                 {
-                    LocalPort = Server.Port,
+                    LocalPort = Line?.Port ?? Server.Port,
                     Debug = setup.Debug,
                     Scene = setup.Scene,
                     ConfigOverrides = setup.ConfigOverrides,

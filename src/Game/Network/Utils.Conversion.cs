@@ -4,7 +4,6 @@ using Games.Quillmoor.Errors;
 using Nakama;
 using QuillmoorGames.Velk.Game.Authentication;
 using QuillmoorGames.Velk.Game.Network.LiveOps;
-using QuillmoorGames.Velk.Game.Network.Transport;
 
 namespace QuillmoorGames.Velk.Game.Network;
 
@@ -72,7 +71,6 @@ public static partial class Utils
 
     static readonly (string Text, Func<Exception, Exception> Convert)[] SocketRules =
     [
-        (SocketRequests.NoAnswer, GetConnectionFailedException),
         ("RPC function not found", e => new RpcNotFound(e)),
         ("Match not found", _ => new MatchNotFound()),
         ("Invalid match ID", _ => new MatchNotFound()),
@@ -91,6 +89,7 @@ public static partial class Utils
             ApiResponseException api => ConvertApiResponseException(api),
             SatoriApiException api => ConvertApiResponseException(api),
             WebSocketException socket => ConvertWebSocketException(socket),
+            WebException { Status: WebExceptionStatus.Timeout } => new NoAnswer(e),
             HttpRequestException or WebException => GetConnectionFailedException(e),
             { InnerException: { } inner } => ConvertException(inner, e),
             _ => rootException ?? e,

@@ -12,6 +12,9 @@ public static partial class Strings
     public static LocalisedString ErrorNetworkTitle => Text("No connection");
     public static LocalisedString ErrorNetworkText =>
         Text("The server cannot be reached. Check your connection and try again.");
+    public static LocalisedString ErrorNoAnswerTitle => Text("No answer");
+    public static LocalisedString ErrorNoAnswerText =>
+        Text("The server did not answer in time. See whether it went through before you try again.");
     public static LocalisedString ErrorMaintenanceTitle => Text("Closed for repairs");
     public static LocalisedString ErrorMaintenanceText =>
         Text("The game is being worked on. Please come back a little later.");

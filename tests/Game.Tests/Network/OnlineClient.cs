@@ -19,7 +19,7 @@ sealed class OnlineClient : IDisposable
 {
     readonly TempFolder serverData = new();
 
-    public OnlineClient(bool scriptedMatches = true, string storedCluster = "local", bool relayed = false)
+    public OnlineClient(bool scriptedMatches = true, string storedCluster = "local", bool overLine = false)
     {
         Server = VelkServer
             .Start(
@@ -34,10 +34,13 @@ sealed class OnlineClient : IDisposable
         if (scriptedMatches)
             Server.Backend.Matches = Match;
 
-        Wire = relayed ? new Relay(Server.Port) : null;
+        var line = overLine ? new Line(() => Server.Port, ServerClock) : null;
         Stub.For(Matchmaking).Answer("Matchmaking", _ => Searching);
         Stub.For(Notifications).Answer("PushNotificationTokenChanged", _ => Observable.Return("push-token"));
-        Engine = new TestEngine(bindings => Install(bindings, storedCluster));
+        Engine = new TestEngine(bindings => Install(bindings, line?.Port ?? Server.Port, storedCluster))
+        {
+            Line = line,
+        };
         Engine.Add(Overlay);
         Connection = Engine.Get<NakamaConnection>();
         Session = Engine.Get<IMatchService>();
@@ -45,7 +48,6 @@ sealed class OnlineClient : IDisposable
     }
 
     public VelkServer Server { get; }
-    public Relay? Wire { get; }
     public ManualClock ServerClock { get; } = new();
     public ScriptedMatch Match { get; } = new();
     public TestEngine Engine { get; }
@@ -102,13 +104,12 @@ sealed class OnlineClient : IDisposable
         RestoreNetwork();
         using (serverData)
         using (Server)
-        using (Wire)
             Engine.Dispose();
     }
 
-    void Install(Bindings bindings, string storedCluster)
+    void Install(Bindings bindings, int port, string storedCluster)
     {
-        bindings.BindCluster(Wire?.Port ?? Server.Port, storedCluster);
+        bindings.BindCluster(port, storedCluster);
         bindings.Instance<IErrorService>(Errors);
         bindings.Instance(Navigation);
         bindings.Instance(Tutorial);

@@ -239,7 +239,11 @@ public sealed partial class MatchmakingLocationLoader : BaseScreenLocationLoader
                 trainingService.ForgetTrainingGame();
                 BlockBackKey(false);
                 NavigationService.PushState(Routes.Frontend, new() { [NavigationParams.ShowLoadingScreen] = false });
-                ErrorService.ReportException(error.ConvertToClientException());
+                ErrorService.ReportException(
+                    error.ConvertToClientException() is var failure and not NoAnswer
+                        ? failure
+                        : new MatchMakingFailed(error)
+                );
             });
 
     void BlockBackKey(bool blocked) =>

@@ -94,7 +94,7 @@ public sealed partial class NakamaConnection
             await Wait.Seconds(AlreadyJoinedWaitSeconds, lifetime.Token);
             return RejoinOutcome.TryAgain;
         }
-        catch (WebSocketException e)
+        catch (Exception e) when (e is WebSocketException or NoAnswer)
         {
             if (e.ConvertToClientException() is not MatchNotFound notFound)
                 return RejoinOutcome.TryAgain;

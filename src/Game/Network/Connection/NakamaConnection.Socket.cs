@@ -168,7 +168,7 @@ public sealed partial class NakamaConnection
         {
             await Task.Run(open.CloseAsync).Answered();
         }
-        catch (Exception e) when (e is WebSocketException or InvalidOperationException)
+        catch (Exception e) when (e is WebSocketException or InvalidOperationException or NoAnswer)
         {
             GameLogger.Debug($"The socket was gone before it could be closed: {e.Message}");
         }

@@ -14,6 +14,10 @@ public sealed class NoConnectionException(string message = "", Exception? inner 
 public sealed class ServerConnectionFailed(string message = "", Exception? inner = null)
     : ClientException("server_connection_failed", message, inner);
 
+/// <summary>A request was sent, and its answer never came. What it asked for may have been done all the same.</summary>
+public sealed class NoAnswer(Exception? inner = null)
+    : ClientException("no_answer", "The server gave no answer", inner);
+
 /// <summary>The realtime socket reported an error.</summary>
 public sealed class SocketException(Exception? inner = null)
     : ClientException("socket_exception", "The socket returned an error", inner);

@@ -17,16 +17,47 @@ sealed class NakamaHttpAdapter : IHttpAdapter
     // Never handed to the adapter, which would write out every token it sends.
     public ILogger? Logger { get; set; }
 
-    public Task<string> SendAsync(
+    public async Task<string> SendAsync(
         string method,
         Uri uri,
         IDictionary<string, string> headers,
         byte[] body,
         int timeoutSec = 3,
         CancellationToken? userCancelToken = null
-    ) =>
-        WebRequests.Run(
-            Task.Run(() => Adapter.SendAsync(method, uri, headers, body, timeoutSec, userCancelToken)),
-            userCancelToken ?? default
-        );
+    )
+    {
+        var token = userCancelToken ?? default;
+        using var patience = new CancellationTokenSource(TimeSpan.FromSeconds(timeoutSec), Time.WallClock);
+        using var either = CancellationTokenSource.CreateLinkedTokenSource(patience.Token, token);
+        try
+        {
+            return await Task.Run(
+                    () => Adapter.SendAsync(method, uri, headers, body, timeoutSec, either.Token),
+                    CancellationToken.None
+                )
+                .Tracked();
+        }
+        catch (Exception e) when (e is OperationCanceledException or TimeoutException && !token.IsCancellationRequested)
+        {
+            throw new NoAnswer(e);
+        }
+        catch (HttpRequestException e) when (MayChangeSomething(method, uri) && HasLeft(e))
+        {
+            // The library would send it again, and what was done once would be done twice.
+            throw new NoAnswer(e);
+        }
+    }
+
+    static bool MayChangeSomething(string method, Uri uri) =>
+        method is "PUT" or "DELETE" || uri.AbsolutePath.Contains("/rpc/", StringComparison.Ordinal);
+
+    /// <summary>Whether the connection was lost only after it had been made.</summary>
+    static bool HasLeft(HttpRequestException failure) =>
+        failure.HttpRequestError
+            is not (
+                HttpRequestError.NameResolutionError
+                or HttpRequestError.ConnectionError
+                or HttpRequestError.SecureConnectionError
+                or HttpRequestError.ProxyTunnelError
+            );
 }

@@ -5,16 +5,19 @@ namespace QuillmoorGames.Velk.Game.Network.Transport;
 /// <summary>Awaits requests on the realtime socket.</summary>
 static class SocketRequests
 {
-    public const string NoAnswer = "The socket gave no answer";
+    static readonly TimeSpan Patience = TimeSpan.FromSeconds(10);
 
-    /// <summary>The library cancels a request that loses its socket or gets no answer; to the game that is a failure.</summary>
+    /// <summary>The library cancels a request that loses its socket or gets no answer; here it fails with <see cref="NoAnswer"/>.</summary>
     public static async Task Answered(this Task request)
     {
         try
         {
             // A request that is still open when the game quits is never answered, and must not count as in flight for ever.
             if (Application.IsRunning)
+            {
+                request = request.WaitAsync(Patience, Time.WallClock);
                 await Task.WhenAny(request, Application.Current.Ended).Tracked();
+            }
             await request;
         }
         catch (WebSocketException e) when (e.InnerException is HttpRequestException unreachable)
@@ -22,9 +25,10 @@ static class SocketRequests
             // The server was never reached, so this is no refusal of its.
             throw unreachable;
         }
-        catch (Exception e) when (e is OperationCanceledException or System.Net.Sockets.SocketException)
+        catch (Exception e)
+            when (e is OperationCanceledException or TimeoutException or System.Net.Sockets.SocketException)
         {
-            throw new WebSocketException(WebSocketError.ConnectionClosedPrematurely, NoAnswer, e);
+            throw new NoAnswer(e);
         }
     }
 

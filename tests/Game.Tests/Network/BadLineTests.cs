@@ -1,0 +1,67 @@
+using QuillmoorGames.Velk.Game.Network;
+using QuillmoorGames.Velk.Game.Network.Transport;
+
+namespace QuillmoorGames.Velk.Game.Tests.Network;
+
+public sealed class BadLineTests
+{
+    [Fact]
+    public void A_socket_that_is_cut_without_a_goodbye_comes_back_too()
+    {
+        using var client = new OnlineClient(overLine: true).JoinMatch();
+        client.Engine.ExpectError("The socket returned an error");
+
+        client.Engine.Line!.Cut();
+
+        client.Engine.Until(() => client.Match.Joins == 2);
+    }
+
+    [Fact]
+    public void A_server_that_cannot_be_reached_is_a_failure_and_never_passes_for_a_cancellation()
+    {
+        using var client = new OnlineClient(overLine: true).SignIn();
+        var (engine, address) = (client.Engine, $"http://127.0.0.1:{client.Engine.Line!.Port}");
+        engine.ExpectError("The socket returned an error");
+        client.Engine.Line.Dispose();
+        engine.Until(() => !client.IsConnected);
+
+        var call = client.Connection.SendRpc("ping").Tracked();
+        Assert.Throws<ServerConnectionFailed>(() => engine.Run(call.ConvertExceptions()));
+        Assert.True(call.IsFaulted);
+        Assert.Throws<ServerConnectionFailed>(() => engine.Run(WebRequests.GetText(address).ConvertExceptions()));
+        Assert.Throws<ServerConnectionFailed>(() => engine.Run(client.Connection.Connect().ConvertExceptions()));
+    }
+
+    [Theory]
+    [InlineData(false, false)]
+    [InlineData(false, true)]
+    [InlineData(true, false)]
+    [InlineData(true, true)]
+    public void A_change_whose_answer_is_lost_is_made_once_and_reported_as_unanswered(bool useSocket, bool isCut)
+    {
+        using var client = new OnlineClient(overLine: true).SignIn();
+        var (engine, line, calls) = (client.Engine, client.Engine.Line!, 0);
+        engine.ExpectError("The socket returned an error");
+        client.OnServer(server =>
+            server.Procedures.Intercept(
+                "ping",
+                answer =>
+                {
+                    Interlocked.Increment(ref calls);
+                    return answer();
+                }
+            )
+        );
+
+        line.State = LineState.LosingReplies;
+        var change = client.Connection.SendRpc("ping", useSocket: useSocket);
+        engine.Until(() => calls == 1);
+        if (isCut)
+            line.Cut();
+        line.State = LineState.Working;
+
+        Assert.Throws<NoAnswer>(() => engine.Run(change));
+        engine.Advance(10);
+        Assert.Equal(1, calls);
+    }
+}

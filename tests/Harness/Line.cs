@@ -1,0 +1,177 @@
+using System.Net;
+using System.Net.Sockets;
+using System.Threading.Channels;
+using Channel = System.Threading.Channels.Channel;
+
+namespace QuillmoorGames.Velk.Harness;
+
+/// <summary>What becomes of the bytes that a <see cref="Line"/> is given.</summary>
+public enum LineState
+{
+    Working,
+
+    /// <summary>Requests reach the server, and its answers are lost.</summary>
+    LosingReplies,
+
+    /// <summary>Everything is lost.</summary>
+    Silent,
+}
+
+/// <summary>
+/// The line between a client and its server, which a test spoils and mends as it likes. A connection that has lost
+/// anything stays open and dumb, whatever the line does later; one that is opened afterwards is sound.
+/// </summary>
+public sealed class Line : IDisposable
+{
+    readonly TcpListener door = new(IPAddress.Loopback, 0);
+    readonly HashSet<Connection> connections = [];
+    readonly Func<int> findServer;
+    readonly TimeProvider clock;
+    int late;
+
+    public Line(Func<int> findServer, TimeProvider clock)
+    {
+        (this.findServer, this.clock) = (findServer, clock);
+        door.Start();
+        Port = ((IPEndPoint)door.LocalEndpoint).Port;
+        _ = Task.Run(Accept);
+    }
+
+    public int Port { get; }
+
+    public LineState State { get; set; }
+
+    /// <summary>How long everything takes on its way, either way, by the game's clock.</summary>
+    public TimeSpan Delay { get; set; }
+
+    /// <summary>Whether somebody waits for an answer that only time can bring, or nothing at all.</summary>
+    public bool KeepsSomebodyWaiting
+    {
+        get
+        {
+            lock (connections)
+                return late > 0 || connections.Any(connection => connection.HasLostSomething);
+        }
+    }
+
+    /// <summary>Ends every connection.</summary>
+    public void Cut()
+    {
+        lock (connections)
+        {
+            foreach (var connection in connections)
+                connection.Dispose();
+        }
+    }
+
+    public void Dispose()
+    {
+        door.Dispose();
+        Cut();
+    }
+
+    async Task Accept()
+    {
+        while (true)
+        {
+            TcpClient client;
+            try
+            {
+                client = await door.AcceptTcpClientAsync();
+            }
+            catch (Exception e) when (e is SocketException or ObjectDisposedException)
+            {
+                return;
+            }
+
+            _ = Serve(client);
+        }
+    }
+
+    async Task Serve(TcpClient client)
+    {
+        using var connection = new Connection(client);
+        lock (connections)
+            connections.Add(connection);
+        try
+        {
+            await connection.Server.ConnectAsync(IPAddress.Loopback, findServer());
+            await Task.WhenAny(
+                Carry(connection, client, connection.Server, LineState.Silent),
+                Carry(connection, connection.Server, client, LineState.LosingReplies)
+            );
+        }
+        catch (Exception e) when (e is SocketException or ObjectDisposedException)
+        {
+            // The server is down, which its client notices as the connection ends.
+        }
+        finally
+        {
+            lock (connections)
+                connections.Remove(connection);
+        }
+    }
+
+    /// <summary>Carries one direction until either end hangs up. From the state <paramref name="worst"/> on, it carries nothing.</summary>
+    async Task Carry(Connection connection, TcpClient from, TcpClient to, LineState worst)
+    {
+        var underway = Channel.CreateUnbounded<(byte[] Bytes, DateTimeOffset Due)>();
+        var delivery = Deliver(underway.Reader, to);
+        var buffer = new byte[64 * 1024];
+        try
+        {
+            while (await from.GetStream().ReadAsync(buffer) is > 0 and var count)
+            {
+                if (State >= worst || connection.HasLostSomething)
+                {
+                    connection.HasLostSomething = true;
+                    continue;
+                }
+
+                Interlocked.Increment(ref late);
+                underway.Writer.TryWrite((buffer[..count], clock.GetUtcNow() + Delay));
+            }
+        }
+        catch (Exception e) when (e is IOException or InvalidOperationException)
+        {
+            // Cut.
+        }
+
+        underway.Writer.Complete();
+        await delivery;
+    }
+
+    async Task Deliver(ChannelReader<(byte[] Bytes, DateTimeOffset Due)> underway, TcpClient to)
+    {
+        await foreach (var (bytes, due) in underway.ReadAllAsync())
+        {
+            try
+            {
+                if (due - clock.GetUtcNow() is { Ticks: > 0 } rest)
+                    await Task.Delay(rest, clock);
+                await to.GetStream().WriteAsync(bytes);
+            }
+            catch (Exception e) when (e is IOException or InvalidOperationException)
+            {
+                // The other end has hung up.
+            }
+            finally
+            {
+                Interlocked.Decrement(ref late);
+            }
+        }
+    }
+
+    sealed class Connection(TcpClient client) : IDisposable
+    {
+        public TcpClient Server { get; } = new() { NoDelay = true };
+
+        public bool HasLostSomething { get; set; }
+
+        public void Dispose()
+        {
+            client.Dispose();
+            Server.Dispose();
+        }
+    }
+}
