@@ -2,6 +2,7 @@ using QuillmoorGames.Velk.Game.Cards;
 using QuillmoorGames.Velk.Game.Cosmetics;
 using QuillmoorGames.Velk.Game.LiveAssets;
 using QuillmoorGames.Velk.Game.Localisation.Server;
+using QuillmoorGames.Velk.Game.UI.Controls;
 
 namespace QuillmoorGames.Velk.Game.Bundles;
 
@@ -23,9 +24,13 @@ public static partial class BundleUtils
     ) =>
         [
             .. CardRewards(rewards.Cards, localisation, cardDataService),
-            .. PlainRewards(rewards.Currencies, RewardType.Currency),
-            .. PlainRewards(rewards.CardExperiencePoints, RewardType.CardXp),
-            .. PlainRewards(rewards.SeasonPassExperience, RewardType.SeasonPassXp),
+            .. PlainRewards(rewards.Currencies, RewardType.Currency, localisation.GetString),
+            .. PlainRewards(rewards.CardExperiencePoints, RewardType.CardXp, localisation.GetString),
+            .. PlainRewards(
+                rewards.SeasonPassExperience,
+                RewardType.SeasonPassXp,
+                _ => localisation.GetString(AssetModel.SeasonPassXpAssetId)
+            ),
             .. (rewards.StorySequences ?? []).Keys.Select(id => new SingleRewardData(id, 1, RewardType.Story)),
             .. from kind in rewards.Cosmetics ?? []
             from id in (kind.Value ?? []).Keys
@@ -54,8 +59,11 @@ public static partial class BundleUtils
         return items is [] ? null : items;
     }
 
-    static IEnumerable<SingleRewardData> PlainRewards(Dictionary<string, int>? amounts, RewardType type) =>
-        (amounts ?? []).Select(entry => new SingleRewardData(entry.Key, entry.Value, type));
+    static IEnumerable<SingleRewardData> PlainRewards(
+        Dictionary<string, int>? amounts,
+        RewardType type,
+        Func<string, string?> name
+    ) => (amounts ?? []).Select(entry => new SingleRewardData(entry.Key, entry.Value, type, name(entry.Key)));
 
     static IEnumerable<SingleRewardData> CardRewards(
         Dictionary<string, int>? copies,

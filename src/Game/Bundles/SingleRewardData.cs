@@ -28,9 +28,9 @@ public sealed class SingleRewardData
         Description = GenerateDescription(RarityLabel(cardDataService));
     }
 
-    public SingleRewardData(string id, int amount, RewardType rewardType)
+    public SingleRewardData(string id, int amount, RewardType rewardType, string? name = null)
     {
-        (Id, Name, Amount, RewardType) = (id, id, amount, rewardType);
+        (Id, Name, Amount, RewardType) = (id, name ?? id, amount, rewardType);
         Description = GenerateDescription(label: null);
     }
 

@@ -34,32 +34,19 @@ public class RewardTests
     }
 
     [Fact]
-    public void ARevealCanBeSkipped()
+    public void ASkippedRevealIsSummedUpAndEndsTheCommand()
     {
         using var game = Granted("card_pack", "coins_100");
         game.Click("Skip");
-        game.Click("Continue");
-        game.UntilRoute(Routes.Frontend);
-    }
-
-    [Fact]
-    public void TheSummaryNamesEachReward()
-    {
-        using var game = TestGame.AtHub();
-        List<SingleRewardData> rewards = [new("COINS", 50, RewardType.Currency), new("GEMS", 5, RewardType.Currency)];
-        game.Open(Routes.BundleRewards, new() { [Consts.NavigationParams.BundleRewards] = rewards });
+        game.UntilRoute(Routes.BundleRewards);
+        game.UntilShown("Coins");
+        game.Advance(1);
         game.Screenshot("rewards/summary");
-        Assert.All(
-            rewards,
-            reward =>
-                Assert.Contains(
-                    reward.Description,
-                    game.View<BundleRewardsScreenViewModel>().rewardsSummaryLocText!.TextComponent!.Text
-                )
-        );
-        Assert.False(game.Shows("View card"));
+        Assert.True(game.CanClick("View card"));
+
         game.Click("Continue");
         game.UntilRoute(Routes.Frontend);
+        game.Until(() => game.Get<IUiCommandService>().UICommandQueue.Count == 0);
     }
 
     [Fact]

@@ -6,6 +6,7 @@ using QuillmoorGames.Velk.Game.Data;
 using QuillmoorGames.Velk.Game.Frontend;
 using QuillmoorGames.Velk.Game.Ftue;
 using QuillmoorGames.Velk.Game.Loaders.Errors;
+using QuillmoorGames.Velk.Game.Navigation;
 using QuillmoorGames.Velk.Game.Network;
 using QuillmoorGames.Velk.Game.RateGame;
 using QuillmoorGames.Velk.Game.UI.Screens;
@@ -62,6 +63,7 @@ public sealed class GachaRewardsScreenLocationLoader
                 .Select(_ => new GachaRewardsScreenModel(rewards, xpChanges)
                 {
                     OnClosePressed = Close,
+                    OnSkipped = () => SumUp(parameters),
                     CreateXPModel = CreateXPModel,
                 })
         );
@@ -120,6 +122,16 @@ public sealed class GachaRewardsScreenLocationLoader
                         onUpgrade: animation => Upgrade(change.Key, instance.UpgradeView, animation).Forget()
                     )
             );
+
+    /// <summary>What was skipped is told in one line, by a screen that takes over the sequence and its way back.</summary>
+    void SumUp(Parameters sequence)
+    {
+        if (exit is null || HasUpgraded || rewards is [])
+            return;
+
+        exit = null;
+        NavigationService.PushState(Routes.BundleRewards, sequence);
+    }
 
     void Close()
     {

@@ -25,6 +25,9 @@ public abstract partial class BaseLargeCapacityContainerViewModel<TViewModelClas
     where TModelClass : BaseLargeCapacityContainerModel<T>
     where T : class
 {
+    /// <summary>In lengths of the list a second.</summary>
+    const float SlowestAudibleScroll = 0.05f;
+
     public ScrollView? scrollRect;
     public RectTransform contentContainer = null!;
     public RectTransform? viewportContainer;
@@ -148,7 +151,7 @@ public abstract partial class BaseLargeCapacityContainerViewModel<TViewModelClas
 
     void PlayScrollSound(float speed)
     {
-        if (speed == 0.05f)
+        if (speed < SlowestAudibleScroll)
             return;
 
         scrollingAudio?.Post(this);

@@ -10,7 +10,7 @@ public sealed class AssetModel
     public const string GenericCardXpAssetId = "GENERIC_CARD_XP";
     public const string GenericCardAssetId = "GENERIC_CARD";
 
-    const string SeasonPassXpAssetId = "SEASON_PASS_EXPERIENCE";
+    public const string SeasonPassXpAssetId = "SEASON_PASS_EXPERIENCE";
 
     // The amounts from which a currency is drawn as a bigger pile.
     static readonly Dictionary<string, int[]> CurrencyStacks = new()

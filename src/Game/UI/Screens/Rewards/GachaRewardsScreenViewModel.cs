@@ -28,6 +28,9 @@ public sealed class GachaRewardsScreenModel(
     ];
     public Action? OnClosePressed { get; set; }
 
+    /// <summary>Runs once a skipped reveal has come to rest.</summary>
+    public Action? OnSkipped { get; set; }
+
     /// <summary>The models of one upgrade step, given what to call when the player is done with it.</summary>
     public Func<
         KeyValuePair<string, CardXpGain>,
@@ -58,6 +61,7 @@ public sealed class GachaRewardsScreenViewModel
     readonly SerialDisposable cardXpDisposable = new();
     GachaRewardsScreenModel? revealing;
     bool canClose;
+    bool skipped;
 
     public static IReadOnlyDictionary<string, GachaRewardsScreenModel> StaticTestData =>
         new Dictionary<string, GachaRewardsScreenModel> { ["Example"] = new() };
@@ -72,7 +76,7 @@ public sealed class GachaRewardsScreenViewModel
             return;
 
         revealing = newModel;
-        CanSkip = newModel.GachaRewards.Count > 1;
+        (CanSkip, skipped) = (newModel.GachaRewards.Count > 1, false);
         SetClosable(false);
         if (newModel.GachaRewards.Exists(entry => entry.IsAvatar))
         {
@@ -94,6 +98,8 @@ public sealed class GachaRewardsScreenViewModel
 
         SetClosable(true);
         StoreModel(newModel);
+        if (skipped)
+            newModel.OnSkipped?.Invoke();
     }
 
     public void CancelTasks() => sequence.Cancel();
@@ -120,7 +126,7 @@ public sealed class GachaRewardsScreenViewModel
 
     void Skip()
     {
-        CanSkip = false;
+        (CanSkip, skipped) = (false, true);
         CancelTasks();
     }
 
