@@ -2,6 +2,7 @@ using Games.Quillmoor.Navigation;
 using QuillmoorGames.Velk.Game.Decks;
 using QuillmoorGames.Velk.Game.Navigation;
 using QuillmoorGames.Velk.Game.UI.Controls;
+using QuillmoorGames.Velk.LocalServer.Content;
 using QuillmoorGames.Velk.Scenes;
 
 namespace QuillmoorGames.Velk.Playthrough.Tests;
@@ -111,6 +112,25 @@ public class DeckEditorTests
         game.RestartToHub();
         game.OpenCollection();
         Assert.Equal(decks + 1, game.Shelf.Count);
+    }
+
+    [Theory]
+    [InlineData(21)]
+    [InlineData(48)]
+    public void ACodeWithTooManyCardsStaysWithinTheEditor(int size)
+    {
+        using var game = TestGame.AtHub();
+        game.OpenCollection();
+        var cards = Catalogue.Collectibles.Take(size).Select(card => new DeckCard(card.Id)).ToList();
+        game.Platform.Clipboard = new Deck { Cards = cards }.Encode();
+
+        game.Choose("Import");
+        game.LookAtCollection($"deck-of-{size}");
+        Assert.Equal(size, game.DeckSize);
+        var area = game.Collection.deckCardsArea!.RectTransform;
+        Assert.All(game.DeckPlaces, place => Assert.True(area.Rect.Contains(place.RectTransform.BoundsIn(area).Min)));
+        game.Hold(game.DeckPlaces[^1], 0.5);
+        Assert.Equal(size - 1, game.DeckSize);
     }
 
     [Fact]

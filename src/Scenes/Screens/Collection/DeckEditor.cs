@@ -12,7 +12,6 @@ public static class DeckEditor
 {
     public const float Height = 600;
 
-    const int Columns = 8;
     const float StatusHeight = 120;
 
     public static Template<DeckSizeIndicatorViewModel> DeckSize =>
@@ -80,9 +79,7 @@ public static class DeckEditor
 
     static DeckCardsAreaViewModel Area(ISceneNode status)
     {
-        var places = Grid(Columns, CollectionTiles.DeckCardWidth, CollectionTiles.DeckCardHeight)
-            .Spaced(Space.Small)
-            .Dock(Anchor.Top, 2 * CollectionTiles.DeckCardHeight + Space.Small, Space.Medium);
+        var places = Part(new DeckGrid()).Dock(Anchor.Top, DeckGrid.Height, Space.Medium);
         var bars = Row().Spaced(Space.Tiny).Hug();
         var curve = new ManaCurveBarContainerViewModel { container = bars.Transform, template = CurveBar };
         var view = new DeckCardsAreaViewModel
