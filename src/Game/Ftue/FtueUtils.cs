@@ -10,4 +10,9 @@ public static class FtueUtils
             (button, status) =>
                 button.Exists() || status?.Stage is { ButtonId.Length: > 0, AllowOtherInteractions: false }
         );
+
+    /// <summary>Whether the player has to do what the tutorial says before anything else.</summary>
+    public static bool IsScreenLocked(this IFtueService ftueService) =>
+        FtueButton.ActiveFtueButton.Value.Exists()
+        || ftueService.FtueSequenceStatus.Current()?.Stage is { AllowOtherInteractions: false };
 }

@@ -39,7 +39,7 @@ public interface ISceneNavigator
     void RemoveExternalSceneController(IExternalSceneController externalSceneController);
     void DisableBackButton(BackButtonDisableReason reason, bool disable);
 
-    /// <summary>Has the back key close a menu instead of going back, until the location changes.</summary>
+    /// <summary>Has the back key close a menu instead of going back, for as long as no newer one is open.</summary>
     void RegisterMenu(string menuName, Action? closeAction);
     void UnregisterMenu(string menuName);
     void AllowQuit(AllowQuitReason reason, bool allow);

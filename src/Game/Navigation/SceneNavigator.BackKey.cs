@@ -1,11 +1,13 @@
 using Games.Quillmoor.Navigation;
 using QuillmoorGames.Velk.Game.Data;
+using QuillmoorGames.Velk.Game.Ftue;
 
 namespace QuillmoorGames.Velk.Game.Navigation;
 
 public sealed partial class SceneNavigator
 {
-    readonly Dictionary<string, Action?> menuCloseActions = [];
+    /// <summary>What is open, in the order in which it opened. Each stays until it has gone.</summary>
+    readonly List<(string Name, Action? Close)> openMenus = [];
     BackButtonDisableReason backButtonDisableReasons;
     AllowSettingsReason allowSettingsReasons;
     AllowQuitReason allowQuitReasons;
@@ -36,26 +38,23 @@ public sealed partial class SceneNavigator
     public void AllowQuit(AllowQuitReason reason, bool allow) =>
         allowQuitReasons = allow ? allowQuitReasons | reason : allowQuitReasons & ~reason;
 
-    public void RegisterMenu(string menuName, Action? closeAction) => menuCloseActions.TryAdd(menuName, closeAction);
+    public void RegisterMenu(string menuName, Action? closeAction)
+    {
+        if (!openMenus.Exists(menu => menu.Name == menuName))
+            openMenus.Add((menuName, closeAction));
+    }
 
-    public void UnregisterMenu(string menuName) => menuCloseActions.Remove(menuName);
+    public void UnregisterMenu(string menuName) => openMenus.RemoveAll(menu => menu.Name == menuName);
 
     void OnBackKey()
     {
         if (backButtonDisableReasons != BackButtonDisableReason.None)
             return;
 
-        if (menuCloseActions.Count > 0)
-            CloseMenus();
-        else
+        if (openMenus is [.., var newest])
+            newest.Close?.Invoke();
+        else if (!ftueService.IsScreenLocked())
             GoBack();
-    }
-
-    void CloseMenus()
-    {
-        foreach (var name in menuCloseActions.Keys.ToList())
-            menuCloseActions.GetValueOrDefault(name)?.Invoke();
-        menuCloseActions.Clear();
     }
 
     void GoBack()
@@ -78,6 +77,12 @@ public sealed partial class SceneNavigator
             );
         }
         else if (allowQuitReasons != AllowQuitReason.None)
-            navigationService.PushState(Routes.Quit, new() { [Consts.NavigationParams.IsPopup] = true });
+            navigationService.PushState(
+                Routes.Quit,
+                new(navigationService.GetCurrentHistoryState().Parameters ?? [])
+                {
+                    [Consts.NavigationParams.IsPopup] = true,
+                }
+            );
     }
 }

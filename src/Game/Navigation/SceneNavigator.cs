@@ -92,7 +92,6 @@ public sealed partial class SceneNavigator : Component, ISceneNavigator, ISceneN
         CrashReportUtils.SetMetadata("url", route.Url);
         CrashReportUtils.SetMetadata("scene", route.Scene);
         CrashReportUtils.SetMetadata("navigation_parameters", Describe(parameters));
-        menuCloseActions.Clear();
 
         var merged = Merge(routeParameters, parameters, url);
         if (SceneNameOf(route, url) is not { Length: > 0 } sceneName)

@@ -32,7 +32,7 @@ public static class CardUpgrades
             card.cardUpgradeCompleteButton = PrimaryButton(Strings.UpgradeSeeLevel, Icons.Trophy);
             card.cardUpgradeCompleteButtonContainer = card.cardUpgradeCompleteButton.SceneObject;
 
-            var leave = SecondaryButton(Strings.UpgradeContinue);
+            var leave = SecondaryButton(Strings.UpgradeContinue).LeadsBack();
             var nothing = EmptyState(Icons.Cards, Strings.UpgradeNoneTitle, Strings.UpgradeNoneExplanation)
                 .Width(Sizes.ContentWidth)
                 .At(Anchor.Centre);
@@ -57,7 +57,7 @@ public static class CardUpgrades
     public static Template<CardUpgradeAvailableScreenViewModel> Available { get; } =
         new(view =>
         {
-            var later = SecondaryButton(Strings.UpgradeReadyLater).With(new PressedByEscape());
+            var later = SecondaryButton(Strings.UpgradeReadyLater).LeadsBack();
             (view.descLocString, view.closeButtons) = (Strings.UpgradeReadyText, [later]);
             return Dialog(
                 Strings.UpgradeReadyTitle,

@@ -18,7 +18,6 @@ public static partial class FullscreenCards
         {
             view.seduceVfx = Flourishes.Motes(Palette.Veil.Lighter(0.3f), Icons.HeartFilled).Hidden().SceneObject;
             view.fullscreenControl = Control(view.seduceVfx);
-            view.fullscreenControl.closeButton!.With(new PressedByEscape());
             view.fullscreenControl.cardDetails!.WithChildren(
                 view.ftueHighlight = Highlight().Glimmers().Hidden().SceneObject
             );
@@ -70,7 +69,7 @@ public static partial class FullscreenCards
             cardTweenEase = Ease.OutCubic,
             openAudio = Sounds.CardPeek,
             closeAudio = Sounds.CardPutDown,
-            closeButton = IconButton(Icons.Close),
+            closeButton = IconButton(Icons.Close).LeadsBack(),
             cardDetails = CardLabels
                 .Details.Build()
                 .Width(888)

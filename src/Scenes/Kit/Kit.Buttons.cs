@@ -1,4 +1,5 @@
 using Games.Quillmoor.UIFramework;
+using QuillmoorGames.Velk.Game.Navigation;
 
 namespace QuillmoorGames.Velk.Scenes;
 
@@ -58,9 +59,14 @@ public static partial class Kit
         return surface == Surfaces.Primary ? button.Also(InkForBrass) : button;
     }
 
-    public static Button BackButton() => IconButton(Icons.Back).Named("Back").Sounding(Sounds.Back);
+    public static Button BackButton() => IconButton(Icons.Back).Named("Back").Sounding(Sounds.Back).LeadsBack();
 
-    public static Button CloseButton() => BareButton(Icons.Close);
+    public static Button CloseButton() => BareButton(Icons.Close).LeadsBack();
+
+    public static Button CancelButton() => SecondaryButton(Strings.DialogCancel).LeadsBack();
+
+    /// <summary>Has the back key press the button for as long as it shows.</summary>
+    public static Button LeadsBack(this Button button) => button.With(new WayBack());
 
     /// <summary>An icon without a face, for corners of panels and rows.</summary>
     public static Button BareButton(Sprite icon) =>

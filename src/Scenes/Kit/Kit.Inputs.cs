@@ -81,7 +81,11 @@ public static partial class Kit
         var picker = new Dropdown { itemTemplate = Template.From(PickerItem) };
         var items = Column().Spaced(0);
         picker.itemParent = items.Transform;
-        picker.blocker = Box().Solid().Also(box => box.As<HitArea>().RaycastPadding = Everywhere).As<Button>();
+        picker.blocker = Box()
+            .Solid()
+            .Also(box => box.As<HitArea>().RaycastPadding = Everywhere)
+            .As<Button>()
+            .LeadsBack();
         var sheet = Stack(Scroll(items))
             .Pad(Space.Large, Space.Small)
             .On(Surfaces.Panel)

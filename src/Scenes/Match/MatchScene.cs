@@ -24,10 +24,7 @@ public static class MatchScene
             playerInteractions = MatchHud.Interactions.Build(),
             detailCardScreen = FullscreenCards.Match.Build(),
             neverBeforeSeenScreen = FullscreenCards.FirstSight.Build(),
-            confirmSurrenderDialog = ConfirmDialogs
-                .Danger.Build()
-                .Also(dialog => dialog.cancelButton?.With(new PressedByEscape()))
-                .Hidden(),
+            confirmSurrenderDialog = ConfirmDialogs.Danger.Build().Hidden(),
             confirmSurrenderSettings = new()
             {
                 Danger = true,

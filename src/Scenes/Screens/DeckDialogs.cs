@@ -24,10 +24,7 @@ public static class DeckDialogs
             Dialog(
                 Strings.DeckCodeImportTitle,
                 view.codeInput = TextInput(Strings.DeckCodeImportHint, Icons.Paste),
-                Answers(
-                    view.cancelButton = SecondaryButton(Strings.DialogCancel),
-                    view.importButton = PrimaryButton(Strings.DeckCodeImport)
-                )
+                Answers(view.cancelButton = CancelButton(), view.importButton = PrimaryButton(Strings.DeckCodeImport))
             )
         );
 
@@ -36,10 +33,7 @@ public static class DeckDialogs
             Dialog(
                 Strings.DeckRenameTitle,
                 view.inputField = Widgets.TextField(LongestName, Strings.NameHint, Icons.Edit),
-                Answers(
-                    view.cancelButton = SecondaryButton(Strings.DialogCancel),
-                    view.confirmButton = PrimaryButton(Strings.NameConfirm)
-                )
+                Answers(view.cancelButton = CancelButton(), view.confirmButton = PrimaryButton(Strings.NameConfirm))
             )
         );
 }

@@ -22,7 +22,7 @@ public static class ErrorScreen
                         .On(Surfaces.Well),
                     Row(
                         view.copyButton = SecondaryButton(Strings.ErrorCopy, Icons.Copy),
-                        view.confirmButton = PrimaryButton(Strings.ErrorDismiss),
+                        view.confirmButton = PrimaryButton(Strings.ErrorDismiss).LeadsBack(),
                         view.updateAppButton = PrimaryButton(Strings.ErrorUpdate, Icons.Download)
                     )
                 )

@@ -64,7 +64,7 @@ public static class StartScreen
                     view.loggingInPopup = Dialog(
                             Strings.LoginInProgressTitle,
                             Spinner().AlignSelf(Anchor.Centre),
-                            popups.cancelLoginButton = SecondaryButton(Strings.DialogCancel)
+                            popups.cancelLoginButton = CancelButton()
                         )
                         .Hidden()
                         .SceneObject,
@@ -73,7 +73,7 @@ public static class StartScreen
                             Paragraph(Strings.LoginFailedHint),
                             Row(
                                 popups.supportButton = SecondaryButton(Strings.LoginSupport, Icons.Mail),
-                                popups.closeButton = PrimaryButton(Strings.LoginFailedClose)
+                                popups.closeButton = PrimaryButton(Strings.LoginFailedClose).LeadsBack()
                             )
                         )
                         .Hidden()

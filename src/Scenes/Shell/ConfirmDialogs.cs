@@ -1,4 +1,5 @@
 using QuillmoorGames.Velk.Game.Audio;
+using QuillmoorGames.Velk.Game.Navigation;
 using QuillmoorGames.Velk.Game.UI.Screens;
 
 namespace QuillmoorGames.Velk.Scenes;
@@ -25,12 +26,13 @@ public static class ConfirmDialogs
         );
 
         return Dialog(
-            view.titleContainer = Header(view.titleLocText = Title(Strings.DialogTitle).Localised()),
-            [
-                view.descriptionLocText = Paragraph().Centred().Localised(),
-                .. rows,
-                Row(cancel.Width(0).Grow(), (isDangerous ? confirm.Dangerous() : confirm).Width(0).Grow()),
-            ]
-        );
+                view.titleContainer = Header(view.titleLocText = Title(Strings.DialogTitle).Localised()),
+                [
+                    view.descriptionLocText = Paragraph().Centred().Localised(),
+                    .. rows,
+                    Row(cancel.Width(0).Grow(), (isDangerous ? confirm.Dangerous() : confirm).Width(0).Grow()),
+                ]
+            )
+            .With(new WayBack(cancel.button!, confirm.button!));
     }
 }

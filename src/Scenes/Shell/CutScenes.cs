@@ -61,7 +61,7 @@ public static class CutScenes
             view.id = id;
             view.loadingScreenAfterPlayTemplate = Template.From(Shell.LoadingBackground);
             var controls = Portrait(
-                (view.skipButton = SecondaryButton(Strings.CutSceneSkip, Icons.Skip).Small()).At(
+                (view.skipButton = SecondaryButton(Strings.CutSceneSkip, Icons.Skip).LeadsBack().Small()).At(
                     Anchor.TopRight,
                     Space.Margin,
                     Space.Margin

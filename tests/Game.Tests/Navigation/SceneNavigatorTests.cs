@@ -76,16 +76,22 @@ public sealed class SceneNavigatorTests : ShellFixture
     }
 
     [Fact]
-    public void TheBackKeyClosesMenusThenGoesBackThenOpensTheSettings()
+    public void TheBackKeyClosesTheNewestMenuThenGoesBackThenOpensTheSettings()
     {
         Go(Routes.Frontend);
         Go(Routes.Match);
         Navigator.AllowSettings(AllowSettingsReason.Frontend, true);
-        Navigator.RegisterMenu("sort", () => Calls.Add("menu closed"));
+        Navigator.RegisterMenu("sort", () => Close("sort"));
+        Navigator.RegisterMenu("filter", () => Calls.Add("filter is still opening"));
         Navigator.RegisterMenu("sort", () => Assert.Fail("The first registration wins."));
 
         PressBack();
-        Assert.Equal(("menu closed", Routes.Match), (Calls[^1], Path));
+        Navigator.UnregisterMenu("filter");
+        Navigator.RegisterMenu("filter", () => Close("filter"));
+        PressBack();
+        PressBack();
+        Assert.Equal(["filter is still opening", "filter closed", "sort closed"], Calls[^3..]);
+        Assert.Equal(Routes.Match, Path);
 
         Navigator.DisableBackButton(BackButtonDisableReason.UpgradeCard | BackButtonDisableReason.GachaRewards, true);
         Navigator.DisableBackButton(BackButtonDisableReason.UpgradeCard, false);
@@ -100,6 +106,12 @@ public sealed class SceneNavigatorTests : ShellFixture
             Routes.Frontend,
             History.GetCurrentHistoryState().Parameters!.GetParam<string>(Consts.NavigationParams.ReturnURL)
         );
+
+        void Close(string menu)
+        {
+            Calls.Add($"{menu} closed");
+            Navigator.UnregisterMenu(menu);
+        }
     }
 
     [Theory]

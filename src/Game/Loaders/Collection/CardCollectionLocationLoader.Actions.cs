@@ -38,8 +38,6 @@ public sealed partial class CardCollectionLocationLoader
         Sort,
     }
 
-    bool IsDeckDialogOpen => deckActionState.Value != DeckActionState.None || showDecksDrawer.Value;
-
     Action Opening(DeckActionState state) => () => deckActionState.Value = state;
 
     void CloseDeckDialogs()
@@ -47,8 +45,6 @@ public sealed partial class CardCollectionLocationLoader
         pendingDeckImport = null;
         deckActionState.Value = DeckActionState.None;
         showDecksDrawer.Value = false;
-        sceneNavigator.UnregisterMenu(CardCollectionScreenViewModel.FilterMenu);
-        sceneNavigator.UnregisterMenu(CardCollectionScreenViewModel.SortMenu);
     }
 
     ConfirmDialogModel Question(ConfirmDialogSettings? settings, Action confirm) =>

@@ -61,18 +61,6 @@ public sealed partial class CardCollectionLocationLoader
         RecordCollectionRoute();
     }
 
-    /// <summary>What the back key does while a card is open.</summary>
-    void StepBackFromCard()
-    {
-        var model = cardCollectionFullscreen?.Model;
-        if (confirmChronicleUpgradeViewModel is { SceneObject.ActiveSelf: true } dialog)
-            dialog.SetActive(false);
-        else if (model?.LoreScreenModel is { Showing: true } lore)
-            lore.OnClosePressed?.Invoke();
-        else
-            model?.FullscreenControlModel.OnClosePressed?.Invoke();
-    }
-
     IObservable<CardCollectionFullscreenModel> MakeFullscreenCardObservable(
         CardCollectionCardData opened,
         CardOpening opening

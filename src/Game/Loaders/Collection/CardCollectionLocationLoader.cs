@@ -20,7 +20,6 @@ public sealed partial class CardCollectionLocationLoader
 
     const string DeckIdParam = "DeckId";
     const string CardIdParam = "CardId";
-    const string BackKeyMenu = "card-collection";
 
     public List<TopBarLocationLoader> topBarLocationLoaders = [];
     public TopBarConfig? defaultConfig;
@@ -51,15 +50,7 @@ public sealed partial class CardCollectionLocationLoader
     string? startingCardId;
     string? startingCardInstanceId;
 
-    Action? closeTopmost;
-    bool hasFocus;
     bool isQuitting;
-
-    bool IsEditMenuOpen => viewModel?.deckEditMenu is { IsOpen: true };
-
-    public override void OnFocusGained() => hasFocus = true;
-
-    public override void OnFocusLost() => hasFocus = false;
 
     protected override void OnStart()
     {
@@ -72,22 +63,12 @@ public sealed partial class CardCollectionLocationLoader
         Application.Current.Quitting.Subscribe(_ => isQuitting = true).AddTo(this);
     }
 
-    // The navigator forgets its menus at each press of the back key, but here they close one at a time.
-    protected override void OnLateUpdate()
-    {
-        if (hasFocus && !sceneNavigator.IsBusy && (IsCardOpen || IsDeckDialogOpen || IsEditMenuOpen))
-            sceneNavigator.RegisterMenu(BackKeyMenu, closeTopmost ??= CloseTopmost);
-        else
-            sceneNavigator.UnregisterMenu(BackKeyMenu);
-    }
-
     protected override void OnDestroyed()
     {
         detailCardSubscription.Dispose();
         if (!isQuitting)
             SaveEditedDeck().WithCounter(loadingSpinnerOverlay.Counter).Forget();
 
-        sceneNavigator.UnregisterMenu(BackKeyMenu);
         sceneNavigator.DisableBackButton(BackButtonDisableReason.UpgradeCard, false);
     }
 
@@ -140,16 +121,6 @@ public sealed partial class CardCollectionLocationLoader
     {
         cardCollectionService.SetPlayLoadingTweens(true);
         topBarLocationLoaders.ForEach(bar => bar.SetTopBarConfig(isChronicleView ? chroniclesConfig : defaultConfig));
-    }
-
-    void CloseTopmost()
-    {
-        if (IsCardOpen)
-            StepBackFromCard();
-        else if (IsEditMenuOpen)
-            viewModel?.deckEditMenu?.Close().Forget();
-        else
-            CloseDeckDialogs();
     }
 
     /// <summary>Records that the plain collection shows, from which the way back leads out of this screen.</summary>

@@ -10,12 +10,9 @@ namespace QuillmoorGames.Velk.Game.Loaders;
 public sealed class DeckPicker(
     IDeckService deckService,
     IServerLocalisationService localisation,
-    INavigationService navigationService,
-    ISceneNavigator sceneNavigator
-) : IDisposable
+    INavigationService navigationService
+)
 {
-    const string MenuName = "deck-selection";
-
     readonly ReactiveProperty<bool> isOpen = new();
 
     public IObservable<FrontendDeckSelectionModel> Models(GameModeInfo mode, bool newestFirst = false) =>
@@ -26,21 +23,7 @@ public sealed class DeckPicker(
             (open, decks, selected) => CreateModel(open, mode.GameMode, decks, selected, newestFirst)
         );
 
-    public void Toggle() => SetOpen(!isOpen.Value);
-
-    public void Dispose() => SetOpen(false);
-
-    void SetOpen(bool open)
-    {
-        if (open == isOpen.Value)
-            return;
-
-        isOpen.Value = open;
-        if (open)
-            sceneNavigator.RegisterMenu(MenuName, () => SetOpen(false));
-        else
-            sceneNavigator.UnregisterMenu(MenuName);
-    }
+    public void Toggle() => isOpen.Value = !isOpen.Value;
 
     FrontendDeckSelectionModel CreateModel(
         bool open,
@@ -60,7 +43,7 @@ public sealed class DeckPicker(
                 Show = open,
                 Expanded = open,
                 ItemCount = ordered.Count,
-                OnCloseRequested = () => SetOpen(false),
+                OnCloseRequested = () => isOpen.Value = false,
             },
         };
 
@@ -87,6 +70,6 @@ public sealed class DeckPicker(
     void Select(DeckInfo deck)
     {
         deckService.UpsertSelectedDeck(deck.Id);
-        SetOpen(false);
+        isOpen.Value = false;
     }
 }

@@ -88,8 +88,6 @@ public sealed partial class FrontendLocationLoader
     public override void OnFocusGained()
     {
         SetFocused(true);
-        locationSelectionScreenView?.Resume();
-        locationStoryScreenView?.Resume();
         if (!notificationsService.HasPermissionBeenRequested())
             notificationsService
                 .RequestPermissions(granted => GameLogger.InfoFormat("Local notifications: {0}", granted))
@@ -123,7 +121,7 @@ public sealed partial class FrontendLocationLoader
     [Inject]
     void Initialise(Container container)
     {
-        deckPicker = container.Create<DeckPicker>().AddTo(this);
+        deckPicker = container.Create<DeckPicker>();
         rankedStanding = container.Create<RankedStanding>();
         matchLauncher = container.Create<MatchLauncher>().AddTo(this);
     }

@@ -15,7 +15,6 @@ namespace QuillmoorGames.Velk.Game.Loaders;
 public sealed partial class LocationContainerLocationLoader
     : BaseScreenLocationLoader<FrontendLocationsViewModel, FrontendLocationsModel>
 {
-    const string MenuName = "location-drawer";
     const double SecondsToWaitForSelection = 3;
 
     [Inject]
@@ -32,15 +31,6 @@ public sealed partial class LocationContainerLocationLoader
 
     DeckPicker deckPicker = null!;
     RankedStanding rankedStanding = null!;
-
-    public override void OnLoaded(Uri url, Parameters? parameters)
-    {
-        base.OnLoaded(url, parameters);
-        if (url.AbsolutePath == Routes.Frontend)
-            mapService.ExpandLocationDrawer.Subscribe(LetBackKeyClose).AddTo(Disposables);
-        else if (url.AbsolutePath == Routes.PrivateGame)
-            sceneNavigator.RegisterMenu(MenuName, LeaveLobby);
-    }
 
     protected override Task BeforeFirstLoad(Parameters? parameters)
     {
@@ -77,10 +67,9 @@ public sealed partial class LocationContainerLocationLoader
     [Inject]
     void Initialise(Container container)
     {
-        deckPicker = container.Create<DeckPicker>().AddTo(this);
+        deckPicker = container.Create<DeckPicker>();
         matchLauncher = container.Create<MatchLauncher>().AddTo(this);
         rankedStanding = container.Create<RankedStanding>();
-        Disposable.Create(() => sceneNavigator.UnregisterMenu(MenuName)).AddTo(this);
     }
 
     FrontendLocationsModel CreateScreenModel(
@@ -161,14 +150,6 @@ public sealed partial class LocationContainerLocationLoader
             expand: true,
             instant: false
         );
-    }
-
-    void LetBackKeyClose(bool expanded)
-    {
-        if (expanded)
-            sceneNavigator.RegisterMenu(MenuName, CloseDrawer);
-        else
-            sceneNavigator.UnregisterMenu(MenuName);
     }
 
     // Going back would not do: after a cancelled search, the lobby is where the history begins.

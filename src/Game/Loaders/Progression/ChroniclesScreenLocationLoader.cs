@@ -48,9 +48,6 @@ public sealed class ChroniclesScreenLocationLoader
     IMetricsService metricsService = null!;
 
     [Inject]
-    ISceneNavigator sceneNavigator = null!;
-
-    [Inject]
     Container container = null!;
 
     readonly GameModeInfo gameMode = new();
@@ -58,15 +55,8 @@ public sealed class ChroniclesScreenLocationLoader
     string chronicleId = "";
     bool isBusy;
 
-    public override void OnFocusGained()
-    {
+    public override void OnFocusGained() =>
         uiCommandService.AllowUICommandsProcess(UiCommandProcessReason.ChroniclesScreen, true);
-
-        // A match empties the history, which would leave the back key nowhere to go.
-        NavigationService.GetHistory(out var position);
-        if (position == 0)
-            sceneNavigator.RegisterMenu(nameof(ChroniclesScreenLocationLoader), Close);
-    }
 
     public override void OnFocusLost() =>
         uiCommandService.AllowUICommandsProcess(UiCommandProcessReason.ChroniclesScreen, false);
@@ -102,7 +92,6 @@ public sealed class ChroniclesScreenLocationLoader
     protected override void OnDestroyed()
     {
         base.OnDestroyed();
-        deckPicker?.Dispose();
         mapService.SetCanMove(nameof(ChroniclesScreenLocationLoader), true);
     }
 

@@ -49,7 +49,6 @@ public sealed class RankedRewardsScreenLocationLoader()
     protected override async Task<IObservable<RankedScreenModel>?> CreateModel(Uri url, Parameters? parameters)
     {
         returnUrl = parameters?.GetParam<string>(Consts.NavigationParams.ReturnURL) ?? returnUrl;
-        CloseWithoutHistory = Close;
         if (parameters?.GetParam<string>(Consts.NavigationParams.UICommandId) is { } commandId)
         {
             await UiCommandService.CompleteUICommand(commandId, null);

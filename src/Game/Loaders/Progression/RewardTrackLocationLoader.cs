@@ -16,9 +16,6 @@ public abstract class RewardTrackLocationLoader<TViewModel, TModel>(
 ) : BaseScreenLocationLoader<TViewModel, TModel>
     where TViewModel : Component, IViewModel<TModel>
 {
-    const string DetailMenu = "reward-detail";
-    const string ScreenMenu = "reward-track";
-
     public ClaimableRewardFullscreenViewModel? claimableRewardFullscreen;
 
     readonly SerialDisposable detailCard = new();
@@ -30,42 +27,13 @@ public abstract class RewardTrackLocationLoader<TViewModel, TModel>(
     ILoadingSpinnerOverlay loadingSpinnerOverlay = null!;
 
     [Inject]
-    ISceneNavigator sceneNavigator = null!;
-
-    [Inject]
     IUiCommandService uiCommandService = null!;
-
-    bool isFirstInHistory;
 
     protected IUiCommandService UiCommandService => uiCommandService;
 
-    /// <summary>What the back key does when a match has emptied the history, which leaves it nowhere to go.</summary>
-    protected Action? CloseWithoutHistory { get; set; }
+    public override void OnFocusGained() => uiCommandService.AllowUICommandsProcess(commandReason, true);
 
-    public override void OnFocusGained()
-    {
-        uiCommandService.AllowUICommandsProcess(commandReason, true);
-        NavigationService.GetHistory(out var position);
-        isFirstInHistory = position == 0;
-    }
-
-    public override void OnFocusLost()
-    {
-        uiCommandService.AllowUICommandsProcess(commandReason, false);
-        isFirstInHistory = false;
-    }
-
-    // Each press of the key forgets every menu, also one that only closed a reward's detail.
-    protected override void OnUpdate()
-    {
-        if (
-            isFirstInHistory
-            && CloseWithoutHistory is { } close
-            && detailCard.Disposable is null
-            && !sceneNavigator.IsBusy
-        )
-            sceneNavigator.RegisterMenu(ScreenMenu, close);
-    }
+    public override void OnFocusLost() => uiCommandService.AllowUICommandsProcess(commandReason, false);
 
     protected override void OnDestroyed()
     {
@@ -135,13 +103,7 @@ public abstract class RewardTrackLocationLoader<TViewModel, TModel>(
         if (claimableRewardFullscreen is not { Animating: false } view)
             return;
 
-        detailCard.Disposable = null;
-        sceneNavigator.UnregisterMenu(ScreenMenu);
-        sceneNavigator.RegisterMenu(DetailMenu, HideFullscreenItem);
-        detailCard.Disposable = new CompositeDisposable(
-            models.Subscribe(model => view.TransitionToModel(model).Forget()),
-            Disposable.Create(() => sceneNavigator.UnregisterMenu(DetailMenu))
-        );
+        detailCard.Disposable = models.Subscribe(model => view.TransitionToModel(model).Forget());
     }
 
     void HideFullscreenItem()

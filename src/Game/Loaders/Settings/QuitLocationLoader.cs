@@ -1,4 +1,6 @@
 using Games.Quillmoor.Navigation;
+using QuillmoorGames.Velk.Game.Data;
+using QuillmoorGames.Velk.Game.Navigation;
 using QuillmoorGames.Velk.Game.UI.Screens;
 
 namespace QuillmoorGames.Velk.Game.Loaders;
@@ -15,8 +17,11 @@ public sealed class QuitLocationLoader : BaseScreenLocationLoader<ConfirmDialogV
                 {
                     ConfirmDialogSettings = confirmDialogSettings,
                     OnConfirm = Application.Current.Quit,
-                    OnCancel = () => NavigationService.Back(),
+                    OnCancel = () => Leave(parameters?.GetParam<string>(Consts.NavigationParams.ReturnURL)),
                 }
             )
         );
+
+    // The settings ask this again at every back key, so a player who returned to them would never get past them.
+    void Leave(string? returnUrl) => NavigationService.PushState(returnUrl ?? Routes.Frontend);
 }

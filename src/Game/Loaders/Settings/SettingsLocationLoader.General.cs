@@ -70,7 +70,7 @@ public sealed partial class SettingsLocationLoader
                     OnSwitchAccountPressed = () => OpenDialog(Routes.SwitchAccount),
                     OnDeleteAccountPressed = () => OpenDialog(Routes.DeleteAccount),
                     OnViewTutorialPressed = () => ReplayTutorial().Forget(GameLogger.Exception),
-                    OnLegalPressed = () => ShowLegal(true),
+                    OnLegalPressed = () => displayLegal.Value = true,
                     OnHapticsToggled = enabled => settingsService.HapticsEnabled.Value = enabled,
                     OnLanguageChanged = index => settingsService.Locale.Value = locales.ElementAtOrDefault(index)?.Code,
                 }

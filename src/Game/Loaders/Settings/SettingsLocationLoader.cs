@@ -17,7 +17,6 @@ public sealed partial class SettingsLocationLoader
     : BaseScreenLocationLoader<SettingsScreenViewModel, SettingsScreenModel>
 {
     const string MetricId = "settings";
-    const string LegalMenu = "legal";
 
     public SettingsCategory defaultCategory;
 
@@ -97,7 +96,7 @@ public sealed partial class SettingsLocationLoader
                     LegalScreenModel = new()
                     {
                         OnConsentManagementPressed = usercentricsService.ShowSecondLayer,
-                        OnClosePressed = () => ShowLegal(false),
+                        OnClosePressed = () => displayLegal.Value = false,
                     },
                     UserId = account?.User.Id,
                     GameVersion = Device.AppVersion,
@@ -157,15 +156,6 @@ public sealed partial class SettingsLocationLoader
             OnQualityChanged = index => settingsService.QualityPreset.Value = index,
             OnResolutionScaleChanged = index => settingsService.SetResolutionScale((ResolutionScale)index),
         };
-
-    void ShowLegal(bool show)
-    {
-        displayLegal.Value = show;
-        if (show)
-            sceneNavigator.RegisterMenu(LegalMenu, () => ShowLegal(false));
-        else
-            sceneNavigator.UnregisterMenu(LegalMenu);
-    }
 
     void Surrender()
     {

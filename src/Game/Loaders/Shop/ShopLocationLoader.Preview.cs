@@ -13,7 +13,6 @@ namespace QuillmoorGames.Velk.Game.Loaders;
 public sealed partial class ShopLocationLoader
 {
     const int WholeItem = -1;
-    const string PreviewMenu = "ShopPreview";
 
     public ShopFullscreenViewModel? shopFullscreenViewModel;
 
@@ -27,21 +26,6 @@ public sealed partial class ShopLocationLoader
 
     [Inject]
     IWalletService walletService = null!;
-
-    [Inject]
-    ISceneNavigator sceneNavigator = null!;
-
-    Action ClosePreviewByKey =>
-        field ??= () => shopFullscreenViewModel?.Model?.FullscreenControlModel?.OnClosePressed?.Invoke();
-
-    // The navigator forgets its menus at every back key and popup, while the preview closes one step at a time.
-    protected override void OnLateUpdate()
-    {
-        if (shopEntered && shopFullscreenViewModel is { IsActiveAndEnabled: true })
-            sceneNavigator.RegisterMenu(PreviewMenu, ClosePreviewByKey);
-        else
-            sceneNavigator.UnregisterMenu(PreviewMenu);
-    }
 
     protected override void OnDestroyed() => shopDetails.Dispose();
 

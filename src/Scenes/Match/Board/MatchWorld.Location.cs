@@ -135,7 +135,7 @@ public sealed partial record MatchWorld
     {
         var view = new MatchLocationDescriptionViewModel();
         var scrim = Scrim();
-        reveal.locationDescriptionButton = scrim.As(new Button()).Named("Close location").With(new PressedByEscape());
+        reveal.locationDescriptionButton = scrim.As(new Button()).Named("Close location").LeadsBack();
         reveal.locationFtuePrompt = new();
         var panel = DialogPanel(
                 Icon(Icons.Pin, 84).Tint(Palette.Lamp).AlignSelf(Anchor.Centre),

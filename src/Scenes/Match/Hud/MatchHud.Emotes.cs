@@ -71,8 +71,8 @@ public static partial class MatchHud
                 view.dismissButton = Scrim()
                     .Tint(Palette.Scrim.WithAlpha(0.4f))
                     .Named("Dismiss")
-                    .With(new PressedByEscape())
-                    .As(new Button()),
+                    .As(new Button())
+                    .LeadsBack(),
                 Portrait(
                     Column([view.playerDetails = Piles.Build(), Divider(), .. rows])
                         .Pad(Space.Large)

@@ -14,10 +14,7 @@ public static partial class MatchHud
             view.opponentConcededLocString = Strings.HudOpponentConceded;
             view.opponentFailedToJoinLocString = Strings.HudOpponentFailedToJoin;
             view.backgroundTween = Fade(0, 1);
-            view.skipButton = Scrim()
-                .With(view.backgroundTween, new PressedByEscape())
-                .Named("Skip result")
-                .As(new Button());
+            view.skipButton = Scrim().With(view.backgroundTween).Named("Skip result").As(new Button()).LeadsBack();
             view.subtitleLocText = Figure().Outlined().Localised();
             view.subtitleContainer = Across(Sizes.Touch, view.subtitleLocText)
                 .At(Anchor.Centre, y: -Sizes.Touch)

@@ -69,7 +69,9 @@ public static class DeckEditor
                             .Grow()
                             .Named("Deck name"),
                         view.deckEditBurgerButton = IconButton(Icons.Menu),
-                        view.returnToCollectionButton = PrimaryButton(Strings.DecksDone).Size(180, Sizes.Touch)
+                        view.returnToCollectionButton = PrimaryButton(Strings.DecksDone)
+                            .LeadsBack()
+                            .Size(180, Sizes.Touch)
                     )
                     .Spaced(Space.Small),
                 (view.deckCardsArea = Area(view.deckRename = Status())).Grow(),
@@ -147,7 +149,7 @@ public static class DeckEditor
         view.importDeckButtons.Add(import);
         (view.convertChronicleString, view.convertRankedString) = (Strings.DecksToChronicle, Strings.DecksToRanked);
 
-        var outside = Scrim().As(new Button());
+        var outside = Scrim().As(new Button()).LeadsBack();
         outside.Clicked.Subscribe(_ => view.deckEditMenu?.Close().Forget());
         var entries = Column(
                 view.exportDeckButton = Entry(Icons.Share, Heading(Strings.DeckCodeExportTitle)),

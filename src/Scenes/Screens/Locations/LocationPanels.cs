@@ -81,7 +81,7 @@ public static class LocationPanels
         {
             var panel = DialogPanel(
                 view.locationStoryContentViewModel = StoryContent.Build(),
-                view.closeButton = PrimaryButton(Strings.LocationContinue)
+                view.closeButton = PrimaryButton(Strings.LocationContinue).LeadsBack()
             );
             return Box(view.root = Modal(Dismissing(view.Close), panel).Hidden().SceneObject);
         });

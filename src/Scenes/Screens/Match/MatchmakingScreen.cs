@@ -49,7 +49,7 @@ public static class MatchmakingScreen
                     view.matchmakingPrivateLobbyInfo = LobbyCode.Build(),
                     view.cameraViewRect = Box().Grow().Named("City").RectTransform,
                     view.nameplateViewModel = Plate(Palette.Player).Build().Height(PlateHeight),
-                    Footer(view.cancelMatchmakingButton = SecondaryButton(Strings.SearchCancel).Width(480))
+                    Footer(view.cancelMatchmakingButton = SecondaryButton(Strings.SearchCancel).LeadsBack().Width(480))
                         .Height(Sizes.Button + Space.Small)
                 )
             );

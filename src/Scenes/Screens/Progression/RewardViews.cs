@@ -17,7 +17,7 @@ public static partial class RewardViews
                         view.rewardVisualContainer = Widgets.RewardRow.Build()
                     )
                     .Pad(0, Space.Large),
-                view.closeButton = SecondaryButton(Strings.ProgressClose)
+                view.closeButton = SecondaryButton(Strings.ProgressClose).LeadsBack()
             );
         });
 }

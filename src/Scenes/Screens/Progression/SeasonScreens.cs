@@ -36,7 +36,7 @@ public static partial class SeasonScreens
                 )
                 .Hidden()
                 .SceneObject;
-            view.closeButton = view.buttonVisual.button;
+            view.closeButton = view.buttonVisual.button!.LeadsBack();
             return new SceneObject(nameof(TransitionNotice)).WithChildren(view.root);
         });
 

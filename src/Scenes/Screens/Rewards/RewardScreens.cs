@@ -61,7 +61,7 @@ public static class RewardScreens
                 Spacer(),
                 Footer(
                     view.viewButton = SecondaryButton(Strings.RewardsViewCard, Icons.Cards),
-                    view.continueButton = PrimaryButton(Strings.ProgressContinue)
+                    view.continueButton = PrimaryButton(Strings.ProgressContinue).LeadsBack()
                 )
             );
         });
@@ -91,6 +91,7 @@ public static class RewardScreens
                 Portrait(Header(Strings.RewardsExperience).Dock(Anchor.Top, inset: 180))
             );
             var leave = PrimaryButton(Strings.ProgressContinue)
+                .LeadsBack()
                 .Width(480)
                 .At(Anchor.Bottom, y: Space.Margin)
                 .With(new FtueButton { Id = "rewards_continue" });

@@ -77,7 +77,7 @@ public static class AccountDialogs
                     )
                     .Hidden(),
                 Answers(
-                    view.cancelButton = SecondaryButton(Strings.DialogCancel),
+                    view.cancelButton = CancelButton(),
                     view.confirmButton = PrimaryButton(Strings.SwitchAccountConfirm)
                 )
             )
@@ -90,10 +90,7 @@ public static class AccountDialogs
                 Paragraph(Strings.NameQuestion),
                 view.nameChangeInput = TextInput(Strings.NameHint, Icons.Person)
                     .Also(input => (input.CharacterLimit, input.FocusOnShow) = (LongestName, true)),
-                Answers(
-                    view.cancelButton = SecondaryButton(Strings.DialogCancel),
-                    view.confirmButton = PrimaryButton(Strings.NameConfirm)
-                )
+                Answers(view.cancelButton = CancelButton(), view.confirmButton = PrimaryButton(Strings.NameConfirm))
             )
         );
 
@@ -108,7 +105,7 @@ public static class AccountDialogs
                 view.dontShowAgainContainer = Row(view.dontShowAgainToggle = Checkbox(Strings.RateNever))
                     .Align(Anchor.Centre),
                 Answers(
-                    view.laterButton = SecondaryButton(Strings.RateLater),
+                    view.laterButton = SecondaryButton(Strings.RateLater).LeadsBack(),
                     view.sureButton = PrimaryButton(Strings.RateSure)
                 )
             )

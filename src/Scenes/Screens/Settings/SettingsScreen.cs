@@ -46,7 +46,7 @@ public static class SettingsScreen
             ];
 
             var dialog = Dialog(
-                Header(Strings.SettingsTitle, right: view.closeButton = CloseButton()),
+                Header(Strings.SettingsTitle, right: view.closeButton = BareButton(Icons.Close)),
                 Row(view.categories.Select(category => category.Button)).Spaced(Space.Small),
                 panels.Height(PanelHeight),
                 view.quitGameButton = SecondaryButton(Strings.SettingsQuit, Icons.Exit),

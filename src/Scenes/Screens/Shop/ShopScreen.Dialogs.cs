@@ -56,7 +56,7 @@ public static partial class ShopScreen
                         .Height(384),
                     view.purchaseButton = ShopTiles.BuyButton(Strings.ShopBuy),
                     question.cancelButton = SecondaryButton(question.cancelLocText = ButtonText().Localised())
-                        .With(new PressedByEscape())
+                        .LeadsBack()
                 )
                 .With(question, new AudioEventOnEnable { audioEvent = Sounds.PopupOpen });
         });
@@ -67,7 +67,7 @@ public static partial class ShopScreen
                 Header(view.title = Title().FromServer()),
                 view.description = Paragraph().FromServer(),
                 view.button = SecondaryButton(Icon(Icons.External, 54), view.buttonText = ButtonText().FromServer()),
-                view.closeButton = PrimaryButton(Strings.ShopUnderstood).With(new PressedByEscape())
+                view.closeButton = PrimaryButton(Strings.ShopUnderstood).LeadsBack()
             )
         );
 

@@ -1,5 +1,4 @@
 using QuillmoorGames.Velk.Game.DoTween;
-using QuillmoorGames.Velk.Game.Navigation;
 using QuillmoorGames.Velk.Game.UI.Controls;
 using QuillmoorGames.Velk.Game.UI.Controls.Containers;
 using QuillmoorGames.Velk.Game.UI.Tooltips;
@@ -11,9 +10,6 @@ public sealed class CardCollectionScreenViewModel
     : ViewModel<CardCollectionScreenModel>,
         IAnimatedViewModel<CardCollectionScreenModel?>
 {
-    public const string FilterMenu = "filter-panel";
-    public const string SortMenu = "sort-panel";
-
     const int FilterButtonOrder = 1000;
     const int SortButtonOrder = 100;
 
@@ -59,9 +55,6 @@ public sealed class CardCollectionScreenViewModel
     public LocalisedString? convertChronicleString;
     public LocalisedString? convertRankedString;
     public LocalisedString? cardCollectionCountLocString;
-
-    [Inject]
-    ISceneNavigator sceneNavigator = null!;
 
     CardCollectionMode previousMode;
 
@@ -158,11 +151,6 @@ public sealed class CardCollectionScreenViewModel
             FilterButtonOrder
         );
         Show(sortOptionsPopup, model.ShowSortOptionsPopup, sortOptionsPopup?.sortButtonCanvas, SortButtonOrder);
-
-        if (model.ShowFilterOptionsPopup)
-            sceneNavigator.RegisterMenu(FilterMenu, model.FilterOptionsPopupModel?.OnClosePressed);
-        if (model.ShowSortOptionsPopup)
-            sceneNavigator.RegisterMenu(SortMenu, model.SortOptionsPopupModel?.OnClosePressed);
 
         static void Show(Component? panel, bool show, Canvas? button, int order)
         {

@@ -1,4 +1,3 @@
-using QuillmoorGames.Velk.Game.Navigation;
 using QuillmoorGames.Velk.Game.UI.Controls;
 using QuillmoorGames.Velk.Game.UI.Controls.Containers;
 
@@ -20,15 +19,12 @@ public abstract class LocationPanelModel : IDisposable
     }
 }
 
-/// <summary>Shows a panel over the hub until its close button or the back key is pressed.</summary>
+/// <summary>Shows a panel over the hub until its close button is pressed.</summary>
 public abstract class LocationPanelViewModel<T> : ViewModel<T>
     where T : LocationPanelModel
 {
     public SceneObject? root;
     public Button? closeButton;
-
-    [Inject(Optional = true)]
-    ISceneNavigator? sceneNavigator = null;
 
     public override T? Model
     {
@@ -45,17 +41,6 @@ public abstract class LocationPanelViewModel<T> : ViewModel<T>
     {
         Model?.Showing = show;
         root.SetActive(show);
-        if (show)
-            sceneNavigator?.RegisterMenu(GetType().Name, Close);
-        else
-            sceneNavigator?.UnregisterMenu(GetType().Name);
-    }
-
-    /// <summary>Takes the back key again if the panel is still open. The navigator forgets every menu when a dialog opens.</summary>
-    public void Resume()
-    {
-        if (root is { ActiveSelf: true })
-            Show(true);
     }
 
     public void Close()
@@ -68,8 +53,6 @@ public abstract class LocationPanelViewModel<T> : ViewModel<T>
     protected abstract void ShowContent(T model);
 
     protected override void OnStart() => closeButton?.Clicked.Subscribe(_ => Close()).AddTo(this);
-
-    protected override void OnDestroyed() => sceneNavigator?.UnregisterMenu(GetType().Name);
 
     protected override void OnModelChanged(T model)
     {
