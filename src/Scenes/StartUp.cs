@@ -83,6 +83,7 @@ public static class StartUp
     {
         var errorScreen = ErrorScreen.Template.Build();
         var reconnecting = ConnectionScreens.Reconnecting.Build();
+        var offlineNotice = ConnectionScreens.OfflineNotice();
         var root = new EntryInstaller
         {
             launchOptions = options,
@@ -94,7 +95,7 @@ public static class StartUp
             errorOptions = ErrorTables.Options,
             filteredErrorServiceSettings = new() { FriendlyErrorCodes = ErrorTables.Friendly },
             errorHandler = new() { errorViewModel = errorScreen },
-            networkConnectionSettings = ConnectionScreens.Settings(reconnecting),
+            networkConnectionSettings = ConnectionScreens.Settings(reconnecting, offlineNotice),
             aiEmoteConfigs = ComputerEmotes.Rules,
             assetLoaderOptions = AssetLocations.Options,
             assetDownloadInputBlocker = ConnectionScreens.InputBlocker(),
@@ -108,6 +109,7 @@ public static class StartUp
             root.audioSource,
             root.cheatMenu,
             root.assetDownloadInputBlocker,
+            offlineNotice,
             reconnecting,
             errorScreen
         );

@@ -9,7 +9,11 @@ public abstract record ErrorRow(string ErrorCode)
 
 /// <summary>The texts that explain one error code.</summary>
 public sealed record ErrorInfo(string ErrorCode, LocalisedString Title, LocalisedString? Description)
-    : ErrorRow(ErrorCode);
+    : ErrorRow(ErrorCode)
+{
+    /// <summary>Nothing is at fault, so there is no code to quote to anybody.</summary>
+    public bool IsExpected { get; init; }
+}
 
 /// <summary>The kind of handler that shows one error code.</summary>
 public sealed record ErrorHandler(ErrorHandlerType Handler, string ErrorCode = "") : ErrorRow(ErrorCode);

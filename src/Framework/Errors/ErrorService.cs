@@ -74,15 +74,20 @@ public class ErrorService : IErrorService
             PopCurrentError();
     }
 
-    bool Show(ErrorDisplay display) =>
+    bool Show(ErrorDisplay display) => HandlerOf(display) is { } handler && handler.ShowException(display);
+
+    IErrorHandler? HandlerOf(ErrorDisplay display) =>
         errorHandlerMapping.GetErrorHandlerForErrorCode(display.Code) is { } row
-        && container.TryResolve<IErrorHandler>(row.Handler) is { } handler
-        && handler.ShowException(display);
+            ? container.TryResolve<IErrorHandler>(row.Handler)
+            : null;
 
     void PopCurrentError()
     {
         var current = pendingExceptions[^1];
         pendingExceptions.RemoveAt(pendingExceptions.Count - 1);
+
+        // Hidden first: a caller that retries on dismissal may fail again, and show its new error, inside the call.
+        HandlerOf(current.ErrorDisplay)?.HideException(current.ErrorDisplay);
         current.Complete();
     }
 

@@ -24,4 +24,7 @@ public interface IErrorHandler
 {
     /// <summary>False when the error cannot be shown; it then counts as dismissed.</summary>
     bool ShowException(ErrorDisplay error);
+
+    /// <summary>Takes an error away that has been dismissed, if it is the one on show.</summary>
+    void HideException(ErrorDisplay error);
 }

@@ -18,6 +18,8 @@ public sealed class GenericErrorHandler : Component, IErrorHandler
     [Inject]
     IStoreService storeService = null!;
 
+    string? shown;
+
     public bool ShowException(ErrorDisplay error)
     {
         GameLogger.Info(
@@ -26,14 +28,22 @@ public sealed class GenericErrorHandler : Component, IErrorHandler
         if (!errorViewModel.Exists())
             return false;
 
+        shown = error.Instance;
         errorViewModel.Model = CreateErrorScreenModel(error);
         errorViewModel.SetActive(true);
         return true;
     }
 
+    public void HideException(ErrorDisplay error)
+    {
+        if (shown == error.Instance)
+            errorViewModel.SetActive(false);
+    }
+
     ErrorScreenModel CreateErrorScreenModel(ErrorDisplay error)
     {
         var info = errorCodeMapping.GetErrorInfoForErrorCode(error.Code);
+        var isFault = info is not { IsExpected: true };
         var isVersion = info?.ErrorCode == ErrorCodes.ClientVersionError;
         var isMaintenance = info?.ErrorCode == ErrorCodes.MaintenanceMode;
         var hasServerReason = isMaintenance && error.Description != "";
@@ -45,10 +55,10 @@ public sealed class GenericErrorHandler : Component, IErrorHandler
             Code = error.Code,
             IsVersionError = isVersion,
             IsMaintenanceError = isMaintenance,
-            ShowErrorCodes = !isVersion && !ErrorCodeMapping.IsNetworkError(info),
+            ShowErrorCodes = isFault && !string.IsNullOrEmpty(error.Code),
             OnUpdateAppClicked = () => Application.Current.Platform.OpenUrl(storeService.GetMarketplaceUrl()),
             OnDismissClicked = () => Dismiss(error, restart: info?.ErrorCode == ErrorCodes.SomethingWentWrongRestart),
-            OnCopyClicked = error.Instance.CopyToClipboard,
+            OnCopyClicked = isFault ? error.Instance.CopyToClipboard : null,
         };
     }
 
@@ -57,9 +67,6 @@ public sealed class GenericErrorHandler : Component, IErrorHandler
         if (restart)
             GameUtils.RestartGame("Something went wrong");
 
-        // Hidden first: a caller that retries on dismissal may fail again, and show its new error, inside the call.
-        // An error that has already been taken off the stack would otherwise leave a screen that cannot be closed.
-        errorViewModel.SetActive(false);
         errorService.DismissError(error.Instance);
     }
 }

@@ -101,23 +101,24 @@ public static class NakamaUtils
         return objects;
     }
 
-    /// <summary>Gets back into an unfinished match. True if the caller should open the match screen; never fails.</summary>
-    public static async Task<bool> TryRejoinMatches(this INakamaConnection nakamaConnection)
+    /// <summary>Gets back into an unfinished match, if there is one. Never fails.</summary>
+    public static async Task<RejoinOutcome> TryRejoinMatches(this INakamaConnection nakamaConnection)
     {
         try
         {
             if (!string.IsNullOrEmpty(nakamaConnection.ReconnectMatchId))
                 return await nakamaConnection.ReconnectToMatch(nakamaConnection.ReconnectMatchId);
             if (await nakamaConnection.CheckForMatches() is not { } matchId)
-                return false;
+                return RejoinOutcome.NoMatch;
 
             await nakamaConnection.JoinMatchWithId(matchId);
-            return true;
+            return RejoinOutcome.Rejoined;
         }
         catch (Exception e)
         {
-            GameLogger.Debug($"No match was rejoined: {e.ConvertToClientException().Message}");
-            return false;
+            var failure = e.ConvertToClientException();
+            GameLogger.Debug($"No match was rejoined: {failure.Message}");
+            return failure is MatchNotFound ? RejoinOutcome.NoMatch : RejoinOutcome.Unsettled;
         }
     }
 

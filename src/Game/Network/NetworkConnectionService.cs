@@ -1,5 +1,7 @@
 using Games.Quillmoor.Navigation;
 using QuillmoorGames.Velk.Game.Analytics;
+using QuillmoorGames.Velk.Game.Loaders;
+using QuillmoorGames.Velk.Game.Match;
 using QuillmoorGames.Velk.Game.Matchmaking;
 using QuillmoorGames.Velk.Game.Navigation;
 using QuillmoorGames.Velk.Game.UI.Screens;
@@ -18,6 +20,9 @@ public sealed class NetworkConnectionService(NetworkConnectionService.Settings s
     public sealed class Settings
     {
         public ConnectionStatusScreenViewModel? ConnectionStatusScreen { get; set; }
+
+        /// <summary>Shown outside of matches, where the player can go on reading.</summary>
+        public SceneObject? OfflineNotice { get; set; }
         public LocalisedString? ReconnectingLocString { get; set; }
 
         /// <summary>Whether the overlay can be dismissed, and gives up by itself.</summary>
@@ -42,13 +47,19 @@ public sealed class NetworkConnectionService(NetworkConnectionService.Settings s
     [Inject]
     IErrorService errorService = null!;
 
+    [Inject]
+    IMatchService matchService = null!;
+
     readonly CompositeDisposable disposables = [];
     readonly SerialDisposable disconnectFlow = new();
     readonly SerialDisposable forcedReturn = new();
     bool inMatch;
     bool inMatchmaking;
     string reconnectMatchId = "";
-    int connectionChanges;
+    bool hasBeenConnected;
+
+    /// <summary>What a player was told who was taken out of a match to which the connection may yet return.</summary>
+    NoConnectionException? interruption;
 
     [Inject]
     void Initialise()
@@ -70,16 +81,14 @@ public sealed class NetworkConnectionService(NetworkConnectionService.Settings s
 
     async Task OnConnectionChanged(bool connected)
     {
-        var change = ++connectionChanges;
         disconnectFlow.Disposable = null;
-        await SendReconnectionAnalyticEvent(connected);
-
-        // Reporting a loss is slow for the very reason that it is reported, and may outlast the loss.
-        if (change != connectionChanges || disposables.IsDisposed)
-            return;
-
+        SendReconnectionAnalyticEvent(connected).Forget();
         if (connected)
+        {
+            hasBeenConnected = true;
+            settings.OfflineNotice?.SetActive(false);
             await FollowReconnectFlow();
+        }
         else
             disconnectFlow.Disposable = Streams.Timer(GracePeriod).Subscribe(_ => FollowDisconnectFlow());
     }
@@ -101,6 +110,8 @@ public sealed class NetworkConnectionService(NetworkConnectionService.Settings s
             LeaveForFrontend(displayError: true);
         else if (inMatch)
             ShowReconnectingScreen();
+        else
+            settings.OfflineNotice?.SetActive(hasBeenConnected);
     }
 
     async Task FollowReconnectFlow()
@@ -110,13 +121,16 @@ public sealed class NetworkConnectionService(NetworkConnectionService.Settings s
         else if (inMatch)
             await ResumeMatch();
         else
+        {
             await connection.CancelMatchmaking();
+            await ReturnToMatch();
+        }
     }
 
     async Task ResumeMatchmaking()
     {
         await connection.CancelMatchmaking();
-        if (!await connection.TryRejoinMatches())
+        if (await connection.TryRejoinMatches() == RejoinOutcome.NoMatch)
             matchmakingService.RestartMatchmakingFlow();
     }
 
@@ -128,8 +142,28 @@ public sealed class NetworkConnectionService(NetworkConnectionService.Settings s
         }
         finally
         {
-            HideReconnectingScreen();
+            // Lost again: the overlay waits for the next attempt.
+            if (connection.Connected.Current())
+                HideReconnectingScreen();
         }
+    }
+
+    /// <summary>Leads a player back who was taken out of a match, and has not left the hub since.</summary>
+    async Task ReturnToMatch()
+    {
+        if (interruption is not { } told)
+            return;
+
+        interruption = null;
+        if (
+            connection.GetUserMatchState() != UserMatchStates.DisconnectedFromMatch
+            || navigationService.GetCurrentHistoryState().URL?.AbsolutePath != Routes.Frontend
+            || await connection.TryRejoinMatches() != RejoinOutcome.Rejoined
+        )
+            return;
+
+        errorService.DismissError(told.ErrorInstance);
+        navigationService.OpenRejoinedMatch(matchService);
     }
 
     void ShowReconnectingScreen()
@@ -165,13 +199,17 @@ public sealed class NetworkConnectionService(NetworkConnectionService.Settings s
             return;
 
         connection.SetMatchAside();
-        LeaveForFrontend(displayError);
+        interruption = LeaveForFrontend(displayError);
     }
 
-    void LeaveForFrontend(bool displayError)
+    NoConnectionException? LeaveForFrontend(bool displayError)
     {
         navigationService.PushState(Routes.Frontend);
-        if (displayError)
-            errorService.ReportException(new NoConnectionException());
+        if (!displayError)
+            return null;
+
+        var notice = new NoConnectionException();
+        errorService.ReportException(notice);
+        return notice;
     }
 }

@@ -21,6 +21,17 @@ public static class ConnectionScreens
                 .Hidden()
         );
 
+    /// <summary>Hidden until the connection is lost outside of a match. The screen beneath can still be used.</summary>
+    public static SceneObject OfflineNotice() =>
+        Layer(
+                Layers.Loading,
+                Chip(Palette.Blood, Spinner(34), ChipText(Strings.ConnectionLostNotice)).At(Anchor.Top, 0, 350)
+            )
+            .OverEverything()
+            .Named(nameof(OfflineNotice))
+            .Hidden()
+            .SceneObject;
+
     /// <summary>The progress of a required download, for the start screen to place.</summary>
     public static Template<AssetLoadingBarOverlay> DownloadBar { get; } =
         new(view =>
@@ -42,10 +53,14 @@ public static class ConnectionScreens
             .Hidden()
             .SceneObject;
 
-    public static NetworkConnectionService.Settings Settings(ConnectionStatusScreenViewModel overlay) =>
+    public static NetworkConnectionService.Settings Settings(
+        ConnectionStatusScreenViewModel overlay,
+        SceneObject? offlineNotice = null
+    ) =>
         new()
         {
             ConnectionStatusScreen = overlay,
+            OfflineNotice = offlineNotice,
             ReconnectingLocString = Strings.ConnectionLostHint,
             EnableForceReturnFrontendFlow = true,
         };

@@ -12,7 +12,7 @@ public static class ErrorTables
             new ErrorCodeMapping
             {
                 FallbackInfo = new("unknown_error", Strings.ErrorUnknownTitle, Strings.ErrorUnknownText),
-                ErrorInfoList = [.. Expected, .. Faults],
+                ErrorInfoList = [.. Expected.Select(row => row with { IsExpected = true }), .. Faults],
             }
         );
 

@@ -36,6 +36,8 @@ public sealed class ErrorServiceTests : IErrorHandler, IDisposable
         return canShow;
     }
 
+    void IErrorHandler.HideException(ErrorDisplay error) { }
+
     public void Dispose() => engine.Dispose();
 
     [Fact]

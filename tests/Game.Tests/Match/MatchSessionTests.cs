@@ -62,17 +62,13 @@ public sealed class MatchSessionTests : IDisposable
     }
 
     [Fact]
-    public void A_patch_that_does_not_apply_changes_nothing_and_a_resend_replaces_it()
+    public void A_patch_that_does_not_apply_changes_nothing_and_is_asked_for_again()
     {
         Engine.ExpectError("Failed to apply state patch 1");
         AskFor("first");
         Server.SendPatches(Patch(1, Wants("half applied"), new { op = "move", path = "/a" }), Patch(2));
         client.Settle();
         Assert.Equal([0], Indexes);
-
-        Session.RequestDiffSend();
-        Session.RequestDiffSend();
-        client.Settle();
         Assert.Equal("""{"start_index":1}""", Assert.Single(Server.Received(InputOpCodes.ForceDiffSend)));
 
         Server.SendPatches(Patch(1));

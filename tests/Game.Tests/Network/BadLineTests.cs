@@ -44,7 +44,7 @@ public sealed class BadLineTests
         engine.ExpectError("The socket returned an error");
         client.OnServer(server =>
             server.Procedures.Intercept(
-                "ping",
+                "get_next_match_data",
                 answer =>
                 {
                     Interlocked.Increment(ref calls);
@@ -54,7 +54,7 @@ public sealed class BadLineTests
         );
 
         line.State = LineState.LosingReplies;
-        var change = client.Connection.SendRpc("ping", useSocket: useSocket);
+        var change = client.Connection.SendRpc("get_next_match_data", useSocket: useSocket);
         engine.Until(() => calls == 1);
         if (isCut)
             line.Cut();

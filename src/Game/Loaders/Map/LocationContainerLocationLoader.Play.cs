@@ -72,22 +72,19 @@ public sealed partial class LocationContainerLocationLoader
         if (matchLauncher.TryRedirect())
             return;
 
-        if (!await nakamaConnection.TryRejoinMatches().WithCounter(loadingSpinnerOverlay.Counter))
+        switch (await nakamaConnection.TryRejoinMatches().WithCounter(loadingSpinnerOverlay.Counter))
         {
-            await nakamaConnection.LeaveMatch();
-            await ErrorService.ReportException(new MatchEnded());
-            return;
+            case RejoinOutcome.Rejoined:
+                NavigationService.OpenRejoinedMatch(matchService);
+                break;
+            case RejoinOutcome.NoMatch:
+                await nakamaConnection.LeaveMatch();
+                await ErrorService.ReportException(new MatchEnded());
+                break;
+            default:
+                await ErrorService.ReportException(new NoConnectionException());
+                break;
         }
-
-        NavigationService.PushState(
-            Routes.Match,
-            new()
-            {
-                [Consts.NavigationParams.DisconnectedReconnection] = true,
-                [Consts.NavigationParams.IsReplay] = matchService.IsReplay,
-                [Consts.NavigationParams.TeamID] = matchService.GetUserTeam(),
-            }
-        );
     }
 
     void FindPrivateMatch(PrivateGameInfo lobby, DeckInfo deck)

@@ -34,7 +34,8 @@ public sealed partial class MatchmakingLocationLoader
         else
             ShowOpponent(new(account, showRank: false));
 
-        await nakamaConnection.JoinMatch(matched);
+        if (!await TryJoin(nakamaConnection.JoinMatch(matched)))
+            return;
         if (account is not null)
             await Introduce();
         EnterMatch();
@@ -93,7 +94,9 @@ public sealed partial class MatchmakingLocationLoader
             return;
 
         matchingAi = true;
-        await JoinMatchWithTrainingGameInfo(game);
+        if (!await TryJoin(JoinMatchWithTrainingGameInfo(game)))
+            return;
+
         await Introduce();
         EnterMatch(new() { [NavigationParams.ForcedMatchRules] = lastTrainingData });
     }
@@ -118,6 +121,29 @@ public sealed partial class MatchmakingLocationLoader
         BlockBackKey(true);
         matchFound.Value = true;
         return true;
+    }
+
+    /// <summary>Joins the match that the search has settled on. False if the connection was lost, and with it the outcome.</summary>
+    async Task<bool> TryJoin(Task join)
+    {
+        try
+        {
+            await join;
+            return true;
+        }
+        catch (Exception e) when (e is NoAnswer or NoSocketException)
+        {
+            // The next connection finds the player's match or, if there is none, searches on.
+            matchFound.Value = false;
+            BlockBackKey(false);
+            return false;
+        }
+    }
+
+    void EnterRejoinedMatch()
+    {
+        if (TryCommit())
+            EnterMatch(new() { [NavigationParams.Reconnecting] = true });
     }
 
     async Task Introduce()

@@ -131,17 +131,33 @@ public sealed partial class MatchmakingLocationLoader : BaseScreenLocationLoader
             stage.Value = MatchmakingStage.Matchmaking;
             Begin(PlayFtueMatch(stepId));
         }
-        else if (await nakamaConnection.TryRejoinMatches())
-        {
-            matchFound.Value = true;
-            EnterMatch(new() { [NavigationParams.Reconnecting] = true });
-        }
         else
-        {
-            FetchArtOfDeck();
+            await RejoinOrSearch();
+    }
 
-            // The navigator would hold back a cancel for as long as the load lasts.
-            Begin(Search());
+    async Task RejoinOrSearch()
+    {
+        switch (await nakamaConnection.TryRejoinMatches())
+        {
+            case RejoinOutcome.Rejoined:
+                EnterRejoinedMatch();
+                break;
+            case RejoinOutcome.NoMatch:
+                // A connection that is lost during the search may come back in the match that was found meanwhile.
+                nakamaConnection
+                    .Match.Skip(1)
+                    .WhereNotNull()
+                    .ObserveOnMainThread()
+                    .Subscribe(_ => EnterRejoinedMatch())
+                    .AddTo(this);
+                FetchArtOfDeck();
+
+                // The navigator would hold back a cancel for as long as the load lasts.
+                Begin(Search());
+                break;
+            default:
+                Begin(Task.FromException(new NoConnectionException()));
+                break;
         }
     }
 

@@ -70,7 +70,7 @@ public sealed partial class InitLocationLoader
         // Or the hub would know of no finished task until their screen had been opened.
         await challengeEventService.UpdateUserChallengeEvents(updateChallenges: true);
 
-        if (await nakamaConnection.TryRejoinMatches())
+        if (await nakamaConnection.TryRejoinMatches() == RejoinOutcome.Rejoined)
         {
             NavigationService.PushState(
                 Routes.Match,

@@ -41,6 +41,8 @@ public sealed partial class MatchService
                     e
                 )
             );
+            if (message.OpCode == MatchStateOpCodes.StatePatch)
+                RequestMissingStates();
         }
     }
 

@@ -7,6 +7,7 @@ public sealed partial class MatchService
 {
     const int MinimumDiffRequest = 1;
     const int DiffRequestErrorThreshold = 3;
+    const int MostRepairs = 3;
 
     // Filled on the socket's thread and read on the main one.
     readonly ConcurrentDictionary<int, StatePatch> statePatchCache = [];
@@ -19,6 +20,7 @@ public sealed partial class MatchService
     // The update index that the next batch must carry.
     int deltaIndex;
     int diffRequests;
+    int repairs;
 
     public void LoadStatePatchMessage(StatePatchMessage? message)
     {
@@ -42,6 +44,13 @@ public sealed partial class MatchService
                 "The player has requested many diff sends in one turn which implies they're pressing end turn while nothing's happening!"
             );
         RequestDiffSend(deltaIndex).Forget();
+    }
+
+    /// <summary>Asks again for what could not be read, as the match would wait for it for ever.</summary>
+    void RequestMissingStates()
+    {
+        if (repairs++ < MostRepairs)
+            Attempt(null, () => RequestDiffSend(deltaIndex)).Forget();
     }
 
     Task RequestDiffSend(int startIndex) => Send(InputOpCodes.ForceDiffSend, new ForceDiffSendParams(startIndex));
@@ -90,7 +99,7 @@ public sealed partial class MatchService
         {
             gameDeltaStore.ApplyDelta(patch.UpdateIndex, patch.Patch);
             deltaIndex = patch.UpdateIndex + 1;
-            diffRequests = 0;
+            (diffRequests, repairs) = (0, 0);
             return true;
         }
         catch (Exception e)
@@ -100,6 +109,7 @@ public sealed partial class MatchService
             GameLogger.Exception(
                 new InvalidDataException($"Failed to apply state patch {patch.UpdateIndex}: {e.Message}", e)
             );
+            RequestMissingStates();
             return false;
         }
     }

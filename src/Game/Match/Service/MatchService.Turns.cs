@@ -1,4 +1,5 @@
 using QuillmoorGames.Velk.Game.Match.State;
+using QuillmoorGames.Velk.Game.Network;
 
 namespace QuillmoorGames.Velk.Game.Match;
 
@@ -105,7 +106,7 @@ public sealed partial class MatchService
             while (response is null)
             {
                 if (!fakeEndTurnFailure)
-                    await Send(InputOpCodes.StandardPayload, payload);
+                    await SendOnceConnected(payload, token);
                 if (response is null)
                     await Wait.For(waitTime, token);
             }
@@ -119,6 +120,20 @@ public sealed partial class MatchService
         {
             GameLogger.Exception(e);
             throw;
+        }
+    }
+
+    /// <summary>A turn that was ended during an outage waits for the way back into the match.</summary>
+    async Task SendOnceConnected(InputPayload payload, CancellationToken token)
+    {
+        await nakamaConnection.Connected.Where(connected => connected).FirstValue(token);
+        try
+        {
+            await Send(InputOpCodes.StandardPayload, payload);
+        }
+        catch (Exception e) when (e is NoSocketException or NoAnswer)
+        {
+            GameLogger.Debug($"The turn could not be sent yet: {e.Message}");
         }
     }
 

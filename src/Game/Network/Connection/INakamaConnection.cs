@@ -81,8 +81,8 @@ public interface INakamaConnection
 
     Task FindMatch(MatchMakingOptions matchMakingOptions);
 
-    /// <summary>Tries to get back into a match. True means that the match was <em>gone</em>; a rejoin gives false.</summary>
-    Task<bool> ReconnectToMatch(string? matchId);
+    /// <summary>Tries to get back into a match, and tells the player if that cannot be done.</summary>
+    Task<RejoinOutcome> ReconnectToMatch(string? matchId);
 
     Task JoinMatchWithId(string matchId);
     Task JoinMatch(IMatchmakerMatched matchmakerMatchedResponse);
@@ -100,7 +100,7 @@ public interface INakamaConnection
     /// <summary>Fetches the account and publishes it on <see cref="Account"/>.</summary>
     Task UpdateAccount();
 
-    /// <summary>The id of a match that the player is still part of, or null. Never fails.</summary>
+    /// <summary>The id of a match that the player is still part of, or null.</summary>
     Task<string?> CheckForMatches();
 
     Task SetAccountName(string? name);

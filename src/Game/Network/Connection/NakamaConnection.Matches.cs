@@ -90,7 +90,18 @@ public sealed partial class NakamaConnection
         lock (presenceLock)
             presenceEventsDuringJoin = [];
 
-        IMatch? joined = await join(open).Answered();
+        IMatch? joined;
+        try
+        {
+            joined = await join(open).Answered();
+        }
+        catch (NoAnswer)
+        {
+            // Nobody knows whether the player is in the match now. The next socket starts from what the server holds.
+            Abandon(open);
+            throw;
+        }
+
         match.OnNext(joined);
         if (joined is not null)
             userMatchState.OnNext(UserMatchStates.InMatch);

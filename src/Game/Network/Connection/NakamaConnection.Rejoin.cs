@@ -12,14 +12,7 @@ public sealed partial class NakamaConnection
     const int MaxRejoinAttempts = 3;
     const int AlreadyJoinedWaitSeconds = 3;
 
-    enum RejoinOutcome
-    {
-        TryAgain,
-        Settled,
-        MatchGone,
-    }
-
-    public async Task<bool> ReconnectToMatch(string? matchId)
+    public async Task<RejoinOutcome> ReconnectToMatch(string? matchId)
     {
         if (string.IsNullOrEmpty(matchId) || matchService.HasEndState())
         {
@@ -28,21 +21,27 @@ public sealed partial class NakamaConnection
             );
             userMatchState.OnNext(UserMatchStates.NotInMatch);
             ReconnectMatchId = "";
-            return false;
+            return RejoinOutcome.NoMatch;
         }
 
-        for (var attempt = 0; attempt < MaxRejoinAttempts; attempt++)
+        try
         {
-            var outcome = await TryRejoin(matchId);
-            if (outcome == RejoinOutcome.TryAgain)
-                continue;
+            for (var attempt = 0; attempt < MaxRejoinAttempts; attempt++)
+            {
+                if (await TryRejoin(matchId) is not { } outcome)
+                    continue;
 
-            ReconnectMatchId = "";
-            return outcome == RejoinOutcome.MatchGone;
+                ReconnectMatchId = "";
+                return outcome;
+            }
+
+            HandleMaxMatchReconnects(matchId);
         }
-
-        HandleMaxMatchReconnects(matchId);
-        return false;
+        catch (Exception e) when (e is NoAnswer or NoSocketException or HttpRequestException)
+        {
+            GameLogger.Debug("The connection was lost again before the match was rejoined");
+        }
+        return RejoinOutcome.Unsettled;
     }
 
     public void SetMatchAside()
@@ -57,59 +56,50 @@ public sealed partial class NakamaConnection
     public async Task<string?> CheckForMatches()
     {
         await MainThread.Switch();
-        try
-        {
-            var current = await GetConnectedSession();
-            var query = $"+label.user_ids:{current.UserId} -label.match_type:ftue -label.ftue_step_id:/.+/";
-            var listing = await Client.ListMatchesAsync(
-                current,
-                min: 0,
-                max: 10,
-                limit: 1,
-                authoritative: true,
-                label: "",
-                query
-            );
-            return listing.Matches.FirstOrDefault()?.MatchId;
-        }
-        catch (Exception e)
-        {
-            GameLogger.Debug($"Could not look for an ongoing match: {e.Message}");
-            return null;
-        }
+        var current = await GetConnectedSession();
+        var query = $"+label.user_ids:{current.UserId} -label.match_type:ftue -label.ftue_step_id:/.+/";
+        var listing = await Client.ListMatchesAsync(
+            current,
+            min: 0,
+            max: 10,
+            limit: 1,
+            authoritative: true,
+            label: "",
+            query
+        );
+        return listing.Matches.FirstOrDefault()?.MatchId;
     }
 
-    async Task<RejoinOutcome> TryRejoin(string matchId)
+    /// <summary>Null if it is worth another try.</summary>
+    async Task<RejoinOutcome?> TryRejoin(string matchId)
     {
         try
         {
             await JoinMatchWithId(matchId);
             GameLogger.Debug($"Reconnected to match with ID {matchId}");
-            return RejoinOutcome.Settled;
+            return RejoinOutcome.Rejoined;
         }
         catch (WebSocketException e) when (e.Message == "already joined")
         {
             // The server has yet to notice that the old socket is gone.
             GameLogger.Debug("Match already joined, waiting");
             await Wait.Seconds(AlreadyJoinedWaitSeconds, lifetime.Token);
-            return RejoinOutcome.TryAgain;
+            return null;
         }
-        catch (Exception e) when (e is WebSocketException or NoAnswer)
+        catch (WebSocketException e)
         {
-            if (e.ConvertToClientException() is not MatchNotFound notFound)
-                return RejoinOutcome.TryAgain;
-
-            await HandleMatchNotFound(notFound, matchId);
-            return RejoinOutcome.MatchGone;
+            return e.ConvertToClientException() is MatchNotFound notFound
+                ? await HandleMatchNotFound(notFound, matchId)
+                : null;
         }
-        catch (Exception e)
+        catch (Exception e) when (e is not (NoAnswer or NoSocketException))
         {
             HandleFailedToConnect(e, matchId);
-            return RejoinOutcome.Settled;
+            return RejoinOutcome.Unsettled;
         }
     }
 
-    async Task HandleMatchNotFound(Exception convertedException, string matchId)
+    async Task<RejoinOutcome> HandleMatchNotFound(Exception convertedException, string matchId)
     {
         GameLogger.Debug("Match not found");
         if (
@@ -118,7 +108,7 @@ public sealed partial class NakamaConnection
         )
         {
             Report(new FTUEMatchEnded(convertedException), () => RestartFTUEMatch(stepId).Forget());
-            return;
+            return RejoinOutcome.Unsettled;
         }
 
         GameLogger.Debug("Attempting to find match replay data");
@@ -129,13 +119,14 @@ public sealed partial class NakamaConnection
         {
             GameLogger.Debug("Replay not found, reporting match ended");
             Report(new MatchEnded(convertedException), ReturnToFrontend);
-            return;
+            return RejoinOutcome.Unsettled;
         }
 
         GameLogger.Debug("Replay found, loading state patch message");
         matchService.LoadStatePatchMessage(replay.StatePatchMessage);
         matchService.SetDeltaStoreActive(true).Forget();
         matchService.SetReplay(true);
+        return RejoinOutcome.Rejoined;
     }
 
     void HandleMaxMatchReconnects(string matchId)
@@ -152,10 +143,18 @@ public sealed partial class NakamaConnection
 
     void GiveUpMatch(Exception inTutorial, Exception otherwise)
     {
+        var lost = match.Value;
         if (ftueService.HasFtueMatch(out var stepId))
-            Report(inTutorial, () => RestartFTUEMatch(stepId).Forget());
+            Report(inTutorial, () => UnlessBackInMatch(() => RestartFTUEMatch(stepId).Forget()));
         else
-            Report(otherwise, ReturnToFrontend);
+            Report(otherwise, () => UnlessBackInMatch(ReturnToFrontend));
+
+        void UnlessBackInMatch(Action leave)
+        {
+            // Another attempt may have succeeded before the player had read this.
+            if (match.Value is null || match.Value == lost)
+                leave();
+        }
     }
 
     void ReturnToFrontend()

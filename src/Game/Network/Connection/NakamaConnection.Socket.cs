@@ -17,6 +17,7 @@ public sealed partial class NakamaConnection
     readonly ReactiveProperty<ISocket?> socket = new(null);
     readonly ReactiveProperty<bool> connected = new(false);
     readonly ReactiveProperty<bool> shouldBeConnected = new(false);
+    readonly SerialDisposable heartbeat = new();
     DateTime? lastConnectionTime;
     DateTime? lastDisconnectionTime;
     int reconnectionCount;
@@ -82,6 +83,8 @@ public sealed partial class NakamaConnection
 
     void WatchSocket()
     {
+        heartbeat.AddTo(disposables);
+        connected.ObserveOnMainThread().Subscribe(_ => ListenToHeartbeat()).AddTo(disposables);
         connected.ObserveOnMainThread().Subscribe(RecordConnection).AddTo(disposables);
         CrashReportUtils
             .TrackMetadata("time_since_connection", () => SecondsSince(lastConnectionTime))
@@ -89,6 +92,24 @@ public sealed partial class NakamaConnection
         CrashReportUtils
             .TrackMetadata("time_since_disconnection", () => SecondsSince(lastDisconnectionTime))
             .AddTo(disposables);
+    }
+
+    void ListenToHeartbeat()
+    {
+        heartbeat.Disposable = null;
+        if (socket.Value is not { IsConnected: true } open)
+            return;
+
+        var cancellation = new CancellationDisposable();
+        heartbeat.Disposable = cancellation;
+        AbandonOnceSilent(open, cancellation.Token).SuppressCancellation().Forget();
+    }
+
+    async Task AbandonOnceSilent(ISocket open, CancellationToken token)
+    {
+        await new Heartbeat(() => open.RpcAsync("ping").Answered()).UntilSilent(token);
+        GameLogger.Warning("The socket is open, but the server has stopped answering");
+        Abandon(open);
     }
 
     async Task OpenSocket(ISession current)
@@ -160,6 +181,13 @@ public sealed partial class NakamaConnection
 
         socket.Value = null;
         connected.Value = false;
+    }
+
+    /// <summary>Gives up a socket that may never hear of its own end. Reconnection follows.</summary>
+    void Abandon(ISocket dead)
+    {
+        Drop(dead);
+        Close(dead).Forget();
     }
 
     static async Task Close(ISocket open)

@@ -41,14 +41,14 @@ public sealed class ErrorScreenViewModel : ViewModel<ErrorScreenModel>
     protected override void OnModelChanged(ErrorScreenModel model)
     {
         errorCodeContainer.SetActive(model.ShowErrorCodes);
-        errorCodeText?.Text = model.Code ?? "null";
+        errorCodeText?.Text = model.Code ?? "";
         titleLocText?.Set(model.Title);
         description.Disposable = descriptionLocText?.MaybeLocalise(
             model.Description is null ? model.BackupDescription : null,
             model.Description
         );
 
-        copyButton.SetActive(!model.IsVersionError);
+        copyButton.SetActive(model.OnCopyClicked is not null);
         confirmButton.SetActive(!model.IsVersionError && !model.IsMaintenanceError);
         updateAppButton.SetActive(model.IsVersionError);
     }

@@ -1,0 +1,38 @@
+namespace QuillmoorGames.Velk.Game.Network;
+
+/// <summary>Notices that a connection is open but dead, by asking it at every beat whether anybody is there.</summary>
+/// <param name="ask">A question that a live connection answers.</param>
+sealed class Heartbeat(Func<Task> ask)
+{
+    const int BeatSeconds = 4;
+    const int MostSilentBeats = 3;
+
+    bool answered;
+
+    /// <summary>
+    /// Completes after several beats in a row with no answer, not even to an earlier question. A machine that was busy
+    /// or asleep has only made one of them longer.
+    /// </summary>
+    public async Task UntilSilent(CancellationToken token)
+    {
+        for (var silent = 0; silent < MostSilentBeats; silent = answered ? 0 : silent + 1)
+        {
+            answered = false;
+            Ask().Forget();
+            await Wait.RealSeconds(BeatSeconds, token);
+        }
+    }
+
+    async Task Ask()
+    {
+        try
+        {
+            await ask();
+            answered = true;
+        }
+        catch (Exception e)
+        {
+            GameLogger.Debug($"The server did not answer a heartbeat: {e.Message}");
+        }
+    }
+}

@@ -1,0 +1,124 @@
+using Games.Quillmoor.Navigation;
+using QuillmoorGames.Velk.Game.Decks;
+using QuillmoorGames.Velk.Game.Loaders;
+using QuillmoorGames.Velk.Game.Matchmaking;
+using QuillmoorGames.Velk.Game.Navigation;
+using QuillmoorGames.Velk.Game.Network;
+
+namespace QuillmoorGames.Velk.Playthrough.Tests.Robustness;
+
+/// <summary>What a player goes through on a line that nobody hangs up, but that carries nothing.</summary>
+public sealed class BadLineTests : IDisposable
+{
+    readonly TestGame game = TestGame.AtHub(new() { Line = true });
+
+    Line Line => game.Line!;
+
+    public void Dispose() => game.Dispose();
+
+    [Fact]
+    public void AMatchGoesOnByItselfOnceASilentLineWorksAgain()
+    {
+        game.ExpectError("");
+        var match = game.StartMatch();
+        match.TakeTurn();
+
+        Line.State = LineState.Silent;
+        game.UntilShown("Stop waiting", seconds: 30);
+        game.Screenshot("bad-line/match-covered");
+        Line.State = LineState.Working;
+        game.Until(() => !game.Shows("Stop waiting"));
+        match.TakeTurn();
+
+        Line.State = LineState.Silent;
+        game.UntilRoute(Routes.Frontend, seconds: 60);
+        game.Advance(2);
+        game.Screenshot("bad-line/match-left");
+        Line.State = LineState.Working;
+        game.UntilRoute(Routes.Match, seconds: 60);
+        game.Match.UntilAsked();
+        game.Screenshot("bad-line/match-back");
+        game.Match.TakeTurn();
+    }
+
+    [Fact]
+    public void TheHubSaysThatTheServerIsLostAndWorksOnceItIsBack()
+    {
+        game.ExpectError("");
+        Line.State = LineState.Silent;
+        game.UntilShown("Connection lost. Reconnecting", seconds: 30);
+        game.Advance(1);
+        game.Screenshot("bad-line/hub");
+
+        Line.State = LineState.Working;
+        game.Until(() => !game.Shows("Connection lost. Reconnecting"));
+        game.StartMatch();
+    }
+
+    [Fact]
+    public void AMachineThatWasBusyOrAsleepLosesNothing()
+    {
+        var losses = 0;
+        using var watch = game.Get<INakamaConnection>().Connected.Skip(1).Subscribe(_ => losses++);
+        foreach (var seconds in new[] { 3, 60, 3, 20 })
+        {
+            game.Application.Tick(seconds);
+            game.Advance(1);
+        }
+
+        game.Advance(20);
+        Assert.Equal(0, losses);
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void ABlipJustAfterAnOpponentIsFoundLeadsIntoTheirMatch(bool beforeJoining)
+    {
+        game.ExpectError("");
+        using var friend = new Friend(game);
+        var deck = game.Get<IDeckService>().GetSelectedDeckId()!;
+        var lobby = new MatchMakingOptions(
+            GameMode.Ranked,
+            deck,
+            MatchMakingOptions.HostileTakeover,
+            isHost: true,
+            null
+        );
+        game.Get<INavigationService>().OpenMatchmaking(lobby);
+        game.Until(() => lobby.LobbyCode is { } code && game.Shows(code));
+        friend.Search(new(GameMode.Ranked, deck, lobby.MatchType, isHost: false, lobby.LobbyCode));
+        friend.Join();
+        var connection = game.Get<INakamaConnection>();
+        if (!beforeJoining)
+            game.Until(() => connection.GetUserMatchState() == UserMatchStates.InMatch);
+
+        var searches = 0;
+        using var watch = connection
+            .UserMatchState.Where(state => state == UserMatchStates.FindingMatch)
+            .Skip(beforeJoining ? 1 : 0)
+            .Subscribe(_ => searches++);
+
+        Line.Cut();
+        game.UntilRoute(Routes.Match);
+        game.Match.UntilAsked().TakeTurn();
+
+        Assert.Equal(0, searches);
+    }
+
+    [Fact]
+    public void ATurnEndedDuringAShortOutageIsPlayedOnce()
+    {
+        game.ExpectError("");
+        var match = game.StartMatch("""{ "mulligan": false }""");
+        var (round, card) = (match.Round, match.Playable[0]);
+        match.Play(card, match.FreeSlots(card)[0]);
+
+        Line.Cut();
+        game.Until(() => !game.Get<INakamaConnection>().Connected.Current());
+        match.EndTurn();
+
+        Assert.Equal(round + 1, match.Round);
+        Assert.DoesNotContain(card, match.Player.Hand);
+    }
+}
