@@ -132,6 +132,13 @@ public sealed partial class TestGame : TestEngine
         server = null;
     }
 
+    /// <summary>Stops the server, and has the next one start without the running matches, as one with other rules does.</summary>
+    public void StopServerAndMatches()
+    {
+        Server.Backend.Database.Execute("DELETE FROM matches");
+        StopServer();
+    }
+
     /// <summary>Starts the server, on the same port and data if it has run before.</summary>
     public void StartServer(Func<ServerOptions, ServerOptions>? change = null)
     {

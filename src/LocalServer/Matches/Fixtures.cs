@@ -84,7 +84,6 @@ public static class Fixtures
             {
                 Name = script.OpponentName ?? rival.Name,
                 Cosmetics = script.OpponentCosmetics ?? rival.Cosmetics,
-                Computer = new ScriptedPlayer(script.OpponentTurns, rival.Computer!),
             },
         ];
         return new(setup, contestants) { Script = script };
@@ -112,10 +111,7 @@ public static class Fixtures
         ]);
         return new(Contestant.ComputerId, rival.Name, rival.Rank, rival.Cosmetics)
         {
-            Computer = new Tactician(
-                dice.Roll(int.MaxValue),
-                carelessness: Math.Max(0, Tactician.MostCareless - rank / 2)
-            ),
+            Computer = new(dice.Roll(int.MaxValue), Carelessness: Math.Max(0, Tactician.MostCareless - rank / 2)),
         };
     }
 

@@ -7,7 +7,7 @@ namespace QuillmoorGames.Velk.LocalServer.Matches;
 public sealed record MatchTerms(MatchSetup Setup, IReadOnlyList<Contestant> Contestants)
 {
     /// <summary>The client takes an id without this ending for an incomplete one.</summary>
-    public string Id { get; } = $"{Guid.NewGuid()}.nakama";
+    public string Id { get; init; } = $"{Guid.NewGuid()}.nakama";
     public bool IsRanked { get; init; }
     public bool IsChronicle { get; init; }
     public MatchScript? Script { get; init; }
@@ -30,6 +30,9 @@ public sealed record MatchTerms(MatchSetup Setup, IReadOnlyList<Contestant> Cont
         );
 }
 
+/// <summary>How the computer plays a side; see <see cref="Tactician"/>.</summary>
+public sealed record ComputerSkill(int Seed, int Carelessness);
+
 /// <summary>A person or the computer, as one side of a match.</summary>
 public sealed record Contestant(string UserId, string Name, int Rank, IReadOnlyDictionary<string, string> Cosmetics)
 {
@@ -38,7 +41,7 @@ public sealed record Contestant(string UserId, string Name, int Rank, IReadOnlyD
 
     /// <summary>The owned cards behind the deck, by card index; none for a deck that is only lent.</summary>
     public IReadOnlyList<DeckEntry> Owned { get; init; } = [];
-    public IComputerPlayer? Computer { get; init; }
+    public ComputerSkill? Computer { get; init; }
 
     public static Contestant Of(Entrant entrant) =>
         new(entrant.UserId, entrant.DisplayName, entrant.Rank, entrant.Cosmetics) { Owned = entrant.Deck };

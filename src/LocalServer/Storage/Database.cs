@@ -29,6 +29,11 @@ public sealed class Database : IDisposable
         CREATE TABLE IF NOT EXISTS notifications (
             position INTEGER PRIMARY KEY AUTOINCREMENT, id TEXT NOT NULL,
             user_id TEXT NOT NULL REFERENCES accounts ON DELETE CASCADE, value TEXT NOT NULL);
+        CREATE TABLE IF NOT EXISTS matches (id TEXT PRIMARY KEY, rules TEXT NOT NULL, terms TEXT NOT NULL);
+        CREATE TABLE IF NOT EXISTS match_events (
+            position INTEGER PRIMARY KEY AUTOINCREMENT,
+            match_id TEXT NOT NULL REFERENCES matches ON DELETE CASCADE, value TEXT NOT NULL);
+        CREATE INDEX IF NOT EXISTS events_of_match ON match_events (match_id);
         COMMIT;
         """;
 

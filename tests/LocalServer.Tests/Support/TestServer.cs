@@ -1,4 +1,5 @@
 using System.Collections.Concurrent;
+using System.Diagnostics.CodeAnalysis;
 using Nakama;
 
 namespace QuillmoorGames.Velk.LocalServer.Tests;
@@ -8,7 +9,7 @@ public sealed class TestServer : IAsyncDisposable
 {
     readonly ConcurrentQueue<Exception> faults = [];
     readonly SkippingClock clock = new();
-    readonly HttpRequestAdapter adapter;
+    HttpRequestAdapter adapter;
 
     public TestServer(Func<ServerOptions, ServerOptions>? configure = null)
     {
@@ -20,16 +21,14 @@ public sealed class TestServer : IAsyncDisposable
             ReportFault = faults.Enqueue,
         };
         Options = configure?.Invoke(options) ?? options;
-        Server = VelkServer.Start(Options).GetAwaiter().GetResult();
-        Http = new(new SocketsHttpHandler { UseProxy = false }) { BaseAddress = Server.Address };
-        adapter = new(Http);
+        Start();
     }
 
     public ServerOptions Options { get; }
 
-    public VelkServer Server { get; }
+    public VelkServer Server { get; private set; }
 
-    public HttpClient Http { get; }
+    public HttpClient Http { get; private set; }
 
     public Client NewClient(string? serverKey = null) =>
         new("http", "127.0.0.1", Server.Port, serverKey ?? Options.ServerKey, adapter, autoRefreshSession: false)
@@ -47,12 +46,29 @@ public sealed class TestServer : IAsyncDisposable
 
     public void Skip(TimeSpan time) => clock.Now += time;
 
+    /// <summary>Stops the server and starts another on its data, which a player has to sign in to again.</summary>
+    public async Task Restart(TimeSpan away = default)
+    {
+        Http.Dispose();
+        await Server.DisposeAsync();
+        Skip(away);
+        Start();
+    }
+
     public async ValueTask DisposeAsync()
     {
         Http.Dispose();
         await Server.DisposeAsync();
         Directory.Delete(Options.DataFolder, recursive: true);
         Assert.Empty(faults);
+    }
+
+    [MemberNotNull(nameof(Server), nameof(Http), nameof(adapter))]
+    void Start()
+    {
+        Server = VelkServer.Start(Options).GetAwaiter().GetResult();
+        Http = new(new SocketsHttpHandler { UseProxy = false }) { BaseAddress = Server.Address };
+        adapter = new(Http);
     }
 
     /// <summary>Stands still at noon on the last day but one of a month, so that no test crosses midnight by chance.</summary>

@@ -99,11 +99,11 @@ public sealed class OutageTests : IDisposable
     }
 
     [Fact]
-    public void AMatchThatWentDownWithItsServerMakesWayForANewOne()
+    public void AMatchThatIsGoneMakesWayForANewOne()
     {
         game.ExpectError("");
         game.StartMatch();
-        game.StopServer();
+        game.StopServerAndMatches();
         game.UntilShown("No connection", seconds: 60);
         game.Advance(1);
         game.Screenshot("outage/gave-up");

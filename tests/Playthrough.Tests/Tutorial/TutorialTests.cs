@@ -184,7 +184,7 @@ public class TutorialTests
         var pupil = new Pupil(game);
         pupil.FollowUntil(() => game.Shows("Play the"));
 
-        game.StopServer();
+        game.StopServerAndMatches();
         game.StartServer();
         game.UntilShown("The match is over", seconds: 30);
         game.Click("OK");

@@ -101,6 +101,7 @@ public sealed partial class MatchScreenViewModel : HudViewModel<MatchScreenModel
         phaseProgress?.Model = model.PhaseProgressControllerModel;
         phaseControls?.Model = model.PhaseControlsModel;
         playerBlood?.Model = model.PlayerBloodModel;
+        opponentBlood?.Model = model.OpponentBloodModel;
         matchEnd?.Model = model.MatchEndScreenModel;
         stakeButton?.Model = model.StakeButtonModel;
         matchGoal?.Model = model.MatchGoalModel;

@@ -8,6 +8,7 @@ public sealed class MatchHost : IMatchHost
     static readonly TimeSpan TickInterval = TimeSpan.FromSeconds(0.5);
 
     readonly Backend backend;
+    readonly RunningMatches running;
     readonly Dictionary<string, MatchRoom> rooms = [];
     readonly Matchmaker matchmaker;
     readonly ITimer ticker;
@@ -18,6 +19,8 @@ public sealed class MatchHost : IMatchHost
         matchmaker = new(backend, Open);
         new MatchProcedures(backend, this, matchmaker).Register();
         Replays.Register(backend);
+        running = new(backend.Database);
+        backend.Database.Transact(() => running.List().ForEach(Resume));
         ticker = backend.Clock.CreateTimer(_ => Tick(), null, TickInterval, TickInterval);
     }
 
@@ -30,7 +33,8 @@ public sealed class MatchHost : IMatchHost
                 room.Forfeit(person.UserId);
         }
 
-        rooms[terms.Id] = new(backend, terms);
+        running.Add(terms);
+        rooms[terms.Id] = new(backend, running, terms);
         return terms.Id;
     }
 
@@ -61,6 +65,23 @@ public sealed class MatchHost : IMatchHost
     }
 
     public void Dispose() => ticker.Dispose();
+
+    void Resume(string matchId)
+    {
+        try
+        {
+            var (terms, events) = running.Read(matchId);
+            var room = new MatchRoom(backend, running, terms);
+            room.Resume(events);
+            rooms[matchId] = room;
+        }
+        catch (Exception e)
+        {
+            // One match that cannot be rebuilt must not keep the server from ever starting again.
+            running.Remove(matchId);
+            backend.Options.ReportFault(e);
+        }
+    }
 
     void Tick()
     {

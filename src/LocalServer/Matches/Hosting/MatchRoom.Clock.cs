@@ -15,6 +15,8 @@ sealed partial class MatchRoom
     static readonly TimeSpan PatienceForArrival = TimeSpan.FromSeconds(45);
     static readonly TimeSpan PatienceForReturn = TimeSpan.FromMinutes(30);
 
+    /// <summary>When the latest event happened.</summary>
+    DateTimeOffset time;
     TurnClock? clock;
     int extraSeconds;
     DateTimeOffset lastPresence;
@@ -30,7 +32,7 @@ sealed partial class MatchRoom
         else if (Terms.IsAgainstComputer && IsDeserted && Now - lastPresence >= PatienceForReturn)
             Forfeit(seats[0].UserId);
         else if (Now >= clock?.Deadline)
-            TimeOut();
+            Take(new TimeUp(Now));
     }
 
     void OpenPrompt(int statesToWatch)
@@ -43,7 +45,7 @@ sealed partial class MatchRoom
         clock =
             state.Prompt is null || Terms.IsAgainstComputer
                 ? null
-                : new(Now.AddSeconds(seconds), seconds, VisibleSeconds);
+                : new(time.AddSeconds(seconds), seconds, VisibleSeconds);
         extraSeconds = 0;
     }
 
@@ -59,6 +61,16 @@ sealed partial class MatchRoom
             Deadline = clock.Deadline.AddSeconds(seconds),
             TotalSeconds = clock.TotalSeconds + seconds,
         };
+        Republish();
+    }
+
+    /// <summary>Gives the whole of the turn's time again, since nobody could play while the server was away.</summary>
+    void RestartClock()
+    {
+        if (clock is null)
+            return;
+
+        clock = clock with { Deadline = time.AddSeconds(clock.TotalSeconds) };
         Republish();
     }
 

@@ -15,6 +15,22 @@ sealed partial class MatchRoom
 
         switch (op)
         {
+            case ClientOp.Resend when Read<ResendMessage>(data) is { } resend:
+                SendPatches(seat, Math.Max(0, resend.StartIndex));
+                break;
+            case ClientOp.Emote when Read<EmoteMessage>(data) is { } emote:
+                seats.Find(other => other != seat && !other.IsMuting)?.Send(ServerOp.Emote, emote);
+                break;
+            case var _ when Enum.IsDefined(op):
+                Take(new Message(Now, seat.UserId, op, data));
+                break;
+        }
+    }
+
+    void Handle(Seat seat, ClientOp op, byte[] data)
+    {
+        switch (op)
+        {
             case ClientOp.Input when Read<InputMessage>(data) is { } input:
                 TakeInput(seat, input);
                 break;
@@ -26,12 +42,6 @@ sealed partial class MatchRoom
                 break;
             case ClientOp.Stake when opening.Count == 0:
                 Advance(MatchRules.RaiseStake(state, seat.Team));
-                break;
-            case ClientOp.Resend when Read<ResendMessage>(data) is { } resend:
-                SendPatches(seat, Math.Max(0, resend.StartIndex));
-                break;
-            case ClientOp.Emote when Read<EmoteMessage>(data) is { } emote:
-                seats.Find(other => other != seat && !other.IsMuting)?.Send(ServerOp.Emote, emote);
                 break;
             case ClientOp.Mute:
                 seat.IsMuting = data is [1];

@@ -1,3 +1,4 @@
+using QuillmoorGames.Velk.LocalServer.Matches.Computer;
 using QuillmoorGames.Velk.LocalServer.Matches.Rules;
 using QuillmoorGames.Velk.LocalServer.Matches.Wire;
 
@@ -7,7 +8,9 @@ namespace QuillmoorGames.Velk.LocalServer.Matches.Hosting;
 sealed partial class MatchRoom
 {
     readonly Backend backend;
+    readonly RunningMatches running;
     readonly List<Seat> seats;
+    readonly IComputerPlayer? computer;
     readonly PatchLog log;
 
     /// <summary>The states of the opening, held back until everyone has come.</summary>
@@ -15,9 +18,9 @@ sealed partial class MatchRoom
     MatchState state;
     bool computerIsOff;
 
-    public MatchRoom(Backend backend, MatchTerms terms)
+    public MatchRoom(Backend backend, RunningMatches running, MatchTerms terms)
     {
-        this.backend = backend;
+        (this.backend, this.running) = (backend, running);
         Terms = terms;
         seats =
         [
@@ -26,6 +29,14 @@ sealed partial class MatchRoom
                 .Where(side => side.Item.Computer is null)
                 .Select(side => new Seat(terms.Id, side.Item.UserId, side.Index)),
         ];
+        if (
+            terms.Contestants.Select(contestant => contestant.Computer).FirstOrDefault(skill => skill is not null) is
+            { } skill
+        )
+            computer = new ScriptedPlayer(
+                terms.Script?.OpponentTurns ?? [],
+                new Tactician(skill.Seed, skill.Carelessness)
+            );
         log = new(StaticDocument.Of(terms));
         lastPresence = Now;
 
@@ -44,6 +55,14 @@ sealed partial class MatchRoom
 
     public bool IsFor(string userId) => seats.Exists(seat => seat.UserId == userId);
 
+    /// <summary>Brings a new room to where its match was when the server stopped.</summary>
+    public void Resume(IEnumerable<MatchEvent> events)
+    {
+        foreach (var moved in events)
+            Follow(moved);
+        Take(new Restart(Now));
+    }
+
     public JoinedMatch Join(Connection connection)
     {
         var seat =
@@ -54,15 +73,11 @@ sealed partial class MatchRoom
 
         foreach (var other in seats)
             other.Connection?.SendPresences(Terms.Id, [connection.Presence], []);
-        (seat.Connection, seat.HasJoined) = (connection, true);
+        seat.Connection = connection;
         DeclareTeams(seat);
         SendPatches(seat, from: 0);
-
-        if (opening is [_, ..] states && !HasEnded && seats.TrueForAll(other => other.HasJoined))
-        {
-            opening = [];
-            Advance(states);
-        }
+        if (!seat.HasJoined)
+            Take(new Arrival(Now, seat.UserId));
 
         return Listing;
     }
@@ -85,6 +100,46 @@ sealed partial class MatchRoom
         );
 
     Seat? SeatOf(Connection connection) => seats.Find(seat => seat.Connection == connection);
+
+    void Take(MatchEvent moved)
+    {
+        if (!HasEnded)
+            running.Add(Terms.Id, moved);
+        Follow(moved);
+    }
+
+    /// <summary>Does what an event leads to, which depends on nothing but the events before it.</summary>
+    void Follow(MatchEvent moved)
+    {
+        time = moved.Time;
+        switch (moved)
+        {
+            case Arrival arrival:
+                Admit(SeatFor(arrival.UserId));
+                break;
+            case Message message:
+                Handle(SeatFor(message.UserId), message.Op, message.Data);
+                break;
+            case TimeUp:
+                TimeOut();
+                break;
+            case Restart:
+                RestartClock();
+                break;
+        }
+
+        Seat SeatFor(string userId) => seats.First(seat => seat.UserId == userId);
+    }
+
+    void Admit(Seat seat)
+    {
+        seat.HasJoined = true;
+        if (opening is not [_, ..] states || HasEnded || !seats.TrueForAll(other => other.HasJoined))
+            return;
+
+        opening = [];
+        Advance(states);
+    }
 
     void DeclareTeams(Seat seat)
     {
@@ -113,11 +168,7 @@ sealed partial class MatchRoom
     IReadOnlyList<MatchState> ComputerMove(MatchState now)
     {
         var team = 1 - seats[0].Team;
-        if (
-            computerIsOff
-            || Terms.Contestants[1 - seats[0].OwnTeam].Computer is not { } computer
-            || !now.WaitsFor(team)
-        )
+        if (computerIsOff || computer is null || !now.WaitsFor(team))
             return [];
 
         if (!now.WaitsFor(1 - team))
@@ -149,6 +200,7 @@ sealed partial class MatchRoom
 
     void Settle()
     {
+        running.Remove(Terms.Id);
         foreach (var seat in seats)
             seat.Rewards.AddRange(MatchRewards.Pay(backend, Terms, state, seat.OwnTeam));
         Replays.Save(backend, Terms, log);

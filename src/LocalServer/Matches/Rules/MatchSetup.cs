@@ -1,3 +1,5 @@
+using System.Text.Json.Serialization;
+
 namespace QuillmoorGames.Velk.LocalServer.Matches.Rules;
 
 /// <summary>Everything that decides how a match starts and what it takes to win it.</summary>
@@ -20,7 +22,8 @@ public sealed record MatchSetup(int Seed, string LocationId, IReadOnlyList<IRead
     public bool Mulligan { get; init; } = true;
     public bool Stakes { get; init; }
 
-    /// <summary>The ability that the location gives to every card.</summary>
+    /// <summary>The ability that the location gives to every card. Left out of a stored match, none would become the location's own.</summary>
+    [JsonIgnore(Condition = JsonIgnoreCondition.Never)]
     public Ability? LocationAbility { get; init; } = Rulebook.Locations.GetValueOrDefault(LocationId);
 }
 

@@ -1,0 +1,21 @@
+using System.Text.Json.Serialization;
+using QuillmoorGames.Velk.LocalServer.Matches.Wire;
+
+namespace QuillmoorGames.Velk.LocalServer.Matches.Hosting;
+
+/// <summary>Something from outside that moves a match on.</summary>
+[JsonDerivedType(typeof(Arrival), "arrival")]
+[JsonDerivedType(typeof(Message), "message")]
+[JsonDerivedType(typeof(TimeUp), "time_up")]
+[JsonDerivedType(typeof(Restart), "restart")]
+abstract record MatchEvent(DateTimeOffset Time);
+
+/// <summary>A player came for the first time.</summary>
+sealed record Arrival(DateTimeOffset Time, string UserId) : MatchEvent(Time);
+
+sealed record Message(DateTimeOffset Time, string UserId, ClientOp Op, byte[] Data) : MatchEvent(Time);
+
+sealed record TimeUp(DateTimeOffset Time) : MatchEvent(Time);
+
+/// <summary>The server was away, and is back.</summary>
+sealed record Restart(DateTimeOffset Time) : MatchEvent(Time);
