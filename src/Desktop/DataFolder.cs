@@ -1,15 +1,42 @@
 namespace QuillmoorGames.Velk.Desktop;
 
-/// <summary>The folder that holds a player's data.</summary>
-static class DataFolder
+/// <summary>A folder of the player's data or the server's, kept from other processes until this one has done with it.</summary>
+sealed class DataFolder : IDisposable
 {
-    /// <summary>Makes the folder if need be, proves that it can be written to, and returns its full path.</summary>
-    public static string Prepare(string path)
+    /// <summary>The system lets go of this however the process ends, so that a crash leaves the folder free.</summary>
+    readonly FileStream claim;
+
+    DataFolder(string path, FileStream claim) => (FullPath, this.claim) = (path, claim);
+
+    public string FullPath { get; }
+
+    /// <summary>Makes the folder if need be, and proves that it can be written to.</summary>
+    /// <exception cref="StartupException">It cannot, or another process uses it.</exception>
+    public static DataFolder Open(string path)
+    {
+        var folder = Prepare(path);
+        try
+        {
+            var claim = Path.Combine(folder, "in-use");
+            return new(folder, new(claim, FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None));
+        }
+        catch (IOException)
+        {
+            throw new StartupException(
+                $"another velk is using the data folder '{folder}'; to run a second one, give it a folder of its own with --data-dir"
+            );
+        }
+    }
+
+    public void Dispose() => claim.Dispose();
+
+    static string Prepare(string path)
     {
         try
         {
             var folder = Directory.CreateDirectory(path).FullName;
-            File.Create(Path.Combine(folder, Path.GetRandomFileName()), 1, FileOptions.DeleteOnClose).Dispose();
+            var probe = Path.Combine(folder, Path.GetRandomFileName());
+            File.Create(probe, 1, FileOptions.DeleteOnClose).Dispose();
             return folder;
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException or ArgumentException)

@@ -8,7 +8,7 @@ try
     if (options.ShowHelp)
         Console.WriteLine(Options.Help);
     else if (options.ServeOnly)
-        ServerHost.Serve(DataFolder.Prepare(options.DataDirectory), options);
+        ServerHost.Serve(options);
     else
         Play(options);
     return 0;
@@ -23,13 +23,13 @@ static void Play(Options options)
 {
     NativeHeap.ReturnLargeBlocks();
     Asset.KeepsPictures = false;
-    var dataFolder = DataFolder.Prepare(options.DataDirectory);
-    CodeProfile.KeepIn(dataFolder);
+    using var folder = DataFolder.Open(options.DataDirectory);
+    CodeProfile.KeepIn(folder.FullPath);
     CodeProfile.BeginStage("boot");
 
-    var hosting = BeginHosting(dataFolder, options);
+    var hosting = BeginHosting(options);
     var scenes = Task.Run(() => SceneCatalogue.With(options.Launch));
-    using var platform = new SdlPlatform(dataFolder, options.Size);
+    using var platform = new SdlPlatform(folder.FullPath, options.Size);
     using var server = hosting.GetAwaiter().GetResult();
     platform.Window.Show();
 
@@ -38,7 +38,7 @@ static void Play(Options options)
 }
 
 // A mistyped cluster is refused like any other bad option, before there is a window.
-static Task<ServerHost?> BeginHosting(string dataFolder, Options options)
+static Task<ServerHost?> BeginHosting(Options options)
 {
     if (options.Cluster is not null)
     {
@@ -49,7 +49,7 @@ static Task<ServerHost?> BeginHosting(string dataFolder, Options options)
     return Task.Run<ServerHost?>(() =>
     {
         ConfigCheck.Require(null);
-        return ServerHost.Reserve(dataFolder, options);
+        return ServerHost.Reserve(options);
     });
 }
 

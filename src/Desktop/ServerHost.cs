@@ -5,30 +5,33 @@ using QuillmoorGames.Velk.LocalServer;
 namespace QuillmoorGames.Velk.Desktop;
 
 /// <summary>Runs the local server inside this process. Nobody need wait for it to start, since its port is open at once.</summary>
-sealed class ServerHost(ServerOptions options, Socket port) : IDisposable
+sealed class ServerHost(ServerOptions options, Socket port, DataFolder folder) : IDisposable
 {
     Task<VelkServer>? starting;
 
-    /// <summary>Takes the port; none when another window's server already answers on it.</summary>
-    public static ServerHost? Reserve(string dataFolder, Options asked)
+    /// <summary>Takes the port and the server's data; none when another window's server already answers on the port.</summary>
+    public static ServerHost? Reserve(Options asked)
     {
+        if (Explained(() => VelkServer.Reserve(asked.Port)) is not { } port)
+            return null;
+
+        var folder = DataFolder.Open(Path.Combine(asked.DataDirectory, "server"));
         var options = new ServerOptions
         {
-            DataFolder = Path.Combine(dataFolder, "server"),
+            DataFolder = folder.FullPath,
             Port = asked.Port,
             Tutorial = !asked.SkipTutorial,
         };
-        return Explained(() => VelkServer.Reserve(asked.Port)) is { } port ? new(options, port) : null;
+        return new(options, port, folder);
     }
 
     /// <summary>Serves until the process is asked to end.</summary>
-    public static void Serve(string dataFolder, Options asked)
+    public static void Serve(Options asked)
     {
         var stopped = new TaskCompletionSource();
         using var signals = new QuitSignals(() => stopped.TrySetResult());
         using var host =
-            Reserve(dataFolder, asked)
-            ?? throw new StartupException($"a local server is already running on port {asked.Port}");
+            Reserve(asked) ?? throw new StartupException($"a local server is already running on port {asked.Port}");
         host.Start().Forget();
         Console.WriteLine($"Serving on {host.WaitUntilStarted()!.Address}. Press Ctrl+C to stop.");
         stopped.Task.Wait();
@@ -54,6 +57,7 @@ sealed class ServerHost(ServerOptions options, Socket port) : IDisposable
         if (starting is { IsCompletedSuccessfully: true })
             starting.Result.Dispose();
         port.Dispose();
+        folder.Dispose();
     }
 
     static T Explained<T>(Func<T> step)

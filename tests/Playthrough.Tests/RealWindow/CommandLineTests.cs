@@ -15,4 +15,18 @@ public class CommandLineTests
         Assert.Equal(exitCode, program.WaitForExit());
         Assert.Contains(text, program.Output);
     }
+
+    [Fact]
+    public void AFolderInUseIsRefusedUntilItsOwnerIsGone()
+    {
+        using var server = new ServerProcess();
+        string[] another = ["--serve", "--data-dir", server.DataFolder, "--port", $"{ServerProcess.FreePort()}"];
+        using (var program = new VelkProcess(another))
+        {
+            Assert.Equal(1, program.WaitForExit());
+            Assert.Contains("give it a folder of its own with --data-dir", program.Output);
+        }
+
+        server.KillAndRestart();
+    }
 }

@@ -15,6 +15,7 @@ sealed class ServerProcess : IDisposable
     public ServerProcess() => program = Start();
 
     public int Port { get; } = FreePort();
+    public string DataFolder => folder.Path;
 
     /// <summary>What the server has stored for each player, by id.</summary>
     public Dictionary<string, Profile> Players
@@ -40,7 +41,7 @@ sealed class ServerProcess : IDisposable
         folder.Dispose();
     }
 
-    static int FreePort()
+    public static int FreePort()
     {
         using var listener = new TcpListener(IPAddress.Loopback, 0);
         listener.Start();
