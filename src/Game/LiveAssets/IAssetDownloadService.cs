@@ -24,6 +24,12 @@ public interface IAssetDownloadService
     /// <summary>Where a file lies, now and whenever that may have changed. Asking fetches a file that is missing.</summary>
     IObservable<CachedFileInfo> GetCachedFileInfo(string? filename);
 
+    /// <summary>
+    /// Fetches a file again whose copy cannot be read, and tells whether there is a new one. It does so once for each
+    /// file, as the server's own may be no better.
+    /// </summary>
+    Task<bool> Replace(string filename);
+
     /// <summary>Fetches an optional file ahead of the background download.</summary>
     void QueueDownload(string filename);
 

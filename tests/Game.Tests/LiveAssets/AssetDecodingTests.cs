@@ -26,8 +26,8 @@ public sealed class AssetDecodingTests
     [Theory]
     [InlineData(0x1234, 1, 1, 1)]
     [InlineData(TextureFormat.Rgba32, 0, 1, 1)]
-    [InlineData(TextureFormat.Rgba32, 16385, 1, 1)]
-    [InlineData(TextureFormat.Rgba32, 16384, 16384, 1)]
+    [InlineData(TextureFormat.Rgba32, TextureLoader.LongestSide + 1, 1, 1)]
+    [InlineData(TextureFormat.Rgba32, TextureLoader.LongestSide, TextureLoader.LongestSide, 1)]
     [InlineData(TextureFormat.Rgba32, 1, 1, 2)]
     public void A_ktx_header_that_claims_too_much_is_refused(TextureFormat format, int width, int height, int levels)
     {

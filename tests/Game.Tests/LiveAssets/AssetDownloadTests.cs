@@ -98,6 +98,21 @@ public sealed class AssetDownloadTests : IDisposable
     }
 
     [Fact]
+    public void A_file_that_arrives_cut_short_is_not_kept()
+    {
+        host.Put("cards.json", "whole");
+        game.Reach(GameStage.Ftue);
+        game.ExpectError("'cards.json' arrived damaged");
+        host.DamageNext = file => file[..3];
+        game.Downloads.QueueDownload("cards.json");
+        game.Until(() => game.HasLogged("arrived damaged"));
+        Assert.Null(game.Cached("cards.json"));
+
+        game.Downloads.QueueDownload("cards.json");
+        game.Until(() => game.Cached("cards.json") == "whole");
+    }
+
+    [Fact]
     public void The_background_download_goes_by_priority_and_gives_way_to_what_is_wanted_now()
     {
         host.Put("low", "1", priority: 0);

@@ -31,6 +31,9 @@ sealed class AssetHost : IDisposable
     /// <summary>Runs before each answer, and may change its status or its headers.</summary>
     public Action<string, HttpListenerResponse>? Tamper { get; set; }
 
+    /// <summary>Changes the next file on its way.</summary>
+    public Func<byte[], byte[]>? DamageNext { get; set; }
+
     public string[] Downloads => [.. requests.Where(name => name != AssetFileNames.Manifest)];
     public int ManifestRequests => requests.Count(name => name == AssetFileNames.Manifest);
 
@@ -75,6 +78,8 @@ sealed class AssetHost : IDisposable
         }
 
         response.Headers["ETag"] = found.Entry.ETag;
-        return found.Body;
+        var damage = DamageNext;
+        DamageNext = null;
+        return damage?.Invoke(found.Body) ?? found.Body;
     }
 }

@@ -124,16 +124,30 @@ public sealed class AssetLoaderTests : IDisposable
     }
 
     [Fact]
-    public void A_corrupt_picture_is_logged_and_leaves_the_placeholder()
+    public void A_picture_that_was_damaged_on_its_way_is_fetched_again()
     {
-        game.ExpectError("Unable to load texture");
+        game.ExpectError("The picture is damaged");
+        host.DamageNext = file => [.. file[..40], .. new byte[file.Length - 40]];
+        var (sprite, image) = AddSprite();
+
+        sprite.SetAsset("coin", AssetType.Icon);
+        game.Until(() => image.Sprite?.Size.X == 8);
+
+        Assert.Equal(2, host.Downloads.Length);
+    }
+
+    [Fact]
+    public void A_picture_that_is_no_better_at_the_server_leaves_the_placeholder()
+    {
+        game.ExpectError("The picture is damaged");
         var (sprite, image) = AddSprite();
 
         sprite.SetAsset("broken", AssetType.Icon);
-        game.Until(() => game.HasLogged("File format not supported."));
-        game.Step(3);
+        game.Until(() => host.Downloads.Length == 2);
+        game.Advance(1);
 
         Assert.Equal(Vector2.One, image.Sprite?.Size);
+        Assert.Equal(2, host.Downloads.Length);
     }
 
     static byte[] Png(int width, int height) =>

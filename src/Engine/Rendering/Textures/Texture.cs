@@ -95,7 +95,7 @@ public partial class Texture : IDestroyable
 
     /// <summary>The same from a file, which is read again when need be in place of keeping its bytes.</summary>
     /// <remarks>If the file has gone by then, the picture stays, but softer.</remarks>
-    public static Texture? FromFile(string path) =>
+    public static Texture? FromFile(string path, int longestSide = int.MaxValue) =>
         Decoded(
             () =>
             {
@@ -113,7 +113,7 @@ public partial class Texture : IDestroyable
                 return data;
             },
             mipmaps: true,
-            longestSide: int.MaxValue
+            longestSide
         );
 
     /// <summary>A texture from rows of pixels, the bottom row first.</summary>

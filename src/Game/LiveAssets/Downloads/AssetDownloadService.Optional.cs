@@ -8,6 +8,7 @@ public sealed partial class AssetDownloadService
 
     // What has been asked for on demand, until its download ends.
     readonly HashSet<string> queuedDownloads = [];
+    readonly HashSet<string> replacedFiles = [];
     IReadOnlyDictionary<string, int>? cachedOverrides;
     CancellationDisposable? backgroundRun;
     int optionalUpdatesAssetsTotal;
@@ -46,6 +47,17 @@ public sealed partial class AssetDownloadService
     {
         if (cachedDownloadableFiles.TryGetValue(filename, out var asset) && queuedDownloads.Add(filename))
             downloadRequests.Push(asset);
+    }
+
+    public async Task<bool> Replace(string filename)
+    {
+        var held = variants.Candidates(filename).FirstOrDefault(name => ModifiableCache.FileExists(name, null, out _));
+        if (held is null || !replacedFiles.Add(held))
+            return false;
+
+        GameLogger.Warning($"AssetDownloadService: Replacing '{held}', which cannot be read");
+        ModifiableCache.ClearFiles([held]);
+        return listedFiles.TryGetValue(held, out var listed) && await TryDownloadOptionalAsset(listed);
     }
 
     public void SetAssetBackgroundPriorityOverride(IReadOnlyDictionary<string, int> overrides)

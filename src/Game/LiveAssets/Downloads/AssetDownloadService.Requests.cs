@@ -51,6 +51,10 @@ public sealed partial class AssetDownloadService
         var response = await DoRequest(new OngoingRequest(await GetUpdatesUrl(name), name, required), asset.ETag);
         var etag = response.Headers.GetValueOrDefault("ETag");
         CheckTag(asset, etag);
+        if (asset.Size > 0 && response.Body.Length != asset.Size)
+            throw new AssetDownloadException(
+                $"'{name}' arrived damaged, with {response.Body.Length} of {asset.Size} bytes"
+            );
 
         ModifiableCache.WriteFile(name, response.Body);
         if (!ModifiableCache.RegisterFileDownloaded(name, etag))

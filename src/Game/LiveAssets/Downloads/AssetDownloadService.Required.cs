@@ -9,6 +9,9 @@ public sealed partial class AssetDownloadService
     readonly SerialDisposable repeatCheck = new();
     GameStage currentStage;
 
+    // The files of the latest manifest, in the variants for this device.
+    IReadOnlyDictionary<string, DownloadAsset> listedFiles = new Dictionary<string, DownloadAsset>();
+
     // The latest required download: the stage that it was planned for, and whether its manifest held to the end.
     (GameStage Stage, Task<bool> Succeeded) requiredDownload = (GameStage.None, Task.FromResult(true));
 
@@ -75,6 +78,10 @@ public sealed partial class AssetDownloadService
     {
         GameLogger.Info("AssetDownloadService: Manifest downloaded...");
         var candidates = variants.Select(files.Where(file => AssetFileNames.Accept(file.Key)).ToDictionary());
+        listedFiles = candidates.ToDictionary(
+            file => file.Key,
+            file => new DownloadAsset(file.Key, file.Value.ETag, file.Value.Size, file.Value.BackgroundPriority)
+        );
         var shipped = assetCaches.Where(cache => !cache.IsModifiable && !cache.IsOverride);
         var deleted = ModifiableCache.ClearOldFiles(
             candidates.Where(file => !HoldsCurrent(shipped, file)).ToDictionary()
@@ -82,10 +89,7 @@ public sealed partial class AssetDownloadService
 
         var missing = candidates
             .Where(file => !HoldsCurrent(assetCaches, file))
-            .ToLookup(
-                file => IsRequired(file.Value),
-                file => new DownloadAsset(file.Key, file.Value.ETag, file.Value.Size, file.Value.BackgroundPriority)
-            );
+            .ToLookup(file => IsRequired(file.Value), file => listedFiles[file.Key]);
         List<DownloadAsset> required = [.. missing[true].OrderBy(asset => asset.Size)];
 
         SetOptionalFiles(

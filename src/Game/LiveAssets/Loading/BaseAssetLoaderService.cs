@@ -33,10 +33,7 @@ public class BaseAssetLoaderService<T> : IBaseAssetLoaderService<T>, IDisposable
         );
         spriteImageRequests = new(ResolveNewVersions, LoadSprite, sprite => DestroyWith(sprite, sprite.Texture));
         meshRequests = new(ResolveAssetPath, LoadMesh);
-        textureRequests = new(
-            ResolveAssetPath,
-            load => TextureLoader.LoadTextureData(load.AssetPath, load.AssetId, load.Config)
-        );
+        textureRequests = new(ResolveAssetPath, LoadTexture);
         textAssetRequests = new(
             ResolveAssetPath,
             async load => new TextAsset(await Worker.Run(() => File.ReadAllText(load.AssetPath)))
@@ -113,14 +110,21 @@ public class BaseAssetLoaderService<T> : IBaseAssetLoaderService<T>, IDisposable
         return Observable.Return(new CachedFileInfo());
     }
 
-    static async Task<Sprite?> LoadSprite(AssetLoadRequestContainer<Sprite>.LoadRequest load) =>
-        await TextureLoader.LoadTextureData(load.AssetPath, load.AssetId, load.Config) is { } texture
-            ? new Sprite(texture)
-            : null;
-
-    static async Task<Material?> LoadMaterial(AssetLoadRequestContainer<Material>.LoadRequest load)
+    async Task<Texture?> LoadTexture<TAsset>(AssetLoadRequestContainer<TAsset>.LoadRequest load)
+        where TAsset : class, IDestroyable
     {
-        var texture = await TextureLoader.LoadTextureData(load.AssetPath, load.AssetId, load.Config);
+        var texture = await Read();
+        return texture is null && await assetDownloadService.Replace(load.AssetId) ? await Read() : texture;
+
+        Task<Texture?> Read() => TextureLoader.LoadTextureData(load.AssetPath, load.AssetId, load.Config);
+    }
+
+    async Task<Sprite?> LoadSprite(AssetLoadRequestContainer<Sprite>.LoadRequest load) =>
+        await LoadTexture(load) is { } texture ? new Sprite(texture) : null;
+
+    async Task<Material?> LoadMaterial(AssetLoadRequestContainer<Material>.LoadRequest load)
+    {
+        var texture = await LoadTexture(load);
         var material = load.DefaultAsset is { } template ? new Material(template) : new Material();
         material.MainTexture = texture;
         return material;

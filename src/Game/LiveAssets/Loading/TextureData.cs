@@ -40,7 +40,6 @@ public readonly record struct TextureData(KtxHeader FileHeader, TextureFormat Fo
 {
     const int IdentifierLength = 12;
     const int HeaderLength = 64;
-    const int LongestSide = 16384;
 
     /// <summary>Reads a file, trusting none of the sizes that it claims.</summary>
     public static TextureData ReadKtx(ReadOnlySpan<byte> file)
@@ -49,7 +48,13 @@ public readonly record struct TextureData(KtxHeader FileHeader, TextureFormat Fo
         var format = (TextureFormat)header.GlInternalFormat;
         var levels = Math.Max(header.NumberOfMipmapLevels, 1);
         Require(Enum.IsDefined(format));
-        Require(header is { PixelWidth: >= 1 and <= LongestSide, PixelHeight: >= 1 and <= LongestSide });
+        Require(
+            header
+                is {
+                    PixelWidth: >= 1 and <= TextureLoader.LongestSide,
+                    PixelHeight: >= 1 and <= TextureLoader.LongestSide
+                }
+        );
         Require(levels <= uint.Log2(Math.Max(header.PixelWidth, header.PixelHeight)) + 1);
         Take(ref file, header.BytesOfKeyValueData);
 

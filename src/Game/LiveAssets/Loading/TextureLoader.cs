@@ -3,6 +3,9 @@ namespace QuillmoorGames.Velk.Game.LiveAssets;
 /// <summary>Decodes downloaded pictures. The first bytes of a file say what it is, not its name.</summary>
 public static class TextureLoader
 {
+    /// <summary>Larger pictures are refused, whatever they say they are: their pixels would take hundreds of megabytes.</summary>
+    public const int LongestSide = 4096;
+
     internal const string Unsupported = "File format not supported.";
 
     static ReadOnlySpan<byte> PngIdentifier => [0x89, 0x50, 0x4E, 0x47];
@@ -47,9 +50,16 @@ public static class TextureLoader
         return texture;
     }
 
-    static Texture DecodePng(string path) =>
-        (StartsWith(path, PngIdentifier) ? Texture.FromFile(path) : null)
-        ?? throw new InvalidDataException(Unsupported);
+    static Texture DecodePng(string path)
+    {
+        if (!StartsWith(path, PngIdentifier))
+            throw new InvalidDataException(Unsupported);
+
+        return Texture.FromFile(path, LongestSide)
+            ?? throw new InvalidDataException(
+                $"The picture is damaged, or one of its sides is longer than {LongestSide} pixels."
+            );
+    }
 
     static bool StartsWith(string path, ReadOnlySpan<byte> identifier)
     {

@@ -10,6 +10,9 @@ sealed class NakamaHttpAdapter : IHttpAdapter
         new HttpClient(
             new SocketsHttpHandler { AutomaticDecompression = DecompressionMethods.All, Proxy = SystemProxy.Instance }
         )
+        {
+            MaxResponseContentBufferSize = WebRequests.LargestBody,
+        }
     );
 
     public TransientExceptionDelegate TransientExceptionDelegate => Adapter.TransientExceptionDelegate;

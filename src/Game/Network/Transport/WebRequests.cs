@@ -9,9 +9,15 @@ public static class WebRequests
     /// <summary>Room for a body is set aside on the server's word up to this size.</summary>
     const int LargestTrustedLength = 8 << 20;
 
+    /// <summary>Longer answers are refused. None of the game's comes near, and a faulty server's could fill the memory.</summary>
+    internal const int LargestBody = 64 << 20;
+
     static readonly HttpClient Client = new(
         new SocketsHttpHandler { AutomaticDecompression = DecompressionMethods.All, Proxy = SystemProxy.Instance }
-    );
+    )
+    {
+        MaxResponseContentBufferSize = LargestBody,
+    };
 
     /// <summary>The body of a successful GET, as text.</summary>
     public static Task<string> GetText(string url, CancellationToken token = default) =>
@@ -89,6 +95,9 @@ public static class WebRequests
             var count = await source.ReadAsync(chunk, stalled.Token);
             if (count == 0)
                 return body.Length == body.Capacity ? body.GetBuffer() : body.ToArray();
+
+            if (body.Length + count > LargestBody)
+                throw new HttpRequestException($"The answer is longer than {LargestBody >> 20} MB.");
 
             body.Write(chunk, 0, count);
             if (content.Headers.ContentLength is { } length)

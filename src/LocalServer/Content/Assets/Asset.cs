@@ -5,8 +5,8 @@ namespace QuillmoorGames.Velk.LocalServer.Content.Assets;
 /// <summary>A file of the asset host.</summary>
 public sealed class Asset(string name, string version, int size, bool isRequired, Func<Task<byte[]>> content)
 {
-    /// <summary>A picture's size is unknown until it is painted; the client only orders its downloads by it.</summary>
-    const int EstimatedPictureSize = 100_000;
+    /// <summary>Of a picture, until it is painted. A client checks any other size against what arrives.</summary>
+    const int UnknownSize = 0;
 
     /// <summary>Pictures are painted by this assembly alone, so they change only when it does.</summary>
     static readonly string PainterVersion = typeof(Asset).Module.ModuleVersionId.ToString("N")[..12];
@@ -38,7 +38,7 @@ public sealed class Asset(string name, string version, int size, bool isRequired
     public static IEnumerable<Asset> Painted(Func<byte[]> paint, params IEnumerable<string> names)
     {
         var kept = new Lazy<Task<byte[]>>(() => Task.Run(paint));
-        return names.Select(name => new Asset(name, PainterVersion, EstimatedPictureSize, isRequired: false, Content));
+        return names.Select(name => new Asset(name, PainterVersion, UnknownSize, isRequired: false, Content));
 
         Task<byte[]> Content() => KeepsPictures ? kept.Value : Task.Run(paint);
     }
