@@ -241,22 +241,46 @@ public class MatchTests
         Assert.True(asked);
     }
 
-    [Fact]
-    public void AMatchIsTakenUpAgainAfterARestart()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void AMatchIsTakenUpAgainAfterARestart(bool ofTheServerToo)
     {
         using var game = TestGame.AtHub(Repeatable);
+        game.ExpectError("");
         var match = game.StartMatch();
         match.TakeTurn();
         match.TakeTurn();
         match.TakeTurn();
         var (round, hand) = (match.Round, match.Player.Hand);
 
+        if (ofTheServerToo)
+        {
+            game.StopServer();
+            game.StartServer();
+        }
         game.Restart();
         game.UntilRoute(Routes.Match, seconds: 60);
         match = game.Match.UntilAsked();
         Assert.Equal(round, match.Round);
         Assert.Equal(hand, match.Player.Hand);
         match.TakeTurn();
+    }
+
+    [Fact]
+    public void ALevelMatchAnnouncesAnExtraRound()
+    {
+        using var game = TestGame.AtHub(Repeatable);
+        var match = game.StartMatch("one_round");
+        var banner = match.Screen.nextTurnBanner!;
+        Assert.True(banner.Model!.IsLastRound);
+
+        match.Confirm();
+        game.Until(() => banner.roundPlayableDirector!.SceneObject.ActiveInHierarchy);
+        game.Advance(0.7f);
+        game.Screenshot("match/extra-round");
+
+        Assert.True(banner.Model is { IsExtraRound: true, IsLastRound: false, Show: true });
     }
 
     [Fact]

@@ -13,8 +13,8 @@ public sealed class NextTurnBannerModel
         var state = game.State;
         Number = state.GetRoundNumberDisplayed();
         MaxRounds = state.GameTemplate.MaxRound;
-        IsLastRound = MaxRounds == state.RoundNumber + 1;
-        IsExtraRound = MaxRounds < state.RoundNumber + 1;
+        IsLastRound = Number == MaxRounds;
+        IsExtraRound = Number > MaxRounds;
 
         var hidden =
             state.FtueStage.Select(stage => stage.HideUI?.HideRound).LastOrDefault(hide => hide != null) ?? false;

@@ -7,7 +7,7 @@ namespace QuillmoorGames.Velk.Game.Match.Controls;
 /// <summary>The blood that a round brings.</summary>
 public sealed class IncrementScoreModel(GameModel game)
 {
-    public bool IsNewRound { get; } = game.LastState?.RoundNumber < game.State.RoundNumber;
+    public bool IsNewRound { get; } = game.LastState?.GetRoundNumberDisplayed() < game.State.GetRoundNumberDisplayed();
     public bool IsFirstRound { get; } = game.State is { RoundNumber: 0, Phase: not GamePhase.Mulligan };
     public bool IsFtue { get; } = game.IsFtue;
     public NumberChangeModel BloodValue { get; } = new(game.State.GetCurrentBloodGain());

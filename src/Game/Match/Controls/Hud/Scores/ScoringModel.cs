@@ -20,7 +20,7 @@ public sealed class ScoringModel
             game.LastState is { } last
             && (
                 state.EndState != null
-                || state.RoundNumber > last.RoundNumber
+                || state.GetRoundNumberDisplayed() > last.GetRoundNumberDisplayed()
                 || (state.SetupFinished && !last.SetupFinished)
             );
         ActiveAbility = state.ActiveAbilityStack.FirstOrDefault();
