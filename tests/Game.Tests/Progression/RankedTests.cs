@@ -6,6 +6,7 @@ using QuillmoorGames.Velk.Game.Network;
 using QuillmoorGames.Velk.Game.Ranked;
 using QuillmoorGames.Velk.Game.RateGame;
 using QuillmoorGames.Velk.Game.Reactive;
+using QuillmoorGames.Velk.Game.UI.Controls;
 
 namespace QuillmoorGames.Velk.Game.Tests.Progression;
 
@@ -99,5 +100,27 @@ public sealed class RankedTests : IDisposable
         Assert.Equal(2, server.CallsTo("ListLeaderboardRecordsAsync").Count);
         Assert.Equal(17, leaderboard.LeaderboardRankings.Current()!.GetRanking("board"));
         Assert.True(leaderboard.IsVisible.Current());
+    }
+
+    [Theory]
+    [InlineData("""{"DisplayName":"Lady Marrow"}""", "Lady Marrow")]
+    [InlineData("", "marrow_7")]
+    [InlineData("{", "marrow_7")]
+    [InlineData("[1]", "marrow_7")]
+    public void AMalformedLeaderboardRecordStillHasItsRow(string metadata, string name)
+    {
+        var record = FeatureRig.Record<IApiLeaderboardRecord>(
+            new
+            {
+                Rank = "3",
+                Username = "marrow_7",
+                Metadata = metadata,
+            }
+        );
+
+        rig.ExpectError("Json");
+        var row = LeaderboardEntryModel.From(record, "me");
+
+        Assert.Equal((3, name), (row.Position, row.Name));
     }
 }

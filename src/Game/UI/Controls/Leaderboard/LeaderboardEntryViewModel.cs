@@ -1,5 +1,6 @@
 using System.Globalization;
 using Nakama;
+using Newtonsoft.Json;
 using QuillmoorGames.Velk.Game.Cosmetics;
 using QuillmoorGames.Velk.Game.LiveAssets;
 using QuillmoorGames.Velk.Game.Network;
@@ -13,9 +14,7 @@ public sealed record LeaderboardEntryModel(int Position, string? Score, string? 
 {
     public static LeaderboardEntryModel From(IApiLeaderboardRecord record, string userId)
     {
-        var metadata = string.IsNullOrEmpty(record.Metadata)
-            ? null
-            : WireJson.Read<LeaderboardMetadata>(record.Metadata);
+        var metadata = ReadMetadata(record);
         return new(
             int.TryParse(record.Rank, CultureInfo.InvariantCulture, out var position) ? position : 0,
             record.Score,
@@ -23,6 +22,20 @@ public sealed record LeaderboardEntryModel(int Position, string? Score, string? 
             metadata?.Cosmetics?.GetValueOrDefault(CosmeticType.Avatar),
             record.OwnerId == userId
         );
+    }
+
+    static LeaderboardMetadata? ReadMetadata(IApiLeaderboardRecord record)
+    {
+        try
+        {
+            return WireJson.Read<LeaderboardMetadata>(record.Metadata);
+        }
+        catch (JsonException e)
+        {
+            // One malformed record must not keep the others from being shown.
+            GameLogger.Exception(e);
+            return null;
+        }
     }
 }
 
