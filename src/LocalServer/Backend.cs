@@ -64,6 +64,7 @@ public sealed class Backend : IDisposable
         Procedures.Add("get_locations", _ => Catalogue.Locations.Select(location => location.View()));
         Storage.Publish("localisation", "en", () => Texts.English);
         Storage.Publish("static_data", "bundle_visuals", () => Catalogue.Bundles);
+        Storage.Publish("static_data", "config", () => Catalogue.RemoteConfig);
         Storage.Publish("static_data", "socials", () => new { Catalogue.Socials });
 
         Wallet.Register(features);

@@ -25,4 +25,20 @@ public class RemoteConfigTests
         game.CutSocket();
         game.UntilShown("Change name", seconds: 20);
     }
+
+    [Fact]
+    public void ADeveloperSwitchesAPartOfTheInterfaceOffAndBackInThePanel()
+    {
+        using var game = TestGame.AtHub(new() { Debug = true });
+        game.OpenPanel("Remote Config");
+        game.Click("Tasks: True");
+        game.UntilShown("Tasks: False");
+        game.Click("X");
+        game.UntilShown("Tasks: True");
+
+        game.Click("Tasks: True");
+        game.UntilShown("Tasks: False");
+        game.Click("Close");
+        game.Until(() => !game.Shows("Tasks"));
+    }
 }

@@ -57,6 +57,10 @@ public static class Catalogue
 
     public static TutorialScript Tutorial { get; } = ContentFile.Read<TutorialScript>("tutorial.json");
 
+    /// <summary>The switches that an operator has over the client's interface.</summary>
+    public static IReadOnlyDictionary<string, bool> RemoteConfig { get; } =
+        ContentFile.Read<Dictionary<string, bool>>("remote-config.json");
+
     public static IReadOnlyDictionary<string, JsonElement> Flags { get; } =
         ContentFile.Read<Dictionary<string, JsonElement>>("flags.json");
 }

@@ -158,6 +158,7 @@ public sealed class MatchHostTests : IAsyncDisposable
     {
         var (host, guest, stranger) = (await Connect(), await Connect(), await Connect());
         var code = (await host.Player.Call("create_lobby_code")).Text("code");
+        await Assert.ThrowsAnyAsync<Exception>(() => stranger.Search(lobbyCode: ""));
         await host.Search(code);
         await stranger.Search();
         await guest.Search(code.ToLowerInvariant());

@@ -46,6 +46,7 @@ public sealed class ProgressTests : IAsyncDisposable
         var player = await host.SignIn();
         var coins = await player.Balance("COINS");
         await player.Call("force_rank_change", new { amount = 5, favour_amount = 0 });
+        Assert.Single(await player.Notified("ranked_reward"));
 
         await player.Call("redeem_ranked_rewards");
         var state = await player.CallFor("ranked_state", "redeem_ranked_rewards");

@@ -1,5 +1,6 @@
 using System.Net;
 using System.Net.Sockets;
+using System.Net.WebSockets;
 using System.Text.Json.Nodes;
 
 namespace QuillmoorGames.Velk.LocalServer.Tests;
@@ -78,6 +79,29 @@ public sealed class HostTests
         });
 
         Assert.True(JsonNode.DeepEquals(wallet, await new TestPlayer(revived.NewClient(), player.Session).Wallet()));
+    }
+
+    [Fact]
+    public async Task AClientThatNeverReadsIsCutOff()
+    {
+        await using var host = new TestServer();
+        var player = await host.SignIn();
+        using var socket = new ClientWebSocket();
+        await socket.ConnectAsync(
+            new($"ws://127.0.0.1:{host.Server.Port}/ws?token={player.Session.AuthToken}"),
+            TestContext.Current.CancellationToken
+        );
+        var request = """{"cid":"1","rpc":{"id":"get_locations"}}"""u8.ToArray();
+        using var patience = new CancellationTokenSource(TimeSpan.FromSeconds(60));
+
+        await Assert.ThrowsAnyAsync<Exception>(async () =>
+        {
+            while (true)
+                await socket.SendAsync(request, WebSocketMessageType.Text, endOfMessage: true, patience.Token);
+        });
+
+        Assert.False(patience.IsCancellationRequested);
+        Assert.Equal("COINS", (await player.Wallet()).AsObject().First().Key);
     }
 
     [Theory]

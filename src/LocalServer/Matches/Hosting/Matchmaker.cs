@@ -21,6 +21,9 @@ sealed class Matchmaker(Backend backend, Func<MatchTerms, string> open)
             properties.GetValueOrDefault("private_game") == "T"
                 ? properties.GetValueOrDefault("lobby_code", "").ToUpperInvariant()
                 : null;
+        if (lobby is "")
+            throw Refusal.Invalid("A private search needs a lobby code.");
+
         var entrant = backend.MatchRecords.Enter(connection.UserId, properties.GetValueOrDefault("deck"));
         var ticket = new Ticket(Guid.NewGuid().ToString(), connection, entrant, properties, lobby);
 

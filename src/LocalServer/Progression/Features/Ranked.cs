@@ -111,6 +111,19 @@ public static class Ranked
             "rank_changed",
             new { StartingRank = View(player, before), NewRank = View(player) }
         );
+        AnnounceRewards(player, before.HighestRankAchieved);
+    }
+
+    /// <summary>Tells the client of each reward that now waits on the ladder's track.</summary>
+    static void AnnounceRewards(Player player, int highestBefore)
+    {
+        foreach (var tier in Ladder.Tiers)
+            if (
+                tier.Rank > highestBefore
+                && tier.Rank <= player.Profile.Ranked.HighestRankAchieved
+                && tier.BundleId is { } bundle
+            )
+                player.Notify(NotificationCode.Reward, "ranked_reward", Catalogue.Bundles[bundle]);
     }
 
     static object View(Player player, RankedState state) =>

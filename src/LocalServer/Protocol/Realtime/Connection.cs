@@ -4,15 +4,32 @@ using System.Threading.Channels;
 namespace QuillmoorGames.Velk.LocalServer.Protocol.Realtime;
 
 /// <summary>A player's open socket. Messages leave in order, once the transaction that sent them has committed.</summary>
-public sealed class Connection(Presence presence, Database database)
+public sealed class Connection
 {
-    readonly Channel<string> outbox = Channel.CreateUnbounded<string>(new() { SingleReader = true });
+    /// <summary>Some of the messages are hundreds of kilobytes long.</summary>
+    const int MaxWaiting = 128;
 
-    public Presence Presence { get; } = presence;
+    readonly Database database;
+    readonly Channel<string> outbox;
+    readonly CancellationTokenSource overrun = new();
+
+    public Connection(Presence presence, Database database)
+    {
+        (Presence, this.database) = (presence, database);
+        outbox = Channel.CreateBounded<string>(
+            new BoundedChannelOptions(MaxWaiting) { FullMode = BoundedChannelFullMode.DropWrite, SingleReader = true },
+            itemDropped: _ => overrun.CancelAsync()
+        );
+    }
+
+    public Presence Presence { get; }
 
     public string UserId => Presence.UserId;
 
     internal ChannelReader<string> Outgoing => outbox.Reader;
+
+    /// <summary>Set once the client has left too many messages unread.</summary>
+    internal CancellationToken Overrun => overrun.Token;
 
     public void SendMatchData(string matchId, long opCode, byte[] data, Presence? sender = null) =>
         Send(

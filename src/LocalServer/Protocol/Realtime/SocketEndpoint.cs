@@ -28,7 +28,10 @@ static class SocketEndpoint
         try
         {
             using var socket = await http.WebSockets.AcceptWebSocketAsync();
-            using var closing = CancellationTokenSource.CreateLinkedTokenSource(http.RequestAborted);
+            using var closing = CancellationTokenSource.CreateLinkedTokenSource(
+                http.RequestAborted,
+                connection.Overrun
+            );
             await Task.WhenAll(
                 Receive(socket, connection, new(backend, connection), closing.Token),
                 Transmit(socket, connection, closing)
