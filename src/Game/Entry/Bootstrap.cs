@@ -24,13 +24,17 @@ public sealed class Bootstrap : Component
     {
         await Wait.All(LoadTexts(), Wait.Seconds(splashTimeSeconds, DestroyToken));
 
-        entryCanvas.SetActive(false);
-        background?.Sprite = null;
         Application.Current.Platform.Display.KeepAwake = true;
+        var startScreen = Application.Current.Scenes.SceneLoaded.FirstValue(DestroyToken);
         navigationService.PushState(
             Routes.Init,
             new Parameters { [Consts.NavigationParams.ShowLoadingScreen] = false }
         );
+
+        // The splash stays until there is something to take its place.
+        await startScreen;
+        entryCanvas.SetActive(false);
+        background?.Sprite = null;
     }
 
     // Without its tables the game still has its source texts, which is better than a splash that never ends.

@@ -121,6 +121,7 @@ public sealed class EntryInstaller : Component, IInstaller
         foreach (var feature in Features)
             bindings.Install(feature);
 
+        bindings.Single<PicturesBeforeScreen>().Eager();
         bindings.Factory(CreateServerResponseService).Eager();
     }
 

@@ -59,7 +59,6 @@ public static class CutScenes
         new Template<FrontendTimelineSequence>(view =>
         {
             view.id = id;
-            view.loadingScreenAfterPlayTemplate = Template.From(Shell.LoadingBackground);
             var controls = Portrait(
                 (view.skipButton = SecondaryButton(Strings.CutSceneSkip, Icons.Skip).LeadsBack().Small()).At(
                     Anchor.TopRight,

@@ -5,14 +5,18 @@ namespace QuillmoorGames.Velk.Scenes;
 
 public static partial class Shell
 {
-    /// <summary>Seconds each way: the two together make one change of screen.</summary>
-    const float LoadingFade = 0.1f;
+    /// <summary>Seconds in which the old picture gives way to the new.</summary>
+    const float LoadingFade = 0.2f;
 
+    /// <summary>Seconds that a player waits before there is anything to say about it.</summary>
+    const float UnnoticedWait = 0.7f;
+
+    /// <summary>Keeps the old screen in sight. A lantern and a tip come over it only if the next takes long.</summary>
     public static Template<LoadingScreenViewModel> LoadingScreen { get; } =
         new(view =>
         {
             view.defaultLoadingString = Strings.LoadingDefault;
-            view.defaultBackground = LoadingBackground().Hidden();
+            view.defaultBackground = OldScreen().Hidden();
             var foreground = Portrait(
                 Column(
                         view.loadingText = Title().Centred().Shrinking().Localised(),
@@ -27,9 +31,10 @@ public static partial class Shell
                     .Spaced(Space.Large)
                     .Align(Anchor.Top)
                     .Span(0, 0, 1, 0.46f, new Padding(2 * Space.Margin, 0))
+                    .ComesAfterUnnoticedWait()
             );
 
-            // The words fade while the scene loads and with the background, so that nobody waits for them.
+            // The words go with the background, so that nobody waits for them.
             var fade = foreground
                 .With(new CanvasGroup { Alpha = 0 })
                 .As(new TweenCanvasAlpha { End = 1, curve = new(LoadingFade) });
@@ -47,9 +52,26 @@ public static partial class Shell
             Strings.LoadingTipTasks,
         ];
 
-    /// <summary>A lantern over the city at night. Any background can come and go like it, with <see cref="FadingBackground"/>.</summary>
-    public static SceneObject LoadingBackground() =>
-        FadingBackground(
+    static SceneObject OldScreen()
+    {
+        var player = new TimelinePlayer();
+        var picture = Photo().Solid();
+        return Box(picture, Lantern().ComesAfterUnnoticedWait())
+            .With(
+                new HeldPicture(picture.GetComponent<RawImage>()!),
+                player,
+                new LoadingScreenTimelines
+                {
+                    loadingScreenDirector = player,
+                    showTimeline = [Animate.Alpha.From(1).Hold(0)],
+                    hideTimeline = [Animate.Alpha.From(1).To(0, LoadingFade, Ease.InOutSine)],
+                }
+            );
+    }
+
+    /// <summary>A lantern over the city at night.</summary>
+    static SceneObject Lantern() =>
+        Box(
             Backdrop(),
             Shape(null, Palette.Ground.WithAlpha(0.55f)).Fill(),
             Box(
@@ -61,19 +83,6 @@ public static partial class Shell
                 .At(Anchor.Centre, y: 240)
         );
 
-    /// <summary>A background for the loading screen, which fades in over the old scene and out over the new.</summary>
-    public static SceneObject FadingBackground(params IEnumerable<ISceneNode?> children)
-    {
-        var player = new TimelinePlayer();
-        return Box(children)
-            .With(
-                player,
-                new LoadingScreenTimelines
-                {
-                    loadingScreenDirector = player,
-                    showTimeline = [Animate.Alpha.From(0).To(1, LoadingFade, Ease.OutQuad)],
-                    hideTimeline = [Animate.Alpha.From(1).To(0, LoadingFade, Ease.InQuad)],
-                }
-            );
-    }
+    static SceneObject ComesAfterUnnoticedWait(this SceneObject node) =>
+        node.ComesAndGoes([Animate.Alpha.From(0).Hold(UnnoticedWait).To(1, LoadingFade, Ease.OutQuad)], []);
 }

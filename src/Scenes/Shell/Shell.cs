@@ -11,11 +11,15 @@ public static partial class Shell
     public static Template<LoadingSpinnerOverlay> SpinnerOverlay { get; } =
         new(view =>
             Layer(Layers.Loading, Scrim().Opacity(0.7f), Spinner().At(Anchor.Centre))
-                .OnLayer(Layers.Loading, order: 1)
+                .OnLayer(Layers.Loading, order: -1)
                 .OverEverything()
                 .With(
                     view.canvasGroup = new CanvasGroup { Alpha = 0, BlocksRaycasts = false },
-                    view.showTween = new TweenCanvasAlpha { End = 1, curve = new(Pace.Normal) }
+                    view.showTween = new TweenCanvasAlpha
+                    {
+                        End = 1,
+                        curve = new(0.4f, Curves.Type.Cubic, Curves.Direction.In),
+                    }
                 )
         );
 

@@ -23,8 +23,12 @@ public sealed class StartUpTests
 
         game.Advance(0.3);
         Assert.Equal(["/init", new Parameters { ["ShowLoadingScreen"] = false }], Assert.Single(game.Pushed));
-        Assert.False(game.Shows("VELK"));
         Assert.Equal(["Entry"], game.Application.Scenes.Loaded.Select(scene => scene.Name));
+        Assert.True(game.Shows("VELK"));
+
+        game.Application.Scenes.Load(new SceneTemplate("Start", _ => { }));
+        game.Step(2);
+        Assert.False(game.Shows("VELK"));
     }
 
     [Fact]

@@ -191,7 +191,7 @@ public sealed class SceneNavigatorTests : ShellFixture
     [Fact]
     public void AQuickLoadGivesBackItsSpinnerAndItsBackground()
     {
-        var background = Shell.LoadingBackground();
+        var background = new SceneObject("Background");
 
         Go(Routes.Match, With(new() { ShowSpinner = true, BackgroundTemplate = Template.From(() => background) }));
 

@@ -22,6 +22,9 @@ sealed partial class AssetLoadRequestContainer<TAsset> : IDisposable
     readonly Action<TAsset> unload;
     int runningLoads;
 
+    /// <summary>Whether a file is being read or waits for its turn.</summary>
+    public bool IsLoading => runningLoads > 0 || loadRequests.Count > 0;
+
     /// <param name="resolveAssetPath">Where an asset's file lies, each time that it should be loaded.</param>
     /// <param name="load">Loads a file. It gives null for a failure that it has logged.</param>
     /// <param name="unload">Destroys an asset together with what it owns, if that is more than itself.</param>

@@ -44,6 +44,9 @@ public class BaseAssetLoaderService<T> : IBaseAssetLoaderService<T>, IDisposable
         );
     }
 
+    /// <summary>Whether a picture is on its way from the device's storage.</summary>
+    public bool IsLoading => spriteImageRequests.IsLoading || textureRequests.IsLoading;
+
     public IObservable<Sprite> GetSprite(IAssetPath assetPath, T type, out IObservable<float> progress) =>
         GetAsset(assetPath, options.GetSpriteConfig(type), spriteImageRequests, out progress);
 

@@ -89,6 +89,9 @@ public sealed class MapLocationLoader : BaseScreenLocationLoader<LocationContain
             )
         );
 
+    /// <summary>The city is seen whole, or not yet.</summary>
+    protected override Task AfterLoad(Parameters? parameters) => mapLoader?.Laid ?? Task.CompletedTask;
+
     [Inject]
     void Initialise()
     {

@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using QuillmoorGames.Velk.Game.Map;
 using SkiaSharp;
 
@@ -26,10 +27,7 @@ static class CityTiles
                 .. from row in Enumerable.Range(0, Across)
                 from column in Enumerable.Range(0, Across)
                 let centre = new Vector3(column + 0.5f, 0, row + 0.5f) * Step - new Vector3(Radius, 0, Radius)
-                select new MapTileData.Entry(
-                    centre,
-                    new PaintedTile(Texture.Paint(Pixels, Pixels, canvas => Paint(canvas, centre), isRepeatable: true))
-                ),
+                select new MapTileData.Entry(centre, new PaintedTile(centre)),
             ]
         );
 
@@ -48,22 +46,28 @@ static class CityTiles
         return recorder.EndRecording();
     }
 
-    static void Paint(SKCanvas canvas, Vector3 centre)
+    /// <summary>
+    /// The map comes and goes with the hub, so its textures are kept. Their pixels are not, but small files of them are,
+    /// which are read in a tenth of the time that painting takes.
+    /// </summary>
+    sealed class PaintedTile : ITextureReference
     {
-        // A tile lies with the top of its picture to the south, so the page is turned about.
-        canvas.Clear(CityPainter.Sea.ToSkia());
-        canvas.Translate(Pixels / 2f, Pixels / 2f);
-        canvas.Scale(-Pixels / Size);
-        canvas.Translate(-centre.X, centre.Z);
-        var picture = city.Value;
-        canvas.DrawPicture(picture);
-        GC.KeepAlive(picture);
-    }
+        static readonly SKJpegEncoderOptions Compression = new(
+            90,
+            SKJpegEncoderDownsample.Downsample444,
+            SKJpegEncoderAlphaOption.Ignore
+        );
 
-    /// <summary>The map comes and goes with the hub, so its textures are kept.</summary>
-    sealed class PaintedTile(Texture texture) : ITextureReference
-    {
+        readonly ConcurrentDictionary<int, SKData> files = [];
+        readonly Vector3 centre;
+        readonly Texture texture;
         bool isLoaded;
+
+        public PaintedTile(Vector3 centre)
+        {
+            this.centre = centre;
+            texture = Texture.Paint(Pixels, Pixels, Show, isRepeatable: true);
+        }
 
         public Task Prepare() => texture.Prepare();
 
@@ -79,6 +83,32 @@ static class CityTiles
             if (isLoaded)
                 city = new(Record);
             isLoaded = false;
+        }
+
+        void Show(SKCanvas canvas)
+        {
+            var pixels = (int)MathF.Round(Pixels * canvas.TotalMatrix.ScaleX);
+            using var picture = SKImage.FromEncodedData(files.GetOrAdd(pixels, Paint));
+            canvas.DrawImage(picture, new SKRect(0, 0, Pixels, Pixels), SKSamplingOptions.Default);
+        }
+
+        SKData Paint(int pixels)
+        {
+            using var surface = SKSurface.Create(new SKImageInfo(pixels, pixels));
+            var canvas = surface.Canvas;
+
+            // A tile lies with the top of its picture to the south, so the page is turned about.
+            canvas.Clear(CityPainter.Sea.ToSkia());
+            canvas.Translate(pixels / 2f, pixels / 2f);
+            canvas.Scale(-pixels / Size);
+            canvas.Translate(-centre.X, centre.Z);
+            var whole = city.Value;
+            canvas.DrawPicture(whole);
+            GC.KeepAlive(whole);
+
+            using var picture = surface.Snapshot();
+            using var memory = picture.PeekPixels();
+            return memory.Encode(Compression)!;
         }
     }
 }

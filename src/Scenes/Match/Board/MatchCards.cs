@@ -132,6 +132,7 @@ public static class MatchCards
                         }
                     ),
                 view.handCardPreviewController,
+                MulliganNote(view),
                 view.selectButton = BoardSlots.Picker(CardBox).Placed(Vector3.Back * 0.2f),
                 view.matchSpeechViewModel = CardBubble.Build(10, rise: 3.2f)
             );
@@ -144,6 +145,28 @@ public static class MatchCards
                     view.setSortingOrderInChildren = new()
                 );
         });
+
+    /// <summary>Hangs under the card, no wider than its place in the fan.</summary>
+    static SceneObject MulliganNote(HandCardViewModel view)
+    {
+        const float Width = 236;
+        view.mulliganNote = Panel(
+                view.mulliganTriggerText = Figure(size: 30).Tint(Palette.BrassLight).FromServer(),
+                view.mulliganAbilityText = Body().FontSized(28).Centred().Tint(Palette.Text).FromServer()
+            )
+            .Spaced(0)
+            .Pad(Space.Small)
+            .Width(Width)
+            .FitContent(Axis.Vertical)
+            .At(Anchor.Top)
+            .Ghost()
+            .Fades()
+            .Hidden();
+        return WorldCanvas(Width, 0, CardTemplates.WorldWidth * 1.12f, view.mulliganNote)
+            .Placed(Vector3.Down * (CardTemplates.WorldHeight / 2 + 0.35f))
+            .InStratum(Strata.PlayerHand)
+            .SceneObject;
+    }
 
     /// <summary>The opponent's cards overlap, to stay visible in a small fan.</summary>
     internal static ITemplate<HandCardViewModel> InOpponentHand =>

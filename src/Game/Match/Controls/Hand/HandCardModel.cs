@@ -21,6 +21,8 @@ public sealed class HandCardModel : BaseCardModel, IDisposable
 
         GameFinished = state.EndState != null;
         MulliganPhase = state.Phase == GamePhase.Mulligan && !GameFinished;
+        if (InMulliganState)
+            MulliganDetails = new(card);
         ResolutionPhase = state.Phase is GamePhase.Resolution or GamePhase.Scoring && !GameFinished;
 
         HasInput = state.InputRequired?.InitialPayloads?.GetValueOrDefault(game.PlayerIndex) != null;
@@ -54,6 +56,9 @@ public sealed class HandCardModel : BaseCardModel, IDisposable
     public bool ResolutionPhase { get; init; }
     public bool GameFinished { get; init; }
     public bool InMulliganState => MulliganPhase && IsPlayerCard;
+
+    /// <summary>What the card does, to choose by: no card can be opened in the mulligan.</summary>
+    public CardDetailsModel? MulliganDetails { get; init; }
 
     /// <summary>The server is waiting for the local player.</summary>
     public bool HasInput { get; init; }

@@ -1,6 +1,7 @@
 using Games.Quillmoor.UIFramework;
 using QuillmoorGames.Velk.Game.DialogueSystem;
 using QuillmoorGames.Velk.Game.Ftue;
+using QuillmoorGames.Velk.Game.Localisation.Server;
 using QuillmoorGames.Velk.Game.Match.State;
 using QuillmoorGames.Velk.Game.UI;
 using QuillmoorGames.Velk.Game.UI.Controls;
@@ -31,6 +32,11 @@ public sealed partial class HandCardViewModel : CardViewModel<HandCardModel>
     public MatchSpeechViewModel? matchSpeechViewModel;
     public SmoothFollowTransform? smoothFollowTransform;
     public BaseTween? mulliganTween;
+
+    /// <summary>Says what the card does while it cannot be opened.</summary>
+    public SceneObject? mulliganNote;
+    public ServerLocaliseText? mulliganTriggerText;
+    public ServerLocaliseText? mulliganAbilityText;
 
     readonly CompositeDisposable modelSubscriptions = [];
     readonly ReactiveProperty<bool> canShowPreview = new(true);
@@ -160,6 +166,9 @@ public sealed partial class HandCardViewModel : CardViewModel<HandCardModel>
         bannedOverlay.SetActive(model.IsBanned);
         bannedNumberText?.Text = $"{model.BannedCount}";
         selectedMulliganOverlay.SetActive(model.IsMulliganSelected);
+        mulliganNote.SetActive(model.MulliganDetails != null);
+        mulliganTriggerText?.SetKey(model.MulliganDetails?.Subtitle);
+        mulliganAbilityText?.SetKey(model.MulliganDetails?.AbilityText);
         selectedOverlay.SetActive(model.IsSelected && !model.MulliganPhase);
         preVisViewModel?.Model = model.PreVisModel;
         FollowDrag(model);

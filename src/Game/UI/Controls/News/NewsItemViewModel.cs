@@ -1,5 +1,6 @@
 using System.Net;
 using Games.Quillmoor.UIFramework;
+using QuillmoorGames.Velk.Game.LiveAssets;
 using QuillmoorGames.Velk.Game.Localisation.Server;
 using QuillmoorGames.Velk.Game.Network.Transport;
 using QuillmoorGames.Velk.Game.Utils;
@@ -37,6 +38,10 @@ public sealed class NewsItemViewModel : ViewModel<NewsItemModel>
     public Colour defaultColour = Colour.White;
 
     readonly LatestRun download = new();
+
+    [Inject(Optional = true)]
+    PicturesBeforeScreen? picturesBeforeScreen = null;
+
     string? imageUrl;
     Texture? texture;
 
@@ -65,8 +70,12 @@ public sealed class NewsItemViewModel : ViewModel<NewsItemModel>
         ReleaseImage();
         imageUrl = model.ImageUrl;
         image.SetActive(false);
-        if (WebAddresses.Parse(imageUrl) is { } address)
-            SetImageFromWeb(address, download.Begin()).Forget();
+        if (WebAddresses.Parse(imageUrl) is not { } address)
+            return;
+
+        var arrival = SetImageFromWeb(address, download.Begin());
+        picturesBeforeScreen?.WaitFor(arrival);
+        arrival.Forget();
     }
 
     async Task SetImageFromWeb(Uri address, CancellationToken token)

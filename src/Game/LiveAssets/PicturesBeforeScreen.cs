@@ -1,0 +1,39 @@
+using Games.Quillmoor.Navigation;
+using QuillmoorGames.Velk.Game.Navigation;
+
+namespace QuillmoorGames.Velk.Game.LiveAssets;
+
+/// <summary>Holds a new screen back until its pictures are there, so that no placeholder is seen to change.</summary>
+public sealed class PicturesBeforeScreen(AssetLoaderService assets) : IExternalSceneController
+{
+    /// <summary>Seconds after which the screen is shown with whatever it has.</summary>
+    const float Patience = 2;
+
+    /// <summary>A list asks for its pictures in the frame after it has been filled, and they are looked up in the next.</summary>
+    const int QuietFrames = 3;
+
+    readonly List<Task> others = [];
+
+    public bool ReadyToProcessLoaders => false;
+    public Scene? Scene => null;
+
+    bool AnyMissing => assets.IsLoading || others.Exists(picture => !picture.IsCompleted);
+
+    /// <summary>Adds a picture that is no live asset.</summary>
+    public void WaitFor(Task picture) => others.Add(picture);
+
+    public Task BeforeSceneNavigation(Uri url, Parameters? parameters) => Task.CompletedTask;
+
+    public Task AfterMainSceneLoaded(Uri url, Parameters? parameters) => Task.CompletedTask;
+
+    public async Task BeforeFinishSceneNavigation(Uri url, Parameters? parameters)
+    {
+        var deadline = Time.Now + Patience;
+        for (var quiet = 0; quiet < QuietFrames && Time.Now < deadline; quiet = AnyMissing ? 0 : quiet + 1)
+            await Wait.NextFrame();
+        others.Clear();
+    }
+
+    [Inject]
+    void Initialise(ISceneNavigator sceneNavigator) => sceneNavigator.AddExternalSceneController(this);
+}
