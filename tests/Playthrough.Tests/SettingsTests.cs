@@ -151,6 +151,14 @@ public class SettingsTests
         SocialIconModel.Opening(new() { Url = "file:///etc/passwd" }).OnClick!();
         Assert.Equal(["https://velk.example/forum", Addresses.PrivacyPolicy], game.Platform.OpenedUrls);
 
+        game.Advance(0.5);
+        game.PressKey(Key.Escape);
+        game.UntilRoute(Routes.Quit);
+        game.PressKey(Key.Escape);
+        game.UntilRoute(Routes.Frontend);
+
+        game.PressKey(Key.Escape);
+        game.UntilRoute(Routes.Settings);
         game.PressKey(Key.Escape);
         game.UntilRoute(Routes.Quit);
         game.Screenshot("settings/quit");

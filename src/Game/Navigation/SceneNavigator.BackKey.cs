@@ -6,11 +6,15 @@ namespace QuillmoorGames.Velk.Game.Navigation;
 
 public sealed partial class SceneNavigator
 {
+    /// <summary>A hasty second press is not meant for what the first has uncovered.</summary>
+    const double SecondsPerStepBack = 0.25;
+
     /// <summary>What is open, in the order in which it opened. Each stays until it has gone.</summary>
-    readonly List<(string Name, Action? Close)> openMenus = [];
+    readonly List<OpenMenu> openMenus = [];
     BackButtonDisableReason backButtonDisableReasons;
     AllowSettingsReason allowSettingsReasons;
     AllowQuitReason allowQuitReasons;
+    double lastClosing = double.NegativeInfinity;
 
     [CheatGUI("Navigation")]
     public static void NavigationGUI(INavigationService navService)
@@ -41,17 +45,25 @@ public sealed partial class SceneNavigator
     public void RegisterMenu(string menuName, Action? closeAction)
     {
         if (!openMenus.Exists(menu => menu.Name == menuName))
-            openMenus.Add((menuName, closeAction));
+            openMenus.Add(new(menuName, closeAction, Time.RealNow));
     }
 
-    public void UnregisterMenu(string menuName) => openMenus.RemoveAll(menu => menu.Name == menuName);
+    public void UnregisterMenu(string menuName)
+    {
+        if (openMenus.RemoveAll(menu => menu.Name == menuName) > 0)
+            lastClosing = Time.RealNow;
+    }
 
     void OnBackKey()
     {
         if (backButtonDisableReasons != BackButtonDisableReason.None)
             return;
 
-        if (openMenus is [.., var newest])
+        var newest = openMenus.LastOrDefault();
+        if (Time.RealNow - lastClosing < SecondsPerStepBack && !(newest?.OpenedAt >= lastClosing))
+            return;
+
+        if (newest is not null)
             newest.Close?.Invoke();
         else if (!ftueService.IsScreenLocked())
             GoBack();
@@ -85,4 +97,6 @@ public sealed partial class SceneNavigator
                 }
             );
     }
+
+    sealed record OpenMenu(string Name, Action? Close, double OpenedAt);
 }

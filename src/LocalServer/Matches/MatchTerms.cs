@@ -15,7 +15,10 @@ public sealed record MatchTerms(MatchSetup Setup, IReadOnlyList<Contestant> Cont
     public string? TutorialStepId { get; init; }
 
     public bool IsAgainstComputer => Contestants.Any(contestant => contestant.Computer is not null);
-    public bool ResignAllowed => Script?.ResignAllowed ?? true;
+
+    /// <summary>A lesson can hold its player as a step of the tutorial, but not when it is only repeated.</summary>
+    public bool ResignAllowed =>
+        Script?.ResignAllowed != false || (TutorialMatchId is not null && TutorialStepId is null);
 
     public string Label =>
         Json.Write(

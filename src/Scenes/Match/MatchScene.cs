@@ -3,6 +3,7 @@ using QuillmoorGames.Velk.Game.Loaders;
 using QuillmoorGames.Velk.Game.Match;
 using QuillmoorGames.Velk.Game.Match.Screens;
 using QuillmoorGames.Velk.Scenes.Effects;
+using QuillmoorGames.Velk.Scenes.Screens;
 
 namespace QuillmoorGames.Velk.Scenes;
 
@@ -15,7 +16,13 @@ public static class MatchScene
     {
         var screen = new MatchScreenViewModel();
         var world = MatchWorld.Build(screen);
-        var hud = MatchHud.Canvas(screen);
+
+        // The settings are what the back key opens when nothing else is open.
+        var settingsButton = BareButton(Icons.Settings).LeadsBack();
+        var (settings, settingsDialog) = SettingsScreen.OpenedBy(settingsButton);
+        var hud = MatchHud.Canvas(screen, settingsButton);
+        var surrenderDialog = ConfirmDialogs.Danger.Build().Hidden();
+        surrenderDialog.As<Canvas>().OnLayer(Layers.Alert, order: -1).OverEverything();
         var firstPack = TutorialScenes.FirstPack();
         var loader = new MatchLocationLoader
         {
@@ -24,13 +31,21 @@ public static class MatchScene
             playerInteractions = MatchHud.Interactions.Build(),
             detailCardScreen = FullscreenCards.Match.Build(),
             neverBeforeSeenScreen = FullscreenCards.FirstSight.Build(),
-            confirmSurrenderDialog = ConfirmDialogs.Danger.Build().Hidden(),
+            confirmSurrenderDialog = surrenderDialog,
+            dialogs = [surrenderDialog.SceneObject, settingsDialog],
             confirmSurrenderSettings = new()
             {
                 Danger = true,
                 TitleLocString = Strings.RetreatTitle,
                 DescriptionLocString = Strings.RetreatQuestion,
                 ConfirmLocString = Strings.RetreatConfirm,
+                CancelLocString = Strings.RetreatCancel,
+            },
+            leaveLessonSettings = new()
+            {
+                TitleLocString = Strings.LessonLeaveTitle,
+                DescriptionLocString = Strings.LessonLeaveQuestion,
+                ConfirmLocString = Strings.LessonLeaveConfirm,
                 CancelLocString = Strings.RetreatCancel,
             },
 
@@ -69,7 +84,9 @@ public static class MatchScene
                     loader.neverBeforeSeenScreen
                 ),
                 firstPack,
-                loader.confirmSurrenderDialog
+                MatchHud.WayOutOfLesson(screen.phaseControls!),
+                settings,
+                surrenderDialog
             );
     }
 }

@@ -12,6 +12,9 @@ public static partial class Strings
     public static LocalisedString RetreatTitle => Text("Retreat?");
     public static LocalisedString RetreatQuestion => Text("You lose the match, and whatever is at stake.");
     public static LocalisedString RetreatConfirm => Text("Retreat");
+    public static LocalisedString LessonLeaveTitle => Text("Leave the lesson?");
+    public static LocalisedString LessonLeaveQuestion => Text("You lose nothing, and can repeat it at any time.");
+    public static LocalisedString LessonLeaveConfirm => Text("Leave");
     public static LocalisedString RetreatCancel => Text("Stay");
 
     public static LocalisedString UpgradeAction => Text("Upgrade");

@@ -105,6 +105,9 @@ public static partial class TutorialOverlays
             );
     }
 
+    /// <summary>For what must stay in reach whatever the tutorial shows.</summary>
+    public static Canvas Above(ISceneNode controls) => Overlay(order: 3, controls);
+
     static FtueDarkenOverlay Darkening()
     {
         var camera = new SceneObject("Darkening camera").Add(new Camera { CullingMask = 1 << ShowAboveLayer });

@@ -137,6 +137,7 @@ public class ShopTests
         game.Click("Not now");
         game.UntilRoute(Routes.Shop);
         game.PressKey(Key.Escape);
+        game.Advance(0.5);
         game.PressKey(Key.Escape);
         game.UntilRoute(Routes.Frontend);
     }

@@ -97,7 +97,7 @@ public sealed partial class MatchLocationLoader
 
         dialog.Model = new()
         {
-            ConfirmDialogSettings = confirmSurrenderSettings,
+            ConfirmDialogSettings = isFtue ? leaveLessonSettings : confirmSurrenderSettings,
             OnCancel = () => dialog.SetActive(false),
             OnConfirm = () =>
             {

@@ -26,7 +26,8 @@ public sealed partial class MatchLocationLoader
     ];
 
     bool shouldDisplayOpponentInteractions;
-    bool isMuted;
+
+    bool IsMuted => matchService.OpponentMuted.Current();
 
     void OnOpponentEmote(Emote? emote) => DisplayEmotes(new(OpponentEmote: emote));
 
@@ -40,7 +41,6 @@ public sealed partial class MatchLocationLoader
     void ToggleMute(GameState state)
     {
         matchService.ToggleMuteOpponent();
-        isMuted = !isMuted;
         DisplayEmotes(new());
         UpdateInteractionPanel(state);
     }
@@ -50,7 +50,7 @@ public sealed partial class MatchLocationLoader
         var model = new DisplayEmotesModel
         {
             PlayerEmote = Bubble(details.CurrentEmote),
-            OpponentEmote = isMuted || isFtue ? null : Bubble(details.OpponentEmote),
+            OpponentEmote = IsMuted || isFtue ? null : Bubble(details.OpponentEmote),
         };
         emotes?.TransitionToModel(model).Forget();
 
@@ -80,7 +80,7 @@ public sealed partial class MatchLocationLoader
             },
             OpponentInteractionModel = new()
             {
-                IsMuted = isMuted,
+                IsMuted = IsMuted,
                 PlayerMatchDetailsModel = PilesOf(state.Teams[opponentIndex]),
                 OnMutePressed = () => ToggleMute(state),
                 OnDismissPressed = HideInteractionPanel,

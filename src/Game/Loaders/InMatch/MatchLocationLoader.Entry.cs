@@ -194,7 +194,7 @@ public sealed partial class MatchLocationLoader
             loadingProgress.OnNext(0.6f);
         }
 
-        matchService.Surrendered.Subscribe(_ => surrendered = true).AddTo(disposables);
+        matchService.Surrendered.ObserveOnMainThread().Subscribe(_ => OnSurrendered()).AddTo(disposables);
         matchService.Staked.DistinctUntilChanged().ObserveOnMainThread().Subscribe(OnStakedChanged).AddTo(disposables);
         matchService.LastOpponentEmote.ObserveOnMainThread().Subscribe(OnOpponentEmote).AddTo(disposables);
 

@@ -155,6 +155,21 @@ public sealed partial class MatchLocationLoader
         navigationService.PushState(Routes.PostMatch, parameters);
     }
 
+    void OnSurrendered()
+    {
+        surrendered = true;
+        if (isFtue)
+            LeaveLesson();
+    }
+
+    // A lesson's open stage would wait for the player before it let the match end.
+    void LeaveLesson()
+    {
+        Stop();
+        DisconnectFromGame();
+        navigationService.PushState(ReturnRoute);
+    }
+
     void LeaveReplay()
     {
         // Or the end of the replay's data would be taken for a second request to leave.

@@ -99,6 +99,8 @@ public sealed partial class MatchLocationLoader
         screen.TurnControlsModel.OnUndoClicked += () => UndoAllActions(inputId);
         screen.CardReturnedToHand += () => UndoLastAction(inputId);
         screen.PhaseControlsModel.SurrenderPressed += SetSurrenderConfirmation;
+        if (state.EndState is not null)
+            dialogs.ForEach(dialog => dialog.SetActive(false));
         screen.MatchEndScreenModel.OnDismissPressed += () => SimulateDismissEnding(state);
 
         var button = screen.PhaseControlsModel.EndTurnButtonModel;

@@ -34,6 +34,12 @@ public sealed partial class MatchLocationLoader : Component, ILocationLoader
     public NeverBeforeSeenFullscreenViewModel? neverBeforeSeenScreen;
     public ConfirmDialogViewModel? confirmSurrenderDialog;
     public ConfirmDialogSettings? confirmSurrenderSettings;
+
+    /// <summary>The question for a lesson, in which there is nothing to lose.</summary>
+    public ConfirmDialogSettings? leaveLessonSettings;
+
+    /// <summary>What the player can open over the board, and the match's end closes.</summary>
+    public List<SceneObject> dialogs = [];
     public Curve abilityComboSpeedCurve = Curve.Constant(1);
     public List<SceneObject> hideableUIObjects = [];
     public List<SceneObject> hideableHandObjects = [];

@@ -52,11 +52,15 @@ public sealed partial class SettingsLocationLoader
     public override void OnLoaded(Uri url, Parameters? parameters)
     {
         base.OnLoaded(url, parameters);
-        NavigationService.DeleteHistoryExceptCurrent();
+        if (navigateBackOnClose)
+            NavigationService.DeleteHistoryExceptCurrent();
     }
 
     public override void OnFocusGained()
     {
+        if (!navigateBackOnClose)
+            return;
+
         sceneNavigator.AllowQuit(AllowQuitReason.Settings, true);
         EventSystem.Current.MultiTouch = false;
     }
@@ -165,13 +169,13 @@ public sealed partial class SettingsLocationLoader
 
     void Close()
     {
-        EventSystem.Current.MultiTouch = true;
         if (!navigateBackOnClose)
         {
             viewModel.SetActive(false);
             return;
         }
 
+        EventSystem.Current.MultiTouch = true;
         metricsService.StartLoadingTimer(MetricId);
         NavigationService.PushState(returnUrl);
     }

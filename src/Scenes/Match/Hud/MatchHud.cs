@@ -16,7 +16,7 @@ public static partial class MatchHud
     const float EndTurnWidth = 408;
 
     /// <summary>Builds the controls and wires them into the screen.</summary>
-    public static Canvas Canvas(MatchScreenViewModel screen)
+    public static Canvas Canvas(MatchScreenViewModel screen, Button settingsButton)
     {
         var blood = screen.playerBlood = PlayerBlood.Build();
         var endTurn = EndTurnButton.Build();
@@ -30,6 +30,7 @@ public static partial class MatchHud
                 screen.lowTimeScreenPulse,
                 Portrait(
                     Above(screen),
+                    settingsButton.At(Anchor.TopRight, Edge + Sizes.Touch, Edge + BarHeight - Space.Small),
                     screen.playerStatus = PlayerPlate(),
                     blood.At(Anchor.BottomLeft, 348, BottomInset),
                     screen.turnControls = Undo.Build()

@@ -16,6 +16,16 @@ public static class SettingsScreen
     public static SceneTemplate Scene { get; } =
         new(SceneNames.Settings, scene => scene.Add(Screen.Build().LoadedBy(new SettingsLocationLoader())));
 
+    /// <summary>A copy within another screen, which stays beneath it, with the dialog itself.</summary>
+    public static (SceneObject Loader, SceneObject Dialog) OpenedBy(Button button)
+    {
+        var dialog = Screen.Build().Hidden();
+        dialog.closeButton!.LeadsBack();
+        button.Clicked.Subscribe(_ => dialog.SetActive(true));
+        var loader = new SettingsLocationLoader { navigateBackOnClose = false, canvas = dialog.As<Canvas>() };
+        return (dialog.LoadedBy(loader), dialog.SceneObject);
+    }
+
     public static Template<SettingsScreenViewModel> Screen =>
         new(view =>
         {

@@ -26,7 +26,10 @@ sealed class HudRig : IDisposable
                 scene.Bindings.Single<SummonTokenVfxController>();
                 scene.Bindings.Single<ScenePlayableDirector>();
                 scene.Bindings.Single<UIFocusService>();
-                scene.Add(Kit.Layer(Layers.Background, Kit.Backdrop()), MatchHud.Canvas(Screen).With(Screen));
+                scene.Add(
+                    Kit.Layer(Layers.Background, Kit.Backdrop()),
+                    MatchHud.Canvas(Screen, Kit.BareButton(Icons.Settings)).With(Screen)
+                );
             }
         );
         Engine.Application.Scenes.Load(scene);

@@ -16,12 +16,16 @@ public sealed class PhaseControlsModel : IDisposable
         ResignFtueStagesModel = state.StagesHighlighting("resign");
         CanSurrender = state.EndState == null && state.Phase != GamePhase.Mulligan && !game.PlayerTeam.State.JustStaked;
         ShowSurrenderButton = state.StaticGameState is { ResignAllowed: true };
+        IsLesson = state.FtueStage is [_, ..];
     }
 
     public EndTurnButtonModel EndTurnButtonModel { get; init; } = new();
     public FtueStagesModel ResignFtueStagesModel { get; init; } = new();
     public bool CanSurrender { get; init; }
     public bool ShowSurrenderButton { get; init; }
+
+    /// <summary>The tutorial covers the board at times, and the surrender button with it.</summary>
+    public bool IsLesson { get; init; }
     public Action? SurrenderPressed { get; set; }
 
     public void Dispose() => SurrenderPressed = null;
@@ -35,16 +39,24 @@ public sealed class PhaseControlsViewModel : HudViewModel<PhaseControlsModel>
     public ButtonVisual? resignButtonVisual;
     public SceneObject? resignFtueHighlight;
 
+    /// <summary>Takes the surrender button's place in a lesson, above all that the tutorial lays over the board.</summary>
+    public Button? leaveLessonButton;
+
     [Inject]
     IFtueService ftueService = null!;
 
-    protected override void OnStart() => Forward(resignButton, model => model.SurrenderPressed);
+    protected override void OnStart()
+    {
+        Forward(resignButton, model => model.SurrenderPressed);
+        Forward(leaveLessonButton, model => model.SurrenderPressed);
+    }
 
     protected override void OnModelChanged(PhaseControlsModel model)
     {
         Subscriptions.Clear();
         endTurnButton?.Model = model.EndTurnButtonModel;
-        resignButton?.SetActive(model.ShowSurrenderButton);
+        resignButton?.SetActive(model.ShowSurrenderButton && !model.IsLesson);
+        leaveLessonButton?.SetActive(model is { ShowSurrenderButton: true, IsLesson: true, CanSurrender: true });
         if (model.CanSurrender)
             resignButtonVisual?.SetButtonDefault();
         else

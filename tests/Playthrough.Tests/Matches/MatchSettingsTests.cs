@@ -1,0 +1,58 @@
+using QuillmoorGames.Velk.Game.Navigation;
+using QuillmoorGames.Velk.Game.UI.Controls;
+
+namespace QuillmoorGames.Velk.Playthrough.Tests;
+
+public sealed class MatchSettingsTests
+{
+    [Fact]
+    public void TheSettingsOpenOverAMatchThatGoesOn()
+    {
+        using var game = TestGame.AtHub();
+        var match = game.StartMatch();
+        match.TakeTurn();
+
+        game.Click("Settings");
+        game.Click("Audio");
+        game.Screenshot("match/settings");
+        game.PressKey(Key.Escape);
+        game.PressKey(Key.Escape);
+        game.Advance(1);
+        Assert.False(game.Shows("Audio"));
+
+        game.PressKey(Key.Escape);
+        game.UntilShown("Audio", seconds: 1);
+        Assert.Equal(Routes.Match, game.Route);
+        game.Click("Match");
+        game.Click("Surrender");
+        game.Until(() => match.IsOver);
+        Assert.Null(Sight.VisibleTexts().FirstOrDefault(text => text == "Audio"));
+    }
+
+    [Fact]
+    public void ARepeatedLessonCanBeLeftAtAnyTimeForNothing()
+    {
+        using var game = TestGame.AtHub();
+        var before = game.Profile;
+        game.Click(game.View<TopBarViewModel>().settingsButton!);
+        game.UntilRoute(Routes.Settings);
+        game.Click("Replay the tutorial");
+        game.UntilRoute(Routes.Match);
+        game.UntilShown("Tap to continue");
+        game.Screenshot("tutorial/repeated");
+        game.PressKey(Key.Escape);
+        game.UntilShown("Leave the lesson?");
+        game.Advance(0.5);
+        game.Screenshot("tutorial/leave");
+        game.PressKey(Key.Escape);
+        game.Until(() => !game.Shows("Leave the lesson?"));
+
+        game.Click(game.Find("Leave lesson"));
+        game.Click("Leave");
+        game.UntilRoute(Routes.Frontend);
+        game.Screenshot("tutorial/left");
+        Assert.Equal(before.Wallet, game.Profile.Wallet);
+        Assert.Equal(before.Ranked.Rank, game.Profile.Ranked.Rank);
+        game.StartMatch();
+    }
+}
