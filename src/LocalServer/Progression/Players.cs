@@ -7,9 +7,10 @@ public sealed class Players(Backend backend)
     public void Enrol(string userId)
     {
         var player = Open(userId, new());
-        Decks.GiveStarterDecks(player);
+        CardCollection.GiveFirstDeck(player);
         player.Grant(Catalogue.Bundles["welcome"]);
-        CardCollection.Welcome(player);
+        CardCollection.MarkAllViewed(player);
+        Decks.GiveStarterDecks(player);
         Cosmetics.EquipDefaults(player);
         Tutorial.Enrol(player);
         RollForward(player);

@@ -106,13 +106,17 @@ public static class Rewards
         }
     }
 
+    /// <summary>A card that the player owns already is experience for it, and is told as nothing else.</summary>
     static void GiveCard(Player player, CardVariant card, Granted granted)
     {
-        Tally(granted.Cards, card.ToString(), 1);
         if (CardCollection.InstanceOf(player, card) is { } owned)
+        {
             GiveXp(player, owned, DuplicateCardXp, granted);
-        else
-            CardCollection.Add(player, card);
+            return;
+        }
+
+        CardCollection.Add(player, card);
+        Tally(granted.Cards, card.ToString(), 1);
     }
 
     /// <summary>A random card of the table's rarity, and a new one for as long as there are any.</summary>

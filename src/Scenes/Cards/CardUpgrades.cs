@@ -17,7 +17,7 @@ public static class CardUpgrades
             view.buttonVis = StateButton(ButtonText(Strings.UpgradeAction), view.upgradeCardCost = Cost.Build());
             view.button = view.buttonVis.button;
             return Column(
-                    Amount(Emblems.Experience, view.progressText = Figure().Localised()).Align(Anchor.Centre),
+                    Amount(Emblems.CardExperience, view.progressText = Figure().Localised()).Align(Anchor.Centre),
                     view.buttonVis
                 )
                 .Spaced(Space.Small);

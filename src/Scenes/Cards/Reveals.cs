@@ -91,8 +91,14 @@ public static class Reveals
         new(view =>
         {
             var amount = view.rewardVisualAmountViewModel = new() { rewardLocStrings = Widgets.AmountWordings() };
-            var tiles = Grid(3, 288, 288).Align(Anchor.Centre).Fill(Space.Margin).Hidden();
-            view.rewardVisualContainerViewModel = tiles.As(
+            var tiles = Grid(3, 288, 288).Align(Anchor.Centre).Fill();
+            tiles.GetComponent<GridLayoutGroup>()!.KeepsEmptyCells = false;
+            var together = Box(
+                    Title(Strings.RewardsTogether).Tint(Palette.BrassLight).Dock(Anchor.Top, Sizes.Touch, inset: 180),
+                    Box(tiles).Size(Sizes.ContentWidth, 900).At(Anchor.Centre, y: Rise / 2)
+                )
+                .Hidden();
+            view.rewardVisualContainerViewModel = together.As(
                 new RewardVisualContainerViewModel { container = tiles.Transform, template = Widgets.RewardTile }
             );
             view.singleRewardContainer = Box(
@@ -104,7 +110,7 @@ public static class Reveals
                 )
                 .Hidden();
 
-            var rewards = Box(view.singleRewardContainer, tiles);
+            var rewards = Box(view.singleRewardContainer, together);
             view.genericElementsTimeline = rewards.As(new TimelinePlayer());
             view.rewardTypeToTimelineMapping = new()
             {

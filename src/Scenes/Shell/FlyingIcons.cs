@@ -56,7 +56,7 @@ public static class FlyingIcons
 
     /// <summary>The flight for a season's experience.</summary>
     public static FlyingObjectsConfig Experience(string seasonId) =>
-        Flight(seasonId, () => Emblem(Emblems.Experience), Palette.Experience);
+        Flight(seasonId, () => Emblem(Emblems.SeasonExperience), Palette.Experience);
 
     /// <summary>Takes coins and gems on screens without a counter, where they would otherwise open the reward screen.</summary>
     static Canvas OffscreenPurse()

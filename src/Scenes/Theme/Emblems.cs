@@ -81,17 +81,26 @@ public static class Emblems
             );
         });
 
-    public static Sprite Experience { get; } =
+    /// <summary>What carries a player up the season's track.</summary>
+    public static Sprite SeasonExperience { get; } =
         Paint(canvas =>
         {
+            const string star = "M12 1L15.4 8.3L23.4 9.3L17.5 14.8L19 22.7L12 18.8L5 22.7L6.5 14.8L0.6 9.3L8.6 8.3Z";
+            canvas.Path(star, Brush.Vertical(1, 23, Palette.Gilt.Lighter(0.6f), Palette.Gilt, Palette.BrassDark));
             canvas.Path(
-                "M12 0.5L15.4 8.6L23.5 12L15.4 15.4L12 23.5L8.6 15.4L0.5 12L8.6 8.6Z",
-                Brush.Solid(Palette.Experience.Darker(0.25f))
+                "M12 1V12L8.6 8.3ZM23.4 9.3L12 12L15.4 8.3ZM19 22.7L12 12L17.5 14.8ZM5 22.7L12 12L12 18.8ZM0.6 9.3L12 12L6.5 14.8Z",
+                Brush.Solid(Palette.Gilt.Lighter(0.45f).WithAlpha(0.6f))
             );
-            canvas.Path(
-                "M12 0.5V12L8.6 8.6ZM23.5 12H12L15.4 8.6ZM12 23.5V12L15.4 15.4ZM0.5 12H12L8.6 15.4Z",
-                Brush.Solid(Palette.Experience.Lighter(0.55f))
-            );
+        });
+
+    /// <summary>What makes one card ready for its next level.</summary>
+    public static Sprite CardExperience { get; } =
+        Paint(canvas =>
+        {
+            canvas.Box(new(4, 0.5f, 20, 23.5f), 2.4f, Brush.Vertical(0, 24, Palette.Thorn, Palette.Thorn.Darker(0.5f)));
+            canvas.Box(new(5, 1.5f, 19, 22.5f), 1.6f, Brush.Solid(Palette.BrassLight).Stroked(0.8f));
+            canvas.Path("M7.5 12L12 7.5L16.5 12V15L12 10.5L7.5 15Z", Brush.Solid(Palette.Text));
+            canvas.Path("M7.5 17L12 12.5L16.5 17V20L12 15.5L7.5 20Z", Brush.Solid(Palette.Text));
         });
 
     static Sprite Paint(Action<SKCanvas> paint) =>

@@ -75,6 +75,24 @@ public sealed class GeneratedMatchTests
     }
 
     [Fact]
+    public void ABeginnersDeckHoldsItsOwnAgainstAFullCollection()
+    {
+        var wins = Enumerable
+            .Range(0, 200)
+            .AsParallel()
+            .Count(seed =>
+            {
+                DeckCard[] own = [.. Rulebook.StarterDecks[0].Cards.Select(id => new DeckCard(id))];
+                var (beginner, setup) = (seed % 2, RandomMatches.Setup(seed));
+                setup = setup with { Decks = [.. setup.Decks.Select((deck, team) => team == beginner ? own : deck)] };
+                return RandomMatches.Play(setup, new Tactician(seed), new Tactician(~seed))[^1].Ending!.Winner
+                    == beginner;
+            });
+
+        Assert.InRange(wins, 80, 140);
+    }
+
+    [Fact]
     public void TheComputerAnswersAtOnce()
     {
         var turns = Enumerable

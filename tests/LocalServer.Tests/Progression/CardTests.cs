@@ -1,4 +1,6 @@
 using System.Text.Json.Nodes;
+using QuillmoorGames.Velk.LocalServer.Content;
+using QuillmoorGames.Velk.LocalServer.Progression;
 
 namespace QuillmoorGames.Velk.LocalServer.Tests;
 
@@ -11,26 +13,34 @@ public sealed class CardTests : IAsyncDisposable
     public ValueTask DisposeAsync() => host.DisposeAsync();
 
     [Fact]
-    public async Task ANewPlayerHasThreeFullDecksOfTheirOwnCards()
+    public async Task ANewPlayerOwnsOneDeckAndHasRecipesForTheOthers()
     {
         var player = await host.SignIn();
-        var inventory = await player.Call("get_card_inventory");
-        var rules = (
-            await player.Client.ListStorageObjectsAsync(player.Session, "game_rules_hostile_takeover", 100)
-        ).Objects.Single();
+        var inventory = (await player.Call("get_card_inventory")).AsObject();
         var decks = (
             await player.Client.ListUsersStorageObjectsAsync(player.Session, "player_decks", player.Id, 100)
-        ).Objects.ToList();
+        ).Objects.Select(deck => JsonNode.Parse(deck.Value).At("cards").Each().ToList());
 
-        Assert.Equal(3, decks.Count);
-        foreach (var slots in decks.Select(deck => JsonNode.Parse(deck.Value).At("cards").Each().ToList()))
-        {
-            Assert.Equal(
-                JsonNode.Parse(rules.Value).Int("cardsPerDeck"),
-                slots.DistinctBy(slot => slot.Text("id")).Count()
-            );
-            Assert.All(slots, slot => inventory.At($"{slot.Text("id")}/{slot.Text("instance_id")}"));
-        }
+        Assert.Equal(
+            [0, 10, 12],
+            decks.Select(slots => slots.Count(slot => !inventory.ContainsKey(slot.Text("id")))).Order()
+        );
+        Assert.InRange(inventory.Count, Decks.Size + 1, Catalogue.Collectibles.Count / 2);
+    }
+
+    [Fact]
+    public async Task PacksFindEveryMissingCardAndOnlyThenGiveExperience()
+    {
+        var player = await host.SignIn();
+        Granted Open(string pack) =>
+            host.Server.Backend.Players.Use(player.Id, owner => owner.Grant(Catalogue.Bundles[pack]));
+
+        var found = Enumerable.Range(0, 400).Select(_ => Open("grand_pack")).ToList();
+
+        Assert.Equal(Catalogue.Collectibles.Count, (await player.Call("get_card_inventory")).AsObject().Count);
+        Assert.All(found.SelectMany(granted => granted.Cards), card => Assert.Equal(1, card.Value));
+        Assert.All(Open("grand_pack").CardXpGainResult.Values, gain => Assert.True(gain.NextXp > gain.InitialXp));
+        Assert.Empty(Open("grand_pack").Cards);
     }
 
     [Fact]

@@ -69,6 +69,8 @@ public sealed partial class CardCollectionLocationLoader
         if (!isQuitting)
             SaveEditedDeck().WithCounter(loadingSpinnerOverlay.Counter).Forget();
 
+        // The next visit begins with the decks for the city.
+        cardCollectionService.SetChronicleUpgradeView(false);
         sceneNavigator.DisableBackButton(BackButtonDisableReason.UpgradeCard, false);
     }
 

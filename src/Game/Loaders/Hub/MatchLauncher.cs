@@ -36,7 +36,7 @@ public sealed class MatchLauncher : IDisposable
     FtueForceNavigation? forcedNavigation;
     bool isLeaving;
 
-    /// <summary>The play button of a place: it searches for a match with this deck, or leads to a chronicle.</summary>
+    /// <summary>The play button of a place: it searches for a match with this deck.</summary>
     public LocationPlayAreaModel CreatePlayArea(
         BaseLocationMarkerData? marker,
         GameModeInfo mode,
@@ -45,9 +45,6 @@ public sealed class MatchLauncher : IDisposable
         bool connected
     )
     {
-        if (marker is ChronicleLocationMarkerData)
-            return new(marker) { CanPlay = connected, OnPlayPressed = EnterChronicle };
-
         var options = mode.CreateMatchMakingOptions(deck, gameModes);
         var isValid = deck?.IsValid(mode.GameMode) == true;
         return new(marker)
@@ -94,13 +91,7 @@ public sealed class MatchLauncher : IDisposable
         navigationService.OpenMatchmaking(options);
     }
 
-    public void Dispose() => following?.Dispose();
-
-    [Inject]
-    void Initialise() =>
-        following = ftueService.CurrentFtueStep.Subscribe(step => forcedNavigation = step?.FtueForceNavigation);
-
-    void EnterChronicle()
+    public void EnterChronicle()
     {
         if (TryRedirect())
             return;
@@ -108,6 +99,12 @@ public sealed class MatchLauncher : IDisposable
         isLeaving = true;
         navigationService.PushState(Routes.Chronicles);
     }
+
+    public void Dispose() => following?.Dispose();
+
+    [Inject]
+    void Initialise() =>
+        following = ftueService.CurrentFtueStep.Subscribe(step => forcedNavigation = step?.FtueForceNavigation);
 
     async Task PlayFtueMatch(string stepId)
     {

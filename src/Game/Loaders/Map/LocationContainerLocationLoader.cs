@@ -99,7 +99,7 @@ public sealed partial class LocationContainerLocationLoader
                 OnCloseRequested = isPrivate ? LeaveLobby : CloseDrawer,
                 OnDeckSelectorPressed = deckPicker.Toggle,
                 OnSwitchToRankedPressed = () => GoTo(place => place.LocationType == LocationType.Ranked),
-                OnSwitchToChroniclesPressed = () => GoTo(place => place.LocationType == LocationType.Chronicles),
+                OnSwitchToChroniclesPressed = matchLauncher.EnterChronicle,
                 OnInfoClicked = () =>
                     NavigationService.PushState(
                         Routes.ChroniclesInfo,

@@ -1,9 +1,11 @@
 using Games.Quillmoor.Navigation;
+using QuillmoorGames.Velk.Game.Bundles;
 using QuillmoorGames.Velk.Game.Chronicles;
 using QuillmoorGames.Velk.Game.Data;
 using QuillmoorGames.Velk.Game.LiveAssets;
 using QuillmoorGames.Velk.Game.Locations;
 using QuillmoorGames.Velk.Game.Map;
+using QuillmoorGames.Velk.Game.UI.Controls;
 using QuillmoorGames.Velk.Game.UI.Screens;
 
 namespace QuillmoorGames.Velk.Game.Loaders;
@@ -18,6 +20,9 @@ public sealed class ChroniclesInfoScreenLocationLoader
     [Inject]
     IMapService mapService = null!;
 
+    [Inject]
+    IBundleService bundleService = null!;
+
     protected override Task BeforeLoad(Parameters? parameters)
     {
         mapService.SetVisibleLocations([LocationType.Chronicles]);
@@ -29,7 +34,11 @@ public sealed class ChroniclesInfoScreenLocationLoader
     {
         var chronicleId = parameters?.GetParam<string>(Consts.NavigationParams.ChronicleId) ?? "";
         return Task.FromResult<IObservable<ChroniclesInfoScreenModel>?>(
-            chronicleService.Chronicles.Select(chronicles => Describe(chronicles.GetValueOrDefault(chronicleId)))
+            chronicleService.Chronicles.CombineLatest(
+                chronicleService.ChronicleProgress,
+                (chronicles, progress) =>
+                    Describe(chronicles.GetValueOrDefault(chronicleId), progress.GetValueOrDefault(chronicleId) ?? new())
+            )
         );
     }
 
@@ -39,13 +48,28 @@ public sealed class ChroniclesInfoScreenLocationLoader
         mapService.SetCanMove(nameof(ChroniclesInfoScreenLocationLoader), true);
     }
 
-    ChroniclesInfoScreenModel Describe(ChronicleData? chronicle) =>
+    ChroniclesInfoScreenModel Describe(ChronicleData? chronicle, ChronicleProgress progress) =>
         new()
         {
             Name = chronicle?.Name,
             Description = chronicle?.Description,
             ImageId = chronicle?.Location.Background,
             ImageAssetType = AssetType.Background,
+            Lives = chronicle is null
+                ? null
+                : new(chronicle.GetLivesRemaining(progress), chronicle.Lives.MaximumLives),
+            Levels = new() { Models = [.. RewardedLevels(chronicle?.Rewards, progress.ClaimedLevel)] },
             OnClosePressed = () => NavigationService.Back(),
         };
+
+    IEnumerable<ChronicleLevelRewardModel> RewardedLevels(ChronicleRewards? rewards, int claimedLevel)
+    {
+        foreach (var level in rewards?.Levels ?? [])
+            yield return new($"{level.Level}", Picture(level), level.Level <= claimedLevel);
+        if (rewards?.FinalReward is { } final)
+            yield return new($"{rewards.Levels.Length + 1}+", Picture(final), Claimed: false);
+    }
+
+    RewardVisualModel Picture(BundleOrBundleId reward) =>
+        new(reward.GetBundleVisual(bundleService).ToBundleRewardItem());
 }

@@ -10,6 +10,7 @@ public static class Rulebook
     public static IReadOnlyDictionary<string, Ability> Locations { get; } =
         ContentFile.Read<Dictionary<string, Ability>>("location-rules.json");
 
+    /// <summary>A new player owns the first, and has the others as recipes.</summary>
     public static IReadOnlyList<StarterDeck> StarterDecks { get; } =
         ContentFile.Read<StarterDeck[]>("starter-decks.json");
 
@@ -31,5 +32,5 @@ public static class Rulebook
     public static string LocationKey(string locationId) => $"{locationId}_modifier";
 }
 
-/// <summary>A deck that a new player is given.</summary>
+/// <summary>A deck that is ready to play, for those who own its cards.</summary>
 public sealed record StarterDeck(string Id, string Name, IReadOnlyList<string> Cards);

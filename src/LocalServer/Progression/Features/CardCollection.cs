@@ -28,13 +28,19 @@ public static class CardCollection
         features.Announced<MaxCheat>("debug_max_all_cards", MaxOut);
     }
 
-    /// <summary>Readies a few of a new player's cards for an upgrade, and marks none as new.</summary>
-    public static void Welcome(Player player)
+    /// <summary>Gives the cards of the first starter deck, a few of them ready for an upgrade.</summary>
+    public static void GiveFirstDeck(Player player)
+    {
+        foreach (var id in Rulebook.StarterDecks[0].Cards)
+            Add(player, new(id));
+        foreach (var card in player.Profile.Cards.Values.Take(CardsReadyAtStart))
+            card.GainXp(card.NextStep.Xp);
+    }
+
+    public static void MarkAllViewed(Player player)
     {
         foreach (var card in player.Profile.Cards.Values)
             card.IsViewed = true;
-        foreach (var card in player.Profile.Cards.Values.Take(CardsReadyAtStart))
-            card.GainXp(card.NextStep.Xp);
     }
 
     public static object View(Player player) =>

@@ -31,6 +31,9 @@ public static class Decks
     /// <summary>A starter deck's storage key. The client looks up its name by it, and its cover because it begins with "deck".</summary>
     public static string KeyOf(StarterDeck deck) => $"deck_{deck.Id}";
 
+    /// <summary>
+    /// Stores the starter decks. One whose cards the player lacks is a recipe: the client fills its slots as they are won.
+    /// </summary>
     public static void GiveStarterDecks(Player player)
     {
         foreach (var deck in Rulebook.StarterDecks)
@@ -39,7 +42,7 @@ public static class Decks
             [
                 .. deck.Cards.Select(id => new Slot(
                     id,
-                    CardCollection.InstanceOf(player, new(id)) ?? CardCollection.Add(player, new(id)),
+                    CardCollection.InstanceOf(player, new(id)),
                     CardVariant.Plain
                 )),
             ];

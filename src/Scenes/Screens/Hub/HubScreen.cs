@@ -86,9 +86,15 @@ public static class HubScreen
                             Row(
                                     tasks,
                                     Spacer(),
-                                    view.locationSelectionBtn = Shortcut(Icons.Map, Strings.HubPlaces)
-                                        .Tagged(Tags.SelectionLocation)
+                                    Column(
+                                            view.locationSelectionBtn = Shortcut(Icons.Map, Strings.HubPlaces)
+                                                .Tagged(Tags.SelectionLocation),
+                                            Shortcut(Icons.Book, Strings.LocationChronicle).Opens(Routes.Chronicles)
+                                        )
+                                        .Spaced(Space.Small)
+                                        .Hug()
                                 )
+                                .Align(Anchor.Top)
                                 .With(RemoteSwitches.Shows(RemoteSwitches.Tasks, tasks)),
                             view.dailyTasksWidgetContainer = ProgressWidgets.TaskLines.Build()
                         )

@@ -111,14 +111,29 @@ public static class ChronicleScreens
         new(view =>
         {
             view.image = new() { image = Photo() };
-            var picture = Cover(view.image.image.With(view.image), 16f / 9).Height(480);
+            var picture = Cover(view.image.image.With(view.image), 9f / 16).Height(420);
             view.cameraViewArea = picture.RectTransform;
             return Page(
                 Header(view.title = Title().FromServer(), view.closeButton = BackButton()),
                 picture,
-                Panel(view.description = Body().FromServer())
+                Panel(view.description = Body().FromServer()),
+                Panel(Row(Body(Strings.ChronicleRules).Width(0).Grow(), view.lives = Lives.Build().Hug())),
+                Scroll(view.levels = Levels.Build())
             );
         });
+
+    static Template<ChronicleLevelRewardContainerViewModel> Levels =>
+        new(view => (view.container = Grid(4, 228, 264).Transform).Also(_ => view.template = Level));
+
+    static Template<ChronicleLevelRewardViewModel> Level =>
+        new(view =>
+            Box(
+                    Stack(view.reward = Widgets.RewardTile.Build().Size(168)).Fill(),
+                    Medallion(view.levelText = Figure(), 72).At(Anchor.TopLeft, Space.Small, Space.Small),
+                    view.claimedMark = ProgressWidgets.ClaimedMark().Hidden()
+                )
+                .On(Surfaces.Panel)
+        );
 
     static TimeRemainingViewModel Countdown(LocalisedString wording)
     {

@@ -166,7 +166,7 @@ public static class ProgressWidgets
 
     /// <summary>Where season experience flies on a screen without the season's button. With nowhere to fly, it would open the reward screen.</summary>
     internal static FlyingObjectsTarget ExperienceTarget() =>
-        CatchingExperience(Medallion(Icon(Emblems.Experience, 48), 84, Palette.Experience));
+        CatchingExperience(Medallion(Icon(Emblems.SeasonExperience, 48), 84, Palette.Experience));
 
     static FlyingObjectsTarget CatchingExperience(SceneObject part) =>
         part.As(

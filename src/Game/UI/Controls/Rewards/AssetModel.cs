@@ -36,8 +36,9 @@ public sealed class AssetModel
     public AssetModel(CardBaseControllerModel card)
         : this(card.ThumbnailAssetId, AssetType.Character) => CardBaseControllerModel = card;
 
-    /// <summary>Cards and card experience have no picture of this kind, and are refused.</summary>
-    public AssetModel(SingleRewardData reward) =>
+    /// <summary>Card experience has no picture of this kind, and is refused.</summary>
+    public AssetModel(SingleRewardData reward)
+    {
         (AssetId, AssetType) = (reward.RewardType, reward.CosmeticType) switch
         {
             (RewardType.Currency, _) => (reward.Id, AssetType.Currency),
@@ -45,9 +46,12 @@ public sealed class AssetModel
             (RewardType.Cosmetic, CosmeticType.Avatar) => (reward.Id, AssetType.Avatar),
             (RewardType.Cosmetic, CosmeticType.Title) => (reward.Id, AssetType.Title),
             (RewardType.Cosmetic, CosmeticType.CardBack) => (reward.Id, AssetType.CardBack),
-            (RewardType.Story, _) => (reward.Id, AssetType.Character),
+            (RewardType.Card or RewardType.Story, _) => (reward.Id, AssetType.Character),
             var kind => throw new ArgumentOutOfRangeException(nameof(reward), kind, null),
         };
+        if (reward.CardData is { } card)
+            CardBaseControllerModel = new(card, reward.CardInstance);
+    }
 
     public string? AssetId { get; set; }
     public AssetType AssetType { get; set; }

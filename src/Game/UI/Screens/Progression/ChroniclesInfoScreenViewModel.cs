@@ -1,5 +1,8 @@
 using QuillmoorGames.Velk.Game.LiveAssets;
 using QuillmoorGames.Velk.Game.Localisation.Server;
+using QuillmoorGames.Velk.Game.Locations;
+using QuillmoorGames.Velk.Game.UI.Controls;
+using QuillmoorGames.Velk.Game.UI.Controls.Containers;
 
 namespace QuillmoorGames.Velk.Game.UI.Screens;
 
@@ -10,15 +13,19 @@ public sealed class ChroniclesInfoScreenModel
     public string? Description { get; set; }
     public string? ImageId { get; set; }
     public AssetType ImageAssetType { get; set; }
+    public LivesContainerModel? Lives { get; set; }
+    public ChronicleLevelRewardContainerModel? Levels { get; set; }
     public Action? OnClosePressed { get; set; }
 }
 
-/// <summary>Shows a chronicle's name, story and picture.</summary>
+/// <summary>Shows a chronicle's name, story and picture, the player's lives, and what each level pays.</summary>
 public sealed class ChroniclesInfoScreenViewModel : OverMapViewModel<ChroniclesInfoScreenModel>
 {
     public ServerLocaliseText? title;
     public ServerLocaliseText? description;
     public DownloadedTexture? image;
+    public LivesContainerViewModel? lives;
+    public ChronicleLevelRewardContainerViewModel? levels;
     public Button? closeButton;
 
     protected override void OnStart() =>
@@ -29,5 +36,7 @@ public sealed class ChroniclesInfoScreenViewModel : OverMapViewModel<ChroniclesI
         title?.SetKey(model.Name);
         description?.SetKey(model.Description);
         image?.SetAsset(model.ImageId, model.ImageAssetType);
+        lives?.Model = model.Lives;
+        levels?.Model = model.Levels;
     }
 }

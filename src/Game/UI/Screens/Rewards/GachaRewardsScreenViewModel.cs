@@ -39,7 +39,10 @@ public sealed class GachaRewardsScreenModel(
     >? CreateXPModel { get; set; }
 }
 
-/// <summary>Reveals rewards one after another. Only a transition plays them; a model that is set is merely kept.</summary>
+/// <summary>
+/// Reveals rewards one after another, and ends with all of them together. Only a transition plays them; a model that is
+/// set is merely kept.
+/// </summary>
 public sealed class GachaRewardsScreenViewModel
     : ViewModel<GachaRewardsScreenModel>,
         IAnimatedViewModel<GachaRewardsScreenModel?>
@@ -78,12 +81,7 @@ public sealed class GachaRewardsScreenViewModel
         revealing = newModel;
         (CanSkip, skipped) = (newModel.GachaRewards.Count > 1, false);
         SetClosable(false);
-        if (newModel.GachaRewards.Exists(entry => entry.IsAvatar))
-        {
-            tapToContinueText?.Set(tapToContinueLocString);
-            tapToContinueText?.SetActive(true);
-        }
-
+        tapToContinueText?.Set(tapToContinueLocString);
         try
         {
             await PlayRewardSequence(newModel, sequence.Begin());
@@ -144,14 +142,14 @@ public sealed class GachaRewardsScreenViewModel
         await cardRewardViewModel.TransitionToModel(null).WaitAsync(token);
         if (entries.Count == AvatarSetSize && entries.TrueForAll(entry => entry.IsAvatar))
         {
-            await RevealAsset(new([.. entries.Select(entry => new RewardVisualModel(entry.RewardData))]))
-                .WaitAsync(token);
+            await ShowAll(model).WaitAsync(token);
             return;
         }
 
+        var endsTogether = entries.Count > 1 && entries[^1].RewardData is not null;
         foreach (var (index, entry) in entries.Index())
         {
-            var hasNext = index < entries.Count - 1;
+            var hasNext = endsTogether || index < entries.Count - 1;
             cardXpDisposable.Disposable = null;
             var step = entry.RewardData switch
             {
@@ -159,10 +157,25 @@ public sealed class GachaRewardsScreenViewModel
                 { RewardType: RewardType.Card } card => RevealCard(
                     new(index, card, soleReward: entries.Count == 1, hasNext)
                 ),
-                var asset => RevealAsset(new(asset, hasNext)),
+                var asset => RevealAsset(new(asset, hasNext), [entry]),
             };
             await step.WaitAsync(token);
         }
+
+        if (endsTogether)
+            await ShowAll(model).WaitAsync(token);
+    }
+
+    /// <summary>Shows every reward as a tile.</summary>
+    Task ShowAll(GachaRewardsScreenModel model)
+    {
+        List<RewardVisualModel> tiles =
+        [
+            .. model
+                .GachaRewards.Where(entry => entry.RewardData is not null)
+                .Select(entry => new RewardVisualModel(entry.RewardData)),
+        ];
+        return tiles.Count > 0 ? RevealAsset(new(tiles), model.GachaRewards) : Task.CompletedTask;
     }
 
     Task RevealCard(GachaCardRewardModel card)
@@ -172,8 +185,9 @@ public sealed class GachaRewardsScreenViewModel
         return cardRewardViewModel.TransitionToModel(card);
     }
 
-    Task RevealAsset(AssetRevealModel asset)
+    Task RevealAsset(AssetRevealModel asset, List<GachaReward> shown)
     {
+        tapToContinueText?.SetActive(shown.Exists(entry => entry.IsAvatar));
         fullScreenControlViewModel.Model = new() { AutoClose = false };
         ShowOnly(assetRevealViewModel);
         asset.NextAnimationTrigger = continueButton.Clicked.Merge(AssetClicks);
