@@ -35,6 +35,9 @@ public sealed partial class TestGame
     {
         UntilRoute(Routes.PostMatch);
         Click("Continue");
+        Advance(0.5);
+        if (Route == Routes.PostMatch)
+            Click("Continue");
         UntilRoute(Routes.Frontend);
         DeclineUpgrade();
     }

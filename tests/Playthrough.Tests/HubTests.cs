@@ -98,16 +98,24 @@ public class HubTests
     }
 
     [Fact]
-    public void WithAChronicleChosenTheButtonEntersIt()
+    public void AfterAVisitToTheChronicleTheCityIsAsItWas()
     {
         using var game = TestGame.AtHub();
-        game.OpenLocationDrawer("The Exchange");
         game.Click("Chronicle");
-        game.Click("CloseDrawer");
-        game.Until(() => !game.Shows("Ranked"));
-
-        game.Click(Strings.HubEnter.GetText());
         game.UntilRoute(Routes.Chronicles);
+        game.Click("Upgrades");
+        game.UntilRoute(Routes.CardCollection);
+        game.Advance(1);
+        game.Click("City");
+        game.UntilRoute(Routes.Frontend);
+
+        game.Click("Cards");
+        game.UntilRoute(Routes.CardCollection);
+        game.UntilShown("Ranked decks");
+        game.Click("City");
+        game.UntilRoute(Routes.Frontend);
+        game.Click("Play");
+        game.UntilRoute(Routes.Matchmaking);
     }
 
     [Fact]

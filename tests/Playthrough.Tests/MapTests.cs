@@ -55,11 +55,6 @@ public class MapTests
         game.Click("PreviousPlace");
         game.UntilShown("The Exchange");
 
-        game.Click("Chronicle");
-        game.UntilShown("Enter chronicle");
-        game.Advance(1);
-        game.Screenshot("map/chronicle");
-        game.Click("Ranked");
         game.PressKey(Key.Escape);
         game.Until(() => !game.Shows("Duel"));
 

@@ -48,11 +48,9 @@ public class TourTests
         );
         Visit(Routes.Matchmaking, () => "Play", () => "Cancel");
 
-        game.OpenLocationDrawer("The Exchange");
-        game.Click("Chronicle");
         Visit(
             Routes.Chronicles,
-            () => "Enter chronicle",
+            () => "Chronicle",
             () => game.View<ChroniclesScreenViewModel>().closeButton,
             inside: () =>
                 Visit(

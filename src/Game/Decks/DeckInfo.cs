@@ -20,6 +20,10 @@ public sealed class DeckInfo(string id, string gameMode)
     public bool IsValid(string? gameModeId) =>
         gameModeId is not null && Issues.TryGetValue(gameModeId, out var issue) && issue is null;
 
+    /// <summary>The cards that the player has yet to find for a deck that lacks nothing else.</summary>
+    public int CardsToFind(string? gameModeId) =>
+        Issues.GetValueOrDefault(gameModeId ?? "") is UnownedCards unowned ? unowned.CardIds.Length : 0;
+
     public DeckInfo Clone()
     {
         var copy = (DeckInfo)MemberwiseClone();

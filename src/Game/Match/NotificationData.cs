@@ -15,6 +15,21 @@ public sealed record NotificationData(
     [property: JsonProperty("rank_enabled")] bool RankEnabled
 )
 {
+    /// <summary>Null for a draw.</summary>
+    [JsonProperty("won")]
+    public bool? Won { get; init; }
+
+    /// <summary>The player's score and the rival's; absent from the results of an older server.</summary>
+    [JsonProperty("scores")]
+    public int[]? Scores { get; init; }
+
+    /// <summary>What the match paid, by currency id.</summary>
+    [JsonProperty("currencies")]
+    public Dictionary<string, int>? Currencies { get; init; }
+
+    [JsonProperty("season_pass_experience")]
+    public int SeasonPassExperience { get; init; }
+
     /// <summary>Opens the post-match screen on this result.</summary>
     public void Navigate(INavigationService navigationService)
     {

@@ -14,9 +14,7 @@ public static class ShopDisplay
             _ => null,
         };
 
-    /// <summary>The season pass itself gets no reward tile.</summary>
-    static int CountOf(Offer offer) =>
-        Catalogue.Bundles[offer.Bundle].Items.Count(item => item.Id != Catalogue.Season.PassId);
+    static int CountOf(Offer offer) => offer.Shown.Sum(bundle => Catalogue.Bundles[bundle].Items.Length);
 
     static IEnumerable<object> InARow(int count) =>
         Enumerable

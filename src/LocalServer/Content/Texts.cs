@@ -95,6 +95,7 @@ public static class Texts
         [
             (Catalogue.Season.Id, Catalogue.Season.Name),
             .. Catalogue.Cosmetics.Values.Select(cosmetic => (cosmetic.Id, cosmetic.Name)),
+            (NameKey(Catalogue.Ladder.Id), Catalogue.Ladder.Name),
             .. Catalogue.Ladder.Tiers.Select(tier => (tier.Id, tier.Name)),
             .. Catalogue.ChallengeEvents.Select(list => (list.TabName, list.Name)),
             .. Catalogue.Challenges.Values.Select(task => (task.Id, task.Text)),

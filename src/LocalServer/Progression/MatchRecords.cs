@@ -33,8 +33,8 @@ public sealed record MatchOutcome(MatchResult Result, string LocationId)
     public string? TutorialStepId { get; init; }
 }
 
-/// <summary>What a match earned: experience by card instance id (null when there is none), and the envelope for the player's team.</summary>
-public sealed record Settlement(Dictionary<string, CardXpGain>? CardXpGains, Envelope Envelope);
+/// <summary>What a match earned: experience by card instance id (null when there is none), the rest, and the envelope for the player's team.</summary>
+public sealed record Settlement(Dictionary<string, CardXpGain>? CardXpGains, Granted Earned, Envelope Envelope);
 
 /// <summary>What passes between matches and progression, before a match and after it.</summary>
 public sealed class MatchRecords(Backend backend)
@@ -67,16 +67,18 @@ public sealed class MatchRecords(Backend backend)
             return null;
 
         Dictionary<string, CardXpGain> gains = [];
+        Granted earned = new();
         var envelope = backend.Players.Change(
             userId,
             player =>
             {
                 gains = GiveCardXp(player, outcome);
+                earned = Pay(player, outcome);
                 CountTasks(player, outcome);
                 Advance(player, outcome);
             }
         );
-        return new(gains.Count > 0 ? gains : null, envelope);
+        return new(gains.Count > 0 ? gains : null, earned, envelope);
     }
 
     static Dictionary<string, CardXpGain> GiveCardXp(Player player, MatchOutcome outcome) =>
@@ -100,11 +102,14 @@ public sealed class MatchRecords(Backend backend)
         Count(Stat.PointsScored, outcome.PointsScored);
     }
 
+    /// <summary>Conceding before a card is played earns nothing, or it would be the quickest way up the season pass.</summary>
+    static Granted Pay(Player player, MatchOutcome outcome) =>
+        outcome.Result == MatchResult.Won ? player.Grant(Catalogue.Bundles["match_won"])
+        : outcome.CardsPlayed.Count > 0 ? player.Grant(Catalogue.Bundles["match_played"])
+        : new();
+
     static void Advance(Player player, MatchOutcome outcome)
     {
-        // Conceding before a card is played earns nothing, or it would be the quickest way up the season pass.
-        if (outcome.Result == MatchResult.Won || outcome.CardsPlayed.Count > 0)
-            player.Grant(Catalogue.Bundles[outcome.Result == MatchResult.Won ? "match_won" : "match_played"]);
         if (outcome.Stake > 0)
             Ranked.GainFavour(
                 player,

@@ -39,7 +39,6 @@ public static partial class CardLabels
             view.belowMaxLevelObjects = [view.upgradeLevelText.SceneObject];
             return Column(
                     view.nextUpgradeContainer = Column(
-                            Divider(),
                             CentredRow(view.upgradeLevelPrefix = Figure().Localised(), view.upgradeLevelText)
                         )
                         .Spaced(Space.Small),

@@ -78,7 +78,10 @@ public static class DeckBoxes
     static Template<DeckSelectionViewModel> Make(bool withMenu) =>
         new(view =>
         {
-            view.backupDeckNameLocString = Strings.DeckBoxDefaultName;
+            (view.backupDeckNameLocString, view.cardsToFindLocString) = (
+                Strings.DeckBoxDefaultName,
+                Strings.DeckBoxToFind
+            );
             var face = Box(
                     view.normalSlotContainer = Box(
                         view.deckBoxHelper = Picture(view.cardArt = Photo().Downloaded())
@@ -89,6 +92,9 @@ public static class DeckBoxes
                             .Wrapping()
                             .Also(name => name.LineSpacing = -0.3f)
                             .Dock(Anchor.Bottom, 108, Space.Tiny, Space.Small),
+                        view.cardsToFindContainer = Chip(Palette.Brass, view.cardsToFindText = ChipText().Localised())
+                            .At(Anchor.TopRight, Space.Small, Space.Small)
+                            .Hidden(),
                         view.invalidImage = Box(Icon(Icons.Warning, 44).At(Anchor.Centre, y: 2))
                             .Size(72)
                             .At(Anchor.TopRight, Space.Small, Space.Small)

@@ -9,7 +9,7 @@ public static partial class Strings
     public static LocalisedString CardLevelHidden => Text("Level unknown");
     public static LocalisedString CardRarityHidden => Text("Hidden");
     public static LocalisedString CardHidden => Text("Your opponent has not revealed this card yet.");
-    public static LocalisedString CardUpgradeTo => Text("Upgrade to level");
+    public static LocalisedString CardUpgradeTo => Text("Next level");
     public static LocalisedString CardUpgradeSplit => Text("Split into a new edition");
     public static LocalisedString CardCollectionScore => Text("Collection level");
     public static LocalisedString CardNew => Text("New card");
@@ -28,6 +28,7 @@ public static partial class Strings
     public static LocalisedString CardFactCalling => Text("Calling");
     public static LocalisedString CardFactCallingHelp => Text("How this character makes a living. {0}");
     public static LocalisedString DeckBoxDefaultName => Text("My deck");
+    public static LocalisedString DeckBoxToFind => Text("{0} to find");
     public static LocalisedString DeckBoxNew => Text("New deck");
     public static LocalisedString DeckBoxEdit => Text("Edit");
     public static LocalisedString DeckBoxCopy => Text("Copy");

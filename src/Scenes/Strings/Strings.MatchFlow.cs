@@ -17,6 +17,10 @@ public static partial class Strings
     public static LocalisedString LessonLeaveConfirm => Text("Leave");
     public static LocalisedString RetreatCancel => Text("Stay");
 
+    public static LocalisedString ResultCoins => Text("Coins");
+    public static LocalisedString ResultSeasonExperience => Text("Season experience");
+    public static LocalisedString ResultFavour => Text("Favour");
+
     public static LocalisedString UpgradeAction => Text("Upgrade");
     public static LocalisedString UpgradeExperience => Text("{0} / {1} XP");
     public static LocalisedString UpgradeExperienceGained => Text("Now {0} / {1} XP");

@@ -50,6 +50,7 @@ public static partial class Strings
     public static LocalisedString TasksFull => Text("Your list is full");
     public static LocalisedString TasksSeasonal => Text("These last all season");
     public static LocalisedString TasksRefresh => Text("{0} more in");
+    public static LocalisedString TasksPoints => Text("+{0} points");
     public static LocalisedString TasksGo => Text("Go");
     public static LocalisedString TasksFinished => Text("Task finished");
     public static LocalisedString TasksAllDone => Text("All done");

@@ -1,9 +1,11 @@
+using QuillmoorGames.Velk.Game.DoTween;
 using QuillmoorGames.Velk.Game.Frontend;
 using QuillmoorGames.Velk.Game.Ftue;
 using QuillmoorGames.Velk.Game.UI;
 using QuillmoorGames.Velk.Game.UI.Controls;
 using QuillmoorGames.Velk.Game.UI.Controls.Containers;
 using QuillmoorGames.Velk.Game.UI.FlyingObjects;
+using QuillmoorGames.Velk.Game.UI.Tooltips;
 using QuillmoorGames.Velk.Game.UI.UITags;
 using QuillmoorGames.Velk.Scenes.Tables;
 
@@ -19,13 +21,36 @@ public static partial class Widgets
             var emblem = Picture().Size(72);
             view.image = emblem.Downloaded();
             view.flyingObjectsTarget = emblem.As(new FlyingObjectsTarget { targetTransform = emblem.Transform });
-            return Row(emblem, view.amountText = Figure().AlignText(TextAlignment.Right).Grow())
+            var note = CurrencyNote(view);
+            var counter = Row(emblem, view.amountText = Figure().AlignText(TextAlignment.Right).Grow())
                 .Spaced(Space.Small)
                 .Pad(0, 0, Space.Medium, 0)
                 .Size(216, 72)
                 .On(Shapes.Pill, Palette.Deep.WithAlpha(0.85f))
-                .On(Shapes.PillOutline, Palette.Brass.WithAlpha(0.45f));
+                .On(Shapes.PillOutline, Palette.Brass.WithAlpha(0.45f))
+                .Clickable();
+            counter.Clicked.Subscribe(_ => note.OpenClose().Forget());
+            return counter.WithChildren(note);
         });
+
+    /// <summary>Hangs below the counter until the player touches something else.</summary>
+    static TooltipOpener CurrencyNote(InventoryItemViewModel view)
+    {
+        var note = Column(
+                view.nameText = Figure().Tint(Palette.BrassLight).FromServer(),
+                view.sourceText = Caption().Tint(Palette.Text).Centred().FromServer()
+            )
+            .Spaced(Space.Small)
+            .Pad(Space.Large, Space.Medium)
+            .On(Surfaces.Frame)
+            .Width(440)
+            .At(Anchor.Bottom)
+            .Pops();
+        (note.RectTransform.Pivot, note.RectTransform.AnchoredPosition) = (new(0.5f, 1), new(0, -Space.Small));
+        return note.Lifted(Layers.Tooltip)
+            .Hidden()
+            .As(new TooltipOpener { autoDeactivate = true, doTweenSetActive = note.GetComponent<DoTweenSetActive>() });
+    }
 
     /// <summary>The currencies and the settings button, as wide as they need to be.</summary>
     public static Template<TopBarViewModel> TopBar { get; } =

@@ -27,7 +27,12 @@ public static partial class Widgets
 
     public static Template<RankAndFavourViewModel> RankAndFavour { get; } =
         new(view =>
-            Column(view.rankedIcon = NamedRankBadge.Build(), view.currentFavour = FavourBar.Build()).Spaced(Space.Small)
+            Column(
+                    view.rankedIcon = NamedRankBadge.Build(),
+                    view.currentFavour = FavourBar.Build(),
+                    Caption(Strings.HudFavour).Centred()
+                )
+                .Spaced(Space.Small)
         );
 
     /// <summary>An avatar, a name over a title, and a rank badge. It takes the width of its row or column.</summary>

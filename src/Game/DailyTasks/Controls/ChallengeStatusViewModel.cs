@@ -21,6 +21,10 @@ public sealed class ChallengeStatusModel(Challenge challenge)
     /// <summary>The task is finished, whether or not it is claimed.</summary>
     public bool Claimable => challenge.Claimable;
     public bool Claimed { get; } = challenge.Claimed;
+
+    /// <summary>What the task adds to its event's bar.</summary>
+    public int Points =>
+        challenge.BundleVisual.Items.Where(item => item.Type == "challenge_event_points").Sum(item => item.Count);
     public int RewardCount => RewardVisualModel.Count;
     public MultilineRewardVisualModel RewardVisualModel { get; } = new(challenge.BundleVisual);
     public Action? OnClaimPressed { get; set; }
@@ -34,6 +38,8 @@ public sealed class ChallengeStatusViewModel : ViewModel<ChallengeStatusModel>
 
     public ServerLocaliseText? description;
     public Image? progressImage;
+    public LocaliseText? points;
+    public LocalisedString? pointsLocString;
     public Label? currentAmount;
     public Label? targetAmount;
     public SceneObject? divider;
@@ -65,6 +71,7 @@ public sealed class ChallengeStatusViewModel : ViewModel<ChallengeStatusModel>
         ShowProgress(model);
         claimButtons.ForEach(button => button.Interactable = model.Claimable);
         rewardVisual?.Model = model.RewardVisualModel;
+        points?.Set(pointsLocString, model.Points);
         buttonText?.Set(
             model.Claimed ? claimedLocString
             : model.Claimable ? claimRewardsLocString

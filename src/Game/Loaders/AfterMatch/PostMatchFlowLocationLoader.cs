@@ -9,10 +9,12 @@ using Parameters = Games.Quillmoor.Navigation.Parameters;
 
 namespace QuillmoorGames.Velk.Game.Loaders;
 
-/// <summary>Shows the stake that a match was played for, and the player's rank moving by it.</summary>
+/// <summary>Shows how a match went and what it paid, the stake that it was played for, and the player's rank moving by it.</summary>
 public sealed class PostMatchFlowLocationLoader
     : BaseScreenLocationLoader<PostMatchScreenViewModel, PostMatchScreenModel>
 {
+    const string CoinsId = "COINS";
+
     /// <summary>Seconds for which the old rank is shown.</summary>
     public float delay = 1;
 
@@ -56,14 +58,24 @@ public sealed class PostMatchFlowLocationLoader
         var change = rankedService.RankChange;
         var newRank = change is null ? await rankedService.RankedState.FirstValue() : change.NewRank;
         var oldRank = change is null ? newRank : change.StartingRank;
+        postMatchService.CheckForPostMatches(out var result);
 
         return rankedService.RankedConfig.CombineLatest(
             useNewValues,
             (config, useNew) =>
                 new PostMatchScreenModel
                 {
+                    Summary = Summarise(result, paid: useNew),
                     StakeEnabled = parameters.GetParam<bool>(NavigationParams.StakeEnabled),
-                    StakeNumberChangeModel = new(parameters.GetParam<int>(NavigationParams.EndMatchStake)),
+                    StakeNumberChangeModel = new(parameters.GetParam<int>(NavigationParams.EndMatchStake))
+                    {
+                        FormatString = result?.Won switch
+                        {
+                            true => "+{0}",
+                            false => "-{0}",
+                            null => "{0}",
+                        },
+                    },
                     RankEnabled = parameters.GetParam<bool>(NavigationParams.RankEnabled) && newRank is not null,
                     RankAndFavourModel = new(useNew ? newRank : oldRank, config),
                 }
@@ -75,6 +87,17 @@ public sealed class PostMatchFlowLocationLoader
         Streams.Timer(TimeSpan.FromSeconds(delay)).Subscribe(_ => useNewValues.Value = true).AddTo(Disposables);
         return Task.CompletedTask;
     }
+
+    static MatchSummaryModel? Summarise(NotificationData? result, bool paid) =>
+        result is { Scores: [var own, var rival] }
+            ? new(
+                result.Won,
+                own,
+                rival,
+                paid ? result.Currencies?.GetValueOrDefault(CoinsId) ?? 0 : 0,
+                paid ? result.SeasonPassExperience : 0
+            )
+            : null;
 
     protected override void OnDestroyed()
     {

@@ -172,6 +172,7 @@ public sealed partial class CardCollectionLocationLoader
                 DeckName = deckService.GetDeckName(deck.Id, deck.Deck),
                 CardImageId = deck.Deck.Cards.FirstOrDefault()?.Id,
                 Valid = deck.IsValid(editor.GameMode?.Id),
+                CardsToFind = deck.CardsToFind(editor.GameMode?.Id),
                 DeckBoxIndex = index,
                 OnDeckSelected = () => EditDeck(deck.Id),
                 OnDeckEditPressed = () => EditDeck(deck.Id),

@@ -49,10 +49,13 @@ public sealed class DeckPicker(
 
         DeckSelectionModel Choice(DeckInfo deck)
         {
-            var choice = Describe(deck, () => Select(deck));
+            // A recipe cannot be played yet, but it can be looked into.
+            var choice = Describe(deck, deck.CardsToFind(gameMode) > 0 ? Edit : () => Select(deck));
             choice.Selected = deck.Id == selected?.Id;
-            choice.OnDeckEditPressed = () => navigationService.PushState(Routes.DeckEdit + deck.Id);
+            choice.OnDeckEditPressed = Edit;
             return choice;
+
+            void Edit() => navigationService.PushState(Routes.DeckEdit + deck.Id);
         }
 
         DeckSelectionModel Describe(DeckInfo deck, Action onPressed) =>
@@ -62,6 +65,7 @@ public sealed class DeckPicker(
                 DeckName = string.IsNullOrEmpty(deck.Deck.Name) ? localisation.GetString(deck.Id) : deck.Deck.Name,
                 CardImageId = deck.Deck.Cards.FirstOrDefault()?.Id,
                 Valid = deck.IsValid(gameMode),
+                CardsToFind = deck.CardsToFind(gameMode),
                 DeckBoxIndex = ordered.FindIndex(other => other.Id == deck.Id),
                 OnDeckSelected = onPressed,
             };

@@ -37,7 +37,10 @@ public sealed class ChroniclesInfoScreenLocationLoader
             chronicleService.Chronicles.CombineLatest(
                 chronicleService.ChronicleProgress,
                 (chronicles, progress) =>
-                    Describe(chronicles.GetValueOrDefault(chronicleId), progress.GetValueOrDefault(chronicleId) ?? new())
+                    Describe(
+                        chronicles.GetValueOrDefault(chronicleId),
+                        progress.GetValueOrDefault(chronicleId) ?? new()
+                    )
             )
         );
     }
@@ -55,9 +58,7 @@ public sealed class ChroniclesInfoScreenLocationLoader
             Description = chronicle?.Description,
             ImageId = chronicle?.Location.Background,
             ImageAssetType = AssetType.Background,
-            Lives = chronicle is null
-                ? null
-                : new(chronicle.GetLivesRemaining(progress), chronicle.Lives.MaximumLives),
+            Lives = chronicle is null ? null : new(chronicle.GetLivesRemaining(progress), chronicle.Lives.MaximumLives),
             Levels = new() { Models = [.. RewardedLevels(chronicle?.Rewards, progress.ClaimedLevel)] },
             OnClosePressed = () => NavigationService.Back(),
         };

@@ -51,7 +51,19 @@ public sealed class CustomisationScreenLocationLoader
             ShowCustomisationTitles = titles,
             CustomisationItemContainerModel = titles
                 ? null
-                : new(owned.Select(item => Choice(new CustomisationItemModel { Id = item.Id, Type = tab }, item.Id))),
+                : new(
+                    owned.Select(item =>
+                        Choice(
+                            new CustomisationItemModel
+                            {
+                                Id = item.Id,
+                                Name = item.Name,
+                                Type = tab,
+                            },
+                            item.Id
+                        )
+                    )
+                ),
             CustomisationTitleContainerModel = titles
                 ? new(owned.Select(title => Choice(new CustomisationTitleModel { Name = title.Name }, title.Id)))
                 : null,

@@ -1,25 +1,39 @@
 using QuillmoorGames.Velk.Game.Match.Controls;
 using QuillmoorGames.Velk.Game.Ranked;
 using QuillmoorGames.Velk.Game.UI.Controls;
+using QuillmoorGames.Velk.Game.UI.Screens;
 
 namespace QuillmoorGames.Velk.Game.Match.PostMatch;
 
-/// <summary>The player's rank after a match, and the stake that it was played for.</summary>
+/// <summary>How a match went, the player's rank after it, and the stake that it was played for.</summary>
 public sealed class PostMatchScreenModel
 {
+    /// <summary>Absent when the result has not reached the client.</summary>
+    public MatchSummaryModel? Summary { get; set; }
     public bool RankEnabled { get; set; }
     public RankAndFavourModel? RankAndFavourModel { get; set; }
     public bool StakeEnabled { get; set; }
     public NumberChangeModel? StakeNumberChangeModel { get; set; }
 }
 
-/// <summary>Shows the final stake, and runs the rank from where it stood to where it stands.</summary>
+/// <summary>
+/// The first page after a match: the result, the final stake, and the rank running from where it stood to where it stands.
+/// The second page, with the card that gained experience, lies beneath it.
+/// </summary>
 public sealed class PostMatchScreenViewModel : HudViewModel<PostMatchScreenModel>
 {
+    public MatchSummaryViewModel? summary;
+    public SceneObject? page;
+    public Button? continueButton;
+    public CardUpgradeNotificationScreenViewModel? nextPage;
     public SceneObject? rankContainer;
     public SceneObject? stakeContainer;
     public RankAndFavourViewModel? rankAndFavour;
     public NumberChangeViewModel? stakeNumberChange;
+
+    bool hasTurned;
+
+    protected override void OnStart() => continueButton?.Clicked.Subscribe(_ => TurnPage()).AddTo(this);
 
     protected override void OnModelChanged(PostMatchScreenModel model)
     {
@@ -34,8 +48,24 @@ public sealed class PostMatchScreenViewModel : HudViewModel<PostMatchScreenModel
         Hold(newModel);
     }
 
+    /// <summary>A second page with nothing to tell is left at once.</summary>
+    void TurnPage()
+    {
+        if (nextPage?.Model is { NoUpgrades: true } empty)
+        {
+            empty.CardCollectionFullscreenModel.FullscreenControlModel?.OnClosePressed?.Invoke();
+            return;
+        }
+
+        hasTurned = true;
+        page?.SetActive(false);
+    }
+
     void UpdateLayout(PostMatchScreenModel model)
     {
+        page?.SetActive(!hasTurned && (model.Summary is not null || model.RankEnabled || model.StakeEnabled));
+        summary.SetActive(model.Summary is not null);
+        summary?.Model = model.Summary;
         stakeNumberChange?.Model = model.StakeNumberChangeModel;
         stakeContainer?.SetActive(model.StakeEnabled);
         rankContainer?.SetActive(model.RankEnabled);

@@ -3,7 +3,14 @@ using System.Text.Json;
 namespace QuillmoorGames.Velk.LocalServer.Content.Records;
 
 /// <summary>The ranked ladder, with the rivals who fill its leaderboard.</summary>
-public sealed record Ladder(string Id, int ProtectedRankEnd, int RankFloorInterval, RankTier[] Tiers, Rival[] Rivals)
+public sealed record Ladder(
+    string Id,
+    string Name,
+    int ProtectedRankEnd,
+    int RankFloorInterval,
+    RankTier[] Tiers,
+    Rival[] Rivals
+)
 {
     public RankTier TierOf(int rank) => Tiers.Last(tier => tier.Rank <= rank);
 }

@@ -52,6 +52,11 @@ public sealed record Offer(string Id, string Bundle, Price Price, string Backdro
     public string? Banner { get; init; }
     public string? Sound { get; init; }
 
+    /// <summary>Bundles to show on the tile in place of its own, for an offer that gives its best later.</summary>
+    public string[]? Showcase { get; init; }
+
+    public IReadOnlyList<string> Shown => Showcase ?? [Bundle];
+
     /// <summary>The collection score from which the offer is on sale.</summary>
     public int RequiredScore { get; init; }
     public int Height { get; init; }

@@ -26,6 +26,10 @@ static class MatchRewards
                 EndMatchStake = end.Stake,
                 StakeEnabled = terms.Setup.Stakes,
                 RankEnabled = terms.IsRanked,
+                Won = end.Ending!.Winner is { } winner ? winner == team : (bool?)null,
+                Scores = new[] { end.Teams[team].Score, end.Teams[1 - team].Score },
+                settlement.Earned.Currencies,
+                SeasonPassExperience = settlement.Earned.SeasonPassExperience.Values.Sum(),
             };
             backend.Notifications.Send(player.UserId, NotificationCode.PostMatch, "post_match", results);
         }

@@ -40,11 +40,7 @@ public static class Decks
         {
             Slot?[] slots =
             [
-                .. deck.Cards.Select(id => new Slot(
-                    id,
-                    CardCollection.InstanceOf(player, new(id)),
-                    CardVariant.Plain
-                )),
+                .. deck.Cards.Select(id => new Slot(id, CardCollection.InstanceOf(player, new(id)), CardVariant.Plain)),
             ];
             player.Backend.Storage.Write(
                 player.Id,

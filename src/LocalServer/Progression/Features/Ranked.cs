@@ -141,7 +141,7 @@ public static class Ranked
         new
         {
             ResetSchedule = MonthlyReset,
-            SeasonLocName = Catalogue.Season.Id,
+            SeasonLocName = Texts.NameKey(Ladder.Id),
             Milestones = Ladder.Tiers.Select(tier => new
             {
                 tier.Rank,

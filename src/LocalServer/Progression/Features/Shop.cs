@@ -151,7 +151,7 @@ public static class Shop
                 offer.Id,
                 ImageId = IsQuickUpgrade(offer) ? offer.Bundle : AssetNames.ShopImage(offer.Backdrop),
                 DescriptionId = Texts.DescriptionKey(offer.Id),
-                Contents = new[] { offer.Bundle },
+                Contents = offer.Shown,
                 EndTime = offer.Limit == Limit.Season ? Period.MonthOf(player.Now).End : (DateTimeOffset?)null,
                 offer.Price,
                 IsActive = true,

@@ -1,33 +1,37 @@
 using QuillmoorGames.Velk.Game.Loaders;
 using QuillmoorGames.Velk.Game.Navigation;
+using QuillmoorGames.Velk.Game.UI.Screens;
 
 namespace QuillmoorGames.Velk.Scenes.Screens;
 
-/// <summary>What a match has earned: the player's standing above, and below it the card that gained experience.</summary>
+/// <summary>What a match has earned: first its result and the player's standing, then the card that gained experience.</summary>
 public static class PostMatchScreen
 {
     public static SceneTemplate Scene { get; } =
-        new(SceneNames.PostMatch, scene => scene.Add(Standing(), Experience()));
+        new(
+            SceneNames.PostMatch,
+            scene =>
+            {
+                var experience = CardUpgrades.Gained.Build();
+                scene.Add(Result(experience), Experience(experience));
+            }
+        );
 
-    static SceneObject Standing()
+    static SceneObject Result(CardUpgradeNotificationScreenViewModel experience)
     {
-        var panel = PostMatchPanel.Template.Build().Spaced(Space.Small);
+        var result = PostMatchResult.Over(experience);
         var loader = new PostMatchFlowLocationLoader
         {
-            viewModel = panel,
+            viewModel = result,
             changeModelType = ChangeModelType.Transition,
             navigationOverrideOnError = Routes.Frontend,
             dragRotatorUiTag = Tags.DragRotator,
         };
-        return Layer(Layers.Fullscreen, PageColumn(panel))
-            .OnLayer(Layers.Fullscreen, order: 1)
-            .With(loader)
-            .SceneObject;
+        return result.With(loader).SceneObject;
     }
 
-    static SceneObject Experience()
+    static SceneObject Experience(CardUpgradeNotificationScreenViewModel screen)
     {
-        var screen = CardUpgrades.Gained.Build();
         var loader = new CardXpGainedScreenLocationLoader
         {
             viewModel = screen,

@@ -41,6 +41,7 @@ public static class TasksScreen
                 Strings.TasksGo,
                 Strings.ProgressClaimed
             );
+            view.pointsLocString = Strings.TasksPoints;
             (view.seasonPassExpAudio, view.multipleRewardsAudio) = (Sounds.ClaimReward, Sounds.RewardUnlocked);
             (view.minHeight, view.minHeightExtended) = (RowHeight, RowHeight);
 
@@ -63,7 +64,12 @@ public static class TasksScreen
                     view.rewardVisual = Rewards.Build(),
                     Column(
                             view.description = Body().FromServer(),
-                            Bar(view.progressImage = BarFill(Palette.Good), count)
+                            Row(
+                                    Bar(view.progressImage = BarFill(Palette.Good), count).Grow(),
+                                    view.points = Figure(size: TypeSize.Caption).Tint(Palette.BrassLight).Localised()
+                                )
+                                .Spaced(Space.Small)
+                                .Align(Anchor.Centre)
                         )
                         .Spaced(Space.Small)
                         .Grow(),

@@ -11,8 +11,9 @@ namespace QuillmoorGames.Velk.Scenes.Screens;
 /// <summary>The screen on which an avatar, a title and a card back are chosen.</summary>
 public static class CustomisationScreen
 {
-    const float TileSize = 300;
-    const float PictureSize = TileSize - 2 * Space.Medium;
+    const float TileWidth = 300;
+    const float TileHeight = 372;
+    const float PictureSize = TileWidth - 2 * Space.Medium;
 
     public static SceneTemplate Scene { get; } =
         new(
@@ -26,7 +27,7 @@ public static class CustomisationScreen
         {
             var (tabs, tiles, titles) = (
                 Row().Spaced(Space.Small),
-                Grid(3, TileSize, TileSize).Spaced(Space.Medium).Align(Anchor.Top),
+                Grid(3, TileWidth, TileHeight).Spaced(Space.Medium).Align(Anchor.Top),
                 Column()
             );
             return Page(
@@ -81,6 +82,10 @@ public static class CustomisationScreen
                 Box(
                         view.itemTexture = Downloaded(PictureSize),
                         view.cardBackTexture = Downloaded(PictureSize * CardTemplates.Aspect)
+                            .WithChildren(Shape(Shapes.RoundedOutline, Palette.Brass).Fill(-Space.Tiny)),
+                        view.nameText = Figure(size: TypeSize.Body)
+                            .Dock(Anchor.Bottom, 60, inset: Space.Small, margin: Space.Small)
+                            .FromServer()
                     )
                     .On(Surfaces.Panel)
             )
@@ -93,7 +98,7 @@ public static class CustomisationScreen
 
     static DownloadedTexture Downloaded(float width)
     {
-        var photo = Photo().Size(width, PictureSize).At(Anchor.Centre);
+        var photo = Photo().Size(width, PictureSize).At(Anchor.Top, y: Space.Medium);
         return photo.As(new DownloadedTexture { image = photo });
     }
 

@@ -42,7 +42,7 @@ public sealed class CardDetailsModel : CardUpgradeDetailsModel
     }
 }
 
-/// <summary>Shows a card's subtitle, tags and ability, or in place of the last two what its upgrade gives.</summary>
+/// <summary>Shows a card's subtitle, tags and ability, or in place of them what its upgrade gives.</summary>
 public sealed class CardDetailsViewModel : ViewModel<CardDetailsModel>
 {
     public ServerLocaliseText? subtitleText;
@@ -73,9 +73,9 @@ public sealed class CardDetailsViewModel : ViewModel<CardDetailsModel>
     {
         var clanColour = clanColourMapping?.GetDataForId(model.Clan) ?? Colour.White;
         subtitleText?.SetKey(model.Subtitle, model.IsPreLocalised);
-        subtitleText?.SetActive(!model.IsObscured);
+        subtitleText?.SetActive(!model.IsObscured && !model.ShowUpgradeInfo);
         subtitleText?.GetText()?.Colour = clanColour;
-        clanIconImage?.SetActive(!model.IsObscured);
+        clanIconImage?.SetActive(!model.IsObscured && !model.ShowUpgradeInfo);
         clanIconImage?.Sprite = clanIconMapping?.GetDataForId(model.Clan);
         clanIconImage?.Colour = clanColour;
     }

@@ -1,5 +1,6 @@
 using QuillmoorGames.Velk.Game.Cosmetics;
 using QuillmoorGames.Velk.Game.LiveAssets;
+using QuillmoorGames.Velk.Game.Localisation.Server;
 
 namespace QuillmoorGames.Velk.Game.UI.Controls;
 
@@ -7,6 +8,9 @@ namespace QuillmoorGames.Velk.Game.UI.Controls;
 public sealed class CustomisationItemModel : CustomisationChoiceModel
 {
     public string? Id { get; set; }
+
+    /// <summary>A server localisation key.</summary>
+    public string? Name { get; set; }
     public CosmeticType Type { get; set; }
 }
 
@@ -15,6 +19,7 @@ public sealed class CustomisationItemViewModel : CustomisationChoiceViewModel<Cu
 {
     public DownloadedTexture? itemTexture;
     public DownloadedTexture? cardBackTexture;
+    public ServerLocaliseText? nameText;
 
     public static AssetType GetAssetType(CosmeticType type) =>
         type == CosmeticType.CardBack ? AssetType.CardBack : AssetType.Avatar;
@@ -27,6 +32,7 @@ public sealed class CustomisationItemViewModel : CustomisationChoiceViewModel<Cu
         hidden?.UnloadResources();
         shown?.SetActive(true);
         shown?.SetAsset(model.Id, GetAssetType(model.Type));
+        nameText?.SetKey(model.Name);
         base.OnModelChanged(model);
     }
 }

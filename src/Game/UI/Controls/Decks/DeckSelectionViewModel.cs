@@ -12,6 +12,9 @@ public sealed class DeckSelectionModel
     public bool Selected { get; set; }
     public bool Valid { get; set; }
 
+    /// <summary>What a recipe lacks. It is told in place of a warning.</summary>
+    public int CardsToFind { get; set; }
+
     /// <summary>Empty for the default name.</summary>
     public string? DeckName { get; set; }
     public string? DeckId { get; set; }
@@ -39,6 +42,9 @@ public sealed class DeckSelectionViewModel : EnteringViewModel<DeckSelectionMode
 {
     public Label? deckNameText;
     public Image? invalidImage;
+    public LocaliseText? cardsToFindText;
+    public LocalisedString? cardsToFindLocString;
+    public SceneObject? cardsToFindContainer;
     public DownloadedTexture? cardArt;
     public TooltipOpener? deckCloneMenu;
     public UIInputHandler? inputHandler;
@@ -80,7 +86,9 @@ public sealed class DeckSelectionViewModel : EnteringViewModel<DeckSelectionMode
 
         cloneDeckButton.SetActive(model.OnDeckClonePressed is not null);
         shareDeckButton.SetActive(model.OnDeckSharePressed is not null);
-        invalidImage?.SetActive(!model.Valid);
+        invalidImage?.SetActive(!model.Valid && model.CardsToFind == 0);
+        cardsToFindContainer?.SetActive(model.CardsToFind > 0);
+        cardsToFindText?.Set(cardsToFindLocString, model.CardsToFind);
         cardArt?.SetAsset(model.CoverAssetId, AssetType.Avatar);
         emptySlotContainer?.SetActive(model.IsEmptySlot);
         normalSlotContainer?.SetActive(!model.IsEmptySlot);

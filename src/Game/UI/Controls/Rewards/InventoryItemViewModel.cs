@@ -1,5 +1,6 @@
 using QuillmoorGames.Velk.Game.Bundles;
 using QuillmoorGames.Velk.Game.LiveAssets;
+using QuillmoorGames.Velk.Game.Localisation.Server;
 using QuillmoorGames.Velk.Game.UI.FlyingObjects;
 
 namespace QuillmoorGames.Velk.Game.UI.Controls;
@@ -29,6 +30,10 @@ public sealed class InventoryItemViewModel : ViewModel<InventoryItemModel>
 
     public Label? amountText;
     public DownloadedSprite? image;
+    public ServerLocaliseText? nameText;
+
+    /// <summary>Says where the currency comes from and what it buys.</summary>
+    public ServerLocaliseText? sourceText;
     public FlyingObjectsTarget? flyingObjectsTarget;
 
     readonly SerialDisposable catchUp = new();
@@ -53,6 +58,8 @@ public sealed class InventoryItemViewModel : ViewModel<InventoryItemModel>
     protected override void OnModelChanged(InventoryItemModel model)
     {
         image?.SetAsset(model.ItemId, model.AssetType, false);
+        nameText?.SetKey(model.ItemId);
+        sourceText?.SetKey($"{model.ItemId}_source");
         flyingObjectsTarget?.AssetId = model.ItemId;
         flyingObjectsTarget?.AssetType = model.AssetType;
         flyingObjectsTarget?.SetConfig(model.FlyingObjectsConfig);
