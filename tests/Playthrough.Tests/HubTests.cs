@@ -7,6 +7,8 @@ using QuillmoorGames.Velk.Game.RateGame;
 using QuillmoorGames.Velk.Game.UI.Controls;
 using QuillmoorGames.Velk.Game.UI.Controls.Containers;
 using QuillmoorGames.Velk.Game.UI.Screens;
+using QuillmoorGames.Velk.LocalServer.Content;
+using QuillmoorGames.Velk.LocalServer.Progression;
 using QuillmoorGames.Velk.Scenes;
 
 namespace QuillmoorGames.Velk.Playthrough.Tests;
@@ -16,17 +18,28 @@ public class HubTests
     const string DeckDrawer = "Choose a deck";
 
     [Fact]
-    public void TheDeckDrawerChoosesTheDeckAndClosesOnEscape()
+    public void ARecipeIsChosenOnceItsCardsAreFoundAndTheDrawerClosesOnEscape()
     {
         using var game = TestGame.AtHub();
         var decks = game.Get<IDeckService>();
-        var first = decks.GetSelectedDeckId();
-
         OpenDeckDrawer(game);
         game.Screenshot("hub/decks");
-        game.Click(game.View<DeckSelectionContainerViewModel>().ActiveViewModels.First(deck => !deck.Model!.Selected));
+        var recipe = game.View<DeckSelectionContainerViewModel>()
+            .ActiveViewModels.First(deck => deck.Model!.CardsToFind > 0);
+        game.Click(recipe);
+        game.UntilRoute(Routes.DeckEdit + recipe.Model!.DeckId);
+        game.Screenshot("hub/recipe");
+        game.Click("Done");
+        game.Click("City");
+        game.UntilRoute(Routes.Frontend);
+
+        game.ChangePlayer(player => player.Grant(Catalogue.Collectibles.Select(card => Catalogue.Bundles[card.Id])));
+        OpenDeckDrawer(game);
+        recipe = game.View<DeckSelectionContainerViewModel>().ActiveViewModels.First(deck => !deck.Model!.Selected);
+        game.Until(() => recipe.Model!.Valid);
+        game.Click(recipe);
         game.Until(() => !game.Shows(DeckDrawer));
-        Assert.NotEqual(first, decks.GetSelectedDeckId());
+        Assert.Equal(recipe.Model!.DeckId, decks.GetSelectedDeckId());
 
         OpenDeckDrawer(game);
         game.PressKey(Key.Escape);

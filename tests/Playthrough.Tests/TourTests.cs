@@ -126,7 +126,7 @@ public class TourTests
     {
         using var game = TestGame.AtHub();
         game.OpenCollection();
-        game.Choose(game.Shelf[0]);
+        game.Choose(game.Shelf[^1]);
         game.ChooseFromMenu("Share deck");
         game.Choose("Copy code");
         game.Escape();

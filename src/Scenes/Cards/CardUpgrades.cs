@@ -23,7 +23,7 @@ public static class CardUpgrades
                 .Spaced(Space.Small);
         });
 
-    /// <summary>A card that has gained experience, with room above it for the player's standing.</summary>
+    /// <summary>A card that has gained experience.</summary>
     public static Template<CardUpgradeNotificationScreenViewModel> Gained { get; } =
         new(view =>
         {
@@ -49,6 +49,7 @@ public static class CardUpgrades
             card.upgradeCardButton.upgradeDetails = control.cardUpgradeDetails;
             view.goWhenNoUpgrade = [nothing];
             view.goWhenHasUpgrade = [Lowered(control)];
+            control.root!.WithChildren(Portrait(Header(Strings.RewardsExperience).Dock(Anchor.Top, inset: 180)));
             control.root!.GetComponentsInChildren<Image>(includeInactive: true)[0].Opacity(0.45f);
             return Box(control);
         });

@@ -62,7 +62,9 @@ public static partial class Strings
     public static LocalisedString ChronicleLivesRefill => Text("+{NumLives} in {Hours}h {Minutes}m");
     public static LocalisedString ChronicleNextReward => Text("Next reward");
     public static LocalisedString ChronicleRules =>
-        Text("Each level is one match, and pays a reward. A defeat costs a life, and lives return with time.");
+        Text(
+            "Each level is one match. A defeat costs a life, and lives return with time. The bells are prestige, which makes your cards stronger here."
+        );
     public static LocalisedString ChronicleUpgradeCards => Text("Upgrades");
     public static LocalisedString ChronicleUpgradePrice => Text("{0}");
     public static LocalisedString ChronicleView => Text("Chronicle upgrades");

@@ -16,10 +16,12 @@ public static partial class Strings
 
     public static LocalisedString ShortfallTitle => Text("Not enough {0}");
     public static LocalisedString ShortfallText => Text("You need {0} more. This will cover it:");
+    public static LocalisedString ShortfallSource => Text("{0}");
     public static LocalisedString ShortfallDecline => Text("Not now");
 
     public static LocalisedString CurrencyCoins => Text("coins");
     public static LocalisedString CurrencyGems => Text("gems");
     public static LocalisedString CurrencyTokens => Text("tokens");
+    public static LocalisedString CurrencyPrestige => Text("prestige");
     public static LocalisedString CurrencyOther => Text("funds");
 }

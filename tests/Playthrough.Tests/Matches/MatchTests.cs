@@ -184,6 +184,7 @@ public class MatchTests
         game.Screenshot("match/won");
         Assert.True(game.Get<IRankedService>().RankLevel > 0);
 
+        game.Click("Continue");
         var coins = game.Get<IWalletService>().GetCurrencyAmount("COINS");
         game.Click("Upgrade");
         game.Until(() => game.CanClick("Collection level") && game.CanClick("Continue"));

@@ -143,12 +143,15 @@ public class ShopTests
     }
 
     [Fact]
-    public void AShortfallThatNoPackCoversSaysSoAndReturns()
+    public void AShortfallThatNoPackCoversTellsWhereTheCurrencyComesFrom()
     {
         using var game = InShop();
-        game.ExpectError("transaction failed to process");
         game.Get<INotEnoughCurrencyService>().CanAffordCardUpgrade("PRESTIGE_1", 50, sequenceId: null);
-        game.UntilShown(Strings.ErrorFundsTitle.GetText());
+        game.UntilShown("Not enough prestige");
+        game.UntilShown("Won in the chronicle");
+        game.Advance(1);
+        game.Screenshot("shop/source");
+        game.Click("Got it");
         game.UntilRoute(Routes.Shop);
     }
 

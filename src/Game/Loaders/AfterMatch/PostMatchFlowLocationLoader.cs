@@ -60,6 +60,12 @@ public sealed class PostMatchFlowLocationLoader
         var oldRank = change is null ? newRank : change.StartingRank;
         postMatchService.CheckForPostMatches(out var result);
 
+        // Nobody falls below the ladder's first step, whatever was at stake.
+        var keptRank =
+            result?.Won == false
+            && change is { StartingRank: { } before, NewRank: { } after }
+            && (before.Rank, before.FavourInRank) == (after.Rank, after.FavourInRank);
+
         return rankedService.RankedConfig.CombineLatest(
             useNewValues,
             (config, useNew) =>
@@ -67,7 +73,9 @@ public sealed class PostMatchFlowLocationLoader
                 {
                     Summary = Summarise(result, paid: useNew),
                     StakeEnabled = parameters.GetParam<bool>(NavigationParams.StakeEnabled),
-                    StakeNumberChangeModel = new(parameters.GetParam<int>(NavigationParams.EndMatchStake))
+                    StakeNumberChangeModel = new(
+                        keptRank ? 0 : parameters.GetParam<int>(NavigationParams.EndMatchStake)
+                    )
                     {
                         FormatString = result?.Won switch
                         {

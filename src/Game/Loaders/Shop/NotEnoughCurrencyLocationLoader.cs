@@ -3,6 +3,7 @@ using Games.Quillmoor.UIFramework;
 using QuillmoorGames.Velk.Game.Analytics;
 using QuillmoorGames.Velk.Game.Data.Mappings;
 using QuillmoorGames.Velk.Game.Frontend;
+using QuillmoorGames.Velk.Game.Localisation.Server;
 using QuillmoorGames.Velk.Game.Navigation;
 using QuillmoorGames.Velk.Game.Network;
 using QuillmoorGames.Velk.Game.Shop;
@@ -13,7 +14,8 @@ namespace QuillmoorGames.Velk.Game.Loaders;
 
 /// <summary>
 /// Offers the smallest pack that makes up what the player lacks. A pack that is out of reach too opens the popup
-/// again for its own price: buying goes back one link of that chain, and declining leaves all of it.
+/// again for its own price: buying goes back one link of that chain, and declining leaves all of it. For a currency
+/// that no pack sells, the popup tells where it comes from.
 /// </summary>
 public sealed class NotEnoughCurrencyLocationLoader
     : BaseScreenLocationLoader<PurchaseConfirmDialogViewModel, PurchaseConfirmDialogModel>
@@ -22,12 +24,16 @@ public sealed class NotEnoughCurrencyLocationLoader
     const int DeafFrames = 2;
 
     public ConfirmDialogSettings? settings;
+    public ConfirmDialogSettings? sourceSettings;
     public CurrencyIdToLocalisationMapping? localisationMapping;
     public BaseTween? loadingTween;
     public CanvasGroup? purchaseButtonInputGroup;
 
     [Inject]
     IAnalyticService analyticService = null!;
+
+    [Inject]
+    IServerLocalisationService localisation = null!;
 
     [Inject]
     IWalletService walletService = null!;
@@ -55,6 +61,7 @@ public sealed class NotEnoughCurrencyLocationLoader
         var model =
             IsPopupRoute(url) && WantedPrice(parameters) is { } price
                 ? CreateOffer(price, parameters?.GetParam<string>(NotEnoughCurrencyService.SequenceIdParam))
+                    ?? TellSource(price.Id)
                 : null;
         nothingToOffer = model == null;
         if (model != null)
@@ -111,6 +118,19 @@ public sealed class NotEnoughCurrencyLocationLoader
 
         static string NewId() => Guid.NewGuid().ToString();
     }
+
+    PurchaseConfirmDialogModel TellSource(string currencyId) =>
+        new()
+        {
+            ConfirmDialogModel = new()
+            {
+                ConfirmDialogSettings = sourceSettings,
+                TitleArgs = [localisationMapping?.GetDataForId(currencyId)?.GetText()],
+                DescArgs = [localisation.GetString($"{currencyId}_source")],
+                OnCancel = ClearNotEnoughCurrency,
+            },
+            PreviewCurrencyId = currencyId,
+        };
 
     void HandleNotEnoughCurrencyConfirm(Offer offer)
     {

@@ -87,9 +87,6 @@ public static class RewardScreens
             ).cardCollectionCardFullscreen!;
             HideWhatIsBeneath(view.fullScreenControlViewModel);
             HideWhatIsBeneath(upgrade.fullscreenControl!);
-            upgrade.fullscreenControl!.root!.WithChildren(
-                Portrait(Header(Strings.RewardsExperience).Dock(Anchor.Top, inset: 180))
-            );
             var leave = PrimaryButton(Strings.ProgressContinue)
                 .LeadsBack()
                 .Width(480)

@@ -26,12 +26,19 @@ public static partial class ShopScreen
                                 DescriptionLocString = Strings.ShortfallText,
                                 CancelLocString = Strings.ShortfallDecline,
                             },
+                            sourceSettings = new()
+                            {
+                                TitleLocString = Strings.ShortfallTitle,
+                                DescriptionLocString = Strings.ShortfallSource,
+                                CancelLocString = Strings.ShopUnderstood,
+                            },
                             localisationMapping = new()
                             {
                                 FallbackData = Strings.CurrencyOther,
                                 ["COINS"] = Strings.CurrencyCoins,
                                 ["GEMS"] = Strings.CurrencyGems,
                                 ["TOKENS"] = Strings.CurrencyTokens,
+                                ["PRESTIGE_1"] = Strings.CurrencyPrestige,
                             },
                             purchaseButtonInputGroup = dialog.purchaseButton!.As<CanvasGroup>(),
                         }

@@ -11,6 +11,8 @@ public sealed class PurchaseConfirmDialogModel
     /// <summary>The first is the amount in the pack.</summary>
     public object?[] AmountArgs { get; set; } = [];
     public string? PreviewCurrencyId { get; set; }
+
+    /// <summary>Absent when there is nothing to buy.</summary>
     public ShopBuyButtonModel? BuyButtonModel { get; set; }
 }
 
@@ -28,6 +30,7 @@ public sealed class PurchaseConfirmDialogViewModel : ViewModel<PurchaseConfirmDi
     protected override void OnModelChanged(PurchaseConfirmDialogModel model)
     {
         confirmDialog?.Model = model.ConfirmDialogModel;
+        purchaseButton.SetActive(model.BuyButtonModel is not null);
         purchaseButton?.Model = model.BuyButtonModel;
         previewPackImage?.SetActive(!string.IsNullOrEmpty(model.PreviewCurrencyId));
         previewPackImage?.SetAsset(model.PreviewCurrencyId, AssetType.Currency);
