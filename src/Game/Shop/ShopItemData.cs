@@ -23,6 +23,10 @@ public class ShopItemData
     [JsonProperty("contents")]
     public string[] Contents { get; set; } = [];
 
+    /// <summary>Bundles to show in place of the contents, for an item that gives its best later.</summary>
+    [JsonProperty("showcase")]
+    public string[]? Showcase { get; set; }
+
     [JsonProperty("start_time")]
     public DateTime? StartTime { get; set; }
 

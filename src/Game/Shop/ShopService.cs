@@ -127,7 +127,12 @@ public sealed partial class ShopService(ShopService.Settings settings, SceneObje
                         AssetId = instanceId,
                     }),
             ]
-            : [.. item.Contents.SelectMany(bundleId => bundleService.GetVisibleBundleRewardItems(bundleId) ?? [])];
+            :
+            [
+                .. (item.Showcase ?? item.Contents).SelectMany(bundleId =>
+                    bundleService.GetVisibleBundleRewardItems(bundleId) ?? []
+                ),
+            ];
 
     void AnnounceFreePacks(List<ShopItemResponse> offers)
     {
