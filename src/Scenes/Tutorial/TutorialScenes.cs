@@ -1,5 +1,6 @@
 using QuillmoorGames.Velk.Game.Frontend.Sequences;
 using QuillmoorGames.Velk.Game.Playables;
+using QuillmoorGames.Velk.Game.Playables.Analytics;
 
 namespace QuillmoorGames.Velk.Scenes;
 
@@ -39,6 +40,9 @@ public static partial class TutorialScenes
             .. speech.Say(3.1, Line(3, Rival)),
             .. speech.Say(3.4, Line(4, Guide)),
             Animate.Alpha.Of(speech).From(1).HoldUntil(3.5f).To(0, 0.3f),
+            new SendFirstBootEventMarker { Time = 0, stepName = "intro_shown" },
+            Milestone(1.3f, "clans_met"),
+            Milestone(3.1f, "rival_met"),
             new NextSkipMarker { Time = 4 },
         ];
         var stage = Portrait(Box([.. clans, crown]).Size(0).At(Anchor.Centre, y: 260));
@@ -46,6 +50,14 @@ public static partial class TutorialScenes
             .Sequence("intro", timeline, Backdrop(), stage, speech)
             .Also(intro => intro.playImmediately = false);
     }
+
+    static SendAnalyticsEventMarker Milestone(float time, string name) =>
+        new()
+        {
+            Time = time,
+            majorStepName = "ftue_intro",
+            stepName = name,
+        };
 
     static FrontendCharacterSpeechModel Line(int number, string speaker) =>
         new()

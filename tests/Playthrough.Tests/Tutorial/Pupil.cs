@@ -43,6 +43,8 @@ sealed class Pupil(TestGame game)
     {
         if (game.Shows("Tap to continue"))
             return () => game.Click(Anywhere);
+        if (game.CanClick("Close location"))
+            return () => game.Click("Close location");
         if (Shown<DragPromptController>() is { Gesture: { } gesture } hand)
             return () => game.Drag(hand.PathOf(gesture).Start, hand.PathOf(gesture).End);
         if (Shown<TapPromptController>() is { } finger)

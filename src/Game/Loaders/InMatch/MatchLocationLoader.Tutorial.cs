@@ -46,7 +46,8 @@ public sealed partial class MatchLocationLoader
             CompleteStage(stage);
         }
 
-        if (stage.ForceStake)
+        // The stage may have opened while the last state was shown, and then the next one still has to say so.
+        if (stage.ForceStake && !CanTakeState)
         {
             // A player who has staked before being asked has no button left to press.
             await Wait.Until(() => staked, token);
@@ -77,11 +78,14 @@ public sealed partial class MatchLocationLoader
         else if (stage.ForceCardInspection)
             popup.TappingCharacter = stage.ForcedCard;
         else if (stage.LocationInspection)
+        {
+            screen.LocationNameplateModel.ShowPrompt = true;
             screen.BoardRevealModel.OnLocationDescriptionClosed = () =>
             {
                 CompleteStage(stage);
                 RefreshState();
             };
+        }
         else if (stage.ForceStake)
         {
             screen.StakeButtonModel.ShowPrompt = true;
