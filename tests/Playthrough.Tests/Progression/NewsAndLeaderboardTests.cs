@@ -23,7 +23,7 @@ public class NewsAndLeaderboardTests
 
         var coins = game.Profile.Wallet["COINS"];
         game.DoubleClick("Claim your gift");
-        game.UntilShown("Claimed");
+        game.Until(() => !game.Shows("Welcome to Velk"));
         game.Advance(1);
         game.Screenshot("map/news-claimed");
         Assert.Equal(coins + 200, game.Profile.Wallet["COINS"]);
@@ -45,7 +45,7 @@ public class NewsAndLeaderboardTests
         game.Click(articles[1]);
         game.Click(articles[2]);
 
-        Assert.Equal([true, false, false], articles.Select(article => article.image!.IsActiveAndEnabled));
+        Assert.Equal([true, false, false], articles.Take(3).Select(article => article.image!.IsActiveAndEnabled));
         Assert.Equal([$"https://velk.example/{game.PlayerId}"], game.Platform.OpenedUrls);
         Assert.Null(Texture.FromBytes(Texture.Paint(9, 1, _ => { }).EncodePng(), longestSide: 8));
         Assert.Throws<HttpRequestException>(() =>

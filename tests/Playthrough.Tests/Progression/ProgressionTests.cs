@@ -166,10 +166,16 @@ public class ProgressionTests
         game.ChangePlayer(player =>
         {
             player.Profile.Ranked = new(Rank: 13, FavourInRank: 2, HighestRankAchieved: 13);
-            player.Profile.Season = new() { Start = player.Profile.Season.Start?.AddMonths(-1), Xp = 300 };
+            player.Profile.Season = new()
+            {
+                Start = player.Profile.Season.Start?.AddMonths(-1),
+                IsStarter = player.Profile.Season.IsStarter,
+                Xp = 300,
+            };
         });
         game.RestartToHub();
         var notice = game.View<SeasonTransitionViewModel>();
+        Assert.True(game.Shows("Your first season"));
         Look(game, "season-end");
 
         game.DoubleClick(notice.closeButton);

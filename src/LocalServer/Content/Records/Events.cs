@@ -83,7 +83,17 @@ public sealed record Chronicle(
 );
 
 /// <summary>A news article, pictured with a location and perhaps carrying a gift.</summary>
-public sealed record Article(string Id, string Title, string Text, string LocationId, string? BundleId = null);
+/// <param name="Link">The web page that a press opens. It is told the player's id in place of "PlayedID".</param>
+/// <param name="HideOnClaim">Whether the article goes once its gift has been taken.</param>
+public sealed record Article(
+    string Id,
+    string Title,
+    string Text,
+    string LocationId,
+    string? BundleId = null,
+    string? Link = null,
+    bool HideOnClaim = false
+);
 
 /// <summary>The tutorial, authored in the form that the client reads.</summary>
 public sealed record TutorialScript(JsonElement Config, JsonElement Matches, JsonElement UiSequences)

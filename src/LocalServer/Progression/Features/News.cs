@@ -24,6 +24,8 @@ public static class News
                         Title = article.Id,
                         Description = Texts.DescriptionKey(article.Id),
                         ImageUrl = origin + AssetEndpoints.Folder + AssetNames.PictureFile(AssetNames.News(article.Id)),
+                        article.Link,
+                        article.HideOnClaim,
                         Reward = new
                         {
                             Sources = GiftOf(article)

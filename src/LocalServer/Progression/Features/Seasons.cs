@@ -4,6 +4,9 @@ namespace QuillmoorGames.Velk.LocalServer.Progression;
 public sealed class SeasonState
 {
     public DateTimeOffset? Start { get; init; }
+
+    /// <summary>The player joined while it ran, so the next season is the first that they see from its start.</summary>
+    public bool IsStarter { get; init; }
     public int Xp { get; set; }
 
     /// <summary>Claimed tracks by level id.</summary>
@@ -62,9 +65,10 @@ public static class Seasons
         if (player.Profile.Season.Start >= start)
             return;
 
-        if (player.Profile.Season.Start is not null)
+        var isFirst = player.Profile.Season.Start is null;
+        if (!isFirst)
             Finish(player);
-        player.Profile.Season = new() { Start = start };
+        player.Profile.Season = new() { Start = start, IsStarter = isFirst };
     }
 
     public static SeasonTransition? TakeTransition(Player player)
@@ -116,7 +120,7 @@ public static class Seasons
             Ranked.Badge(profile.Ranked.Rank),
             rewards,
             HasUnclaimedRewards: unclaimed.Count > 0,
-            StarterSeason: false
+            profile.Season.IsStarter
         );
     }
 
