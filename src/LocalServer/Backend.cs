@@ -61,7 +61,7 @@ public sealed class Backend : IDisposable
     {
         Procedures.Add("ping", _ => Routes.Done);
         Procedures.Add("send_analytic_event", _ => Routes.Done);
-        Procedures.Add("get_locations", _ => Catalogue.Locations.Select(location => location.View()));
+        Procedures.Add("get_locations", _ => Catalogue.Locations.Select(location => location.View(Clock.GetUtcNow())));
         Storage.Publish("localisation", "en", () => Texts.English);
         Storage.Publish("static_data", "bundle_visuals", () => Catalogue.Bundles);
         Storage.Publish("static_data", "config", () => Catalogue.RemoteConfig);

@@ -78,7 +78,9 @@ public class MapTests
         game.Click(Screen.Size * new Vector2(0.95f, 0.6f));
         game.Until(() => !game.Shows("Duel"));
 
-        game.OpenLocationDrawer("The Great Forge");
+        game.Click("The Great Forge");
+        game.UntilShown("Duel");
+        Assert.False(game.Shows("Continue"));
         game.Click("Play");
         game.UntilRoute(Routes.Matchmaking);
         game.Advance(1);

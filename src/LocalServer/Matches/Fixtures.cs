@@ -10,25 +10,31 @@ public static class Fixtures
     /// <summary>Below this rank the computer plays the starter decks, whose cards a new player knows.</summary>
     const int RankForClanDecks = 5;
     const int RivalsToChooseFrom = 4;
+
+    /// <summary>One match in so many is played at the featured place.</summary>
+    const int MatchesPerFeature = 3;
     const int ChronicleLevelsPerInfluence = 4;
     const int RanksPerChronicleLevel = 3;
     const int MaxScriptedCards = 40;
     const int MaxScriptedRounds = 20;
 
-    public static MatchTerms Duel(Entrant first, Entrant second, bool isRanked)
+    public static MatchTerms Duel(Entrant first, Entrant second, bool isRanked, DateTimeOffset now)
     {
         var dice = new Dice(Random.Shared.Next());
-        var setup = new MatchSetup(dice.Roll(int.MaxValue), AnyLocation(ref dice), [DeckOf(first), DeckOf(second)])
+        var setup = new MatchSetup(dice.Roll(int.MaxValue), AnyLocation(ref dice, now), [DeckOf(first), DeckOf(second)])
         {
             Stakes = isRanked,
         };
         return new(setup, [Contestant.Of(first), Contestant.Of(second)]) { IsRanked = isRanked };
     }
 
-    public static MatchTerms Training(Entrant player, int? seed = null, string? locationId = null)
+    /// <summary>A match against the computer. One from a seed is the same on any day.</summary>
+    public static MatchTerms Training(Entrant player, DateTimeOffset now, int? seed = null, string? locationId = null)
     {
         var dice = new Dice(seed ?? Random.Shared.Next());
-        locationId = string.IsNullOrEmpty(locationId) ? AnyLocation(ref dice) : Known(locationId);
+        locationId = string.IsNullOrEmpty(locationId)
+            ? AnyLocation(ref dice, seed is null ? now : null)
+            : Known(locationId);
         var setup = new MatchSetup(
             dice.Roll(int.MaxValue),
             locationId,
@@ -61,10 +67,10 @@ public static class Fixtures
     }
 
     /// <summary>A training match without rank, changed as a script says. Refuses a script that cannot be played.</summary>
-    public static MatchTerms Scripted(Entrant player, MatchScript script)
+    public static MatchTerms Scripted(Entrant player, MatchScript script, DateTimeOffset now)
     {
         Validate(script);
-        var training = Training(player, script.Seed, script.Location);
+        var training = Training(player, now, script.Seed, script.Location);
         var (usual, person, rival) = (training.Setup, training.Contestants[0], training.Contestants[1]);
         var setup = usual with
         {
@@ -130,8 +136,10 @@ public static class Fixtures
     [return: NotNullIfNotNull(nameof(cardIds))]
     static DeckCard[]? Lent(IReadOnlyList<string>? cardIds) => cardIds?.Select(id => new DeckCard(id)).ToArray();
 
-    static string AnyLocation(ref Dice dice) =>
-        dice.Pick([.. Catalogue.Locations.Where(location => location.OnMap)]).Id;
+    static string AnyLocation(ref Dice dice, DateTimeOffset? now) =>
+        now is { } today && dice.Roll(MatchesPerFeature) == 0
+            ? Location.Featured(today).Id
+            : dice.Pick([.. Catalogue.Locations.Where(location => location.Opens == Opening.Always)]).Id;
 
     static string Known(string locationId) =>
         Catalogue.Locations.Any(location => location.Id == locationId)

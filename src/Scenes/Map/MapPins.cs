@@ -13,6 +13,9 @@ public static class MapPins
     const float Head = 150;
     const float HeadHeight = 114;
 
+    /// <summary>A place that is closed has a smaller pin, with a lock over its picture.</summary>
+    const float ClosedScale = 0.8f;
+
     static readonly ShaderEffect RoundCrop = new(
         """
         uniform shader _MainTex;
@@ -44,15 +47,25 @@ public static class MapPins
             );
             (view.zoomScaleSmoothTime, view.activeMinY, view.dormantMinY) = (0.2f, 2, 1);
 
-            var pin = Box(Marker(view), Captions(view), view.smallTooltip = Tooltip(view));
+            var marker = Marker(view, out var shutter);
+            var pin = Box(marker, Captions(view), view.smallTooltip = Tooltip(view));
             view.canvas = WorldCanvas(Side, Side, WorldSide, pin);
             view.canvas.SceneObject.Layer = MapScene.RenderLayer;
             view.ftueDarkenShowAboveCanvas = view.canvas.As(new FtueDarkenShowAboveCanvas());
             view.lookAtCamera = new() { billboardType = BillboardType.CameraForward };
-            view.animator = new Animator().WithToggle(
-                LocationMarkerViewModel.IsVisibleFlag,
-                new("Appear", Animate.Scale.Of(pin).From(0).To(1, Pace.Normal, Ease.OutBack))
-            );
+            view.animator = new Animator()
+                .WithToggle(
+                    LocationMarkerViewModel.IsVisibleFlag,
+                    new("Appear", Animate.Scale.Of(pin).From(0).To(1, Pace.Normal, Ease.OutBack))
+                )
+                .WithToggle(
+                    LocationMarkerViewModel.IsActiveFlag,
+                    new(
+                        "Open",
+                        Animate.Scale.Of(marker).From(ClosedScale).To(1, Pace.Normal, Ease.OutBack),
+                        Animate.Alpha.Of(shutter).From(1).To(0, Pace.Normal)
+                    )
+                );
             view.zoomScalableContainer = new SceneObject("Zoom").WithChildren(view.canvas).Transform;
             return new SceneObject("Pin", view.lookAtCamera, view.animator, new SphereCollider())
             {
@@ -73,7 +86,7 @@ public static class MapPins
 
     static Material SignOf(ClanLook clan) => new Material(Sign).With("_Sign", clan.Icon.Texture);
 
-    static SceneObject Marker(LocationMarkerViewModel view)
+    static SceneObject Marker(LocationMarkerViewModel view, out SceneObject shutter)
     {
         view.matchmakingSpinner = Picture(Shapes.Comet)
             .Size(Head + 60)
@@ -87,6 +100,10 @@ public static class MapPins
                 Shape(Shapes.Circle, Palette.Deep).Fill(7),
                 view.locationBackgroundImage = Photo().Fill(11).Also(photo => photo.Material = Round).Downloaded(),
                 view.featuredImage = Photo().Fill(11).Also(photo => photo.Material = Round).Hidden().Downloaded(),
+                shutter = Box(
+                    Shape(Shapes.Circle, Palette.Deep).Fill(9),
+                    Icon(Icons.Lock, 64).Tint(Palette.Muted).At(Anchor.Centre)
+                ),
                 Box(
                         Shape(Shapes.Circle, Palette.Deep),
                         Shape(Shapes.Ring, Colour.White).InClanColour(),

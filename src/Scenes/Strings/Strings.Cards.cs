@@ -8,7 +8,7 @@ public static partial class Strings
     public static LocalisedString CardLevelMax => Text("Max");
     public static LocalisedString CardLevelHidden => Text("Level unknown");
     public static LocalisedString CardRarityHidden => Text("Hidden");
-    public static LocalisedString CardHidden => Text("Your opponent has not revealed this card yet.");
+    public static LocalisedString CardHidden => Text("Your rival keeps this card hidden.");
     public static LocalisedString CardUpgradeTo => Text("Next level");
     public static LocalisedString CardUpgradeSplit => Text("Split into a new edition");
     public static LocalisedString CardCollectionScore => Text("Collection level");

@@ -113,7 +113,7 @@ public sealed class CardScreenTests
         engine.Run(screen.TransitionToModel(new(card) { Show = true }));
         engine.Photograph(hidden ? "match-hidden" : "match");
 
-        Assert.Equal(hidden, engine.Shows("has not revealed"));
+        Assert.Equal(hidden, engine.Shows("keeps this card hidden"));
         Assert.Equal(hidden, screen.fullscreenControl.FullCard!.GetCardBase()!.nameText!.GetText()!.Text == "");
         Assert.Equal(hidden, screen.fullscreenControl.cardRarityText!.text!.Text == "Hidden");
     }

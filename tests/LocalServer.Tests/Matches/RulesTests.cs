@@ -136,7 +136,6 @@ public sealed class RulesTests
     [InlineData("Maskmaker", 6, 2, 2)]
     [InlineData("Apothecary", 3, 2, 2)]
     [InlineData("Briar Queen", 7, 4, 4)]
-    [InlineData("Hedge Archer", 3, 2, 3)]
     [InlineData("Hanging Judge", 6, 2, null)]
     [InlineData("Duchess of Mirrors", 7, 2, null)]
     [InlineData("Old Man Undertow", 13, 2, null)]
@@ -176,6 +175,56 @@ public sealed class RulesTests
     }
 
     [Fact]
+    public void OnlyAFreshCardGetsPastAStandOff()
+    {
+        var table = new Table([Two, "Hedge Archer", Two, Two], [Two, Two, Two]).Round(
+            "GruntMid OfficerMid",
+            ToThePrince
+        );
+
+        Assert.False(table.State.Supported(1).Contains(Table.SlotOf(0, "OfficerMid")));
+        Assert.False(MatchRules.Allows(table.State, 0, table.TurnOf(0, "Prince")));
+        Assert.True(MatchRules.Allows(table.State, 0, table.TurnOf(0, "OfficerMid Prince")));
+    }
+
+    /// <summary>One officer backs up two fights, and wins the first. In the second it only reaches a tie.</summary>
+    [Theory]
+    [InlineData("masque_theatre", 2, 0)]
+    [InlineData("exchange", 3, 0)]
+    [InlineData("gallows_bridge", 2, 3)]
+    public void APlaceChangesWhatTheSameTurnsScore(string place, int mine, int theirs)
+    {
+        const string Left = "GruntLeft OfficerLeft LieutenantLeft Prince";
+
+        var table = At(place, [Two, Four, Two, Two], [Two, Two, Two, Four]).Round(Left, Left);
+
+        Assert.Equal((mine, theirs), table.Score);
+        Assert.Equal(mine, table.State.Setup.LieutenantValue);
+    }
+
+    [Fact]
+    public void TheLampMarketRevealsTheMiddleRowFirst()
+    {
+        var table = At("lamp_market", [Two, Two, Two], [Two, Two, Two])
+            .Do(state => MatchRules.Answer(state, 0, new Turn([])));
+
+        var revealed = MatchRules.Answer(table.State, 1, table.TurnOf(1, ToThePrince))[0].RevealOrder;
+
+        Assert.Equal([2, 0, 1], revealed.Select(card => card.Index));
+    }
+
+    [Fact]
+    public void AMaskHidesAnOfficerFromTheRivalAlone()
+    {
+        var state = At("masque_theatre", [], [Two, "Corsair Captain"]).Round(theirs: "GruntMid OfficerMid").State;
+        var officer = state.Teams[1][Table.SlotOf(1, "OfficerMid")]!;
+
+        Assert.True(officer.Masked);
+        Assert.Equal(10, state.SeenBy(1)[officer.Ref].Influence);
+        Assert.NotEqual(10, state.SeenBy(0)[officer.Ref].Influence);
+    }
+
+    [Fact]
     public void APickHoldsTheRoundUntilALegalTargetIsNamed()
     {
         var table = new Table(["Rooftop Shot"], ["Chimney Sweep", Two, Four])
@@ -190,4 +239,7 @@ public sealed class RulesTests
         Assert.Equal(Table.Named("Shadow").CardId, Assert.Single(table.State.Teams[1].In(Zone.Hand)).Rules.Id);
         Assert.Equal(2, table.State.Round);
     }
+
+    static Table At(string place, string[] mine, string[] theirs) =>
+        new(mine, theirs, setup => setup with { LocationAbility = Rulebook.Locations[place] });
 }

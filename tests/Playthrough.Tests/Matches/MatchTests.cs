@@ -97,7 +97,7 @@ public class MatchTests
     public void EveryStepOfALongMatchIsShownTrulyAndNoRoundDrags()
     {
         using var game = TestGame.AtHub();
-        var match = game.StartMatch("""{ "seed": 4, "mulligan": false, "required_score": 99 }""");
+        var match = game.StartMatch("""{ "seed": 5, "mulligan": false, "required_score": 99 }""");
         var watched = new Dictionary<int, float>();
         var steps = 0;
         using var timing = Streams
@@ -126,7 +126,7 @@ public class MatchTests
         Assert.True(steps > 50);
         Assert.InRange(watched.Values.Average(), 4, 8);
 
-        // The last round has six reveals and four conflicts.
+        // The last round is the fullest.
         Assert.All(watched, round => Assert.InRange(round.Value, 1, round.Key < 7 ? 10 : 12));
     }
 

@@ -4,6 +4,7 @@ using QuillmoorGames.Velk.Game.Challenges;
 using QuillmoorGames.Velk.Game.CollectionLevel;
 using QuillmoorGames.Velk.Game.Cosmetics;
 using QuillmoorGames.Velk.Game.DailyTasks.Controls;
+using QuillmoorGames.Velk.Game.Data;
 using QuillmoorGames.Velk.Game.Decks;
 using QuillmoorGames.Velk.Game.Frontend;
 using QuillmoorGames.Velk.Game.Leaderboard;
@@ -32,6 +33,9 @@ public sealed partial class FrontendLocationLoader
 
     [Inject]
     ICosmeticsService cosmeticsService = null!;
+
+    [Inject]
+    IMiscAccountDataService miscAccountDataService = null!;
 
     [Inject]
     ICollectionLevelService collectionLevelService = null!;
@@ -122,13 +126,24 @@ public sealed partial class FrontendLocationLoader
         {
             LocationContentContainerModel = new([
                 .. markers
-                    .Where(marker => marker.IsPlayable())
+                    .Where(marker => marker.IsPlayable() && marker.LocationType != LocationType.ChroniclesNode)
                     .Select(marker => new LocationContentModel(marker)
                     {
                         OnLocationPressed = () => ShowLocationStory(marker),
                     }),
             ]),
         };
+
+    // The list of places tells it again.
+    void IntroduceLocation(BaseLocationMarkerData marker)
+    {
+        var story = marker.LocationData.LoreDescription;
+        if (miscAccountDataService.HasSeenInAppMessage(story))
+            return;
+
+        miscAccountDataService.SeeInAppMessage(story);
+        ShowLocationStory(marker);
+    }
 
     void ShowLocationStory(BaseLocationMarkerData marker) =>
         locationStoryScreenView?.Model = new() { LocationStoryContentModel = new(marker), Showing = true };

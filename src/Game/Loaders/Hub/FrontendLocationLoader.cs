@@ -100,7 +100,7 @@ public sealed partial class FrontendLocationLoader
     {
         EventSystem.Current.MultiTouch = true;
         mapService.SetInMatchmakingView(false);
-        mapService.OnLocationOpened.Where(marker => marker.IsPlayable()).Subscribe(ShowLocationStory).AddTo(this);
+        mapService.OnLocationOpened.Where(marker => marker.IsPlayable()).Subscribe(IntroduceLocation).AddTo(this);
         return Task.CompletedTask;
     }
 

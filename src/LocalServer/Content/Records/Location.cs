@@ -1,6 +1,16 @@
 namespace QuillmoorGames.Velk.LocalServer.Content.Records;
 
-/// <summary>A place in the city where matches are played. One that is not on the map belongs to the chronicle.</summary>
+/// <summary>When matches are played at a place.</summary>
+public enum Opening
+{
+    Always,
+
+    /// <summary>For a day at a time, one such place after the other.</summary>
+    InTurn,
+    InChronicle,
+}
+
+/// <summary>A place in the city where matches are played.</summary>
 public sealed record Location(
     string Id,
     string Name,
@@ -9,13 +19,23 @@ public sealed record Location(
     float X,
     float Z,
     string Story,
-    bool Featured = false,
-    bool OnMap = true
+    Opening Opens = Opening.Always
 )
 {
+    /// <summary>The map zoom up to which a place shows that neither is open nor opens next.</summary>
+    const float ZoomOfQuietPlaces = 30;
+
+    /// <summary>The place that has its turn now.</summary>
+    public static Location Featured(DateTimeOffset now) =>
+        Catalogue.Locations.Single(location => location.Turn(now) is { } turn && turn.Start <= now);
+
     /// <summary>The record that the client reads.</summary>
-    public object View() =>
-        new
+    public object View(DateTimeOffset now)
+    {
+        var turn = Turn(now);
+        var isFeatured = turn?.Start <= now;
+        var isNext = !isFeatured && turn?.Start <= now.AddDays(1);
+        return new
         {
             Id,
             Name = Texts.NameKey(Id),
@@ -36,7 +56,26 @@ public sealed record Location(
             Modifiers = new Dictionary<string, object> { [Id] = new { Description = Rulebook.LocationKey(Id) } },
             BackgroundLayers = new[] { ArtLayer.LocationBackground(Id) },
             FrontendBackgroundOverride = Array.Empty<object>(),
-            VisibilityType = OnMap ? "ranked" : "chronicle",
-            Featured,
+            VisibilityType = Opens == Opening.InChronicle ? "chronicle"
+            : turn is null || isFeatured ? "ranked"
+            : "dormant",
+            ZoomVisibilityLevel = turn is null || isFeatured || isNext ? (float?)null : ZoomOfQuietPlaces,
+            Featured = isFeatured,
+            UpcomingFeatured = isNext,
+            StartTime = turn?.Start,
+            EndTime = turn?.End,
         };
+    }
+
+    /// <summary>The present or next day on which the place is open, if it opens in turn.</summary>
+    Period? Turn(DateTimeOffset now)
+    {
+        if (Opens != Opening.InTurn)
+            return null;
+
+        var places = Catalogue.Locations.Where(location => location.Opens == Opening.InTurn).ToList();
+        var today = Period.DayOf(now);
+        var wait = (places.IndexOf(this) - today.DayNumber % places.Count + places.Count) % places.Count;
+        return Period.DayOf(today.Start.AddDays(wait));
+    }
 }

@@ -118,8 +118,20 @@ public enum Effect
     /// <summary>Makes the team's next card cheaper.</summary>
     Discount,
 
-    /// <summary>Scores the amount for each target.</summary>
+    /// <summary>Scores the amount for each target. While in play, it adds to what a lieutenant's seat scores.</summary>
     Score,
+
+    /// <summary>Lets no support pass between the card and its targets, either way.</summary>
+    Standoff,
+
+    /// <summary>Keeps cards from being recognised by the enemy until they fight.</summary>
+    Mask,
+
+    /// <summary>Reveals cards before those on other slots. Only a location does this.</summary>
+    Hasten,
+
+    /// <summary>Lets a card back up only one fight a round. Only a location does this.</summary>
+    Tire,
 }
 
 /// <summary>The cards among which an ability looks for targets.</summary>

@@ -4,7 +4,7 @@ namespace QuillmoorGames.Velk.LocalServer.Matches.Computer;
 
 /// <summary>
 /// The computer opponent. It builds a turn card by card, keeping the few most promising beginnings, and judges each by
-/// playing the round out. It looks at neither the other hand nor the other turn.
+/// playing the round out. It looks at neither the other hand nor the other turn, nor behind a mask.
 /// </summary>
 /// <param name="seed">Decides its luck and its slips.</param>
 /// <param name="carelessness">How far it may misjudge a position, in about the worth of one influence.</param>
@@ -26,7 +26,14 @@ public sealed class Tactician(int seed, int carelessness = 0) : IComputerPlayer
 
     Dice dice = new(seed);
 
-    public Answer Answer(MatchState state, int team) =>
+    public Answer Answer(MatchState state, int team) => Decide(state.SeenBy(team), team);
+
+    public bool WantsToRaise(MatchState state, int team) =>
+        state.Round >= FirstRoundToRaise
+        && Outlook(state, team) - Outlook(state, 1 - team) >= LeadToRaise
+        && dice.Roll(2) == 0;
+
+    Answer Decide(MatchState state, int team) =>
         state.Prompt switch
         {
             MulliganPrompt => new CardPick([
@@ -39,11 +46,6 @@ public sealed class Tactician(int seed, int carelessness = 0) : IComputerPlayer
             PickPrompt pick => MatchRules.Picking(state, pick, pick.Options.MaxBy(card => Appraisal.Of(state[card]))),
             _ => PlanTurn(state, team),
         };
-
-    public bool WantsToRaise(MatchState state, int team) =>
-        state.Round >= FirstRoundToRaise
-        && Outlook(state, team) - Outlook(state, 1 - team) >= LeadToRaise
-        && dice.Roll(2) == 0;
 
     static int Outlook(MatchState state, int team) =>
         state.Teams[team].Score + state.Income(team).Sum(scoring => scoring.Points);

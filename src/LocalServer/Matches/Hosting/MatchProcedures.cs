@@ -53,6 +53,7 @@ sealed class MatchProcedures(Backend backend, MatchHost host, Matchmaker matchma
         var terms = string.IsNullOrEmpty(request.FtueMatchId)
             ? Fixtures.Training(
                 entrant,
+                backend.Clock.GetUtcNow(),
                 request.ForcedSeed == 0 ? backend.Options.TrainingSeed : request.ForcedSeed,
                 request.ForcedLocation
             )
@@ -106,7 +107,8 @@ sealed class MatchProcedures(Backend backend, MatchHost host, Matchmaker matchma
             MatchId = host.Open(
                 Fixtures.Scripted(
                     backend.MatchRecords.Enter(userId, deckId: null),
-                    Json.ReadRequest<MatchScript>(request.Config)
+                    Json.ReadRequest<MatchScript>(request.Config),
+                    backend.Clock.GetUtcNow()
                 )
             ),
         };
@@ -117,7 +119,7 @@ sealed class MatchProcedures(Backend backend, MatchHost host, Matchmaker matchma
         matchId = string.IsNullOrEmpty(stepId) ? matchId : Catalogue.Tutorial.MatchOf(stepId);
         var script =
             Rulebook.TutorialMatches.GetValueOrDefault(matchId ?? "") ?? throw Refusal.NotFound("Match not found");
-        return Fixtures.Scripted(entrant, script) with
+        return Fixtures.Scripted(entrant, script, backend.Clock.GetUtcNow()) with
         {
             // The lesson about the stake pays out, but not when it is replayed.
             IsRanked =

@@ -51,7 +51,9 @@ sealed class Matchmaker(Backend backend, Func<MatchTerms, string> open)
     void Pair(Ticket first, Ticket second)
     {
         waiting.Remove(first);
-        var matchId = open(Fixtures.Duel(first.Entrant, second.Entrant, isRanked: first.Lobby is null));
+        var matchId = open(
+            Fixtures.Duel(first.Entrant, second.Entrant, isRanked: first.Lobby is null, backend.Clock.GetUtcNow())
+        );
         MatchedUser[] users = [Describe(first), Describe(second)];
         first.Connection.SendMatched(first.Id, matchId, users);
         second.Connection.SendMatched(second.Id, matchId, users);

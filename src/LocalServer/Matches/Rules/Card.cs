@@ -25,6 +25,8 @@ public readonly record struct Tally(int Successes, int Failures);
 /// <summary>One card in a match.</summary>
 public sealed class Card
 {
+    const int UsualInfluence = 4;
+
     internal Card(CardRef id, DeckCard card)
     {
         Ref = id;
@@ -70,6 +72,15 @@ public sealed class Card
     /// <summary>Influence lent by back-up during a conflict.</summary>
     public int Backing { get; internal set; }
     public bool Guarded { get; internal set; }
+
+    /// <summary>The enemy may see that the card is there, but not what it is.</summary>
+    public bool Masked { get; internal set; }
+
+    /// <summary>The slot of the enemy with whom the card is at a stand-off.</summary>
+    public Slot? StandOff { get; internal set; }
+
+    /// <summary>The card has backed up a fight, and can back up no other this round.</summary>
+    public bool Spent { get; internal set; }
     public int TimesGuarded { get; internal set; }
 
     public int Influence => Math.Max(0, BaseInfluence + Bonus + Aura) + Backing;
@@ -88,10 +99,14 @@ public sealed class Card
         Primed = false;
     }
 
+    /// <summary>Forgets what the card is, but not what it can do, and takes it for one of the usual influence.</summary>
+    internal void Mistake() => (BaseInfluence, Bonus, Aura) = (UsualInfluence, 0, 0);
+
     /// <summary>Takes off whatever the card picked up in play.</summary>
     internal void Refresh()
     {
         Bonus = Aura = Backing = 0;
-        Revealed = Defeated = Primed = Guarded = false;
+        Revealed = Defeated = Primed = Guarded = Masked = Spent = false;
+        StandOff = null;
     }
 }

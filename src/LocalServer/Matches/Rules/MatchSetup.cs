@@ -7,8 +7,9 @@ public sealed record MatchSetup(int Seed, string LocationId, IReadOnlyList<IRead
 {
     public const int MaxHandSize = 7;
     public const int MaxBlood = 7;
-    public const int LieutenantValue = 2;
     public const int PrinceValuePerCard = 1;
+
+    const int UsualLieutenantValue = 2;
 
     /// <summary>A match that is still level after this many extra rounds is a draw.</summary>
     public const int MaxExtraRounds = 3;
@@ -25,6 +26,12 @@ public sealed record MatchSetup(int Seed, string LocationId, IReadOnlyList<IRead
     /// <summary>The ability that the location gives to every card. Left out of a stored match, none would become the location's own.</summary>
     [JsonIgnore(Condition = JsonIgnoreCondition.Never)]
     public Ability? LocationAbility { get; init; } = Rulebook.Locations.GetValueOrDefault(LocationId);
+
+    /// <summary>What holding a lieutenant's seat scores each round.</summary>
+    public int LieutenantValue =>
+        LocationAbility is { Trigger: Trigger.WhileInPlay, Effect: Effect.Score, Amount: var extra }
+            ? UsualLieutenantValue + extra
+            : UsualLieutenantValue;
 }
 
 /// <summary>A card as it enters a match, with whatever its owner's upgrades add to it.</summary>

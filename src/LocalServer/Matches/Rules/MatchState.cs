@@ -107,6 +107,22 @@ public sealed class MatchState
     /// <summary>Every card on the board, those of the team with the initiative first.</summary>
     public List<Card> OnBoard() => [.. Teams[Initiative].OnBoard(), .. Teams[1 - Initiative].OnBoard()];
 
+    /// <summary>Whether the location works in a way on a card where it stands.</summary>
+    public bool LocationGives(Effect effect, Card card) =>
+        Setup.LocationAbility is { } ability && ability.Effect == effect && ability.WorksAt(card.Slot);
+
+    /// <summary>The match as one team knows it, with a guess in place of each masked enemy.</summary>
+    public MatchState SeenBy(int team)
+    {
+        if (!Teams[1 - team].Cards.Any(card => card.Masked))
+            return this;
+
+        var seen = Copy();
+        foreach (var card in seen.Teams[1 - team].Cards.Where(card => card.Masked))
+            card.Mistake();
+        return seen;
+    }
+
     internal int NextId() => ++lastId;
 
     internal MatchState Copy()

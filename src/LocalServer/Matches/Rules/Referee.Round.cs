@@ -10,6 +10,10 @@ sealed partial class Referee
 
         Place(state.Teams[state.Initiative], turns[state.Initiative]);
         Place(state.Teams[1 - state.Initiative], turns[1 - state.Initiative]);
+        state.RevealOrder =
+        [
+            .. state.RevealOrder.OrderByDescending(card => state.LocationGives(Effect.Hasten, state[card])),
+        ];
         Show();
         Resolve();
     }
@@ -144,6 +148,8 @@ sealed partial class Referee
             return;
 
         fighter.Backing = backers.Sum(backer => backer.Influence);
+        foreach (var backer in backers)
+            backer.Spent = state.LocationGives(Effect.Tire, backer);
         state.Activation = new(state.NextId(), RefsOf(backers), [fighter.Ref], Ability: null);
         Show();
     }

@@ -108,11 +108,13 @@ sealed partial class Referee
     {
         var cards = state.OnBoard();
         foreach (var card in cards)
-            (card.Aura, card.Guarded) = (0, false);
+            (card.Aura, card.Guarded, card.Masked, card.StandOff) = (0, false, false, null);
 
         // Guards go first, because they keep other auras off.
         Radiate(cards, Effect.Guard);
         Radiate(cards, Effect.Influence);
+        Radiate(cards, Effect.Mask);
+        Radiate(cards, Effect.Standoff);
     }
 
     void Radiate(List<Card> cards, Effect effect)
@@ -133,10 +135,23 @@ sealed partial class Referee
 
         foreach (var target in state.Candidates(source, source.Slot, ability.Targets))
         {
-            if (effect == Effect.Guard)
-                target.Guarded = true;
-            else if (ability.Amount > 0 || !target.Guarded)
-                target.Aura += ability.Amount;
+            switch (effect)
+            {
+                case Effect.Guard:
+                    target.Guarded = true;
+                    break;
+                case Effect.Mask:
+                    target.Masked = !state.IsContested(target.Slot!);
+                    break;
+                case Effect.Standoff:
+                    if (target.Revealed && !state.IsContested(source.Slot!) && !state.IsContested(target.Slot!))
+                        (source.StandOff, target.StandOff) = (target.Slot, source.Slot);
+                    break;
+                default:
+                    if (ability.Amount > 0 || !target.Guarded)
+                        target.Aura += ability.Amount;
+                    break;
+            }
         }
     }
 

@@ -11,8 +11,11 @@ public static class Support
         {
             if (slot.Depth(team) == 0)
                 supported = supported.With(slot);
-            if (supported.Contains(slot) && state.Teams[team][slot] is not null && !state.IsBlocked(team, slot))
-                supported = supported.With(SlotSet.Of(slot.LeadsTo(team)));
+            if (supported.Contains(slot) && state.Teams[team][slot] is { } card && !state.IsBlocked(team, slot))
+            {
+                var lines = SlotSet.Of(slot.LeadsTo(team));
+                supported = supported.With(card.StandOff is { } foe ? lines.Without(foe) : lines);
+            }
         }
 
         return supported;
@@ -21,19 +24,19 @@ public static class Support
     public static bool IsBlocked(this MatchState state, int team, Slot slot) =>
         !state.Blocks.IsEmpty && state.Blocks.Exists(block => block.Team == team && block.Slots.Contains(slot));
 
-    /// <summary>A team's supported cards whose lines lead to a slot, blocked or not.</summary>
+    /// <summary>A team's supported cards whose lines lead to a slot, whether or not anything stops their support.</summary>
     public static IEnumerable<Card> Supporters(this MatchState state, int team, Slot slot, SlotSet supported) =>
         state
             .Teams[team]
             .OnBoard()
             .Where(card => supported.Contains(card.Slot!) && card.Slot!.LeadsTo(team).Contains(slot));
 
-    /// <summary>The cards that add their influence to a team's side of a conflict: its supporters that have no fight of their own.</summary>
+    /// <summary>The cards that add their influence to a team's side of a conflict: its supporters that are free to.</summary>
     public static List<Card> Backers(this MatchState state, int team, Slot slot) =>
         [
             .. state
                 .Supporters(team, slot, state.Supported(team))
-                .Where(card => !state.IsBlocked(team, card.Slot!) && !state.IsContested(card.Slot!)),
+                .Where(card => !state.IsBlocked(team, card.Slot!) && !state.IsContested(card.Slot!) && !card.Spent),
         ];
 
     /// <summary>What a team's hold on the middle row is worth at the end of a round.</summary>
@@ -46,7 +49,7 @@ public static class Support
                 continue;
 
             if (slot.Kind == SlotKind.Lieutenant)
-                yield return new(holder.Ref, slot, [slot], MatchSetup.LieutenantValue, IsFromAbility: false);
+                yield return new(holder.Ref, slot, [slot], state.Setup.LieutenantValue, IsFromAbility: false);
             else if (cards.Select(card => card.Slot!).Where(state.Supported(team).Contains).ToList() is [_, ..] court)
                 yield return new(holder.Ref, slot, court, MatchSetup.PrinceValuePerCard, IsFromAbility: false);
         }

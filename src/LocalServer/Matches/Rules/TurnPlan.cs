@@ -64,12 +64,17 @@ public sealed record TurnPlan
 
     int CostOf(Card card) => Math.Max(0, card.Cost - Discount);
 
-    SlotSet SupportFrom(Slot slot) =>
+    // A stand-off binds only the card that stood there before, so a fresh one breaks it.
+    SlotSet SupportFrom(Slot slot, Slot? standOff = null) =>
         state.IsBlocked(team, slot)
             ? default
             : slot.LeadsTo(team)
+                .Where(next => next != standOff)
                 .Aggregate(
                     new SlotSet(),
-                    (reached, next) => reached.With(next).With(Held.Contains(next) ? SupportFrom(next) : default)
+                    (reached, next) =>
+                        reached
+                            .With(next)
+                            .With(Held.Contains(next) ? SupportFrom(next, state.Teams[team][next]?.StandOff) : default)
                 );
 }

@@ -50,6 +50,12 @@ public sealed partial class StateDocument
                 .Where(side => side.Entries.Length > 0)
                 .ToDictionary(),
             Type = slot.Kind,
+            StandoffState = Team
+                .Both.Where(team => state.Teams[1 - team][slot]?.StandOff is not null)
+                .ToDictionary(
+                    team => team,
+                    team => new Dictionary<string, string> { [state.Teams[1 - team][slot]!.StandOff!.Id] = slot.Id }
+                ),
         };
 
     object[] SupportAt(Slot slot, int team, SlotSet supported) =>
@@ -64,7 +70,8 @@ public sealed partial class StateDocument
                         Distance = slot.Depth(team),
                         SourceType = "slot",
                         Source = card.Slot!.Id,
-                        Blocked = state.IsBlocked(team, card.Slot),
+                        Blocked = card.StandOff == slot || state.IsBlocked(team, card.Slot),
+                        IsStandOff = card.StandOff == slot,
                     }),
             ];
 

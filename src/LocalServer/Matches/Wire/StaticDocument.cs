@@ -66,7 +66,7 @@ public static class StaticDocument
 
             // Points are shown in this order. The Prince's take longest to land, and the score must count upwards.
             ["BoardLayout"] = new { Slots = Slot.All.OrderBy(slot => slot.Kind == SlotKind.Prince).Select(LayoutOf) },
-            ["LieutenantValue"] = MatchSetup.LieutenantValue,
+            ["LieutenantValue"] = setup.LieutenantValue,
             ["PrinceValuePerCard"] = MatchSetup.PrinceValuePerCard,
             ["MaxRound"] = setup.Rounds,
             ["Modifiers"] = modifiers,

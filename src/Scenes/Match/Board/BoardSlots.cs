@@ -136,7 +136,7 @@ public static class BoardSlots
         Node(
             "Stances",
             offsets.defaultTransform = Spot("Alone", Vector3.Zero),
-            offsets.usedSupport = Spot("Spent", Vector3.Zero),
+            offsets.usedSupport = Stance(0, 0, turn: 9),
             offsets.playerSharing = Stance(ShareOffset, 0, turn: 0),
             offsets.opponentSharing = Stance(-ShareOffset, 0.4f, turn: 0),
             offsets.playerConflicting = Stance(ShareOffset, 0, turn: 6),
@@ -277,8 +277,8 @@ public static class BoardSlots
             view.supportedByOpponent = Decal(Shapes.Glow, Palette.Opponent.WithAlpha(0.6f), 9, 4).Placed(0, 1.8f),
             view.supportEdgePlayer = Decal(Icons.Down, Palette.Opponent, 1).Placed(-3.1f, 1.6f),
             view.supportEdgeOpponent = Decal(Icons.Up, Palette.Player, 1).Placed(-3.1f, -1.6f),
-            view.supportBlockedPlayer = Decal(Icons.Swords, Palette.Lamp, 1.1f).Placed(-1.4f, 4),
-            view.supportBlockedOpponent = Decal(Icons.Swords, Palette.Lamp, 1.1f).Placed(1.4f, -4)
+            view.supportBlockedPlayer = Decal(Icons.Swords, Palette.Lamp, 1.5f).Placed(3.1f, 1.6f),
+            view.supportBlockedOpponent = Decal(Icons.Swords, Palette.Lamp, 1.5f).Placed(3.1f, 0.6f)
         );
 
     static SceneObject Worth(Label figure) =>
