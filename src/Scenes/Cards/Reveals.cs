@@ -90,7 +90,6 @@ public static class Reveals
     public static Template<AssetRevealViewModel> Asset { get; } =
         new(view =>
         {
-            var amount = view.rewardVisualAmountViewModel = new() { rewardLocStrings = Widgets.AmountWordings() };
             var tiles = Grid(3, 288, 288).Align(Anchor.Centre).Fill();
             tiles.GetComponent<GridLayoutGroup>()!.KeepsEmptyCells = false;
             var together = Box(
@@ -103,8 +102,8 @@ public static class Reveals
             );
             view.singleRewardContainer = Box(
                     view.assetViewModel = Widgets.RewardPicture.Build().Size(540).At(Anchor.Centre, y: Rise),
-                    amount.amountContainer = Stack(amount.amountText = Display().Outlined())
-                        .With(amount)
+                    view.rewardVisualAmountViewModel = Widgets
+                        .RewardAmount(Display().Outlined())
                         .Size(Sizes.ContentWidth, 132)
                         .At(Anchor.Centre, y: Rise - 390)
                 )

@@ -27,6 +27,8 @@ public static class MatchScene
         var loader = new MatchLocationLoader
         {
             matchScreen = screen,
+            enterState = STATES.MUSIC_GAME.NONE,
+            exitState = STATES.MUSIC_GAME.GAME_STANDARD,
             emotes = MatchHud.Emotes.Build(),
             playerInteractions = MatchHud.Interactions.Build(),
             detailCardScreen = FullscreenCards.Match.Build(),

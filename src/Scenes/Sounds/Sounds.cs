@@ -1,5 +1,7 @@
 using QuillmoorGames.Velk.Game.Audio;
 using QuillmoorGames.Velk.Game.DoTween;
+using QuillmoorGames.Velk.Game.UI.Controls;
+using QuillmoorGames.Velk.Game.UI.Controls.Containers;
 using static QuillmoorGames.Velk.Scenes.Instruments;
 
 namespace QuillmoorGames.Velk.Scenes;
@@ -25,6 +27,15 @@ public static partial class Sounds
     /// <summary>Gives a control a sound of its own when it is clicked.</summary>
     public static T Sounding<T>(this T control, SoundEvent click)
         where T : Selectable => control.Also(self => self.As<ButtonAudio>().audioEventOnClick = click);
+
+    /// <summary>Has a long list sound as it is scrolled.</summary>
+    public static void RustleWhenScrolled<TRow, TModel, TRowModel>(
+        this BaseLargeCapacityContainerViewModel<TRow, TModel, TRowModel> list
+    )
+        where TRow : Component, IViewModel<TRowModel>
+        where TModel : BaseLargeCapacityContainerModel<TRowModel>
+        where TRowModel : class =>
+        (list.playAudioWhileScrolling, list.scrollingAudio, list.menuScrollRTPC) = (true, Scroll, ScrollSpeed);
 
     /// <summary>Gives a part that comes and goes a sound for either.</summary>
     public static T Sounding<T>(this T node, SoundEvent opening, SoundEvent closing)

@@ -52,7 +52,7 @@ public static partial class TutorialOverlays
         var shade = Part(new Image { Colour = Palette.Deep.WithAlpha(0.5f) })
             .Ghost()
             .With(new FtuePopupBackgroundController { id = EndTurnFocusId, material = new(CutOut) });
-        var panel = Column(view.locText = Paragraph().FontSized(40).Localised())
+        var panel = Column(view.locText = Paragraph().FontSized(40).SpeltBy(view).Localised())
             .Pad(Space.Margin, Space.Large)
             .On(Surfaces.Frame)
             .Width(540)

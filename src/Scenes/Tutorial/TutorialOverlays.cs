@@ -21,14 +21,7 @@ public static partial class TutorialOverlays
         {
             (view.tapToContinueDelay, view.tweenDuration) = (0.3f, 0.4f);
             var panel = Column(
-                    view.serverLocaliseText = Paragraph()
-                        .FontSized(40)
-                        .Also(text =>
-                            view.animatedText = text.As(
-                                new TextAnimateChange { tmpText = text, letterDelay = SecondsPerLetter }
-                            )
-                        )
-                        .FromServer(),
+                    view.serverLocaliseText = Paragraph().FontSized(40).SpeltBy(view).FromServer(),
                     view.tapToContinue = Stack(
                         Caption(Strings.TutorialContinue).Centred().Tint(Palette.BrassLight).Glimmers()
                     )
@@ -66,6 +59,12 @@ public static partial class TutorialOverlays
             installer.promptController
         );
     }
+
+    /// <summary>Makes a label the text that a popup reveals letter by letter.</summary>
+    public static Label SpeltBy(this Label text, FtuePopupViewModel popup) =>
+        text.Also(self =>
+            popup.animatedText = self.As(new TextAnimateChange { tmpText = self, letterDelay = SecondsPerLetter })
+        );
 
     /// <summary>Locks a screen's controls while the tutorial asks for one of them.</summary>
     public static T LockedByTutorial<T>(this T screen)

@@ -116,17 +116,20 @@ public static partial class Widgets
     public static Template<MilestoneProgressChunkContainerViewModel> ProgressChunks { get; } =
         new(view => (view.container = Row().Spaced(Space.Tiny).Transform).Also(_ => view.template = ProgressChunk));
 
-    /// <summary>A reward's amount on its own, hidden when there is none to tell.</summary>
-    public static RewardVisualAmountViewModel RewardAmount(Label label) =>
-        Stack(label)
-            .As(
-                new RewardVisualAmountViewModel
-                {
-                    rewardLocStrings = AmountWordings(),
-                    amountText = label,
-                    amountContainer = label.SceneObject,
-                }
-            );
+    /// <summary>A reward's amount on its own, hidden when there is none to tell, with how often it is given.</summary>
+    public static RewardVisualAmountViewModel RewardAmount(Label label)
+    {
+        var times = ChipText();
+        var view = new RewardVisualAmountViewModel
+        {
+            rewardLocStrings = AmountWordings(),
+            amountText = label,
+            amountContainer = label.SceneObject,
+            multiplierText = times,
+            multiplierContainer = Chip(Palette.Brass, times).At(Anchor.Right).Hidden(),
+        };
+        return Stack(label, view.multiplierContainer).As(view);
+    }
 
     internal static List<AssetTypeLocalization> AmountWordings() =>
         [

@@ -14,22 +14,11 @@ namespace QuillmoorGames.Velk.Game.Tests;
 public sealed class AuthoredEffectTests
 {
     [Fact]
-    public void EveryTriggerHasAWiredDefaultEffect()
-    {
-        using var engine = Studio.OpenWithServices();
-        var inspector = new WiringInspector();
-
-        foreach (
-            var (type, (id, effect)) in MatchEffects.Assigned.GroupDataByName("default").Values.SelectMany(rows => rows)
-        )
-            inspector.Inspect($"{type} {id}", effect);
-
-        Assert.Empty(inspector.Problems.ToList());
+    public void EveryTriggerHasADefaultEffect() =>
         Assert.All(
             Enum.GetValues<VFXTriggerTypes>(),
             type => Assert.NotNull(MatchEffects.Assigned.GetDataForId(type)?.FallbackData)
         );
-    }
 
     [Fact]
     public void GatheredPointsFlyAsTheirSumAndThenCountTheScore()

@@ -226,6 +226,9 @@ public class MatchmakingTests
             game.Advance(1);
             game.Screenshot("match/acted-search");
             Assert.Equal(0, requests);
+
+            // The first tap completes the text, which is still being spelt out.
+            game.Click(Screen.Size / 2);
             game.Click(Screen.Size / 2);
         }
         game.UntilRoute(Routes.Match);

@@ -42,6 +42,7 @@ public sealed partial record MatchWorld
 
     static HandCardsContainerViewModel OpponentHand(Camera camera) =>
         Hand(camera, Seen(OpponentHandX, OpponentHandY, OpponentHandHeight), width: 6.4f, Strata.OpponentHand)
+            .Named(nameof(OpponentHand))
             .Also(view =>
             {
                 (view.cardTemplate, view.newCardOffset) = (MatchCards.InOpponentHand, new(-24, 0, 0));

@@ -142,7 +142,12 @@ public sealed partial record MatchWorld
                 view.modifierHeading = Title().FromServer(),
                 Ornament(),
                 view.modifierDescriptions = Paragraph().FromServer(),
-                Column(reveal.locationFtuePrompt.serverLocaliseText = Paragraph().Tint(Palette.Lamp).FromServer())
+                Column(
+                        reveal.locationFtuePrompt.serverLocaliseText = Paragraph()
+                            .Tint(Palette.Lamp)
+                            .SpeltBy(reveal.locationFtuePrompt)
+                            .FromServer()
+                    )
                     .As(reveal.locationFtuePrompt)
                     .Hidden(),
                 Caption(Strings.BoardContinue).Centred().Glimmers()

@@ -41,7 +41,7 @@ public static partial class MatchHud
             view.emotesContainer = phrases.As(
                 new EmotesContainerViewModel { container = phrases.Transform, template = EmoteChoice(216) }
             );
-            return SidePanel(view, Anchor.BottomLeft, faces, phrases);
+            return SidePanel(view, Anchor.BottomLeft, faces, phrases).Named(nameof(OwnPanel));
         });
 
     static Template<PlayerInteractionViewModel> OpponentPanel =>
@@ -49,10 +49,11 @@ public static partial class MatchHud
         {
             (view.muteLocString, view.unmuteLocString) = (Strings.HudMute, Strings.HudUnmute);
             return SidePanel(
-                view,
-                Anchor.TopLeft,
-                view.muteButton = SecondaryButton(Icon(Icons.Muted, 54), view.muteText = ButtonText().Localised())
-            );
+                    view,
+                    Anchor.TopLeft,
+                    view.muteButton = SecondaryButton(Icon(Icons.Muted, 54), view.muteText = ButtonText().Localised())
+                )
+                .Named(nameof(OpponentPanel));
         });
 
     static Template<PlayerMatchDetailsViewModel> Piles =>

@@ -113,6 +113,7 @@ public static class CollectionCard
         };
         links.scrollRect = ScrollSideways(links.contentContainer).Size(3 * LinkWidth, ChainHeight);
         links.viewportContainer = links.scrollRect.Viewport;
+        links.RustleWhenScrolled();
         view.chronicleUpgradeContainerViewModel = links.scrollRect.As(links);
         return Row(
             Column(

@@ -77,6 +77,7 @@ public static class CollectionTiles
             (view.template, view.direction, view.sizePerCard) = (TileRow, ListDirection.Vertical, Cell);
             (view.contentBufferBefore, view.onTweenAudio) = (Space.Tiny, Sounds.CardsCascade);
             view.scrollRect = Scroll(view.contentContainer = Box().RectTransform);
+            view.RustleWhenScrolled();
             view.viewportContainer = view.scrollRect.Viewport;
             view.dragTarget = view.scrollRect.As(new DragTarget());
             view.dragTargetIndicator = Highlight().Hidden().SceneObject;

@@ -159,8 +159,7 @@ public static class ProgressWidgets
         (list.scrollRect, list.viewportContainer, list.template) = (scroll, scroll.Viewport, row);
         (list.direction, list.templateSizeVertical) = (ListDirection.Vertical, new(Sizes.ContentWidth, rowHeight));
         (list.contentBufferBefore, list.contentBufferAfter) = (Space.Small, Space.Small);
-        (list.scrollingAudio, list.menuScrollRTPC) = (Sounds.Scroll, Sounds.ScrollSpeed);
-        list.playAudioWhileScrolling = true;
+        list.RustleWhenScrolled();
         return scroll.As(list);
     }
 

@@ -9,6 +9,7 @@ namespace QuillmoorGames.Velk.Scenes.Screens;
 /// <summary>The player's rank, above a ladder that runs from left to right.</summary>
 public static class RankedRewardsScreen
 {
+    const float SkylineTravel = 480;
     const float PageWidth = 600;
     const float TrackHeight = 660;
     const float BadgeSize = 204;
@@ -42,7 +43,9 @@ public static class RankedRewardsScreen
                 }
             );
             var light = Glow(Colour.White, 1100);
-            return Page(
+            var skyline = Box(Backdrop()).Span(0.5f, 0, 0.5f, 1, new Padding(-SkylineTravel / 2, 0));
+            skyline.RectTransform.Pivot = new(0, 0.5f);
+            var rows = PageColumn(
                 Row(view.backButton = BackButton(), Spacer(), Bars.Counters()),
                 view.seasonNameText = Title().FromServer(),
                 Stack(
@@ -53,9 +56,10 @@ public static class RankedRewardsScreen
                     )
                     .Grow(),
                 Caption(Strings.RankedFavourHint).Centred(),
-                Well(scroller.Height(TrackHeight).With(Tinting(scroller, light))).Pad(0),
+                Well(scroller.Height(TrackHeight).With(Following(scroller, skyline, light))).Pad(0),
                 view.leaderboardButton = LeaderboardButton()
             );
+            return Layer(Layers.Screen, skyline, rows);
         });
 
     static Template<RankedTrackMilestoneViewModel> Milestone =>
@@ -143,12 +147,13 @@ public static class RankedRewardsScreen
         return view.button.As(view);
     }
 
-    /// <summary>The light behind the badge warms as the ladder is scrolled towards its top.</summary>
-    static RankedScreenBackgroundController Tinting(ScrollView track, Image light) =>
+    /// <summary>The city drifts by, and the light behind the badge warms, as the ladder is scrolled towards its top.</summary>
+    static RankedScreenBackgroundController Following(ScrollView track, SceneObject skyline, Image light) =>
         new()
         {
             scrollRect = track,
             useX = true,
+            background = skyline.RectTransform,
             backgroundImage = light.Tint(Palette.Veil.WithAlpha(0.3f)),
             gradient = new(Palette.Veil.WithAlpha(0.3f), Palette.Lamp.WithAlpha(0.4f)),
         };

@@ -95,8 +95,7 @@ public static class ShopTiles
                     )
                     .Spaced(Space.Tiny)
                     .Pad(Gutter, 90, Gutter, Gutter),
-                Banner(view).At(Anchor.Top, y: -Gutter),
-                view.cta = Widgets.CallToAction.Build()
+                Banner(view).At(Anchor.Top, y: -Gutter)
             );
         });
 
@@ -162,7 +161,7 @@ public static class ShopTiles
             .On(Surfaces.Featured)
             .Named("Offer")
             .Clickable();
-        return Box(view.root = Box([view.previewButton, .. parts]));
+        return Box(view.root = Box([view.previewButton, .. parts, view.cta = Widgets.CallToAction.Build()]));
     }
 
     static ShopBuyButtonViewModel Price(ShopItemViewModel view)

@@ -30,7 +30,7 @@ sealed class WiringInspector
             var value = field.GetValue(component);
             if (
                 FaultIn(value, roots) is { } fault
-                && !Excuse.All.Any(excuse => value == null && excuse.Covers(component.GetType(), field))
+                && !(value == null && Excuse.All.Count(excuse => excuse.Covers(component, field, place)) > 0)
             )
                 problems.TryAdd($"{component.GetType().Name}.{field.Name} {fault}", place);
             if (value is ITemplate<ISceneNode> template)

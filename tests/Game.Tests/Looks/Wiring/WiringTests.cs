@@ -1,4 +1,5 @@
 using QuillmoorGames.Velk.Scenes;
+using QuillmoorGames.Velk.Scenes.Effects;
 
 namespace QuillmoorGames.Velk.Game.Tests.Looks;
 
@@ -14,23 +15,23 @@ public sealed class WiringTests
         foreach (var exhibit in Exhibit.All)
             inspector.Inspect(exhibit.FullName, exhibit.Template);
         foreach (var scene in SceneCatalogue.All.Where(scene => Exhibit.IsWanted(scene.Name)))
-            inspector.Inspect($"scene {scene.Name}", scene.Draft().Roots);
+            inspector.Inspect(scene.Name, scene.Draft().Roots);
+        foreach (
+            var (trigger, (id, effect)) in MatchEffects
+                .Assigned.GroupDataByName("default")
+                .Values.SelectMany(rows => rows)
+        )
+            inspector.Inspect($"{trigger} > {id}", effect);
 
         Assert.True(
             !inspector.Problems.Any(),
             $"Wire these, or give a reason in Looks/Wiring/Excuses:\n{string.Join('\n', inspector.Problems)}"
         );
-    }
 
-    [Fact]
-    public void EveryExcuseNamesFieldsThatExist() =>
-        Assert.Empty(
-            Excuse.All.SelectMany(excuse =>
-                excuse
-                    .Fields.Where(name => !excuse.Component.IsInterface && excuse.Component.GetField(name) == null)
-                    .Select(name => $"{excuse.Component.Name}.{name}")
-            )
-        );
+        // A run that is narrowed to some looks does not meet every excuse.
+        var idle = Exhibit.IsWanted("") ? Excuse.All.SelectMany(excuse => excuse.Idle) : [];
+        Assert.True(!idle.Any(), $"These excuse nothing:\n{string.Join('\n', idle)}");
+    }
 
     [Fact]
     public void EmptyAndStrayReferencesAreFoundInsideHeldTemplates()

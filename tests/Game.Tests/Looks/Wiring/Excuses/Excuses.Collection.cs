@@ -1,4 +1,3 @@
-using QuillmoorGames.Velk.Game.Ftue;
 using QuillmoorGames.Velk.Game.UI.Controls;
 using QuillmoorGames.Velk.Game.UI.Controls.Containers;
 
@@ -6,6 +5,8 @@ namespace QuillmoorGames.Velk.Game.Tests.Looks;
 
 static partial class Excuses
 {
+    const string UprightList = "Its rows are the same in any window.";
+
     static string[] DrawerMovement =>
         [
             "blocker",
@@ -16,20 +17,31 @@ static partial class Excuses
             "positionTweenDictionary",
         ];
 
-    static string[] ScrollExtras => ["menuScrollRTPC", "scrollingAudio", "templateLandscape"];
-
     public static readonly Excuse[] Collection =
     [
-        Excuse.For<FilterOptionsDrawerViewModel>("The filters are always in view.", DrawerMovement),
-        Excuse.For<ManaCurveDrawerViewModel>("The curve is always in view.", [.. DrawerMovement, "tweens"]),
-        Excuse.For<CardCollectionCardGroupContainerViewModel>("It scrolls silently, and always upright.", ScrollExtras),
-        Excuse.For<ChronicleUpgradeContainerViewModel>("The whole chain is in view.", ScrollExtras),
-        Excuse.For<DraggableElement>("On a canvas, a graphic takes the pointer.", "dragCollider"),
-        Excuse.For<FtueButtonRootCanvas>("A screen without a tag is locked by its canvas group.", "uiTagHolder"),
-        Excuse.For<PurchaseConfirmDialogViewModel>(
-            "A chronicle upgrade's price is on the confirm button.",
-            "amountLocText",
-            "purchaseButton"
-        ),
+        Excuse
+            .For<FilterOptionsDrawerViewModel>("The filters are always in view.", DrawerMovement)
+            .In("CardCollection"),
+        Excuse.For<ManaCurveDrawerViewModel>("The curve is always in view.", DrawerMovement).In("CardCollection"),
+        Excuse
+            .For<CardCollectionCardGroupContainerViewModel>(UprightList, "templateLandscape")
+            .In("CollectionTiles.TileGrid", "CardCollection"),
+        Excuse.For<ChronicleUpgradeContainerViewModel>(UprightList, "templateLandscape").In("CardCollection"),
+        Excuse
+            .For<DeckSelectionViewModel>(
+                "A deck that can only be chosen has no menu.",
+                "deckCloneMenu",
+                "cloneDeckButton",
+                "editDeckButton",
+                "shareDeckButton"
+            )
+            .In("DeckBoxes.PlainTile", "Other decks", "CurrentDeck"),
+        Excuse
+            .For<PurchaseConfirmDialogViewModel>(
+                "A chronicle upgrade's price is on the confirm button.",
+                "amountLocText",
+                "purchaseButton"
+            )
+            .In("CardCollection"),
     ];
 }

@@ -8,35 +8,60 @@ static partial class Excuses
 {
     public static readonly Excuse[] Hud =
     [
-        Excuse.For<EmotesViewModel>("An emote that is being played cannot be pressed.", "button"),
-        Excuse.For<PlayerInteractionViewModel>(
-            "The player's panel sends emotes, and the opponent's mutes them.",
-            "emotesContainer",
-            "visualEmotesContainer",
-            "muteButton",
-            "muteText",
-            "muteLocString",
-            "unmuteLocString"
-        ),
-        Excuse.For<ScoringWidgetSliderViewModel>("The gauge gives off no sparks.", "numberGainParticleSystem"),
-        Excuse.For<TurnCoinViewModel>("The coin flips without dust or flare.", "dustParticles", "lensFlareParticles"),
-        Excuse.For<AnimatedBanner>("A notice is a plain band.", "bannerParticleSystem"),
-        Excuse.For<BloodIndicatorViewModel>("The opponent's blood is only a figure.", "manaHighlight", "gainedAudio"),
-        Excuse.For<EndTurnButtonViewModel>(
-            "The audio section for low time does the ticking.",
-            "timerLowAudioToggle",
-            "timerLengthRtpc"
-        ),
-        Excuse.For<NameplateViewModel>(
-            "A plate in a match has room only for the name.",
-            "playerTitleLocText",
-            "rankedIconController"
-        ),
-        Excuse.For<DoTweenNumberChangeViewModel>(
-            "Blood has one sound for a whole gain, and only the drop pulses.",
-            "numberAudio",
-            "pulseAudio",
-            "pulseTransform"
-        ),
+        Excuse
+            .For<EmotesViewModel>("An emote that is being played cannot be pressed.", "button")
+            .In("MatchHud.Emotes", "Match"),
+        Excuse
+            .For<PlayerInteractionViewModel>(
+                "The player's own emotes are sent, not muted.",
+                "muteButton",
+                "muteText",
+                "muteLocString",
+                "unmuteLocString"
+            )
+            .In("OwnPanel"),
+        Excuse
+            .For<PlayerInteractionViewModel>(
+                "The opponent's emotes can only be muted.",
+                "emotesContainer",
+                "visualEmotesContainer"
+            )
+            .In("OpponentPanel"),
+        Excuse
+            .For<ScoringWidgetSliderViewModel>("The gauge gives off no sparks.", "numberGainParticleSystem")
+            .In("MatchWidgets.ScoreGauge"),
+        Excuse
+            .For<TurnCoinViewModel>(
+                "No clip of the coin asks for dust or flare.",
+                "dustParticles",
+                "lensFlareParticles"
+            )
+            .In("MatchWidgets.TurnCoin", "MatchWidgets.PhaseButton"),
+        Excuse.For<AnimatedBanner>("A notice is a plain band.", "bannerParticleSystem").In("Match"),
+        Excuse
+            .For<BloodIndicatorViewModel>(
+                "It is only a figure on the opponent's plate.",
+                "manaHighlight",
+                "gainedAudio"
+            )
+            .In("Opponent"),
+        Excuse
+            .For<EndTurnButtonViewModel>(
+                "The audio section for low time does the ticking.",
+                "timerLowAudioToggle",
+                "timerLengthRtpc"
+            )
+            .In("Match"),
+        Excuse
+            .For<NameplateViewModel>(
+                "The search has introduced both players, and a plate in a match has room only for the name.",
+                "playerTitleLocText",
+                "rankedIconController"
+            )
+            .In("Match"),
+        Excuse
+            .For<DoTweenNumberChangeViewModel>("Blood has one sound for a whole gain.", "numberAudio", "pulseAudio")
+            .In("Match"),
+        Excuse.For<DoTweenNumberChangeViewModel>("Only the player's drop pulses.", "pulseTransform").In("Opponent"),
     ];
 }

@@ -8,41 +8,47 @@ static partial class Excuses
 {
     public static readonly Excuse[] MatchFlow =
     [
-        Excuse.For<MatchLocationLoader>("The world's own cameras announce themselves.", "matchUICamera"),
-        Excuse.For<MatchLocationLoader>("The music does not change for an open card.", "enterState", "exitState"),
-        Excuse.For<UpgradeCardButtonViewModel>(
-            "The screen that holds the button supplies its details.",
-            "upgradeDetails"
-        ),
-        Excuse.For<CardCollectionFullscreenViewModel>(
-            "After a match a card can only be upgraded.",
-            "canUnlockLoreCTA",
-            "chronicleCurrency",
-            "chronicleUpgradeArea",
-            "chronicleUpgradeContainerViewModel",
-            "chronicleView",
-            "collectionAddToDeckButtons",
-            "loreButton",
-            "loreButtonVisual",
-            "loreScreen",
-            "upgradeButtonCTA",
-            "upgradeModeButton",
-            "upgradeModeButtonVisual"
-        ),
-        Excuse.For<DeckSelectionViewModel>(
-            "A search shows only the deck's name.",
-            "backupDeckNameLocString",
-            "buttonVisual",
-            "cardArt",
-            "cardsToFindContainer",
-            "cardsToFindLocString",
-            "cardsToFindText",
-            "deckBoxHelper",
-            "emptySlotContainer",
-            "entryTweenTimeline",
-            "ftueButton",
-            "inputHandler",
-            "normalSlotContainer"
-        ),
+        Excuse.For<MatchLocationLoader>("The world's own cameras announce themselves.", "matchUICamera").In("Match"),
+        Excuse
+            .For<UpgradeCardButtonViewModel>("The screen that holds the button supplies its details.", "upgradeDetails")
+            .In("CardUpgrades.Button"),
+        Excuse
+            .For<CardCollectionFullscreenViewModel>(
+                "A card that has gained experience can only be upgraded.",
+                "canUnlockLoreCTA",
+                "chronicleCurrency",
+                "chronicleUpgradeArea",
+                "chronicleUpgradeContainerViewModel",
+                "chronicleView",
+                "collectionAddToDeckButtons",
+                "loreButton",
+                "loreButtonVisual",
+                "loreScreen",
+                "upgradeButtonCTA",
+                "upgradeModeButton",
+                "upgradeModeButtonVisual"
+            )
+            .In("CardUpgrades.Gained", "GachaRewards", "PostMatch"),
+        Excuse
+            .For<DeckSelectionViewModel>(
+                "A search shows only the deck's name.",
+                "backupDeckNameLocString",
+                "buttonVisual",
+                "cardArt",
+                "cardsToFindContainer",
+                "cardsToFindLocString",
+                "cardsToFindText",
+                "cloneDeckButton",
+                "deckBoxHelper",
+                "deckCloneMenu",
+                "editDeckButton",
+                "emptySlotContainer",
+                "entryTweenTimeline",
+                "ftueButton",
+                "inputHandler",
+                "normalSlotContainer",
+                "shareDeckButton"
+            )
+            .In("MatchmakingScreen.Screen", "Matchmaking"),
     ];
 }

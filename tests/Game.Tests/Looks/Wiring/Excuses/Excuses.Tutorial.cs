@@ -7,11 +7,24 @@ static partial class Excuses
 {
     public static readonly Excuse[] Tutorial =
     [
-        Excuse.For<FtueDarkenMoveInHierarchy>("A lifted control looks as it does at home.", "rawImage"),
-        Excuse.For<FrontendTimelineSequence>(
-            "Its last picture leads into the match.",
-            "loadingScreenAfterPlayTemplate"
-        ),
-        Excuse.For<FtuePopupViewModel>("A popup of the match scene has its own words.", "serverLocaliseText"),
+        Excuse
+            .For<FtuePopupViewModel>("The server words the popups over every screen.", "locString", "locText")
+            .In("TutorialOverlays.Popup"),
+        Excuse
+            .For<FtuePopupViewModel>(
+                "The match's own popup has words and a place of its own, and goes when the turn is ended.",
+                "closeButton",
+                "popupTransform",
+                "raycastBlocker",
+                "serverLocaliseText",
+                "tapToContinue"
+            )
+            .In("MatchHud"),
+        Excuse
+            .For<FtueButtonRootCanvas>("A screen without a tag is locked by its canvas group.", "uiTagHolder")
+            .In("CardCollection", "NavigationBar"),
+        Excuse
+            .For<FrontendTimelineSequence>("Its last picture leads into the match.", "loadingScreenAfterPlayTemplate")
+            .In("Init"),
     ];
 }
