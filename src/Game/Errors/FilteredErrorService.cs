@@ -30,7 +30,7 @@ public sealed class FilteredErrorService : ErrorService
         if (exception is null)
             return AlreadyDismissed;
 
-        var display = ErrorDisplay.FromException(exception);
+        var display = ErrorDisplay.FromException(exception.ConvertToClientException());
         Log(exception, display);
         if (!IsSuppressed(display))
             return Push(display);

@@ -29,7 +29,7 @@ public sealed class TrainingService : ITrainingService, IDisposable
         }
         catch (Exception error) when (error.Message.Contains("failed to validate selected user deck"))
         {
-            throw new SomethingWentWrong(inner: error);
+            throw new ClientException("unknown_deck", error.Message, error);
         }
     }
 

@@ -31,12 +31,14 @@ public static partial class Utils
         Unauthenticated,
     }
 
-    // A purchase is refused in the same words whether it came over HTTP or over the socket.
-    static readonly (string Text, Func<Exception, Exception> Convert)[] PurchaseRules =
+    // A refusal of these has the same words whether it came over HTTP or over the socket.
+    static readonly (string Text, Func<Exception, Exception> Convert)[] CommonRules =
     [
         ("Failed to purchase item is not on sale", _ => new FailedPurchaseStart()),
         ("Failed to purchase item sale has ended", _ => new FailedPurchaseFinished()),
         ("wallet update rejected negative value", _ => new NotEnoughFunds()),
+        ("No lives are left", e => new ClientException("no_lives_left", e.Message, e)),
+        ("too little experience", e => new ClientException("not_enough_experience", e.Message, e)),
     ];
 
     // The server tells its errors apart by their text alone. The first rule that matches decides.
@@ -66,7 +68,7 @@ public static partial class Utils
         ("profanity check failed", _ => new ProfanityCheckFailed()),
         ("Storage write rejected - version check failed", e => new StorageVersionCheckFailed(e)),
         ("Could not authenticate GameCenter profile", e => new GameCenterAuthorizationFailed(e)),
-        .. PurchaseRules,
+        .. CommonRules,
     ];
 
     static readonly (string Text, Func<Exception, Exception> Convert)[] SocketRules =
@@ -74,7 +76,7 @@ public static partial class Utils
         ("RPC function not found", e => new RpcNotFound(e)),
         ("Match not found", _ => new MatchNotFound()),
         ("Invalid match ID", _ => new MatchNotFound()),
-        .. PurchaseRules,
+        .. CommonRules,
         ("Matchmaker ticket not found", _ => new MatchmakerTicketNotFound()),
     ];
 
@@ -124,6 +126,8 @@ public static partial class Utils
             GRPCStatusCodes.InvalidArgument => new InvalidArgument(e),
             GRPCStatusCodes.NotFound => new NotFound(e),
             GRPCStatusCodes.PermissionDenied => new PermissionDenied(e),
+            GRPCStatusCodes.FailedPrecondition => new NotPossibleNow(e),
+            GRPCStatusCodes.Unauthenticated => new ClientException("not_authenticated", e.Message, e),
             _ => e,
         };
 

@@ -1,4 +1,5 @@
 using Newtonsoft.Json;
+using Newtonsoft.Json.Linq;
 
 namespace QuillmoorGames.Velk.Game.Network;
 
@@ -15,4 +16,22 @@ public static class WireJson
     public static T Require<T>(string? json) =>
         Read<T>(json)
         ?? throw new JsonSerializationException($"Expected a {typeof(T).Name}, but the text holds nothing");
+
+    /// <summary>Reads what people write by hand. Empty entries of its lists are logged and skipped.</summary>
+    public static T WithoutGaps<T>(string json)
+    {
+        var document = Require<JContainer>(json);
+        foreach (
+            var gap in document
+                .DescendantsAndSelf()
+                .Where(token => token is { Type: JTokenType.Null, Parent: JArray })
+                .ToList()
+        )
+        {
+            GameLogger.Error($"Skipped an empty entry of a {typeof(T).Name}: {gap.Path}");
+            gap.Remove();
+        }
+
+        return document.ToObject<T>(JsonSerializer.Create(Settings))!;
+    }
 }

@@ -2,6 +2,7 @@ using Newtonsoft.Json;
 using QuillmoorGames.Velk.Game.Data;
 using QuillmoorGames.Velk.Game.Frontend;
 using QuillmoorGames.Velk.Game.Network;
+using QuillmoorGames.Velk.Game.Network.LiveOps;
 
 namespace QuillmoorGames.Velk.Game.News;
 
@@ -72,7 +73,18 @@ public sealed class NewsService : INewsService, IDisposable
     async Task ReadArticles()
     {
         var config = new NewsConfig();
-        var liveEvents = await connection.GetLiveEvents();
+        IReadOnlyList<LiveEvent> liveEvents = [];
+        try
+        {
+            liveEvents = await connection.GetLiveEvents();
+        }
+        catch (Exception e)
+        {
+            GameLogger.Warning($"There is no news for now: {e.Message}");
+            if (articles.Value is not null)
+                return;
+        }
+
         foreach (
             var liveEvent in liveEvents.Where(liveEvent =>
                 liveEvent.Name.StartsWith("news", StringComparison.OrdinalIgnoreCase)

@@ -10,7 +10,7 @@ public sealed class ClaimFailed(Exception inner) : ClientException("claim_failed
         failure switch
         {
             NoSocketException => new NoConnectionException(""),
-            ClientException and not (NotFound or InvalidArgument or PermissionDenied) => failure,
+            ClientException and not (NotFound or InvalidArgument or PermissionDenied or NotPossibleNow) => failure,
             _ => new ClaimFailed(failure),
         };
 }

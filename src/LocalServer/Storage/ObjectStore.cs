@@ -12,11 +12,11 @@ public sealed class ObjectStore(Database database, TimeProvider clock)
     const string Select =
         "SELECT user_id, collection, key, value, permission_read, permission_write, create_time, update_time FROM objects";
 
-    readonly Dictionary<(string Collection, string Key), Func<object>> published = [];
+    readonly Dictionary<(string Collection, string Key), Func<object?>> published = [];
     readonly Dictionary<(string Collection, string Key), Func<string, object>> publishedPerPlayer = [];
 
-    /// <summary>Offers every player a value that is made when it is read.</summary>
-    public void Publish(string collection, string key, Func<object> value) => published[(collection, key)] = value;
+    /// <summary>Offers every player a value that is made when it is read, or no object while that gives null.</summary>
+    public void Publish(string collection, string key, Func<object?> value) => published[(collection, key)] = value;
 
     /// <summary>Offers each player a read-only object of their own, made from their user id when it is read.</summary>
     public void PublishPerPlayer(string collection, string key, Func<string, object> value) =>
@@ -110,7 +110,9 @@ public sealed class ObjectStore(Database database, TimeProvider clock)
     StorageObject? Find(string owner, string collection, string key)
     {
         if (owner == Server && published.TryGetValue((collection, key), out var shared))
-            return new(owner, collection, key, Json.Write(shared())) { PermissionRead = StorageObject.Everyone };
+            return shared() is { } value
+                ? new(owner, collection, key, Json.Write(value)) { PermissionRead = StorageObject.Everyone }
+                : null;
         if (owner != Server && publishedPerPlayer.TryGetValue((collection, key), out var own))
             return new(owner, collection, key, Json.Write(own(owner)));
 

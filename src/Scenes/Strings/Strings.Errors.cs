@@ -24,9 +24,14 @@ public static partial class Strings
     public static LocalisedString ErrorVersionText =>
         Text("This version of the game is out of date. Update it to keep playing.");
     public static LocalisedString ErrorSignInTitle => Text("Could not sign in");
-    public static LocalisedString ErrorSignInText => Text("Your account could not be reached. Please try again.");
+    public static LocalisedString ErrorSignInText =>
+        Text("Your account could not be reached. Try again, or restart the game.");
     public static LocalisedString ErrorAccountDeletedTitle => Text("Account deleted");
-    public static LocalisedString ErrorAccountDeletedText => Text("This account no longer exists.");
+    public static LocalisedString ErrorAccountDeletedText =>
+        Text("This account no longer exists. The game will start again, and you can begin anew.");
+    public static LocalisedString ErrorNoAccountTitle => Text("No such account");
+    public static LocalisedString ErrorNoAccountText =>
+        Text("This account no longer exists. Restart the game to begin with a new one.");
     public static LocalisedString ErrorLastSignInTitle => Text("Cannot unlink");
     public static LocalisedString ErrorLastSignInText =>
         Text("This is the only way to sign in to your account. Link another first.");
@@ -35,7 +40,13 @@ public static partial class Strings
     public static LocalisedString ErrorNameTitle => Text("Choose another name");
     public static LocalisedString ErrorNameText => Text("That name is not allowed.");
     public static LocalisedString ErrorFundsTitle => Text("Not enough");
-    public static LocalisedString ErrorFundsText => Text("You cannot afford this yet.");
+    public static LocalisedString ErrorFundsText =>
+        Text("You cannot afford this yet. Matches and tasks will earn you more.");
+    public static LocalisedString ErrorExperienceTitle => Text("Not yet");
+    public static LocalisedString ErrorExperienceText =>
+        Text("This card needs more experience first. It gains some in every match that it is played in.");
+    public static LocalisedString ErrorLivesTitle => Text("No lives left");
+    public static LocalisedString ErrorLivesText => Text("You can play this chronicle again once a life is back.");
     public static LocalisedString ErrorClaimTitle => Text("Reward not claimed");
     public static LocalisedString ErrorClaimText =>
         Text("The server did not accept this claim. The reward may have run out, or been paid already.");
@@ -55,7 +66,11 @@ public static partial class Strings
     public static LocalisedString ErrorMatchOverTitle => Text("The match is over");
     public static LocalisedString ErrorMatchOverText => Text("It ended while you were away.");
     public static LocalisedString ErrorMatchLostTitle => Text("Match interrupted");
-    public static LocalisedString ErrorMatchLostText => Text("The connection to the match was lost.");
+    public static LocalisedString ErrorMatchLostText =>
+        Text("The match could not be shown any longer. If it still goes on, Play leads back to it.");
+    public static LocalisedString ErrorScreenTitle => Text("Not shown");
+    public static LocalisedString ErrorScreenText =>
+        Text("This could not be opened. Try again; if it fails once more, restart the game.");
     public static LocalisedString ErrorConnectionGoneTitle => Text("Connection lost");
     public static LocalisedString ErrorConnectionGoneText =>
         Text("The server stopped answering, so the game will restart. Your progress is safe.");
@@ -69,5 +84,6 @@ public static partial class Strings
     public static LocalisedString ErrorDownloadText =>
         Text("Some of the game could not be downloaded. Check your connection and try again.");
     public static LocalisedString ErrorExpiredTitle => Text("No longer available");
-    public static LocalisedString ErrorExpiredText => Text("This has ended since you last looked.");
+    public static LocalisedString ErrorExpiredText =>
+        Text("This has changed since you last looked. Open it again to see how things stand.");
 }

@@ -38,9 +38,12 @@ public static class ErrorTables
             .. Rows(Strings.ErrorVersionTitle, Strings.ErrorVersionText, ErrorCodes.ClientVersionError),
             .. Rows(Strings.ErrorAccountDeletedTitle, Strings.ErrorAccountDeletedText, "account_deleted"),
             .. Rows(Strings.ErrorLastSignInTitle, Strings.ErrorLastSignInText, "cannot_unlink_last_account_identifier"),
+            .. Rows(Strings.ErrorNoAccountTitle, Strings.ErrorNoAccountText, "account_not_found"),
             .. Rows(Strings.ErrorSignInTakenTitle, Strings.ErrorSignInTakenText, "token_already_in_use"),
             .. Rows(Strings.ErrorNameTitle, Strings.ErrorNameText, "profanity_check_failed"),
             .. Rows(Strings.ErrorFundsTitle, Strings.ErrorFundsText, "not_enough_funds"),
+            .. Rows(Strings.ErrorExperienceTitle, Strings.ErrorExperienceText, "not_enough_experience"),
+            .. Rows(Strings.ErrorLivesTitle, Strings.ErrorLivesText, "no_lives_left"),
             .. Rows(Strings.ErrorClaimTitle, Strings.ErrorClaimText, "claim_failed"),
             .. Rows(Strings.ErrorOfferTitle, Strings.ErrorOfferText, "shop_item_finished", "shop_item_not_active"),
             .. Rows(
@@ -70,7 +73,16 @@ public static class ErrorTables
                 "match_not_found",
                 "ftue_match_ended"
             ),
-            .. Rows(Strings.ErrorExpiredTitle, Strings.ErrorExpiredText, "expired_data"),
+            .. Rows(
+                Strings.ErrorExpiredTitle,
+                Strings.ErrorExpiredText,
+                "expired_data",
+                "not_possible_now",
+                "not_found",
+                "leaderboard_not_found",
+                "storage_object_edit_failed",
+                "version_check_failed"
+            ),
         ];
 
     /// <summary>What should never happen, and is logged in full.</summary>
@@ -81,6 +93,8 @@ public static class ErrorTables
                 Strings.ErrorSignInTitle,
                 Strings.ErrorSignInText,
                 "not_authenticated",
+                "invalid_credentials",
+                "invalid_refresh_token",
                 "platform_login_failed",
                 "platform_login_unknown_error",
                 "steam_unavailable",
@@ -95,6 +109,8 @@ public static class ErrorTables
                 "max_attempts_failed",
                 "ftue_max_attempts_failed",
                 "match_load_timeout",
+                "match_model_creation_exception",
+                "match_model_set_exception",
                 "match_input_max_attempts",
                 "match_input_max_time"
             ),
@@ -103,6 +119,16 @@ public static class ErrorTables
                 Strings.ErrorConnectionGoneText,
                 "failed_reconnect",
                 "failed_leave_match"
+            ),
+            .. Rows(
+                Strings.ErrorScreenTitle,
+                Strings.ErrorScreenText,
+                "card_not_found",
+                "invalid_data",
+                "invalid_field",
+                "invalid_id",
+                "invalid_injection",
+                "invalid_params"
             ),
             .. Rows(Strings.ErrorTurnTitle, Strings.ErrorTurnText, "match_input_exception"),
             .. Rows(Strings.ErrorAccountKeptTitle, Strings.ErrorAccountKeptText, "delete_account_failed"),

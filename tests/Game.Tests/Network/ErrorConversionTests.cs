@@ -14,7 +14,10 @@ public sealed class ErrorConversionTests
     [InlineData("in maintenance mode", 14, "maintenance_mode")]
     [InlineData("Storage write rejected - version check failed.", 3, "version_check_failed")]
     [InlineData("no", 7, "permission_denied")]
-    [InlineData("no", 16, null)]
+    [InlineData("no", 9, "not_possible_now")]
+    [InlineData("No lives are left.", 9, "no_lives_left")]
+    [InlineData("no", 16, "not_authenticated")]
+    [InlineData("no", 13, null)]
     public void A_refusal_is_known_by_its_text_and_then_by_its_status(string message, int status, string? code)
     {
         Exception[] refusals =

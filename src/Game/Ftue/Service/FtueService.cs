@@ -1,5 +1,6 @@
 using Games.Quillmoor.Navigation;
 using Games.Quillmoor.Notifications;
+using Newtonsoft.Json;
 using QuillmoorGames.Velk.Game.Analytics;
 using QuillmoorGames.Velk.Game.Data;
 using QuillmoorGames.Velk.Game.LiveAssets;
@@ -177,8 +178,17 @@ public sealed partial class FtueService : ServerFeatureService, IFtueService
     async Task UpdateFtueConfig()
     {
         await MainThread.Switch();
-        if (await Connection.GetFlag("FtueConfig") is { Value: { Length: > 0 } json })
-            config.OnNext(WireJson.Require<FtueConfig>(json));
+        if (await Connection.GetFlag("FtueConfig") is not { Value: { Length: > 0 } json })
+            return;
+
+        try
+        {
+            config.OnNext(WireJson.WithoutGaps<FtueConfig>(json));
+        }
+        catch (JsonException e)
+        {
+            GameLogger.Error($"Skipped an unreadable FtueConfig: {e.Message}");
+        }
     }
 
     async Task UpdateFtueProgress() =>

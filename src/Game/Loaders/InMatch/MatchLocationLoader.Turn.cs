@@ -106,9 +106,8 @@ public sealed partial class MatchLocationLoader
                 error =>
                 {
                     refused = true;
-                    if (error is not InputInvalid)
-                        GameLogger.Exception(error);
                     LockCurrentActions(false);
+                    errorService.ReportException(error);
                 }
             );
     }

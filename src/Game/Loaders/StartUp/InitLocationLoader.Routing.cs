@@ -28,7 +28,7 @@ public sealed partial class InitLocationLoader
             return;
         Reach(FirstBootStage.CheckedFtueProgress);
 
-        if (introTimelineSequence is { WaitingToPlay: true })
+        if (introTimelineSequence is { WaitingToPlay: true } && ftueService.HasFtueMatch(out _))
         {
             await challengeEventService.UpdateUserChallengeEvents(updateChallenges: true);
             introTimelineSequence.Play();

@@ -155,6 +155,12 @@ public sealed partial class InitLocationLoader
             socialService.RefreshSocial(),
             ftueService.UpdateFtueData()
         );
+        if (deckService.GameModeList.Current() is not { Count: > 0 })
+            throw new ClientException(
+                "required_data_failed",
+                "The server sent no game modes, and there is no play without"
+            );
+
         await shopService.GetShopContents();
         await cardCollectionService.GetQuickUpgrades();
     }

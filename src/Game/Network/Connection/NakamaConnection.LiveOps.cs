@@ -6,7 +6,12 @@ namespace QuillmoorGames.Velk.Game.Network;
 
 public sealed partial class NakamaConnection
 {
+    static readonly TimeSpan SatoriLoginInterval = TimeSpan.FromMinutes(1);
+
     readonly ReactiveProperty<SatoriSession?> satoriSession = new(null);
+
+    /// <summary>Until then, the game goes without a service that could not be signed in to.</summary>
+    DateTime nextSatoriLogin;
 
     public ISatoriClient? SatoriClient { get; private set; }
 
@@ -14,6 +19,8 @@ public sealed partial class NakamaConnection
 
     public async Task<SatoriSession> GetConnectedSatoriSession()
     {
+        if (satoriSession.Value is null && Time.UtcNow >= nextSatoriLogin)
+            await SatoriLogin((await GetConnectedSession()).UserId);
         if (SatoriClient is not { } client || satoriSession.Value is not { } current)
             throw new NotAuthenticated();
         if (!current.IsExpired)
@@ -29,6 +36,10 @@ public sealed partial class NakamaConnection
         {
             var current = await GetConnectedSatoriSession();
             return await SatoriClient!.GetFlag(current, flagName, defaultValue);
+        }
+        catch (NotAuthenticated)
+        {
+            return defaultValue is null ? null : new(flagName, defaultValue);
         }
         catch (Exception e)
         {
@@ -65,12 +76,13 @@ public sealed partial class NakamaConnection
         return true;
     }
 
-    // The game can be played without flags, so a refusal does not fail the sign-in.
+    // The game can be played without flags and news, so a failure here does not fail the sign-in.
     async Task SatoriLogin(string userId)
     {
         if (!EnsureSatoriClient())
             return;
 
+        nextSatoriLogin = Time.UtcNow + SatoriLoginInterval;
         var properties = new Dictionary<string, string>
         {
             ["version"] = Device.AppVersion,
@@ -82,17 +94,16 @@ public sealed partial class NakamaConnection
             satoriSession.Value = await SatoriClient.Authenticate(userId, properties);
             GameLogger.Info("Satori authenticated successfully");
         }
-        catch (SatoriApiException e)
+        catch (Exception e)
         {
             GameLogger.Error($"Satori error authenticating: {e}");
-            GameLogger.Exception(Utils.ConvertApiResponseException(e));
         }
     }
 
     async Task RefreshSatoriSession(ISatoriClient client, SatoriSession current)
     {
         if (current.IsRefreshExpired)
-            await SatoriLogin((await GetConnectedSession()).UserId).ConvertExceptions();
+            await SatoriLogin((await GetConnectedSession()).UserId);
         else
             satoriSession.Value = await client.RefreshSession(current);
     }

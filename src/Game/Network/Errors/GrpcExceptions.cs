@@ -10,3 +10,6 @@ public sealed class PermissionDenied(Exception e) : ClientException("permission_
 
 /// <summary>The server found fault with the request.</summary>
 public sealed class InvalidArgument(Exception e) : ClientException("invalid_argument", e.Message, e);
+
+/// <summary>The request was sound, but things are not, or no longer, as it needs them.</summary>
+public sealed class NotPossibleNow(Exception e) : ClientException("not_possible_now", e.Message, e);

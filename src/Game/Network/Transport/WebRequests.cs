@@ -12,6 +12,9 @@ public static class WebRequests
     /// <summary>Longer answers are refused. None of the game's comes near, and a faulty server's could fill the memory.</summary>
     internal const int LargestBody = 64 << 20;
 
+    /// <summary>A body may take any time, as long as it keeps coming.</summary>
+    static readonly TimeSpan Patience = TimeSpan.FromSeconds(15);
+
     static readonly HttpClient Client = new(
         new SocketsHttpHandler { AutomaticDecompression = DecompressionMethods.All, Proxy = SystemProxy.Instance }
     )
@@ -20,8 +23,12 @@ public static class WebRequests
     };
 
     /// <summary>The body of a successful GET, as text.</summary>
-    public static Task<string> GetText(string url, CancellationToken token = default) =>
-        Run(Client.GetStringAsync(url, token), token);
+    public static async Task<string> GetText(string url, CancellationToken token = default)
+    {
+        using var stalled = new CancellationTokenSource(Patience, Time.WallClock);
+        using var either = CancellationTokenSource.CreateLinkedTokenSource(stalled.Token, token);
+        return await Run(Client.GetStringAsync(url, either.Token), token);
+    }
 
     /// <summary>The body of a successful GET.</summary>
     public static Task<byte[]> GetBytes(string url, CancellationToken token = default) =>
@@ -75,24 +82,30 @@ public static class WebRequests
         CancellationToken token
     )
     {
-        using var response = await Client.SendAsync(request, HttpCompletionOption.ResponseHeadersRead, token);
+        using var stalled = new CancellationTokenSource(Patience, Time.WallClock);
+        using var either = CancellationTokenSource.CreateLinkedTokenSource(stalled.Token, token);
+        using var response = await Client.SendAsync(request, HttpCompletionOption.ResponseHeadersRead, either.Token);
         var headers = response
             .Headers.NonValidated.Concat(response.Content.Headers.NonValidated)
             .ToDictionary(header => header.Key, header => header.Value.ToString(), StringComparer.OrdinalIgnoreCase);
-        return new HttpResponse((int)response.StatusCode, headers, await ReadBody(response.Content, onProgress, token));
+        var body = await ReadBody(response.Content, onProgress, () => stalled.CancelAfter(Patience), either.Token);
+        return new HttpResponse((int)response.StatusCode, headers, body);
     }
 
-    static async Task<byte[]> ReadBody(HttpContent content, Action<float>? onProgress, CancellationToken token)
+    static async Task<byte[]> ReadBody(
+        HttpContent content,
+        Action<float>? onProgress,
+        Action onChunk,
+        CancellationToken token
+    )
     {
         await using var source = await content.ReadAsStreamAsync(token);
         using var body = new MemoryStream((int)Math.Min(content.Headers.ContentLength ?? 0, LargestTrustedLength));
-        using var stalled = CancellationTokenSource.CreateLinkedTokenSource(token);
         var chunk = new byte[16 * 1024];
         while (true)
         {
-            // A large file on a slow line may take any time, as long as it keeps coming.
-            stalled.CancelAfter(Client.Timeout);
-            var count = await source.ReadAsync(chunk, stalled.Token);
+            onChunk();
+            var count = await source.ReadAsync(chunk, token);
             if (count == 0)
                 return body.Length == body.Capacity ? body.GetBuffer() : body.ToArray();
 
