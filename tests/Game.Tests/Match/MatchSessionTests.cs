@@ -69,6 +69,7 @@ public sealed class MatchSessionTests : IDisposable
         Server.SendPatches(Patch(1, Wants("half applied"), new { op = "move", path = "/a" }), Patch(2));
         client.Settle();
         Assert.Equal([0], Indexes);
+        Engine.Until(() => Server.Received(InputOpCodes.ForceDiffSend).Any());
         Assert.Equal("""{"start_index":1}""", Assert.Single(Server.Received(InputOpCodes.ForceDiffSend)));
 
         Server.SendPatches(Patch(1));

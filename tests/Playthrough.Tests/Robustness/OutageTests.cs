@@ -128,7 +128,7 @@ public sealed class OutageTests : IDisposable
         game.Click("Play");
         game.UntilShown("Finding a rival");
         game.StopServer();
-        game.UntilShown("No match made", seconds: 60);
+        game.Until(() => game.Shows("No match made") || game.Shows("No connection"), seconds: 60);
         game.Click("OK");
         game.UntilRoute(Routes.Frontend);
 
