@@ -76,7 +76,7 @@ public sealed partial class StateDocument
             ];
 
     object[] EffectsOn(Slot slot) =>
-        state.Setup.LocationAbility is { } ability && ability.WorksAt(slot)
+        state.Setup.LocationAbility is { Amount: not 0 } ability && ability.WorksAt(slot)
             ?
             [
                 new
