@@ -25,4 +25,7 @@ public interface IServerResponseHandler
     void RegisterResponseService(IServerResponseService service);
 
     void ProcessServerResponse(ServerResponse response);
+
+    /// <summary>Reads from the server what its updates would have told, after one may have been lost.</summary>
+    Task Reread();
 }

@@ -8,6 +8,9 @@ public abstract class ServerFeatureService : IServerResponseHandler, IDisposable
     [Inject]
     protected INakamaConnection Connection { get; set; } = null!;
 
+    [Inject]
+    protected ServerChanges Changes { get; set; } = null!;
+
     /// <summary>The dispatcher. It hands itself over, since it depends on every handler.</summary>
     protected IServerResponseService Responses { get; private set; } = null!;
 
@@ -21,6 +24,8 @@ public abstract class ServerFeatureService : IServerResponseHandler, IDisposable
             foreach (var update in response.Updates ?? [])
                 ProcessUpdate(update.EventType, update.Payload);
         });
+
+    public virtual Task Reread() => Task.CompletedTask;
 
     public void Dispose() => Disposables.Dispose();
 

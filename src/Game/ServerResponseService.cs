@@ -13,12 +13,18 @@ public sealed class ServerResponseService : IServerResponseService, IDisposable
 
     readonly INakamaConnection connection;
     readonly IReadOnlyList<IServerResponseHandler> handlers;
+    readonly ServerChanges changes;
     readonly IDisposable notifications;
 
-    public ServerResponseService(INakamaConnection connection, IReadOnlyList<IServerResponseHandler> handlers)
+    public ServerResponseService(
+        INakamaConnection connection,
+        IReadOnlyList<IServerResponseHandler> handlers,
+        ServerChanges changes
+    )
     {
         this.connection = connection;
         this.handlers = handlers;
+        this.changes = changes;
         notifications = connection
             .Notification.Merge(connection.OfflineNotificationList.SelectMany(list => list ?? []))
             .Where(notification => notification?.Code == ServerResponseCode)
@@ -48,6 +54,7 @@ public sealed class ServerResponseService : IServerResponseService, IDisposable
 
     public void Register()
     {
+        changes.Features = handlers;
         foreach (var handler in handlers)
             handler.RegisterResponseService(this);
     }

@@ -8,37 +8,22 @@ namespace QuillmoorGames.Velk.Game.Challenges;
 
 public sealed partial class ChallengeEventService
 {
-    [Inject]
-    IDummyRewardHandlerService localRewards = null!;
-
-    [Inject]
-    IErrorService errorService = null!;
-
     public async Task ClaimChallengeEvent(ClaimUserChallengeRewardsRequest request)
     {
-        await CallAndDispatch("claim_user_challenge_event", request);
+        await Changes.Make($"milestones {request.Id}", () => CallAndDispatch("claim_user_challenge_event", request));
         ftueService.RegisterPotentialStageConditionPassed(Consts.FtuePassConditionTypes.TaskMilestoneClaimed);
     }
 
     public async Task ClaimChallenge(ClaimUserChallengeRequest request)
     {
         var tasks = FindChallenges(request.Ids);
-        List<BundleVisualItem> items = [.. tasks.SelectMany(task => task.BundleVisual.Items)];
-
-        if (items.Exists(item => item.IsGacha()))
-        {
-            await SendClaim(request with { Notify = true }, tasks);
-        }
-        else if (localRewards.ConvertToRewards(items, metric: null))
-        {
-            SendClaim(request with { Notify = false }, tasks)
-                .Forget(failure =>
-                {
-                    localRewards.RevertRewards(items);
-                    Connection.Reread(UpdateChallenges);
-                    errorService.ReportException(ClaimFailed.Explain(failure));
-                });
-        }
+        BundleVisualItem[] items = [.. tasks.SelectMany(task => task.BundleVisual.Items)];
+        await Claim(
+            $"tasks {string.Join(' ', request.Ids)}",
+            items,
+            metric: null,
+            notify => SendClaim(request with { Notify = notify }, tasks)
+        );
     }
 
     List<Challenge> FindChallenges(string[] ids) => [.. ids.Select(GetChallenge).OfType<Challenge>()];
@@ -60,7 +45,7 @@ public sealed partial class ChallengeEventService
 
             Responses.ProcessServerResponse(reply);
         }
-        catch
+        catch (Exception failure) when (failure is not NoAnswer)
         {
             marked.ForEach(task => task.Claimed = false);
             throw;

@@ -5,11 +5,12 @@ using QuillmoorGames.Velk.Game.Frontend;
 using QuillmoorGames.Velk.Game.Ftue;
 using QuillmoorGames.Velk.Game.LiveAssets;
 using QuillmoorGames.Velk.Game.Network;
+using QuillmoorGames.Velk.Game.Rewards;
 
 namespace QuillmoorGames.Velk.Game.Challenges;
 
 /// <summary>Joins the challenge definitions with the player's state on the server, and claims their rewards.</summary>
-public sealed partial class ChallengeEventService : ServerFeatureService, IChallengeEventService
+public sealed partial class ChallengeEventService : RewardingFeatureService, IChallengeEventService
 {
     readonly BehaviorSubject<Dictionary<string, Challenge>> challenges = new([]);
     readonly OrderedDictionary<string, BehaviorSubject<ChallengeEvent?>> events = [];
@@ -89,6 +90,8 @@ public sealed partial class ChallengeEventService : ServerFeatureService, IChall
 
     public async Task UpdateUserChallengeEvents(bool updateChallenges) =>
         ReplaceEvents(await GetChallengeEvents(updateChallenges));
+
+    public override Task Reread() => UpdateUserChallengeEvents(updateChallenges: true);
 
     protected override void ProcessUpdate(string? eventType, string? payload)
     {

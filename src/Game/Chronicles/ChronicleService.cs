@@ -7,11 +7,10 @@ using QuillmoorGames.Velk.Game.Rewards;
 namespace QuillmoorGames.Velk.Game.Chronicles;
 
 /// <summary>Loads the chronicles and the player's progress, starts their matches and claims their rewards.</summary>
-public sealed class ChronicleService : ServerFeatureService, IChronicleService
+public sealed class ChronicleService : RewardingFeatureService, IChronicleService
 {
     const string ChroniclesDataCollection = "chronicles_data";
     const string ChroniclesProgressCollection = "chronicles_progress";
-    const string RedeemProcedure = "redeem_chronicle_rewards";
     const int PageSize = 100;
     const float LivesAnimationSeconds = 2;
 
@@ -23,13 +22,7 @@ public sealed class ChronicleService : ServerFeatureService, IChronicleService
     IBundleService bundleService = null!;
 
     [Inject]
-    IDummyRewardHandlerService localRewards = null!;
-
-    [Inject]
     IMetricsService metricsService = null!;
-
-    [Inject]
-    IErrorService errorService = null!;
 
     public IObservable<Dictionary<string, ChronicleData>> Chronicles => chronicles;
     public IObservable<Dictionary<string, ChronicleProgress>> ChronicleProgress => progress;
@@ -83,26 +76,25 @@ public sealed class ChronicleService : ServerFeatureService, IChronicleService
         return await Connection.Call<CreateChronicleGameResponse>("play_chronicles_game", request);
     }
 
-    public async Task ClaimChroniclesRewards(string chronicleId)
+    public Task ClaimChroniclesRewards(string chronicleId)
     {
         var metric = new RewardMetric(Guid.NewGuid().ToString(), "chronicles");
         metricsService.StartRedeemTimer(metric);
-
-        var request = new RedeemChronicleRewardsRequest(chronicleId, metric.Id, Notify: false);
-        if (NextReward(chronicleId) is not { } reward || reward.ContainsGacha())
-        {
-            await CallAndDispatch(RedeemProcedure, request with { Notify = true });
-        }
-        else if (localRewards.ConvertToRewards(reward.Items, metric))
-        {
-            CallAndDispatch(RedeemProcedure, request)
-                .Forget(failure =>
-                {
-                    localRewards.RevertRewards(reward.Items);
-                    errorService.ReportException(ClaimFailed.Explain(failure));
-                });
-        }
+        var claimed = GetChronicleProgress(chronicleId)?.ClaimedLevel;
+        return Claim(
+            $"chronicle {chronicleId}",
+            NextReward(chronicleId)?.Items,
+            metric,
+            notify =>
+                CallAndDispatch(
+                    "redeem_chronicle_rewards",
+                    new RedeemChronicleRewardsRequest(chronicleId, metric.Id, notify)
+                ),
+            isClaimed: () => GetChronicleProgress(chronicleId)?.ClaimedLevel != claimed
+        );
     }
+
+    public override Task Reread() => Wait.All(chronicles.Value.Keys.Select(UpdateChronicleProgress));
 
     protected override void ProcessUpdate(string? eventType, string? payload)
     {

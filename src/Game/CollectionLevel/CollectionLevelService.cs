@@ -12,9 +12,10 @@ using QuillmoorGames.Velk.Game.Rewards;
 namespace QuillmoorGames.Velk.Game.CollectionLevel;
 
 /// <summary>Keeps the collection score and its reward track, and remembers which score the player has seen.</summary>
-public sealed class CollectionLevelService : ServerFeatureService, ICollectionLevelService
+public sealed class CollectionLevelService : RewardingFeatureService, ICollectionLevelService
 {
-    const string ClaimProcedure = "claim_collection_reward";
+    const string LevelsProcedure = "get_collection_levels";
+    const string LevelUpdate = "collection_level";
 
     readonly BehaviorSubject<PlayerCollectionLevelData> playerData = new(new());
     readonly BehaviorSubject<CollectionLevelIncrease> increase = new(default);
@@ -30,12 +31,6 @@ public sealed class CollectionLevelService : ServerFeatureService, ICollectionLe
 
     [Inject]
     IMetricsService metricsService = null!;
-
-    [Inject]
-    IDummyRewardHandlerService localRewards = null!;
-
-    [Inject]
-    IErrorService errorService = null!;
 
     [Inject]
     INavigationService navigationService = null!;
@@ -63,7 +58,7 @@ public sealed class CollectionLevelService : ServerFeatureService, ICollectionLe
 
     public async Task UpdateCollectionLevel()
     {
-        playerData.OnNext(await Connection.Call<PlayerCollectionLevelData>("get_collection_levels"));
+        playerData.OnNext(await Connection.Call<PlayerCollectionLevelData>(LevelsProcedure));
         localData.SetCollectionLevelSeen(UserId, CollectionLevelScore);
     }
 
@@ -79,21 +74,27 @@ public sealed class CollectionLevelService : ServerFeatureService, ICollectionLe
         var metric = new RewardMetric(Guid.NewGuid().ToString(), "collection_rewards");
         metricsService.StartRedeemTimer(metric);
 
-        var payload = new ClaimCollectionLevelRewardPayload(
-            levelIndex,
-            metric.Id,
-            Notify: level.BundleVisual.ContainsGacha()
-        );
-        if (payload.Notify)
-            await CallAndDispatch(ClaimProcedure, payload);
-        else if (!ClaimAheadOfServer(level, payload, metric))
+        if (!await Claim($"collection level {levelIndex}", level.BundleVisual.Items, metric, SendClaim))
             return;
+
+        var data = playerData.Value;
+        if (!data.IsClaimed(levelIndex))
+        {
+            data.LevelsClaimed = [.. data.LevelsClaimed, levelIndex];
+            playerData.OnNext(data);
+        }
 
         ftueService.ReportCondition(
             Consts.FtuePassConditionTypes.CollectionLevelClaimed,
             "score_required",
             level.ScoreRequired.ToString(CultureInfo.InvariantCulture)
         );
+
+        Task SendClaim(bool notify) =>
+            CallAndDispatch(
+                "claim_collection_reward",
+                new ClaimCollectionLevelRewardPayload(levelIndex, metric.Id, notify)
+            );
     }
 
     public void ShowCollectionLevelIncrease(string? returnUrl, Parameters? returnParams)
@@ -112,9 +113,11 @@ public sealed class CollectionLevelService : ServerFeatureService, ICollectionLe
             );
     }
 
+    public override async Task Reread() => ProcessUpdate(LevelUpdate, await Connection.Call(LevelsProcedure));
+
     protected override void ProcessUpdate(string? eventType, string? payload)
     {
-        if (eventType != "collection_level")
+        if (eventType != LevelUpdate)
             return;
 
         var data = WireJson.Require<PlayerCollectionLevelData>(payload);
@@ -146,25 +149,6 @@ public sealed class CollectionLevelService : ServerFeatureService, ICollectionLe
     {
         await Connection.WhenConnected();
         await UpdateCollectionLevel();
-    }
-
-    bool ClaimAheadOfServer(CollectionLevel level, ClaimCollectionLevelRewardPayload payload, Metric metric)
-    {
-        if (!localRewards.HandleCollectionLevelRewards(level, metric))
-            return false;
-
-        var data = playerData.Value;
-        data.LevelsClaimed = [.. data.LevelsClaimed, payload.LevelIndex];
-        playerData.OnNext(data);
-
-        CallAndDispatch(ClaimProcedure, payload)
-            .Forget(failure =>
-            {
-                localRewards.RevertCollectionLevelRewards(level);
-                Connection.Reread(UpdateCollectionLevel);
-                errorService.ReportException(ClaimFailed.Explain(failure));
-            });
-        return true;
     }
 
     void ReportClaimableLevels(PlayerCollectionLevelData data)

@@ -9,6 +9,8 @@ namespace QuillmoorGames.Velk.Game.Cosmetics;
 /// <summary>Keeps the cosmetic inventory, the choice equipped on the account, and the new marks on the device.</summary>
 public sealed class CosmeticsService : ServerFeatureService, ICosmeticsService
 {
+    const string InventoryProcedure = "get_cosmetics";
+
     readonly BehaviorSubject<CosmeticInventoryState> cosmetics = new([]);
     readonly BehaviorSubject<EquippedCosmetics> equipped = new([]);
     readonly BehaviorSubject<Dictionary<CosmeticType, List<string>>> newCosmetics = new([]);
@@ -26,7 +28,7 @@ public sealed class CosmeticsService : ServerFeatureService, ICosmeticsService
 
     public async Task UpdateCosmetics()
     {
-        PublishInventory(await Connection.SendRpc("get_cosmetics", useSocket: true).ConvertExceptions());
+        PublishInventory(await Connection.SendRpc(InventoryProcedure, useSocket: true).ConvertExceptions());
         await Connection.UpdateAccount();
     }
 
@@ -48,7 +50,7 @@ public sealed class CosmeticsService : ServerFeatureService, ICosmeticsService
         }
 
         equipped.OnNext(Equipped);
-        SendEquip(request).Forget(_ => UpdateCosmetics().Forget());
+        Changes.Confirm(() => SendEquip(request)).Forget(_ => Changes.Reread().Forget());
     }
 
     public CosmeticState? GetCosmetic(CosmeticType type, string? id) =>
@@ -69,6 +71,9 @@ public sealed class CosmeticsService : ServerFeatureService, ICosmeticsService
 
         cosmetics.OnNext(cosmetics.Value);
     }
+
+    /// <summary>Not over the socket, which may be what has gone silent.</summary>
+    public override async Task Reread() => PublishInventory(await Connection.Call(InventoryProcedure));
 
     protected override void ProcessUpdate(string? eventType, string? payload)
     {

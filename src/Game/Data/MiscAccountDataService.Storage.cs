@@ -96,6 +96,7 @@ public sealed partial class MiscAccountDataService
         {
             GameLogger.Error($"Account data save failed: '{exception.Message}'");
             saveOnReconnect |= !nakamaConnection.Connected.Current();
+            saveWhenDone |= exception is NoAnswer;
             if (IsVersionConflict(exception))
                 await MergeStoredRecord();
             throw;

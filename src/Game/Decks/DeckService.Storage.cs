@@ -10,7 +10,6 @@ namespace QuillmoorGames.Velk.Game.Decks;
 
 public sealed partial class DeckService
 {
-    const string DeckCollection = "player_decks";
     const string SelectedDeckCollection = "selected_deck";
     const string LastSelectedKey = "last_selected_deck";
     const string GameRules = "game_rules_hostile_takeover";
@@ -26,15 +25,7 @@ public sealed partial class DeckService
     public void UpsertSelectedDeck(string deckId)
     {
         lastSelectedDeckId.OnNext(deckId);
-        Connection
-            .WriteStorageObjects(
-                ConnectionCalls.PrivateObject(
-                    SelectedDeckCollection,
-                    LastSelectedKey,
-                    new JObject { [LastSelectedKey] = deckId }
-                )
-            )
-            .Forget();
+        Changes.Confirm(StoreSelectedDeck).Forget();
     }
 
     public async Task SaveDeck(string deckId, bool edited)
@@ -45,11 +36,12 @@ public sealed partial class DeckService
         var entry = deckList.Value[deckId];
         if (!HasCards(entry))
         {
+            writer.Drop(deckId);
             await GetDeckList();
             return;
         }
 
-        await Store([entry]);
+        await Store(deckId);
         ReportSaved(deckId);
         if (edited)
             SendEditedEvent(entry);
@@ -60,7 +52,7 @@ public sealed partial class DeckService
 
     public async Task SaveAllDecks()
     {
-        await Store([.. deckList.Value.Values.Where(HasCards)]);
+        await Store([.. deckList.Value.Keys]);
         foreach (var deckId in deckList.Value.Keys.ToList())
             ReportSaved(deckId);
 
@@ -73,14 +65,8 @@ public sealed partial class DeckService
         if (Find(deckList.Value, deckId) is not { } entry)
             return;
 
-        try
-        {
-            await Connection.DeleteStorageObject(DeckCollection, entry.Id, entry.Version);
-        }
-        catch (ApiResponseException e)
-        {
-            GameLogger.WarningFormat("Error deleting deck: {0}:{1}", e.StatusCode, e.Message);
-        }
+        writer.Drop(entry.Id);
+        await Changes.Make($"delete deck {entry.Id}", () => Delete(entry));
 
         if (lastSelectedDeckId.Value == deckId)
             await RemoveLastSelectedDeck();
@@ -93,18 +79,42 @@ public sealed partial class DeckService
     static void LogListFailure(Exception failure) =>
         GameLogger.Exception(new Exception("Failed to GetDeckList()", failure));
 
-    async Task Store(IEnumerable<DeckInfo> entries)
+    async Task Store(params IEnumerable<string> deckIds)
     {
-        var written = await Connection.WriteStorageObjects([
-            .. entries.Select(entry =>
-                ConnectionCalls.PrivateObject(DeckCollection, entry.Id, entry.Deck, entry.Version)
-            ),
-        ]);
-
-        // Should the reload fail, the next save must still name the right version.
-        foreach (var ack in written.Acks)
-            Find(deckList.Value, ack.Key)?.Version = ack.Version;
+        foreach (var deckId in deckIds)
+            writer.Add(deckId);
+        await Changes.Make("decks", writer.Write);
     }
+
+    /// <summary>Keeps a deck that was changed elsewhere too as one of its own, which then is not overwritten.</summary>
+    string KeepApart(DeckInfo edited)
+    {
+        var copy = new DeckInfo(NewDeckId(), edited.Deck.GameMode) { Deck = edited.Deck.Clone() };
+        copy.ChangeName(GetDeckName(edited.Id, edited.Deck));
+        errorService.ReportException(new DeckChangedElsewhere());
+        return AddDeck(copy);
+    }
+
+    async Task Delete(DeckInfo entry)
+    {
+        try
+        {
+            await Connection.DeleteStorageObject(DeckWriter.DeckCollection, entry.Id, entry.Version);
+        }
+        catch (ApiResponseException e)
+        {
+            GameLogger.WarningFormat("Error deleting deck: {0}:{1}", e.StatusCode, e.Message);
+        }
+    }
+
+    Task StoreSelectedDeck() =>
+        Connection.WriteStorageObjects(
+            ConnectionCalls.PrivateObject(
+                SelectedDeckCollection,
+                LastSelectedKey,
+                new JObject { [LastSelectedKey] = lastSelectedDeckId.Value }
+            )
+        );
 
     void ReportSaved(string deckId) =>
         ftueService.ReportCondition(Consts.FtuePassConditionTypes.DeckSaved, "deck_id", deckId);
@@ -166,7 +176,7 @@ public sealed partial class DeckService
         try
         {
             var stored = await Connection.ListStorageObjectsVersion<JToken>(
-                DeckCollection,
+                DeckWriter.DeckCollection,
                 StorageLimit,
                 listAll: true,
                 isUser: true
@@ -175,6 +185,10 @@ public sealed partial class DeckService
                 .Select(entry => ReadEntry(entry.Key, entry.Value))
                 .OfType<DeckInfo>()
                 .ToDictionary(entry => entry.Id);
+
+            // What could not be stored yet is newer than what the server holds.
+            foreach (var unsaved in writer.Unsaved.Select(id => Find(deckList.Value, id)).OfType<DeckInfo>())
+                decks[unsaved.Id] = unsaved;
 
             if (string.IsNullOrEmpty(lastSelectedDeckId.Value) && decks.Count > 0)
                 UpsertSelectedDeck(decks.Keys.First());

@@ -32,6 +32,11 @@ public sealed partial class DeckService : ServerFeatureService, IDeckService
     [Inject]
     IMiscAccountDataService accountData = null!;
 
+    [Inject]
+    IErrorService errorService = null!;
+
+    DeckWriter writer = null!;
+
     public IObservable<DeckInfo?> SelectedDeck =>
         lastSelectedDeckId.CombineLatest(deckList, (id, decks) => Find(decks, id));
     public IObservable<Dictionary<string, DeckInfo>> Decks => deckList;
@@ -102,6 +107,12 @@ public sealed partial class DeckService : ServerFeatureService, IDeckService
     [Inject]
     void Initialise()
     {
+        writer = new(Connection, id => Find(deckList.Value, id), KeepApart);
+        Connection
+            .Connected.Where(connected => connected && writer.Unsaved.Count > 0)
+            .ObserveOnMainThread()
+            .Subscribe(_ => Store().Forget())
+            .AddTo(Disposables);
         ftueService
             .FtueSequenceStatus.Where(status => status?.Stage?.BackgroundActions?.Contains("save_deck") == true)
             .Subscribe(_ => SaveAllDecks().Forget())

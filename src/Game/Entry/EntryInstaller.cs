@@ -122,13 +122,18 @@ public sealed class EntryInstaller : Component, IInstaller
             bindings.Install(feature);
 
         bindings.Single<PicturesBeforeScreen>().Eager();
+        bindings.Single<ServerChanges>();
         bindings.Factory(CreateServerResponseService).Eager();
     }
 
     static ServerResponseService CreateServerResponseService(Container container)
     {
         var handlers = container.ResolveAll<IServerResponseHandler>().OrderBy(PlaceInResponseOrder).ToList();
-        var service = new ServerResponseService(container.Resolve<INakamaConnection>(), handlers);
+        var service = new ServerResponseService(
+            container.Resolve<INakamaConnection>(),
+            handlers,
+            container.Resolve<ServerChanges>()
+        );
         service.Register();
         return service;
     }

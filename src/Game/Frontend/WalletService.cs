@@ -10,6 +10,10 @@ public sealed class WalletService : IWalletService, IServerResponseHandler, IDis
     const string UpdateType = "wallet";
 
     readonly BehaviorSubject<Dictionary<string, int>> wallet = new([]);
+
+    [Inject]
+    INakamaConnection connection = null!;
+
     IDisposable? accountSubscription;
 
     public IObservable<IReadOnlyDictionary<string, int>> Wallet => wallet;
@@ -50,6 +54,8 @@ public sealed class WalletService : IWalletService, IServerResponseHandler, IDis
             Replace(update.Payload);
     }
 
+    public Task Reread() => connection.UpdateAccount();
+
     public void Dispose() => accountSubscription?.Dispose();
 
     static Dictionary<string, int>? Parse(string? json)
@@ -66,8 +72,7 @@ public sealed class WalletService : IWalletService, IServerResponseHandler, IDis
     }
 
     [Inject]
-    void Initialise(INakamaConnection nakamaConnection) =>
-        accountSubscription = nakamaConnection.Account.Subscribe(account => Replace(account?.Wallet));
+    void Initialise() => accountSubscription = connection.Account.Subscribe(account => Replace(account?.Wallet));
 
     // Updates also arrive on the socket's thread.
     void Replace(string? json)

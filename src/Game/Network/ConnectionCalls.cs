@@ -14,20 +14,6 @@ public static class ConnectionCalls
     public static async Task<T> Call<T>(this INakamaConnection connection, string procedure, object? payload = null) =>
         WireJson.Require<T>(await connection.Call(procedure, payload));
 
-    /// <summary>Takes back a change that the server never confirmed, by reading the truth from it.</summary>
-    public static void Reread(this INakamaConnection connection, Func<Task> read)
-    {
-        read().Forget();
-
-        // An outage that lost the change loses this read too, and may not have been noticed yet.
-        connection
-            .Connected.SkipWhile(connected => connected)
-            .Where(connected => connected)
-            .Take(1)
-            .ObserveOnMainThread()
-            .Subscribe(_ => read().Forget());
-    }
-
     /// <summary>Completes on the main thread once the connection is up.</summary>
     public static async Task WhenConnected(this INakamaConnection connection)
     {

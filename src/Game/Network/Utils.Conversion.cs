@@ -99,6 +99,15 @@ public static partial class Utils
 
     public static Exception ConvertToClientException(this Exception e) => ConvertException(e);
 
+    /// <summary>Whether the server was not reached, or did not answer, rather than refused.</summary>
+    public static bool IsOffline(this Exception e) =>
+        ConvertException(e)
+            is NoAnswer
+                or ServerConnectionFailed
+                or NoConnectionException
+                or NoSocketException
+                or FakeDisconnection;
+
     public static Exception ConvertApiResponseException(ApiResponseException e) =>
         ConvertApiResponseExceptionInternal(e, (GRPCStatusCodes)e.GrpcStatusCode);
 

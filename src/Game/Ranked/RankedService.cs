@@ -74,7 +74,7 @@ public sealed class RankedService : ServerFeatureService, IRankedService
 
     public bool HasNewRewards() => RankChange is { } change && ReachesMilestone(change);
 
-    public Task ClaimRewards() => CallAndDispatch("redeem_ranked_rewards");
+    public Task ClaimRewards() => Changes.Make("ranked rewards", () => CallAndDispatch("redeem_ranked_rewards"));
 
     public async Task<RankInfo?> GetRankInfoOfUser(string userId, CancellationToken token = default)
     {
@@ -116,6 +116,8 @@ public sealed class RankedService : ServerFeatureService, IRankedService
         if (pendingChange?.NotificationId == id)
             pendingChange = null;
     }
+
+    public override Task Reread() => UpdateRankedState();
 
     protected override void ProcessUpdate(string? eventType, string? payload)
     {

@@ -45,6 +45,9 @@ public sealed class DummyRewardHandlerService : IDummyRewardHandlerService, IDis
     [Inject]
     IErrorService errorService = null!;
 
+    [Inject]
+    ServerChanges changes = null!;
+
     bool connected;
 
     public bool HandleShopPurchase(ShopItemData? item, Metric? metric)
@@ -65,7 +68,7 @@ public sealed class DummyRewardHandlerService : IDummyRewardHandlerService, IDis
     public void RevertShopPurchase(ShopItemData? item)
     {
         if (item is not null)
-            Revert(Classify(ContentsOf(item)), walletChanged: true);
+            changes.Reread().Forget();
     }
 
     public bool HandleCollectionLevelRewards(CollectionLevel.CollectionLevel? level, Metric? metric) =>
@@ -83,7 +86,11 @@ public sealed class DummyRewardHandlerService : IDummyRewardHandlerService, IDis
         return true;
     }
 
-    public void RevertRewards(IReadOnlyList<BundleVisualItem> items) => Revert(Classify(items), walletChanged: false);
+    public void RevertRewards(IReadOnlyList<BundleVisualItem> items)
+    {
+        if (items.Count > 0)
+            changes.Reread().Forget();
+    }
 
     public void Dispose() => disposables.Dispose();
 
@@ -120,18 +127,6 @@ public sealed class DummyRewardHandlerService : IDummyRewardHandlerService, IDis
             rewardSequences.ShowRewardSequence(commandId: "", shown, rewards.CardXp, returnUrl: "");
 
         metricsService.StopTimer(metric);
-    }
-
-    void Revert(SortedRewards rewards, bool walletChanged)
-    {
-        if (rewards.Cosmetics.Count > 0)
-            connection.Reread(cosmeticsService.UpdateCosmetics);
-
-        if (walletChanged || rewards.Currencies.Count > 0)
-            connection.Reread(connection.UpdateAccount);
-
-        if (rewards.Cards.Count > 0 || rewards.CardXp.Count > 0)
-            connection.Reread(collection.UpdateCardInventory);
     }
 
     SortedRewards Classify(IEnumerable<BundleVisualItem> items)

@@ -20,6 +20,6 @@ public interface IDummyRewardHandlerService
     /// <summary>Grants the items and plays their reward sequence.</summary>
     bool ConvertToRewards(IReadOnlyList<BundleVisualItem> items, Metric? metric);
 
-    /// <summary>Rereads from the server every holding that the items touched.</summary>
+    /// <summary>Takes the items back, by reading again what the server holds.</summary>
     void RevertRewards(IReadOnlyList<BundleVisualItem> items);
 }

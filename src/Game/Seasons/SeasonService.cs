@@ -13,7 +13,7 @@ using QuillmoorGames.Velk.Game.Utils;
 namespace QuillmoorGames.Velk.Game.Seasons;
 
 /// <summary>Keeps the running season, claims its rewards, and brings the player to the hub when it ends.</summary>
-public sealed class SeasonService : ServerFeatureService, ISeasonService
+public sealed class SeasonService : RewardingFeatureService, ISeasonService
 {
     readonly BehaviorSubject<CurrentSeason?> activeSeason = new(null);
     readonly BehaviorSubject<SeasonTransitionData?> transition = new(null);
@@ -31,13 +31,7 @@ public sealed class SeasonService : ServerFeatureService, ISeasonService
     IMetricsService metricsService = null!;
 
     [Inject]
-    IDummyRewardHandlerService localRewards = null!;
-
-    [Inject]
     IBundleService bundleService = null!;
-
-    [Inject]
-    IErrorService errorService = null!;
 
     [Inject]
     INavigationService navigationService = null!;
@@ -61,7 +55,10 @@ public sealed class SeasonService : ServerFeatureService, ISeasonService
 
     public async Task ClaimAllRewards(string seasonId)
     {
-        await Connection.Call("claim_all_season_rewards", new ClaimSeasonRewardRequest { SeasonId = seasonId });
+        await Changes.Make(
+            $"season {seasonId}",
+            () => Connection.Call("claim_all_season_rewards", new ClaimSeasonRewardRequest { SeasonId = seasonId })
+        );
         await GetCurrentSeason();
     }
 
@@ -70,24 +67,11 @@ public sealed class SeasonService : ServerFeatureService, ISeasonService
         var metric = new RewardMetric(Guid.NewGuid().ToString(), "season");
         metricsService.StartRedeemTimer(metric);
 
-        // What the client cannot show by itself, the server announces.
         var reward = Season
             ?.Levels.ElementAtOrDefault(levelIndex)
             ?.Rewards.GetValueOrDefault(trackId)
             ?.GetBundleVisual(bundleService);
-        if (reward is null || reward.ContainsGacha())
-        {
-            await SendClaim(notify: true);
-        }
-        else if (localRewards.ConvertToRewards(reward.Items, metric))
-        {
-            SendClaim(notify: false)
-                .Forget(failure =>
-                {
-                    localRewards.RevertRewards(reward.Items);
-                    errorService.ReportException(ClaimFailed.Explain(failure));
-                });
-        }
+        await Claim($"season level {levelId} {trackId}", reward?.Items, metric, SendClaim);
 
         async Task SendClaim(bool notify)
         {
@@ -112,6 +96,8 @@ public sealed class SeasonService : ServerFeatureService, ISeasonService
     }
 
     public void CompleteSeasonTransition() => transition.OnNext(null);
+
+    public override Task Reread() => GetCurrentSeason();
 
     protected override void ProcessUpdate(string? eventType, string? payload)
     {

@@ -23,12 +23,6 @@ public sealed partial class ShopService
     IAnalyticService analyticService = null!;
 
     [Inject]
-    IDummyRewardHandlerService localRewards = null!;
-
-    [Inject]
-    IErrorService errorService = null!;
-
-    [Inject]
     ICardCollectionService collection = null!;
 
     public async Task PurchaseShopItem(
@@ -53,12 +47,12 @@ public sealed partial class ShopService
         }
         catch (NotEnoughFunds e)
         {
-            _ = errorService.ReportException(e);
+            _ = ErrorService.ReportException(e);
         }
         catch (Exception e)
         {
             SendFunnelEvent("purchase_failed");
-            await errorService
+            await ErrorService
                 .ReportException(e is NoSocketException ? new NoConnectionException() : e)
                 .DefaultIfEmpty()
                 .FirstValue();
@@ -96,7 +90,14 @@ public sealed partial class ShopService
             return;
         }
 
-        var envelope = Responses.GetServerResponse(await Connection.Call(BuyProcedure, payload with { Notify = true }));
+        ServerResponse? envelope = null;
+        await Changes.Make(
+            $"purchase {payload.Id}",
+            async () =>
+                envelope = Responses.GetServerResponse(
+                    await Connection.Call(BuyProcedure, payload with { Notify = true })
+                )
+        );
         if (serverDecided.AssetType == AssetType.QuickUpgrade)
             await collection.PlayUpgradeCardAnim(
                 envelope,
@@ -114,25 +115,18 @@ public sealed partial class ShopService
 
     void BuyAheadOfServer(ShopItemResponse offer, BuyItemPayload payload, Metric metric, Action onConfirmed)
     {
-        if (!localRewards.HandleShopPurchase(offer.Item, metric))
+        if (!LocalRewards.HandleShopPurchase(offer.Item, metric))
             return;
 
         offer.LimitedPurchase?.Remaining -= 1;
         content.OnNext(content.Value);
         PlayPurchaseSound(offer.Item);
-        Confirm().Forget(TakeBack);
+        ConfirmShown(Confirm(), takeBack: () => LocalRewards.RevertShopPurchase(offer.Item));
 
         async Task Confirm()
         {
-            await CallAndDispatch(BuyProcedure, payload);
+            await Changes.Confirm(() => CallAndDispatch(BuyProcedure, payload));
             onConfirmed();
-        }
-
-        void TakeBack(Exception failure)
-        {
-            localRewards.RevertShopPurchase(offer.Item);
-            Connection.Reread(GetShopContents);
-            errorService.ReportException(failure);
         }
     }
 

@@ -7,13 +7,14 @@ using QuillmoorGames.Velk.Game.Frontend;
 using QuillmoorGames.Velk.Game.LiveAssets;
 using QuillmoorGames.Velk.Game.Network;
 using QuillmoorGames.Velk.Game.Notifications;
+using QuillmoorGames.Velk.Game.Rewards;
 using QuillmoorGames.Velk.Game.Utils;
 
 namespace QuillmoorGames.Velk.Game.Shop;
 
 /// <summary>Keeps the shop's content, with its restock timer, free-pack badges and art downloads.</summary>
 public sealed partial class ShopService(ShopService.Settings settings, SceneObject? soundObject)
-    : ServerFeatureService,
+    : RewardingFeatureService,
         IShopService
 {
     static readonly TimeSpan ReminderLead = TimeSpan.FromHours(2);
@@ -68,6 +69,8 @@ public sealed partial class ShopService(ShopService.Settings settings, SceneObje
         (var best, amountAwarded) = packs.FirstOrDefault();
         return best;
     }
+
+    public override Task Reread() => GetShopContents();
 
     protected override void ProcessUpdate(string? eventType, string? payload)
     {

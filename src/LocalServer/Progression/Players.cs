@@ -69,6 +69,7 @@ public sealed class Players(Backend backend)
         Seasons.RollForward(player);
         Challenges.RollForward(player);
         Shop.RollForward(player);
+        Chronicles.RollForward(player);
     }
 
     Player Open(string userId, Profile profile) => new(backend, userId, profile, backend.Clock.GetUtcNow());

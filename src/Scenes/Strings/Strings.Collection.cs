@@ -68,5 +68,8 @@ public static partial class Strings
 
     public static LocalisedString ErrorDeckSaveTitle => Text("Deck not saved");
     public static LocalisedString ErrorDeckSaveText =>
-        Text("Your changes could not be stored. Check your connection, then open the deck and save it again.");
+        Text("The server could not store your changes. They are kept here, and are stored as soon as it can.");
+    public static LocalisedString ErrorDeckElsewhereTitle => Text("Changed elsewhere");
+    public static LocalisedString ErrorDeckElsewhereText =>
+        Text("This deck was also changed on another device. You now have both, under the same name.");
 }

@@ -47,6 +47,9 @@ public static partial class Strings
         Text("This card needs more experience first. It gains some in every match that it is played in.");
     public static LocalisedString ErrorLivesTitle => Text("No lives left");
     public static LocalisedString ErrorLivesText => Text("You can play this chronicle again once a life is back.");
+    public static LocalisedString ErrorNoAnswerYetTitle => Text("No answer yet");
+    public static LocalisedString ErrorNoAnswerYetText =>
+        Text("The server is slow to answer. What you asked for is done once, as soon as it does.");
     public static LocalisedString ErrorClaimTitle => Text("Reward not claimed");
     public static LocalisedString ErrorClaimText =>
         Text("The server did not accept this claim. The reward may have run out, or been paid already.");

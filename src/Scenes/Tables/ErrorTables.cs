@@ -44,6 +44,7 @@ public static class ErrorTables
             .. Rows(Strings.ErrorFundsTitle, Strings.ErrorFundsText, "not_enough_funds"),
             .. Rows(Strings.ErrorExperienceTitle, Strings.ErrorExperienceText, "not_enough_experience"),
             .. Rows(Strings.ErrorLivesTitle, Strings.ErrorLivesText, "no_lives_left"),
+            .. Rows(Strings.ErrorNoAnswerYetTitle, Strings.ErrorNoAnswerYetText, "no_answer_yet"),
             .. Rows(Strings.ErrorClaimTitle, Strings.ErrorClaimText, "claim_failed"),
             .. Rows(Strings.ErrorOfferTitle, Strings.ErrorOfferText, "shop_item_finished", "shop_item_not_active"),
             .. Rows(
@@ -58,6 +59,7 @@ public static class ErrorTables
             ),
             .. Rows(Strings.ErrorDeckCodeTitle, Strings.ErrorDeckCodeText, "invalid_deck_code"),
             .. Rows(Strings.ErrorDeckSaveTitle, Strings.ErrorDeckSaveText, "save_deck_failed"),
+            .. Rows(Strings.ErrorDeckElsewhereTitle, Strings.ErrorDeckElsewhereText, "deck_changed_elsewhere"),
             .. Rows(
                 Strings.ErrorMatchmakingTitle,
                 Strings.ErrorMatchmakingText,

@@ -1,4 +1,5 @@
 using Nakama;
+using QuillmoorGames.Velk.Game.Frontend;
 using QuillmoorGames.Velk.Game.Reactive;
 
 namespace QuillmoorGames.Velk.Game.Tests.Data;
@@ -20,7 +21,8 @@ public sealed class ServerResponseTests
                 "ProcessServerResponse",
                 args => applied.AddRange(((ServerResponse)args[0]!).PayloadsOf<int>("wallet"))
             );
-        using var service = new ServerResponseService(server.Connection, [wallet]);
+        using var changes = new ServerChanges(Stub.Of<ILoadingSpinnerOverlay>(), Stub.Of<IErrorService>());
+        using var service = new ServerResponseService(server.Connection, [wallet], changes);
         var sound = Notification(3, "{updates: [{event_type: 'wallet', payload: '7'}]}");
 
         offline.OnNext([

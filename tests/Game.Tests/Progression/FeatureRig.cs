@@ -95,7 +95,9 @@ public sealed class FeatureRig : TestEngine
             .Answer("GetServerResponse", call => WireJson.Read<ServerResponse>((string)call[0]!))
             .Answer("ProcessServerResponse", call => Dispatch(call[0]));
 
-        foreach (var handler in Services.ResolveAll<IServerResponseHandler>())
+        IReadOnlyList<IServerResponseHandler> handlers = [.. Services.ResolveAll<IServerResponseHandler>()];
+        Get<ServerChanges>().Features = handlers;
+        foreach (var handler in handlers)
             handler.RegisterResponseService(Get<IServerResponseService>());
 
         Storage.Put("player_data", "card_lore", "{}");
@@ -160,6 +162,9 @@ public sealed class FeatureRig : TestEngine
         Calls<IFtueService>("SetParameter").Last(call => Equals(call[0], key))[1];
 
     public void Answer(string procedure, string reply) => procedures[procedure] = () => reply;
+
+    /// <summary>Lets a procedure do its work and lose the answer.</summary>
+    public void Silence(string procedure) => procedures[procedure] = () => throw new NoAnswer();
 
     public void Refuse(string procedure) => procedures[procedure] = () => throw new ClientException("refused");
 
@@ -252,6 +257,8 @@ public sealed class FeatureRig : TestEngine
         StandIn<IAnalyticService>();
         StandIn<ISceneSelector>();
         StandIn<IAssetDownloadService>();
+        StandIn<ILoadingSpinnerOverlay>();
+        bindings.Single<ServerChanges>();
 
         bindings.Single<JSONService>();
         bindings.Instance(

@@ -1,4 +1,5 @@
 using Nakama;
+using QuillmoorGames.Velk.Game.Network;
 
 namespace QuillmoorGames.Velk.Game.Tests.Progression;
 
@@ -27,6 +28,9 @@ public sealed class MemoryStorage
 
     public IClient Client { get; } = Stub.Of<IClient>();
     public bool ListingFails { get; set; }
+
+    /// <summary>Writes are made, but nobody hears of it.</summary>
+    public bool LosesAnswers { get; set; }
     public int Writes => Stub.For(Client).CallsTo("WriteStorageObjectsAsync").Count;
 
     public void Put(string collection, string key, string value) => objects[(collection, key)] = value;
@@ -50,7 +54,7 @@ public sealed class MemoryStorage
                     {
                         stored.Key.Key,
                         stored.Value,
-                        Version = "1",
+                        Version = VersionOf(stored.Value),
                         CreateTime = "2025-01-01T00:00:00Z",
                     }
                 )
@@ -58,12 +62,22 @@ public sealed class MemoryStorage
         return FeatureRig.Record<T>(new { Objects = found.ToList() });
     }
 
+    static string VersionOf(string? value) => value is null ? "*" : $"{value.GetHashCode(StringComparison.Ordinal)}";
+
     Task<IApiStorageObjectAcks> Write(IApiWriteStorageObject[] writes)
     {
+        if (writes.Any(write => write.Version is { } version && version != VersionOf(Get(write.Collection, write.Key))))
+            return Task.FromException<IApiStorageObjectAcks>(new StorageVersionCheckFailed());
+
         foreach (var write in writes)
             Put(write.Collection, write.Key, write.Value);
-        return Task.FromResult(
-            FeatureRig.Record<IApiStorageObjectAcks>(new { Acks = Array.Empty<IApiStorageObjectAck>() })
-        );
+        return LosesAnswers
+            ? Task.FromException<IApiStorageObjectAcks>(new NoAnswer())
+            : Task.FromResult(
+                FeatureRig.Record<IApiStorageObjectAcks>(new { Acks = Array.ConvertAll(writes, Acknowledge) })
+            );
     }
+
+    static IApiStorageObjectAck Acknowledge(IApiWriteStorageObject write) =>
+        FeatureRig.Record<IApiStorageObjectAck>(new { write.Key, Version = VersionOf(write.Value) });
 }

@@ -149,6 +149,8 @@ sealed class OnlinePlayer : TestEngine
         StandIn<IFirebaseService>();
         StandIn<IAnalyticService>();
         StandIn<IMetricsService>();
+        StandIn<ILoadingSpinnerOverlay>();
+        bindings.Single<ServerChanges>();
 
         bindings.Single<JSONService>();
         bindings.Single<NakamaConnection>();

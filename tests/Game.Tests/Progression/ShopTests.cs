@@ -1,5 +1,4 @@
 using Games.Quillmoor.Navigation;
-using QuillmoorGames.Velk.Game.Network;
 using QuillmoorGames.Velk.Game.Shop;
 
 namespace QuillmoorGames.Velk.Game.Tests.Progression;
@@ -38,7 +37,6 @@ public sealed class ShopTests : IDisposable
     public void ARefusedPurchaseIsTakenBack()
     {
         rig.Refuse("buy_shop_items");
-        var accountReads = rig.Calls<INakamaConnection>("UpdateAccount").Count;
 
         Buy("small");
         Assert.Equal(2, shop.GetShopItem("small")?.LimitedPurchase?.Remaining);
@@ -49,34 +47,27 @@ public sealed class ShopTests : IDisposable
             rig.Sent("buy_shop_items").Single()
         );
         Assert.Equal(3, shop.GetShopItem("small")?.LimitedPurchase?.Remaining);
-        Assert.Equal(accountReads + 1, rig.Calls<INakamaConnection>("UpdateAccount").Count);
+        Assert.Single(rig.Sent("get_card_inventory"));
         Assert.Equal(["refused"], rig.ReportedErrors);
     }
 
-    [Fact]
-    public void APurchaseLostInAnOutageIsTakenBackOnceTheConnectionReturns()
+    [Theory]
+    [InlineData("small")]
+    [InlineData("pack")]
+    public void APurchaseWithoutAnAnswerIsRepeatedAsTheSameTransaction(string id)
     {
-        rig.Refuse("buy_shop_items");
-        rig.Refuse("fetch_shop_items");
-        rig.ExpectError("ClientException");
-        Buy("small");
-        rig.Connected.Value = false;
-        rig.Step(5);
-        Assert.Equal(2, shop.GetShopItem("small")?.LimitedPurchase?.Remaining);
-        var accountReads = rig.Calls<INakamaConnection>("UpdateAccount").Count;
+        rig.Silence("buy_shop_items");
+        var purchase = shop.PurchaseShopItem(shop.GetShopItem(id)!.Item, "T1", null, null);
+        rig.Advance(5);
+        rig.Answer("buy_shop_items", "{}");
+        rig.Advance(5);
+        rig.Run(purchase);
 
-        rig.Answer(
-            "fetch_shop_items",
-            FeatureRig.Envelope(
-                "shop_content",
-                """{"categories":[{"items":[{"item":{"id":"small"},"limited_purchase":{"remaining":3}}]}]}"""
-            )
-        );
-        rig.Connected.Value = true;
-        rig.Step(5);
-
-        Assert.Equal(3, shop.GetShopItem("small")?.LimitedPurchase?.Remaining);
-        Assert.Equal(accountReads + 1, rig.Calls<INakamaConnection>("UpdateAccount").Count);
+        Assert.InRange(rig.Sent("buy_shop_items").Count, 2, 5);
+        Assert.Single(rig.Sent("buy_shop_items").Distinct());
+        Assert.Contains("\"TransactionId\":\"T1\"", rig.Sent("buy_shop_items")[0]);
+        Assert.NotEmpty(rig.Sent("get_card_inventory"));
+        Assert.Empty(rig.ReportedErrors);
     }
 
     [Theory]

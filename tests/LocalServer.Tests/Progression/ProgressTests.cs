@@ -175,6 +175,29 @@ public sealed class ProgressTests : IAsyncDisposable
     }
 
     [Fact]
+    public async Task AClockThatRanAheadOnceLocksNothing()
+    {
+        var player = await host.SignIn("one-device");
+        host.Skip(TimeSpan.FromDays(40));
+        await (await host.SignIn("one-device")).Call("buy_shop_items", new { Id = "offer_daily_pack" });
+        foreach (var _ in Enumerable.Range(0, 3))
+            Records.Settle(player.Id, new(MatchResult.Lost, "drowned_bells") { IsChronicle = true });
+
+        host.Skip(TimeSpan.FromDays(-40));
+        var events = await player.Call("get_user_challenge_events");
+        Assert.Equal(
+            ("2030-03-31T00:00:00Z", "2030-04-01T00:00:00Z"),
+            (events.Text("daily_tasks/expire_time"), events.Text("season_tasks/expire_time"))
+        );
+        await player.Call("buy_shop_items", new { Id = "offer_daily_pack" });
+        Assert.Equal(1, Records.NextChronicleLevel(player.Id, Chronicle));
+
+        host.Skip(TimeSpan.FromHours(37));
+        var ended = await (await host.SignIn("one-device")).Call("process_season_transition");
+        Assert.NotNull(ended.Update("season_ranked_transition"));
+    }
+
+    [Fact]
     public async Task ADeckWithARepeatedCardOrAnothersCardsCannotBePlayed()
     {
         var (player, thief) = (await host.SignIn(), await host.SignIn());

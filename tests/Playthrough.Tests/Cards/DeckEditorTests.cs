@@ -1,6 +1,7 @@
 using Games.Quillmoor.Navigation;
 using QuillmoorGames.Velk.Game.Decks;
 using QuillmoorGames.Velk.Game.Navigation;
+using QuillmoorGames.Velk.Game.Network;
 using QuillmoorGames.Velk.Game.UI.Controls;
 using QuillmoorGames.Velk.LocalServer.Content;
 using QuillmoorGames.Velk.Scenes;
@@ -187,38 +188,49 @@ public class DeckEditorTests
     }
 
     [Fact]
-    public void ASaveThatFailsIsReportedWhateverStartedIt()
+    public void ADeckThatWasAlsoChangedElsewhereIsKeptBesideThePlayersOwn()
     {
         using var game = TestGame.AtHub();
         game.OpenCollection();
+        var (count, id) = (game.Shelf.Count, game.Shelf[0].Model!.DeckId!);
+        game.Choose(game.Shelf[0]);
+        game.Hold(game.DeckPlaces[0], 0.5);
+        var elsewhere = game.Get<IDeckService>().GetDeckByKey(id)!.Clone();
+        elsewhere.Cards.RemoveRange(5, 9);
+        game.Run(
+            game.Get<INakamaConnection>()
+                .WriteStorageObjects(ConnectionCalls.PrivateObject("player_decks", id, elsewhere))
+        );
 
-        EditOutdatedDeck();
         game.Choose("Done");
-        DismissFailure();
+        game.UntilShown("Changed elsewhere");
+        game.LookAtCollection("deck-elsewhere");
+        game.Choose("OK");
 
-        EditOutdatedDeck();
-        game.ChooseFromMenu("Discard changes");
-        game.Choose("Discard");
-        DismissFailure();
+        game.RestartToHub();
+        var decks = game.Run(game.Get<IDeckService>().Decks.FirstValue()).Values;
+        Assert.Equal(count + 1, decks.Count);
+        Assert.Equal([5, 14], decks.Select(deck => deck.Deck.Cards.Count).Where(cards => cards < 15).Order());
+    }
 
-        game.Hold(game.Shelf[0], 1);
-        game.Advance(1);
+    [Fact]
+    public void ADeckThatCouldNotBeSavedIsStoredOnceTheServerIsBack()
+    {
+        using var game = TestGame.AtHub();
+        game.OpenCollection();
+        var id = game.Shelf[0].Model!.DeckId!;
+        game.Choose(game.Shelf[0]);
+        game.Hold(game.DeckPlaces[0], 0.5);
         game.ExpectError("onnection");
         game.StopServer();
-        game.Click("Copy");
+        game.Click("Done");
         game.UntilShown("Deck not saved");
+        game.Choose("OK");
 
-        void EditOutdatedDeck()
-        {
-            var deck = game.Shelf[0].Model!.DeckId!;
-            game.Choose(game.Shelf[0]);
-            game.Run(game.Get<IDeckService>().Decks.FirstValue())[deck].Version = "outdated";
-        }
-
-        void DismissFailure()
-        {
-            game.UntilShown("Deck not saved");
-            game.Choose("OK");
-        }
+        game.StartServer();
+        game.Until(() => game.Get<INakamaConnection>().Connected.Current(), seconds: 30);
+        game.Advance(5);
+        game.RestartToHub();
+        Assert.Equal(14, game.Get<IDeckService>().GetDeckByKey(id)!.Cards.Count);
     }
 }

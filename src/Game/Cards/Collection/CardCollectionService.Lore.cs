@@ -38,7 +38,10 @@ public sealed partial class CardCollectionService
     {
         try
         {
-            await CallAndDispatch("claim_card_lore", new { card_instance_id = card.CardInstanceId });
+            await Changes.Make(
+                $"lore {card.CardInstanceId}",
+                () => CallAndDispatch("claim_card_lore", new { card_instance_id = card.CardInstanceId })
+            );
             loreContentModel.Status = LoreStatusType.Claimed;
         }
         catch (Exception e)

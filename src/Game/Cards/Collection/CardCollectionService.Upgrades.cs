@@ -15,12 +15,28 @@ public sealed partial class CardCollectionService
         var metric = new Metric(MetricType.UpgradeCard);
         metricsService.StartTimer(metric);
 
-        var envelope = Responses.GetServerResponse(
-            await Connection.Call("upgrade_card", new UpgradeCardRequest(cardInstanceId))
+        var level = GetCardInstance(cardInstanceId).GetCardLevel();
+        ServerResponse? envelope = null;
+        await Changes.Make(
+            $"upgrade {cardInstanceId}",
+            async () =>
+                envelope = Responses.GetServerResponse(
+                    await Connection.Call("upgrade_card", new UpgradeCardRequest(cardInstanceId))
+                ),
+            isMade: () => GetCardInstance(cardInstanceId).GetCardLevel() != level
         );
+
+        // Without the server's own answer, the card has been read again, and shows its new level.
+        if (envelope is null)
+        {
+            metricsService.CancelTimer(metric);
+            ftueService.RegisterPotentialStageConditionPassed(Consts.FtuePassConditionTypes.CardUpgraded);
+            return;
+        }
+
         await PlayUpgradeCardAnim(
             envelope,
-            envelope?.AdditionalData?.ToObject<UpgradeCardResponse>(),
+            envelope.AdditionalData?.ToObject<UpgradeCardResponse>(),
             metric,
             cardInstanceId,
             upgradeAnimation
@@ -103,9 +119,16 @@ public sealed partial class CardCollectionService
 
     public async Task PurchaseChronicleUpgrade(string cardInstanceId, string chronicleUpgradeId)
     {
-        await Connection.Call(
-            "purchase_chronicle_upgrade",
-            new ChronicleUpgradeRequest(cardInstanceId, chronicleUpgradeId)
+        await Changes.Make(
+            $"chronicle upgrade {cardInstanceId}",
+            () =>
+                Connection.Call(
+                    "purchase_chronicle_upgrade",
+                    new ChronicleUpgradeRequest(cardInstanceId, chronicleUpgradeId)
+                ),
+            isMade: () =>
+                GetCardInstance(cardInstanceId)?.ChronicleUpgradeState?.OwnedUpgrades.ContainsKey(chronicleUpgradeId)
+                == true
         );
         await UpdateCardInventory();
         await Connection.UpdateAccount();
@@ -113,9 +136,13 @@ public sealed partial class CardCollectionService
 
     public async Task SelectChronicleUpgrades(string cardInstanceId, string[] chronicleUpgradeIds)
     {
-        await Connection.Call(
-            "select_chronicle_upgrade",
-            new ChronicleUpgradeSelectRequest(cardInstanceId, chronicleUpgradeIds)
+        await Changes.Make(
+            $"chronicle selection {cardInstanceId}",
+            () =>
+                Connection.Call(
+                    "select_chronicle_upgrade",
+                    new ChronicleUpgradeSelectRequest(cardInstanceId, chronicleUpgradeIds)
+                )
         );
         await UpdateCardInventory();
     }

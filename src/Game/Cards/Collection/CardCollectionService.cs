@@ -13,6 +13,9 @@ namespace QuillmoorGames.Velk.Game.Cards;
 /// <summary>Joins the catalogue with the player's inventory, and changes that inventory on the server.</summary>
 public sealed partial class CardCollectionService : ServerFeatureService, ICardCollectionService
 {
+    const string InventoryProcedure = "get_card_inventory";
+    const string InventoryUpdate = "card_inventory";
+
     readonly BehaviorSubject<Dictionary<string, CardIDData>> cardInventory = new([]);
     readonly BehaviorSubject<List<CardCollectionCardData>> collectionData = new([]);
     readonly BehaviorSubject<QuickUpgradesData> quickUpgradesData = new(new());
@@ -92,7 +95,7 @@ public sealed partial class CardCollectionService : ServerFeatureService, ICardC
     {
         try
         {
-            cardInventory.OnNext(await Connection.Call<Dictionary<string, CardIDData>>("get_card_inventory"));
+            cardInventory.OnNext(await Connection.Call<Dictionary<string, CardIDData>>(InventoryProcedure));
         }
         catch (Exception e)
         {
@@ -158,11 +161,21 @@ public sealed partial class CardCollectionService : ServerFeatureService, ICardC
                 .ToDictionary(_ => Guid.NewGuid().ToString())
         );
 
+    public override async Task Reread()
+    {
+        // Handed round as an update, which the decks follow too.
+        var inventory = await Connection.Call(InventoryProcedure);
+        Responses.ProcessServerResponse(
+            new ServerResponse { Updates = [new() { EventType = InventoryUpdate, Payload = inventory }] }
+        );
+        await Wait.All(GetQuickUpgrades(), GetLoreContent());
+    }
+
     protected override void ProcessUpdate(string? eventType, string? payload)
     {
         switch (eventType)
         {
-            case "card_inventory":
+            case InventoryUpdate:
                 cardInventory.OnNext(WireJson.Read<Dictionary<string, CardIDData>>(payload) ?? []);
                 break;
             case "card_lore":

@@ -103,7 +103,7 @@ public sealed partial class CardCollectionLocationLoader
             }
             catch (Exception exception) when (exception is not OperationCanceledException)
             {
-                (onFailure ?? Report)(new SaveDeckFailed(exception));
+                (onFailure ?? Report)(SaveDeckFailed.Explain(exception));
             }
         }
     }

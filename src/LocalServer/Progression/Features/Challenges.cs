@@ -62,10 +62,15 @@ public static class Challenges
     {
         foreach (var definition in Catalogue.ChallengeEvents)
         {
-            if (player.Profile.ChallengeEvents.GetValueOrDefault(definition.Id)?.ExpireTime > player.Now)
+            // An end beyond this period was set by a clock that has been put right since.
+            var period = definition.PeriodOf(player.Now);
+            if (
+                player.Profile.ChallengeEvents.GetValueOrDefault(definition.Id) is { } state
+                && state.ExpireTime > player.Now
+                && state.ExpireTime <= period.End
+            )
                 continue;
 
-            var period = definition.PeriodOf(player.Now);
             var tasks = period
                 .Pick(definition.Pool, definition.Count)
                 .ConvertAll(task => new ChallengeState(Guid.NewGuid().ToString(), task.Id));

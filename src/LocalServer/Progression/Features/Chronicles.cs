@@ -29,6 +29,10 @@ public static class Chronicles
     public static object ProgressView(Player player) =>
         new Dictionary<string, object> { [Chronicle.Id] = Stats(player) };
 
+    /// <summary>Gives back the lives that were lost under a clock that ran ahead, which would be gone until it was right.</summary>
+    public static void RollForward(Player player) =>
+        player.Profile.Chronicle.Strikes.RemoveAll(strike => strike > player.Now);
+
     /// <summary>The level, from 1, that the player may play now.</summary>
     public static int NextLevel(Player player, string chronicleId)
     {

@@ -3,7 +3,7 @@ namespace QuillmoorGames.Velk.LocalServer.Progression;
 /// <summary>A player's progress in the season that began at <see cref="Start"/>.</summary>
 public sealed class SeasonState
 {
-    public DateTimeOffset? Start { get; init; }
+    public DateTimeOffset? Start { get; set; }
 
     /// <summary>The player joined while it ran, so the next season is the first that they see from its start.</summary>
     public bool IsStarter { get; init; }
@@ -63,7 +63,11 @@ public static class Seasons
     {
         var start = Period.MonthOf(player.Now).Start;
         if (player.Profile.Season.Start >= start)
+        {
+            // A clock that ran ahead began a season too early, and this one would otherwise never end.
+            player.Profile.Season.Start = start;
             return;
+        }
 
         var isFirst = player.Profile.Season.Start is null;
         if (!isFirst)

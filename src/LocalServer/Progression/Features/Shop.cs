@@ -11,8 +11,8 @@ public sealed class ShopState
     public List<string> QuickUpgrades { get; set; } = [];
     public List<string> CardsOnOffer { get; set; } = [];
 
-    /// <summary>The ids of the latest purchase requests, so that one sent again is not charged again.</summary>
-    public List<string> Receipts { get; init; } = [];
+    /// <summary>When each recent transaction was made, by its id, so that one sent again is not charged again.</summary>
+    public Dictionary<string, DateTimeOffset> Transactions { get; init; } = [];
     public bool EverythingAvailable { get; set; }
 }
 
@@ -22,8 +22,10 @@ public static class Shop
     public const string QuickUpgradePrefix = "quick_upgrades_";
     public const int DailyPicks = 3;
 
-    const int ReceiptsKept = 32;
     const int CoinsPerMissingXp = 4;
+
+    /// <summary>A client repeats a transaction for as long as it runs without an answer.</summary>
+    static readonly TimeSpan TransactionLifetime = TimeSpan.FromDays(7);
 
     public static void Register(Features features)
     {
@@ -184,7 +186,7 @@ public static class Shop
     {
         var state = player.Profile.Shop;
         player.Resend("wallet", "shop_content");
-        if (!TakeReceipt(state, purchase.MetricId))
+        if (!IsNew(player, purchase.TransactionId ?? purchase.MetricId))
             return;
 
         var offer = Catalogue
@@ -208,17 +210,14 @@ public static class Shop
         );
     }
 
-    static bool TakeReceipt(ShopState state, string? requestId)
+    static bool IsNew(Player player, string? transactionId)
     {
-        if (string.IsNullOrEmpty(requestId))
-            return true;
-        if (state.Receipts.Contains(requestId))
-            return false;
+        var transactions = player.Profile.Shop.Transactions;
+        foreach (var (id, time) in transactions)
+            if (time < player.Now - TransactionLifetime)
+                transactions.Remove(id);
 
-        state.Receipts.Add(requestId);
-        if (state.Receipts.Count > ReceiptsKept)
-            state.Receipts.RemoveAt(0);
-        return true;
+        return string.IsNullOrEmpty(transactionId) || transactions.TryAdd(transactionId, player.Now);
     }
 
     static void Restock(Player player)

@@ -1,0 +1,54 @@
+using QuillmoorGames.Velk.Game.Bundles;
+using QuillmoorGames.Velk.Game.Metrics;
+
+namespace QuillmoorGames.Velk.Game.Rewards;
+
+/// <summary>A feature that gives rewards. What the client can show by itself appears before the server has answered.</summary>
+public abstract class RewardingFeatureService : ServerFeatureService
+{
+    [Inject]
+    protected IDummyRewardHandlerService LocalRewards { get; set; } = null!;
+
+    [Inject]
+    protected IErrorService ErrorService { get; set; } = null!;
+
+    /// <summary>Claims a reward.</summary>
+    /// <param name="name">Names the claim among all changes.</param>
+    /// <param name="items">What it holds; null when the client does not know.</param>
+    /// <param name="metric">Stops once the reward shows.</param>
+    /// <param name="send">Sends the claim, and says whether the server is to announce the reward.</param>
+    /// <param name="isClaimed">For a claim that would take the next reward if it were repeated: whether this one was made.</param>
+    /// <returns>False if the reward could not be shown, in which case it was not claimed.</returns>
+    protected async Task<bool> Claim(
+        string name,
+        IReadOnlyList<BundleVisualItem>? items,
+        Metric? metric,
+        Func<bool, Task> send,
+        Func<bool>? isClaimed = null
+    )
+    {
+        if (items is null || items.Any(item => item.IsGacha()))
+        {
+            await Changes.Make(name, () => send(true), isClaimed);
+            return true;
+        }
+
+        if (!LocalRewards.ConvertToRewards(items, metric))
+            return false;
+
+        ConfirmShown(
+            Changes.Confirm(() => send(false), isClaimed),
+            takeBack: () => LocalRewards.RevertRewards(items),
+            ClaimFailed.Explain
+        );
+        return true;
+    }
+
+    /// <summary>If the server does not make a change that shows already, takes it back and tells the player.</summary>
+    protected void ConfirmShown(Task change, Action takeBack, Func<Exception, Exception>? explain = null) =>
+        change.Forget(failure =>
+        {
+            takeBack();
+            ErrorService.ReportException(explain?.Invoke(failure) ?? failure);
+        });
+}

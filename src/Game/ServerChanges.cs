@@ -1,0 +1,133 @@
+using QuillmoorGames.Velk.Game.Frontend;
+using QuillmoorGames.Velk.Game.Network;
+
+namespace QuillmoorGames.Velk.Game;
+
+/// <summary>
+/// Makes each change on the server once, over a line that may lose the answer. After a lost answer, all that the server
+/// holds for the player is read again, and only then is anyone told what happened.
+/// </summary>
+/// <remarks>
+/// Most changes can be sent again until they are answered, since the server makes them only once. For one that it would
+/// make twice, the caller says how to see in what the server holds whether it was made.
+/// </remarks>
+public sealed class ServerChanges(ILoadingSpinnerOverlay spinner, IErrorService errorService) : IDisposable
+{
+    static readonly TimeSpan Pause = TimeSpan.FromSeconds(2);
+    static readonly TimeSpan PlayersPatience = TimeSpan.FromSeconds(30);
+
+    readonly CancellationTokenSource lifetime = new();
+    readonly Dictionary<string, Task> awaited = [];
+    Task reading = Task.CompletedTask;
+    Task? nextReading;
+
+    /// <summary>Handed over once they have been made, since they make their changes here.</summary>
+    public IReadOnlyList<IServerResponseHandler> Features { private get; set; } = [];
+
+    /// <summary>Makes a change that the player waits for. It goes on if the wait becomes too long.</summary>
+    /// <param name="name">Names the change. Asked for again while it is open, it is still the same one.</param>
+    /// <param name="send">Sends it.</param>
+    /// <param name="isMade">Whether it shows in what was last read, for a change that the server would make twice.</param>
+    public async Task Make(string name, Func<Task> send, Func<bool>? isMade = null)
+    {
+        if (awaited.GetValueOrDefault(name) is not { IsCompleted: false } change)
+            awaited[name] = change = Confirm(send, isMade);
+
+        using var busy = spinner.MakeDisposable();
+        await Task.WhenAny(change, Wait.For(PlayersPatience, lifetime.Token));
+        if (!change.IsCompleted)
+        {
+            FinishAlone(change).Forget(failure => errorService.ReportException(failure));
+            throw new NoAnswerYet();
+        }
+
+        await change;
+    }
+
+    /// <summary>Makes a change that the screen shows already, however long it takes.</summary>
+    public async Task Confirm(Func<Task> send, Func<bool>? isMade = null)
+    {
+        for (var inDoubt = false; ; inDoubt = true)
+        {
+            try
+            {
+                if (inDoubt && isMade is not null)
+                {
+                    await ReadOnceSettled();
+                    if (isMade())
+                        return;
+                }
+
+                await send();
+                if (inDoubt)
+                    Reread().Forget();
+                return;
+            }
+            catch (Exception failure)
+                when (inDoubt ? failure.IsOffline() : failure.ConvertToClientException() is NoAnswer)
+            {
+                GameLogger.Warning(failure);
+            }
+
+            await Wait.For(Pause, lifetime.Token);
+        }
+    }
+
+    /// <summary>Reads again all that the server's updates keep fresh. Completes when it has answered, and never fails.</summary>
+    public Task Reread()
+    {
+        // A reading that is under way may have begun before the change that it is to show.
+        return nextReading ??= Read(after: reading);
+
+        async Task Read(Task after)
+        {
+            await after;
+            await Wait.NextFrame(lifetime.Token);
+            (reading, nextReading) = (nextReading!, null);
+            await Wait.All(Features.Select(feature => ReadUntilAnswered(feature.Reread)));
+        }
+    }
+
+    public void Dispose() => lifetime.Cancel();
+
+    /// <summary>Nobody waits for the server's own answer any more, so what it said is read instead.</summary>
+    async Task FinishAlone(Task change)
+    {
+        await change;
+        await Reread();
+    }
+
+    /// <summary>What the line has held up may reach the server just after the first answer comes back.</summary>
+    async Task ReadOnceSettled()
+    {
+        await Reread();
+        await Wait.For(Pause, lifetime.Token);
+        await Reread();
+    }
+
+    async Task ReadUntilAnswered(Func<Task> read)
+    {
+        while (true)
+        {
+            try
+            {
+                await read();
+                return;
+            }
+            catch (Exception failure) when (failure.IsOffline())
+            {
+                GameLogger.Debug($"{failure.Message}: will be read again");
+            }
+            catch (Exception failure) when (failure is not OperationCanceledException)
+            {
+                GameLogger.Exception(failure);
+                return;
+            }
+
+            await Wait.For(Pause, lifetime.Token);
+        }
+    }
+}
+
+/// <summary>The server has not answered a change yet, which will be made as soon as it does.</summary>
+public sealed class NoAnswerYet() : ClientException("no_answer_yet", "The server has not answered a change yet");
