@@ -40,7 +40,7 @@ sealed record Options
         new(
             "--cluster",
             "NAME",
-            "play on a cluster of config.json (it is remembered), and start no server",
+            "play on a cluster of config.json (it is remembered); 'local' is this machine's own",
             (options, value) => options with { Cluster = value }
         ),
         new(
@@ -76,6 +76,7 @@ sealed record Options
 
     /// <summary>None plays on the local server.</summary>
     public string? Cluster { get; init; }
+    public bool NeedsServer => Cluster is null or LaunchOptions.LocalCluster;
 
     public bool SkipTutorial { get; init; }
     public bool Debug { get; init; }

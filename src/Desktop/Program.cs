@@ -40,7 +40,7 @@ static void Play(Options options)
 // A mistyped cluster is refused like any other bad option, before there is a window.
 static Task<ServerHost?> BeginHosting(Options options)
 {
-    if (options.Cluster is not null)
+    if (!options.NeedsServer)
     {
         ConfigCheck.Require(options.Cluster);
         return Task.FromResult<ServerHost?>(null);
@@ -48,7 +48,7 @@ static Task<ServerHost?> BeginHosting(Options options)
 
     return Task.Run<ServerHost?>(() =>
     {
-        ConfigCheck.Require(null);
+        ConfigCheck.Require(options.Cluster);
         return ServerHost.Reserve(options);
     });
 }

@@ -151,7 +151,7 @@ public sealed class EntryInstaller : Component, IInstaller
     )
     {
         configuration.Follow(providers);
-        if (launchOptions.Cluster is { } cluster)
+        if (launchOptions.ChooseCluster() is { } cluster)
             localGameData
                 .OnChanged.WhereNotNull()
                 .Take(1)

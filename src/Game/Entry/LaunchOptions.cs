@@ -8,6 +8,8 @@ public sealed record LaunchOptions
     /// <summary>The cluster of "config.json" that points at the local server.</summary>
     public const string LocalCluster = "local";
 
+    bool clusterIsChosen;
+
     /// <summary>Turns the developer features on.</summary>
     public bool Debug { get; init; }
 
@@ -22,6 +24,14 @@ public sealed record LaunchOptions
 
     /// <summary>Further JSON documents, merged last.</summary>
     public IReadOnlyList<string> ConfigOverrides { get; init; } = [];
+
+    /// <summary>Gives <see cref="Cluster"/> to the first start only: a restart keeps what has been chosen since.</summary>
+    public string? ChooseCluster()
+    {
+        var chosen = clusterIsChosen ? null : Cluster;
+        clusterIsChosen = true;
+        return chosen;
+    }
 
     /// <summary>These options as JSON documents to merge over the configuration.</summary>
     public IEnumerable<string> ToOverrides()

@@ -64,6 +64,12 @@ public sealed class StartUpTests
             "http://localhost:2",
             ClusterUtils.GetClusterHttpAddress(game.Get<IConfigService>(), game.Get<ILocalGameDataService>()).Current()
         );
+
+        game.Get<ILocalGameDataService>().SetCluster("local");
+        game.Run(game.Get<ILocalGameDataService>().Save().FirstValue());
+        game.Restart();
+        game.Run(game.Get<ILocalGameDataService>().Load().FirstValue());
+        Assert.Equal("local", game.Get<ILocalGameDataService>().GetCluster().Current());
     }
 
     [Theory]
