@@ -68,6 +68,7 @@ public sealed class StartUpTests
         game.Get<ILocalGameDataService>().SetCluster("local");
         game.Run(game.Get<ILocalGameDataService>().Save().FirstValue());
         game.Restart();
+        game.Until(() => game.Application.Scenes.Services is not null);
         game.Run(game.Get<ILocalGameDataService>().Load().FirstValue());
         Assert.Equal("local", game.Get<ILocalGameDataService>().GetCluster().Current());
     }

@@ -56,6 +56,21 @@ public sealed class BadLineTests : IDisposable
     }
 
     [Fact]
+    public void AStartOverASilentLineGoesOnByItselfOnceItWorks()
+    {
+        game.ExpectError("");
+        Line.State = LineState.Silent;
+        game.Restart();
+        game.UntilShown("No answer", seconds: 60);
+        game.Advance(1);
+        game.Screenshot("bad-line/start");
+
+        Line.State = LineState.Working;
+        game.UntilRoute(Routes.Frontend, seconds: 60);
+        Assert.False(game.CanClick("OK"));
+    }
+
+    [Fact]
     public void AMachineThatWasBusyOrAsleepLosesNothing()
     {
         var losses = 0;

@@ -15,6 +15,7 @@ public sealed partial class InitLocationLoader
     const int MaxVersionCheckRetries = 3;
     const int VersionCheckRetryDelay = 500;
     static readonly TimeSpan RefusalPollPeriod = TimeSpan.FromSeconds(15);
+    static readonly TimeSpan LostServerPollPeriod = TimeSpan.FromSeconds(3);
 
     [Inject]
     IConfigService configService = null!;
@@ -87,6 +88,24 @@ public sealed partial class InitLocationLoader
             catch (Exception exception)
             {
                 GameLogger.Debug($"The server is still unavailable: {exception.Message}");
+            }
+        }
+    }
+
+    async Task WaitForServer(CancellationToken token)
+    {
+        var isBack = false;
+        while (!isBack)
+        {
+            await Wait.For(LostServerPollPeriod, token);
+            try
+            {
+                await CheckMaintenance();
+                isBack = true;
+            }
+            catch (Exception exception)
+            {
+                GameLogger.Debug($"The server is still out of reach: {exception.Message}");
             }
         }
     }

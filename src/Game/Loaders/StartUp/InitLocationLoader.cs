@@ -163,7 +163,15 @@ public sealed partial class InitLocationLoader : BaseScreenLocationLoader<InitSc
 
         var status = statusText.Value;
         statusText.Value = null;
-        await ErrorService.ReportException(exception).FirstValue(token);
+        var dismissal = ErrorService.ReportException(exception).FirstValue(token);
+        if (exception is NoAnswer or NoConnectionException or ServerConnectionFailed)
+        {
+            // A line that works again lets the player in without a click.
+            await Task.WhenAny(dismissal, WaitForServer(token));
+            ErrorService.DismissError(((ClientException)exception).ErrorInstance);
+        }
+
+        await dismissal;
         statusText.Value = status;
     }
 
