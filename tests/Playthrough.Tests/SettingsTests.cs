@@ -199,7 +199,7 @@ public class SettingsTests
     }
 
     [Fact]
-    public void InAMatchTheSettingsOfferToSurrender()
+    public void InAMatchTheSettingsNameItAndOfferToRetreat()
     {
         using var game = TestGame.AtHub();
         var match = game.StartMatch();
@@ -212,6 +212,8 @@ public class SettingsTests
             }
         );
         game.Screenshot("settings/match");
+        game.Click(game.View<SettingsScreenViewModel>().matchIdLocText);
+        Assert.Equal(match.Model.MatchId, game.Platform.Clipboard);
         game.Click(Strings.SettingsSurrender.GetText());
         game.UntilRoute(Routes.Match);
         game.Until(() => game.Match.IsOver);

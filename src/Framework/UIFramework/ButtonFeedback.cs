@@ -25,6 +25,8 @@ public sealed class ButtonFeedback : Component, IPointerDownHandler, IPointerUpH
     Button? button;
     Colour originalTint = Colour.White;
     IncrementalTransform.Entry? incrementalTransform;
+    Padding restingEdge;
+    bool isPressed;
 
     bool AcceptsPress => !button.Exists() || button.Interactable;
 
@@ -44,11 +46,13 @@ public sealed class ButtonFeedback : Component, IPointerDownHandler, IPointerUpH
             return;
         if (enableHapticsForQuickPress)
             Haptics.Current.Play(quickPressHapticsType);
+        HoldEdge(true);
         AnimateButtonScale(PressedScale, quickPressCurve);
     }
 
     public void OnPointerUp(PointerEvent pointer)
     {
+        HoldEdge(false);
         if (AcceptsPress)
             AnimateButtonScale(1, releaseCurve);
     }
@@ -66,8 +70,29 @@ public sealed class ButtonFeedback : Component, IPointerDownHandler, IPointerUpH
 
     protected override void OnDisabled()
     {
+        HoldEdge(false);
         scaling.Cancel();
         incrementalTransform?.LocalScale = Vector3.One;
+    }
+
+    /// <summary>Keeps the pressed button as large to the pointer as it was, or a click at its edge would be let go beside it.</summary>
+    void HoldEdge(bool pressed)
+    {
+        if (pressed == isPressed || this.GetComponent<Graphic>() is not { } graphic)
+            return;
+
+        isPressed = pressed;
+        if (pressed)
+            restingEdge = graphic.RaycastPadding;
+        var lost = (1 / PressedScale - 1) / 2 * graphic.RectTransform.Rect.Size;
+        graphic.RaycastPadding = pressed
+            ? new(
+                restingEdge.Left + lost.X,
+                restingEdge.Top + lost.Y,
+                restingEdge.Right + lost.X,
+                restingEdge.Bottom + lost.Y
+            )
+            : restingEdge;
     }
 
     static EasingUtils.CurveParams DefaultCurve() => new(0.3f, Curves.Type.Linear, Curves.Direction.In);

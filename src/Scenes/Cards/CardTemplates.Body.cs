@@ -73,14 +73,12 @@ public static partial class CardTemplates
                 .With(new CardGleam(frame, view.imageLayerContainerViewModel, look.Shimmer > 0), new CardCloseUp(view));
         });
 
-    /// <summary>A body that is drawn at a fifth of its size, with its name and figures large enough to read there.</summary>
+    /// <summary>A body that is drawn at a fifth of its size, with figures large enough to read there and no name.</summary>
     static CardBase MiniatureBody(LevelLook look)
     {
         const float StatScale = 1.3f;
         var body = Body(look, layers: null).Build();
-        var name = body.nameText!.GetComponent<Label>()!;
-        name.FontSized(120).Wrapping().Shrinking(96).Outlined().Size(Width - 24, 280).At(Anchor.Bottom);
-        name.LineSpacing = -0.3f;
+        body.nameText!.Opacity(0);
         body.rarityMark!.Hidden();
         body.bloodStat!.Scaled(StatScale).At(Anchor.TopLeft, -32, -32);
         body.powerStat!.Scaled(StatScale).At(Anchor.TopRight, -32, -32);

@@ -10,7 +10,7 @@ static class CardEffects
 {
     // How long a revealed card is held up. The player's own is no news.
     const float Glance = 0.14f;
-    const float Reading = 0.5f;
+    const float Reading = 0.95f;
 
     public static Template<CardRevealVfxSelector> Reveal =>
         new(view =>

@@ -49,7 +49,7 @@ public static class NewsScreen
                 new NewsItemContainerViewModel { container = articles.Transform, template = Article }
             );
             return Page(
-                Header(Strings.TabNews, BackButton().With(new NavigationButton { back = true })),
+                Bars.TabHeader(Strings.TabNews),
                 view.emptyNotice = EmptyState(Icons.News, Strings.NewsEmpty, Strings.NewsEmptyHint).Hidden(),
                 Scroll(
                     Column(articles, SectionTitle(Strings.NewsFollow), view.socialIcons = SocialWidgets.Links.Build())

@@ -19,7 +19,7 @@ public static partial class Strings
     public static LocalisedString FilterUnowned => Text("Unowned");
     public static LocalisedString FilterTitle => Text("Filter");
     public static LocalisedString FilterCost => Text("Blood cost");
-    public static LocalisedString FilterKind => Text("Temper");
+    public static LocalisedString FilterKind => Text("Clan");
     public static LocalisedString FilterShowUnowned => Text("Show cards I do not own");
     public static LocalisedString FilterClear => Text("Clear");
     public static LocalisedString SortTitle => Text("Sort by");

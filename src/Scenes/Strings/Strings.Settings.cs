@@ -31,11 +31,12 @@ public static partial class Strings
     public static LocalisedString SettingsMasterVolume => Text("Volume");
     public static LocalisedString SettingsMusicVolume => Text("Music");
     public static LocalisedString SettingsEffectsVolume => Text("Effects");
-    public static LocalisedString SettingsSurrender => Text("Surrender");
+    public static LocalisedString SettingsSurrender => Text("Retreat");
     public static LocalisedString SettingsSurrenderHint =>
-        Text("Surrendering ends the match at once, and counts as a defeat.");
+        Text("Retreating ends the match at once, and counts as a defeat.");
     public static LocalisedString SettingsQuit => Text("Quit game");
     public static LocalisedString SettingsPlayerId => Text("Player {0}");
+    public static LocalisedString SettingsMatchId => Text("Match {0}");
     public static LocalisedString SettingsVersion => Text("Version {0}");
     public static LocalisedString SettingsServer => Text("Server {0}");
     public static LocalisedString LegalTerms => Text("Terms of service");

@@ -23,7 +23,7 @@ public class CollectionTests
 
         game.Choose("Filter");
         game.Choose(game.Collection.filterOptionsPopup!.manaFilter!.ActiveViewModels[1]);
-        game.Choose("Beasts");
+        game.Choose("Thorn");
         game.LookAtCollection("filter");
         Assert.Equal([(2, "thorn"), (3, "thorn")], game.ListedCards.Select(card => (card.Blood, card.Clan)).Distinct());
         game.Choose("Clear");
@@ -145,7 +145,7 @@ public class CollectionTests
 
         game.Choose(game.LargeCard.fullscreenControl!.closeButton);
         game.LookAtCollection("chronicle-decks");
-        game.Click("Back");
+        game.Click("City");
         game.UntilRoute(Routes.Frontend);
     }
 

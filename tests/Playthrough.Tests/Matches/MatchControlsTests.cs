@@ -29,9 +29,7 @@ public sealed class MatchControlsTests
         Escape(from: "Retreat?");
 
         game.Click("Location");
-        game.Click(match.Screen.matchOverlay!.matchIdViewModel!.copyButton);
-        Assert.Equal(match.Model.MatchId, game.Platform.Clipboard);
-        Escape(from: match.Screen.matchOverlay.Model!.MatchIdModel.MatchIdNumber!);
+        Escape(from: "Tap anywhere to continue");
 
         Assert.False(match.IsOver);
         Assert.Equal(Routes.Match, game.Route);

@@ -22,9 +22,6 @@ public sealed partial class FrontendTimelineSequence
             this.SetActive(false);
             return;
         }
-        if (director.IsPaused)
-            return;
-
         var next = director
             .Timeline?.Markers.OfType<NextSkipMarker>()
             .FirstOrDefault(marker => marker.Time > director.Time);
@@ -45,7 +42,11 @@ public sealed partial class FrontendTimelineSequence
         if (skipped)
             director.Pause();
         else
+        {
+            // It may have been waiting for the player to read a line.
             director.Time = time;
+            director.Resume();
+        }
     }
 
     void ShowSkipPrompt()

@@ -73,26 +73,26 @@ public sealed partial class SettingsLocationLoader
         returnUrl = parameters?.GetParam<string>(NavigationParams.ReturnURL) ?? returnUrl;
         await Localiser.Current.Initialisation;
 
-        var inMatch = nakamaConnection.Match.Select(match => match is not null).DistinctUntilChanged();
-        inMatch
-            .Where(playing => playing)
+        var matchId = nakamaConnection.Match.Select(match => match?.Id).DistinctUntilChanged();
+        matchId
+            .Where(id => id is not null)
             .Subscribe(_ => selectedCategory.Value = SettingsCategory.Match)
             .AddTo(Disposables);
 
         return Observable.CombineLatest(
             selectedCategory,
             displayLegal,
-            inMatch,
+            matchId,
             GeneralSettings(),
             CurrentSettings(),
             nakamaConnection.Account,
             localGameDataService.GetCluster(),
-            (category, legal, playing, general, settings, account, cluster) =>
+            (category, legal, playedMatchId, general, settings, account, cluster) =>
                 new SettingsScreenModel
                 {
                     SelectedCategory = category,
                     DisplayLegalInfo = legal,
-                    InMatch = playing,
+                    InMatch = playedMatchId is not null,
                     GeneralSettingsModel = general,
                     AudioSettingsModel = AudioSettings(settings),
                     GraphicsSettingsModel = GraphicsSettings(settings),
@@ -103,6 +103,7 @@ public sealed partial class SettingsLocationLoader
                         OnClosePressed = () => displayLegal.Value = false,
                     },
                     UserId = account?.User.Id,
+                    MatchId = playedMatchId,
                     GameVersion = Device.AppVersion,
                     Server = cluster,
                     OnCategorySelected = chosen => selectedCategory.Value = chosen,

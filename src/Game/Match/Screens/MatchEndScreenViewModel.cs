@@ -20,6 +20,7 @@ public sealed class MatchEndScreenModel(bool show, bool? playerWon, WinReason wi
     public bool? PlayerWon { get; } = playerWon;
     public WinReason WinReason { get; } = winReason;
     public bool IsInGame { get; }
+    public bool IsOver => WinReason != WinReason.Invalid;
     public Action? OnDismissPressed { get; set; }
 
     public void Dispose() => OnDismissPressed = null;
@@ -37,6 +38,14 @@ public sealed class MatchEndScreenViewModel : HudViewModel<MatchEndScreenModel>
     public TimelinePlayer? loseDirector;
     public TimelinePlayer? tieDirector;
     public TimelinePlayer? retreatDirector;
+
+    /// <summary>Keeps the result in sight once it has been played, until the player leaves.</summary>
+    public SceneObject? standingResult;
+    public LocaliseText? standingResultText;
+    public LocalisedString? wonLocString;
+    public LocalisedString? lostLocString;
+    public LocalisedString? drawnLocString;
+    public LocalisedString? retreatedLocString;
     public LocalisedString? terminatedLocString;
     public LocalisedString? opponentConcededLocString;
     public LocalisedString? opponentFailedToJoinLocString;
@@ -59,6 +68,7 @@ public sealed class MatchEndScreenViewModel : HudViewModel<MatchEndScreenModel>
         ShowSubtitle(model);
         if (!model.Show)
             SetAllInactive();
+        ShowStanding(model, isPlayed: !model.Show);
         gameEnded = model.Show;
     }
 
@@ -77,6 +87,7 @@ public sealed class MatchEndScreenViewModel : HudViewModel<MatchEndScreenModel>
         }
         if (!IsDestroyed)
             SetAllInactive();
+        ShowStanding(newModel, isPlayed: true);
         gameEnded = newModel.Show;
     }
 
@@ -114,6 +125,20 @@ public sealed class MatchEndScreenViewModel : HudViewModel<MatchEndScreenModel>
             { WinReason: WinReason.Surrender } => retreatDirector,
             _ => loseDirector,
         };
+
+    void ShowStanding(MatchEndScreenModel model, bool isPlayed)
+    {
+        standingResult.SetActive(model.IsOver && isPlayed);
+        standingResultText?.Set(
+            model switch
+            {
+                { PlayerWon: true } => wonLocString,
+                { PlayerWon: null } => drawnLocString,
+                { WinReason: WinReason.Surrender } => retreatedLocString,
+                _ => lostLocString,
+            }
+        );
+    }
 
     void ShowSubtitle(MatchEndScreenModel model)
     {

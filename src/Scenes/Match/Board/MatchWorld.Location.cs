@@ -81,10 +81,7 @@ public sealed partial record MatchWorld
     static SceneObject Location(MatchScreenViewModel screen, CanvasGroup board)
     {
         var reveal = screen.boardReveal = new();
-        var description = screen.matchLocationDescriptionViewModel = Description(
-            reveal,
-            screen.matchOverlay = MatchHud.MatchId.Build().Also(id => id.SetActive(false))
-        );
+        var description = screen.matchLocationDescriptionViewModel = Description(reveal);
         return Node(
             reveal,
             reveal.regularBoardReveal = Unveiling(board, seconds: 0.6f),
@@ -131,7 +128,7 @@ public sealed partial record MatchWorld
         return Part(view, plate).Size(width, height);
     }
 
-    static MatchLocationDescriptionViewModel Description(BoardRevealViewModel reveal, ISceneNode footnote)
+    static MatchLocationDescriptionViewModel Description(BoardRevealViewModel reveal)
     {
         var view = new MatchLocationDescriptionViewModel();
         var scrim = Scrim();
@@ -153,7 +150,7 @@ public sealed partial record MatchWorld
                 Caption(Strings.BoardContinue).Centred().Glimmers()
             )
             .Ghost();
-        reveal.locationDescription = Modal(scrim, panel).WithChildren(footnote).Hidden().SceneObject;
+        reveal.locationDescription = Modal(scrim, panel).Hidden().SceneObject;
         return reveal.locationDescription.As(view);
     }
 }

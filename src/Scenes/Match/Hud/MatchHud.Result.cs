@@ -13,13 +13,28 @@ public static partial class MatchHud
             view.terminatedLocString = Strings.HudTerminated;
             view.opponentConcededLocString = Strings.HudOpponentConceded;
             view.opponentFailedToJoinLocString = Strings.HudOpponentFailedToJoin;
+            (view.wonLocString, view.lostLocString, view.drawnLocString, view.retreatedLocString) = (
+                Strings.HudVictory,
+                Strings.HudDefeat,
+                Strings.HudDraw,
+                Strings.HudRetreat
+            );
             view.backgroundTween = Fade(0, 1);
             view.skipButton = Scrim().With(view.backgroundTween).Named("Skip result").As(new Button()).LeadsBack();
             view.subtitleLocText = Figure().Outlined().Localised();
             view.subtitleContainer = Across(Sizes.Touch, view.subtitleLocText)
                 .At(Anchor.Centre, y: -Sizes.Touch)
                 .Fades();
+            view.standingResult = Ribbon(
+                    Palette.Brass,
+                    view.standingResultText = Figure(size: 84).Tint(Palette.BrassLight).Fill().Localised()
+                )
+                .Size(Sizes.ScreenWidth, 132)
+                .At(Anchor.Bottom, y: BarHeight + 2 * Space.Huge)
+                .Fades()
+                .Hidden();
             return Box(
+                view.standingResult,
                 view.root = Box(
                         view.skipButton,
                         view.winDirector = Verdict(Strings.HudVictory, Icons.Crown, Palette.Lamp, triumphant: true)

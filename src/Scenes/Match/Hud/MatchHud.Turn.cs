@@ -92,7 +92,13 @@ public static partial class MatchHud
             view.button = Box(
                     view.ftueHighlight = TutorialGlow(),
                     Box(coin).Size(96).At(Anchor.Top, y: Space.Tiny),
-                    Figure(Strings.HudStake, TypeSize.Caption).Outlined().Dock(Anchor.Bottom, 36, inset: Space.Small),
+                    view.raiseSpent = Figure(Strings.HudStake, TypeSize.Caption)
+                        .Outlined()
+                        .Dock(Anchor.Bottom, 36, inset: Space.Small)
+                        .SceneObject,
+                    view.raiseOffer = Stack(Figure(Strings.HudRaiseStake, 32).Tint(Palette.Ink))
+                        .On(Surfaces.Primary)
+                        .Dock(Anchor.Bottom, 48),
                     view.nextStakeContainer = Chip(Palette.Brass, Icon(Icons.ArrowUp, 30), view.nextStakeNumber)
                         .At(Anchor.Top, y: BarHeight + Space.Small)
                         .Pulses()

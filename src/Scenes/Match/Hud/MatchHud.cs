@@ -72,25 +72,10 @@ public static partial class MatchHud
             .Named("Location")
             .Clickable(Shapes.Pill);
         screen.locationButton.Clicked.Subscribe(_ =>
-        {
-            // The match's id is for those who come looking: the notice that opens a match leaves it out.
-            screen.matchOverlay?.SetActive(true);
-            screen.matchLocationDescriptionViewModel.DoTweenSetActive(true).Forget();
-        });
+            screen.matchLocationDescriptionViewModel.DoTweenSetActive(true).Forget()
+        );
         return screen.locationNameplate = MatchWorld.Nameplate(screen.locationButton, 300, StripHeight + Space.Small);
     }
-
-    /// <summary>The id to quote to support, at the head of its parent. A click copies it.</summary>
-    internal static Template<MatchOverlayViewModel> MatchId =>
-        new(view =>
-        {
-            var id = view.matchIdViewModel = new MatchIdViewModel();
-            id.copyButton = LinkButton(
-                Row(Icon(Icons.Copy, 36).Tint(Palette.Muted), id.idText = Caption().OneLine().Plain())
-                    .Spaced(Space.Small)
-            );
-            return id.copyButton.On(Shapes.Pill, Palette.Deep).With(id).At(Anchor.Top, y: NoticeInset);
-        });
 
     static Template<ReplayControlViewModel> Replay =>
         new(view =>

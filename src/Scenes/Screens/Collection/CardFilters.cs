@@ -33,6 +33,15 @@ public static class CardFilters
     public static Template<QuickFilterItemViewModel> Term =>
         new(view =>
         {
+            view.termNames = new()
+            {
+                ["violent"] = Strings.ClanEmber,
+                ["elitist"] = Strings.ClanGilt,
+                ["beasts"] = Strings.ClanThorn,
+                ["murderers"] = Strings.ClanAsh,
+                ["seducers"] = Strings.ClanVeil,
+                ["other"] = Strings.ClanTide,
+            };
             view.buttonVisual = StateButton(view.quickFilterText = ButtonText());
             view.button = view.buttonVisual.button;
             return view.buttonVisual;

@@ -135,14 +135,11 @@ public static class CollectionScreen
         view.importDeckButtons.Add(import);
         view.newDeckButton = PrimaryButton(Strings.DeckBoxNew, Icons.Plus);
 
-        var header = Row(
-                BackButton().With(new NavigationButton { url = Routes.Frontend }),
-                Column(Heading(Strings.CardsTitle), view.cardCountLocText = Caption().OneLine().Localised())
-                    .Spaced(0)
-                    .Grow(),
-                topBar
-            )
-            .Spaced(Space.Small + Space.Tiny);
+        var header = Bars.TabHeader(
+            Column(Bars.TabTitle(Strings.CardsTitle), view.cardCountLocText = Caption().OneLine().Localised())
+                .Spaced(0),
+            topBar
+        );
         var decks = Column(
             Row(
                 view.titleLocText = Heading().Tint(Palette.BrassLight).Grow().Localised(),

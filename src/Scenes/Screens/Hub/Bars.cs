@@ -38,6 +38,14 @@ public static class Bars
         return bar.As(new TopBarLocationLoader { viewModel = bar, topBarConfig = TopConfig(currencies) });
     }
 
+    /// <summary>The head of a tab's page: its name, and the player's means.</summary>
+    public static SceneObject TabHeader(ISceneNode title, ISceneNode topBar) =>
+        Row(title.Grow(), topBar).Spaced(Space.Small).Named(nameof(TabHeader));
+
+    public static SceneObject TabHeader(Words title) => TabHeader(TabTitle(title), Top());
+
+    public static Label TabTitle(Words title) => Title(title).AlignText(TextAlignment.Left);
+
     /// <summary>For a screen that is left by going back: opening the settings would forget the way.</summary>
     public static TopBarLocationLoader Counters() =>
         Top()

@@ -35,7 +35,7 @@ public static partial class SeasonScreens
         {
             view.maxLevelString = Strings.ProgressMax;
             return Page(
-                Row(Title(Strings.SeasonPassTrack).AlignText(TextAlignment.Left).Grow(), Bars.Top()),
+                Bars.TabHeader(Strings.SeasonPassTrack),
                 Panel(
                         Row(
                             ProgressWidgets.LevelMedallion(

@@ -29,8 +29,9 @@ public static class SettingsScreen
     public static Template<SettingsScreenViewModel> Screen =>
         new(view =>
         {
-            (view.userIdLocString, view.gameVersionLocString, view.serverLocString) = (
+            (view.userIdLocString, view.matchIdLocString, view.gameVersionLocString, view.serverLocString) = (
                 Strings.SettingsPlayerId,
+                Strings.SettingsMatchId,
                 Strings.SettingsVersion,
                 Strings.SettingsServer
             );
@@ -62,6 +63,7 @@ public static class SettingsScreen
                 view.quitGameButton = SecondaryButton(Strings.SettingsQuit, Icons.Exit),
                 Column(
                         view.userIdLocText = CopyableLine.Build(),
+                        view.matchIdLocText = CopyableLine.Build(),
                         Row(
                             view.gameVersionLocText = CopyableLine.Build().Width(0).Grow(),
                             view.serverLocaliseText = CopyableLine.Build().Width(0).Grow()

@@ -57,7 +57,7 @@ public static partial class ShopScreen
                 new QuickCategoryContainerViewModel { container = buttons.Transform, template = JumpButton }
             );
             return Page(
-                Row(Spacer(), Bars.Top()).Spaced(0),
+                Bars.TabHeader(Strings.TabShop),
                 buttons,
                 view.scrollRect = Scroll(list),
                 Bars.NavigationSpace()

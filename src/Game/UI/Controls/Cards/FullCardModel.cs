@@ -72,7 +72,7 @@ public sealed class FullCardModel(CardLocationType cardLocationType)
             .ToList();
 
         CardAssetId = CardId = FtueDarkenAboveId = card.Id;
-        (VariantId, BaseId) = (variantId, baseId);
+        (VariantId, BaseId) = (string.IsNullOrEmpty(variantId) ? VariantData.None : variantId, baseId);
         UpgradeState = upgradeState ?? CardUpgradeView.Default;
         AudioId = card.AudioId;
         Clan = card.Clan;

@@ -1,3 +1,4 @@
+using QuillmoorGames.Velk.Game.Data.Mappings;
 using QuillmoorGames.Velk.Game.Frontend;
 using QuillmoorGames.Velk.Game.Utils;
 
@@ -10,6 +11,9 @@ public sealed record QuickFilterItemModel(string SearchTerm = "", bool IsSelecte
 public sealed class QuickFilterItemViewModel : ViewModel<QuickFilterItemModel>
 {
     public Label? quickFilterText;
+
+    /// <summary>What to call a search term; others are called by themselves.</summary>
+    public IdToLocalizedStringMapping? termNames;
     public ButtonVisual? buttonVisual;
     public Button? button;
 
@@ -25,7 +29,8 @@ public sealed class QuickFilterItemViewModel : ViewModel<QuickFilterItemModel>
 
     protected override void OnModelChanged(QuickFilterItemModel model)
     {
-        quickFilterText?.Text = model.SearchTerm.ToLowerInvariant().ToTitleCase();
+        quickFilterText?.Text =
+            termNames?.GetDataForId(model.SearchTerm)?.GetText() ?? model.SearchTerm.ToLowerInvariant().ToTitleCase();
         if (model.IsSelected)
             buttonVisual?.TweenButtonActive();
         else

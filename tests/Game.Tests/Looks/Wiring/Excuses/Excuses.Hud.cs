@@ -1,5 +1,6 @@
 using QuillmoorGames.Velk.Game.Match.Controls;
 using QuillmoorGames.Velk.Game.Match.Emotes;
+using QuillmoorGames.Velk.Game.Match.Screens;
 using QuillmoorGames.Velk.Game.UI.Controls;
 
 namespace QuillmoorGames.Velk.Game.Tests.Looks;
@@ -8,6 +9,7 @@ static partial class Excuses
 {
     public static readonly Excuse[] Hud =
     [
+        Excuse.For<MatchScreenViewModel>("The settings tell the match's id.", "matchOverlay").In("Match"),
         Excuse
             .For<EmotesViewModel>("An emote that is being played cannot be pressed.", "button")
             .In("MatchHud.Emotes", "Match"),

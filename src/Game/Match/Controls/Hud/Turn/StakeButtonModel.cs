@@ -12,6 +12,7 @@ public sealed class StakeButtonModel
         var state = game.State;
         Enabled = state.GameTemplate.StakeTemplate.Enabled;
         Interactable = state.EndState == null;
+        IsOpenToPlayers = state.GameTemplate.StakeTemplate.PlayersCanStake;
         CurrentStake = state.CurrentStake;
         NextStake = state.NextStake > state.CurrentStake && state.EndState == null ? state.NextStake : null;
         PlayerHasStaked = game.PlayerTeam.State.HasStaked;
@@ -29,6 +30,10 @@ public sealed class StakeButtonModel
     /// <summary>A raise that takes effect with the next round.</summary>
     public int? NextStake { get; set; }
     public bool PlayerHasStaked { get; set; }
+    public bool IsOpenToPlayers { get; set; } = true;
+
+    /// <summary>Pressing the button now raises the stake.</summary>
+    public bool CanRaise => Interactable && IsOpenToPlayers && !PlayerHasStaked;
     public bool OpponentHasStaked { get; set; }
 
     /// <summary>The rules raised the stake, not a player.</summary>

@@ -13,6 +13,10 @@ public sealed class StakeButtonViewModel : BaseModelQueueViewModel<StakeButtonMo
     public NumberChangeViewModel? currentStakeNumber;
     public NumberChangeViewModel? nextStakeNumber;
     public SceneObject? nextStakeContainer;
+
+    /// <summary>Says what a press does, for as long as there is a raise to make.</summary>
+    public SceneObject? raiseOffer;
+    public SceneObject? raiseSpent;
     public SceneObject? ftueHighlight;
     public TimelinePlayer? playableDirector;
     public Timeline? playerStakeTimeline;
@@ -103,6 +107,8 @@ public sealed class StakeButtonViewModel : BaseModelQueueViewModel<StakeButtonMo
         root?.SetActive(model.Enabled);
         nextStakeContainer?.SetActive(model.NextStake != null);
         button?.Interactable = model.Interactable;
+        raiseOffer.SetActive(model.CanRaise);
+        raiseSpent.SetActive(!model.CanRaise);
         ftueService.Highlight(ftueHighlight, model.FtueStagesModel).AddTo(subscriptions);
         if (!model.PlayerHasStaked)
             model.PlayerStakedObservable?.Take(1).Subscribe(_ => PredictRaise(model)).AddTo(subscriptions);
