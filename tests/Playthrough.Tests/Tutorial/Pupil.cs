@@ -49,7 +49,7 @@ sealed class Pupil(TestGame game)
             return () => game.Drag(hand.PathOf(gesture).Start, hand.PathOf(gesture).End);
         if (Shown<TapPromptController>() is { } finger)
             return () => game.Click(finger.pointer.Position.XY);
-        if (Shown<FullscreenControlViewModel>(card => card.closeButton!.IsActiveAndEnabled) is { } card)
+        if (Shown<FullscreenControlViewModel>(card => game.CanClick(card.closeButton!)) is { } card)
             return () => game.Click(card.closeButton!);
         return Array.Find(MainActions, name => game.CanClick(name)) is { } action ? () => game.Click(action) : null;
     }

@@ -28,7 +28,10 @@ public sealed partial class InitLocationLoader
             return;
         Reach(FirstBootStage.CheckedFtueProgress);
 
-        if (introTimelineSequence is { WaitingToPlay: true } && ftueService.HasFtueMatch(out _))
+        if (
+            introTimelineSequence is { WaitingToPlay: true }
+            && ftueService.CurrentFtueStep.Current() is { Match: not null }
+        )
         {
             await challengeEventService.UpdateUserChallengeEvents(updateChallenges: true);
             introTimelineSequence.Play();
