@@ -111,7 +111,7 @@ public sealed class NetworkConnectionService(NetworkConnectionService.Settings s
         else if (inMatch)
             ShowReconnectingScreen();
         else
-            settings.OfflineNotice?.SetActive(hasBeenConnected);
+            settings.OfflineNotice?.SetActive(hasBeenConnected && !IsAt(Routes.Init));
     }
 
     async Task FollowReconnectFlow()
@@ -157,7 +157,7 @@ public sealed class NetworkConnectionService(NetworkConnectionService.Settings s
         interruption = null;
         if (
             connection.GetUserMatchState() != UserMatchStates.DisconnectedFromMatch
-            || navigationService.GetCurrentHistoryState().URL?.AbsolutePath != Routes.Frontend
+            || !IsAt(Routes.Frontend)
             || await connection.TryRejoinMatches() != RejoinOutcome.Rejoined
         )
             return;
@@ -165,6 +165,8 @@ public sealed class NetworkConnectionService(NetworkConnectionService.Settings s
         errorService.DismissError(told.ErrorInstance);
         navigationService.OpenRejoinedMatch(matchService);
     }
+
+    bool IsAt(string route) => navigationService.GetCurrentHistoryState().URL?.AbsolutePath == route;
 
     void ShowReconnectingScreen()
     {

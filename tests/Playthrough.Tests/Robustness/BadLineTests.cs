@@ -61,7 +61,7 @@ public sealed class BadLineTests : IDisposable
         game.ExpectError("");
         Line.State = LineState.Silent;
         game.Restart();
-        game.UntilShown("No answer", seconds: 60);
+        game.UntilShown("No connection", seconds: 60);
         game.Advance(1);
         game.Screenshot("bad-line/start");
 

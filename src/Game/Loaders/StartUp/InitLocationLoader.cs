@@ -158,13 +158,17 @@ public sealed partial class InitLocationLoader : BaseScreenLocationLoader<InitSc
 
     async Task Report(Exception exception, CancellationToken token)
     {
+        // Nothing that the player did hangs on the answer.
+        if (exception is NoAnswer)
+            exception = new ServerConnectionFailed(inner: exception);
+
         // The navigation's time limit is for the server's answers, not for the player's.
         holdsNavigation = false;
 
         var status = statusText.Value;
         statusText.Value = null;
         var dismissal = ErrorService.ReportException(exception).FirstValue(token);
-        if (exception is NoAnswer or NoConnectionException or ServerConnectionFailed)
+        if (exception is NoConnectionException or ServerConnectionFailed)
         {
             // A line that works again lets the player in without a click.
             await Task.WhenAny(dismissal, WaitForServer(token));
