@@ -21,7 +21,7 @@ static class Ornament
         var (x, y, brass) = (sheet.Width / 2, sheet.Height / 2, palette[Tone.Trim]);
         SKPath Border(float inset) => Shapes.Box(SKRect.Inflate(sheet.Bounds, -inset, -inset), 44 - inset / 2);
 
-        sheet.Wash(0, sheet.Height, palette[Tone.Ink], palette[Tone.Ink]);
+        sheet.Fill(Border(0), palette[Tone.Ink]);
         sheet.Inside(
             Border(26),
             () =>

@@ -98,7 +98,11 @@ public static class Reveals
                 )
                 .Hidden();
             view.rewardVisualContainerViewModel = together.As(
-                new RewardVisualContainerViewModel { container = tiles.Transform, template = Widgets.RewardTile }
+                new RewardVisualContainerViewModel
+                {
+                    container = tiles.Transform,
+                    template = new Template<RewardVisualViewModel>(tile => Widgets.DressRewardTile(tile).Size(288)),
+                }
             );
             view.singleRewardContainer = Box(
                     view.assetViewModel = Widgets.RewardPicture.Build().Size(540).At(Anchor.Centre, y: Rise),

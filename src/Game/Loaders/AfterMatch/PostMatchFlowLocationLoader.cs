@@ -80,8 +80,8 @@ public sealed class PostMatchFlowLocationLoader
                         FormatString = result?.Won switch
                         {
                             true => "+{0}",
-                            false => "-{0}",
-                            null => "{0}",
+                            false when !keptRank => "-{0}",
+                            _ => "{0}",
                         },
                     },
                     RankEnabled = parameters.GetParam<bool>(NavigationParams.RankEnabled) && newRank is not null,
