@@ -214,14 +214,17 @@ public sealed class RulesTests
     }
 
     [Fact]
-    public void AMaskHidesAnOfficerFromTheRivalAlone()
+    public void AMaskHidesAnOfficerFromTheRivalUntilItFights()
     {
-        var state = At("masque_theatre", [], [Two, "Corsair Captain"]).Round(theirs: "GruntMid OfficerMid").State;
+        var table = At("masque_theatre", [Two, Two, Two, Two], [Two, "Corsair Captain"])
+            .Round(ToThePrince, "GruntMid OfficerMid");
+        var state = table.State;
         var officer = state.Teams[1][Table.SlotOf(1, "OfficerMid")]!;
 
         Assert.True(officer.Masked);
         Assert.Equal(10, state.SeenBy(1)[officer.Ref].Influence);
         Assert.NotEqual(10, state.SeenBy(0)[officer.Ref].Influence);
+        Assert.False(table.Round("opponent_OfficerMid").State[officer.Ref].Masked);
     }
 
     [Fact]

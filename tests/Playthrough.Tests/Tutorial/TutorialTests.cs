@@ -36,6 +36,7 @@ public class TutorialTests
         game.UntilRoute(Routes.Frontend);
         game.UntilShown("Harbour Cat");
         Assert.Equal([FirstMatch, FirstSearch], game.Profile.TutorialSteps);
+        Assert.Equal(2, game.Get<IFtueService>().UaFtueStepCompleted.Current());
         game.DeclineUpgrade();
         game.Click("Shop");
         game.Until(() => game.Route == Routes.Shop);

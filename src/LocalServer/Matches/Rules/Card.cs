@@ -76,6 +76,9 @@ public sealed class Card
     /// <summary>The enemy may see that the card is there, but not what it is.</summary>
     public bool Masked { get; internal set; }
 
+    /// <summary>A fight takes the mask off for good.</summary>
+    public bool HasFought { get; internal set; }
+
     /// <summary>The slot of the enemy with whom the card is at a stand-off.</summary>
     public Slot? StandOff { get; internal set; }
 
@@ -106,7 +109,7 @@ public sealed class Card
     internal void Refresh()
     {
         Bonus = Aura = Backing = 0;
-        Revealed = Defeated = Primed = Guarded = Masked = Spent = false;
+        Revealed = Defeated = Primed = Guarded = Masked = HasFought = Spent = false;
         StandOff = null;
     }
 }

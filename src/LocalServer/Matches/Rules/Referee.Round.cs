@@ -113,6 +113,8 @@ sealed partial class Referee
         var backers = Array.ConvertAll(fighters, fighter => state.Backers(fighter.Team, slot));
         var conflict = new Conflict(state.NextId(), slot, RefsOf(fighters), RefsOf(backers.SelectMany(side => side)));
         state.Conflict = conflict;
+        foreach (var fighter in fighters)
+            fighter.HasFought = true;
         Show();
 
         foreach (var fighter in fighters)

@@ -141,7 +141,7 @@ sealed partial class Referee
                     target.Guarded = true;
                     break;
                 case Effect.Mask:
-                    target.Masked = !state.IsContested(target.Slot!);
+                    target.Masked = !target.HasFought;
                     break;
                 case Effect.Standoff:
                     if (target.Revealed && !state.IsContested(source.Slot!) && !state.IsContested(target.Slot!))
