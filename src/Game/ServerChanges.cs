@@ -77,14 +77,33 @@ public sealed class ServerChanges(ILoadingSpinnerOverlay spinner, IErrorService 
     public Task Reread()
     {
         // A reading that is under way may have begun before the change that it is to show.
-        return nextReading ??= Read(after: reading);
+        return nextReading ??= ReadAll(after: reading);
 
-        async Task Read(Task after)
+        async Task ReadAll(Task after)
         {
             await after;
             await Wait.NextFrame(lifetime.Token);
             (reading, nextReading) = (nextReading!, null);
-            await Wait.All(Features.Select(feature => ReadUntilAnswered(feature.Reread)));
+            await Wait.All(Features.Select(Read));
+        }
+    }
+
+    /// <summary>Repeats a request that does no harm twice until the server answers. It fails only if that is a refusal.</summary>
+    public async Task UntilAnswered(Func<Task> request)
+    {
+        while (true)
+        {
+            try
+            {
+                await request();
+                return;
+            }
+            catch (Exception failure) when (failure.IsOffline())
+            {
+                GameLogger.Debug($"{failure.Message}: will be tried again");
+            }
+
+            await Wait.For(Pause, lifetime.Token);
         }
     }
 
@@ -105,26 +124,15 @@ public sealed class ServerChanges(ILoadingSpinnerOverlay spinner, IErrorService 
         await Reread();
     }
 
-    async Task ReadUntilAnswered(Func<Task> read)
+    async Task Read(IServerResponseHandler feature)
     {
-        while (true)
+        try
         {
-            try
-            {
-                await read();
-                return;
-            }
-            catch (Exception failure) when (failure.IsOffline())
-            {
-                GameLogger.Debug($"{failure.Message}: will be read again");
-            }
-            catch (Exception failure) when (failure is not OperationCanceledException)
-            {
-                GameLogger.Exception(failure);
-                return;
-            }
-
-            await Wait.For(Pause, lifetime.Token);
+            await UntilAnswered(feature.Reread);
+        }
+        catch (Exception failure) when (failure is not OperationCanceledException)
+        {
+            GameLogger.Exception(failure);
         }
     }
 }

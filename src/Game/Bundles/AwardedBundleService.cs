@@ -10,7 +10,6 @@ public sealed partial class AwardedBundleService : BaseUICommandHandler, IAwarde
     const string Subject = "bundle_awarded";
 
     readonly ReactiveProperty<bool> currentlyPlayingRewardsSequence = new();
-    readonly HashSet<string> completingIds = [];
     readonly CompositeDisposable disposables = [];
 
     string? processingId;
@@ -37,8 +36,8 @@ public sealed partial class AwardedBundleService : BaseUICommandHandler, IAwarde
         if (string.IsNullOrEmpty(commandId) || processingId is null || processingId == commandId)
             currentlyPlayingRewardsSequence.Value = false;
 
-        if (!string.IsNullOrEmpty(commandId) && completingIds.Add(commandId))
-            Complete(commandId).Forget();
+        if (!string.IsNullOrEmpty(commandId))
+            Complete(commandId);
     }
 
     public void Dispose() => disposables.Dispose();
@@ -62,15 +61,13 @@ public sealed partial class AwardedBundleService : BaseUICommandHandler, IAwarde
         if (UiCommandService.ImmediateUiCommandQueue.FirstOrDefault() is { } urgent)
         {
             // A command stays queued while it shows, and its claim expires.
-            var underWay = urgent.Id == processingId || completingIds.Contains(urgent.Id);
-            if (!underWay && UiCommandService.TakeImmediateUICommand(urgent.Id))
+            if (urgent.Id != processingId && UiCommandService.TakeImmediateUICommand(urgent.Id))
                 Process(urgent, immediate: true);
             return;
         }
 
-        var idle = processingId is null && completingIds.Count == 0;
         if (
-            idle
+            processingId is null
             && processingAllowed
             && UiCommandService.UICommandQueue.FirstOrDefault() is { Subject: Subject } next
             && TakeUICommand(next)
@@ -98,26 +95,16 @@ public sealed partial class AwardedBundleService : BaseUICommandHandler, IAwarde
         }
     }
 
-    async Task Complete(string commandId)
+    void Complete(string commandId)
     {
         if (processingId == commandId)
             processingId = null;
 
-        try
-        {
-            if (UiCommandService.ImmediateUiCommandQueue.Any(command => command.Id == commandId))
-                await UiCommandService.CompleteImmediateUICommand(commandId, null);
-            else if (UiCommandService.UICommandQueue.Any(command => command.Id == commandId))
-                await UiCommandService.CompleteUICommand(commandId, null);
-        }
-        catch (Exception e)
-        {
-            // The command is taken again: without a pause, one that shows nothing would be retried for ever in this frame.
-            GameLogger.Exception(e);
-            await Wait.Seconds(1);
-        }
+        if (UiCommandService.ImmediateUiCommandQueue.Any(command => command.Id == commandId))
+            UiCommandService.CompleteImmediateUICommand(commandId).Forget();
+        else if (UiCommandService.UICommandQueue.Any(command => command.Id == commandId))
+            UiCommandService.CompleteUICommand(commandId).Forget();
 
-        completingIds.Remove(commandId);
         Dispatch();
     }
 }

@@ -30,7 +30,7 @@ public interface IUiCommandService
     IObservable<Unit> OnQueueUpdated { get; }
     IObservable<Unit> OnImmediateQueueUpdated { get; }
 
-    /// <summary>Deletes the command, and any others with the subject, here and on the server. It never fails.</summary>
+    /// <summary>Deletes the command, and any others with the subject: here at once, and on the server as soon as it answers.</summary>
     Task CompleteUICommand(string id, string? subjectToDelete = null);
     Task CompleteImmediateUICommand(string id, string? subjectToDelete = null);
     void AllowUICommandsProcess(UiCommandProcessReason reason, bool allow);

@@ -17,10 +17,14 @@ public sealed class UiCommandService : IUiCommandService, IDisposable
     [Inject]
     INakamaConnection nakamaConnection = null!;
 
+    [Inject]
+    ServerChanges changes = null!;
+
     readonly ReactiveProperty<UiCommandProcessReason> processReasons = new();
     readonly UiCommandQueue normal = new();
     readonly UiCommandQueue immediate = new();
     readonly List<string> bypassedTransactions = [];
+    readonly HashSet<string> completed = [];
     readonly CompositeDisposable disposables = [];
     bool hideCommands;
 
@@ -78,7 +82,10 @@ public sealed class UiCommandService : IUiCommandService, IDisposable
         stream.Subscribe(value => MainThread.Run(() => handle(value))).AddTo(disposables);
 
     bool IsNewCommand(IApiNotification notification) =>
-        notification.Code == UiCommandCode && !normal.Holds(notification.Id) && !immediate.Holds(notification.Id);
+        notification.Code == UiCommandCode
+        && !completed.Contains(notification.Id)
+        && !normal.Holds(notification.Id)
+        && !immediate.Holds(notification.Id);
 
     void SetHidden(bool hide)
     {
@@ -129,27 +136,24 @@ public sealed class UiCommandService : IUiCommandService, IDisposable
         }
     }
 
-    async Task Complete(UiCommandQueue queue, string id, string? subjectToDelete)
+    /// <summary>The player has seen it and goes on, however long the server takes to hear of that.</summary>
+    Task Complete(UiCommandQueue queue, string id, string? subjectToDelete)
     {
-        try
-        {
-            queue.Release(id);
-            await DeleteOnServer([id]);
-            queue.Remove(id);
-            if (string.IsNullOrEmpty(subjectToDelete))
-                return;
-
-            List<string> others =
-            [
-                .. queue.Commands.Where(command => command.Subject == subjectToDelete).Select(command => command.Id),
-            ];
-            await DeleteOnServer(others);
-            others.ForEach(queue.Remove);
-        }
-        catch (Exception exception)
-        {
-            GameLogger.Exception(new Exception($"Failed to CompleteUICommand({id})", exception));
-        }
+        List<string> seen =
+        [
+            id,
+            .. queue
+                .Commands.Where(command => !string.IsNullOrEmpty(subjectToDelete) && command.Subject == subjectToDelete)
+                .Select(command => command.Id)
+                .Where(other => other != id),
+        ];
+        queue.Release(id);
+        seen.ForEach(queue.Remove);
+        completed.UnionWith(seen);
+        changes
+            .UntilAnswered(() => DeleteOnServer(seen))
+            .Forget(failure => GameLogger.Exception(new Exception($"Failed to CompleteUICommand({id})", failure)));
+        return Task.CompletedTask;
     }
 
     async Task DeleteOnServer(List<string> ids)

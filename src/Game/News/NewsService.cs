@@ -19,6 +19,9 @@ public sealed class NewsService : INewsService, IDisposable
     [Inject]
     IServerResponseService responseService = null!;
 
+    [Inject]
+    ServerChanges changes = null!;
+
     public IObservable<NewsConfig?> NewsConfig => articles.CombineLatest(marks, WithMarks);
 
     public Task RefreshNews() => Wait.All(ReadArticles(), ReadMarks());
@@ -36,8 +39,12 @@ public sealed class NewsService : INewsService, IDisposable
 
     public async Task ClaimReward(string id)
     {
-        responseService.ProcessServerResponse(
-            await connection.Call("claim_news_reward", new ClaimNewsRewardRequest(id))
+        await changes.Make(
+            $"news {id}",
+            async () =>
+                responseService.ProcessServerResponse(
+                    await connection.Call("claim_news_reward", new ClaimNewsRewardRequest(id))
+                )
         );
         MarksOf(id).Claimed = true;
         marks.OnNext(marks.Value);

@@ -39,6 +39,9 @@ public sealed class FrontendServiceTests : IDisposable
             bindings.Instance(connection);
             bindings.Instance(config);
             bindings.Instance(levels);
+            bindings.Instance(Stub.Of<ILoadingSpinnerOverlay>());
+            bindings.Instance(Stub.Of<IErrorService>());
+            bindings.Single<ServerChanges>();
             bindings.Install(new FrontendServicesInstaller());
         });
     }
@@ -106,23 +109,26 @@ public sealed class FrontendServiceTests : IDisposable
     }
 
     [Fact]
-    public void ARewardWhoseDeletionFailsStaysQueuedAndHiddenOnesAreDropped()
+    public void ARewardThatWasSeenIsGoneAlthoughTheServerHearsOfItLaterAndHiddenOnesAreDropped()
     {
-        engine.ExpectError("Failed to CompleteUICommand(a)");
         live.OnNext(Reward("a"));
         Stub.For(client)
             .Answer(
                 nameof(IClient.DeleteNotificationsAsync),
-                _ => Deleted.Count() == 1 ? Task.FromException(new IOException()) : Task.CompletedTask
+                _ => Deleted.Count() < 3 ? Task.FromException(new NoAnswer()) : Task.CompletedTask
             );
 
         engine.Run(Commands.CompleteUICommand("a"));
-        Assert.Equal(["a"], Queued);
+        backlog.OnNext([Reward("a")]);
+        Assert.Empty(Queued);
+        Assert.Equal(["a"], Deleted);
+        engine.Advance(10);
+        Assert.Equal(["a", "a", "a"], Deleted);
 
         hidden.OnNext(true);
         live.OnNext(Reward("b"));
         Assert.Empty(Queued);
-        Assert.Equal(["a", "a", "b"], Deleted);
+        Assert.Equal("b", Deleted.Last());
     }
 
     [Fact]

@@ -17,6 +17,7 @@ public sealed class LostAnswerTests : IDisposable
         game.ExpectError("The server gave no answer");
         game.ExpectError("The socket returned an error");
         game.ExpectError("version check failed");
+        game.ExpectError("The request timed out");
     }
 
     public enum Fault

@@ -1,6 +1,5 @@
 using Games.Quillmoor.Navigation;
 using QuillmoorGames.Velk.Game.DoTween;
-using QuillmoorGames.Velk.Game.Frontend;
 using QuillmoorGames.Velk.Game.Network;
 using QuillmoorGames.Velk.Game.UI.Controls;
 
@@ -13,7 +12,9 @@ public class NameChangeLocationLoader : BaseScreenLocationLoader<NameChangeViewM
     INakamaConnection nakamaConnection = null!;
 
     [Inject]
-    ILoadingSpinnerOverlay loadingSpinnerOverlay = null!;
+    ServerChanges changes = null!;
+
+    readonly PressGuard submission = new();
 
     protected override Task<IObservable<NameChangeModel>?> CreateModel(Uri url, Parameters? parameters) =>
         Task.FromResult<IObservable<NameChangeModel>?>(
@@ -22,7 +23,7 @@ public class NameChangeLocationLoader : BaseScreenLocationLoader<NameChangeViewM
                 .DistinctUntilChanged()
                 .Select(name => new NameChangeModel(name, PrefillName: true)
                 {
-                    OnNameEditSubmitted = entered => Submit(entered).Forget(),
+                    OnNameEditSubmitted = entered => submission.Run(() => Submit(entered)).Forget(),
                     OnCancelled = () => NavigationService.Back(),
                 })
         );
@@ -35,13 +36,9 @@ public class NameChangeLocationLoader : BaseScreenLocationLoader<NameChangeViewM
 
     async Task Submit(string name)
     {
-        if (loadingSpinnerOverlay.Counter.Value != 0)
-            return;
-
         try
         {
-            using var busy = loadingSpinnerOverlay.MakeDisposable();
-            await nakamaConnection.SetAccountName(name).ConvertExceptions();
+            await changes.Make("name", () => nakamaConnection.SetAccountName(name)).ConvertExceptions();
             await Continue();
         }
         catch (Exception exception)

@@ -23,7 +23,7 @@ public sealed partial class CardCollectionLocationLoader
 
     /// <summary>A decoded deck that waits for the player to agree to the overwrite.</summary>
     DeckInfo? pendingDeckImport;
-    bool deletingDeck;
+    readonly PressGuard deletion = new();
 
     /// <summary>Which dialog or panel is open.</summary>
     public enum DeckActionState
@@ -116,27 +116,20 @@ public sealed partial class CardCollectionLocationLoader
         CloseDeckDialogs();
     }
 
-    async Task DeleteDeck(string? deckId)
-    {
-        if (deletingDeck)
-            return;
-
-        deletingDeck = true;
-        try
+    Task DeleteDeck(string? deckId) =>
+        deletion.Run(async () =>
         {
-            await deckService.DeleteDeck(deckId).ConvertExceptions();
-            if (!IsDestroyed)
-                LeaveEditor();
-        }
-        catch (Exception exception) when (exception is not OperationCanceledException)
-        {
-            Report(exception);
-        }
-        finally
-        {
-            deletingDeck = false;
-        }
-    }
+            try
+            {
+                await deckService.DeleteDeck(deckId).ConvertExceptions();
+                if (!IsDestroyed)
+                    LeaveEditor();
+            }
+            catch (Exception exception) when (exception is not OperationCanceledException)
+            {
+                Report(exception);
+            }
+        });
 
     /// <summary>Moves the edited deck to the other game mode, and follows it there.</summary>
     void ConvertDeck(bool isChronicleView)

@@ -19,7 +19,7 @@ public sealed partial class CardCollectionLocationLoader
 
     /// <summary>Whether the next save counts as an edit for analytics.</summary>
     bool editedDeck;
-    bool creatingDeck;
+    readonly PressGuard creation = new();
 
     void EditDeck(string deckId)
     {
@@ -28,21 +28,17 @@ public sealed partial class CardCollectionLocationLoader
             NavigationService.PushState(Routes.DeckEdit + deckId);
     }
 
-    async Task NewDeckPressed()
-    {
-        if (creatingDeck)
-            return;
+    Task NewDeckPressed() =>
+        creation.Run(async () =>
+        {
+            await ChangeEditedDeck(null);
+            await lastSave;
+            if (IsDestroyed)
+                return;
 
-        creatingDeck = true;
-        await ChangeEditedDeck(null);
-        await lastSave;
-        creatingDeck = false;
-        if (IsDestroyed)
-            return;
-
-        editingDeck.Value = deckService.InitialiseNewDeck(cardCollectionService.GetGameModeString());
-        NavigationService.PushState(Routes.DeckEdit + editingDeck.Value);
-    }
+            editingDeck.Value = deckService.InitialiseNewDeck(cardCollectionService.GetGameModeString());
+            NavigationService.PushState(Routes.DeckEdit + editingDeck.Value);
+        });
 
     async Task ChangeEditedDeck(string? deckId)
     {

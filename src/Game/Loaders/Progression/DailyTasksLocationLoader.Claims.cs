@@ -11,8 +11,7 @@ public sealed partial class DailyTasksLocationLoader
 {
     const float DoubleClickSeconds = 0.5f;
 
-    [Inject]
-    ILoadingSpinnerOverlay loadingSpinnerOverlay = null!;
+    readonly PressGuard claims = new();
 
     [Inject]
     IRateGameService rateGameService = null!;
@@ -20,7 +19,6 @@ public sealed partial class DailyTasksLocationLoader
     [Inject]
     IMetricsService metricsService = null!;
 
-    bool claiming;
     double lastClaimTime = double.NegativeInfinity;
 
     /// <summary>A claimed task leaves its place at once, and the second click of a double click meets the next one's button.</summary>
@@ -32,7 +30,7 @@ public sealed partial class DailyTasksLocationLoader
 
     void ClaimTask(ChallengeEvent shown, string taskId)
     {
-        if (claiming || challengeEventService.GetChallenge(taskId) is not { AwaitsClaim: true })
+        if (claims.IsBusy || challengeEventService.GetChallenge(taskId) is not { AwaitsClaim: true })
             return;
 
         CheckCompleteAllTasks(shown.Challenges, taskId);
@@ -42,7 +40,7 @@ public sealed partial class DailyTasksLocationLoader
 
     void ClaimMilestones(string eventId)
     {
-        if (claiming)
+        if (claims.IsBusy)
             return;
 
         var claim = challengeEventService.ClaimChallengeEvent(new(eventId, SendMetric()));
@@ -50,24 +48,23 @@ public sealed partial class DailyTasksLocationLoader
             .Forget();
     }
 
-    /// <summary>Presses are ignored until the screen shows the outcome, so a double click claims once.</summary>
-    async Task FinishClaim(string eventId, Task claim, Func<Task> refresh)
+    /// <summary>Presses are ignored until the screen shows the outcome.</summary>
+    Task FinishClaim(string eventId, Task claim, Func<Task> refresh)
     {
-        (claiming, lastClaimTime) = (true, Time.RealNow);
-        try
+        lastClaimTime = Time.RealNow;
+        return claims.Run(async () =>
         {
-            await claim.WithCounter(loadingSpinnerOverlay.Counter);
-            await refresh();
-        }
-        catch (Exception error) when (error is not OperationCanceledException)
-        {
-            await ErrorService.ReportException(ClaimFailed.Explain(error)).DefaultIfEmpty().FirstValue();
-            await RefreshChallengeEvent(eventId);
-        }
-        finally
-        {
-            claiming = false;
-        }
+            try
+            {
+                await claim;
+                await refresh();
+            }
+            catch (Exception error) when (error is not OperationCanceledException)
+            {
+                await ErrorService.ReportException(ClaimFailed.Explain(error)).DefaultIfEmpty().FirstValue();
+                await RefreshChallengeEvent(eventId);
+            }
+        });
     }
 
     async Task RefreshChallengeEvent(string eventId)

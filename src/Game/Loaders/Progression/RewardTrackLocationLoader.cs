@@ -19,12 +19,10 @@ public abstract class RewardTrackLocationLoader<TViewModel, TModel>(
     public ClaimableRewardFullscreenViewModel? claimableRewardFullscreen;
 
     readonly SerialDisposable detailCard = new();
+    readonly PressGuard claims = new();
 
     [Inject]
     ICardDataService cardDataService = null!;
-
-    [Inject]
-    ILoadingSpinnerOverlay loadingSpinnerOverlay = null!;
 
     [Inject]
     IUiCommandService uiCommandService = null!;
@@ -53,21 +51,18 @@ public abstract class RewardTrackLocationLoader<TViewModel, TModel>(
         }
     }
 
-    /// <summary>Does nothing while another request blocks the screen, so that a double click claims once.</summary>
-    protected async Task Claim(Func<Task> claim)
-    {
-        if (loadingSpinnerOverlay.Counter.Value > 0)
-            return;
-
-        try
+    protected Task Claim(Func<Task> claim) =>
+        claims.Run(async () =>
         {
-            await claim().WithCounter(loadingSpinnerOverlay.Counter);
-        }
-        catch (Exception error) when (error is not OperationCanceledException)
-        {
-            _ = ErrorService.ReportException(ClaimFailed.Explain(error));
-        }
-    }
+            try
+            {
+                await claim();
+            }
+            catch (Exception error) when (error is not OperationCanceledException)
+            {
+                _ = ErrorService.ReportException(ClaimFailed.Explain(error));
+            }
+        });
 
     /// <param name="item">The reward.</param>
     /// <param name="unlockedAt">The level, score or rank that the texts name.</param>

@@ -17,7 +17,7 @@ namespace QuillmoorGames.Velk.Game.Loaders;
 public sealed class GachaRewardsScreenLocationLoader
     : CardUpgradingLocationLoader<GachaRewardsScreenViewModel, GachaRewardsScreenModel>
 {
-    readonly Subject<Unit> refreshed = new();
+    readonly Subject<Unit> opened = new();
 
     [Inject]
     INakamaConnection nakamaConnection = null!;
@@ -56,9 +56,9 @@ public sealed class GachaRewardsScreenLocationLoader
         (rewards, exit) = (granted, new(NavigationService, parameters));
         CommandId = parameters.GetParam<string>(Consts.NavigationParams.UICommandId);
 
-        // The first model is only stored. The second, which follows the refresh of the account, starts the reveal.
+        // The first model is only stored. The second starts the reveal.
         return Task.FromResult<IObservable<GachaRewardsScreenModel>?>(
-            refreshed
+            opened
                 .StartWith(Unit.Default)
                 .Select(_ => new GachaRewardsScreenModel(rewards, xpChanges)
                 {
@@ -72,7 +72,7 @@ public sealed class GachaRewardsScreenLocationLoader
     protected override Task AfterLoad(Parameters? parameters)
     {
         if (FirstLoad)
-            RefreshAccount().Forget();
+            Reveal().Forget();
         rateGameService.RegisterRateGameTriggers([
             .. rewards.Where(reward => reward.CardData != null).Select(reward => new GrantedCardData(reward.Rarity)),
         ]);
@@ -87,20 +87,12 @@ public sealed class GachaRewardsScreenLocationLoader
         BlockBackKey(false);
     }
 
-    async Task RefreshAccount()
+    async Task Reveal()
     {
-        // The load must be over before the second model comes, however soon that is.
+        // The load must be over before the second model comes.
         await Wait.NextFrame(DestroyToken);
-        try
-        {
-            await nakamaConnection.UpdateAccount();
-        }
-        catch (Exception error) when (error is not OperationCanceledException)
-        {
-            GameLogger.Exception(error);
-        }
-
-        refreshed.OnNext(Unit.Default);
+        opened.OnNext(Unit.Default);
+        nakamaConnection.UpdateAccount().Forget(failure => GameLogger.Warning(failure));
     }
 
     IObservable<CardUpgradeNotificationScreenModel> CreateXPModel(

@@ -12,8 +12,7 @@ public sealed partial class ShopLocationLoader
     /// <summary>Takes the second click of a double click on a buy button, which would land on what the preview covered.</summary>
     public SceneObject? clickShield;
 
-    /// <summary>The ids of the items that are being bought, so that a second click does not buy one again.</summary>
-    readonly HashSet<string> purchasesUnderWay = [];
+    readonly PressGuard purchase = new();
 
     [Inject]
     IAnalyticService analyticService = null!;
@@ -39,13 +38,13 @@ public sealed partial class ShopLocationLoader
     void BuyButtonCallback(ShopItemResponse offer, bool showPreview, OnUpgradeCompleted? playUpgrade)
     {
         var (item, price) = (offer.Item, offer.Item.Price ?? new());
-        if (purchasesUnderWay.Contains(item.Id) || offer.LimitedPurchase is { Remaining: <= 0 })
+        if (purchase.IsBusy || offer.LimitedPurchase is { Remaining: <= 0 })
             return;
 
         if (showPreview && price.Amount > 0)
             ShowPreview(offer, WholeItem);
         else if (notEnoughCurrencyService.CanAffordPurchase(price.Id, price.Amount, item, sequenceId: null))
-            PurchaseShopItem(item, playUpgrade).Forget();
+            purchase.Run(() => PurchaseShopItem(item, playUpgrade)).Forget();
     }
 
     async Task PurchaseShopItem(ShopItemData item, OnUpgradeCompleted? playUpgrade)
@@ -56,16 +55,8 @@ public sealed partial class ShopLocationLoader
 
         currentTransactionId = Guid.NewGuid().ToString();
         SendShopAnalytics("initiate_purchase", item);
-        purchasesUnderWay.Add(item.Id);
-        try
-        {
-            await shopService.PurchaseShopItem(item, currentTransactionId, ScreenId, sequenceId: null, playUpgrade);
-        }
-        finally
-        {
-            purchasesUnderWay.Remove(item.Id);
-            currentTransactionId = null;
-        }
+        await shopService.PurchaseShopItem(item, currentTransactionId, ScreenId, sequenceId: null, playUpgrade);
+        currentTransactionId = null;
     }
 
     async Task HidePreviewBehindShield()

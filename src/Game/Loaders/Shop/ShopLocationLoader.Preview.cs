@@ -123,7 +123,7 @@ public sealed partial class ShopLocationLoader
 
     void OnClosePressed(ShopItemResponse offer, int rewardIndex, bool levelsWait)
     {
-        if (purchasesUnderWay.Contains(offer.Item.Id))
+        if (purchase.IsBusy)
             return;
 
         if (levelsWait)
