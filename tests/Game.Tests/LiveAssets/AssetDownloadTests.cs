@@ -1,6 +1,9 @@
+using System.Net;
+using System.Net.Sockets;
 using CsCheck;
 using QuillmoorGames.Velk.Game.Files;
 using QuillmoorGames.Velk.Game.LiveAssets;
+using QuillmoorGames.Velk.Game.Network.Transport;
 
 namespace QuillmoorGames.Velk.Game.Tests.LiveAssets;
 
@@ -110,6 +113,28 @@ public sealed class AssetDownloadTests : IDisposable
 
         game.Downloads.QueueDownload("cards.json");
         game.Until(() => game.Cached("cards.json") == "whole");
+    }
+
+    [Fact]
+    public async Task An_endless_answer_is_refused_before_it_fills_the_memory()
+    {
+        using var listener = new TcpListener(IPAddress.Loopback, 0);
+        listener.Start();
+        var address = $"http://{listener.LocalEndpoint}/";
+        var answering = Task.Run(() =>
+        {
+            using var stream = listener.AcceptTcpClient().GetStream();
+            stream.Write("HTTP/1.1 200 OK\r\n\r\n"u8);
+            while (true)
+                stream.Write(new byte[1 << 20]);
+        });
+
+        var error = Assert.Throws<HttpRequestException>(() =>
+            game.Run(WebRequests.Send(new HttpRequestMessage(HttpMethod.Get, address)))
+        );
+
+        Assert.Contains("longer than 64 MB", error.Message);
+        await Assert.ThrowsAsync<IOException>(() => answering);
     }
 
     [Fact]
