@@ -14,7 +14,10 @@ public sealed record MatchTerms(MatchSetup Setup, IReadOnlyList<Contestant> Cont
     public string? TutorialMatchId { get; init; }
     public string? TutorialStepId { get; init; }
 
-    public bool IsAgainstComputer => Contestants.Any(contestant => contestant.Computer is not null);
+    /// <summary>The skill of the side that the computer plays; none between people.</summary>
+    public ComputerSkill? Computer =>
+        Contestants.Select(contestant => contestant.Computer).FirstOrDefault(skill => skill is not null);
+    public bool IsAgainstComputer => Computer is not null;
 
     /// <summary>A lesson can hold its player as a step of the tutorial, but not when it is only repeated.</summary>
     public bool ResignAllowed =>

@@ -40,6 +40,17 @@ public sealed class AssetDecodingTests
     }
 
     [Fact]
+    public void A_picture_with_too_long_a_side_is_refused_unpainted()
+    {
+        var file = Texture.FromPixels(TextureLoader.LongestSide + 1, 1, new Colour[TextureLoader.LongestSide + 1]);
+
+        Assert.Contains(
+            "longer than 4096",
+            Assert.Throws<InvalidDataException>(() => Decode(file.EncodePng())).Message
+        );
+    }
+
+    [Fact]
     public void An_obj_face_is_fanned_into_triangles_with_x_flipped_and_normals_kept()
     {
         var mesh = ObjImporter.Parse(Quad, flipX: true);

@@ -29,14 +29,9 @@ sealed partial class MatchRoom
                 .Where(side => side.Item.Computer is null)
                 .Select(side => new Seat(terms.Id, side.Item.UserId, side.Index)),
         ];
-        if (
-            terms.Contestants.Select(contestant => contestant.Computer).FirstOrDefault(skill => skill is not null) is
-            { } skill
-        )
-            computer = new ScriptedPlayer(
-                terms.Script?.OpponentTurns ?? [],
-                new Tactician(skill.Seed, skill.Carelessness)
-            );
+        computer = terms.Computer is { } skill
+            ? new ScriptedPlayer(terms.Script?.OpponentTurns ?? [], new Tactician(skill.Seed, skill.Carelessness))
+            : null;
         log = new(StaticDocument.Of(terms));
         lastPresence = Now;
 
