@@ -1,34 +1,23 @@
 using System.Globalization;
+using System.Runtime.CompilerServices;
 using System.Threading.Channels;
 
 namespace QuillmoorGames.Velk.LocalServer.Protocol.Realtime;
 
 /// <summary>A player's open socket. Messages leave in order, once the transaction that sent them has committed.</summary>
-public sealed class Connection
+public sealed class Connection(Presence presence, Database database)
 {
-    /// <summary>Some of the messages are hundreds of kilobytes long.</summary>
-    const int MaxWaiting = 128;
+    const int MaxCharactersUnread = 8 << 20;
 
-    readonly Database database;
-    readonly Channel<string> outbox;
+    readonly Channel<string> outbox = Channel.CreateUnbounded<string>(new() { SingleReader = true });
     readonly CancellationTokenSource overrun = new();
+    int charactersUnread;
 
-    public Connection(Presence presence, Database database)
-    {
-        (Presence, this.database) = (presence, database);
-        outbox = Channel.CreateBounded<string>(
-            new BoundedChannelOptions(MaxWaiting) { FullMode = BoundedChannelFullMode.DropWrite, SingleReader = true },
-            itemDropped: _ => overrun.CancelAsync()
-        );
-    }
-
-    public Presence Presence { get; }
+    public Presence Presence { get; } = presence;
 
     public string UserId => Presence.UserId;
 
-    internal ChannelReader<string> Outgoing => outbox.Reader;
-
-    /// <summary>Set once the client has left too many messages unread.</summary>
+    /// <summary>Set once the client has left too much unread.</summary>
     internal CancellationToken Overrun => overrun.Token;
 
     public void SendMatchData(string matchId, long opCode, byte[] data, Presence? sender = null) =>
@@ -77,7 +66,24 @@ public sealed class Connection
 
     public void Close() => outbox.Writer.TryComplete();
 
-    internal void SendNow(object envelope) => outbox.Writer.TryWrite(Json.Write(envelope));
+    internal void SendNow(object envelope)
+    {
+        var text = Json.Write(envelope);
+        if (Interlocked.Add(ref charactersUnread, text.Length) <= MaxCharactersUnread)
+            outbox.Writer.TryWrite(text);
+        else
+            overrun.CancelAsync();
+    }
+
+    /// <summary>The messages to send, each counted as read once the next is asked for.</summary>
+    internal async IAsyncEnumerable<string> Outgoing([EnumeratorCancellation] CancellationToken token)
+    {
+        await foreach (var text in outbox.Reader.ReadAllAsync(token))
+        {
+            yield return text;
+            Interlocked.Add(ref charactersUnread, -text.Length);
+        }
+    }
 
     void Send(object envelope) => database.AfterCommit(() => SendNow(envelope));
 }

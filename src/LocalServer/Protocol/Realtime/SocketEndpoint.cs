@@ -74,7 +74,7 @@ static class SocketEndpoint
     {
         try
         {
-            await foreach (var text in connection.Outgoing.ReadAllAsync(closing.Token))
+            await foreach (var text in connection.Outgoing(closing.Token))
                 await socket.SendAsync(
                     Encoding.UTF8.GetBytes(text),
                     WebSocketMessageType.Text,
