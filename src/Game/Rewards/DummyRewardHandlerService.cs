@@ -50,8 +50,9 @@ public sealed class DummyRewardHandlerService : IDummyRewardHandlerService, IDis
 
     bool connected;
 
-    public bool HandleShopPurchase(ShopItemData? item, Metric? metric)
+    public bool HandleShopPurchase(ShopItemData? item, Metric? metric, out Action reveal)
     {
+        reveal = () => { };
         if (item is null || !CheckConnected())
             return false;
 
@@ -61,7 +62,7 @@ public sealed class DummyRewardHandlerService : IDummyRewardHandlerService, IDis
             return false;
         }
 
-        Apply(ContentsOf(item), metric);
+        reveal = Apply(ContentsOf(item), metric);
         return true;
     }
 
@@ -71,19 +72,20 @@ public sealed class DummyRewardHandlerService : IDummyRewardHandlerService, IDis
             changes.Reread().Forget();
     }
 
-    public bool HandleCollectionLevelRewards(CollectionLevel.CollectionLevel? level, Metric? metric) =>
-        level is not null && ConvertToRewards(level.BundleVisual.Items, metric);
+    public bool HandleCollectionLevelRewards(
+        CollectionLevel.CollectionLevel? level,
+        Metric? metric,
+        out Action reveal
+    ) => ConvertToRewards(level?.BundleVisual.Items ?? [], metric, out reveal) && level is not null;
 
     public void RevertCollectionLevelRewards(CollectionLevel.CollectionLevel? level) =>
         RevertRewards(level?.BundleVisual.Items ?? []);
 
-    public bool ConvertToRewards(IReadOnlyList<BundleVisualItem> items, Metric? metric)
+    public bool ConvertToRewards(IReadOnlyList<BundleVisualItem> items, Metric? metric, out Action reveal)
     {
-        if (!CheckConnected())
-            return false;
-
-        Apply(items, metric);
-        return true;
+        var isConnected = CheckConnected();
+        reveal = isConnected ? Apply(items, metric) : () => { };
+        return isConnected;
     }
 
     public void RevertRewards(IReadOnlyList<BundleVisualItem> items)
@@ -109,7 +111,7 @@ public sealed class DummyRewardHandlerService : IDummyRewardHandlerService, IDis
     IEnumerable<BundleVisualItem> ContentsOf(ShopItemData item) =>
         item.Contents.SelectMany(bundleId => bundleService.GetBundle(bundleId)?.Items ?? []);
 
-    void Apply(IEnumerable<BundleVisualItem> items, Metric? metric)
+    Action Apply(IEnumerable<BundleVisualItem> items, Metric? metric)
     {
         var rewards = Classify(items);
         cosmeticsService.ProcessDummyAward(rewards.Cosmetics);
@@ -123,10 +125,13 @@ public sealed class DummyRewardHandlerService : IDummyRewardHandlerService, IDis
             .. rewards.Cards,
             .. rewards.SeasonXp,
         ];
-        if (shown.Count > 0 || rewards.CardXp.Count > 0)
-            rewardSequences.ShowRewardSequence(commandId: "", shown, rewards.CardXp, returnUrl: "");
+        return () =>
+        {
+            if (shown.Count > 0 || rewards.CardXp.Count > 0)
+                rewardSequences.ShowRewardSequence(commandId: "", shown, rewards.CardXp, returnUrl: "");
 
-        metricsService.StopTimer(metric);
+            metricsService.StopTimer(metric);
+        };
     }
 
     SortedRewards Classify(IEnumerable<BundleVisualItem> items)

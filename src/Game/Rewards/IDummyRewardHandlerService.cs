@@ -5,20 +5,23 @@ using QuillmoorGames.Velk.Game.Shop;
 namespace QuillmoorGames.Velk.Game.Rewards;
 
 /// <summary>Applies rewards ahead of the server's answer, and takes them back when it refuses.</summary>
-/// <remarks>Without a connection nothing is applied: the player is told, and the result is false.</remarks>
+/// <remarks>
+/// Without a connection nothing is applied: the player is told, and the result is false. The reveal plays the rewards'
+/// sequence, and is for when the server has agreed.
+/// </remarks>
 public interface IDummyRewardHandlerService
 {
     /// <summary>Takes the price and grants the contents; throws when the wallet is short.</summary>
-    bool HandleShopPurchase(ShopItemData? item, Metric? metric);
+    bool HandleShopPurchase(ShopItemData? item, Metric? metric, out Action reveal);
 
     void RevertShopPurchase(ShopItemData? item);
 
-    bool HandleCollectionLevelRewards(CollectionLevel.CollectionLevel? level, Metric? metric);
+    bool HandleCollectionLevelRewards(CollectionLevel.CollectionLevel? level, Metric? metric, out Action reveal);
 
     void RevertCollectionLevelRewards(CollectionLevel.CollectionLevel? level);
 
-    /// <summary>Grants the items and plays their reward sequence.</summary>
-    bool ConvertToRewards(IReadOnlyList<BundleVisualItem> items, Metric? metric);
+    /// <summary>Grants the items.</summary>
+    bool ConvertToRewards(IReadOnlyList<BundleVisualItem> items, Metric? metric, out Action reveal);
 
     /// <summary>Takes the items back, by reading again what the server holds.</summary>
     void RevertRewards(IReadOnlyList<BundleVisualItem> items);

@@ -3,7 +3,10 @@ using QuillmoorGames.Velk.Game.Metrics;
 
 namespace QuillmoorGames.Velk.Game.Rewards;
 
-/// <summary>A feature that gives rewards. What the client can show by itself appears before the server has answered.</summary>
+/// <summary>
+/// A feature that gives rewards. What the client can work out by itself is the player's at once, and is celebrated when
+/// the server has agreed.
+/// </summary>
 public abstract class RewardingFeatureService : ServerFeatureService
 {
     [Inject]
@@ -33,15 +36,17 @@ public abstract class RewardingFeatureService : ServerFeatureService
             return true;
         }
 
-        if (!LocalRewards.ConvertToRewards(items, metric))
+        if (!LocalRewards.ConvertToRewards(items, metric, out var reveal))
             return false;
 
-        ConfirmShown(
-            Changes.Confirm(() => send(false), isClaimed),
-            takeBack: () => LocalRewards.RevertRewards(items),
-            ClaimFailed.Explain
-        );
+        ConfirmShown(Confirm(), takeBack: () => LocalRewards.RevertRewards(items), ClaimFailed.Explain);
         return true;
+
+        async Task Confirm()
+        {
+            await Changes.Confirm(() => send(false), isClaimed);
+            reveal();
+        }
     }
 
     /// <summary>If the server does not make a change that shows already, takes it back and tells the player.</summary>

@@ -115,7 +115,7 @@ public sealed partial class ShopService
 
     void BuyAheadOfServer(ShopItemResponse offer, BuyItemPayload payload, Metric metric, Action onConfirmed)
     {
-        if (!LocalRewards.HandleShopPurchase(offer.Item, metric))
+        if (!LocalRewards.HandleShopPurchase(offer.Item, metric, out var reveal))
             return;
 
         offer.LimitedPurchase?.Remaining -= 1;
@@ -126,6 +126,7 @@ public sealed partial class ShopService
         async Task Confirm()
         {
             await Changes.Confirm(() => CallAndDispatch(BuyProcedure, payload));
+            reveal();
             onConfirmed();
         }
     }

@@ -99,7 +99,8 @@ public sealed class RewardTests : IDisposable
             """{"items":[{"type":"card","id":"B:V","count":1},{"type":"currency","id":"GEMS","count":100},{"type":"avatar","id":"FOX"},{"type":"specific_card_experience","id":"A","count":25},{"type":"specific_card_experience","id":"B","count":5}]}"""
         );
 
-        Assert.True(rig.Get<IDummyRewardHandlerService>().ConvertToRewards(bundle.Items, null));
+        Assert.True(rig.Get<IDummyRewardHandlerService>().ConvertToRewards(bundle.Items, null, out var reveal));
+        reveal();
 
         Assert.Equal(["FOX", "GEMS", "B"], Shown.Select(reward => reward.Id));
         Assert.Equal(25, LastScreen.GetParam<Dictionary<string, CardXpGain>>("XpChanges")!.Single().Value.NextXp);
