@@ -26,7 +26,6 @@ public sealed class AssetLoadingBarOverlay : Component
         updateDisposables.Disposable = loadingAmount?.Subscribe(amount =>
         {
             SetFillAmount(amount);
-            text?.Text = $"{Math.Round(amount * 100)}%";
             downloadSizeText?.Text = (totalBytes / BytesPerMegabyte).ToString("n2", CultureInfo.CurrentCulture) + " MB";
         });
     }
@@ -45,6 +44,13 @@ public sealed class AssetLoadingBarOverlay : Component
         if (delayAfter > 0)
             await Wait.Seconds(delayAfter, DestroyToken);
         HideLoadingBar();
+    }
+
+    // The figure is that of the fill, which takes its time to arrive.
+    protected override void OnLateUpdate()
+    {
+        if (container is { ActiveSelf: true } && fill is not null)
+            text?.Text = $"{Math.Round(fill.AnchorMax.X * 100)}%";
     }
 
     protected override void OnDestroyed()

@@ -4,7 +4,8 @@ using QuillmoorGames.Velk.Game.Navigation;
 namespace QuillmoorGames.Velk.Game.LiveAssets;
 
 /// <summary>Holds a new screen back until its pictures are there, so that no placeholder is seen to change.</summary>
-public sealed class PicturesBeforeScreen(AssetLoaderService assets) : IExternalSceneController
+public sealed class PicturesBeforeScreen(AssetDownloadService downloads, AssetLoaderService assets)
+    : IExternalSceneController
 {
     /// <summary>Seconds after which the screen is shown with whatever it has.</summary>
     const float Patience = 2;
@@ -17,7 +18,8 @@ public sealed class PicturesBeforeScreen(AssetLoaderService assets) : IExternalS
     public bool ReadyToProcessLoaders => false;
     public Scene? Scene => null;
 
-    bool AnyMissing => assets.IsLoading || others.Exists(picture => !picture.IsCompleted);
+    bool AnyMissing =>
+        downloads.IsFetchingWantedFiles || assets.IsLoading || others.Exists(picture => !picture.IsCompleted);
 
     /// <summary>Adds a picture that is no live asset.</summary>
     public void WaitFor(Task picture) => others.Add(picture);

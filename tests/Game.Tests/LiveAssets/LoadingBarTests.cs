@@ -20,7 +20,7 @@ public sealed class LoadingBarTests
         var hidden = bar.HideLoadingBarAsync(delayAfter: 0.5f);
         engine.Advance(1);
         engine.Screenshot("download-bar");
-        Assert.Equal((0.6f, "12%", true), (bar.fill!.AnchorMax.X, bar.text!.Text, bar.container!.ActiveSelf));
+        Assert.Equal((0.6f, "60%", true), (bar.fill!.AnchorMax.X, bar.text!.Text, bar.container!.ActiveSelf));
 
         engine.Run(hidden, seconds: 0.3);
         Assert.Equal((0, "", false), (bar.fill!.AnchorMax.X, bar.text!.Text, bar.container!.ActiveSelf));

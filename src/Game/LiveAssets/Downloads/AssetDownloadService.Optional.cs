@@ -17,6 +17,9 @@ public sealed partial class AssetDownloadService
     public float OptionalUpdatesDownloaded =>
         optionalUpdatesAssetsTotal > 0 ? (float)optionalUpdatesAssetsDownloaded / optionalUpdatesAssetsTotal : 0;
 
+    /// <summary>Whether a file that something on screen has asked for is still on its way.</summary>
+    public bool IsFetchingWantedFiles => queuedDownloads.Count > 0;
+
     IEnumerable<DownloadAsset> BackgroundFiles =>
         cachedDownloadableFiles.Values.Where(asset => asset.BackgroundPriority >= 0);
 
