@@ -10,7 +10,7 @@ public sealed partial class SceneNavigator
     const double SecondsPerStepBack = 0.25;
 
     /// <summary>What is open, in the order in which it opened. Each stays until it has gone.</summary>
-    readonly List<OpenMenu> openMenus = [];
+    readonly List<(string Name, Action? Close)> openMenus = [];
     BackButtonDisableReason backButtonDisableReasons;
     AllowSettingsReason allowSettingsReasons;
     AllowQuitReason allowQuitReasons;
@@ -45,7 +45,7 @@ public sealed partial class SceneNavigator
     public void RegisterMenu(string menuName, Action? closeAction)
     {
         if (!openMenus.Exists(menu => menu.Name == menuName))
-            openMenus.Add(new(menuName, closeAction, Time.RealNow));
+            openMenus.Add((menuName, closeAction));
     }
 
     public void UnregisterMenu(string menuName)
@@ -56,14 +56,10 @@ public sealed partial class SceneNavigator
 
     void OnBackKey()
     {
-        if (backButtonDisableReasons != BackButtonDisableReason.None)
+        if (backButtonDisableReasons != BackButtonDisableReason.None || Time.RealNow - lastClosing < SecondsPerStepBack)
             return;
 
-        var newest = openMenus.LastOrDefault();
-        if (Time.RealNow - lastClosing < SecondsPerStepBack && !(newest?.OpenedAt >= lastClosing))
-            return;
-
-        if (newest is not null)
+        if (openMenus is [.., var newest])
             newest.Close?.Invoke();
         else if (!ftueService.IsScreenLocked())
             GoBack();
@@ -97,6 +93,4 @@ public sealed partial class SceneNavigator
                 }
             );
     }
-
-    sealed record OpenMenu(string Name, Action? Close, double OpenedAt);
 }

@@ -11,20 +11,44 @@ public sealed class WayBack(params Button[] buttons) : Component
 
     string MenuName => field ??= $"{SceneObject.Name}-{SceneObject.Id}";
 
+    Button? Button => Array.Find(buttons, button => button.IsActiveAndEnabled) ?? this.GetComponent<Button>();
+
     protected override void OnEnabled() => sceneNavigator?.RegisterMenu(MenuName, Press);
 
     protected override void OnDisabled() => sceneNavigator?.UnregisterMenu(MenuName);
 
-    /// <summary>The key must not work a button that the tutorial, a spinner or anything else has covered.</summary>
-    static bool IsWithinReach(Button button) =>
-        EventSystem
-            .Current.Raycast(button.RectTransform.ScreenRect().Centre)
-            .Object?.Transform.IsChildOf(button.Transform.Parent ?? button.Transform) == true;
+    static SceneObject? InFrontOf(Button button) =>
+        EventSystem.Current.Raycast(button.RectTransform.ScreenRect().Centre).Object;
 
+    /// <summary>The way out of whatever an object belongs to.</summary>
+    static WayBack? Of(SceneObject? part)
+    {
+        for (var canvas = part?.GetComponentInParent<Canvas>(); canvas != null; )
+        {
+            if (canvas.GetComponentsInChildren<WayBack>() is [.., var last])
+                return last;
+            canvas = canvas.Transform.Parent?.GetComponentInParent<Canvas>();
+        }
+        return null;
+    }
+
+    // A screen can still be arriving beneath a dialog that opened before it.
     void Press()
     {
-        var button = Array.Find(buttons, button => button.IsActiveAndEnabled) ?? this.GetComponent<Button>();
-        if (button is { IsUsable: true } && IsWithinReach(button))
-            button.RaiseClick();
+        if (!TryPress() && Button is { } button && Of(InFrontOf(button)) is { } nearer && nearer != this)
+            nearer.TryPress();
+    }
+
+    /// <summary>The key must not work a button that the tutorial, a spinner or anything else has covered.</summary>
+    bool TryPress()
+    {
+        if (
+            Button is not { IsUsable: true } button
+            || InFrontOf(button)?.Transform.IsChildOf(button.Transform.Parent ?? button.Transform) != true
+        )
+            return false;
+
+        button.RaiseClick();
+        return true;
     }
 }

@@ -21,7 +21,7 @@ public class FirstSightTests
         PassUntilACardIsPresented();
         game.Screenshot("match/first-sight");
         Assert.False(seen.HasSeenCard(First));
-        game.Click(screen.fullscreenControl.closeButton!);
+        game.PressKey(Key.Escape);
         game.Until(() => seen.HasSeenCard(First), seconds: 2);
 
         PassUntilACardIsPresented();

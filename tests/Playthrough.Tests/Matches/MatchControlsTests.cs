@@ -37,6 +37,7 @@ public sealed class MatchControlsTests
         void Escape(string from)
         {
             game.UntilShown(from);
+            game.Advance(0.3);
             game.PressKey(Key.Escape);
             game.Until(() => !game.Shows(from), seconds: 1);
         }

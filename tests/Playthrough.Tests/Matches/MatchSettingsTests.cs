@@ -1,3 +1,4 @@
+using QuillmoorGames.Velk.Game.Debug;
 using QuillmoorGames.Velk.Game.Navigation;
 using QuillmoorGames.Velk.Game.UI.Controls;
 
@@ -27,6 +28,20 @@ public sealed class MatchSettingsTests
         game.Click("Surrender");
         game.Until(() => match.IsOver);
         Assert.Null(Sight.VisibleTexts().FirstOrDefault(text => text == "Audio"));
+    }
+
+    [Fact]
+    public void TheEndOfAMatchTakesTheQuestionAboutItAway()
+    {
+        using var game = TestGame.AtHub();
+        var match = game.StartMatch();
+        match.TakeTurn();
+        game.Click("Retreat");
+        game.UntilShown("Retreat?");
+
+        game.Run(game.Get<IMatchDebugService>().SetWinner(match.Model.PlayerIndex));
+        game.UntilShown("Victory");
+        Assert.False(game.Shows("Retreat?"));
     }
 
     [Fact]

@@ -155,6 +155,11 @@ public class ProgressionTests
         Assert.Single(game.Profile.Chronicle.Strikes);
         Assert.True(game.View<ChroniclesScreenViewModel>().lifeRefreshTime!.IsActiveAndEnabled);
         Assert.True(game.CanClick("Play level 1"));
+        game.Click(game.Find("CurrentDeck"));
+        game.Advance(0.5);
+        game.PressKey(Key.Escape);
+        game.Advance(1);
+        Assert.Equal((false, Routes.Chronicles), (game.Shows("Choose a deck"), game.Route));
         game.PressKey(Key.Escape);
         game.UntilRoute(Routes.Frontend);
     }

@@ -151,6 +151,38 @@ public class TutorialTests
     }
 
     [Fact]
+    public void RandomKeysAndClicksNeverLeaveItsPath()
+    {
+        string[] path =
+        [
+            Routes.Init,
+            Routes.Frontend,
+            Routes.Match,
+            Routes.PostMatch,
+            Routes.GachaRewards,
+            Routes.FtueName,
+        ];
+        using var game = NewPlayer();
+        var random = new Random(1);
+        var pupil = new Pupil(game) { BeforeMove = Fidget };
+
+        pupil.FollowUntil(() => game.Route == Routes.FtueName);
+
+        void Fidget()
+        {
+            for (var tries = 0; tries < 4; tries++)
+            {
+                if (random.Next(2) == 0)
+                    game.PressKey(random.Next(3) == 0 ? Key.Tab : Key.Escape);
+                else
+                    game.Click(new Vector2(random.NextSingle(), random.NextSingle()) * Screen.Size);
+                game.Advance(0.3);
+                Assert.Contains(game.Route, path);
+            }
+        }
+    }
+
+    [Fact]
     public void QuittingAtAnyStageRepeatsOrResumesIt()
     {
         using var game = NewPlayer();

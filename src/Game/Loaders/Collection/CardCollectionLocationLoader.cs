@@ -125,10 +125,10 @@ public sealed partial class CardCollectionLocationLoader
         topBarLocationLoaders.ForEach(bar => bar.SetTopBarConfig(isChronicleView ? chroniclesConfig : defaultConfig));
     }
 
-    /// <summary>Records that the plain collection shows, from which the way back leads out of this screen.</summary>
+    /// <summary>Records that no card is open over the collection, from which the way back leads out of this screen, or over a deck.</summary>
     void RecordCollectionRoute()
     {
-        NavigationService.ReplaceState(Routes.CardCollection);
+        NavigationService.ReplaceState(editingDeck.Value is { } id ? Routes.DeckEdit + id : Routes.CardCollection);
         if (editingDeck.Value is null)
             NavigationService.DeleteHistoryBackwardUntil(entry => !IsOwnEntry(entry));
     }

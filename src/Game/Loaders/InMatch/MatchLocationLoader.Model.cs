@@ -99,7 +99,7 @@ public sealed partial class MatchLocationLoader
         screen.TurnControlsModel.OnUndoClicked += () => UndoAllActions(inputId);
         screen.CardReturnedToHand += () => UndoLastAction(inputId);
         screen.PhaseControlsModel.SurrenderPressed += SetSurrenderConfirmation;
-        if (state.EndState is not null)
+        if (state.EndState is not null || stage is not null)
             dialogs.ForEach(dialog => dialog.SetActive(false));
         screen.MatchEndScreenModel.OnDismissPressed += () => SimulateDismissEnding(state);
 

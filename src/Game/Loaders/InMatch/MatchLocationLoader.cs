@@ -38,7 +38,7 @@ public sealed partial class MatchLocationLoader : Component, ILocationLoader
     /// <summary>The question for a lesson, in which there is nothing to lose.</summary>
     public ConfirmDialogSettings? leaveLessonSettings;
 
-    /// <summary>What the player can open over the board, and the match's end closes.</summary>
+    /// <summary>What the player can open over the board. The match's end closes it, and so does a lesson that goes on.</summary>
     public List<SceneObject> dialogs = [];
     public Curve abilityComboSpeedCurve = Curve.Constant(1);
     public List<SceneObject> hideableUIObjects = [];

@@ -23,6 +23,7 @@ public static partial class MatchHud
         var endTurnArea = Box(endTurn).Size(EndTurnWidth, BarHeight).At(Anchor.BottomRight, Edge, BottomInset).Fades();
         screen.hiddenWorldHud = new() { bloodContainer = blood.SceneObject, endTurnContainer = endTurnArea };
         screen.phaseControls = PhaseControls(endTurn);
+        screen.phaseControls.settingsButton = settingsButton;
         screen.lowTimeScreenPulse = LowTimePulse(endTurn.timer);
 
         return Layer(

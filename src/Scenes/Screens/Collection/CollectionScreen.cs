@@ -79,6 +79,7 @@ public static class CollectionScreen
         var (overview, editor) = (Overview(view, topBar), DeckEditor.Build(view, drawer).Hidden());
         var upper = Box(overview.Dock(Anchor.Top, OverviewHeight), editor.Dock(Anchor.Top, DeckEditor.Height))
             .Height(OverviewHeight);
+        var fading = overview.As<CanvasGroup>();
         view.editDeckTweens =
         [
             upper.As(
@@ -89,7 +90,9 @@ public static class CollectionScreen
                         .To(DeckEditor.Height, Pace.Normal, Ease.InOutCubic),
                     Animate.Alpha.From(1).To(0, Pace.Normal / 2).To(1, Pace.Normal / 2),
                     Swap(overview, false),
-                    Swap(editor, true)
+                    Swap(editor, true),
+                    // A way back that is fading out must not lead out of the collection.
+                    Animate.Value(gone => fading.Interactable = gone < 1).From(0).SetAt(0.01f, 1)
                 )
             ),
         ];

@@ -17,6 +17,7 @@ public sealed class PhaseControlsModel : IDisposable
         CanSurrender = state.EndState == null && state.Phase != GamePhase.Mulligan && !game.PlayerTeam.State.JustStaked;
         ShowSurrenderButton = state.StaticGameState is { ResignAllowed: true };
         IsLesson = state.FtueStage is [_, ..];
+        CanOpenSettings = uncompletedFtueStage is null;
     }
 
     public EndTurnButtonModel EndTurnButtonModel { get; init; } = new();
@@ -26,6 +27,9 @@ public sealed class PhaseControlsModel : IDisposable
 
     /// <summary>The tutorial covers the board at times, and the surrender button with it.</summary>
     public bool IsLesson { get; init; }
+
+    /// <summary>The settings must not cover what the tutorial asks for.</summary>
+    public bool CanOpenSettings { get; init; } = true;
     public Action? SurrenderPressed { get; set; }
 
     public void Dispose() => SurrenderPressed = null;
@@ -38,6 +42,7 @@ public sealed class PhaseControlsViewModel : HudViewModel<PhaseControlsModel>
     public Button? resignButton;
     public ButtonVisual? resignButtonVisual;
     public SceneObject? resignFtueHighlight;
+    public Button? settingsButton;
 
     /// <summary>Takes the surrender button's place in a lesson, above all that the tutorial lays over the board.</summary>
     public Button? leaveLessonButton;
@@ -57,6 +62,7 @@ public sealed class PhaseControlsViewModel : HudViewModel<PhaseControlsModel>
         endTurnButton?.Model = model.EndTurnButtonModel;
         resignButton?.SetActive(model.ShowSurrenderButton && !model.IsLesson);
         leaveLessonButton?.SetActive(model is { ShowSurrenderButton: true, IsLesson: true, CanSurrender: true });
+        settingsButton?.Interactable = model.CanOpenSettings;
         if (model.CanSurrender)
             resignButtonVisual?.SetButtonDefault();
         else
