@@ -8,7 +8,11 @@ public static partial class Strings
     public static LocalisedString ErrorUpdate => Text("Update");
 
     public static LocalisedString ErrorUnknownTitle => Text("Something went wrong");
-    public static LocalisedString ErrorUnknownText => Text("That did not work. Please try again.");
+    public static LocalisedString ErrorUnknownText =>
+        Text("That did not work. Try again; if it fails once more, restart the game.");
+    public static LocalisedString ErrorRefusedTitle => Text("Not accepted");
+    public static LocalisedString ErrorRefusedText =>
+        Text("The server would not do that. Open the screen again; if it still refuses, restart the game.");
     public static LocalisedString ErrorNetworkTitle => Text("No connection");
     public static LocalisedString ErrorNetworkText =>
         Text("The server cannot be reached. Check your connection and try again.");

@@ -132,6 +132,14 @@ public static class ErrorTables
                 "invalid_injection",
                 "invalid_params"
             ),
+            .. Rows(
+                Strings.ErrorRefusedTitle,
+                Strings.ErrorRefusedText,
+                "invalid_argument",
+                "permission_denied",
+                "rpc_not_found",
+                "something_went_wrong"
+            ),
             .. Rows(Strings.ErrorTurnTitle, Strings.ErrorTurnText, "match_input_exception"),
             .. Rows(Strings.ErrorAccountKeptTitle, Strings.ErrorAccountKeptText, "delete_account_failed"),
             .. Rows(Strings.ErrorDownloadTitle, Strings.ErrorDownloadText, "required_data_failed"),

@@ -89,8 +89,14 @@ public sealed class MatchSessionTests : IDisposable
         var truncated = Gen.Int[0, whole.Length - 1].Select(length => whole[..length]);
         var noise = Gen.Byte.Array[1, 40].Select(bytes => (byte[])[.. "{!"u8, .. bytes]);
 
-        Gen.Select(Gen.Long[0, 14], Gen.OneOf(truncated, noise))
-            .Sample((opCode, body) => Server.Send(opCode, body), iter: 500, threads: 1);
+        // The server hangs up on a client that leaves much more unread.
+        for (var burst = 0; burst < 5; burst++)
+        {
+            Gen.Select(Gen.Long[0, 14], Gen.OneOf(truncated, noise))
+                .Sample((opCode, body) => Server.Send(opCode, body), iter: 100, threads: 1);
+            client.Settle();
+        }
+
         Server.Send(MatchStateOpCodes.StateChange, whole, matchId: "another");
         client.Settle();
         Assert.Equal([0], Indexes);
