@@ -48,15 +48,14 @@ public sealed class MatchControlsTests
     {
         using var game = TestGame.AtHub();
         var match = game.StartMatch();
-        match.TakeTurn();
 
-        var rival = 1 - match.Model.PlayerIndex;
-        var open = match
-            .State.InputRequired!.Payloads[rival]
-            .ChooseAction!.PossibleDeployment.Values.SelectMany(options => options)
-            .Select(option => option.SlotId)
-            .ToHashSet();
-        Assert.NotEmpty(open);
+        // A rival who can afford no card yet has nowhere to place one.
+        HashSet<string> open;
+        do
+        {
+            match.TakeTurn();
+            open = OpenToRival();
+        } while (open.Count == 0);
 
         game.Hover(match.Screen.opponentPreVis!);
         game.Press();
@@ -65,6 +64,15 @@ public sealed class MatchControlsTests
         game.Screenshot("match/rival-slots");
         game.Lift();
         game.Until(() => !Marked().Any(), seconds: 2);
+
+        HashSet<string> OpenToRival() =>
+            [
+                .. match
+                    .State.InputRequired!.Payloads[1 - match.Model.PlayerIndex]
+                    .ChooseAction?.PossibleDeployment.Values.SelectMany(options => options)
+                    .Select(option => option.SlotId)
+                    ?? [],
+            ];
 
         IEnumerable<string> Marked() =>
             match.State.BoardState.Slots.Keys.Where(slot => match.Slot(slot).slotHighlight!.IsActiveAndEnabled);

@@ -42,6 +42,28 @@ public sealed class BoardViewTests : IDisposable
     }
 
     [Fact]
+    public void ACardsOverlayFadesInAndOut()
+    {
+        table.Show(MidGame);
+        var view = table.Screen.boardCards!.GetCards().Values.First(card => card.Model!.IsPlayerCard);
+        var overlay = view.playerPendingOverlay!;
+        table.Engine.Advance(1);
+
+        Assert.Equal((false, true, true), (overlay.ActiveSelf, FadesWhen(shown: true), FadesWhen(shown: false)));
+        Assert.False(overlay.ActiveSelf);
+
+        bool FadesWhen(bool shown)
+        {
+            var card = table.Game.Teams[view.Model!.TeamIndex].Cards[view.Model.CardIndex];
+            view.Model = new(card) { ShowPendingOverlay = shown };
+            table.Engine.Advance(0.25);
+            var halfway = overlay.GetComponent<Renderer>()!.Material.GetFloat(Material.OpacityInput);
+            table.Engine.Advance(0.3);
+            return halfway is > 0.2f and < 0.8f;
+        }
+    }
+
+    [Fact]
     public void AModelThatAnEffectMadeCurrentKeepsItsCallbacks()
     {
         table.Show(MidGame);
