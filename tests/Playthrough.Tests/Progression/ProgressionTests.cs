@@ -126,8 +126,7 @@ public class ProgressionTests
         Assert.Empty(game.Profile.Chronicle.Strikes);
         game.Click("Claim");
         game.Until(() => game.Profile.Chronicle.RewardsClaimedLevel == 1);
-        game.UntilRoute(Routes.GachaRewards);
-        game.SitThroughRewards();
+        game.UntilShown("60");
         Arrive(game, Routes.Chronicles, "chronicle-next");
         Assert.False(game.View<ChroniclesScreenViewModel>().lifeRefreshTime!.IsActiveAndEnabled);
 

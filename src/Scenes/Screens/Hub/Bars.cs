@@ -47,10 +47,14 @@ public static class Bars
     public static Label TabTitle(Words title) => Title(title).AlignText(TextAlignment.Left);
 
     /// <summary>For a screen that is left by going back: opening the settings would forget the way.</summary>
-    public static TopBarLocationLoader Counters() =>
+    public static TopBarLocationLoader Counters(params string[] currencies) =>
         Top()
             .Also(loader =>
-                loader.topBarConfig = new() { Currencies = TopConfig().Currencies, ShowSettingsButton = false }
+                loader.topBarConfig = new()
+                {
+                    Currencies = TopConfig(currencies).Currencies,
+                    ShowSettingsButton = false,
+                }
             );
 
     public static TopBarConfig TopConfig(params string[] currencies) =>

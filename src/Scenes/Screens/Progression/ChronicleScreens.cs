@@ -80,6 +80,7 @@ public static class ChronicleScreens
                             view.eventStartsTime
                         )
                         .Spaced(0),
+                    Row(Spacer(), Bars.Counters("PRESTIGE_1", "COINS")),
                     view.cameraViewArea = Box().Grow().RectTransform,
                     Row(
                             Panel(
