@@ -1,4 +1,5 @@
 using QuillmoorGames.Velk.Game.Debug;
+using QuillmoorGames.Velk.Game.Navigation;
 using QuillmoorGames.Velk.Game.Network;
 using QuillmoorGames.Velk.Game.UI.Screens;
 
@@ -16,6 +17,7 @@ public static class ConnectionScreens
                     view.hintLocText = Paragraph().Localised(),
                     view.dismissButton = SecondaryButton(Strings.ConnectionLostLeave)
                 )
+                .With(new WayBack(view.dismissButton))
                 .OnLayer(Layers.Loading, order: 1)
                 .OverEverything()
                 .Hidden()

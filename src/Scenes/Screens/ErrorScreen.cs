@@ -1,3 +1,4 @@
+using QuillmoorGames.Velk.Game.Navigation;
 using QuillmoorGames.Velk.Game.UI.Screens;
 
 namespace QuillmoorGames.Velk.Scenes.Screens;
@@ -22,10 +23,11 @@ public static class ErrorScreen
                         .On(Surfaces.Well),
                     Row(
                         view.copyButton = SecondaryButton(Strings.ErrorCopy, Icons.Copy),
-                        view.confirmButton = PrimaryButton(Strings.ErrorDismiss).LeadsBack(),
+                        view.confirmButton = PrimaryButton(Strings.ErrorDismiss),
                         view.updateAppButton = PrimaryButton(Strings.ErrorUpdate, Icons.Download)
                     )
                 )
+                .With(new WayBack(view.confirmButton))
                 .OnLayer(Layers.Alert, order: 10)
                 .OverEverything()
                 .Hidden()

@@ -45,12 +45,6 @@ sealed class Monkey(TestGame game, int seed)
 
     Vector2 Anywhere => new Vector2(random.NextSingle(), random.NextSingle()) * Screen.Size;
 
-    /// <summary>A lesson cannot be given up, other than by quitting.</summary>
-    bool IsReplayingTheTutorial =>
-        game.Route == Routes.Match
-        && !game.Get<ISceneNavigator>().IsBusy
-        && game.Match.Loader.CurrentModel?.State.StaticGameState?.ResignAllowed == false;
-
     public void Act()
     {
         Action act = random.Next(100) switch
@@ -80,7 +74,7 @@ sealed class Monkey(TestGame game, int seed)
         {
             game.Advance(1);
             NoteRoute();
-            if (game.Application.ExitRequest == ExitRequest.Quit || IsReplayingTheTutorial)
+            if (game.Application.ExitRequest == ExitRequest.Quit)
                 game.Restart();
             else if (game.Route == Routes.Frontend && game.CanClick("Tasks"))
                 return;
