@@ -56,9 +56,10 @@ public static partial class Shell
     {
         var player = new TimelinePlayer();
         var picture = Photo().Solid();
-        return Box(picture, Lantern().ComesAfterUnnoticedWait())
+        var night = Clip(Backdrop(), Shape(null, Palette.Ground.WithAlpha(0.55f)).Fill());
+        return Box(picture, Box(night, Lantern()).ComesAfterUnnoticedWait())
             .With(
-                new HeldPicture(picture.GetComponent<RawImage>()!),
+                new HeldPicture(picture, night.RectTransform),
                 player,
                 new LoadingScreenTimelines
                 {
@@ -69,19 +70,14 @@ public static partial class Shell
             );
     }
 
-    /// <summary>A lantern over the city at night.</summary>
     static SceneObject Lantern() =>
         Box(
-            Backdrop(),
-            Shape(null, Palette.Ground.WithAlpha(0.55f)).Fill(),
-            Box(
-                    Glow(Palette.Lamp.WithAlpha(0.5f), 780).At(Anchor.Centre).Glimmers(),
-                    Shape(Shapes.Comet, Palette.BrassLight).Size(372).At(Anchor.Centre).Spins(1.6f),
-                    Medallion(Icon(Icons.Lantern, 168).Tint(Palette.Lamp), 288).At(Anchor.Centre)
-                )
-                .Size(372)
-                .At(Anchor.Centre, y: 240)
-        );
+                Glow(Palette.Lamp.WithAlpha(0.5f), 780).At(Anchor.Centre).Glimmers(),
+                Shape(Shapes.Comet, Palette.BrassLight).Size(372).At(Anchor.Centre).Spins(1.6f),
+                Medallion(Icon(Icons.Lantern, 168).Tint(Palette.Lamp), 288).At(Anchor.Centre)
+            )
+            .Size(372)
+            .At(Anchor.Centre, y: 240);
 
     static SceneObject ComesAfterUnnoticedWait(this SceneObject node) =>
         node.ComesAndGoes([Animate.Alpha.From(0).Hold(UnnoticedWait).To(1, LoadingFade, Ease.OutQuad)], []);
