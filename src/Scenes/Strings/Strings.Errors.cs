@@ -53,7 +53,7 @@ public static partial class Strings
     public static LocalisedString ErrorLivesText => Text("You can play this chronicle again once a life is back.");
     public static LocalisedString ErrorNoAnswerYetTitle => Text("No answer yet");
     public static LocalisedString ErrorNoAnswerYetText =>
-        Text("The server is slow to answer. What you asked for is done once, as soon as it does.");
+        Text("The server is slow to answer. Your request goes through as soon as it does, and only once.");
     public static LocalisedString ErrorClaimTitle => Text("Reward not claimed");
     public static LocalisedString ErrorClaimText =>
         Text("The server did not accept this claim. The reward may have run out, or been paid already.");
