@@ -101,6 +101,11 @@ public class MapTests
 
         game.Click(OpenWater);
         game.UntilShown("Places");
+        game.Advance(1);
+        game.Click(OpenWater);
+        game.Until(() => !game.Shows("Places"));
+        game.PressKey(Key.Escape);
+        game.UntilShown("Places");
         game.Click("Play");
         game.UntilRoute(Routes.Matchmaking);
         game.Advance(1);

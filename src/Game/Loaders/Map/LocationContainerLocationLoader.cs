@@ -112,6 +112,7 @@ public sealed partial class LocationContainerLocationLoader
             HideBottomArea = !isPrivate && !shown,
             HideLocations = isPrivate,
             HideRankedSeason = isPrivate,
+            OnReturnPressed = () => mapService.SetShowDrawer(true),
         };
     }
 

@@ -130,7 +130,8 @@ public static class LocationDrawer
             UnexpandedSize = 0,
             ExpandedSize = Height,
         };
-        return Layer(Layers.Screen, frame, decks).OnLayer(Layers.Screen, order: 1);
+        screen.returnButton = BackButton().At(Anchor.TopLeft, Space.Margin, Space.Large).Hidden();
+        return Layer(Layers.Screen, Portrait(screen.returnButton), frame, decks).OnLayer(Layers.Screen, order: 1);
     }
 
     static SceneObject Place(LocationDrawerViewModel view)

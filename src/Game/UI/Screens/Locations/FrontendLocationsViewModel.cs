@@ -15,6 +15,7 @@ public sealed class FrontendLocationsModel
     public bool HideTopArea { get; init; }
     public bool HideDeckSelection { get; init; }
     public bool HideRankedSeason { get; init; }
+    public Action? OnReturnPressed { get; init; }
 }
 
 /// <summary>The part of the hub that belongs to the selected location.</summary>
@@ -26,6 +27,9 @@ public sealed class FrontendLocationsViewModel
     public PrivateLobbyScreenViewModel? privateLobbyScreen;
     public BaseUITagHolder? topArea;
     public BaseUITagHolder? bottomArea;
+
+    /// <summary>The way back to both areas, for as long as only the map is in view.</summary>
+    public Button? returnButton;
     public List<BaseTween> hideLocationsTween = [];
     public List<BaseTween> hideDeckSelectionTween = [];
     public List<BaseTween> hideRankedSeasonTween = [];
@@ -46,6 +50,9 @@ public sealed class FrontendLocationsViewModel
         ]);
     }
 
+    protected override void OnStart() =>
+        returnButton?.Clicked.Subscribe(_ => Model?.OnReturnPressed?.Invoke()).AddTo(this);
+
     protected override void OnModelChanged(FrontendLocationsModel model)
     {
         UpdateLayout(model);
@@ -58,5 +65,6 @@ public sealed class FrontendLocationsViewModel
     {
         topArea?.SelfHide = model.HideTopArea;
         bottomArea?.SelfHide = model.HideBottomArea;
+        returnButton.SetActive(model.HideBottomArea);
     }
 }
