@@ -101,6 +101,10 @@ public static class NakamaUtils
         return objects;
     }
 
+    /// <summary>Sends a message to the current match, with its body as JSON.</summary>
+    public static Task SendToMatch(this INakamaConnection nakamaConnection, long opCode, object? body = null) =>
+        nakamaConnection.SendMatchState(opCode, body is null ? "" : JsonConvert.SerializeObject(body));
+
     /// <summary>Gets back into an unfinished match, if there is one. Never fails.</summary>
     public static async Task<RejoinOutcome> TryRejoinMatches(this INakamaConnection nakamaConnection)
     {

@@ -9,8 +9,8 @@ public sealed partial class MatchService
     {
         if (service.curMatchId is { } matchId && Gui.Button("Copy Match ID"))
             StringUtils.CopyToClipboard(matchId);
-        service.fakeEndTurnFailure = Gui.Toggle(service.fakeEndTurnFailure, "Fake End Turn Unresponsive");
-        service.fakeEndTurnInvalid = Gui.Toggle(service.fakeEndTurnInvalid, "Fake End Turn Invalid Moves");
+        service.turns.FakesSilence = Gui.Toggle(service.turns.FakesSilence, "Fake End Turn Unresponsive");
+        service.turns.FakesRefusal = Gui.Toggle(service.turns.FakesRefusal, "Fake End Turn Invalid Moves");
         service.ignoreDiffs = Gui.Toggle(service.ignoreDiffs, "Ignore Diffs");
     }
 

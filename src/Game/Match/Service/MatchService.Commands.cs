@@ -1,12 +1,56 @@
-using Newtonsoft.Json;
 using QuillmoorGames.Velk.Game.Data;
 using QuillmoorGames.Velk.Game.Data.Mappings;
+using QuillmoorGames.Velk.Game.Match.State;
+using QuillmoorGames.Velk.Game.Network;
 
 namespace QuillmoorGames.Velk.Game.Match;
 
 public sealed partial class MatchService
 {
     static readonly TimeSpan ConcedeTimeout = TimeSpan.FromSeconds(10);
+
+    public IObservable<Unit> FullTurn(string? inputId, IEnumerable<SingleAction> actions) =>
+        turns.Send(FullTurnPayload(inputId, actions));
+
+    public Task FullTurnBackup(string? inputId, IEnumerable<SingleAction> actions, Action? onError = null) =>
+        Attempt(
+            onError,
+            () =>
+            {
+                inputResponse.OnNext(null);
+                return nakamaConnection.SendToMatch(InputOpCodes.BackupPayload, FullTurnPayload(inputId, actions));
+            }
+        );
+
+    public Task PickCards(string? inputId, IEnumerable<CardReference> cards, Action? onError = null) =>
+        Attempt(
+            onError,
+            () =>
+                nakamaConnection.SendToMatch(
+                    InputOpCodes.StandardPayload,
+                    new InputPayload
+                    {
+                        Id = inputId,
+                        Type = "pick_cards",
+                        PickCardsAction = new(cards),
+                    }
+                )
+        );
+
+    public Task PickSlots(string? inputId, IEnumerable<string> slotIds, Action? onError = null) =>
+        Attempt(
+            onError,
+            () =>
+                nakamaConnection.SendToMatch(
+                    InputOpCodes.StandardPayload,
+                    new InputPayload
+                    {
+                        Id = inputId,
+                        Type = "pick_slots",
+                        PickSlotsAction = new(slotIds),
+                    }
+                )
+        );
 
     public Task ConcedeGame(Action? onError = null) =>
         Attempt(
@@ -15,7 +59,7 @@ public sealed partial class MatchService
             {
                 // Whatever it holds is the answer to something earlier.
                 inputResponse.OnNext(null);
-                await Send(InputOpCodes.Surrender);
+                await nakamaConnection.SendToMatch(InputOpCodes.Surrender);
                 if (
                     await inputResponse
                         .Where(accepted => accepted is not null)
@@ -32,24 +76,28 @@ public sealed partial class MatchService
             onError,
             async () =>
             {
-                await Send(InputOpCodes.PerformStake);
+                await nakamaConnection.SendToMatch(InputOpCodes.PerformStake);
                 staked.OnNext(true);
             }
         );
 
-    public Task AcknowledgeStake() => Attempt(null, () => Send(InputOpCodes.AcknowledgeStake));
+    public Task AcknowledgeStake() => Attempt(null, () => nakamaConnection.SendToMatch(InputOpCodes.AcknowledgeStake));
 
     public Task RequestTime(float amountSeconds) =>
-        Attempt(null, () => Send(InputOpCodes.RequestTime, new RequestTimeAction(amountSeconds)));
+        Attempt(
+            null,
+            () => nakamaConnection.SendToMatch(InputOpCodes.RequestTime, new RequestTimeAction(amountSeconds))
+        );
 
-    public Task SendTimeRemainingRequest() => Attempt(null, () => Send(InputOpCodes.RequestTimeRemaining));
+    public Task SendTimeRemainingRequest() =>
+        Attempt(null, () => nakamaConnection.SendToMatch(InputOpCodes.RequestTimeRemaining));
 
     public Task SendEmote(Emote emote, int roundNumber) =>
         Attempt(
             null,
             async () =>
             {
-                await Send(InputOpCodes.SendMessage, new EmoteParams((int)emote, roundNumber));
+                await nakamaConnection.SendToMatch(InputOpCodes.SendMessage, new EmoteParams((int)emote, roundNumber));
                 if (userIdToTeamIndex.Value?.ContainsKey(Consts.Users.ServerUserId) == true)
                     aIEmoteConfigs.ResponseTo(emote)?.HandleResponse(reply => lastOpponentEmote.OnNext(reply)).Forget();
             }
@@ -57,14 +105,26 @@ public sealed partial class MatchService
 
     public void ToggleMuteOpponent() => opponentMuted.OnNext(!opponentMuted.Value);
 
+    InputPayload FullTurnPayload(string? inputId, IEnumerable<SingleAction> actions) =>
+        new()
+        {
+            Id = inputId,
+            Type = "full_turn",
+            TeamIndex = GetUserTeam(),
+            FullTurnAction = new(
+                actions.Select(action =>
+                    action.PlaceCardIndex is { } card
+                        ? new SingleActionParams(new PlaceCardParams(card, action.SlotId))
+                        : null
+                )
+            ),
+        };
+
     void SendMuted(bool muted)
     {
         if (curMatchId is not null)
             nakamaConnection.SendMatchState(InputOpCodes.MuteOpponent, [Convert.ToByte(muted)]).Forget();
     }
-
-    Task Send(long opCode, object? body = null) =>
-        nakamaConnection.SendMatchState(opCode, body is null ? "" : JsonConvert.SerializeObject(body));
 
     static async Task Attempt(Action? onError, Func<Task> command)
     {

@@ -1,6 +1,7 @@
 using Nakama;
 using Newtonsoft.Json;
 using QuillmoorGames.Velk.Game.Data.Mappings;
+using QuillmoorGames.Velk.Game.Match.Diffing;
 using QuillmoorGames.Velk.Game.Match.State;
 
 namespace QuillmoorGames.Velk.Game.Match;
@@ -11,9 +12,9 @@ public sealed partial class MatchService
     static readonly JsonSerializer Serialiser = new() { DateParseHandling = DateParseHandling.None };
 
     readonly BehaviorSubject<bool?> inputResponse = new(null);
-    readonly Subject<InputAck> inputAckSubject = new();
     int debugBytesReceived;
     int debugStatesReceived;
+    bool ignoreDiffs;
 
     void ReceiveMatchState(IMatchState? message, string? userId)
     {
@@ -42,7 +43,7 @@ public sealed partial class MatchService
                 )
             );
             if (message.OpCode == MatchStateOpCodes.StatePatch)
-                RequestMissingStates();
+                patches.RequestMissingStates();
         }
     }
 
@@ -55,7 +56,10 @@ public sealed partial class MatchService
                 debugStatesReceived++;
                 break;
             case MatchStateOpCodes.StatePatch:
-                HandleStatePatch(body);
+                if (ignoreDiffs)
+                    GameLogger.Warning("Ignoring diffs!");
+                else
+                    patches.Receive(Deserialise<StatePatchMessage>(body));
                 debugStatesReceived++;
                 break;
             case MatchStateOpCodes.StaticStateChange:
@@ -71,7 +75,7 @@ public sealed partial class MatchService
                 inputResponse.OnNext(Deserialise<bool>(body));
                 break;
             case MatchStateOpCodes.InputAck:
-                inputAckSubject.OnNext(Deserialise<InputAck>(body));
+                turns.Acknowledge(Deserialise<InputAck>(body));
                 break;
             default:
                 GameLogger.Warning($"Ignoring a match message of unknown op code {opCode}");

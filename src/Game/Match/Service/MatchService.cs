@@ -1,5 +1,6 @@
 using Nakama;
 using QuillmoorGames.Velk.Game.Data.Mappings;
+using QuillmoorGames.Velk.Game.Match.Diffing;
 using QuillmoorGames.Velk.Game.Match.State;
 using QuillmoorGames.Velk.Game.Network;
 using QuillmoorGames.Velk.Game.Replay;
@@ -29,6 +30,9 @@ public sealed partial class MatchService : IMatchService, IDisposable
     readonly Subject<Unit> surrendered = new();
     readonly CompositeDisposable disposables = [];
 
+    StatePatchQueue patches = null!;
+    TurnSender turns = null!;
+
     // While this is set, the messages of other matches are dropped.
     volatile string? curMatchId;
 
@@ -50,6 +54,10 @@ public sealed partial class MatchService : IMatchService, IDisposable
     [Inject]
     void Initialise()
     {
+        turns = new(nakamaConnection, gameStateSubject);
+        patches = new StatePatchQueue(nakamaConnection).AddTo(disposables);
+        patches.States.Subscribe(gameStateSubject.OnNext).AddTo(disposables);
+
         nakamaConnection.BeforeMatchJoin += OnBeforeMatchJoin;
         Disposable.Create(() => nakamaConnection.BeforeMatchJoin -= OnBeforeMatchJoin).AddTo(disposables);
         nakamaConnection
@@ -77,15 +85,21 @@ public sealed partial class MatchService : IMatchService, IDisposable
 
     public void SetLatestGameDeltaIndex(int index) => latestGameDeltaIndex.OnNext(index);
 
+    public void LoadStatePatchMessage(StatePatchMessage? message) => patches.Load(message);
+
+    public Task<int> SetDeltaStoreActive(bool active) => patches.SetActive(active);
+
+    public void RequestDiffSend() => patches.RequestDiffSend();
+
     public async Task Disconnect()
     {
         await nakamaConnection.LeaveMatch();
-        ResetGameDeltaStore();
+        ForgetPatches();
     }
 
     public void Dispose()
     {
-        Cleanup();
+        GameLogger.Info("MatchService:Cleanup - cleaning up the delta store");
         disposables.Dispose();
     }
 
@@ -127,7 +141,13 @@ public sealed partial class MatchService : IMatchService, IDisposable
         gameStateSubject.OnNext(null);
         staked.OnNext(false);
         (debugBytesReceived, debugStatesReceived) = (0, 0);
-        ResetGameDeltaStore();
+        ForgetPatches();
+    }
+
+    void ForgetPatches()
+    {
+        patches.Reset();
+        latestGameDeltaIndex.OnNext(0);
     }
 
     static IReadOnlyList<int> PresentTeams(IReadOnlyList<IUserPresence> presences, Dictionary<string, int>? teams) =>

@@ -1,9 +1,12 @@
 using System.Collections.Concurrent;
 using QuillmoorGames.Velk.Game.Match.Diffing;
+using QuillmoorGames.Velk.Game.Match.State;
+using QuillmoorGames.Velk.Game.Network;
 
 namespace QuillmoorGames.Velk.Game.Match;
 
-public sealed partial class MatchService
+/// <summary>Builds a match's states from the server's patches: in order, each once and in a frame of its own.</summary>
+sealed class StatePatchQueue(INakamaConnection nakamaConnection) : IDisposable
 {
     const int MinimumDiffRequest = 1;
     const int DiffRequestErrorThreshold = 3;
@@ -12,28 +15,39 @@ public sealed partial class MatchService
     // Filled on the socket's thread and read on the main one.
     readonly ConcurrentDictionary<int, StatePatch> statePatchCache = [];
     readonly GameStateStore gameDeltaStore = new();
-    readonly SerialDisposable gameStateDisposable = new();
+    readonly SerialDisposable followingStore = new();
+    readonly Subject<GameState> states = new();
     Task catchingUp = Task.CompletedTask;
-    volatile bool deltaActive;
-    bool ignoreDiffs;
+    volatile bool isActive;
 
     // The update index that the next batch must carry.
     int deltaIndex;
     int diffRequests;
     int repairs;
 
-    public void LoadStatePatchMessage(StatePatchMessage? message)
+    public IObservable<GameState> States => states;
+
+    /// <summary>Keeps the patches for later, or applies them at once while active.</summary>
+    public void Receive(StatePatchMessage message)
+    {
+        Load(message);
+        if (isActive)
+            ProcessStatePatchCache().Forget();
+    }
+
+    public void Load(StatePatchMessage? message)
     {
         foreach (var patch in message?.Patches?.OfType<StatePatch>() ?? [])
             statePatchCache.TryAdd(patch.UpdateIndex, patch);
     }
 
-    public async Task<int> SetDeltaStoreActive(bool active)
+    public async Task<int> SetActive(bool active)
     {
-        deltaActive = active;
+        isActive = active;
         return active ? await ProcessStatePatchCache() : 0;
     }
 
+    /// <summary>Counts a press of end turn. More than one without any progress suggests that a patch was lost.</summary>
     public void RequestDiffSend()
     {
         if (++diffRequests <= MinimumDiffRequest)
@@ -47,26 +61,33 @@ public sealed partial class MatchService
     }
 
     /// <summary>Asks again for what could not be read, as the match would wait for it for ever.</summary>
-    void RequestMissingStates()
+    public void RequestMissingStates()
     {
         if (repairs++ < MostRepairs)
-            Attempt(null, () => RequestDiffSend(deltaIndex)).Forget();
+            RequestDiffSend(deltaIndex).Forget(GameLogger.Exception);
     }
 
-    Task RequestDiffSend(int startIndex) => Send(InputOpCodes.ForceDiffSend, new ForceDiffSendParams(startIndex));
-
-    void HandleStatePatch(byte[] body)
+    /// <summary>Forgets the match, and waits for the first patch of the next.</summary>
+    public void Reset()
     {
-        if (ignoreDiffs)
-        {
-            GameLogger.Warning("Ignoring diffs!");
-            return;
-        }
-
-        LoadStatePatchMessage(Deserialise<StatePatchMessage>(body));
-        if (deltaActive)
-            ProcessStatePatchCache().Forget();
+        isActive = false;
+        statePatchCache.Clear();
+        gameDeltaStore.Cleanup();
+        followingStore.Disposable = gameDeltaStore
+            .GameState.Where(state => state.UpdateIndex >= 0)
+            .Subscribe(states.OnNext);
+        deltaIndex = 0;
     }
+
+    public void Dispose()
+    {
+        isActive = false;
+        followingStore.Dispose();
+        gameDeltaStore.Cleanup();
+    }
+
+    Task RequestDiffSend(int startIndex) =>
+        nakamaConnection.SendToMatch(InputOpCodes.ForceDiffSend, new ForceDiffSendParams(startIndex));
 
     async Task<int> ProcessStatePatchCache()
     {
@@ -89,7 +110,7 @@ public sealed partial class MatchService
 
     async Task ApplyCachedPatches()
     {
-        while (deltaActive && statePatchCache.TryGetValue(deltaIndex, out var patch) && TryApplyDelta(patch))
+        while (isActive && statePatchCache.TryGetValue(deltaIndex, out var patch) && TryApplyDelta(patch))
             await Wait.NextFrame();
     }
 
@@ -112,26 +133,5 @@ public sealed partial class MatchService
             RequestMissingStates();
             return false;
         }
-    }
-
-    void ResetGameDeltaStore()
-    {
-        deltaActive = false;
-        statePatchCache.Clear();
-        gameStateDisposable.Disposable = null;
-        latestGameDeltaIndex.OnNext(0);
-        gameDeltaStore.Cleanup();
-        gameStateDisposable.Disposable = gameDeltaStore
-            .GameState.Where(state => state.UpdateIndex >= 0)
-            .Subscribe(gameStateSubject.OnNext);
-        deltaIndex = 0;
-    }
-
-    void Cleanup()
-    {
-        GameLogger.Info("MatchService:Cleanup - cleaning up the delta store");
-        deltaActive = false;
-        gameStateDisposable.Dispose();
-        gameDeltaStore.Cleanup();
     }
 }

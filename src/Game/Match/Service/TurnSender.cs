@@ -3,90 +3,40 @@ using QuillmoorGames.Velk.Game.Network;
 
 namespace QuillmoorGames.Velk.Game.Match;
 
-public sealed partial class MatchService
+/// <summary>Sends a turn again and again, until the server answers or the match shows that it needs it no longer.</summary>
+sealed class TurnSender(INakamaConnection nakamaConnection, IObservable<GameState?> gameStates)
 {
     const string NotRequired = "not required";
     static readonly TimeSpan ResendInterval = TimeSpan.FromSeconds(3);
 
-    bool fakeEndTurnFailure;
-    bool fakeEndTurnInvalid;
+    readonly Subject<InputAck> acknowledgements = new();
 
-    public IObservable<Unit> FullTurn(string? inputId, IEnumerable<SingleAction> actions)
+    /// <summary>For developers: no turn reaches the server.</summary>
+    public bool FakesSilence { get; set; }
+
+    /// <summary>For developers: every turn counts as refused.</summary>
+    public bool FakesRefusal { get; set; }
+
+    /// <summary>Takes in an answer of the server.</summary>
+    public void Acknowledge(InputAck ack) => acknowledgements.OnNext(ack);
+
+    /// <summary>Sends from subscription on. Publishes once when the turn was taken, and fails when it was refused.</summary>
+    public IObservable<Unit> Send(InputPayload payload)
     {
-        var payload = FullTurnPayload(inputId, actions);
         payload.AckId = Guid.NewGuid().ToString();
         return Observable.Create<Unit>(
             async (observer, token) =>
             {
-                ThrowIfRefused(await SendInputPayloadAndWaitForResponse(payload, ResendInterval, token));
+                ThrowIfRefused(await SendInputPayloadAndWaitForResponse(payload, token));
                 observer.OnNext(Unit.Default);
             }
         );
     }
 
-    public Task FullTurnBackup(string? inputId, IEnumerable<SingleAction> actions, Action? onError = null) =>
-        Attempt(
-            onError,
-            () =>
-            {
-                inputResponse.OnNext(null);
-                return Send(InputOpCodes.BackupPayload, FullTurnPayload(inputId, actions));
-            }
-        );
-
-    public Task PickCards(string? inputId, IEnumerable<CardReference> cards, Action? onError = null) =>
-        Attempt(
-            onError,
-            () =>
-                Send(
-                    InputOpCodes.StandardPayload,
-                    new InputPayload
-                    {
-                        Id = inputId,
-                        Type = "pick_cards",
-                        PickCardsAction = new(cards),
-                    }
-                )
-        );
-
-    public Task PickSlots(string? inputId, IEnumerable<string> slotIds, Action? onError = null) =>
-        Attempt(
-            onError,
-            () =>
-                Send(
-                    InputOpCodes.StandardPayload,
-                    new InputPayload
-                    {
-                        Id = inputId,
-                        Type = "pick_slots",
-                        PickSlotsAction = new(slotIds),
-                    }
-                )
-        );
-
-    InputPayload FullTurnPayload(string? inputId, IEnumerable<SingleAction> actions) =>
-        new()
-        {
-            Id = inputId,
-            Type = "full_turn",
-            TeamIndex = GetUserTeam(),
-            FullTurnAction = new(
-                actions.Select(action =>
-                    action.PlaceCardIndex is { } card
-                        ? new SingleActionParams(new PlaceCardParams(card, action.SlotId))
-                        : null
-                )
-            ),
-        };
-
     // There is no limit on the sends: the server keeps count, and says so in its answer.
-    async Task<InputAck> SendInputPayloadAndWaitForResponse(
-        InputPayload payload,
-        TimeSpan waitTime,
-        CancellationToken token
-    )
+    async Task<InputAck> SendInputPayloadAndWaitForResponse(InputPayload payload, CancellationToken token)
     {
-        if (fakeEndTurnInvalid)
+        if (FakesRefusal)
         {
             await Wait.Seconds(1, token);
             return Answer(payload, "fake invalid input error");
@@ -94,21 +44,21 @@ public sealed partial class MatchService
 
         // The server's own answer overrules what was read from a state.
         InputAck? response = null;
-        using var acknowledged = inputAckSubject
+        using var acknowledged = acknowledgements
             .Where(ack => ack.AckId == payload.AckId)
             .Take(1)
             .Subscribe(ack => response = ack);
-        using var overtaken = gameStateSubject.Subscribe(state =>
+        using var overtaken = gameStates.Subscribe(state =>
             Interlocked.CompareExchange(ref response, AnswerIn(state, payload), null)
         );
         try
         {
             while (response is null)
             {
-                if (!fakeEndTurnFailure)
+                if (!FakesSilence)
                     await SendOnceConnected(payload, token);
                 if (response is null)
-                    await Wait.For(waitTime, token);
+                    await Wait.For(ResendInterval, token);
             }
             return response;
         }
@@ -129,7 +79,7 @@ public sealed partial class MatchService
         await nakamaConnection.Connected.Where(connected => connected).FirstValue(token);
         try
         {
-            await Send(InputOpCodes.StandardPayload, payload);
+            await nakamaConnection.SendToMatch(InputOpCodes.StandardPayload, payload);
         }
         catch (Exception e) when (e is NoSocketException or NoAnswer)
         {
