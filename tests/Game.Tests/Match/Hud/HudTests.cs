@@ -270,7 +270,7 @@ public sealed class HudTests : IDisposable
     [InlineData(1, WinReason.Surrender, "Retreat", false)]
     [InlineData(1, WinReason.Strength, "Defeat", false)]
     [InlineData(-1, WinReason.Terminated, "Draw", true)]
-    public void TheResultIsAnnouncedOnceAndMayBeSkipped(int winner, WinReason reason, string verdict, bool skip)
+    public void TheResultIsAnnouncedOnceAndStaysInSight(int winner, WinReason reason, string verdict, bool skip)
     {
         var dismissals = 0;
         hud.Snap(Turn());
@@ -285,7 +285,7 @@ public sealed class HudTests : IDisposable
         hud.Play(Ended(), CountDismissals);
 
         Assert.Equal(1, dismissals);
-        Assert.False(Engine.Shows(verdict));
+        Assert.True(Engine.Shows(verdict));
 
         GameState Ended() => Turn(state => state.EndState = new() { WinningTeam = winner, WinReason = reason });
         void CountDismissals(MatchScreenModel model) => model.MatchEndScreenModel.OnDismissPressed = () => dismissals++;
