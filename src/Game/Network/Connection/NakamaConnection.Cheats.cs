@@ -1,4 +1,5 @@
 using System.Globalization;
+using Games.Quillmoor.Navigation;
 using Nakama;
 using QuillmoorGames.Velk.Game.Navigation;
 using QuillmoorGames.Velk.Game.Utils;
@@ -8,14 +9,15 @@ namespace QuillmoorGames.Velk.Game.Network;
 public sealed partial class NakamaConnection
 {
     [CheatGUI("Connection")]
-    static void CheatGUI(NakamaConnection connection)
+    static void CheatGUI(NakamaConnection connection, INavigationService navigation)
     {
         ForceDisconnection.Value = Gui.Toggle(ForceDisconnection.Value, "Force Disconnection");
         connection.DrawSocket();
         connection.DrawSession();
-        connection.DrawPersistentAccountToggle();
-        Gui.Label($"Next Response Delay: {debugNextResponseDelay}s");
-        debugNextResponseDelay = (int)MathF.Round(Gui.Slider(debugNextResponseDelay, 0, 60));
+        connection.DrawPersistentAccountToggle(navigation);
+        var procedures = connection.procedures;
+        Gui.Label($"Next Response Delay: {procedures.NextResponseDelay}s");
+        procedures.NextResponseDelay = (int)MathF.Round(Gui.Slider(procedures.NextResponseDelay, 0, 60));
 
         var userId = connection.GetSession()?.UserId ?? "";
         Gui.Label("Profile Id:");
@@ -26,11 +28,11 @@ public sealed partial class NakamaConnection
     }
 
     [CheatGUI("Account")]
-    static void AccountCheatGUI(NakamaConnection connection)
+    static void AccountCheatGUI(NakamaConnection connection, INavigationService navigation)
     {
         if (Gui.Button("Delete Account"))
             connection.DeleteAccount().Forget();
-        connection.DrawPersistentAccountToggle();
+        connection.DrawPersistentAccountToggle(navigation);
     }
 
     [CheatGUI("Session")]
@@ -40,18 +42,18 @@ public sealed partial class NakamaConnection
         using (Gui.Row())
         {
             Gui.Label("Block reconnection (secs):");
-            var typed = Gui.TextField(connection.blockReconnectionSeconds.ToString(CultureInfo.InvariantCulture));
+            var typed = Gui.TextField(connection.reconnection.HoldSeconds.ToString(CultureInfo.InvariantCulture));
             if (int.TryParse(typed, NumberStyles.None, CultureInfo.InvariantCulture, out var seconds))
-                connection.blockReconnectionSeconds = seconds;
+                connection.reconnection.HoldSeconds = seconds;
         }
 
         if (Gui.Button("Disconnect Socket"))
-            connection.DisconnectAndHold();
+            connection.reconnection.DisconnectAndHold();
 
         var current = connection.match.Value;
         using var disabled = Gui.Disabled(current is null);
         if (Gui.Button("Handle Match Not Found") && current is not null)
-            connection.HandleMatchNotFound(new MatchNotFound(), current.Id).Forget();
+            connection.lostMatch.HandleMatchNotFound(new MatchNotFound(), current.Id).Forget();
     }
 
     static void DrawSessionDetails(ISession? current)
@@ -71,7 +73,7 @@ public sealed partial class NakamaConnection
     void DrawSocket()
     {
         using var row = Gui.Row();
-        if (socket.Value is not { } open)
+        if (socket.Current is not { } open)
         {
             Gui.Label("No socket");
             return;
@@ -92,7 +94,7 @@ public sealed partial class NakamaConnection
     void DrawSession()
     {
         using var row = Gui.Row();
-        if (session.Value is not { } current)
+        if (session.Current is not { } current)
         {
             Gui.Label("No session");
             return;
@@ -103,38 +105,24 @@ public sealed partial class NakamaConnection
             CloseSession().Forget();
     }
 
-    void DrawPersistentAccountToggle()
+    void DrawPersistentAccountToggle(INavigationService navigation)
     {
         if (Gui.Toggle(UsePersistentAccount, "Use persistent account") == UsePersistentAccount)
             return;
 
         UsePersistentAccount = !UsePersistentAccount;
-        StartOver().Forget();
+        StartOver(navigation).Forget();
     }
 
     async Task CloseSession()
     {
         await LogOut();
-        session.Value = null;
+        session.Current = null;
     }
 
-    async Task StartOver()
+    async Task StartOver(INavigationService navigation)
     {
-        shouldBeConnected.Value = false;
-        await Disconnect();
-        navigationService.PushState(Routes.Init);
-    }
-
-    void DisconnectAndHold()
-    {
-        if (blockReconnectionSeconds > 0)
-        {
-            blockReconnection = true;
-            Streams
-                .Timer(TimeSpan.FromSeconds(blockReconnectionSeconds))
-                .Subscribe(_ => blockReconnection = false)
-                .AddTo(disposables);
-        }
-        Disconnect().Forget();
+        await socket.DisconnectForGood();
+        navigation.PushState(Routes.Init);
     }
 }

@@ -23,4 +23,11 @@ public sealed class SocketException(Exception? inner = null)
     : ClientException("socket_exception", "The socket returned an error", inner);
 
 /// <summary>Stands in for a lost connection while a developer forces one.</summary>
-public sealed class FakeDisconnection() : Exception("This is a fake disconnection");
+public sealed class FakeDisconnection() : Exception("This is a fake disconnection")
+{
+    internal static void ThrowIfForced()
+    {
+        if (NakamaConnection.ForceDisconnection.Value)
+            throw new FakeDisconnection();
+    }
+}

@@ -1,15 +1,24 @@
 using System.Globalization;
 using Newtonsoft.Json;
+using QuillmoorGames.Velk.Game.Authentication;
+using QuillmoorGames.Velk.Game.Data;
 using QuillmoorGames.Velk.Game.Utils;
 
 namespace QuillmoorGames.Velk.Game.Network;
 
-public sealed partial class NakamaConnection
+/// <summary>The id that this device signs in with, and what a sign-in tells the servers about the device.</summary>
+sealed class DeviceIdentity
 {
+    [Inject]
+    ILocalGameDataService localGameDataService = null!;
+
+    [Inject(Optional = true)]
+    INativeLoginService? nativeLoginService = null;
+
     /// <summary>When off, every sign-in by device is a new player.</summary>
     public bool UsePersistentAccount { get; set; } = true;
 
-    public string GetDeviceId(bool create = true)
+    public string GetDeviceId(bool create)
     {
         if (!UsePersistentAccount)
             return Guid.NewGuid().ToString();
@@ -20,9 +29,28 @@ public sealed partial class NakamaConnection
             : throw new NoLoginDetailsException();
     }
 
-    public Dictionary<string, object?> GenerateDeviceParameters()
+    /// <summary>The facts that the live-operations service chooses its audiences by.</summary>
+    public Dictionary<string, string> GenerateAudienceProperties() =>
+        new()
+        {
+            ["version"] = Device.AppVersion,
+            ["platform"] = SystemInfoUtils.GetPlatform(nativeLoginService),
+            ["language"] = GetLangTag(),
+        };
+
+    public Dictionary<string, string> GenerateSessionVars()
     {
+        GameLogger.Info("Generating Session Variables...");
         return new()
+        {
+            ["app_version"] = Device.AppVersion,
+            ["login_event"] = JsonConvert.SerializeObject(GenerateLoginVars()),
+            ["timezone"] = GetTimezone().ToString(CultureInfo.InvariantCulture),
+        };
+    }
+
+    public Dictionary<string, object?> GenerateDeviceParameters() =>
+        new()
         {
             ["device_manufacturer"] = SystemInfoUtils.GetDeviceManufacturer(),
             ["device_model"] = Device.Model,
@@ -37,18 +65,6 @@ public sealed partial class NakamaConnection
             ["graphics_device_vendor_id"] = 0,
             ["processor_frequency"] = 0,
         };
-    }
-
-    Dictionary<string, string> GenerateSessionVars()
-    {
-        GameLogger.Info("Generating Session Variables...");
-        return new()
-        {
-            ["app_version"] = Device.AppVersion,
-            ["login_event"] = JsonConvert.SerializeObject(GenerateLoginVars()),
-            ["timezone"] = GetTimezone().ToString(CultureInfo.InvariantCulture),
-        };
-    }
 
     Dictionary<string, object?> GenerateLoginVars()
     {

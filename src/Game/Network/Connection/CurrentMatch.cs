@@ -1,0 +1,146 @@
+using Nakama;
+using QuillmoorGames.Velk.Game.Network.Transport;
+using QuillmoorGames.Velk.Game.Utils;
+
+namespace QuillmoorGames.Velk.Game.Network;
+
+/// <summary>The match that the player is in, and who else is there. It outlives a lost socket.</summary>
+sealed class CurrentMatch(RealtimeSocket socket) : IDisposable
+{
+    [Inject]
+    IErrorService errorService = null!;
+
+    readonly BehaviorSubject<IMatch?> match = new(null);
+    readonly BehaviorSubject<IReadOnlyList<IUserPresence>> presences = new([]);
+    readonly CompositeDisposable disposables = [];
+    readonly Lock presenceLock = new();
+
+    // Who came and went since a join was sent: the socket's thread hears of them before the joiner has its answer.
+    List<IMatchPresenceEvent>? presenceEventsDuringJoin;
+
+    public event Action<string?>? BeforeJoin;
+
+    public IObservable<IMatch?> Changes => match;
+    public IMatch? Value => match.Value;
+    public IObservable<IReadOnlyList<IUserPresence>> Presences => presences;
+    public BehaviorSubject<UserMatchStates> UserState { get; } = new(UserMatchStates.NotInMatch);
+
+    /// <summary>The match last joined through the matchmaker, or empty.</summary>
+    public string ReconnectId { get; set; } = "";
+
+    public async Task Join(IMatchmakerMatched matched)
+    {
+        var joined = await Join(matched.MatchId, open => open.JoinMatchAsync(matched));
+        ReconnectId = joined?.Id ?? "";
+    }
+
+    public Task Join(string matchId)
+    {
+        GameLogger.Info("Attempting to join match with id " + matchId);
+        return Join(matchId, open => open.JoinMatchAsync(matchId));
+    }
+
+    public async Task Leave()
+    {
+        if (Value is not { } current)
+        {
+            Forget();
+            return;
+        }
+
+        ReconnectId = "";
+        if (socket.Current is not { } open)
+        {
+            Forget();
+            GameUtils.RestartGame("leave_match_no_socket");
+            return;
+        }
+
+        try
+        {
+            await open.LeaveMatchAsync(current).Answered();
+        }
+        catch (Exception e)
+        {
+            errorService
+                .ReportException(
+                    new ClientException("failed_leave_match", $"failed to leave the match with exception {e}")
+                )
+                .Take(1)
+                .Subscribe(_ => GameUtils.RestartGame("failed_leave_match"))
+                .AddTo(disposables);
+        }
+        Forget();
+    }
+
+    public void Forget()
+    {
+        match.OnNext(null);
+        UserState.OnNext(UserMatchStates.NotInMatch);
+    }
+
+    /// <param name="kind">How a failure names the data.</param>
+    public async Task Send(long opCode, byte[] data, string kind)
+    {
+        var open = socket.Require("failed_match_state_send", $"failed to send match state {kind} data no socket");
+        if (Value is { } current)
+            await open.SendMatchStateAsync(current.Id, opCode, data).Answered();
+    }
+
+    public void Dispose() => disposables.Dispose();
+
+    [Inject]
+    void Initialise()
+    {
+        match.Subscribe(OnChanged).AddTo(disposables);
+        socket.MatchPresences.Subscribe(OnPresenceChanged).AddTo(disposables);
+    }
+
+    async Task<IMatch?> Join(string? matchId, Func<ISocket, Task<IMatch>> join)
+    {
+        var open = socket.Require("failed_match_join", "failed to join match no socket");
+        BeforeJoin?.Invoke(matchId);
+        lock (presenceLock)
+            presenceEventsDuringJoin = [];
+
+        IMatch? joined;
+        try
+        {
+            joined = await join(open).Answered();
+        }
+        catch (NoAnswer)
+        {
+            // Nobody knows whether the player is in the match now. The next socket starts from what the server holds.
+            socket.Abandon(open);
+            throw;
+        }
+
+        match.OnNext(joined);
+        if (joined is not null)
+            UserState.OnNext(UserMatchStates.InMatch);
+        return joined;
+    }
+
+    void OnChanged(IMatch? current)
+    {
+        CrashReportUtils.SetMetadata("match_id", current?.Id ?? "");
+        lock (presenceLock)
+        {
+            var missed = presenceEventsDuringJoin?.Where(change => change.MatchId == current?.Id) ?? [];
+            presenceEventsDuringJoin = null;
+            presences.OnNext([.. missed.Aggregate(current?.Presences ?? [], After)]);
+        }
+    }
+
+    void OnPresenceChanged(IMatchPresenceEvent change)
+    {
+        lock (presenceLock)
+        {
+            presenceEventsDuringJoin?.Add(change);
+            presences.OnNext([.. After(presences.Value, change)]);
+        }
+    }
+
+    static IEnumerable<IUserPresence> After(IEnumerable<IUserPresence> presences, IMatchPresenceEvent change) =>
+        presences.Concat(change.Joins).Except(change.Leaves);
+}

@@ -1,0 +1,79 @@
+using System.Collections.Immutable;
+using Nakama;
+using QuillmoorGames.Velk.Game.Matchmaking;
+using QuillmoorGames.Velk.Game.Network.Transport;
+using QuillmoorGames.Velk.Game.Utils;
+
+namespace QuillmoorGames.Velk.Game.Network;
+
+/// <summary>The player's tickets with the matchmaker, and the opponents that it finds for them.</summary>
+sealed class MatchmakerTickets(RealtimeSocket socket, CurrentMatch match) : IDisposable
+{
+    const int PlayersPerMatch = 2;
+
+    readonly Subject<IMatchmakerMatched> matched = new();
+    IDisposable? results;
+
+    // Changed by the socket's thread as well as by the main one.
+    ImmutableList<string> tickets = [];
+
+    public IObservable<IMatchmakerMatched> Matched => matched;
+
+    ISocket Matchmaker => socket.Require("failed_matchmaking", "failed to reach the matchmaker no socket");
+
+    /// <summary>Replaces every older ticket with one for these options.</summary>
+    public async Task Add(MatchMakingOptions options)
+    {
+        await Cancel();
+        GameLogger.Info("finding match");
+        var query = options.GetQuery();
+        options.GetProperties(out var texts, out var numbers);
+        var added = await Matchmaker
+            .AddMatchmakerAsync(query, PlayersPerMatch, PlayersPerMatch, texts, numbers)
+            .Answered();
+
+        GameLogger.Info(
+            $"Matchmaking started!\nTicket: {added.Ticket}\nQuery: {query}\nString Properties: {texts.PrintKeyValues()}\nNumeric Properties: {numbers.PrintKeyValues()}"
+        );
+        ImmutableInterlocked.Update(ref tickets, held => held.Add(added.Ticket));
+
+        // An opponent who was already waiting can be matched, and joined, before the ticket gets here.
+        if (match.UserState.Value != UserMatchStates.InMatch)
+            match.UserState.OnNext(UserMatchStates.FindingMatch);
+    }
+
+    public async Task Cancel()
+    {
+        var cancelled = tickets;
+        foreach (var ticket in cancelled)
+            await Remove(ticket);
+        ImmutableInterlocked.Update(ref tickets, held => held.RemoveRange(cancelled));
+    }
+
+    public void Dispose() => results?.Dispose();
+
+    [Inject]
+    void Initialise() => results = socket.MatchmakerMatches.Subscribe(OnMatched);
+
+    async Task Remove(string ticket)
+    {
+        try
+        {
+            // A search is also cancelled as the game quits, when no answer will come.
+            await Matchmaker.RemoveMatchmakerAsync(ticket).WaitAsync(socket.Lifetime).Answered().ConvertExceptions();
+            match.UserState.OnNext(UserMatchStates.NotInMatch);
+            GameLogger.Info("Matchmaking cancelled... " + ticket);
+        }
+        catch (MatchmakerTicketNotFound)
+        {
+            GameLogger.Info("Removing invalid matchmaking ticket... " + ticket);
+        }
+    }
+
+    void OnMatched(IMatchmakerMatched result)
+    {
+        GameLogger.Info("Matchmaking matched! " + result.Ticket);
+        ImmutableInterlocked.Update(ref tickets, held => held.Remove(result.Ticket));
+        matched.OnNext(result);
+    }
+}

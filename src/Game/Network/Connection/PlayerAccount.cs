@@ -1,0 +1,99 @@
+using Nakama;
+using QuillmoorGames.Velk.Game.Utils;
+
+namespace QuillmoorGames.Velk.Game.Network;
+
+/// <summary>The player's account: its record as last fetched, its name, and the credentials that lead to it.</summary>
+sealed class PlayerAccount(PlayerSession session, DeviceIdentity device, RealtimeSocket socket)
+{
+    const int MaxNameLength = 25;
+
+    [Inject]
+    IErrorService errorService = null!;
+
+    readonly BehaviorSubject<IApiAccount?> updated = new(null);
+
+    public IObservable<IApiAccount?> Updated => updated;
+
+    public async Task Update()
+    {
+        if (session.Current is null)
+            return;
+
+        await MainThread.Switch();
+        updated.OnNext(await session.Client.GetAccountAsync(session.Required));
+    }
+
+    public async Task SetName(string? name)
+    {
+        name = StringUtils.RemoveRichText(name)?.Trim();
+        if (string.IsNullOrEmpty(name))
+            return;
+
+        if (name.Length > MaxNameLength)
+            name = name[..(char.IsHighSurrogate(name[MaxNameLength - 1]) ? MaxNameLength - 1 : MaxNameLength)];
+        await session.Client.UpdateAccountAsync(
+            session.Required,
+            session.Required.Username,
+            name,
+            retryConfiguration: ServerCluster.Retries(0)
+        );
+        await Update();
+    }
+
+    public async Task Link(Credential credential)
+    {
+        await credential.Link(session.Client, session.Required);
+        await Update();
+        session.Remember(credential);
+    }
+
+    // Forgotten first: whatever the server answers, the player no longer wants to be signed in with it.
+    public async Task Unlink(Credential credential)
+    {
+        session.Forget(credential.Type);
+        await credential.Unlink(session.Client, session.Required);
+        await Update();
+    }
+
+    public async Task LinkDevice()
+    {
+        var credential = Credential.Device(device.GetDeviceId(create: true));
+        await credential.Link(session.Client, session.Required);
+        session.Remember(credential);
+    }
+
+    public async Task UnlinkDevice()
+    {
+        session.Forget(AuthenticationType.Device);
+        var deviceId = device.GetDeviceId(create: false);
+        if (updated.Value?.Devices?.Any(linked => linked.Id == deviceId) == true)
+            await Credential.Device(deviceId).Unlink(session.Client, session.Required);
+    }
+
+    public async Task Delete()
+    {
+        // The server closes the socket of a deleted account, and there is nothing to reconnect to.
+        var wasMeantToBeConnected = socket.ShouldBeConnected.Value;
+        socket.ShouldBeConnected.Value = false;
+        var held = session.Current;
+        try
+        {
+            // The session goes at once, or the socket's closing would be reported with a token that is no longer good.
+            var deletion = session.Client.DeleteAccountAsync(session.Required);
+            session.Current = null;
+            await deletion;
+        }
+        catch (Exception e)
+        {
+            session.Current = held;
+            socket.ShouldBeConnected.Value = wasMeantToBeConnected;
+            throw new ClientException("delete_account_failed", "failed to delete account", e);
+        }
+
+        await errorService
+            .ReportException(new ClientException("account_deleted", "the account was deleted"))
+            .FirstValue(socket.Lifetime);
+        GameUtils.RestartGame("account_deleted");
+    }
+}
