@@ -1,4 +1,5 @@
 using Games.Quillmoor.Navigation;
+using Games.Quillmoor.Notifications;
 using Games.Quillmoor.UIFramework;
 using QuillmoorGames.Velk.Game.Authentication;
 using QuillmoorGames.Velk.Game.Data;
@@ -6,7 +7,9 @@ using QuillmoorGames.Velk.Game.Debug;
 using QuillmoorGames.Velk.Game.FirstBoot;
 using QuillmoorGames.Velk.Game.Frontend;
 using QuillmoorGames.Velk.Game.Frontend.Sequences;
-using QuillmoorGames.Velk.Game.Network;
+using QuillmoorGames.Velk.Game.LiveAssets;
+using QuillmoorGames.Velk.Game.Matchmaking;
+using QuillmoorGames.Velk.Game.Settings;
 using QuillmoorGames.Velk.Game.UI.Controls;
 using QuillmoorGames.Velk.Game.UI.Screens;
 using QuillmoorGames.Velk.Game.UserAcquisition;
@@ -14,9 +17,9 @@ using QuillmoorGames.Velk.Game.UserAcquisition;
 namespace QuillmoorGames.Velk.Game.Loaders;
 
 /// <summary>The start screen's loader: checks the server, signs in, loads the account and opens the first screen.</summary>
-public sealed partial class InitLocationLoader : BaseScreenLocationLoader<InitScreenViewModel, InitScreenModel>
+public sealed class InitLocationLoader : BaseScreenLocationLoader<InitScreenViewModel, InitScreenModel>
 {
-    static readonly TimeSpan RetryDelay = TimeSpan.FromMilliseconds(500);
+    const float PauseAfterDownload = 0.5f;
 
     public StatusStrings statusStrings;
     public LocalisedString? reconnectingToMatchLoadingString;
@@ -27,26 +30,43 @@ public sealed partial class InitLocationLoader : BaseScreenLocationLoader<InitSc
     ILocalGameDataService localGameDataService = null!;
 
     [Inject]
-    IGeneralLoginService generalLoginService = null!;
-
-    [Inject]
-    INakamaConnection nakamaConnection = null!;
-
-    [Inject]
-    IFirstBootService firstBootService = null!;
+    ILoadingSpinnerOverlay loadingSpinnerOverlay = null!;
 
     [Inject]
     IUserAcquisitionService userAcquisitionService = null!;
 
     [Inject]
-    ILoadingSpinnerOverlay loadingSpinnerOverlay = null!;
+    INotificationsService notificationsService = null!;
+
+    [Inject]
+    IGeneralLoginService generalLoginService = null!;
+
+    [Inject]
+    IDeviceScalingService deviceScalingService = null!;
+
+    [Inject]
+    IMiscAccountDataService miscAccountDataService = null!;
+
+    [Inject]
+    IMatchmakingService matchmakingService = null!;
+
+    [Inject]
+    IAssetDownloadService assetDownloadService = null!;
 
     readonly ReactiveProperty<LocalisedString?> statusText = new();
     readonly LatestRun startUp = new();
 
+    StartUpProgress progress = null!;
+    ServerGate server = null!;
+    PersistentSteps steps = null!;
+    SignIn signIn = null!;
+    PermissionPopups permissionPopups = null!;
+    AccountFetch accountFetch = null!;
+    FirstScreen firstScreen = null!;
     bool holdsNavigation;
 
-    public override IObservable<LocalisedString?> LoadingText => statusText;
+    public override IObservable<LocalisedString?> LoadingText =>
+        statusText.CombineLatest(steps.IsInterrupted, (text, interrupted) => interrupted ? null : text);
 
     protected override float? CustomTimeout => 60;
 
@@ -64,55 +84,60 @@ public sealed partial class InitLocationLoader : BaseScreenLocationLoader<InitSc
 
     protected override Task<IObservable<InitScreenModel>?> CreateModel(Uri url, Parameters? parameters) =>
         Task.FromResult<IObservable<InitScreenModel>?>(
-            Observable.CombineLatest(
-                statusText,
-                loginState,
-                generalLoginService.PlatformLoginButtonModel,
-                CreateScreenModel
-            )
+            Observable.CombineLatest(LoadingText, signIn.State, signIn.Choices, CreateScreenModel)
         );
 
     protected override Task AfterLoad(Parameters? parameters)
     {
         holdsNavigation = true;
+
+        // The navigation's time limit is for the server's answers, not for the player's.
+        steps
+            .IsInterrupted.Where(interrupted => interrupted)
+            .Subscribe(_ => holdsNavigation = false)
+            .AddTo(Disposables);
         StartUp(startUp.Begin()).Forget();
         return Wait.While(() => holdsNavigation, DestroyToken);
     }
 
-    protected override void OnDestroyed()
+    protected override void OnDestroyed() => startUp.Cancel();
+
+    [Inject]
+    void Initialise(Container container)
     {
-        startUp.Cancel();
-        login.Cancel();
+        progress = container.Create<StartUpProgress>();
+        server = container.Create<ServerGate>();
+        steps = container.Create<PersistentSteps>(server);
+        signIn = container.Create<SignIn>().AddTo(this);
+        permissionPopups = container.Create<PermissionPopups>(progress);
+        accountFetch = container.Create<AccountFetch>();
+        firstScreen = container.Create<FirstScreen>(progress);
     }
 
-    InitScreenModel CreateScreenModel(
-        LocalisedString? status,
-        LoginState state,
-        PlatformLoginButtonModel? platformButton
-    ) =>
+    InitScreenModel CreateScreenModel(LocalisedString? status, SignInState state, AccountRetrievalModel choices) =>
         new()
         {
             StatusText = status,
             DisableInput = status is not null,
             ShowSpinner = status is not null,
-            AccountRequired = state == LoginState.Choosing,
-            AccountRetrievalModel = CreateAccountRetrievalModel(platformButton),
+            AccountRequired = state == SignInState.Choosing,
+            AccountRetrievalModel = choices,
             LoginStatusModel = new()
             {
-                IsLoginFailed = state == LoginState.Failed,
-                OnCancelPressed = CancelLogin,
-                OnClosePressed = CancelLogin,
+                IsLoginFailed = state == SignInState.Failed,
+                OnCancelPressed = signIn.CancelLogin,
+                OnClosePressed = signIn.CancelLogin,
             },
-            ShowLoginInProgressPopup = state == LoginState.InProgress,
-            ShowLoginFailedPopup = state == LoginState.Failed,
+            ShowLoginInProgressPopup = state == SignInState.InProgress,
+            ShowLoginFailedPopup = state == SignInState.Failed,
         };
 
     async Task StartUp(CancellationToken token)
     {
         statusText.Value = statusStrings.ProfileLoggingIn;
-        await Persist(InitialiseAttribution, token);
+        await steps.Run(InitialiseAttribution, token);
         await CheckServer(token);
-        await Persist(SignInAutomatically, token);
+        await steps.Run(() => SignInAutomatically(token), token);
 
         holdsNavigation = false;
         await Loading(token);
@@ -123,68 +148,106 @@ public sealed partial class InitLocationLoader : BaseScreenLocationLoader<InitSc
         await WaitForAccount(token);
 
         statusText.Value = statusStrings.ProfileLoading;
-        await Persist(LoadInitialAccountData, token);
-        await Persist(LoadingStepDisplayPermissionPopups, token);
-        await Persist(LoadingStepDownloadRequiredUpdates, token);
+        await steps.Run(LoadInitialAccountData, token);
+        await steps.Run(permissionPopups.Display, token);
+        await steps.Run(LoadingStepDownloadRequiredUpdates, token);
 
         statusText.Value = statusStrings.ProfileLoading;
-        await Persist(LoadingStepFetchAccountData, token);
+        await steps.Run(LoadingStepFetchAccountData, token);
 
         localGameDataService.ManualLogin = false;
         statusText.Value = statusStrings.ProfileLoaded;
-        await Persist(OpenFirstScreen, token);
-        Reach(FirstBootStage.Finished, "finished_boot");
+        await steps.Run(() => firstScreen.Open(introTimelineSequence, reconnectingToMatchLoadingString), token);
+        progress.Reach(FirstBootStage.Finished, "finished_boot");
     }
 
-    /// <summary>Runs a step until it succeeds. The player sees each failure, and dismissing it tries again.</summary>
-    async Task Persist(Func<Task> step, CancellationToken token)
+    async Task InitialiseAttribution()
     {
-        while (true)
+        await userAcquisitionService.Initialise();
+        notificationsService.FetchFirebaseToken();
+        progress.Reach(FirstBootStage.InitialisedUserAcquisition, "user_acquisition_initialised");
+    }
+
+    async Task CheckServer(CancellationToken token)
+    {
+        await server.FetchSettingsConfig();
+        progress.Track("fetched_settings_config");
+
+        await steps.Pass(server.CheckMaintenance, token);
+        progress.Track("passed_maintenance_mode");
+
+        await steps.Pass(() => server.CheckClientVersion(token), token);
+        progress.Reach(FirstBootStage.CheckedClientVersion, "passed_version_check");
+        progress.Track("logging_in");
+    }
+
+    async Task SignInAutomatically(CancellationToken token)
+    {
+        if (localGameDataService.ManualLogin)
         {
-            token.ThrowIfCancellationRequested();
-            try
-            {
-                await step();
-                return;
-            }
-            catch (Exception exception) when (!token.IsCancellationRequested)
-            {
-                await Report(Network.Utils.ConvertException(exception), token);
-                // A filtered error counts as dismissed at once.
-                await Wait.For(RetryDelay, token);
-            }
+            await generalLoginService.PlatformLogOut();
+            return;
+        }
+
+        try
+        {
+            await signIn.TryAutoLogin(token);
+        }
+        catch (Exception exception) when (exception is not OperationCanceledException)
+        {
+            // Not tried again, as the player can still choose.
+            await steps.Report(exception, token);
         }
     }
 
-    async Task Report(Exception exception, CancellationToken token)
+    async Task WaitForAccount(CancellationToken token)
     {
-        // Nothing that the player did hangs on the answer.
-        if (exception is NoAnswer)
-            exception = new ServerConnectionFailed(inner: exception);
-
-        // The navigation's time limit is for the server's answers, not for the player's.
-        holdsNavigation = false;
-
-        var status = statusText.Value;
-        statusText.Value = null;
-        var dismissal = ErrorService.ReportException(exception).FirstValue(token);
-        if (exception is NoConnectionException or ServerConnectionFailed)
+        if (!signIn.HasAccount)
         {
-            // A line that works again lets the player in without a click.
-            await Task.WhenAny(dismissal, WaitForServer(token));
-            ErrorService.DismissError(((ClientException)exception).ErrorInstance);
+            progress.Track("account_required");
+            statusText.Value = null;
+            await signIn.LetPlayerChoose(token);
         }
 
-        await dismissal;
-        statusText.Value = status;
+        progress.Reach(FirstBootStage.LoginSuccessful, "logged_in");
     }
 
-    void Track(string attributionEvent) => userAcquisitionService.TrackFirebaseEvent(attributionEvent);
-
-    void Reach(string firstBootStage, string? attributionEvent = null)
+    async Task LoadInitialAccountData()
     {
-        firstBootService.CompleteStage(firstBootStage);
-        Track(attributionEvent ?? firstBootStage);
+        deviceScalingService.RefreshConfig().Forget(GameLogger.Exception);
+        await miscAccountDataService.Load().FirstValue();
+        await matchmakingService.GetMatchmakingConfig();
+    }
+
+    async Task LoadingStepDownloadRequiredUpdates()
+    {
+        statusText.Value = statusStrings.CheckingForUpdates;
+        var download = assetDownloadService.SetGameStage(GameStage.Ftue, showInputBlocker: false);
+        await Wait.Until(() => download.IsCompleted || assetDownloadService.RequiredUpdatesTotalSize > 0, DestroyToken);
+
+        var size = assetDownloadService.RequiredUpdatesTotalSize;
+        if (size > 0)
+        {
+            statusText.Value = null;
+            assetLoadingBarOverlay?.ShowLoadingBar(
+                Streams.Watch(() => assetDownloadService.RequiredUpdatesDownloaded),
+                size
+            );
+        }
+
+        await download;
+        if (assetLoadingBarOverlay is not null)
+            await assetLoadingBarOverlay.HideLoadingBarAsync(size > 0 ? PauseAfterDownload : 0);
+        progress.Reach(FirstBootStage.RequiredUpdatesDownloaded);
+    }
+
+    async Task LoadingStepFetchAccountData()
+    {
+        await accountFetch.GetContent();
+        progress.Reach(FirstBootStage.CardDataInitialised);
+
+        await accountFetch.GetAccountDetails();
+        progress.Reach(FirstBootStage.NakamaAccountUpdated);
     }
 
     /// <summary>What the start screen says while the player waits.</summary>

@@ -1,5 +1,7 @@
+using Games.Quillmoor.Navigation;
 using QuillmoorGames.Velk.Game.Challenges;
 using QuillmoorGames.Velk.Game.FirstBoot;
+using QuillmoorGames.Velk.Game.Frontend.Sequences;
 using QuillmoorGames.Velk.Game.Ftue;
 using QuillmoorGames.Velk.Game.LiveAssets;
 using QuillmoorGames.Velk.Game.Match;
@@ -10,36 +12,33 @@ using static QuillmoorGames.Velk.Game.Data.Consts;
 
 namespace QuillmoorGames.Velk.Game.Loaders;
 
-public sealed partial class InitLocationLoader
+/// <summary>Leads from the start screen to where the player left off: in the tutorial, a match, its outcome, or the hub.</summary>
+sealed class FirstScreen(
+    IFtueService ftueService,
+    IChallengeEventService challengeEventService,
+    IPostMatchService postMatchService,
+    IAssetDownloadService assetDownloadService,
+    INakamaConnection nakamaConnection,
+    INavigationService navigationService,
+    StartUpProgress progress
+)
 {
-    [Inject]
-    IFtueService ftueService = null!;
-
-    [Inject]
-    IChallengeEventService challengeEventService = null!;
-
-    [Inject]
-    IPostMatchService postMatchService = null!;
-
-    async Task OpenFirstScreen()
+    public async Task Open(FrontendTimelineSequence? intro, LocalisedString? reconnectingText)
     {
         // A tutorial step that was left half done restores its own history.
         if (await ftueService.CheckAndLoadProgress())
             return;
-        Reach(FirstBootStage.CheckedFtueProgress);
+        progress.Reach(FirstBootStage.CheckedFtueProgress);
 
-        if (
-            introTimelineSequence is { WaitingToPlay: true }
-            && ftueService.CurrentFtueStep.Current() is { Match: not null }
-        )
+        if (intro is { WaitingToPlay: true } && ftueService.CurrentFtueStep.Current() is { Match: not null })
         {
             await challengeEventService.UpdateUserChallengeEvents(updateChallenges: true);
-            introTimelineSequence.Play();
+            intro.Play();
         }
         else if (ftueService.HasFtueMatch(out var stepId))
             await OpenTutorialMatch(stepId);
         else
-            await OpenMainGame();
+            await OpenMainGame(reconnectingText);
     }
 
     async Task OpenTutorialMatch(string stepId)
@@ -49,7 +48,7 @@ public sealed partial class InitLocationLoader
             await challengeEventService.UpdateUserChallengeEvents(updateChallenges: true);
             await ftueService.PlayFtueMatchFromStepId(stepId).ConvertExceptions();
             ftueService.SendFtueAnalytic("ftue_intro_sequence", "ftue_match_created");
-            NavigationService.PushState(
+            navigationService.PushState(
                 Routes.Match,
                 new()
                 {
@@ -62,11 +61,11 @@ public sealed partial class InitLocationLoader
         catch (Exception exception)
         {
             GameLogger.Exception(exception);
-            NavigationService.PushState(Routes.Frontend);
+            navigationService.PushState(Routes.Frontend);
         }
     }
 
-    async Task OpenMainGame()
+    async Task OpenMainGame(LocalisedString? reconnectingText)
     {
         await assetDownloadService.SetGameStage(GameStage.MainGame, showInputBlocker: false);
 
@@ -75,13 +74,13 @@ public sealed partial class InitLocationLoader
 
         if (await nakamaConnection.TryRejoinMatches() == RejoinOutcome.Rejoined)
         {
-            NavigationService.PushState(
+            navigationService.PushState(
                 Routes.Match,
                 new()
                 {
                     [NavigationParams.LoadingScreenOptions] = new LoadingScreenOptions
                     {
-                        LoadingText = reconnectingToMatchLoadingString,
+                        LoadingText = reconnectingText,
                         ShowSpinner = true,
                     },
                     [NavigationParams.Reconnecting] = true,
@@ -89,8 +88,8 @@ public sealed partial class InitLocationLoader
             );
         }
         else if (postMatchService.CheckForPostMatches(out var postMatch))
-            postMatch.Navigate(NavigationService);
+            postMatch.Navigate(navigationService);
         else
-            NavigationService.PushState(Routes.Frontend);
+            navigationService.PushState(Routes.Frontend);
     }
 }
