@@ -25,7 +25,7 @@ public sealed class MatchSettingsTests
         game.UntilShown("Audio", seconds: 1);
         Assert.Equal(Routes.Match, game.Route);
         game.Click("Match");
-        game.Click("Surrender");
+        game.Click("Retreat");
         game.Until(() => match.IsOver);
         Assert.Null(Sight.VisibleTexts().FirstOrDefault(text => text == "Audio"));
     }

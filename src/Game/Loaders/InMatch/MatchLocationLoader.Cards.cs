@@ -19,14 +19,14 @@ public sealed partial class MatchLocationLoader
     readonly Queue<string> neverBeforeSeenQueue = new();
 
     StateObservables StateObservables =>
-        field ??= new() { ShowingFullscreenCard = showingFullscreenCard, InspectedCards = inspectedCards };
+        new() { ShowingFullscreenCard = showingFullscreenCard, InspectedCards = stages.InspectedCards };
 
     void ShowFullscreenCard(CharacterRef card)
     {
         if (detailCardScreen is not { Animating: false } view)
             return;
 
-        CheckFtueCardInspection(card, opened: true);
+        stages.CheckCardInspection(stages.FirstOpen(currentState), card, opened: true);
         SetShowingFullscreenCard(true);
         detailCardUpdates.Disposable = currentModel
             .WhereNotNull()
@@ -42,7 +42,7 @@ public sealed partial class MatchLocationLoader
                 "tutorial_card_interaction",
                 new()
                 {
-                    ["match_id"] = ftueMatchId,
+                    ["match_id"] = stages.MatchId,
                     ["round_number"] = gameState?.GetRoundNumberDisplayed(),
                     ["card_id"] = gameState?.Teams[card.Team].Cards[card.Card].Id,
                 }
@@ -68,7 +68,7 @@ public sealed partial class MatchLocationLoader
         if (isFtue)
             exitState?.Set();
         if (card is not null)
-            CheckFtueCardInspection(card, opened: false);
+            stages.CheckCardInspection(stages.FirstOpen(currentState), card, opened: false);
         SetShowingFullscreenCard(false);
 
         if (view.Model is not { } model)

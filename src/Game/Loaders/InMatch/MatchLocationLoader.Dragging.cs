@@ -53,13 +53,13 @@ public sealed partial class MatchLocationLoader
     void ExplainDrop(GameState state, HandCardModel card, bool missedTheBoard)
     {
         // A card that can be placed is affordable, whatever its printed cost: it may have a discount.
-        var blood = new TurnPrediction(playerIndex, Actions).CalculateRemainingBlood(state, card.CardIndex);
+        var blood = new TurnPrediction(playerIndex, plan.Actions).CalculateRemainingBlood(state, card.CardIndex);
         if (!card.CanPlace && state.Teams[playerIndex].Cards[card.CardIndex].Blood.Value > blood)
             invalidInputSubject.OnNext(new(InputError.NotEnoughMana));
 
         if (
             missedTheBoard
-            && FirstOpenStage(currentState) is { ForceCardPlacement: true, InvalidInputMessageLocId: [_, ..] hint }
+            && stages.FirstOpen(currentState) is { ForceCardPlacement: true, InvalidInputMessageLocId: [_, ..] hint }
         )
             invalidInputSubject.OnNext(new(hint));
     }
@@ -68,12 +68,12 @@ public sealed partial class MatchLocationLoader
     {
         if (item.GetComponentInParent<HandCardViewModel>() is { Model.CanPlace: true } inHand)
         {
-            if (QueuePlaceCard(inputId, inHand.Model.CardIndex, slotId))
+            if (plan.QueuePlaceCard(inputId, inHand.Model.CardIndex, slotId))
                 inHand.CancelDragReturn();
         }
         else if (item.GetComponentInParent<BoardCardViewModel>() is { Model.CanMove: true } onBoard)
         {
-            if (UpdatePlaceCard(inputId, onBoard.Model.CardIndex, slotId))
+            if (plan.UpdatePlaceCard(inputId, onBoard.Model.CardIndex, slotId))
                 onBoard.CancelDragReturn();
         }
     }
@@ -84,7 +84,7 @@ public sealed partial class MatchLocationLoader
             item.GetComponentInParent<BoardCardViewModel>()?.Model is { IsPlayerCard: true } card
             && game.PlayerTeam.Cards[card.CardIndex].CanUndoPlacement
         )
-            UndoPlaceCard(game.State.InputRequired?.Id, card.CardIndex);
+            plan.UndoPlaceCard(game.State.InputRequired?.Id, card.CardIndex);
     }
 
     static HandCardModel? HandCardOf(SceneObject? item) => item?.GetComponentInParent<HandCardViewModel>()?.Model;

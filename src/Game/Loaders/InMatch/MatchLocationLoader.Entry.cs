@@ -120,7 +120,7 @@ public sealed partial class MatchLocationLoader
 
         var label = matchService.MatchLabel.ObserveOnMainThread().FirstValue(token);
         await Within(LongLimit, "Failed to get match label", label);
-        FindFtueMatch(await label);
+        PlanTurns(FindFtueMatch(await label));
 
         matchService
             .LatestGameDeltaIndex.ObserveOnMainThread()
@@ -161,17 +161,18 @@ public sealed partial class MatchLocationLoader
             .AddTo(disposables);
     }
 
-    void FindFtueMatch(string? labelText)
-    {
-        if (isFtue)
-            ftueMatchId = DefaultFtueMatchId;
-        if (!string.IsNullOrEmpty(labelText) && WireJson.Read<MatchLabel>(labelText) is { } label)
-            ftueMatchId = label.FtueMatchId;
-        if (!HasFtueMatchId)
-            return;
+    string? FindFtueMatch(string? labelText) =>
+        !string.IsNullOrEmpty(labelText) && WireJson.Read<MatchLabel>(labelText) is { } label ? label.FtueMatchId
+        : isFtue ? DefaultFtueMatchId
+        : null;
 
-        ftueService.LoadedFtueMatch(ftueMatchId);
-        ftueMatch = ftueService.GetFtueMatch(ftueMatchId);
+    void PlanTurns(string? ftueMatchId)
+    {
+        stages = container.Inject(new TutorialStages(ftueMatchId));
+        stages.Load();
+        var isLearning = trainingData is not null || isFtue;
+        plan = container.Inject(new PlannedTurn(stages, playOneCardString, isLearning)).AddTo(disposables);
+        plan.Changed.Subscribe(_ => Reassess()).AddTo(disposables);
     }
 
     async Task ReceiveFirstStates(CancellationToken token)

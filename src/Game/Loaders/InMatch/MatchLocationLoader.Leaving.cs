@@ -94,8 +94,8 @@ public sealed partial class MatchLocationLoader
         leaderboardService.ResetCacheTimers();
         var metric = new Metric(MetricType.LeaveGame);
         metricsService.StartTimer(metric);
-        if (HasFtueMatchId && postExitAnalytic)
-            ftueService.ExitedFtueMatch(ftueMatchId);
+        if (stages.IsTutorial && postExitAnalytic)
+            ftueService.ExitedFtueMatch(stages.MatchId);
 
         if (ftueService.HasFtueMatch(out var stepId) && await TryPlayNextFtueMatch(stepId))
             return;

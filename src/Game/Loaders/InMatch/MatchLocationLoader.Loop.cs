@@ -93,7 +93,7 @@ public sealed partial class MatchLocationLoader
         if (state.UpdateIndex < deltaSkipIndex)
             return;
 
-        if (ftueMatch is { FullscreenCardPausesState: true } && showingFullscreenCard.Value)
+        if (stages.Match is { FullscreenCardPausesState: true } && showingFullscreenCard.Value)
             await Wait.While(() => showingFullscreenCard.Value, token);
         if (currentState is { EndState: null } && state.EndState is not null)
             ftueService.UpdateFtueData().Forget();

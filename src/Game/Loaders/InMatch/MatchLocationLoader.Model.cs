@@ -19,12 +19,13 @@ public sealed partial class MatchLocationLoader
             if (state.Phase == GamePhase.Turns && lastState?.Phase != GamePhase.Turns)
                 matchService.SendTimeRemainingRequest().Forget();
 
-            var stage = FirstOpenStage(state);
+            var stage = stages.FirstOpen(state);
             game = CreateGameModel(state, input, stage);
             UpdateInteractionPanel(state);
 
-            var screen = new MatchScreenModel(game, gameLocationService.GetLocations(), input, ftueMatchId, stage);
+            var screen = new MatchScreenModel(game, gameLocationService.GetLocations(), input, stages.MatchId, stage);
             WirePlayers(screen, state, stage);
+            plan.Attach(screen, game, stage);
             WireTurnControls(screen, game, stage);
             WireReplayControls(screen.ReplayControlModel);
             WireCards(screen, game, stage);
@@ -48,7 +49,7 @@ public sealed partial class MatchLocationLoader
             input.Id is null || input.Id == state.InputRequired?.Id ? input : new(),
             StateObservables,
             cardDataService,
-            currentActionsLocked,
+            plan.IsLocked,
             stage
         )
         {
@@ -60,8 +61,8 @@ public sealed partial class MatchLocationLoader
                 ReplayLength = replayLength,
             },
             IsFtue = isFtue,
-            Actions = currentActions,
-            FtueMatch = ftueMatch,
+            Actions = plan.Actions,
+            FtueMatch = stages.Match,
         };
 
     void WirePlayers(MatchScreenModel screen, GameState state, FtueStage? stage)
@@ -92,20 +93,13 @@ public sealed partial class MatchLocationLoader
     void WireTurnControls(MatchScreenModel screen, GameModel game, FtueStage? stage)
     {
         var state = game.State;
-        var inputId = state.InputRequired?.Id;
         screen.InvalidInputBannerModelObservable = invalidInputSubject.StartWith(new InvalidInputBannerModel());
-        screen.TurnControlsModel.HasActionsToUndo =
-            Actions.Length > 0 && !currentActionsLocked && screen.PhaseControlsModel.CanSurrender;
-        screen.TurnControlsModel.OnUndoClicked += () => UndoAllActions(inputId);
-        screen.CardReturnedToHand += () => UndoLastAction(inputId);
         screen.PhaseControlsModel.SurrenderPressed += SetSurrenderConfirmation;
         if (state.EndState is not null || stage is not null)
             dialogs.ForEach(dialog => dialog.SetActive(false));
         screen.MatchEndScreenModel.OnDismissPressed += () => SimulateDismissEnding(state);
 
         var button = screen.PhaseControlsModel.EndTurnButtonModel;
-        button.YieldPressed = () => EndTurn(game, stage);
-        button.InvalidInputPressed = matchService.RequestDiffSend;
         button.ConfirmPickCardsPressed += () => ConfirmPickedCards(game);
         button.ConfirmPickSlotsPressed += () => ConfirmPickedSlots(game);
         button.LeaveGamePressed += () => LeaveGame(game, postExitAnalytic: true).WithCounter(loadingCounter).Forget();

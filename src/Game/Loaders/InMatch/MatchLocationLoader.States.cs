@@ -25,12 +25,7 @@ public sealed partial class MatchLocationLoader
         if (lastState is not null && payload is { Complete: true } && state.EndState is null)
             return;
 
-        if (payload is null || state.InputRequired?.Id != currentActionsInputId)
-        {
-            turnBeingSent.Disposable = null;
-            StoreActions(null, state.InputRequired?.Id);
-        }
-
+        plan.Follow(state, playerIndex);
         SetGameState(endingDismissed ? WithEndingDismissed(state) : state);
     }
 
@@ -75,15 +70,16 @@ public sealed partial class MatchLocationLoader
     GameState Predict(GameState state)
     {
         if (state.InputRequired is null)
-        {
-            currentActionsLocked = false;
             return state;
-        }
 
-        var stage = FirstOpenStage(state);
-        if (stage is { ForceCardPlacement: true } && Actions.Length > 0)
-            Observable.Return(stage).DelayFrames(1).Subscribe(CheckFtueCardPlacement).AddTo(disposables);
-        return new TurnPrediction(playerIndex, Actions, stage).Apply(state, currentActionsLocked);
+        var stage = stages.FirstOpen(state);
+        if (stage is { ForceCardPlacement: true } && plan.Actions.Length > 0)
+            Observable
+                .Return(stage)
+                .DelayFrames(1)
+                .Subscribe(placing => stages.CheckCardPlacement(placing, plan.Actions))
+                .AddTo(disposables);
+        return new TurnPrediction(playerIndex, plan.Actions, stage).Apply(state, plan.IsLocked);
     }
 
     void QueueDisplayedState()

@@ -15,19 +15,10 @@ public sealed partial class MatchLocationLoader
     [Inject]
     IMiscAccountDataService miscAccountDataService = null!;
 
-    readonly BehaviorSubject<IReadOnlyList<CharacterRef>> inspectedCards = new([]);
-
-    bool HasFtueMatchId => !string.IsNullOrEmpty(ftueMatchId);
-
-    FtueStage? FirstOpenStage(GameState? state) =>
-        state?.FtueStage.Find(stage => !ftueService.CheckCompletedStage(stage.StageId));
-
-    void CompleteStage(FtueStage stage) => ftueService.CompleteMatchStage(ftueMatchId, stage);
-
     /// <summary>Holds the loop for a stage's cut-scene or forced stake. False when that took the player out of the match.</summary>
     async Task<bool> PassFtueStage(GameModel game, CancellationToken token)
     {
-        if (FirstOpenStage(game.State) is not { } stage)
+        if (stages.FirstOpen(game.State) is not { } stage)
             return true;
 
         if (stage.SequenceId is [_, ..] id)
@@ -43,7 +34,7 @@ public sealed partial class MatchLocationLoader
                 return false;
             }
 
-            CompleteStage(stage);
+            stages.Complete(stage);
         }
 
         // The stage may have opened while the last state was shown, and then the next one still has to say so.
@@ -51,7 +42,7 @@ public sealed partial class MatchLocationLoader
         {
             // A player who has staked before being asked has no button left to press.
             await Wait.Until(() => staked, token);
-            CompleteStage(stage);
+            stages.Complete(stage);
         }
         return true;
     }
@@ -82,14 +73,14 @@ public sealed partial class MatchLocationLoader
             screen.LocationNameplateModel.ShowPrompt = true;
             screen.BoardRevealModel.OnLocationDescriptionClosed = () =>
             {
-                CompleteStage(stage);
+                stages.Complete(stage);
                 RefreshState();
             };
         }
         else if (stage.ForceStake)
         {
             screen.StakeButtonModel.ShowPrompt = true;
-            screen.StakeButtonModel.OnPressed += () => CompleteStage(stage);
+            screen.StakeButtonModel.OnPressed += () => stages.Complete(stage);
         }
     }
 
@@ -111,59 +102,4 @@ public sealed partial class MatchLocationLoader
             Vector3.Zero,
             (sum, slotId) => sum + (slotLocator.GetSlot(slotId)?.GetCardTransform().Position ?? Vector3.Zero)
         ) / stage.ForcedPositions.Count;
-
-    bool FtueHoldsTurn(GameState state, FtueStage? stage) =>
-        state.FtueStage is [.., var last]
-        && stage is not { ForceEndTurn: true }
-        && !ftueService.CheckCompletedStage(last.StageId);
-
-    bool HasForcedPlacement(FtueStage stage) =>
-        ForcedActions(stage).Any(action => stage.ForcedPositions.Contains(action.SlotId ?? ""));
-
-    IEnumerable<SingleAction> ForcedActions(FtueStage stage) =>
-        Actions.Where(action => action.PlaceCardIndex is { } card && (stage.ForcedCard?.Card ?? card) == card);
-
-    void CheckFtueCardPlacement(FtueStage stage)
-    {
-        if (
-            ForcedActions(stage).LastOrDefault() is { SlotId: { } slotId }
-            && (stage.ForcedPositions.Count == 0 || stage.ForcedPositions.Contains(slotId))
-            && !ftueService.CheckCompletedStage(stage.StageId)
-        )
-            CompleteStage(stage);
-    }
-
-    void TrackFtueTurn(GameState state, FtueStage? stage)
-    {
-        if (!HasFtueMatchId)
-            return;
-
-        if (stage is { ForceEndTurn: true })
-            CompleteStage(stage);
-        ftueService.TrackFtueMatchStageWithMatchId(ftueMatchId, $"end_round_{state.RoundNumber + 1}");
-    }
-
-    void CheckFtueCardInspection(CharacterRef card, bool opened)
-    {
-        if (FirstOpenStage(currentState) is not { ForceCardInspection: true } stage)
-        {
-            if (inspectedCards.Value.Count > 0)
-                inspectedCards.OnNext([]);
-            return;
-        }
-
-        inspectedCards.OnNext([.. inspectedCards.Value.Union([card])]);
-        List<CharacterRef> targets = [.. stage.ForcedCards.Append(stage.ForcedCard).OfType<CharacterRef>()];
-        if (!targets.Contains(card))
-            return;
-
-        var trackingId =
-            string.IsNullOrEmpty(stage.TrackingId) ? null
-            : opened ? $"tap_{stage.TrackingId}"
-            : $"fullscreen_{stage.TrackingId}_closed";
-        if (targets.All(inspectedCards.Value.Contains) && (stage.CompleteOnInspection || !opened))
-            ftueService.CompleteMatchStage(ftueMatchId, stage.StageId, trackingId);
-        else if (opened)
-            ftueService.TrackFtueMatchStageWithMatchId(ftueMatchId, trackingId);
-    }
 }

@@ -84,6 +84,9 @@ public sealed partial class MatchLocationLoader : Component, ILocationLoader
     [Inject]
     ILoadingSpinnerOverlay loadingSpinnerOverlay = null!;
 
+    [Inject]
+    Container container = null!;
+
     readonly BehaviorSubject<float?> loadingProgress = new(null);
     readonly CompositeDisposable disposables = [];
     CancellationTokenSource cancellationTokenSource = new();
@@ -91,8 +94,8 @@ public sealed partial class MatchLocationLoader : Component, ILocationLoader
     int playerIndex = -1;
     int opponentIndex = -1;
     string? matchId;
-    string? ftueMatchId;
-    FtueMatch? ftueMatch;
+    TutorialStages stages = null!;
+    PlannedTurn plan = null!;
 
     public IObservable<float?> LoadingProgress => loadingProgress;
     public IObservable<LocalisedString?>? LoadingText => null;
@@ -149,7 +152,6 @@ public sealed partial class MatchLocationLoader : Component, ILocationLoader
     {
         cancellationTokenSource.Cancel();
         disposables.Clear();
-        turnBeingSent.Disposable = null;
         detailCardUpdates.Disposable = null;
     }
 }

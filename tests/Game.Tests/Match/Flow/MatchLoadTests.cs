@@ -45,12 +45,25 @@ public sealed class MatchLoadTests
             part == missing ? Observable.Never<T>() : Observable.Return(value);
     }
 
+    /// <summary>Stands in for every service that a loader, or a part of one, is given.</summary>
     static Dictionary<Type, Stub> StubServices(MatchLocationLoader loader)
     {
-        var stubs = new Dictionary<Type, Stub>();
-        var fields = typeof(MatchLocationLoader).GetFields(BindingFlags.Instance | BindingFlags.NonPublic);
-        foreach (var field in fields.Where(field => field.IsDefined(typeof(InjectAttribute))))
-            field.SetValue(loader, stubs[field.FieldType] = (Stub)DispatchProxy.Create(field.FieldType, typeof(Stub)));
+        var stubs = typeof(MatchLocationLoader)
+            .Assembly.GetTypes()
+            .Where(type => type.Namespace == typeof(MatchLocationLoader).Namespace)
+            .SelectMany(type => type.GetFields(BindingFlags.Instance | BindingFlags.NonPublic))
+            .Where(field => field.IsDefined(typeof(InjectAttribute)) && field.FieldType.IsInterface)
+            .Select(field => field.FieldType)
+            .Distinct()
+            .ToDictionary(type => type, type => (Stub)DispatchProxy.Create(type, typeof(Stub)));
+        Container
+            .Build(bindings =>
+            {
+                var bind = typeof(Bindings).GetMethod(nameof(Bindings.Instance))!;
+                foreach (var (type, stub) in stubs)
+                    bind.MakeGenericMethod(type).Invoke(bindings, [stub]);
+            })
+            .Inject(loader);
         return stubs;
     }
 }

@@ -1,0 +1,149 @@
+using QuillmoorGames.Velk.Game.Errors;
+using QuillmoorGames.Velk.Game.Match;
+using QuillmoorGames.Velk.Game.Match.Screens;
+using QuillmoorGames.Velk.Game.Match.State;
+
+namespace QuillmoorGames.Velk.Game.Loaders;
+
+/// <summary>
+/// The cards that the player means to place this turn. The screen shows them at once, the server keeps a copy in case
+/// time runs out, and the end-turn button sends them.
+/// </summary>
+public sealed class PlannedTurn(TutorialStages stages, LocalisedString? playOneCard, bool isLearning) : IDisposable
+{
+    readonly Subject<Unit> changed = new();
+    readonly SerialDisposable sending = new();
+
+    [Inject]
+    IMatchService matchService = null!;
+
+    [Inject]
+    IErrorService errorService = null!;
+
+    /// <summary>The server's request that the plan answers.</summary>
+    string? requestId;
+
+    public IObservable<Unit> Changed => changed;
+    public SingleAction[] Actions { get; private set; } = [];
+
+    /// <summary>It has been sent, and the server has neither refused it nor moved on.</summary>
+    public bool IsLocked { get; private set; }
+
+    /// <summary>Starts an empty plan when the server has moved on.</summary>
+    public void Follow(GameState state, int player)
+    {
+        var request = state.InputRequired;
+        if (request?.Payloads.GetValueOrDefault(player) is not null && request.Id == requestId)
+            return;
+
+        sending.Disposable = null;
+        (Actions, requestId, IsLocked) = ([], request?.Id, false);
+    }
+
+    public void Attach(MatchScreenModel screen, GameModel game, FtueStage? stage)
+    {
+        var inputId = game.State.InputRequired?.Id;
+        screen.TurnControlsModel.HasActionsToUndo =
+            Actions.Length > 0 && !IsLocked && screen.PhaseControlsModel.CanSurrender;
+        screen.TurnControlsModel.OnUndoClicked += () => UndoAllActions(inputId);
+        screen.CardReturnedToHand += () => UndoLastAction(inputId);
+        screen.PhaseControlsModel.EndTurnButtonModel.YieldPressed = () => EndTurn(game, stage);
+        screen.PhaseControlsModel.EndTurnButtonModel.InvalidInputPressed = matchService.RequestDiffSend;
+    }
+
+    public bool QueuePlaceCard(string? inputId, int card, string slotId) =>
+        Actions.Places(card)
+            ? UpdatePlaceCard(inputId, card, slotId)
+            : TryChange(inputId, [.. Actions, new(card, slotId)]);
+
+    public bool UpdatePlaceCard(string? inputId, int card, string slotId) =>
+        Actions.All(action => action.SlotId != slotId)
+        && TryChange(
+            inputId,
+            [.. Actions.Select(action => action.PlaceCardIndex == card ? new(card, slotId) : action)]
+        );
+
+    public void UndoPlaceCard(string? inputId, int card)
+    {
+        if (Actions.Places(card))
+            TryChange(inputId, [.. Actions.Where(action => action.PlaceCardIndex != card)]);
+    }
+
+    public void Dispose() => sending.Dispose();
+
+    void UndoAllActions(string? inputId) => TryChange(inputId, [], onFailure: []);
+
+    void UndoLastAction(string? inputId)
+    {
+        if (Actions is [.. var kept, _])
+            TryChange(inputId, kept);
+    }
+
+    /// <summary>Changes the plan, unless the request comes from a screen that the match has left behind.</summary>
+    bool TryChange(string? inputId, SingleAction[] actions, SingleAction[]? onFailure = null)
+    {
+        if (!IsOpen(inputId))
+            return false;
+
+        var fallback = onFailure ?? Actions;
+        Change(actions);
+        matchService.FullTurnBackup(inputId, actions, () => Change(fallback)).Forget();
+        return true;
+
+        void Change(SingleAction[] planned)
+        {
+            if (!IsOpen(inputId))
+                return;
+            Actions = planned;
+            changed.OnNext(Unit.Default);
+        }
+    }
+
+    bool IsOpen(string? inputId) => inputId == requestId && !IsLocked;
+
+    /// <summary>Sends the turn, or gives the reason why not.</summary>
+    LocalisedString? EndTurn(GameModel game, FtueStage? stage)
+    {
+        matchService.RequestDiffSend();
+        if (stages.HoldsTurn(game.State, stage))
+            return stage is { ForceCardPlacement: true } && !TutorialStages.HasForcedPlacement(stage, Actions)
+                ? playOneCard
+                : null;
+        if (isLearning && Actions.Length == 0 && game.HasValidPlacementSlots(game.PlayerIndex))
+            return playOneCard;
+
+        if (IsOpen(game.State.InputRequired?.Id))
+            Send(game.State, stage);
+        return null;
+    }
+
+    void Send(GameState state, FtueStage? stage)
+    {
+        var refused = false;
+        Lock(true);
+        sending.Disposable = matchService
+            .FullTurn(requestId, Actions)
+            .ObserveOnMainThread()
+            .Finally(() =>
+            {
+                // The next state may overtake the server's answer and end this subscription: the turn was taken then too.
+                if (!refused && !sending.IsDisposed)
+                    stages.OnTurnTaken(state, stage);
+            })
+            .Subscribe(
+                static _ => { },
+                error =>
+                {
+                    refused = true;
+                    Lock(false);
+                    errorService.ReportException(error);
+                }
+            );
+    }
+
+    void Lock(bool locked)
+    {
+        IsLocked = locked;
+        changed.OnNext(Unit.Default);
+    }
+}

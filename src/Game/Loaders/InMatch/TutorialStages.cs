@@ -1,0 +1,93 @@
+using QuillmoorGames.Velk.Game.Ftue;
+using QuillmoorGames.Velk.Game.Match;
+using QuillmoorGames.Velk.Game.Match.Controls;
+using QuillmoorGames.Velk.Game.Match.State;
+
+namespace QuillmoorGames.Velk.Game.Loaders;
+
+/// <summary>The stages of a tutorial match: which one is open, what it holds back, and what completes it.</summary>
+public sealed class TutorialStages(string? matchId)
+{
+    readonly BehaviorSubject<IReadOnlyList<CharacterRef>> inspectedCards = new([]);
+
+    [Inject]
+    IFtueService ftueService = null!;
+
+    public string? MatchId => matchId;
+
+    public FtueMatch? Match { get; private set; }
+
+    /// <summary>The cards that the player has read while a stage asks for it.</summary>
+    public IObservable<IReadOnlyList<CharacterRef>> InspectedCards => inspectedCards;
+
+    public bool IsTutorial => !string.IsNullOrEmpty(matchId);
+
+    public void Load()
+    {
+        if (!IsTutorial)
+            return;
+
+        ftueService.LoadedFtueMatch(matchId);
+        Match = ftueService.GetFtueMatch(matchId);
+    }
+
+    public FtueStage? FirstOpen(GameState? state) => ftueService.FirstOpenStage(state?.FtueStage ?? []);
+
+    public void Complete(FtueStage stage) => ftueService.CompleteMatchStage(matchId, stage);
+
+    /// <summary>Whether the player has something else to do before ending the turn.</summary>
+    public bool HoldsTurn(GameState state, FtueStage? stage) =>
+        state.FtueStage is [.., var last]
+        && stage is not { ForceEndTurn: true }
+        && !ftueService.CheckCompletedStage(last.StageId);
+
+    public void OnTurnTaken(GameState state, FtueStage? stage)
+    {
+        if (!IsTutorial)
+            return;
+
+        if (stage is { ForceEndTurn: true })
+            Complete(stage);
+        ftueService.TrackFtueMatchStageWithMatchId(matchId, $"end_round_{state.RoundNumber + 1}");
+    }
+
+    public static bool HasForcedPlacement(FtueStage stage, IEnumerable<SingleAction> actions) =>
+        ForcedActions(stage, actions).Any(action => stage.ForcedPositions.Contains(action.SlotId ?? ""));
+
+    public void CheckCardPlacement(FtueStage stage, IEnumerable<SingleAction> actions)
+    {
+        if (
+            ForcedActions(stage, actions).LastOrDefault() is { SlotId: { } slotId }
+            && (stage.ForcedPositions.Count == 0 || stage.ForcedPositions.Contains(slotId))
+            && !ftueService.CheckCompletedStage(stage.StageId)
+        )
+            Complete(stage);
+    }
+
+    public void CheckCardInspection(FtueStage? stage, CharacterRef card, bool opened)
+    {
+        if (stage is not { ForceCardInspection: true })
+        {
+            if (inspectedCards.Value.Count > 0)
+                inspectedCards.OnNext([]);
+            return;
+        }
+
+        inspectedCards.OnNext([.. inspectedCards.Value.Union([card])]);
+        List<CharacterRef> targets = [.. stage.ForcedCards.Append(stage.ForcedCard).OfType<CharacterRef>()];
+        if (!targets.Contains(card))
+            return;
+
+        var trackingId =
+            string.IsNullOrEmpty(stage.TrackingId) ? null
+            : opened ? $"tap_{stage.TrackingId}"
+            : $"fullscreen_{stage.TrackingId}_closed";
+        if (targets.All(inspectedCards.Value.Contains) && (stage.CompleteOnInspection || !opened))
+            ftueService.CompleteMatchStage(matchId, stage.StageId, trackingId);
+        else if (opened)
+            ftueService.TrackFtueMatchStageWithMatchId(matchId, trackingId);
+    }
+
+    static IEnumerable<SingleAction> ForcedActions(FtueStage stage, IEnumerable<SingleAction> actions) =>
+        actions.Where(action => action.PlaceCardIndex is { } card && (stage.ForcedCard?.Card ?? card) == card);
+}
