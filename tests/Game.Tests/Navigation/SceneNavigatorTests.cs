@@ -88,6 +88,7 @@ public sealed class SceneNavigatorTests : ShellFixture
         PressBack();
         Navigator.UnregisterMenu("filter");
         Navigator.RegisterMenu("filter", () => Close("filter"));
+        Engine.Advance(0.3);
         PressBack();
         PressBack();
         Assert.Equal("filter closed", Calls[^1]);
