@@ -1,10 +1,12 @@
 using Games.Quillmoor.Navigation;
+using QuillmoorGames.Velk.Game.Decks;
 using QuillmoorGames.Velk.Game.Frontend;
 using QuillmoorGames.Velk.Game.Ftue;
 using QuillmoorGames.Velk.Game.Loaders;
 using QuillmoorGames.Velk.Game.Map;
 using QuillmoorGames.Velk.Game.Metrics;
 using QuillmoorGames.Velk.Game.Navigation;
+using QuillmoorGames.Velk.Game.Network;
 
 namespace QuillmoorGames.Velk.Game.Tests.Frontend;
 
@@ -29,6 +31,8 @@ public class MatchLauncherTests
             bindings.Instance(navigation).As<INavigationService>();
             bindings.Instance(Stub.Of<IMetricsService>()).As<IMetricsService>();
             bindings.Instance(Stub.Of<IMapService>()).As<IMapService>();
+            bindings.Instance(Stub.Of<IDeckService>()).As<IDeckService>();
+            bindings.Instance(Stub.Of<INakamaConnection>()).As<INakamaConnection>();
             bindings.Instance(new LoadingSpinnerOverlay()).As<ILoadingSpinnerOverlay>();
         });
         using var launcher = engine.Services.Create<MatchLauncher>();

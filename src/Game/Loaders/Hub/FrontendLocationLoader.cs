@@ -3,14 +3,12 @@ using Games.Quillmoor.Notifications;
 using QuillmoorGames.Velk.Game.Audio;
 using QuillmoorGames.Velk.Game.Frontend;
 using QuillmoorGames.Velk.Game.Ftue;
-using QuillmoorGames.Velk.Game.Leaderboard;
 using QuillmoorGames.Velk.Game.LiveAssets;
 using QuillmoorGames.Velk.Game.Map;
+using QuillmoorGames.Velk.Game.Match.Controls;
 using QuillmoorGames.Velk.Game.Matchmaking;
 using QuillmoorGames.Velk.Game.Metrics;
 using QuillmoorGames.Velk.Game.Navigation;
-using QuillmoorGames.Velk.Game.Network;
-using QuillmoorGames.Velk.Game.Ranked;
 using QuillmoorGames.Velk.Game.RateGame;
 using QuillmoorGames.Velk.Game.UI.Screens;
 using static QuillmoorGames.Velk.Game.Data.Consts;
@@ -18,8 +16,7 @@ using static QuillmoorGames.Velk.Game.Data.Consts;
 namespace QuillmoorGames.Velk.Game.Loaders;
 
 /// <summary>The hub's loader: gathers the player's standing into one model, and carries out what its widgets ask for.</summary>
-public sealed partial class FrontendLocationLoader
-    : BaseScreenLocationLoader<FrontendScreenViewModel, FrontendScreenModel>
+public sealed class FrontendLocationLoader : BaseScreenLocationLoader<FrontendScreenViewModel, FrontendScreenModel>
 {
     /// <summary>The hub's name in the loading-time metrics.</summary>
     public const string MetricId = "frontend";
@@ -31,16 +28,10 @@ public sealed partial class FrontendLocationLoader
     IMapService mapService = null!;
 
     [Inject]
-    INakamaConnection nakamaConnection = null!;
-
-    [Inject]
     IUiCommandService uiCommandService = null!;
 
     [Inject]
     IFtueService ftueService = null!;
-
-    [Inject]
-    IRankedService rankedService = null!;
 
     [Inject]
     INotificationsService notificationsService = null!;
@@ -60,12 +51,14 @@ public sealed partial class FrontendLocationLoader
     [Inject]
     ISceneNavigator sceneNavigator = null!;
 
-    [Inject]
-    ILeaderboardService leaderboardService = null!;
-
     [Inject(Optional = true)]
     IAudioService? audioService = null;
 
+    readonly GameModeInfo gameModeInfo = new();
+
+    PlayerOverview player = null!;
+    LocationStories locationStories = null!;
+    ClaimableTasks claimableTasks = null!;
     DeckPicker deckPicker = null!;
     RankedStanding rankedStanding = null!;
     MatchLauncher matchLauncher = null!;
@@ -100,9 +93,45 @@ public sealed partial class FrontendLocationLoader
     {
         EventSystem.Current.MultiTouch = true;
         mapService.SetInMatchmakingView(false);
-        mapService.OnLocationOpened.Where(marker => marker.IsPlayable()).Subscribe(IntroduceLocation).AddTo(this);
+        locationStories.Told.Subscribe(story => locationStoryScreenView?.Model = story).AddTo(this);
         return Task.CompletedTask;
     }
+
+    // Each widget's model is rebuilt only when its own sources change.
+    protected override Task<IObservable<FrontendScreenModel>?> CreateModel(Uri url, Parameters? parameters) =>
+        Task.FromResult<IObservable<FrontendScreenModel>?>(
+            Observable.CombineLatest(
+                player.Nameplates,
+                player.CollectionLevels,
+                player.Seasons,
+                locationStories.Lists,
+                mapService
+                    .SelectedMarker()
+                    .DistinctUntilChanged(marker => marker?.Id)
+                    .Select(marker => new MatchBackgroundModel(marker?.LocationData, frontend: true)),
+                matchLauncher.PlayAreas(gameModeInfo),
+                deckPicker.Models(gameModeInfo),
+                rankedStanding.Buttons,
+                claimableTasks.Models,
+                (nameplate, collectionLevel, season, locations, background, playArea, decks, ranked, tasks) =>
+                    new FrontendScreenModel
+                    {
+                        NameplateModel = nameplate,
+                        PlayerProfileCallToActionModel = player.NewCosmetics,
+                        DailyTasksCallToActionModel = claimableTasks.Badge,
+                        CollectionLevelModel = collectionLevel,
+                        SeasonWidgetModel = season,
+                        LocationSelectionScreenModel = locations,
+                        MatchBackgroundModel = background,
+                        LocationPlayAreaModel = playArea,
+                        FrontendDeckSelectionModel = decks,
+                        RankedButtonModel = ranked,
+                        DailyTasksWidgetContainerModel = tasks,
+                        OnLocationSelectionPressed = () => locationSelectionScreenView?.Show(true),
+                        OnDeckSelectionPressed = deckPicker.Toggle,
+                    }
+            )
+        );
 
     protected override async Task AfterLoad(Parameters? parameters)
     {
@@ -113,7 +142,7 @@ public sealed partial class FrontendLocationLoader
         if (rateGameService.DisplayPopup.Value)
             rateGameService.DisplayRateGamePopup();
         assetDownloadService.StartOptionalUpdatesDownload();
-        await RefreshLeaderboardPosition();
+        await rankedStanding.RefreshLeaderboardPosition();
     }
 
     protected override void OnDestroyed() => audioService?.StopMusicAndAmbience(AudioSection.Home);
@@ -121,6 +150,9 @@ public sealed partial class FrontendLocationLoader
     [Inject]
     void Initialise(Container container)
     {
+        player = container.Create<PlayerOverview>();
+        locationStories = container.Create<LocationStories>();
+        claimableTasks = container.Create<ClaimableTasks>();
         deckPicker = container.Create<DeckPicker>();
         rankedStanding = container.Create<RankedStanding>();
         matchLauncher = container.Create<MatchLauncher>().AddTo(this);
@@ -138,18 +170,5 @@ public sealed partial class FrontendLocationLoader
         if (parameters?.GetParam<Metric>(NavigationParams.Metric) is { } metric)
             metricsService.StopTimer(metric);
         metricsService.StopLoadingTimer(MetricId);
-    }
-
-    async Task RefreshLeaderboardPosition()
-    {
-        try
-        {
-            var config = await rankedService.RankedConfig.FirstValue();
-            await leaderboardService.RefreshLeaderboardRanking(config?.DisplayLeaderboard?.Id);
-        }
-        catch (Exception exception)
-        {
-            GameLogger.Error(exception);
-        }
     }
 }

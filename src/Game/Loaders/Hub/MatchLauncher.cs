@@ -30,11 +30,27 @@ public sealed class MatchLauncher : IDisposable
     IMapService mapService = null!;
 
     [Inject]
+    IDeckService deckService = null!;
+
+    [Inject]
+    INakamaConnection nakamaConnection = null!;
+
+    [Inject]
     ILoadingSpinnerOverlay loadingSpinnerOverlay = null!;
 
     IDisposable? following;
     FtueForceNavigation? forcedNavigation;
     bool isLeaving;
+
+    /// <summary>The play button of the place that is selected on the map.</summary>
+    public IObservable<LocationPlayAreaModel> PlayAreas(GameModeInfo mode) =>
+        Observable.CombineLatest(
+            mapService.SelectedMarker(),
+            deckService.SelectedDeck,
+            deckService.GameModeList,
+            nakamaConnection.Connected,
+            (marker, deck, gameModes, connected) => CreatePlayArea(marker, mode, deck, gameModes, connected)
+        );
 
     /// <summary>The play button of a place: it searches for a match with this deck.</summary>
     public LocationPlayAreaModel CreatePlayArea(

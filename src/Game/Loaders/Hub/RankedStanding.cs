@@ -27,6 +27,19 @@ public sealed class RankedStanding(
                 }
         );
 
+    public async Task RefreshLeaderboardPosition()
+    {
+        try
+        {
+            var config = await rankedService.RankedConfig.FirstValue();
+            await leaderboardService.RefreshLeaderboardRanking(config?.DisplayLeaderboard?.Id);
+        }
+        catch (Exception exception)
+        {
+            GameLogger.Error(exception);
+        }
+    }
+
     public void OpenLeaderboard() =>
         navigationService.PushState(
             Routes.Leaderboard,

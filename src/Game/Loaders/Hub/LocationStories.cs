@@ -1,0 +1,44 @@
+using QuillmoorGames.Velk.Game.Data;
+using QuillmoorGames.Velk.Game.Locations;
+using QuillmoorGames.Velk.Game.Map;
+using QuillmoorGames.Velk.Game.UI.Controls;
+using QuillmoorGames.Velk.Game.UI.Screens;
+
+namespace QuillmoorGames.Velk.Game.Loaders;
+
+/// <summary>The places where the player can play. Each tells its story once by itself, and again from their list.</summary>
+sealed class LocationStories(IMapService mapService, IMiscAccountDataService miscAccountDataService)
+{
+    readonly Subject<BaseLocationMarkerData> chosen = new();
+
+    public IObservable<LocationSelectionScreenModel> Lists => mapService.LocationMarkerData.Select(CreateLocationList);
+
+    /// <summary>Publishes each story when it is to be shown.</summary>
+    public IObservable<LocationStoryScreenModel> Told =>
+        chosen
+            .Merge(mapService.OnLocationOpened.Where(IsFirstVisit))
+            .Select(marker => new LocationStoryScreenModel { LocationStoryContentModel = new(marker), Showing = true });
+
+    bool IsFirstVisit(BaseLocationMarkerData marker)
+    {
+        var story = marker.LocationData.LoreDescription;
+        if (!marker.IsPlayable() || miscAccountDataService.HasSeenInAppMessage(story))
+            return false;
+
+        miscAccountDataService.SeeInAppMessage(story);
+        return true;
+    }
+
+    LocationSelectionScreenModel CreateLocationList(List<BaseLocationMarkerData> markers) =>
+        new()
+        {
+            LocationContentContainerModel = new([
+                .. markers
+                    .Where(marker => marker.IsPlayable() && marker.LocationType != LocationType.ChroniclesNode)
+                    .Select(marker => new LocationContentModel(marker)
+                    {
+                        OnLocationPressed = () => chosen.OnNext(marker),
+                    }),
+            ]),
+        };
+}
