@@ -20,7 +20,7 @@ public sealed class Application : IDisposable
     public Application(IPlatform platform, IEnumerable<SceneTemplate> scenes)
     {
         if (current != null)
-            throw new InvalidOperationException("An application is already running.");
+            throw new EngineException("An application is already running.");
 
         current = this;
         Platform = platform;
@@ -32,7 +32,7 @@ public sealed class Application : IDisposable
         Scenes = new SceneLoader(scenes);
     }
 
-    public static Application Current => current ?? throw new InvalidOperationException("No application is running.");
+    public static Application Current => current ?? throw new EngineException("No application is running.");
     public static bool IsRunning => current != null;
 
     public IPlatform Platform { get; }

@@ -14,7 +14,7 @@ public abstract class Component : ISceneNode
     bool created;
 
     public SceneObject SceneObject =>
-        owner ?? throw new InvalidOperationException($"{GetType().Name} has not been added to a scene object.");
+        owner ?? throw new EngineException($"{GetType().Name} has not been added to a scene object.");
     public Transform Transform => SceneObject.Transform;
     public RectTransform RectTransform => SceneObject.RectTransform;
     public bool IsAttached => owner != null;
@@ -82,7 +82,7 @@ public abstract class Component : ISceneNode
     internal void AttachTo(SceneObject sceneObject)
     {
         if (owner != null)
-            throw new InvalidOperationException($"{this} cannot be added to a second object.");
+            throw new EngineException($"{this} cannot be added to a second object.");
         owner = sceneObject;
     }
 

@@ -28,8 +28,7 @@ public sealed class Scene
 
     /// <summary>What the scene adds to its container. It is read once, when composing is over.</summary>
     public Bindings Bindings { get; } = new();
-    public Container Container =>
-        container ?? throw new InvalidOperationException($"Scene {Name} is still being composed.");
+    public Container Container => container ?? throw new EngineException($"Scene {Name} is still being composed.");
 
     /// <summary>False again once the scene has been unloaded.</summary>
     public bool IsLoaded { get; private set; }

@@ -34,7 +34,7 @@ public sealed class SceneObject : ISceneNode
     public int Id { get; } = Interlocked.Increment(ref lastId);
     public Transform Transform { get; }
     public RectTransform RectTransform =>
-        Transform as RectTransform ?? throw new InvalidOperationException($"{Path} has no rectangle.");
+        Transform as RectTransform ?? throw new EngineException($"{Path} has no rectangle.");
     public IReadOnlyList<Component> Components => components;
 
     /// <summary>Null while dormant.</summary>

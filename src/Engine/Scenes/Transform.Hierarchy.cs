@@ -45,7 +45,7 @@ public partial class Transform
         if (parent == Parent || IsDestroyed)
             return;
         if (parent?.IsChildOf(this) == true)
-            throw new InvalidOperationException($"{SceneObject} cannot be placed under itself.");
+            throw new EngineException($"{SceneObject} cannot be placed under itself.");
 
         Move(parent, parent == null ? SceneObject.Scene : parent.SceneObject.Scene, keepWorldPose);
     }

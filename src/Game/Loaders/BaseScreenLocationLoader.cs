@@ -148,7 +148,7 @@ public abstract class BaseScreenLocationLoader<TViewModel, TModel> : Component, 
         {
             view.Model = model;
         }
-        catch (Exception exception) when (exception.TargetSite?.Module == typeof(Component).Module)
+        catch (EngineException exception)
         {
             // A fault in drawing one model is no reason to leave the screen.
             GameLogger.Exception(exception);

@@ -156,6 +156,18 @@ public sealed class SceneNavigatorTests : ShellFixture
     }
 
     [Fact]
+    public void AModelThatTheEngineCannotShowIsNoReasonToLeaveTheScreen()
+    {
+        Engine.ExpectError("placed under itself");
+        Models["Match"] = Observable.Return("misplaced");
+
+        Go(Routes.Match);
+
+        Assert.Equal(("Match", 0), (Shown.Single(), Reported.Count));
+        Assert.True(Engine.HasLogged("placed under itself"));
+    }
+
+    [Fact]
     public void ASceneThatCannotLoadIsReportedAndThePlayerIsTakenBack()
     {
         Engine.ExpectError("A broken scene");

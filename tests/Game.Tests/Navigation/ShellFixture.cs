@@ -130,7 +130,12 @@ public abstract class ShellFixture : IDisposable
 
     protected sealed class ProbeView : ViewModel<string>
     {
-        protected override void OnModelChanged(string model) => this.GetComponent<Label>()!.Text = model;
+        protected override void OnModelChanged(string model)
+        {
+            this.GetComponent<Label>()!.Text = model;
+            if (model == "misplaced")
+                Transform.SetParent(Transform);
+        }
     }
 
     protected sealed class Probe(ShellFixture test) : BaseScreenLocationLoader<ProbeView, string>

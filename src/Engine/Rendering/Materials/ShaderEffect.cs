@@ -30,7 +30,7 @@ public sealed partial class ShaderEffect
         NumberCount = Numbers.Sum(input => input.Length);
         compiled = new(() =>
             SKRuntimeEffect.CreateShader(source, out var errors)
-            ?? throw new InvalidOperationException($"The shader does not compile: {errors}")
+            ?? throw new EngineException($"The shader does not compile: {errors}")
         );
     }
 

@@ -219,5 +219,5 @@ public partial class Texture : IDestroyable
         pixels = null;
     }
 
-    SKImage RequireImage() => Image ?? throw new ObjectDisposedException(Name, "The texture was destroyed.");
+    SKImage RequireImage() => Image ?? throw new EngineException($"The texture {Name} was destroyed.");
 }

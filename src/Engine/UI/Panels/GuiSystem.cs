@@ -23,7 +23,7 @@ sealed class GuiSystem : EngineSystem
     public GuiNode Next(Func<GuiNode> kind, float? width)
     {
         if (!open.TryPeek(out var parent))
-            throw new InvalidOperationException("Developer controls can only be drawn from within Gui.Show.");
+            throw new EngineException("Developer controls can only be drawn from within Gui.Show.");
 
         var node = parent.NextChild(kind);
         var fills = width == null && node.Widget is Selectable;
