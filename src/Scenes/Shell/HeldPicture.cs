@@ -4,8 +4,8 @@ namespace QuillmoorGames.Velk.Scenes;
 
 /// <summary>Shows the screen as it was when this was activated, so that the next can be put together behind it.</summary>
 /// <param name="image">Shows the picture.</param>
-/// <param name="cover">Comes over it after a while, but leaves the tabs in sight if there are any.</param>
-sealed class HeldPicture(RawImage image, RectTransform cover) : Component
+/// <param name="frame">Clips the picture, so that tabs which stay are seen themselves, and answer a press at once.</param>
+sealed class HeldPicture(RawImage image, RectTransform frame) : Component
 {
     [Inject(Optional = true)]
     INavigationBarService? navigationBarService = null;
@@ -24,5 +24,10 @@ sealed class HeldPicture(RawImage image, RectTransform cover) : Component
         image.Texture = null;
     }
 
-    void LeaveTabs(bool showing) => cover.OffsetMin = new(0, showing ? Widgets.NavigationBarHeight : 0);
+    void LeaveTabs(bool showing)
+    {
+        var height = showing ? Widgets.NavigationBarHeight : 0;
+        frame.OffsetMin = new(0, height);
+        image.RectTransform.OffsetMin = new(0, -height);
+    }
 }

@@ -56,10 +56,11 @@ public static partial class Shell
     {
         var player = new TimelinePlayer();
         var picture = Photo().Solid();
-        var night = Clip(Backdrop(), Shape(null, Palette.Ground.WithAlpha(0.55f)).Fill());
-        return Box(picture, Box(night, Lantern()).ComesAfterUnnoticedWait())
+        var night = Box(Backdrop(), Shape(null, Palette.Ground.WithAlpha(0.55f)).Fill());
+        var window = Clip(picture, night.ComesAfterUnnoticedWait());
+        return Box(window, Lantern().ComesAfterUnnoticedWait())
             .With(
-                new HeldPicture(picture, night.RectTransform),
+                new HeldPicture(picture, window.RectTransform),
                 player,
                 new LoadingScreenTimelines
                 {
