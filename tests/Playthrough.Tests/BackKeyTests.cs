@@ -77,6 +77,7 @@ public class BackKeyTests
 
         public void ExploreHub()
         {
+            Visit("currency", () => game.Click(game.View<InventoryItemViewModel>()));
             Visit("decks", () => game.Click(game.Find("CurrentDeck")));
             Visit(
                 "places",
@@ -150,7 +151,17 @@ public class BackKeyTests
                 {
                     Visit("filter", () => game.Click("Filter"));
                     Visit("sort", () => game.Click("Sort"));
-                    Visit("card", () => game.Click(game.Tile(0)), () => Visit("lore", () => game.Click("Lore")));
+                    Visit(
+                        "card",
+                        () => game.Click(game.Tile(0)),
+                        () =>
+                            Visit(
+                                "lore",
+                                () => game.Click("Lore"),
+                                () => Visit("fact", () => game.Click(game.View<CardAttributesViewModel>()))
+                            )
+                    );
+                    Visit("deck's menu", () => game.Hold(game.Shelf[0], 1));
                     Visit(
                         "deck editor",
                         () => game.Click(game.Shelf[0]),

@@ -6,6 +6,9 @@ namespace QuillmoorGames.Velk.Game.Navigation;
 /// </summary>
 public sealed class WayBack(params Button[] buttons) : Component
 {
+    /// <summary>Used in place of a button by a panel that has none, because a click anywhere else closes it.</summary>
+    public Action? close;
+
     [Inject(Optional = true)]
     ISceneNavigator? sceneNavigator = null;
 
@@ -42,6 +45,12 @@ public sealed class WayBack(params Button[] buttons) : Component
     /// <summary>The key must not work a button that the tutorial, a spinner or anything else has covered.</summary>
     bool TryPress()
     {
+        if (close != null)
+        {
+            close();
+            return true;
+        }
+
         if (
             Button is not { IsUsable: true } button
             || InFrontOf(button)?.Transform.IsChildOf(button.Transform.Parent ?? button.Transform) != true

@@ -1,9 +1,7 @@
 using QuillmoorGames.Velk.Game.Data.Mappings;
-using QuillmoorGames.Velk.Game.DoTween;
 using QuillmoorGames.Velk.Game.Match.State;
 using QuillmoorGames.Velk.Game.UI.Controls;
 using QuillmoorGames.Velk.Game.UI.Controls.Containers;
-using QuillmoorGames.Velk.Game.UI.Tooltips;
 using QuillmoorGames.Velk.Scenes.Tables;
 
 namespace QuillmoorGames.Velk.Scenes;
@@ -147,9 +145,7 @@ public static partial class CardLabels
                 .On(Surfaces.Raised)
                 .Grow()
                 .Clickable();
-            return view.tooltipOpener = view.toolTipButton.As(
-                new TooltipOpener { autoDeactivate = true, doTweenSetActive = tooltip.GetComponent<DoTweenSetActive>() }
-            );
+            return view.tooltipOpener = view.toolTipButton.As(OpenerOf(tooltip));
         });
 
     static CardLevelToFontMaterialMapping LevelStyles =>

@@ -1,4 +1,3 @@
-using QuillmoorGames.Velk.Game.DoTween;
 using QuillmoorGames.Velk.Game.Ftue;
 using QuillmoorGames.Velk.Game.UI;
 using QuillmoorGames.Velk.Game.UI.Controls;
@@ -143,8 +142,7 @@ public static class DeckBoxes
             .Pops();
         foreach (var button in menu.GetComponentsInChildren<Button>())
             button.Clicked.Subscribe(_ => view.deckCloneMenu?.Close().Forget());
-        return view.deckCloneMenu = menu.Hidden()
-            .As(new TooltipOpener { autoDeactivate = true, doTweenSetActive = menu.GetComponent<DoTweenSetActive>() });
+        return view.deckCloneMenu = menu.Hidden().As(OpenerOf(menu));
     }
 
     static Mesh MakeShell()

@@ -1,5 +1,7 @@
 using Games.Quillmoor.UIFramework;
+using QuillmoorGames.Velk.Game.DoTween;
 using QuillmoorGames.Velk.Game.Navigation;
+using QuillmoorGames.Velk.Game.UI.Tooltips;
 
 namespace QuillmoorGames.Velk.Scenes;
 
@@ -67,6 +69,18 @@ public static partial class Kit
 
     /// <summary>Has the back key press the button for as long as it shows.</summary>
     public static Button LeadsBack(this Button button) => button.With(new WayBack());
+
+    /// <summary>Opens a small panel, which closes when the player touches anything else or presses the back key.</summary>
+    public static TooltipOpener OpenerOf(ISceneNode panel)
+    {
+        var opener = new TooltipOpener
+        {
+            autoDeactivate = true,
+            doTweenSetActive = panel.GetComponent<DoTweenSetActive>(),
+        };
+        panel.With(new WayBack { close = () => opener.Close().Forget() });
+        return opener;
+    }
 
     /// <summary>An icon without a face, for corners of panels and rows.</summary>
     public static Button BareButton(Sprite icon) =>

@@ -1,4 +1,3 @@
-using QuillmoorGames.Velk.Game.DoTween;
 using QuillmoorGames.Velk.Game.Frontend;
 using QuillmoorGames.Velk.Game.Ftue;
 using QuillmoorGames.Velk.Game.UI;
@@ -47,9 +46,7 @@ public static partial class Widgets
             .At(Anchor.Bottom)
             .Pops();
         (note.RectTransform.Pivot, note.RectTransform.AnchoredPosition) = (new(0.5f, 1), new(0, -Space.Small));
-        return note.Lifted(Layers.Tooltip)
-            .Hidden()
-            .As(new TooltipOpener { autoDeactivate = true, doTweenSetActive = note.GetComponent<DoTweenSetActive>() });
+        return note.Lifted(Layers.Tooltip).Hidden().As(OpenerOf(note));
     }
 
     /// <summary>The currencies and the settings button, as wide as they need to be.</summary>

@@ -1,4 +1,3 @@
-using QuillmoorGames.Velk.Game.DoTween;
 using QuillmoorGames.Velk.Game.LiveAssets;
 using QuillmoorGames.Velk.Game.Localisation.Server;
 using QuillmoorGames.Velk.Game.UI;
@@ -73,9 +72,7 @@ public static partial class Widgets
                 .Width(420)
                 .At(Anchor.Centre)
                 .Pops();
-            view.tooltipOpener = menu.As(
-                new TooltipOpener { autoDeactivate = true, doTweenSetActive = menu.GetComponent<DoTweenSetActive>() }
-            );
+            view.tooltipOpener = menu.As(OpenerOf(menu));
             return menu.Hidden();
         });
 

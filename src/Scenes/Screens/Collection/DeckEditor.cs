@@ -1,5 +1,6 @@
 using QuillmoorGames.Velk.Game.Data.Mappings;
 using QuillmoorGames.Velk.Game.DoTween;
+using QuillmoorGames.Velk.Game.Navigation;
 using QuillmoorGames.Velk.Game.UI.Controls;
 using QuillmoorGames.Velk.Game.UI.Controls.Containers;
 using QuillmoorGames.Velk.Game.UI.Screens;
@@ -120,6 +121,7 @@ public static class DeckEditor
             .Lifted(Layers.Tooltip)
             .Pops()
             .Hidden();
+        view.invalidReasonContainer.With(new WayBack(view.invalidDeckButton));
         return Row(
                 view.deckBoxHelper,
                 view.validIcon,
