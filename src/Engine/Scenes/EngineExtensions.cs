@@ -13,5 +13,5 @@ public static class EngineExtensions
         where T : class, ISceneNode => node.Exists() ? node : null;
 
     /// <summary>Sets the object's own active flag. A missing or destroyed node is ignored.</summary>
-    public static void SetActive(this ISceneNode? node, bool active) => node.OrNull()?.SceneObject.ActiveSelf = active;
+    public static void SetActive(this ISceneNode node, bool active) => node.OrNull()?.SceneObject.ActiveSelf = active;
 }

@@ -2,7 +2,10 @@ using System.Diagnostics.CodeAnalysis;
 
 namespace Games.Quillmoor.MVVM;
 
-/// <summary>The usual view model: a component that keeps its model and redraws whenever one is set.</summary>
+/// <summary>
+/// The usual view model: a component that keeps its model and redraws whenever one is set. It disposes a model that it
+/// lets go of, so that a stale one never calls back.
+/// </summary>
 public abstract class ViewModel<T> : Component, IViewModel<T?>
     where T : class
 {
@@ -14,7 +17,7 @@ public abstract class ViewModel<T> : Component, IViewModel<T?>
         get => model;
         set
         {
-            model = value;
+            StoreModel(value);
             if (value is null)
                 OnModelCleared();
             else
@@ -29,7 +32,24 @@ public abstract class ViewModel<T> : Component, IViewModel<T?>
     protected virtual void OnModelCleared() { }
 
     /// <summary>Keeps a model without redrawing, for a transition that has already shown it.</summary>
-    protected void StoreModel(T? newModel) => model = newModel;
+    protected void StoreModel(T? newModel)
+    {
+        if (model != newModel)
+            (model as IDisposable)?.Dispose();
+        model = newModel;
+    }
+
+    /// <summary>Passes a button's clicks to a callback of whichever model is held at the time.</summary>
+    protected void Forward(Button? button, Func<T, Action?> callback) =>
+        button?.Clicked.Subscribe(_ => Invoke(callback)).AddTo(this);
+
+    protected void Invoke(Func<T, Action?> callback)
+    {
+        if (Model is { } model)
+            callback(model)?.Invoke();
+    }
+
+    protected override void OnDestroyed() => (model as IDisposable)?.Dispose();
 }
 
 /// <summary>Binds streams of models to view models.</summary>

@@ -31,7 +31,7 @@ public sealed class CollectionLevelViewModel
         return Task.CompletedTask;
     }
 
-    protected override void OnStart() => button?.Clicked.Subscribe(_ => Model?.OnPressed?.Invoke()).AddTo(this);
+    protected override void OnStart() => Forward(button, model => model.OnPressed);
 
     protected override void OnModelChanged(CollectionLevelModel model)
     {

@@ -56,9 +56,9 @@ public sealed class ConfigurableObject : Component
     {
         var alpha = isOn ? enabledAlpha : disabledAlpha;
         foreach (var shown in showOnDisabledObjects)
-            shown.SetActive(!isOn);
+            shown?.SetActive(!isOn);
         foreach (var shown in showOnEnabledObjects)
-            shown.SetActive(isOn);
+            shown?.SetActive(isOn);
         foreach (var graphic in colorOverrideObjects)
             graphic?.Colour = isOn ? enabledColor : disabledColor;
         foreach (var graphic in alphaOverrideObjects)

@@ -78,11 +78,11 @@ public sealed class MatchSpeechViewModel : ViewModel<MatchSpeechModel>, IAnimate
 
     protected override void OnCreated()
     {
-        container.SetActive(false);
+        container?.SetActive(false);
         speechAudioConfig?.LoadSoundBank().AddTo(this);
     }
 
-    protected override void OnModelChanged(MatchSpeechModel model) => container.SetActive(false);
+    protected override void OnModelChanged(MatchSpeechModel model) => container?.SetActive(false);
 
     protected override void OnDestroyed() => CancelCurrentAnimations();
 }

@@ -33,7 +33,7 @@ public sealed class Bootstrap : Component
 
         // The splash stays until there is something to take its place.
         await startScreen;
-        entryCanvas.SetActive(false);
+        entryCanvas?.SetActive(false);
         background?.Sprite = null;
     }
 

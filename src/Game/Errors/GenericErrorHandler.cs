@@ -37,7 +37,7 @@ public sealed class GenericErrorHandler : Component, IErrorHandler
     public void HideException(ErrorDisplay error)
     {
         if (shown == error.Instance)
-            errorViewModel.SetActive(false);
+            errorViewModel?.SetActive(false);
     }
 
     ErrorScreenModel CreateErrorScreenModel(ErrorDisplay error)

@@ -57,7 +57,7 @@ public sealed class CardTrackTests : IDisposable
     [Fact]
     public void AControlClipPlaysItsTimelineOnItsCardWhoseVisualsTrackBindsItself()
     {
-        var clip = new CardControlPlayableAsset { TimelineAsset = [new CardVisualsTransformTrack { SlideClip() }] };
+        var clip = new CardControlPlayableAsset { timelineAsset = [new CardVisualsTransformTrack { SlideClip() }] };
         var player = Player([new Track { clip }]);
         player.Bind(clip, card);
 
@@ -81,7 +81,7 @@ public sealed class CardTrackTests : IDisposable
     [Fact]
     public void ATimelineClipPlaysOnTheLinkedCard()
     {
-        PlayHalfASecond(LinkedEffect(new VfxCardTimelineClip { AssetToPlay = Slide }));
+        PlayHalfASecond(LinkedEffect(new VfxCardTimelineClip { assetToPlay = Slide }));
 
         Assert.Equal(2, Across(face));
     }
@@ -94,9 +94,9 @@ public sealed class CardTrackTests : IDisposable
         var figure = face.GetCardBase()!.PowerStat!.StatText!;
         var clip = new VfxCardStatChangeClip
         {
-            Number = 3,
-            IsRelative = relative,
-            AssetToPlay = [new UpdateModelMarker { Time = 0.7 }, Cue.End(1)],
+            number = 3,
+            isRelative = relative,
+            assetToPlay = [new UpdateModelMarker { Time = 0.7 }, Cue.End(1)],
         };
 
         PlayHalfASecond(LinkedEffect(clip));

@@ -20,7 +20,7 @@ public sealed class DailyTasksWidgetViewModel : ViewModel<DailyTasksWidgetModel>
     [Inject]
     TaskWording wording = null!;
 
-    protected override void OnStart() => goButton?.Clicked.Subscribe(_ => Model?.OnGoPressed?.Invoke()).AddTo(this);
+    protected override void OnStart() => Forward(goButton, model => model.OnGoPressed);
 
     protected override void OnModelChanged(DailyTasksWidgetModel model)
     {

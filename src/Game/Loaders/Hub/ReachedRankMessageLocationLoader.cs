@@ -55,6 +55,6 @@ public sealed class ReachedRankMessageLocationLoader : PassiveLocationLoader
     void CompleteMessage()
     {
         miscAccountDataService.SeeInAppMessage(MessageId);
-        confirmDialogViewModel.SetActive(false);
+        confirmDialogViewModel?.SetActive(false);
     }
 }

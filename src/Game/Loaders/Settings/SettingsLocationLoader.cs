@@ -172,7 +172,7 @@ public sealed partial class SettingsLocationLoader
     {
         if (!navigateBackOnClose)
         {
-            viewModel.SetActive(false);
+            viewModel?.SetActive(false);
             return;
         }
 

@@ -25,6 +25,6 @@ public sealed class DisplayEmotesViewModel : HudViewModel<DisplayEmotesModel>
     {
         await playerEmote.TransitionTo(newModel.PlayerEmote);
         await opponentEmote.TransitionTo(newModel.OpponentEmote);
-        Hold(newModel);
+        StoreModel(newModel);
     }
 }

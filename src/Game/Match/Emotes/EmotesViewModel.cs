@@ -41,7 +41,7 @@ public sealed class EmotesViewModel : HudViewModel<EmotesModel>
         await MainThread.Switch();
         shownAsButton = null;
         Replace(newModel.EmoteKey)?.PlayAndDestroy().Forget();
-        Hold(newModel);
+        StoreModel(newModel);
     }
 
     BaseEmote? Replace(Emote emote)

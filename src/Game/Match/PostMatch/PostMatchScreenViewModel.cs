@@ -45,7 +45,7 @@ public sealed class PostMatchScreenViewModel : HudViewModel<PostMatchScreenModel
     {
         UpdateLayout(newModel);
         await rankAndFavour.TransitionTo(newModel.RankAndFavourModel);
-        Hold(newModel);
+        StoreModel(newModel);
     }
 
     /// <summary>A second page with nothing to tell is left at once.</summary>
@@ -64,7 +64,7 @@ public sealed class PostMatchScreenViewModel : HudViewModel<PostMatchScreenModel
     void UpdateLayout(PostMatchScreenModel model)
     {
         page?.SetActive(!hasTurned && (model.Summary is not null || model.RankEnabled || model.StakeEnabled));
-        summary.SetActive(model.Summary is not null);
+        summary?.SetActive(model.Summary is not null);
         summary?.Model = model.Summary;
         stakeNumberChange?.Model = model.StakeNumberChangeModel;
         stakeContainer?.SetActive(model.StakeEnabled);

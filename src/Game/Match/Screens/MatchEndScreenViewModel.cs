@@ -74,7 +74,7 @@ public sealed class MatchEndScreenViewModel : HudViewModel<MatchEndScreenModel>
 
     protected override async Task Transition(MatchEndScreenModel newModel)
     {
-        Hold(newModel);
+        StoreModel(newModel);
         if (newModel.Show == gameEnded)
             return;
 
@@ -128,7 +128,7 @@ public sealed class MatchEndScreenViewModel : HudViewModel<MatchEndScreenModel>
 
     void ShowStanding(MatchEndScreenModel model, bool isPlayed)
     {
-        standingResult.SetActive(model.IsOver && isPlayed);
+        standingResult?.SetActive(model.IsOver && isPlayed);
         standingResultText?.Set(
             model switch
             {

@@ -117,7 +117,7 @@ public sealed partial class MatchScreenViewModel : HudViewModel<MatchScreenModel
         scenePlayableDirector?.ResetGraph();
         await PlayTransitionToModel(newModel);
         await PlayQueuedEffects();
-        Hold(newModel);
+        StoreModel(newModel);
     }
 
     async Task PlayTransitionToModel(MatchScreenModel next)

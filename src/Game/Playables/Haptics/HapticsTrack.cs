@@ -24,11 +24,11 @@ public sealed class HapticsPresetClip(HapticPreset presetType) : HapticsClip
 /// <summary>A vibration whose strength follows a curve, with taps along the way.</summary>
 public sealed class HapticsPatternClip : HapticsClip
 {
-    public Curve? AmplitudePattern { get; init; }
-    public List<TransientTriplet> TransientPattern { get; init; } = [];
+    public Curve? amplitudePattern;
+    public List<TransientTriplet> transientPattern = [];
 
     protected override double DefaultDuration =>
-        TransientPattern.Select(tap => tap.Time).Append(AmplitudePattern?.EndTime ?? 0).Max() is > 0 and var end
+        transientPattern.Select(tap => tap.Time).Append(amplitudePattern?.EndTime ?? 0).Max() is > 0 and var end
             ? end
             : base.DefaultDuration;
 
@@ -43,8 +43,8 @@ public sealed class HapticsPatternClip : HapticsClip
     internal override void Play(HapticsDevice device) =>
         device.Play(
             new HapticPattern(
-                AnimationCurveToAmplitudeArray(AmplitudePattern),
-                TransientTripletListToTransientArray(TransientPattern)
+                AnimationCurveToAmplitudeArray(amplitudePattern),
+                TransientTripletListToTransientArray(transientPattern)
             )
         );
 

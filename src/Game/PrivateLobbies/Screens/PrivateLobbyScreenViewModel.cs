@@ -55,8 +55,8 @@ public sealed class PrivateLobbyScreenViewModel
 
     protected override void OnStart()
     {
-        createLobbyButton?.Clicked.Subscribe(_ => Model?.OnCreateLobbyPressed?.Invoke()).AddTo(this);
-        joinLobbyButton?.Clicked.Subscribe(_ => Model?.OnJoinLobbyPressed?.Invoke()).AddTo(this);
+        Forward(createLobbyButton, model => model.OnCreateLobbyPressed);
+        Forward(joinLobbyButton, model => model.OnJoinLobbyPressed);
         codeInputField?.Changed.Subscribe(code => Model?.OnLobbyCodeChanged?.Invoke(code)).AddTo(this);
     }
 
@@ -71,7 +71,7 @@ public sealed class PrivateLobbyScreenViewModel
     {
         canvasGroup?.Interactable = model.Show;
         canvasGroup?.BlocksRaycasts = model.Show;
-        codeInputField.SetActive(model.IsJoining);
+        codeInputField?.SetActive(model.IsJoining);
         ShowChoice(createLobbyButton, model.IsCreating);
         ShowChoice(joinLobbyButton, model.IsJoining);
         instructionLocText?.Set(model.IsJoining ? joinInstructionLocString : createInstructionLocString);

@@ -2,7 +2,7 @@ using QuillmoorGames.Velk.Game.Frontend;
 
 namespace QuillmoorGames.Velk.Game.UI.Screens;
 
-/// <summary>A question with a confirm and a cancel button. A model that is replaced loses its callbacks.</summary>
+/// <summary>A question with a confirm and a cancel button.</summary>
 public sealed class ConfirmDialogViewModel : ViewModel<ConfirmDialogModel>
 {
     public Button? confirmButton;
@@ -16,23 +16,11 @@ public sealed class ConfirmDialogViewModel : ViewModel<ConfirmDialogModel>
     public LocaliseText? cancelLocText;
     public SceneObject? cancelButtonContainer;
 
-    public override ConfirmDialogModel? Model
-    {
-        set
-        {
-            if (Model != value)
-                Model?.Dispose();
-            base.Model = value;
-        }
-    }
-
     protected override void OnStart()
     {
-        confirmButton?.Clicked.Subscribe(_ => Model?.OnConfirm?.Invoke()).AddTo(this);
-        cancelButton?.Clicked.Subscribe(_ => Model?.OnCancel?.Invoke()).AddTo(this);
+        Forward(confirmButton, model => model.OnConfirm);
+        Forward(cancelButton, model => model.OnCancel);
     }
-
-    protected override void OnDestroyed() => Model?.Dispose();
 
     protected override void OnModelChanged(ConfirmDialogModel model)
     {

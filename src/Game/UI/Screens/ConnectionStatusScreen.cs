@@ -14,8 +14,7 @@ public sealed class ConnectionStatusScreenViewModel : ViewModel<ConnectionStatus
     public LocaliseText? hintLocText;
     public Button? dismissButton;
 
-    protected override void OnCreated() =>
-        dismissButton?.Clicked.Subscribe(_ => Model?.OnDismissPressed?.Invoke()).AddTo(this);
+    protected override void OnCreated() => Forward(dismissButton, model => model.OnDismissPressed);
 
     protected override void OnModelChanged(ConnectionStatusScreenModel model)
     {

@@ -33,14 +33,14 @@ public sealed class ErrorScreenViewModel : ViewModel<ErrorScreenModel>
     protected override void OnStart()
     {
         description.AddTo(this);
-        updateAppButton?.Clicked.Subscribe(_ => Model?.OnUpdateAppClicked?.Invoke()).AddTo(this);
-        confirmButton?.Clicked.Subscribe(_ => Model?.OnDismissClicked?.Invoke()).AddTo(this);
-        copyButton?.Clicked.Subscribe(_ => Model?.OnCopyClicked?.Invoke()).AddTo(this);
+        Forward(updateAppButton, model => model.OnUpdateAppClicked);
+        Forward(confirmButton, model => model.OnDismissClicked);
+        Forward(copyButton, model => model.OnCopyClicked);
     }
 
     protected override void OnModelChanged(ErrorScreenModel model)
     {
-        errorCodeContainer.SetActive(model.ShowErrorCodes);
+        errorCodeContainer?.SetActive(model.ShowErrorCodes);
         errorCodeText?.Text = model.Code ?? "";
         titleLocText?.Set(model.Title);
         description.Disposable = descriptionLocText?.MaybeLocalise(
@@ -48,8 +48,8 @@ public sealed class ErrorScreenViewModel : ViewModel<ErrorScreenModel>
             model.Description
         );
 
-        copyButton.SetActive(model.OnCopyClicked is not null);
-        confirmButton.SetActive(!model.IsVersionError && !model.IsMaintenanceError);
-        updateAppButton.SetActive(model.IsVersionError);
+        copyButton?.SetActive(model.OnCopyClicked is not null);
+        confirmButton?.SetActive(!model.IsVersionError && !model.IsMaintenanceError);
+        updateAppButton?.SetActive(model.IsVersionError);
     }
 }

@@ -50,8 +50,7 @@ public sealed class LoadingScreenViewModel : ViewModel<LoadingScreenModel>
         spawnedBackground = null;
     }
 
-    protected override void OnStart() =>
-        cancelButton?.Clicked.Subscribe(_ => Model?.OnCancelClicked?.Invoke()).AddTo(this);
+    protected override void OnStart() => Forward(cancelButton, model => model.OnCancelClicked);
 
     protected override void OnDestroyed() => RequestSpinner(false);
 

@@ -71,7 +71,7 @@ sealed class Table : IDisposable
             Engine.Run(Screen.TransitionToModel(model));
 
         lastState = state;
-        Screen.matchLocationDescriptionViewModel.SetActive(false);
+        Screen.matchLocationDescriptionViewModel?.SetActive(false);
     }
 
     /// <summary>Everything in which the cards on screen differ from the state.</summary>

@@ -147,7 +147,7 @@ public sealed partial class BoardCardViewModel
     Task PlaySummonAnim(BoardCardModel model, Vector3 position, Quaternion rotation)
     {
         cardSummonedIdToWwiseEventMapping?.GetDataForId(FaceOf(model)?.AudioId)?.Post(this);
-        FullCard.SetActive(false);
+        FullCard?.SetActive(false);
         if (model.ActiveAbility is not { } ability)
             return Effects.PlayVFX(
                 VFXTriggerTypes.SummonToken,

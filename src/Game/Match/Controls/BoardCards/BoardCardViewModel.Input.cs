@@ -60,10 +60,10 @@ public sealed partial class BoardCardViewModel
     void UpdateInput(BoardCardModel model)
     {
         var movable = model.CanMove || model.CanUndoPlacement;
-        selectButton.SetActive(model.CanBeSelected);
+        selectButton?.SetActive(model.CanBeSelected);
         draggableElement?.Enabled = !model.CanBeSelected && !model.OtherCardBeingDragged && !model.DisableRaycast;
         draggableElement?.DisableDragAction = !movable || model.IsFtue;
-        dragFollower.SetActive(movable);
+        dragFollower?.SetActive(movable);
     }
 
     void UpdateChannels(BoardCardModel model)

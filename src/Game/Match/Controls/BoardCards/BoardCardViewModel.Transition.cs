@@ -105,7 +105,7 @@ public sealed partial class BoardCardViewModel
             Transform.Rotation = rotation;
         else if (newModel.IsFaceUp == false)
         {
-            highlight.SetActive(false);
+            highlight?.SetActive(false);
             if (newModel.NextLocation != CardLocation.Hand)
                 await PlayHideAnim(rotation, newModel.AbilityComboSpeed);
         }

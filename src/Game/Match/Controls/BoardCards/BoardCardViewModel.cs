@@ -142,7 +142,7 @@ public sealed partial class BoardCardViewModel : CardViewModel<BoardCardModel>
 
     void ShowVisuals()
     {
-        FullCard.SetActive(true);
+        FullCard?.SetActive(true);
         card.SetActive(true);
     }
 
@@ -216,16 +216,16 @@ public sealed partial class BoardCardViewModel : CardViewModel<BoardCardModel>
             ShowForSide(playerRim, opponentRim, true);
         ShowForSide(playerPendingOverlay, opponentPendingOverlay, model.ShowPendingOverlay);
         ShowForSide(playerInConflictOverlay, opponentInConflictOverlay, model.IsInConflict && !model.IsDefeated);
-        selectedOverlay.SetActive(model.IsSelected);
+        selectedOverlay?.SetActive(model.IsSelected);
         if (model.CardId != null && matchSpeechViewModel != null)
             matchDialogueSystem.AssignSpeaker(model.CardId, matchSpeechViewModel);
 
         highlight?.Override(Material.ColourInput, interactiveColour);
-        highlight.SetActive(
+        highlight?.SetActive(
             model.CanBeSelected || ((model.CanMove || model.CanUndoPlacement) && !model.InteractingSomewhereElse)
         );
         if (!model.WillDie)
-            willDieOverlay.SetActive(false);
+            willDieOverlay?.SetActive(false);
         preVisViewModel?.Model = model.PreVisModel;
 
         void ShowForSide(SceneObject? player, SceneObject? opponent, bool show)

@@ -61,7 +61,7 @@ public sealed class ActiveCardSelectionViewModel : ViewModel<ActiveCardSelection
 
     protected override void OnModelChanged(ActiveCardSelectionModel model)
     {
-        panel.SetActive(model.Show);
+        panel?.SetActive(model.Show);
         if (!model.Show)
             return;
 

@@ -43,7 +43,7 @@ public sealed class ActiveCardViewModel : ViewModel<ActiveCardModel>, IAnimatedV
 
     void UpdateLayout(ActiveCardModel model)
     {
-        wasHitContainer.SetActive(model.WasHit);
+        wasHitContainer?.SetActive(model.WasHit);
         tutorialStages.Disposable = ftueService.CompletedMatchStages.Subscribe(completed =>
         {
             ShowIfNext(model.FullCardModel?.Blood, completed, "ftue_blood", new() { ShowCost = true });

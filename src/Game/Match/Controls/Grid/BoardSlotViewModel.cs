@@ -100,24 +100,24 @@ public sealed partial class BoardSlotViewModel : ViewModel<BoardSlotModel>
 
     void ShowKind(BoardSlotModel model)
     {
-        pawnSlotIconVisual.SetActive(model.HasBaseSupport);
-        rookSlotIconVisual.SetActive(model is { HasBaseSupport: false, ScoringAmount: 0, IsPrince: false });
-        knightSlotIconVisual.SetActive(model.IsKnight);
-        princeSlotIconVisual.SetActive(model.IsPrince);
+        pawnSlotIconVisual?.SetActive(model.HasBaseSupport);
+        rookSlotIconVisual?.SetActive(model is { HasBaseSupport: false, ScoringAmount: 0, IsPrince: false });
+        knightSlotIconVisual?.SetActive(model.IsKnight);
+        princeSlotIconVisual?.SetActive(model.IsPrince);
 
-        knightSlotVisual.SetActive(model.IsKnight && !model.IsSupportedByOwner);
-        knightSlotActivePlayer.SetActive(model is { IsKnight: true, IsPlayers: true, IsSupportedByOwner: true });
-        knightSlotActiveOpponent.SetActive(model is { IsKnight: true, IsOpponents: true, IsSupportedByOwner: true });
+        knightSlotVisual?.SetActive(model.IsKnight && !model.IsSupportedByOwner);
+        knightSlotActivePlayer?.SetActive(model is { IsKnight: true, IsPlayers: true, IsSupportedByOwner: true });
+        knightSlotActiveOpponent?.SetActive(model is { IsKnight: true, IsOpponents: true, IsSupportedByOwner: true });
 
         var princeScores = model is { IsPrince: true, ScoringAmount: > 0 };
-        princeSlotVisual.SetActive(princeScores && !model.IsControlled);
-        princeSlotActivePlayer.SetActive(princeScores && model.IsPlayers);
-        princeSlotActiveOpponent.SetActive(princeScores && model.IsOpponents);
+        princeSlotVisual?.SetActive(princeScores && !model.IsControlled);
+        princeSlotActivePlayer?.SetActive(princeScores && model.IsPlayers);
+        princeSlotActiveOpponent?.SetActive(princeScores && model.IsOpponents);
     }
 
     void ShowWorth(BoardSlotModel model)
     {
-        scoreContainer.SetActive((model.IsPrince || model.IsKnight) && model.DisplayScoring);
+        scoreContainer?.SetActive((model.IsPrince || model.IsKnight) && model.DisplayScoring);
         scoreContainer?.Transform.LocalScale = new(model.IsPrince ? PrinceBadgeScale : 1);
         scoreText?.Text = model is { IsPrince: true, ScoringAmount: < 1 } ? "+" : $"{model.ScoringAmount}";
 
@@ -147,7 +147,7 @@ public sealed partial class BoardSlotViewModel : ViewModel<BoardSlotModel>
         if (model.IsControlled || !model.SlotOccupied)
             owner = model.SlotController;
 
-        slotOwnerUnderlayObject.SetActive(owner != SlotController.None);
+        slotOwnerUnderlayObject?.SetActive(owner != SlotController.None);
         slotOwnerUnderlayObject?.Mesh = meshes?.SlotCollision;
         slotOwnerUnderlayObject?.SharedMaterial =
             owner == SlotController.Player ? playerSlotOwnerUnderlayMaterial : opponentSlotOwnerUnderlayMaterial;
@@ -175,13 +175,13 @@ public sealed partial class BoardSlotViewModel : ViewModel<BoardSlotModel>
     void ShowSupport(BoardSlotModel model)
     {
         var (byPlayer, byOpponent) = (model.PlayerSupportedSlots.Length > 0, model.OpponentSupportedSlots.Length > 0);
-        supportEdgePlayer.SetActive(model.IsPlayers && byOpponent);
-        supportEdgeOpponent.SetActive(model.IsOpponents && byPlayer);
-        supportedByPlayer.SetActive(!model.IsControlled && byPlayer);
-        supportedByOpponent.SetActive(!model.IsControlled && byOpponent);
-        supportBlockedPlayer.SetActive(model.SupportBlocked && model.IsPlayers);
-        supportBlockedOpponent.SetActive(model.SupportBlocked && model.IsOpponents);
-        baseSupportPlayer.SetActive(model.PlayerBaseSupport);
-        baseSupportOpponent.SetActive(model.OpponentBaseSupport);
+        supportEdgePlayer?.SetActive(model.IsPlayers && byOpponent);
+        supportEdgeOpponent?.SetActive(model.IsOpponents && byPlayer);
+        supportedByPlayer?.SetActive(!model.IsControlled && byPlayer);
+        supportedByOpponent?.SetActive(!model.IsControlled && byOpponent);
+        supportBlockedPlayer?.SetActive(model.SupportBlocked && model.IsPlayers);
+        supportBlockedOpponent?.SetActive(model.SupportBlocked && model.IsOpponents);
+        baseSupportPlayer?.SetActive(model.PlayerBaseSupport);
+        baseSupportOpponent?.SetActive(model.OpponentBaseSupport);
     }
 }

@@ -17,7 +17,7 @@ public sealed class BoardVisualsViewModel : ViewModel<BoardVisualsModel>
 
     protected override void OnModelChanged(BoardVisualsModel model)
     {
-        positiveBuffVfx.SetActive(model.HasPositiveBuff);
-        negativeBuffVfx.SetActive(model.HasNegativeBuff);
+        positiveBuffVfx?.SetActive(model.HasPositiveBuff);
+        negativeBuffVfx?.SetActive(model.HasNegativeBuff);
     }
 }

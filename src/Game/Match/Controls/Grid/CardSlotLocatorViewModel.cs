@@ -33,7 +33,7 @@ public sealed class CardSlotLocatorViewModel
 
         if (gameGrid != null)
             await gameGrid.TransitionToModel(newModel.GameGrid);
-        gameGrid.SetActive(newModel.GameGrid.SlotPositions.Count > 0);
+        gameGrid?.SetActive(newModel.GameGrid.SlotPositions.Count > 0);
         StoreModel(newModel);
     }
 

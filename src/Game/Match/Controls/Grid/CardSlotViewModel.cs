@@ -54,16 +54,6 @@ public sealed class CardSlotViewModel : ViewModel<CardSlotModel>, IAnimatedViewM
 
     Vector3? normalColliderScale;
 
-    public override CardSlotModel? Model
-    {
-        set
-        {
-            if (Model != value)
-                Model?.Dispose();
-            base.Model = value;
-        }
-    }
-
     public DragTarget? DragTarget => dragTarget;
 
     SlotMeshList? Meshes => slotIdToSlotMeshMapping?.GetDataForId(Model?.DisplayID);
@@ -114,7 +104,7 @@ public sealed class CardSlotViewModel : ViewModel<CardSlotModel>, IAnimatedViewM
             .Where(_ => Model?.CanPlace == true)
             .Subscribe(item => Model?.ItemDropped?.Invoke(item))
             .AddTo(this);
-        selectButton?.Clicked.Subscribe(_ => Model?.Selected?.Invoke()).AddTo(this);
+        Forward(selectButton, model => model.Selected);
         tutorialHighlight
             .CombineLatest(flashes, (wanted, count) => wanted || count > 0)
             .DistinctUntilChanged()
@@ -126,7 +116,7 @@ public sealed class CardSlotViewModel : ViewModel<CardSlotModel>, IAnimatedViewM
     protected override void OnDestroyed()
     {
         tutorialStages.Dispose();
-        Model?.Dispose();
+        base.OnDestroyed();
     }
 
     protected override void OnModelChanged(CardSlotModel model)
@@ -136,9 +126,9 @@ public sealed class CardSlotViewModel : ViewModel<CardSlotModel>, IAnimatedViewM
         collider?.Mesh = meshes?.SlotCollision;
         collider?.Enabled = !model.ShouldDisableCollider;
         slotOutline?.Mesh = meshes?.SlotHighlight;
-        slotOutline.SetActive(model.CanPlace || model.CanBeSelected);
-        selectButton.SetActive(model.CanBeSelected);
-        selectedMark.SetActive(model.IsSelected);
+        slotOutline?.SetActive(model.CanPlace || model.CanBeSelected);
+        selectButton?.SetActive(model.CanBeSelected);
+        selectedMark?.SetActive(model.IsSelected);
         boardVisualViewModel?.Model = model.BoardVisualsModel;
         preVisViewModel?.Model = model.PreVisModel;
         FollowTutorial(model, meshes);
@@ -161,7 +151,7 @@ public sealed class CardSlotViewModel : ViewModel<CardSlotModel>, IAnimatedViewM
 
         tutorialStages.Clear();
         Follow(model.FtueStagesSlotModel, active => tutorialHighlight.Value = active);
-        Follow(model.FtueStagesCardModel, active => ftueCardHighlight.SetActive(active));
+        Follow(model.FtueStagesCardModel, active => ftueCardHighlight?.SetActive(active));
         Follow(
             model.FtueStagesExpandSlotHitboxModel,
             active => collider?.Transform.LocalScale = active ? colliderFtueScale : normalColliderScale ?? Vector3.One
@@ -173,7 +163,7 @@ public sealed class CardSlotViewModel : ViewModel<CardSlotModel>, IAnimatedViewM
 
     void ShowTutorialHighlight(bool show)
     {
-        ftueSlotHighlight.SetActive(show);
+        ftueSlotHighlight?.SetActive(show);
         if (show && Model != null)
             ftueHighlightSlotTypeToWwiseEventMapping?.GetDataForId(Model.SlotType)?.Post(this);
     }

@@ -151,7 +151,7 @@ public sealed class DeckViewModel : ViewModel<DeckModel>, IAnimatedViewModel<Dec
 
     void SetDeckPosition(int size)
     {
-        deckObject.SetActive(size > 0 && maxDeckSize > 0);
+        deckObject?.SetActive(size > 0 && maxDeckSize > 0);
         if (deckObject is { ActiveSelf: true, Transform: var pile })
             pile.LocalPosition = pile.LocalPosition with
             {

@@ -59,9 +59,9 @@ public sealed class HandCardPreviewViewModel : ViewModel<HandCardPreviewModel>
     protected override void OnModelChanged(HandCardPreviewModel model)
     {
         card?.Model = model.CardModel;
-        highlight.SetActive(model.CanPlace);
+        highlight?.SetActive(model.CanPlace);
         highlight?.Material.Colour = baseColour;
-        bannedOverlay.SetActive(model.IsBanned);
-        selectedMulliganOverlay.SetActive(model.IsSelected && model.MulliganPhase);
+        bannedOverlay?.SetActive(model.IsBanned);
+        selectedMulliganOverlay?.SetActive(model.IsSelected && model.MulliganPhase);
     }
 }

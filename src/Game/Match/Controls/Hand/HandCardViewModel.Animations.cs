@@ -92,10 +92,10 @@ public sealed partial class HandCardViewModel
 
     public async Task PlayForcedDiscardAnim()
     {
-        discardOverlay.SetActive(true);
+        discardOverlay?.SetActive(true);
         if (discardCurveDelay > 0)
             await Wait.Seconds(discardCurveDelay, DestroyToken);
-        discardOverlay.SetActive(false);
+        discardOverlay?.SetActive(false);
     }
 
     /// <summary>Queues the effect that brings this card from the board to its place in the fan.</summary>
@@ -117,7 +117,7 @@ public sealed partial class HandCardViewModel
     {
         base.CatchUp();
         this.SetActive(true);
-        card.SetActive(true);
+        card?.SetActive(true);
         OnParentChanged();
     }
 

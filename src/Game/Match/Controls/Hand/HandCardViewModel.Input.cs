@@ -93,7 +93,7 @@ public sealed partial class HandCardViewModel
     void UpdateInput(HandCardModel model, bool isHeldByTutorial)
     {
         var isFree = canShowPreview.Value;
-        selectButton.SetActive(isFree && model.CanBeSelected);
+        selectButton?.SetActive(isFree && model.CanBeSelected);
         draggableElement?.Enabled = isFree && model.Interactable;
         draggableElement?.DisableDragAction =
             isHeldByTutorial || !isFree || !model.HasInput || model.ResolutionPhase || model.GameFinished;

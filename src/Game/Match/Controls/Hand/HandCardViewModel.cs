@@ -109,7 +109,7 @@ public sealed partial class HandCardViewModel : CardViewModel<HandCardModel>
 
     protected override void OnEnabled()
     {
-        card.SetActive(true);
+        card?.SetActive(true);
         visuals.SetActive(true);
         smoothFollowTransform?.Enabled = true;
     }
@@ -159,17 +159,17 @@ public sealed partial class HandCardViewModel : CardViewModel<HandCardModel>
         UpdateInput(model, isLocked || stage?.ForceCardInspection == true);
         Light(canPlay || canPick || model.NeverDarken || !model.IsFaceUp);
 
-        playableOverlay.SetActive(!model.Interacting && (canPlay || (canPick && !model.MulliganPhase)));
-        playerPendingOverlay.SetActive(model.IsPlayerCard && model.HoveringValidSlot && isFree);
-        opponentPendingOverlay.SetActive(!model.IsPlayerCard && model.HoveringValidSlot && isFree);
-        discardOverlay.SetActive(isFree && model.CanDiscard && model.Interacting);
-        bannedOverlay.SetActive(model.IsBanned);
+        playableOverlay?.SetActive(!model.Interacting && (canPlay || (canPick && !model.MulliganPhase)));
+        playerPendingOverlay?.SetActive(model.IsPlayerCard && model.HoveringValidSlot && isFree);
+        opponentPendingOverlay?.SetActive(!model.IsPlayerCard && model.HoveringValidSlot && isFree);
+        discardOverlay?.SetActive(isFree && model.CanDiscard && model.Interacting);
+        bannedOverlay?.SetActive(model.IsBanned);
         bannedNumberText?.Text = $"{model.BannedCount}";
-        selectedMulliganOverlay.SetActive(model.IsMulliganSelected);
-        mulliganNote.SetActive(model.MulliganDetails != null);
+        selectedMulliganOverlay?.SetActive(model.IsMulliganSelected);
+        mulliganNote?.SetActive(model.MulliganDetails != null);
         mulliganTriggerText?.SetKey(model.MulliganDetails?.Subtitle);
         mulliganAbilityText?.SetKey(model.MulliganDetails?.AbilityText);
-        selectedOverlay.SetActive(model.IsSelected && !model.MulliganPhase);
+        selectedOverlay?.SetActive(model.IsSelected && !model.MulliganPhase);
         preVisViewModel?.Model = model.PreVisModel;
         FollowDrag(model);
     }

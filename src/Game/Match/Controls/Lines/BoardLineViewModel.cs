@@ -56,7 +56,7 @@ public sealed class BoardLineViewModel : ViewModel<BoardLineModel>
     protected override void OnModelChanged(BoardLineModel model)
     {
         Transform.Position = model.StartPosition;
-        lineRenderer.SetActive(!model.Hide);
+        lineRenderer?.SetActive(!model.Hide);
         if (lineRenderer is not { } line || model.Hide)
             return;
 

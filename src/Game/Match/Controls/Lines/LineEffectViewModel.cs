@@ -30,7 +30,7 @@ public sealed class LineEffectViewModel : ViewModel<LineEffectModel>, IAnimatedV
             lineRenderer.SetActive(IsPlaying = true);
             await TriggerLine(lineRenderer, definition, newModel);
         }
-        lineRenderer.SetActive(IsPlaying = false);
+        lineRenderer?.SetActive(IsPlaying = false);
         StoreModel(newModel);
     }
 

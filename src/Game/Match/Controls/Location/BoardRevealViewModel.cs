@@ -79,6 +79,6 @@ public sealed class BoardRevealViewModel : ViewModel<BoardRevealModel>, IAnimate
         dismissedLocationFtuePrompt = true;
         locationFtuePrompt.DoTweenSetActive(false).Forget();
         await locationDescription.DoTweenSetActive(false);
-        locationFtuePrompt.SetActive(false);
+        locationFtuePrompt?.SetActive(false);
     }
 }

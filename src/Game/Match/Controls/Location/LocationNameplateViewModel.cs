@@ -33,16 +33,6 @@ public sealed class LocationNameplateViewModel
 
     string? shownAssetId;
 
-    public override LocationNameplateModel? Model
-    {
-        set
-        {
-            if (Model != value)
-                Model?.Dispose();
-            base.Model = value;
-        }
-    }
-
     public async Task TransitionToModel(LocationNameplateModel? newModel)
     {
         if (newModel == null)
@@ -57,7 +47,7 @@ public sealed class LocationNameplateViewModel
 
     protected override void OnStart()
     {
-        infoButton?.Clicked.Subscribe(_ => Model?.OnInfoButtonPressed?.Invoke()).AddTo(this);
+        Forward(infoButton, model => model.OnInfoButtonPressed);
         matchVfxService
             .LocationVfxManualTrigger.Subscribe(success =>
                 PlayVFX(success ? successTimeline : failureTimeline).Forget()
@@ -69,7 +59,7 @@ public sealed class LocationNameplateViewModel
     {
         hold.Cancel();
         tutorialStages.Dispose();
-        Model?.Dispose();
+        base.OnDestroyed();
     }
 
     protected override void OnModelChanged(LocationNameplateModel model)
@@ -77,7 +67,7 @@ public sealed class LocationNameplateViewModel
         if (model.AssetId != shownAssetId)
             nameplate?.SetMaterialAsset(shownAssetId = model.AssetId, AssetType.LocationNameplate);
         tutorialStages.Disposable = ftueService.CompletedMatchStages.Subscribe(completed =>
-            infoFtueHighlight.SetActive(model.FtueStagesModel?.IsNextStage(completed) == true)
+            infoFtueHighlight?.SetActive(model.FtueStagesModel?.IsNextStage(completed) == true)
         );
 
         if (model is { ShowPrompt: true, CanShowPrompt: true } && infoButton != null)

@@ -57,8 +57,7 @@ public sealed class MatchmakingViewModel : ViewModel<MatchmakingModel>
         return Rect.FromCorners(low, high);
     }
 
-    protected override void OnStart() =>
-        cancelMatchmakingButton?.Clicked.Subscribe(_ => Model?.OnCancelMatchmakingPressed?.Invoke()).AddTo(this);
+    protected override void OnStart() => Forward(cancelMatchmakingButton, model => model.OnCancelMatchmakingPressed);
 
     protected override void OnModelChanged(MatchmakingModel model)
     {

@@ -76,7 +76,7 @@ public sealed partial class VfxCard
         CopyPose(card);
         if (takeType != TakeType.DoNotTake)
             Lift(view, card);
-        FullCard.SetActive(true);
+        FullCard?.SetActive(true);
     }
 
     void Lift(BaseCardViewModel view, Transform card)

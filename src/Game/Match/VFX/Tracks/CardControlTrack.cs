@@ -29,16 +29,16 @@ public sealed class CardControlTrack : ControlTrack
 /// <summary>Plays a timeline on the card view that the player binds this clip to.</summary>
 public sealed class CardControlPlayableAsset : TimelineClip
 {
-    public Timeline? TimelineAsset { get; init; }
+    public Timeline? timelineAsset;
 
-    protected override double DefaultDuration => TimelineAsset?.Duration ?? double.PositiveInfinity;
+    protected override double DefaultDuration => timelineAsset?.Duration ?? double.PositiveInfinity;
 
     public override ClipBehaviour CreateBehaviour(TimelinePlayer player)
     {
-        if (TimelineAsset is null)
+        if (timelineAsset is null)
             return new();
         if (player.GetBinding(this) is BaseCardViewModel card)
-            return Driving.Behaviour(player, card.GetComponent<TimelinePlayer>(), TimelineAsset);
+            return Driving.Behaviour(player, card.GetComponent<TimelinePlayer>(), timelineAsset);
 
         GameLogger.Error("no card found!", player);
         return new();

@@ -61,7 +61,7 @@ sealed class LineRendererPlayableBehaviour(LineRendererPlayableAsset clip, Scene
     public override void ProcessFrame()
     {
         var isDrawn = Progress is > 0 and < 1 && points.Length > 0;
-        line.SetActive(isDrawn);
+        line?.SetActive(isDrawn);
         if (!isDrawn)
             return;
 
@@ -69,7 +69,7 @@ sealed class LineRendererPlayableBehaviour(LineRendererPlayableAsset clip, Scene
         block.SetFloat(clip.animationPropertyId, 1 - travelled);
         line?.SetPropertyBlock(block);
         follower?.Transform.Position = PointAt(points.Length * travelled);
-        follower.SetActive(true);
+        follower?.SetActive(true);
     }
 
     public override void OnGraphDestroyed() => Hide();
@@ -81,7 +81,7 @@ sealed class LineRendererPlayableBehaviour(LineRendererPlayableAsset clip, Scene
 
     void Hide()
     {
-        line.SetActive(false);
-        follower.SetActive(false);
+        line?.SetActive(false);
+        follower?.SetActive(false);
     }
 }

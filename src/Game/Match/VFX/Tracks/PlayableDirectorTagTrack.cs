@@ -6,11 +6,11 @@ public sealed class PlayableDirectorTagTrack : Track;
 /// <summary>Plays a timeline on the scene's player with a tag, such as one side's score.</summary>
 public sealed class PlayableDirectorTagClip : TimelineClip
 {
-    public PlayableDirectorTagHolder.Tag Tag { get; init; }
-    public Timeline? AssetToPlay { get; init; }
+    public PlayableDirectorTagHolder.Tag tag;
+    public Timeline? assetToPlay;
 
-    protected override double DefaultDuration => AssetToPlay?.Duration ?? double.PositiveInfinity;
+    protected override double DefaultDuration => assetToPlay?.Duration ?? double.PositiveInfinity;
 
     public override ClipBehaviour CreateBehaviour(TimelinePlayer player) =>
-        Driving.Behaviour(player, PlayableDirectorTagHolder.FindWithTag(Tag)?.PlayableDirector, AssetToPlay);
+        Driving.Behaviour(player, PlayableDirectorTagHolder.FindWithTag(tag)?.PlayableDirector, assetToPlay);
 }

@@ -23,45 +23,42 @@ public sealed class VfxCardTrack : Track
 /// <summary>Plays a timeline on the card, or on one of its figures, in step with the clip.</summary>
 public sealed class VfxCardTimelineClip : TimelineClip, IVfxCardClip
 {
-    public VfxCard.PlayableDirectorLocation Location { get; init; }
-    public Timeline? AssetToPlay { get; init; }
+    public VfxCard.PlayableDirectorLocation location;
+    public Timeline? assetToPlay;
 
-    protected override double DefaultDuration => AssetToPlay?.Duration ?? base.DefaultDuration;
+    protected override double DefaultDuration => assetToPlay?.Duration ?? base.DefaultDuration;
 
     public ClipBehaviour CreateBehaviour(TimelinePlayer player, VfxCard card)
     {
-        var location = Location == VfxCard.PlayableDirectorLocation.AffectedStat ? card.AffectedStatLocation : Location;
-        return Driving.Behaviour(
-            player,
-            card.PlayTimelineOnPlayableDirector(player.SceneObject, location, AssetToPlay)
-        );
+        var where = location == VfxCard.PlayableDirectorLocation.AffectedStat ? card.AffectedStatLocation : location;
+        return Driving.Behaviour(player, card.PlayTimelineOnPlayableDirector(player.SceneObject, where, assetToPlay));
     }
 }
 
 /// <summary>Gives one of the card's figures a next value and plays a timeline on it.</summary>
 public sealed class VfxCardStatChangeClip : TimelineClip, IVfxCardClip
 {
-    public VfxCard.Stat Stat { get; init; }
-    public int Number { get; init; }
-    public bool IsRelative { get; init; } = true;
-    public Timeline? AssetToPlay { get; init; }
+    public VfxCard.Stat stat;
+    public int number;
+    public bool isRelative = true;
+    public Timeline? assetToPlay;
 
-    protected override double DefaultDuration => AssetToPlay?.Duration ?? base.DefaultDuration;
+    protected override double DefaultDuration => assetToPlay?.Duration ?? base.DefaultDuration;
 
     public ClipBehaviour CreateBehaviour(TimelinePlayer player, VfxCard card)
     {
-        if (card.GetStat(Stat) is not { } figure)
+        if (card.GetStat(stat) is not { } figure)
             return new();
 
         var next = figure.NextModel?.Copy() ?? new CardStatModel();
-        next.Value = IsRelative && figure.Model is not null ? figure.GetCurrentNumber() + Number : Number;
+        next.Value = isRelative && figure.Model is not null ? figure.GetCurrentNumber() + number : number;
         figure.SetNextModel(next);
         return Driving.Behaviour(
             player,
             card.PlayTimelineOnPlayableDirector(
                 player.SceneObject,
-                VfxCard.StatToPlayableDirectorLocation(Stat),
-                AssetToPlay
+                VfxCard.StatToPlayableDirectorLocation(stat),
+                assetToPlay
             )
         );
     }

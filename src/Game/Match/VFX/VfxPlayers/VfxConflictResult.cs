@@ -21,7 +21,7 @@ public sealed class VfxConflictResult : BaseLoopingVfx
     protected override void Prepare(Parameters parameters, IReferenceTable table)
     {
         conflictResultVfxCardController?.Setup(parameters, table);
-        winningVFX.SetActive(table.GetCardMaxCount() > 0);
+        winningVFX?.SetActive(table.GetCardMaxCount() > 0);
 
         var losers = table.GetCardMaxCount(ExposedPropertyKeys.CardProperty.EndCard);
         foreach (var (i, mark) in losingVFX.Index())

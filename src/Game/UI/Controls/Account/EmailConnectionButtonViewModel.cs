@@ -19,11 +19,11 @@ public sealed class EmailConnectionButtonViewModel : ViewModel<EmailConnectionBu
             ["Disconnected"] = new(),
         };
 
-    protected override void OnStart() => button?.Clicked.Subscribe(_ => Model?.OnPressed?.Invoke()).AddTo(this);
+    protected override void OnStart() => Forward(button, model => model.OnPressed);
 
     protected override void OnModelChanged(EmailConnectionButtonModel model)
     {
         buttonText?.Set(model.Connected ? connectedLocString : unconnectedLocString);
-        connectedContainer.SetActive(model.Connected);
+        connectedContainer?.SetActive(model.Connected);
     }
 }

@@ -19,17 +19,17 @@ public sealed class PlatformLoginButtonViewModel : ViewModel<PlatformLoginButton
         if (errorService.DoesNameResolutionFailureErrorsExist())
             errorService.DismissAllNameResolutionErrors(includingCurrent: true);
 
-        button?.Clicked.Subscribe(_ => Model?.OnPressed?.Invoke()).AddTo(this);
+        Forward(button, model => model.OnPressed);
     }
 
     protected override void OnModelChanged(PlatformLoginButtonModel model)
     {
         backgroundImage?.Colour = model.BackgroundColour;
         logoImage?.Sprite = model.LogoSprite;
-        logoImage.SetActive(model.LogoSprite is not null);
+        logoImage?.SetActive(model.LogoSprite is not null);
         nameLocText?.Set(model.NameLocString);
         nameText?.Colour = model.TextColour;
-        connectedContainer.SetActive(model.Connected);
+        connectedContainer?.SetActive(model.Connected);
         button?.Interactable = model.Interactable;
     }
 }

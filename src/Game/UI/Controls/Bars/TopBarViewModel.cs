@@ -16,8 +16,7 @@ public sealed class TopBarViewModel : ViewModel<TopBarModel>
     public InventoryItemContainerViewModel? inventoryItemContainerViewModel;
     public Button? settingsButton;
 
-    protected override void OnCreated() =>
-        settingsButton?.Clicked.Subscribe(_ => Model?.OnSettingsPressed?.Invoke()).AddTo(this);
+    protected override void OnCreated() => Forward(settingsButton, model => model.OnSettingsPressed);
 
     protected override void OnModelChanged(TopBarModel model)
     {

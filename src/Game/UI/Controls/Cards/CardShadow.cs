@@ -14,7 +14,7 @@ public sealed class CardShadow : Component
 
     float? shownAlpha;
 
-    public void ShowShadow(bool show) => shadowRenderer.SetActive(show);
+    public void ShowShadow(bool show) => shadowRenderer?.SetActive(show);
 
     protected override void OnEnabled() => ShowShadow(true);
 

@@ -34,8 +34,8 @@ public sealed class ChronicleUpgradeViewModel : ViewModel<ChronicleUpgradeModel>
 
     protected override void OnStart()
     {
-        iconButton?.Clicked.Subscribe(_ => Model?.OnUpgradeSelected?.Invoke()).AddTo(this);
-        purchaseButton?.Clicked.Subscribe(_ => Model?.OnUpgradeSelected?.Invoke()).AddTo(this);
+        Forward(iconButton, model => model.OnUpgradeSelected);
+        Forward(purchaseButton, model => model.OnUpgradeSelected);
     }
 
     protected override void OnModelChanged(ChronicleUpgradeModel model)

@@ -19,7 +19,7 @@ public sealed class SocialNameplateContainerViewModel
 {
     public SceneObject? emptyContainer;
 
-    protected override void OnAfterProcessChildren() => emptyContainer.SetActive(ActiveViewModels.Count == 0);
+    protected override void OnAfterProcessChildren() => emptyContainer?.SetActive(ActiveViewModels.Count == 0);
 }
 
 /// <summary>The members of a group.</summary>

@@ -18,7 +18,7 @@ public abstract class CustomisationChoiceViewModel<TModel> : ViewModel<TModel>
     public CallToActionViewModel? cta;
     public Button? button;
 
-    protected override void OnStart() => button?.Clicked.Subscribe(_ => Model?.OnItemClicked?.Invoke()).AddTo(this);
+    protected override void OnStart() => Forward(button, model => model.OnItemClicked);
 
     protected override void OnModelChanged(TModel model)
     {

@@ -23,7 +23,7 @@ public sealed class CustomisationTabViewModel : ViewModel<CustomisationTabModel>
     public static IReadOnlyDictionary<string, CustomisationTabModel> StaticTestData =>
         new Dictionary<string, CustomisationTabModel> { ["Example"] = new() };
 
-    protected override void OnStart() => tabButton?.Clicked.Subscribe(_ => Model?.OnTabPressed?.Invoke()).AddTo(this);
+    protected override void OnStart() => Forward(tabButton, model => model.OnTabPressed);
 
     protected override void OnModelChanged(CustomisationTabModel model)
     {

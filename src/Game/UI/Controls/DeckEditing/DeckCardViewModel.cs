@@ -46,7 +46,7 @@ public sealed class DeckCardViewModel : ViewModel<DeckCardModel>
 
     protected override void OnStart()
     {
-        button?.Clicked.Subscribe(_ => Model?.OnClick?.Invoke()).AddTo(this);
+        Forward(button, model => model.OnClick);
         inputHandler
             ?.SecondaryAction.DistinctUntilChanged()
             .Where(begun => begun)

@@ -70,9 +70,9 @@ public sealed class DeckSelectionViewModel : EnteringViewModel<DeckSelectionMode
     {
         inputHandler?.ClickAction.Subscribe(_ => Model?.OnDeckSelected?.Invoke()).AddTo(this);
         inputHandler?.HoldAction.Subscribe(_ => deckCloneMenu?.OpenClose().Forget()).AddTo(this);
-        cloneDeckButton?.Clicked.Subscribe(_ => Model?.OnDeckClonePressed?.Invoke()).AddTo(this);
-        shareDeckButton?.Clicked.Subscribe(_ => Model?.OnDeckSharePressed?.Invoke()).AddTo(this);
-        editDeckButton?.Clicked.Subscribe(_ => Model?.OnDeckEditPressed?.Invoke()).AddTo(this);
+        Forward(cloneDeckButton, model => model.OnDeckClonePressed);
+        Forward(shareDeckButton, model => model.OnDeckSharePressed);
+        Forward(editDeckButton, model => model.OnDeckEditPressed);
     }
 
     protected override void OnModelChanged(DeckSelectionModel model)
@@ -84,8 +84,8 @@ public sealed class DeckSelectionViewModel : EnteringViewModel<DeckSelectionMode
         else
             buttonVisual?.SetButtonDefault();
 
-        cloneDeckButton.SetActive(model.OnDeckClonePressed is not null);
-        shareDeckButton.SetActive(model.OnDeckSharePressed is not null);
+        cloneDeckButton?.SetActive(model.OnDeckClonePressed is not null);
+        shareDeckButton?.SetActive(model.OnDeckSharePressed is not null);
         invalidImage?.SetActive(!model.Valid && model.CardsToFind == 0);
         cardsToFindContainer?.SetActive(model.CardsToFind > 0);
         cardsToFindText?.Set(cardsToFindLocString, model.CardsToFind);

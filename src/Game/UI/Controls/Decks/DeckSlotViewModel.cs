@@ -32,7 +32,7 @@ public sealed class DeckSlotViewModel : ViewModel<DeckSlotModel>
             ["Empty"] = new() { IsEmpty = true },
         };
 
-    protected override void OnStart() => button?.Clicked.Subscribe(_ => Model?.OnPressed?.Invoke()).AddTo(this);
+    protected override void OnStart() => Forward(button, model => model.OnPressed);
 
     protected override void OnModelChanged(DeckSlotModel model)
     {

@@ -34,6 +34,6 @@ public sealed class FrontendDeckSelectionViewModel
     void ShowCurrentDeck(FrontendDeckSelectionModel model)
     {
         currentDeck?.Model = model.CurrentDeckModel;
-        currentDeck.SetActive(model.DeckSelectionDrawerModel?.DeckSelectionContainerModel?.Models is [_, ..]);
+        currentDeck?.SetActive(model.DeckSelectionDrawerModel?.DeckSelectionContainerModel?.Models is [_, ..]);
     }
 }

@@ -96,7 +96,7 @@ public abstract class DrawerContainerViewModel<T> : DrawerContainerViewModel, IA
         var target = Prepare(newModel);
         var moves = target != CurrentVisibility;
         if (moves && target != DrawerVisibility.Hidden)
-            containerToHide.SetActive(true);
+            containerToHide?.SetActive(true);
 
         try
         {
@@ -118,7 +118,7 @@ public abstract class DrawerContainerViewModel<T> : DrawerContainerViewModel, IA
         if (IsDestroyed)
             return;
         if (target == DrawerVisibility.Hidden)
-            containerToHide.SetActive(false);
+            containerToHide?.SetActive(false);
         currentVisibility.Value = target;
         AfterTransitionToModel(newModel);
         model = newModel;
@@ -129,7 +129,7 @@ public abstract class DrawerContainerViewModel<T> : DrawerContainerViewModel, IA
     DrawerVisibility Prepare(T newModel)
     {
         var target = GetTargetVisibility(newModel);
-        blocker.SetActive(GetShouldBlock(target));
+        blocker?.SetActive(GetShouldBlock(target));
         UpdateLayout(newModel);
         if (newModel.Expanded == true)
             drawerRectTransform?.GetComponent<Selectable>()?.Select();

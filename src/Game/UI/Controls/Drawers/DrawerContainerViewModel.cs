@@ -56,7 +56,7 @@ public abstract class DrawerContainerViewModel : Component, IMovingUIElement
         if (!drawerRectTransform.Exists())
             return;
 
-        containerToHide.SetActive(visibility != DrawerVisibility.Hidden);
+        containerToHide?.SetActive(visibility != DrawerVisibility.Hidden);
         SetSize(GetTargetSize(visibility, itemCount));
         positionTweenDictionary?.Snap(TweenKey(visibility));
     }

@@ -54,7 +54,7 @@ public sealed class FilterOptionsViewModel : ViewModel<FilterOptionsModel>
         unownedToggle?.Changed.Subscribe(ShowUnowned).AddTo(this);
         inputField?.InputField?.EditEnded.Subscribe(Search).AddTo(this);
         clearButton?.Clicked.Subscribe(_ => Clear()).AddTo(this);
-        closeButton?.Clicked.Subscribe(_ => Model?.OnClosePressed?.Invoke()).AddTo(this);
+        Forward(closeButton, model => model.OnClosePressed);
     }
 
     protected override void OnModelChanged(FilterOptionsModel model)

@@ -46,7 +46,7 @@ public sealed class ManaCurveBarViewModel : ViewModel<ManaCurveBarModel>, IAnima
     void ShowTexts(ManaCurveBarModel model)
     {
         manaAmountText?.Text = model.Mana;
-        cardAmountText.SetActive(model.CardCount > 0);
+        cardAmountText?.SetActive(model.CardCount > 0);
         cardAmountText?.Text = $"{model.CardCount}";
     }
 }

@@ -34,15 +34,15 @@ public sealed class ManaFilterItemViewModel : ViewModel<ManaFilterItemModel>
             ["Plus"] = new(1, Plus: true, Selected: true),
         };
 
-    protected override void OnStart() => button?.Clicked.Subscribe(_ => Model?.OnPressed?.Invoke()).AddTo(this);
+    protected override void OnStart() => Forward(button, model => model.OnPressed);
 
     protected override void OnDisabled() => scaling.Cancel();
 
     protected override void OnModelChanged(ManaFilterItemModel model)
     {
         amountText?.Text = model.Plus ? $"{model.ManaAmount}+" : $"{model.ManaAmount}";
-        selectedHighlight.SetActive(model.Selected);
-        selectedDot.SetActive(model.Selected);
+        selectedHighlight?.SetActive(model.Selected);
+        selectedDot?.SetActive(model.Selected);
         if (IsActiveAndEnabled)
             Scale(model.Selected ? scaleMultiplier : 1, model.Selected ? scaleUpCurve : scaleDownCurve);
     }

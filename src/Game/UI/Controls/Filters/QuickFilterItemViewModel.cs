@@ -22,7 +22,7 @@ public sealed class QuickFilterItemViewModel : ViewModel<QuickFilterItemModel>
 
     protected override void OnStart()
     {
-        button?.Clicked.Subscribe(_ => Model?.OnPressed?.Invoke()).AddTo(this);
+        Forward(button, model => model.OnPressed);
         if (Model?.IsSelected != true)
             buttonVisual?.SetButtonDefault();
     }

@@ -37,7 +37,7 @@ public sealed class SortOptionsViewModel : ViewModel<SortOptionsModel>
     protected override void OnStart()
     {
         sortOrderToggle?.Changed.Subscribe(_ => HandOver()).AddTo(this);
-        closeButton?.Clicked.Subscribe(_ => Model?.OnClosePressed?.Invoke()).AddTo(this);
+        Forward(closeButton, model => model.OnClosePressed);
         foreach (var (_, toggle) in Keys)
             toggle?.Changed.Where(on => on).Subscribe(_ => HandOver()).AddTo(this);
     }

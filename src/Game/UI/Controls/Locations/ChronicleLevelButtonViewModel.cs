@@ -28,7 +28,7 @@ public sealed class ChronicleLevelButtonViewModel
         StoreModel(newModel);
     }
 
-    protected override void OnStart() => button?.Clicked.Subscribe(_ => Model?.OnPressed?.Invoke()).AddTo(this);
+    protected override void OnStart() => Forward(button, model => model.OnPressed);
 
     protected override void OnModelChanged(ChronicleLevelButtonModel model)
     {

@@ -39,8 +39,7 @@ public sealed class LocationContentViewModel : ViewModel<LocationContentModel>
             },
         };
 
-    protected override void OnStart() =>
-        locationButton?.Clicked.Subscribe(_ => Model?.OnLocationPressed?.Invoke()).AddTo(this);
+    protected override void OnStart() => Forward(locationButton, model => model.OnLocationPressed);
 
     protected override void OnModelChanged(LocationContentModel model)
     {

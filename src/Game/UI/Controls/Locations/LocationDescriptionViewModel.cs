@@ -31,16 +31,16 @@ public sealed class LocationDescriptionViewModel : ViewModel<LocationDescription
     {
         var hasImage = !string.IsNullOrEmpty(model.ImageId);
         descriptionLocText?.SetKey(model.Description);
-        descriptionImageContainer.SetActive(hasImage);
-        descriptionImage.SetActive(model.RewardVisualModel is null);
+        descriptionImageContainer?.SetActive(hasImage);
+        descriptionImage?.SetActive(model.RewardVisualModel is null);
         if (hasImage)
             descriptionImage?.SetAsset(model.ImageId, model.ImageAssetType);
         else
             descriptionImage?.UnloadResources();
 
-        gameExplainLocText.SetActive(model.ShowRankedLocationExplain);
+        gameExplainLocText?.SetActive(model.ShowRankedLocationExplain);
         layoutGroup?.ReverseOrder = model.FlipImageAndText;
-        rewardVisualViewModel.SetActive(model.RewardVisualModel is not null);
+        rewardVisualViewModel?.SetActive(model.RewardVisualModel is not null);
         rewardVisualViewModel?.Model = model.RewardVisualModel;
     }
 }

@@ -50,25 +50,25 @@ public sealed class LocationDrawerViewModel : DrawerContainerViewModel<LocationD
     protected override void UpdateLayout(LocationDrawerModel newModel)
     {
         shown = newModel;
-        hiddenWhileOpen.SetActive(!IsOpen(newModel));
+        hiddenWhileOpen?.SetActive(!IsOpen(newModel));
         if (IsOpen(newModel))
-            content.SetActive(true);
+            content?.SetActive(true);
 
         playArea?.Model = newModel.LocationPlayAreaModel;
         locationDescriptionViewModel?.Model = newModel.LocationDescriptionModel;
         locationSelectorViewModel?.Model = newModel.LocationSelectorModel;
-        livesRegenTimer.SetActive(
+        livesRegenTimer?.SetActive(
             newModel is { LivesRegenTimeRemainingModel.Deadline: not null, LivesContainerModel.IsFull: false }
         );
         livesRegenTimer?.Model = newModel.LivesRegenTimeRemainingModel;
-        livesContainer.SetActive(newModel.LivesContainerModel is not null);
+        livesContainer?.SetActive(newModel.LivesContainerModel is not null);
         livesContainer?.Model = newModel.LivesContainerModel;
-        switchToRankedButton.SetActive(newModel.ShowChronicles);
-        switchToChroniclesButton.SetActive(newModel.ShowRanked);
-        privateGameButton.SetActive(newModel.IsPrivateGame);
+        switchToRankedButton?.SetActive(newModel.ShowChronicles);
+        switchToChroniclesButton?.SetActive(newModel.ShowRanked);
+        privateGameButton?.SetActive(newModel.IsPrivateGame);
     }
 
-    protected override void OnExpandedChanged(DrawerVisibility visibility) => content.SetActive(IsOpen(shown));
+    protected override void OnExpandedChanged(DrawerVisibility visibility) => content?.SetActive(IsOpen(shown));
 
     protected override void AfterModelChanged()
     {

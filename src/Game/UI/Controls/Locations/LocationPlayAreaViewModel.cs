@@ -55,20 +55,20 @@ public sealed class LocationPlayAreaViewModel : ViewModel<LocationPlayAreaModel>
     public LocalisedString? claimLocString;
     public LocalisedString? rejoinLocString;
 
-    protected override void OnStart() => button?.Clicked.Subscribe(_ => Model?.OnPlayPressed?.Invoke()).AddTo(this);
+    protected override void OnStart() => Forward(button, model => model.OnPlayPressed);
 
-    protected override void OnModelCleared() => root.SetActive(false);
+    protected override void OnModelCleared() => root?.SetActive(false);
 
     protected override void OnModelChanged(LocationPlayAreaModel model)
     {
-        root.SetActive(model.Show);
+        root?.SetActive(model.Show);
         if (!model.Show)
             return;
 
         playLocText?.Set(LabelOf(model), model.Level);
-        button.SetActive(!model.DeckInvalid);
+        button?.SetActive(!model.DeckInvalid);
         button?.Interactable = model.CanPlay || model.CanRejoin;
-        deckInvalidButton.SetActive(model.DeckInvalid);
+        deckInvalidButton?.SetActive(model.DeckInvalid);
     }
 
     LocalisedString? LabelOf(LocationPlayAreaModel model) =>

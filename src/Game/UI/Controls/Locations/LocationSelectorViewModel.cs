@@ -22,8 +22,8 @@ public sealed class LocationSelectorViewModel : ViewModel<LocationSelectorModel>
 
     protected override void OnStart()
     {
-        previousButton?.Clicked.Subscribe(_ => Model?.OnPreviousPressed?.Invoke()).AddTo(this);
-        nextButton?.Clicked.Subscribe(_ => Model?.OnNextPressed?.Invoke()).AddTo(this);
+        Forward(previousButton, model => model.OnPreviousPressed);
+        Forward(nextButton, model => model.OnNextPressed);
     }
 
     protected override void OnModelChanged(LocationSelectorModel model)

@@ -64,7 +64,7 @@ public sealed class LocationStoryContentViewModel : ViewModel<LocationStoryConte
         locationModifierLocText?.SetKey(model.LocationModifier);
         locationDescLocText?.SetKey(model.LocationDescription.RemoveRichText());
         locationStoryLocText?.SetKey(model.LocationStory);
-        locationActiveTimer.SetActive(model.TimeRemainingModel is not null);
+        locationActiveTimer?.SetActive(model.TimeRemainingModel is not null);
         locationActiveTimer?.Model = model.TimeRemainingModel;
         activeForLocText?.Set(model.Started ? endingTimeString : upcomingTimeString);
         storyImage?.SetAsset(model.LocationStoryImage, AssetType.LocationStoryImage);

@@ -39,7 +39,7 @@ public sealed class LoreContentViewModel : ViewModel<LoreContentModel>
 
     protected override void OnModelChanged(LoreContentModel model)
     {
-        loreContentContainer.SetActive(model.Status == LoreStatusType.Claimed);
+        loreContentContainer?.SetActive(model.Status == LoreStatusType.Claimed);
         lockedLocText?.Set(lockedLocString, model.Level);
         chapterText?.Set(chapterString, model.Level);
         ShowText(quoteText, model.Quote);
@@ -59,7 +59,7 @@ public sealed class LoreContentViewModel : ViewModel<LoreContentModel>
     static void ShowText(ServerLocaliseText? text, string? key)
     {
         text?.SetKey(key);
-        text.SetActive(!string.IsNullOrEmpty(key));
+        text?.SetActive(!string.IsNullOrEmpty(key));
     }
 
     void Unlock()
@@ -76,11 +76,11 @@ public sealed class LoreContentViewModel : ViewModel<LoreContentModel>
     void ShowState(LoreContentModel model, LoreStatusType? status)
     {
         var covered = status is LoreStatusType.Locked or LoreStatusType.Claimable;
-        unlockButton.SetActive(covered);
-        lockedOverlay.SetActive(covered);
-        lockedTextObject.SetActive(status == LoreStatusType.Locked);
-        claimableTextObject.SetActive(status == LoreStatusType.Claimable);
-        loreContentObject.SetActive(status == LoreStatusType.Claimed && !string.IsNullOrEmpty(model.Content));
-        quoteContentObject.SetActive(status == LoreStatusType.Claimed && !string.IsNullOrEmpty(model.Quote));
+        unlockButton?.SetActive(covered);
+        lockedOverlay?.SetActive(covered);
+        lockedTextObject?.SetActive(status == LoreStatusType.Locked);
+        claimableTextObject?.SetActive(status == LoreStatusType.Claimable);
+        loreContentObject?.SetActive(status == LoreStatusType.Claimed && !string.IsNullOrEmpty(model.Content));
+        quoteContentObject?.SetActive(status == LoreStatusType.Claimed && !string.IsNullOrEmpty(model.Quote));
     }
 }

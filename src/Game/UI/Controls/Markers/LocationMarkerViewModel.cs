@@ -64,7 +64,7 @@ public sealed class LocationMarkerViewModel : ViewModel<LocationMarkerModel>
         animator?.SetBool(IsVisibleFlag, result.Visible);
     }
 
-    protected override void OnStart() => selectButton?.Clicked.Subscribe(_ => Model?.OnClick?.Invoke()).AddTo(this);
+    protected override void OnStart() => Forward(selectButton, model => model.OnClick);
 
     protected override void OnUpdate()
     {
@@ -82,7 +82,7 @@ public sealed class LocationMarkerViewModel : ViewModel<LocationMarkerModel>
 
         animator?.SetBool(IsActiveFlag, model.IsRanked);
         animator?.SetBool(IsFeaturedFlag, model.IsFeatured);
-        matchmakingSpinner.SetActive(model.ShowSpinner);
+        matchmakingSpinner?.SetActive(model.ShowSpinner);
         tooltipTitleLocText?.SetKey(model.TooltipTitleLocString);
         tooltipDescriptionLocText?.SetKey(model.TooltipDescLocString);
         smallTooltip.DoTweenSetActive(model.ShowTooltip).Forget();

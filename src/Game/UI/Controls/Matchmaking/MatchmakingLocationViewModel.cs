@@ -36,7 +36,7 @@ public sealed class MatchmakingLocationViewModel : ViewModel<MatchmakingLocation
 
     void Show(bool show)
     {
-        container.SetActive(show);
-        locationBackground.SetActive(show);
+        container?.SetActive(show);
+        locationBackground?.SetActive(show);
     }
 }

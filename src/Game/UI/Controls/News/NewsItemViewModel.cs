@@ -51,7 +51,7 @@ public sealed class NewsItemViewModel : ViewModel<NewsItemModel>
     /// <summary>The largest size within the limits that keeps a picture's shape.</summary>
     public Vector2 Fit(Vector2 picture) => picture * MathF.Min(imageMaxWidth / picture.X, imageMaxHeight / picture.Y);
 
-    protected override void OnStart() => button?.Clicked.Subscribe(_ => Model?.OnClick?.Invoke()).AddTo(this);
+    protected override void OnStart() => Forward(button, model => model.OnClick);
 
     protected override void OnDestroyed() => ReleaseImage();
 
@@ -60,8 +60,8 @@ public sealed class NewsItemViewModel : ViewModel<NewsItemModel>
         title?.SetKey(model.Title);
         description?.SetKey(model.Description);
         image?.Colour = model.Claimed ? claimedColour : defaultColour;
-        claimedIcon.SetActive(model.Claimed);
-        giftNotice.SetActive(model.HasGift && !model.Claimed);
+        claimedIcon?.SetActive(model.Claimed);
+        giftNotice?.SetActive(model.HasGift && !model.Claimed);
 
         // Marking the news as seen brings every model again, and the pictures would blink.
         if (model.ImageUrl is not null && model.ImageUrl == imageUrl)
@@ -69,7 +69,7 @@ public sealed class NewsItemViewModel : ViewModel<NewsItemModel>
 
         ReleaseImage();
         imageUrl = model.ImageUrl;
-        image.SetActive(false);
+        image?.SetActive(false);
         if (WebAddresses.Parse(imageUrl) is not { } address)
             return;
 
@@ -102,7 +102,7 @@ public sealed class NewsItemViewModel : ViewModel<NewsItemModel>
     {
         texture = picture;
         image?.Sprite = new(picture);
-        image.SetActive(true);
+        image?.SetActive(true);
         var size = Fit(picture.Size);
         imageLayoutElement?.PreferredWidth = size.X;
         imageLayoutElement?.PreferredHeight = size.Y;

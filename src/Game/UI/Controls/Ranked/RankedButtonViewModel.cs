@@ -43,7 +43,7 @@ public sealed class RankedButtonViewModel : ViewModel<RankedButtonModel>, IAnima
         StoreModel(newModel);
     }
 
-    protected override void OnStart() => button?.Clicked.Subscribe(_ => Model?.OnPressed?.Invoke()).AddTo(this);
+    protected override void OnStart() => Forward(button, model => model.OnPressed);
 
     protected override void OnModelChanged(RankedButtonModel model)
     {
@@ -54,6 +54,6 @@ public sealed class RankedButtonViewModel : ViewModel<RankedButtonModel>, IAnima
     void ShowPosition(int? position)
     {
         positionText?.Text = position?.DisplayWithSuffix() ?? "";
-        positionContainer.SetActive(position.HasValue);
+        positionContainer?.SetActive(position.HasValue);
     }
 }

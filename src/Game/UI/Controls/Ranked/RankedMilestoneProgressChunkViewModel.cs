@@ -14,8 +14,8 @@ public sealed class RankedMilestoneProgressCheckpointViewModel : ViewModel<Ranke
 
     protected override void OnModelChanged(RankedMilestoneProgressCheckpointModel model)
     {
-        activeObject.SetActive(model.Active);
-        inactiveObject.SetActive(!model.Active);
+        activeObject?.SetActive(model.Active);
+        inactiveObject?.SetActive(!model.Active);
     }
 }
 
@@ -45,7 +45,7 @@ public sealed class RankedMilestoneProgressChunkViewModel
     protected override void OnModelChanged(RankedMilestoneProgressChunkModel model)
     {
         chunk?.Model = model.MilestoneProgressChunkModel;
-        checkpoint.SetActive(model.IsCheckpoint);
+        checkpoint?.SetActive(model.IsCheckpoint);
         checkpoint?.Model = model.RankedMilestoneProgressCheckpointModel;
     }
 }

@@ -30,8 +30,7 @@ public sealed class RankedScreenRewardViewModel
         return Task.CompletedTask;
     }
 
-    protected override void OnStart() =>
-        claimButton?.Clicked.Subscribe(_ => Model?.OnClaimPressed?.Invoke()).AddTo(this);
+    protected override void OnStart() => Forward(claimButton, model => model.OnClaimPressed);
 
     protected override void OnModelChanged(RankedScreenRewardModel model)
     {

@@ -57,14 +57,14 @@ public sealed class RankedTrackMilestoneViewModel
     void UpdateLayout(RankedTrackMilestoneModel model)
     {
         IsActivePage = !model.IsLast;
-        progressContainer.SetActive(!model.IsLast);
+        progressContainer?.SetActive(!model.IsLast);
         layoutElement?.PreferredWidth = model.IsLast ? 0 : preferredWidth;
-        rewardContainer.SetActive(model.HasReward);
+        rewardContainer?.SetActive(model.HasReward);
     }
 
     void ShowOutcome(RankedTrackMilestoneModel model)
     {
-        rankReachedIndicator.SetActive(model.Reached);
+        rankReachedIndicator?.SetActive(model.Reached);
         reward?.Model = model.RankedMilestoneRewardModel;
     }
 }

@@ -9,7 +9,7 @@ public sealed class RewardVisualViewModel : ViewModel<RewardVisualModel>
 
     public void DarkenCardVisual(bool darken) => this.GetComponentInChildren<CardBase>()?.SetDarkenLayer(!darken);
 
-    protected override void OnCreated() => button?.Clicked.Subscribe(_ => Model?.OnClick?.Invoke()).AddTo(this);
+    protected override void OnCreated() => Forward(button, model => model.OnClick);
 
     protected override void OnModelChanged(RewardVisualModel model)
     {

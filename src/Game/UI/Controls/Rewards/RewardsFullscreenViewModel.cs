@@ -3,7 +3,7 @@ using QuillmoorGames.Velk.Game.UI.Controls.Containers;
 namespace QuillmoorGames.Velk.Game.UI.Controls;
 
 /// <summary>Rewards to lay over the whole screen.</summary>
-public sealed class RewardsFullscreenModel
+public sealed class RewardsFullscreenModel : IDisposable
 {
     public RewardVisualContainerModel? RewardVisualContainerModel { get; set; }
     public bool ShowSingleReward { get; set; }
@@ -11,6 +11,8 @@ public sealed class RewardsFullscreenModel
     /// <summary>The close button also hides the view.</summary>
     public bool AutoClose { get; set; } = true;
     public Action? OnClosePressed { get; set; }
+
+    public void Dispose() => OnClosePressed = null;
 }
 
 /// <summary>Lays a list of rewards over the screen.</summary>
@@ -21,15 +23,6 @@ public sealed class RewardsFullscreenViewModel : ViewModel<RewardsFullscreenMode
     public List<SceneObject> singleRewardObjects = [];
     public List<SceneObject> nonSingleRewardObjects = [];
     public Button? closeButton;
-
-    public override RewardsFullscreenModel? Model
-    {
-        set
-        {
-            base.Model?.OnClosePressed = null;
-            base.Model = value;
-        }
-    }
 
     public void Show(bool show) => this.SetActive(show);
 

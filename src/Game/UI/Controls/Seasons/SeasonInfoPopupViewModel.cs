@@ -46,9 +46,9 @@ public sealed class SeasonInfoPopupViewModel : ViewModel<SeasonInfoPopupModel>
 
     protected override void OnStart()
     {
-        closeButton?.Clicked.Subscribe(_ => Model?.OnClosePressed?.Invoke()).AddTo(this);
-        interactButton?.Clicked.Subscribe(_ => Model?.OnInteractPressed?.Invoke()).AddTo(this);
-        purchaseButton?.Clicked.Subscribe(_ => Model?.OnPurchasePressed?.Invoke()).AddTo(this);
+        Forward(closeButton, model => model.OnClosePressed);
+        Forward(interactButton, model => model.OnInteractPressed);
+        Forward(purchaseButton, model => model.OnPurchasePressed);
     }
 
     protected override void OnModelCleared() => root?.SetActive(false);

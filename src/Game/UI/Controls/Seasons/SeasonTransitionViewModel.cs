@@ -41,8 +41,7 @@ public sealed class SeasonTransitionViewModel : ViewModel<SeasonTransitionModel>
             ["Unclaimed Rewards"] = new() { UnclaimedRewards = true },
         };
 
-    protected override void OnStart() =>
-        closeButton?.Clicked.Subscribe(_ => Model?.OnClosePressed?.Invoke()).AddTo(this);
+    protected override void OnStart() => Forward(closeButton, model => model.OnClosePressed);
 
     protected override void OnModelCleared() => root?.SetActive(false);
 

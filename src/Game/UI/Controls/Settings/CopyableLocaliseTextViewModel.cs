@@ -9,7 +9,7 @@ public sealed class CopyableLocaliseTextViewModel : ViewModel<CopyableLocaliseTe
     public LocaliseText? locText;
     public Button? button;
 
-    protected override void OnStart() => button?.Clicked.Subscribe(_ => Model?.OnCopyPressed?.Invoke()).AddTo(this);
+    protected override void OnStart() => Forward(button, model => model.OnCopyPressed);
 
     protected override void OnModelChanged(CopyableLocaliseTextModel model) =>
         locText?.LocText.Value = model.LocTextData;

@@ -47,11 +47,11 @@ public sealed class GeneralSettingsViewModel : ViewModel<GeneralSettingsModel>
 
     protected override void OnStart()
     {
-        changeNameButton?.Clicked.Subscribe(_ => Model?.OnChangeNamePressed?.Invoke()).AddTo(this);
-        switchAccountButton?.Clicked.Subscribe(_ => Model?.OnSwitchAccountPressed?.Invoke()).AddTo(this);
-        deleteAccountButton?.Clicked.Subscribe(_ => Model?.OnDeleteAccountPressed?.Invoke()).AddTo(this);
-        viewTutorialButton?.Clicked.Subscribe(_ => Model?.OnViewTutorialPressed?.Invoke()).AddTo(this);
-        legalButton?.Clicked.Subscribe(_ => Model?.OnLegalPressed?.Invoke()).AddTo(this);
+        Forward(changeNameButton, model => model.OnChangeNamePressed);
+        Forward(switchAccountButton, model => model.OnSwitchAccountPressed);
+        Forward(deleteAccountButton, model => model.OnDeleteAccountPressed);
+        Forward(viewTutorialButton, model => model.OnViewTutorialPressed);
+        Forward(legalButton, model => model.OnLegalPressed);
         enableHaptics?.Changed.Subscribe(enabled => Model?.OnHapticsToggled?.Invoke(enabled)).AddTo(this);
         changeLanguageDropdown?.Changed.Subscribe(index => Model?.OnLanguageChanged?.Invoke(index)).AddTo(this);
     }
@@ -60,12 +60,12 @@ public sealed class GeneralSettingsViewModel : ViewModel<GeneralSettingsModel>
     {
         emailConnectionButton?.Model = model.EmailConnectionButtonModel;
         platformLoginButtonContainer?.Model = model.PlatformLoginButtonContainerModel;
-        platformLoginButtonContainer.SetActive(model.PlatformLoginButtonContainerModel?.Models is [_, ..]);
-        hapticsSettingsContainer.SetActive(model.ShowHaptics);
+        platformLoginButtonContainer?.SetActive(model.PlatformLoginButtonContainerModel?.Models is [_, ..]);
+        hapticsSettingsContainer?.SetActive(model.ShowHaptics);
         enableHaptics?.SetWithoutNotify(model.HapticsEnabled);
         socialIconContainer?.Model = new() { Models = model.SocialIcons };
-        viewTutorialButton.SetActive(model.CanPlayTutorial);
-        languageContainer.SetActive(model.ShowLocalisation);
+        viewTutorialButton?.SetActive(model.CanPlayTutorial);
+        languageContainer?.SetActive(model.ShowLocalisation);
         changeLanguageDropdown?.Options = model.Languages;
         changeLanguageDropdown?.SetWithoutNotify(model.SelectedLanguage);
     }

@@ -22,8 +22,8 @@ public sealed class CategoryHelpPopupViewModel : ViewModel<CategoryHelpPopupMode
 
     protected override void OnStart()
     {
-        button?.Clicked.Subscribe(_ => Model?.OnButtonClicked?.Invoke()).AddTo(this);
-        closeButton?.Clicked.Subscribe(_ => Model?.OnCloseClicked?.Invoke()).AddTo(this);
+        Forward(button, model => model.OnButtonClicked);
+        Forward(closeButton, model => model.OnCloseClicked);
     }
 
     protected override void OnModelChanged(CategoryHelpPopupModel model)

@@ -30,7 +30,7 @@ public sealed class PurchaseConfirmDialogViewModel : ViewModel<PurchaseConfirmDi
     protected override void OnModelChanged(PurchaseConfirmDialogModel model)
     {
         confirmDialog?.Model = model.ConfirmDialogModel;
-        purchaseButton.SetActive(model.BuyButtonModel is not null);
+        purchaseButton?.SetActive(model.BuyButtonModel is not null);
         purchaseButton?.Model = model.BuyButtonModel;
         previewPackImage?.SetActive(!string.IsNullOrEmpty(model.PreviewCurrencyId));
         previewPackImage?.SetAsset(model.PreviewCurrencyId, AssetType.Currency);

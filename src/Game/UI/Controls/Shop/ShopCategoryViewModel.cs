@@ -30,8 +30,7 @@ public sealed class ShopCategoryViewModel : ViewModel<ShopCategoryModel>, IShopI
 
     public RewardVisualContainerViewModel? GetRewardVisualContainerViewModel() => null;
 
-    protected override void OnStart() =>
-        helpButton?.Clicked.Subscribe(_ => Model?.OnHelpButtonPressed?.Invoke()).AddTo(this);
+    protected override void OnStart() => Forward(helpButton, model => model.OnHelpButtonPressed);
 
     protected override void OnModelChanged(ShopCategoryModel model)
     {

@@ -44,8 +44,7 @@ public sealed class ShopItemViewModel : ViewModel<ShopItemModel>, IShopItemViewM
 
     public RewardVisualContainerViewModel? GetRewardVisualContainerViewModel() => null;
 
-    protected override void OnStart() =>
-        previewButton?.Clicked.Subscribe(_ => Model?.OnShopItemPressed?.Invoke()).AddTo(this);
+    protected override void OnStart() => Forward(previewButton, model => model.OnShopItemPressed);
 
     protected override void OnModelChanged(ShopItemModel model)
     {

@@ -24,8 +24,7 @@ public sealed class FindFriendResultsViewModel : ViewModel<FindFriendResultsMode
     public static IReadOnlyDictionary<string, FindFriendResultsModel> StaticTestData =>
         new Dictionary<string, FindFriendResultsModel> { ["Example"] = new(ResultCount: 99) };
 
-    protected override void OnStart() =>
-        closeButton?.Clicked.Subscribe(_ => Model?.OnClosePressed?.Invoke()).AddTo(this);
+    protected override void OnStart() => Forward(closeButton, model => model.OnClosePressed);
 
     protected override void OnModelChanged(FindFriendResultsModel model)
     {

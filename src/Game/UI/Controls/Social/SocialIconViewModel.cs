@@ -18,7 +18,7 @@ public sealed class SocialIconViewModel : ViewModel<SocialIconModel>
     public DownloadedSprite? image;
     public Button? button;
 
-    protected override void OnStart() => button?.Clicked.Subscribe(_ => Model?.OnClick?.Invoke()).AddTo(this);
+    protected override void OnStart() => Forward(button, model => model.OnClick);
 
     protected override void OnModelChanged(SocialIconModel model) => image?.SetAsset(model.AssetId, AssetType.Icon);
 }

@@ -40,7 +40,7 @@ public sealed class SocialNameplateViewModel : ViewModel<SocialNameplateModel>
     protected override void OnModelChanged(SocialNameplateModel model)
     {
         nameplateViewModel?.Model = model.NameplateModel;
-        notificationIndicator.SetActive(model.HasNotification);
+        notificationIndicator?.SetActive(model.HasNotification);
         statusLocText?.Set(model.Online ? onlineLocString : offlineLocString);
         statusLocText?.TextComponent?.Colour = model.Online ? onlineColour : offlineColour;
     }

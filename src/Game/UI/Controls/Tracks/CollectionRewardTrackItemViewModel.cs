@@ -43,8 +43,7 @@ public sealed class CollectionRewardTrackItemViewModel : ViewModel<CollectionRew
     public float unclaimedOpacity = 1;
     public float claimedOpacity = 1;
 
-    protected override void OnStart() =>
-        rewardButton?.Clicked.Subscribe(_ => Model?.OnRewardPressed?.Invoke()).AddTo(this);
+    protected override void OnStart() => Forward(rewardButton, model => model.OnRewardPressed);
 
     protected override void OnModelChanged(CollectionRewardTrackItemModel model)
     {

@@ -32,8 +32,8 @@ public sealed class SeasonPassRewardTrackItemViewModel : ViewModel<SeasonPassRew
 
     protected override void OnStart()
     {
-        left.button?.Clicked.Subscribe(_ => Model?.OnLeftRewardPressed?.Invoke()).AddTo(this);
-        right.button?.Clicked.Subscribe(_ => Model?.OnRightRewardPressed?.Invoke()).AddTo(this);
+        Forward(left.button, model => model.OnLeftRewardPressed);
+        Forward(right.button, model => model.OnRightRewardPressed);
     }
 
     protected override void OnModelChanged(SeasonPassRewardTrackItemModel model)

@@ -28,7 +28,7 @@ public sealed class ButtonViewModel : ViewModel<ButtonModel>
 
     public IObservable<bool> IsSelected => isSelected;
 
-    protected override void OnCreated() => button?.Clicked.Subscribe(_ => Model?.OnPressed?.Invoke()).AddTo(this);
+    protected override void OnCreated() => Forward(button, model => model.OnPressed);
 
     protected override void OnModelChanged(ButtonModel model)
     {

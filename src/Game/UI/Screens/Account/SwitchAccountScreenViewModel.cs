@@ -10,14 +10,14 @@ public sealed class SwitchAccountScreenViewModel : ViewModel<ConfirmDialogModel>
 
     protected override void OnStart()
     {
-        confirmButton?.Clicked.Subscribe(_ => Model?.OnConfirm?.Invoke()).AddTo(this);
-        cancelButton?.Clicked.Subscribe(_ => Model?.OnCancel?.Invoke()).AddTo(this);
+        Forward(confirmButton, model => model.OnConfirm);
+        Forward(cancelButton, model => model.OnCancel);
     }
 
     protected override void OnModelChanged(ConfirmDialogModel model)
     {
         confirmButton?.Interactable = model.CanConfirm;
-        canSwitchContainer.SetActive(model.CanConfirm);
-        cannotSwitchContainer.SetActive(!model.CanConfirm);
+        canSwitchContainer?.SetActive(model.CanConfirm);
+        cannotSwitchContainer?.SetActive(!model.CanConfirm);
     }
 }

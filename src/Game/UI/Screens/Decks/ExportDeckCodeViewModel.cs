@@ -20,8 +20,8 @@ public sealed class ExportDeckCodeViewModel : ViewModel<ExportDeckCodeModel>
 
     protected override void OnStart()
     {
-        copyButton?.Clicked.Subscribe(_ => Model?.OnCopyPressed?.Invoke()).AddTo(this);
-        closeButton?.Clicked.Subscribe(_ => Model?.OnClosed?.Invoke()).AddTo(this);
+        Forward(copyButton, model => model.OnCopyPressed);
+        Forward(closeButton, model => model.OnClosed);
     }
 
     protected override void OnModelChanged(ExportDeckCodeModel model)

@@ -27,7 +27,7 @@ public sealed class RenameDeckViewModel : ViewModel<RenameDeckModel>
     {
         if (inputField?.InputField is { } field)
             confirmButton?.Clicked.Subscribe(_ => Model?.OnConfirmPressed?.Invoke(field.Text)).AddTo(this);
-        cancelButton?.Clicked.Subscribe(_ => Model?.OnCancelPressed?.Invoke()).AddTo(this);
+        Forward(cancelButton, model => model.OnCancelPressed);
     }
 
     protected override void OnModelChanged(RenameDeckModel model) => inputField?.Model = model.InputFieldModel;

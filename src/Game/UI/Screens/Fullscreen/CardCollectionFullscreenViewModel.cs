@@ -86,9 +86,9 @@ public sealed class CardCollectionFullscreenViewModel
 
     protected override void OnStart()
     {
-        upgradeModeButton?.Clicked.Subscribe(_ => Model?.OnUpgradeModePressed?.Invoke()).AddTo(this);
-        loreButton?.Clicked.Subscribe(_ => Model?.OnLorePressed?.Invoke()).AddTo(this);
-        cardUpgradeCompleteButton?.Clicked.Subscribe(_ => Model?.OnCardUpgradeCompletePressed?.Invoke()).AddTo(this);
+        Forward(upgradeModeButton, model => model.OnUpgradeModePressed);
+        Forward(loreButton, model => model.OnLorePressed);
+        Forward(cardUpgradeCompleteButton, model => model.OnCardUpgradeCompletePressed);
     }
 
     protected override void OnModelChanged(CardCollectionFullscreenModel model)

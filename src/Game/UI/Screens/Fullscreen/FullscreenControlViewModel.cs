@@ -33,15 +33,6 @@ public sealed partial class FullscreenControlViewModel : ViewModel<FullscreenCon
     readonly LatestRun animation = new();
     bool showing;
 
-    public override FullscreenControlModel? Model
-    {
-        set
-        {
-            base.Model?.Dispose();
-            base.Model = value;
-        }
-    }
-
     public bool Animating { get; private set; }
     public FullCardViewModel? FullCard => fullCard;
     public DragRotator? DragRotator => dragRotator;
@@ -117,7 +108,7 @@ public sealed partial class FullscreenControlViewModel : ViewModel<FullscreenCon
     protected override void OnDestroyed()
     {
         animation.Cancel();
-        Model?.Dispose();
+        base.OnDestroyed();
     }
 
     void Close()

@@ -39,16 +39,6 @@ public sealed class LoreScreenViewModel : ViewModel<LoreScreenModel>
     public Button? closeButton;
     public IdToFontMaterialMapping? clanTextMaterialMapping;
 
-    public override LoreScreenModel? Model
-    {
-        set
-        {
-            if (base.Model != value)
-                base.Model?.Dispose();
-            base.Model = value;
-        }
-    }
-
     public void Show(bool show)
     {
         Model?.Showing = show;

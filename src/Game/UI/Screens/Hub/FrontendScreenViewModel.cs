@@ -41,8 +41,8 @@ public sealed class FrontendScreenViewModel : ViewModel<FrontendScreenModel>, IA
 
     protected override void OnStart()
     {
-        locationSelectionBtn?.Clicked.Subscribe(_ => Model?.OnLocationSelectionPressed?.Invoke()).AddTo(this);
-        deckSelectionButton?.Clicked.Subscribe(_ => Model?.OnDeckSelectionPressed?.Invoke()).AddTo(this);
+        Forward(locationSelectionBtn, model => model.OnLocationSelectionPressed);
+        Forward(deckSelectionButton, model => model.OnDeckSelectionPressed);
     }
 
     protected override void OnModelChanged(FrontendScreenModel model)

@@ -25,7 +25,7 @@ public sealed class RateGamePopupViewModel : ViewModel<RateGamePopupModel>
 
     protected override void OnStart()
     {
-        sureButton?.Clicked.Subscribe(_ => Model?.OnYesRatePressed?.Invoke()).AddTo(this);
+        Forward(sureButton, model => model.OnYesRatePressed);
         sureButton?.GetComponent<ButtonVisual>()?.SetButtonActive();
         laterButton
             ?.Clicked.Subscribe(_ => Model?.OnAskLaterPressed?.Invoke(dontShowAgainToggle?.IsOn == true))
@@ -33,5 +33,5 @@ public sealed class RateGamePopupViewModel : ViewModel<RateGamePopupModel>
     }
 
     protected override void OnModelChanged(RateGamePopupModel model) =>
-        dontShowAgainContainer.SetActive(model.DisplayDontShowAgain);
+        dontShowAgainContainer?.SetActive(model.DisplayDontShowAgain);
 }

@@ -25,16 +25,15 @@ public sealed class LeaderboardScreenViewModel : ViewModel<LeaderboardScreenMode
     public SceneObject? emptyNotice;
     public Button? closeButton;
 
-    protected override void OnStart() =>
-        closeButton?.Clicked.Subscribe(_ => Model?.OnCloseButton?.Invoke()).AddTo(this);
+    protected override void OnStart() => Forward(closeButton, model => model.OnCloseButton);
 
     protected override void OnModelChanged(LeaderboardScreenModel model)
     {
         eventName?.SetKey(model.EventName);
         timeRemaining?.Model = model.TimeRemaining;
         entries?.Model = new(model.Entries);
-        emptyNotice.SetActive(model.Entries.Count == 0);
-        playerEntry.SetActive(model.PlayerEntry is not null);
+        emptyNotice?.SetActive(model.Entries.Count == 0);
+        playerEntry?.SetActive(model.PlayerEntry is not null);
         playerEntry?.Model = model.PlayerEntry;
     }
 }

@@ -26,21 +26,10 @@ public abstract class LocationPanelViewModel<T> : ViewModel<T>
     public SceneObject? root;
     public Button? closeButton;
 
-    public override T? Model
-    {
-        get => base.Model;
-        set
-        {
-            if (base.Model != value)
-                base.Model?.Dispose();
-            base.Model = value;
-        }
-    }
-
     public void Show(bool show)
     {
         Model?.Showing = show;
-        root.SetActive(show);
+        root?.SetActive(show);
     }
 
     public void Close()

@@ -32,7 +32,7 @@ public sealed class NewsScreenViewModel : ViewModel<NewsScreenModel>
     {
         socialIcons?.Model = new() { Models = model.SocialIcons };
         newsItems?.Model = new() { Models = model.NewsItems };
-        emptyNotice.SetActive(model.NewsItems.Count == 0);
+        emptyNotice?.SetActive(model.NewsItems.Count == 0);
         newsButton?.Model = model.NewsButton;
         inboxButton?.Model = model.InboxButton;
     }

@@ -28,8 +28,7 @@ public sealed class ChroniclesInfoScreenViewModel : OverMapViewModel<ChroniclesI
     public ChronicleLevelRewardContainerViewModel? levels;
     public Button? closeButton;
 
-    protected override void OnStart() =>
-        closeButton?.Clicked.Subscribe(_ => Model?.OnClosePressed?.Invoke()).AddTo(this);
+    protected override void OnStart() => Forward(closeButton, model => model.OnClosePressed);
 
     protected override void OnModelChanged(ChroniclesInfoScreenModel model)
     {

@@ -46,10 +46,10 @@ public sealed class ChroniclesScreenViewModel : OverMapViewModel<ChroniclesScree
 
     protected override void OnStart()
     {
-        collectionButton?.Clicked.Subscribe(_ => Model?.OnCollectionPressed?.Invoke()).AddTo(this);
-        closeButton?.Clicked.Subscribe(_ => Model?.OnClosePressed?.Invoke()).AddTo(this);
-        infoButton?.Clicked.Subscribe(_ => Model?.OnInfoPressed?.Invoke()).AddTo(this);
-        claimButton?.Clicked.Subscribe(_ => Model?.OnClaimPressed?.Invoke()).AddTo(this);
+        Forward(collectionButton, model => model.OnCollectionPressed);
+        Forward(closeButton, model => model.OnClosePressed);
+        Forward(infoButton, model => model.OnInfoPressed);
+        Forward(claimButton, model => model.OnClaimPressed);
     }
 
     protected override void OnModelChanged(ChroniclesScreenModel model)
@@ -57,7 +57,7 @@ public sealed class ChroniclesScreenViewModel : OverMapViewModel<ChroniclesScree
         title?.SetKey(model.Name);
         eventEndsTime?.Model = model.EventEndsTime;
         eventStartsTime?.Model = model.EventStartsTime;
-        lifeRefreshTime.SetActive(model.LivesContainer is { IsFull: false });
+        lifeRefreshTime?.SetActive(model.LivesContainer is { IsFull: false });
         lifeRefreshTime?.Model = model.LifeRefreshTime;
         livesContainer?.Model = model.LivesContainer;
         deckSelection?.Model = model.FrontendDeckSelection;

@@ -17,8 +17,7 @@ public sealed class CollectionRewardsScreenViewModel : ViewModel<CollectionRewar
     public LocalisedString? collectionLevelLocString;
     public Button? closeButton;
 
-    protected override void OnStart() =>
-        closeButton?.Clicked.Subscribe(_ => Model?.OnClosePressed?.Invoke()).AddTo(this);
+    protected override void OnStart() => Forward(closeButton, model => model.OnClosePressed);
 
     protected override void OnModelChanged(CollectionRewardsScreenModel model)
     {

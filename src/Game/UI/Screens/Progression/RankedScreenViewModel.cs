@@ -44,7 +44,7 @@ public sealed class RankedScreenViewModel : ViewModel<RankedScreenModel>, IAnima
         StoreModel(newModel);
     }
 
-    protected override void OnStart() => backButton?.Clicked.Subscribe(_ => Model?.OnBackPressed?.Invoke()).AddTo(this);
+    protected override void OnStart() => Forward(backButton, model => model.OnBackPressed);
 
     protected override void OnModelChanged(RankedScreenModel model)
     {

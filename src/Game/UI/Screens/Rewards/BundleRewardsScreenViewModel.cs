@@ -34,8 +34,8 @@ public sealed class BundleRewardsScreenViewModel : ViewModel<BundleRewardsScreen
 
     protected override void OnStart()
     {
-        continueButton?.Clicked.Subscribe(_ => Model?.OnContinuePressed?.Invoke()).AddTo(this);
-        viewButton?.Clicked.Subscribe(_ => Model?.OnViewPressed?.Invoke()).AddTo(this);
+        Forward(continueButton, model => model.OnContinuePressed);
+        Forward(viewButton, model => model.OnViewPressed);
     }
 
     protected override void OnModelChanged(BundleRewardsScreenModel model)

@@ -24,8 +24,7 @@ public sealed class CustomisationScreenViewModel : ViewModel<CustomisationScreen
     public CustomisationTitleContainerViewModel? customisationTitleContainer;
     public Button? closeButton;
 
-    protected override void OnStart() =>
-        closeButton?.Clicked.Subscribe(_ => Model?.OnClosePressed?.Invoke()).AddTo(this);
+    protected override void OnStart() => Forward(closeButton, model => model.OnClosePressed);
 
     protected override void OnModelChanged(CustomisationScreenModel model)
     {

@@ -40,7 +40,7 @@ public sealed class SettingsScreenViewModel : ViewModel<SettingsScreenModel>
     {
         foreach (var category in categories)
         {
-            category.Content.SetActive(category.Type == value);
+            category.Content?.SetActive(category.Type == value);
             category.ButtonImage?.Sprite = category.Type == value ? selectedSprite : unselectedSprite;
         }
     }
@@ -49,7 +49,7 @@ public sealed class SettingsScreenViewModel : ViewModel<SettingsScreenModel>
 
     protected override void OnStart()
     {
-        closeButton?.Clicked.Subscribe(_ => Model?.OnCloseButtonPressed?.Invoke()).AddTo(this);
+        Forward(closeButton, model => model.OnCloseButtonPressed);
         quitGameButton?.Clicked.Subscribe(_ => Application.Current.Quit()).AddTo(this);
         foreach (var category in categories)
             category.Button.Clicked.Subscribe(_ => Model?.OnCategorySelected?.Invoke(category.Type)).AddTo(this);
@@ -57,13 +57,13 @@ public sealed class SettingsScreenViewModel : ViewModel<SettingsScreenModel>
 
     protected override void OnModelChanged(SettingsScreenModel model)
     {
-        legalPanelRoot.SetActive(model.DisplayLegalInfo);
+        legalPanelRoot?.SetActive(model.DisplayLegalInfo);
         audioSettings?.Model = model.AudioSettingsModel;
         generalSettings?.Model = model.GeneralSettingsModel;
         matchSettings?.Model = model.MatchSettingsModel;
         graphicsSettings?.Model = model.GraphicsSettingsModel;
         legalScreen?.Model = model.LegalScreenModel;
-        quitGameButton.SetActive(!OperatingSystem.IsAndroid() && !OperatingSystem.IsIOS());
+        quitGameButton?.SetActive(!OperatingSystem.IsAndroid() && !OperatingSystem.IsIOS());
 
         foreach (var category in categories)
         {
@@ -73,7 +73,7 @@ public sealed class SettingsScreenViewModel : ViewModel<SettingsScreenModel>
         SelectCategory(model.SelectedCategory);
 
         userIdLocText?.Model = Copyable(userIdLocString, model.UserId);
-        matchIdLocText.SetActive(model.MatchId is not null);
+        matchIdLocText?.SetActive(model.MatchId is not null);
         matchIdLocText?.Model = Copyable(matchIdLocString, model.MatchId);
         gameVersionLocText?.Model = Copyable(gameVersionLocString, model.GameVersion);
         serverLocaliseText?.Model = Copyable(serverLocString, model.Server);

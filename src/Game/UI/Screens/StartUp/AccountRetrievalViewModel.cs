@@ -29,7 +29,7 @@ public sealed class AccountRetrievalViewModel : ViewModel<AccountRetrievalModel>
 
     protected override void OnModelChanged(AccountRetrievalModel model)
     {
-        platformLoginContainer.SetActive(model.ShowPlatformLogins);
+        platformLoginContainer?.SetActive(model.ShowPlatformLogins);
         platformLoginButtons?.Model = model.PlatformLoginButtonContainerModel;
     }
 }

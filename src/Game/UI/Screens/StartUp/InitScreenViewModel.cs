@@ -29,12 +29,12 @@ public sealed class InitScreenViewModel : ViewModel<InitScreenModel>
     protected override void OnModelChanged(InitScreenModel model)
     {
         var (inProgress, failed) = (model.ShowLoginInProgressPopup, model.ShowLoginFailedPopup);
-        spinner.SetActive(model.ShowSpinner);
-        loggingInPopup.SetActive(inProgress && !failed);
-        loginFailedPopup.SetActive(failed && !inProgress);
+        spinner?.SetActive(model.ShowSpinner);
+        loggingInPopup?.SetActive(inProgress && !failed);
+        loginFailedPopup?.SetActive(failed && !inProgress);
         canvasGroup?.Interactable = !model.DisableInput;
         loginStatus?.Model = model.LoginStatusModel;
-        statusLocText.SetActive(model.StatusText is { IsEmpty: false });
+        statusLocText?.SetActive(model.StatusText is { IsEmpty: false });
         statusLocText?.Set(model.StatusText);
 
         var offersChoice = model.AccountRequired && !(inProgress && failed);

@@ -22,7 +22,7 @@ public sealed class CardUpgradeAvailableScreenViewModel : ViewModel<CardUpgradeA
 
     protected override void OnStart()
     {
-        button?.Clicked.Subscribe(_ => Model?.OnToCollectionPressed?.Invoke()).AddTo(this);
+        Forward(button, model => model.OnToCollectionPressed);
         closeButtons.Select(close => close.Clicked).Merge().Subscribe(_ => Model?.OnClosePressed?.Invoke()).AddTo(this);
     }
 

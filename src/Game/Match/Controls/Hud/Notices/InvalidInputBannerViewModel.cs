@@ -56,7 +56,7 @@ public sealed class InvalidInputBannerViewModel : HudViewModel<InvalidInputBanne
             playableDirector?.Stop();
             playableDirector?.Play();
         }
-        Hold(newModel);
+        StoreModel(newModel);
         return Task.CompletedTask;
     }
 

@@ -69,7 +69,7 @@ public sealed class NextTurnBannerViewModel : HudViewModel<NextTurnBannerModel>
         else if (roundPlayableDirector is { IsPlaying: false })
             HideBanner();
 
-        Hold(newModel);
+        StoreModel(newModel);
         return Task.CompletedTask;
     }
 

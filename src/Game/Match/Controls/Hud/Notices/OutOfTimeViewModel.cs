@@ -29,7 +29,7 @@ public sealed class OutOfTimeViewModel : HudViewModel<OutOfTimeModel>
     {
         if (newModel.Show && banner != null)
             await banner.Play(UpdateLayout);
-        Hold(newModel);
+        StoreModel(newModel);
     }
 
     void UpdateLayout()

@@ -41,7 +41,7 @@ public sealed class IncrementScoreViewModel : HudViewModel<IncrementScoreModel>
             await Fly(bloodObject.Transform);
         }
         ResetLayout();
-        Hold(newModel);
+        StoreModel(newModel);
     }
 
     async Task Fly(Transform figure)

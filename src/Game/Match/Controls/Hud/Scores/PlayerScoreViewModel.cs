@@ -24,7 +24,7 @@ public sealed class PlayerScoreViewModel : HudViewModel<PlayerScoreModel>
     {
         if (number != null)
             await number.QueueModel(FigureOf(newModel));
-        Hold(newModel);
+        StoreModel(newModel);
     }
 
     static NumberChangeModel FigureOf(PlayerScoreModel model) =>

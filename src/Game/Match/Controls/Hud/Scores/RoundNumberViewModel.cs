@@ -31,7 +31,7 @@ public sealed class RoundNumberViewModel : HudViewModel<RoundNumberModel>
     protected override Task Transition(RoundNumberModel newModel)
     {
         (newModel.CountDownRounds ? countDownRound : roundNumber)?.QueueModel(new(newModel.RoundNumber)).Forget();
-        Hold(newModel);
+        StoreModel(newModel);
         return Task.CompletedTask;
     }
 }

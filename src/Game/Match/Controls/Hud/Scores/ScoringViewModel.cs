@@ -54,7 +54,7 @@ public sealed class ScoringViewModel : HudViewModel<ScoringModel>
             (finishingWithPrince ? audioOnFinishIncreasePlayerPrince : audioOnFinishIncreasePlayerGeneric)?.Post(this);
         }
         UpdateLayout(newModel);
-        Hold(newModel);
+        StoreModel(newModel);
     }
 
     static Consts.VFXTriggerTypes TriggerFor(ScoreSource source) =>

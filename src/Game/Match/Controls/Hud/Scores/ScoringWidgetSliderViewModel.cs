@@ -65,7 +65,7 @@ public sealed class ScoringWidgetSliderViewModel : HudViewModel<ScoringWidgetSli
             changes.Add(scoreNumber.QueueModel(new(newModel.TotalScore)));
 
         await Wait.All([.. changes]);
-        Hold(newModel);
+        StoreModel(newModel);
     }
 
     static bool Differs(float? shown, float next) => shown is not { } value || !Maths.Approximately(value, next);

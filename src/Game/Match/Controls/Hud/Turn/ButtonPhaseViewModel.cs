@@ -57,7 +57,7 @@ public sealed class ButtonPhaseViewModel : HudViewModel<ButtonPhaseModel>
         var (colours, prompt) = LookOf(newModel);
         TransitionColour(colours, blending.Begin()).Forget();
         turnCoin?.PushModel(new(prompt));
-        Hold(newModel);
+        StoreModel(newModel);
     }
 
     protected override void OnModelChanged(ButtonPhaseModel model)
@@ -71,7 +71,7 @@ public sealed class ButtonPhaseViewModel : HudViewModel<ButtonPhaseModel>
     {
         var (colours, prompt) = LookOf(newModel);
         await Wait.All(TransitionColour(colours, blending.Begin()), turnCoin.TransitionTo(new TurnCoinModel(prompt)));
-        Hold(newModel);
+        StoreModel(newModel);
     }
 
     (ButtonColourSetting? Colours, LocalisedString? Prompt) LookOf(ButtonPhaseModel model) =>

@@ -72,6 +72,6 @@ public sealed class PhaseProgressControllerViewModel : HudViewModel<PhaseProgres
             endOfTurnPhase.TransitionTo(newModel.EndOfTurnPhase),
             scoringPhase.TransitionTo(newModel.ScoringPhase)
         );
-        Hold(newModel);
+        StoreModel(newModel);
     }
 }

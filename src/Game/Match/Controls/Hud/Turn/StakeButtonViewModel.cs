@@ -107,8 +107,8 @@ public sealed class StakeButtonViewModel : BaseModelQueueViewModel<StakeButtonMo
         root?.SetActive(model.Enabled);
         nextStakeContainer?.SetActive(model.NextStake != null);
         button?.Interactable = model.Interactable;
-        raiseOffer.SetActive(model.CanRaise);
-        raiseSpent.SetActive(!model.CanRaise);
+        raiseOffer?.SetActive(model.CanRaise);
+        raiseSpent?.SetActive(!model.CanRaise);
         ftueService.Highlight(ftueHighlight, model.FtueStagesModel).AddTo(subscriptions);
         if (!model.PlayerHasStaked)
             model.PlayerStakedObservable?.Take(1).Subscribe(_ => PredictRaise(model)).AddTo(subscriptions);

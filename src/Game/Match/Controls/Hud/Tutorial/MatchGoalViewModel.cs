@@ -100,7 +100,7 @@ public sealed class MatchGoalViewModel : HudViewModel<MatchGoalModel>
         else if (newModel.Show && !isCompleted)
             await rootDoTweenObject.DoTweenSetActive(true);
 
-        Hold(newModel);
+        StoreModel(newModel);
         if (appears && waitTime > 0)
             await Announce(newModel.GoalImageId ?? "");
     }

@@ -70,7 +70,7 @@ public sealed partial class HandCardsContainerViewModel
         if (ability == null || view.Model is not { } card)
             return view.PlaySummonAnim(position, rotation, localScale);
 
-        view.FullCard.SetActive(false);
+        view.FullCard?.SetActive(false);
         summonTokenVfxController.AddEntry(
             ability,
             new(view, null, card.IsPlayerCard, position, rotation, localScale, index),

@@ -156,8 +156,8 @@ public sealed partial class HandCardsContainerViewModel
     void UpdateDropZone(HandCardsContainerModel model)
     {
         var takesBack = model.UndoingPlacement && !model.GameEnded;
-        handAreaCollider.SetActive(takesBack && !model.Mulligan);
-        dummyCardObject.SetActive(takesBack);
+        handAreaCollider?.SetActive(takesBack && !model.Mulligan);
+        dummyCardObject?.SetActive(takesBack);
         dragTargetCollider?.Enabled = takesBack;
         dragTarget?.Enabled = !model.IsFtue;
     }
