@@ -19,15 +19,3 @@ public sealed class ClanColour : Component, IClanSetter
             graphic.Colour = clanToColourMapping.GetDataForId(clanId).WithAlpha(graphic.Colour.A);
     }
 }
-
-/// <summary>Gives the graphic on its object a clan's material.</summary>
-public sealed class ClanMaterial : Component, IClanSetter
-{
-    public IdToMaterialMapping? clanToMaterialMapping;
-
-    public void SetClan(string clanId)
-    {
-        if (clanToMaterialMapping is not null)
-            this.GetComponent<Graphic>()?.Material = clanToMaterialMapping.GetDataForId(clanId);
-    }
-}

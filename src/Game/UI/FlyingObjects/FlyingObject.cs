@@ -19,35 +19,6 @@ public sealed class FlyingObject : Component
     }
 }
 
-/// <summary>Leaves a burst of particles where its icon is.</summary>
-public sealed class FlyingObjectParticleSpawner : Component
-{
-    const float BurstLifetime = 1.5f;
-
-    public ITemplate<ISceneNode>? objectToSpawn;
-
-    public void SpawnEndParticles()
-    {
-        // The icon also reports being disabled as its scene closes.
-        if (objectToSpawn is null || Transform.Parent is not { SceneObject.ActiveInHierarchy: true } parent)
-            return;
-
-        var burst = objectToSpawn.Instantiate(parent).SceneObject;
-        burst.Transform.Position = Transform.Position;
-        burst.DestroyAfter(BurstLifetime);
-    }
-}
-
-/// <summary>Plays a clip on its icon for as long as that is in the air.</summary>
-public sealed class FlyingObjectPlayAnimation : Component
-{
-    public AnimationClip? clip;
-
-    protected override void OnEnabled() => this.GetComponent<ClipPlayer>()?.Play(clip);
-
-    protected override void OnDisabled() => this.GetComponent<ClipPlayer>()?.Stop();
-}
-
 /// <summary>Gives each icon a spin, and optionally a starting angle and size, of its own.</summary>
 public sealed class FlyingObjectRotationAndScale : Component
 {

@@ -97,17 +97,3 @@ public sealed class CanvasGroupUITagHolder : BaseUITagHolder
         skipTweens = false;
     }
 }
-
-/// <summary>Applies a tag to the control on its object.</summary>
-public sealed class SelectableUITagHolder : BaseUITagHolder
-{
-    /// <summary>Switched off while the tag is hidden.</summary>
-    public SceneObject? container;
-
-    protected override void OnConfigUpdated(UITagConfigEntry entry)
-    {
-        this.GetComponent<Selectable>()?.Interactable = !entry.Disable;
-        if (container != null)
-            DoTweenUtils.DoTweenSetActive(container, !entry.Hide).Forget();
-    }
-}

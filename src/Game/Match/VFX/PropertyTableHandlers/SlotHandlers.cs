@@ -18,16 +18,6 @@ public abstract class BaseSlotHandler : IndexedPropertyTableHandler
     protected abstract void Apply(CardSlotViewModel slot);
 }
 
-/// <summary>Gives a renderer the mesh and material that suit the slot.</summary>
-public sealed class VfxChangeMeshBasedOnSlot : BaseSlotHandler
-{
-    public IdToMeshVisualPropertiesMapping? slotDisplayIDToMeshProperties;
-    public MeshRenderer? meshRenderer;
-
-    protected override void Apply(CardSlotViewModel slot) =>
-        slotDisplayIDToMeshProperties?.GetDataForId(slot.Model?.DisplayID)?.ApplyTo(meshRenderer);
-}
-
 /// <summary>Gives a renderer one of the slot's own meshes.</summary>
 public sealed class VfxUseSlotMeshListMapping : BaseSlotHandler
 {
@@ -63,19 +53,4 @@ public sealed class VfxUseSlotMeshListMapping : BaseSlotHandler
             _ => meshRenderer.Mesh,
         };
     }
-}
-
-/// <summary>Hides the slot's own highlights while the effect runs.</summary>
-public sealed class VfxDisableNormalSlotHighlights : BaseSlotHandler
-{
-    readonly SerialDisposable block = new();
-
-    public override void Dispose()
-    {
-        block.Disposable = null;
-        base.Dispose();
-    }
-
-    protected override void Apply(CardSlotViewModel slot) =>
-        block.Disposable = slot.CreateDisableHighlightsDisposable();
 }

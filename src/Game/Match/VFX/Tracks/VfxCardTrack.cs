@@ -20,50 +20,6 @@ public sealed class VfxCardTrack : Track
             : base.CreateBehaviour(player, clip);
 }
 
-/// <summary>Plays a timeline on the card, or on one of its figures, in step with the clip.</summary>
-public sealed class VfxCardTimelineClip : TimelineClip, IVfxCardClip
-{
-    public VfxCard.PlayableDirectorLocation location;
-    public Timeline? assetToPlay;
-
-    protected override double DefaultDuration => assetToPlay?.Duration ?? base.DefaultDuration;
-
-    public ClipBehaviour CreateBehaviour(TimelinePlayer player, VfxCard card)
-    {
-        var where = location == VfxCard.PlayableDirectorLocation.AffectedStat ? card.AffectedStatLocation : location;
-        return Driving.Behaviour(player, card.PlayTimelineOnPlayableDirector(player.SceneObject, where, assetToPlay));
-    }
-}
-
-/// <summary>Gives one of the card's figures a next value and plays a timeline on it.</summary>
-public sealed class VfxCardStatChangeClip : TimelineClip, IVfxCardClip
-{
-    public VfxCard.Stat stat;
-    public int number;
-    public bool isRelative = true;
-    public Timeline? assetToPlay;
-
-    protected override double DefaultDuration => assetToPlay?.Duration ?? base.DefaultDuration;
-
-    public ClipBehaviour CreateBehaviour(TimelinePlayer player, VfxCard card)
-    {
-        if (card.GetStat(stat) is not { } figure)
-            return new();
-
-        var next = figure.NextModel?.Copy() ?? new CardStatModel();
-        next.Value = isRelative && figure.Model is not null ? figure.GetCurrentNumber() + number : number;
-        figure.SetNextModel(next);
-        return Driving.Behaviour(
-            player,
-            card.PlayTimelineOnPlayableDirector(
-                player.SceneObject,
-                VfxCard.StatToPlayableDirectorLocation(stat),
-                assetToPlay
-            )
-        );
-    }
-}
-
 /// <summary>Hides or shows the card's name, cost or power for the length of the clip.</summary>
 public sealed class VfxCardHideElementClip : TimelineClip, IVfxCardClip
 {

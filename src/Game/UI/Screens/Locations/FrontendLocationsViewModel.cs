@@ -65,6 +65,6 @@ public sealed class FrontendLocationsViewModel
     {
         topArea?.SelfHide = model.HideTopArea;
         bottomArea?.SelfHide = model.HideBottomArea;
-        returnButton.SetActive(model.HideBottomArea);
+        returnButton?.SetActive(model.HideBottomArea);
     }
 }
