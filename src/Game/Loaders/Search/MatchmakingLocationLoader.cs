@@ -1,6 +1,6 @@
 using Games.Quillmoor.Navigation;
 using QuillmoorGames.Velk.Game.Audio;
-using QuillmoorGames.Velk.Game.Cards;
+using QuillmoorGames.Velk.Game.Decks;
 using QuillmoorGames.Velk.Game.Ftue;
 using QuillmoorGames.Velk.Game.LiveAssets;
 using QuillmoorGames.Velk.Game.Loaders.Errors;
@@ -23,7 +23,7 @@ public enum MatchmakingStage
 }
 
 /// <summary>Runs one search for an opponent, human or computer, over the world map, and leads into the match.</summary>
-public sealed partial class MatchmakingLocationLoader : BaseScreenLocationLoader<MatchmakingViewModel, MatchmakingModel>
+public sealed class MatchmakingLocationLoader : BaseScreenLocationLoader<MatchmakingViewModel, MatchmakingModel>
 {
     public SoundEvent? matchFoundAudio;
 
@@ -38,9 +38,6 @@ public sealed partial class MatchmakingLocationLoader : BaseScreenLocationLoader
     INakamaConnection nakamaConnection = null!;
 
     [Inject]
-    ITrainingService trainingService = null!;
-
-    [Inject]
     IMatchmakingService matchmakingService = null!;
 
     [Inject]
@@ -53,61 +50,57 @@ public sealed partial class MatchmakingLocationLoader : BaseScreenLocationLoader
     IMetricsService metricsService = null!;
 
     [Inject]
-    ISceneNavigator sceneNavigator = null!;
-
-    [Inject]
     IAssetDownloadService assetDownloadService = null!;
 
     [Inject]
-    IBaseAssetLoaderService<AssetType> assetLoaderService = null!;
-
-    [Inject]
-    ICardDataService cardDataService = null!;
+    IDeckService deckService = null!;
 
     readonly ReactiveProperty<MatchmakingStage> stage = new(MatchmakingStage.Preparing);
-
-    /// <summary>Whichever join sets this first is the only one to go on.</summary>
-    readonly ReactiveProperty<bool> matchFound = new();
+    readonly ReactiveProperty<string?> lobbyCode = new();
 
     /// <summary>Ends every wait of the search, when the player cancels or the screen closes.</summary>
     readonly CancellationTokenSource search = new();
 
     MatchMakingOptions options = null!;
+    SearchReport report = null!;
+    SearchMap map = null!;
+    SearchingPlayer player = null!;
+    MatchJoiner joiner = null!;
+    TutorialSearch tutorial = null!;
+    MatchArt art = null!;
 
     public bool ShouldCancelMatch => search.IsCancellationRequested;
 
-    bool CanCancel => !matchFound.Value && !requestingTrainingGame;
+    /// <summary>Where the joined match is played.</summary>
+    public string? LocationId => map.LocationId;
 
     protected override void OnStart()
     {
         matchmakingService.SetMatchmaking(true);
         nakamaConnection
             .MatchmakerMatched.ObserveOnMainThread()
-            .Subscribe(matched => Begin(JoinMatchmakerMatch(matched)))
+            .Subscribe(matched => Begin(joiner.JoinMatchmakerMatch(matched)))
             .AddTo(this);
-        matchFound.Where(found => found).Subscribe(_ => AnnounceMatch()).AddTo(this);
-        FollowMatchLabel();
-        FrameRankedLocationsWhileSearching();
+        joiner.MatchFound.Where(found => found).Subscribe(_ => AnnounceMatch()).AddTo(this);
     }
 
     protected override void OnDestroyed()
     {
-        var abandoned = !matchFound.Value && !ShouldCancelMatch;
+        var abandoned = !joiner.MatchFound.Value && !ShouldCancelMatch;
         search.Cancel();
         if (abandoned)
             nakamaConnection
                 .CancelMatchmaking()
                 .Forget(error => GameLogger.Warning($"Failed to cancel the search: {error.Message}"));
 
-        BlockBackKey(false);
         audioService.StopMusicAndAmbience(AudioSection.OpponentFound);
         matchmakingService.SetMatchmaking(false);
     }
 
     protected override Task BeforeLoad(Parameters? parameters)
     {
-        matchmakingStartTime = Time.UtcNow;
-        mapService.SetInMatchmakingView(true);
+        report.Start();
+        map.Follow(joiner.MatchFound, locationContainmentArea).AddTo(Disposables);
         return Task.CompletedTask;
     }
 
@@ -116,31 +109,66 @@ public sealed partial class MatchmakingLocationLoader : BaseScreenLocationLoader
         options =
             parameters?.GetParam<MatchMakingOptions>(NavigationParams.MatchMakingOptions)
             ?? throw new InvalidIdClientException(this);
+        lobbyCode.Value = options.LobbyCode;
         return Task.FromResult<IObservable<MatchmakingModel>?>(CreateMatchmakingModel());
     }
 
     protected override async Task AfterLoad(Parameters? parameters)
     {
         assetDownloadService.StopOptionalUpdatesDownload();
-        JoinUnrequestedTrainingGames();
-        if (matchFound.Value)
+        joiner.UnrequestedTrainingGames.Subscribe(game => Begin(joiner.JoinTrainingMatch(game))).AddTo(Disposables);
+        if (joiner.MatchFound.Value)
             return;
 
         if (ftueService.HasFtueMatch(out var stepId))
         {
             stage.Value = MatchmakingStage.Matchmaking;
-            Begin(PlayFtueMatch(stepId));
+            Begin(tutorial.PlayFtueMatch(stepId, options, search.Token));
         }
         else
             await RejoinOrSearch();
     }
+
+    [Inject]
+    void Initialise(Container container)
+    {
+        report = container.Create<SearchReport>();
+        map = container.Create<SearchMap>();
+        player = container.Create<SearchingPlayer>();
+        joiner = container.Create<MatchJoiner>(map, report).AddTo(this);
+        tutorial = container.Create<TutorialSearch>(joiner, report);
+        art = container.Create<MatchArt>().AddTo(this);
+    }
+
+    IObservable<MatchmakingModel> CreateMatchmakingModel() =>
+        Observable.CombineLatest(
+            player.Nameplates(options.GameMode),
+            joiner.Opponent,
+            joiner.MatchFound,
+            joiner.CanCancel,
+            tutorial.IsExplaining,
+            stage,
+            lobbyCode,
+            (nameplate, opponent, found, canCancel, explaining, currentStage, code) =>
+                new MatchmakingModel
+                {
+                    NameplateModel = nameplate,
+                    OpponentNameplateModel = opponent is null
+                        ? new() { Searching = true, MatchmakingStage = currentStage }
+                        : new(opponent),
+                    ShowOpponentNameplate = !explaining,
+                    CanCancel = canCancel,
+                    MatchmakingPrivateLobbyInfoModel = new() { Show = options.IsPrivateLobby && !found, Code = code },
+                    OnCancelMatchmakingPressed = () => Begin(Cancel()),
+                }
+        );
 
     async Task RejoinOrSearch()
     {
         switch (await nakamaConnection.TryRejoinMatches())
         {
             case RejoinOutcome.Rejoined:
-                EnterRejoinedMatch();
+                joiner.EnterRejoinedMatch();
                 break;
             case RejoinOutcome.NoMatch:
                 // A connection that is lost during the search may come back in the match that was found meanwhile.
@@ -148,9 +176,11 @@ public sealed partial class MatchmakingLocationLoader : BaseScreenLocationLoader
                     .Match.Skip(1)
                     .WhereNotNull()
                     .ObserveOnMainThread()
-                    .Subscribe(_ => EnterRejoinedMatch())
+                    .Subscribe(_ => joiner.EnterRejoinedMatch())
                     .AddTo(this);
-                FetchArtOfDeck();
+
+                // The line is idle during the search, and the match would otherwise have to wait for these pictures.
+                deckService.GetDeckByKey(options.DeckId)?.Cards.ForEach(art.Fetch);
 
                 // The navigator would hold back a cancel for as long as the load lasts.
                 Begin(Search());
@@ -161,16 +191,10 @@ public sealed partial class MatchmakingLocationLoader : BaseScreenLocationLoader
         }
     }
 
-    /// <summary>The line is idle during the search, and the match would otherwise have to wait for these pictures.</summary>
-    void FetchArtOfDeck() =>
-        deckService
-            .GetDeckByKey(options.DeckId)
-            ?.Cards.ForEach(new MatchArt(cardDataService, assetLoaderService).AddTo(this).Fetch);
-
     async Task Search()
     {
         await Wait.Seconds(gracePeriodWaitSeconds, search.Token);
-        if (matchFound.Value)
+        if (joiner.MatchFound.Value)
             return;
 
         stage.Value = MatchmakingStage.Matchmaking;
@@ -190,7 +214,7 @@ public sealed partial class MatchmakingLocationLoader : BaseScreenLocationLoader
             return;
 
         await Wait.For(TimeSpan.FromMilliseconds(patience.WaitTimeMs), search.Token);
-        if (matchFound.Value)
+        if (joiner.MatchFound.Value)
             return;
 
         GameLogger.Debug("switching to ai");
@@ -203,21 +227,33 @@ public sealed partial class MatchmakingLocationLoader : BaseScreenLocationLoader
         {
             var lobby = await nakamaConnection.Call<CreateLobbyCodeResponse>("create_lobby_code");
             search.Token.ThrowIfCancellationRequested();
-            options.LobbyCode = lobby.Code is [_, ..] code ? code : throw new SomethingWentWrong();
-            screenChanged.OnNext(Unit.Default);
+            lobbyCode.Value = lobby.Code is [_, ..] code ? code : throw new SomethingWentWrong();
+            options.LobbyCode = lobbyCode.Value;
         }
 
         matchmakingService.SetLastMatchmakingTicket(options, null);
         await nakamaConnection.FindMatch(options);
 
         // A cancel that came while the ticket was on its way found nothing to remove.
-        if (ShouldCancelMatch && !matchFound.Value)
+        if (ShouldCancelMatch && !joiner.MatchFound.Value)
             await nakamaConnection.CancelMatchmaking();
+    }
+
+    async Task MakeTrainingGameRequest(TrainingData? training)
+    {
+        var request = new CreateTrainingGameRequest(options) { ForcedMatchId = training?.TrainingMatchId };
+        matchmakingService.SetLastMatchmakingTicket(null, request);
+
+        // The round trip lets a pairing that was made just before the ticket was removed arrive first.
+        await nakamaConnection.CancelMatchmaking();
+        await nakamaConnection.SendRpc("ping");
+        if (!ShouldCancelMatch && !joiner.MatchFound.Value)
+            await joiner.PlayTrainingGame(request, training);
     }
 
     async Task Cancel()
     {
-        if (!CanCancel || stage.Value == MatchmakingStage.Cancelling)
+        if (!joiner.CanCancel.Value || stage.Value == MatchmakingStage.Cancelling)
             return;
 
         var wasSearching = stage.Value != MatchmakingStage.Preparing;
@@ -227,7 +263,7 @@ public sealed partial class MatchmakingLocationLoader : BaseScreenLocationLoader
         // The matchmaker may already have paired the ticket.
         if (wasSearching)
             await Wait.Seconds(cancellationWaitSeconds, DestroyToken);
-        if (matchFound.Value || IsDestroyed)
+        if (joiner.MatchFound.Value || IsDestroyed)
             return;
 
         metricsService.StartLoadingTimer("matchmaking");
@@ -238,7 +274,7 @@ public sealed partial class MatchmakingLocationLoader : BaseScreenLocationLoader
     {
         search.Cancel();
         await nakamaConnection.CancelMatchmaking();
-        await SendOutcome(MatchmakingOutcome.Cancelled);
+        await report.MatchmakingCancelled();
     }
 
     /// <summary>Lets a step of the search run on. If it fails, the player is told and led back to the hub.</summary>
@@ -252,8 +288,7 @@ public sealed partial class MatchmakingLocationLoader : BaseScreenLocationLoader
                     return;
                 }
 
-                trainingService.ForgetTrainingGame();
-                BlockBackKey(false);
+                joiner.GiveUp();
                 NavigationService.PushState(Routes.Frontend, new() { [NavigationParams.ShowLoadingScreen] = false });
                 ErrorService.ReportException(
                     error.ConvertToClientException() is var failure and not NoAnswer
@@ -261,9 +296,6 @@ public sealed partial class MatchmakingLocationLoader : BaseScreenLocationLoader
                         : new MatchMakingFailed(error)
                 );
             });
-
-    void BlockBackKey(bool blocked) =>
-        sceneNavigator.DisableBackButton(BackButtonDisableReason.MatchmakerMatched, blocked);
 
     void AnnounceMatch()
     {

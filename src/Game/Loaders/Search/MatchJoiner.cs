@@ -1,0 +1,179 @@
+using Games.Quillmoor.Navigation;
+using Nakama;
+using QuillmoorGames.Velk.Game.Matchmaking;
+using QuillmoorGames.Velk.Game.Navigation;
+using QuillmoorGames.Velk.Game.Network;
+using QuillmoorGames.Velk.Game.UI.Controls;
+using static QuillmoorGames.Velk.Game.Data.Consts;
+
+namespace QuillmoorGames.Velk.Game.Loaders;
+
+/// <summary>Settles a search on one match, introduces the opponent and the place, and leads into the match.</summary>
+sealed class MatchJoiner(
+    INakamaConnection nakamaConnection,
+    ITrainingService trainingService,
+    ISceneNavigator sceneNavigator,
+    INavigationService navigationService,
+    SearchMap map,
+    SearchReport report
+) : IDisposable
+{
+    /// <summary>How long the opponent and the location are shown before the match begins.</summary>
+    const float IntroductionSeconds = 2.5f;
+
+    /// <summary>Whichever join sets this first is the only one to go on.</summary>
+    readonly ReactiveProperty<bool> matchFound = new();
+    readonly ReactiveProperty<bool> canCancel = new(true);
+    readonly ReactiveProperty<NameplateModel?> opponent = new();
+    readonly CancellationTokenSource closing = new();
+
+    bool requestingTrainingGame;
+    TrainingData? lastTrainingData;
+
+    public IReadOnlyReactiveProperty<bool> MatchFound => matchFound;
+    public IReadOnlyReactiveProperty<bool> CanCancel => canCancel;
+    public IObservable<NameplateModel?> Opponent => opponent;
+
+    /// <summary>Games that were made before the screen opened, or by a reconnection while it is open.</summary>
+    public IObservable<TrainingGameInfo> UnrequestedTrainingGames =>
+        trainingService.TrainingGameCreated.WhereNotNull().Where(_ => !requestingTrainingGame).ObserveOnMainThread();
+
+    public async Task JoinMatchmakerMatch(IMatchmakerMatched matched)
+    {
+        if (!TryCommit())
+            return;
+
+        var rival = matched.Users.FirstOrDefault(user => user.Presence.UserId != matched.Self.Presence.UserId);
+        var account = rival is null ? null : await nakamaConnection.GetUserFromId(rival.Presence.UserId);
+        await report.MatchmakingFinished(matched.Self, rival, matched.MatchId);
+        if (account is null)
+            GameLogger.Warning("Could not find data for matched opponent!");
+        else
+            ShowOpponent(new(account, showRank: false));
+
+        if (!await TryJoin(nakamaConnection.JoinMatch(matched)))
+            return;
+        if (account is not null)
+            await Introduce();
+        EnterMatch();
+    }
+
+    public async Task PlayTrainingGame(CreateTrainingGameRequest request, TrainingData? training)
+    {
+        lastTrainingData = training;
+        try
+        {
+            await JoinTrainingMatch(await CreateTrainingGame(request));
+        }
+        catch (AlreadyInMatch)
+        {
+            EnterMatch();
+        }
+    }
+
+    public async Task<TrainingGameInfo> CreateTrainingGame(CreateTrainingGameRequest request)
+    {
+        // A game that has been asked for will exist, and would be waiting behind the next search: it is too late to cancel.
+        requestingTrainingGame = true;
+        AllowCancel(false);
+        try
+        {
+            return await trainingService.CreateTrainingGame(request).ConvertExceptions();
+        }
+        finally
+        {
+            requestingTrainingGame = false;
+        }
+    }
+
+    public async Task JoinTrainingMatch(TrainingGameInfo game)
+    {
+        if (!TryCommit())
+            return;
+
+        report.MatchingAi = true;
+        if (!await TryJoin(JoinMatchWithTrainingGameInfo(game)))
+            return;
+
+        await Introduce();
+        EnterMatch(new() { [NavigationParams.ForcedMatchRules] = lastTrainingData });
+    }
+
+    public async Task JoinMatchWithTrainingGameInfo(TrainingGameInfo game)
+    {
+        await report.MatchmakingFinished(game);
+        ShowOpponent(new(game.OpponentName, rank: null, game.OpponentCosmetics));
+        await nakamaConnection.JoinMatchWithId(game.MatchId);
+    }
+
+    public void EnterRejoinedMatch()
+    {
+        if (TryCommit())
+            EnterMatch(new() { [NavigationParams.Reconnecting] = true });
+    }
+
+    /// <summary>Settles the search on one match, unless it is settled already. There is no way back from here.</summary>
+    public bool TryCommit()
+    {
+        if (matchFound.Value || closing.IsCancellationRequested)
+            return false;
+
+        AllowCancel(false);
+        matchFound.Value = true;
+        return true;
+    }
+
+    public void ShowOpponent(NameplateModel nameplate)
+    {
+        opponent.Value = nameplate;
+        Haptics.Current.Play(HapticPreset.Rigid);
+    }
+
+    public async Task Introduce()
+    {
+        sceneNavigator.PreloadScene(Routes.Match);
+        await map.PanToLocation(closing.Token);
+        await Wait.Seconds(IntroductionSeconds, closing.Token);
+    }
+
+    public void EnterMatch(Parameters? parameters = null) => navigationService.PushState(Routes.Match, parameters);
+
+    /// <summary>Forgets a match that could not be joined, so that the player can go on without it.</summary>
+    public void GiveUp()
+    {
+        trainingService.ForgetTrainingGame();
+        BlockBackKey(false);
+    }
+
+    public void Dispose()
+    {
+        closing.Cancel();
+        BlockBackKey(false);
+    }
+
+    /// <summary>Joins the match that the search has settled on. False if the connection was lost, and with it the outcome.</summary>
+    async Task<bool> TryJoin(Task join)
+    {
+        try
+        {
+            await join;
+            return true;
+        }
+        catch (Exception e) when (e is NoAnswer or NoSocketException)
+        {
+            // The next connection finds the player's match or, if there is none, searches on.
+            matchFound.Value = false;
+            AllowCancel(true);
+            return false;
+        }
+    }
+
+    void AllowCancel(bool allowed)
+    {
+        canCancel.Value = allowed;
+        BlockBackKey(!allowed);
+    }
+
+    void BlockBackKey(bool blocked) =>
+        sceneNavigator.DisableBackButton(BackButtonDisableReason.MatchmakerMatched, blocked);
+}

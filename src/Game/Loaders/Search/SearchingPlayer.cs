@@ -1,0 +1,37 @@
+using Nakama;
+using QuillmoorGames.Velk.Game.Decks;
+using QuillmoorGames.Velk.Game.Localisation.Server;
+using QuillmoorGames.Velk.Game.Network;
+using QuillmoorGames.Velk.Game.UI.Controls;
+
+namespace QuillmoorGames.Velk.Game.Loaders;
+
+/// <summary>The player's own side of a search, with the deck that will be played.</summary>
+sealed class SearchingPlayer(
+    INakamaConnection nakamaConnection,
+    IDeckService deckService,
+    IServerLocalisationService serverLocalisationService
+)
+{
+    public IObservable<MatchmakingNameplateModel> Nameplates(string gameMode) =>
+        nakamaConnection.Account.CombineLatest(
+            deckService.SelectedDeck,
+            deckService.Decks,
+            (account, deck, decks) =>
+                new MatchmakingNameplateModel(new NameplateModel(account?.User, showRank: true))
+                {
+                    DisplayDeck = deck is not null,
+                    DeckSelectionModel = deck is null ? null : DeckBox(deck, decks.Values, gameMode),
+                }
+        );
+
+    DeckSelectionModel DeckBox(DeckInfo deck, IEnumerable<DeckInfo> decks, string gameMode) =>
+        new()
+        {
+            DeckName = string.IsNullOrEmpty(deck.Deck.Name)
+                ? serverLocalisationService.GetString(deck.Id)
+                : deck.Deck.Name,
+            DeckBoxIndex = decks.OrderBy(other => other.CreateTime).ToList().FindIndex(other => other.Id == deck.Id),
+            Valid = deck.IsValid(gameMode),
+        };
+}
