@@ -277,7 +277,7 @@ public class MatchTests
         Assert.True(banner.Model!.IsLastRound);
 
         match.Confirm();
-        game.Until(() => banner.roundPlayableDirector!.SceneObject.ActiveInHierarchy);
+        game.Until(() => banner.Model.IsExtraRound && banner.roundPlayableDirector!.SceneObject.ActiveInHierarchy);
         game.Advance(0.7f);
         game.Screenshot("match/extra-round");
 
