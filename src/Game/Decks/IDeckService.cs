@@ -13,6 +13,9 @@ public interface IDeckService
     IObservable<List<GameMode>> GameModeList { get; }
     IObservable<bool> HasDeckEditHistory { get; }
 
+    /// <summary>The rules of a game mode, once they are known.</summary>
+    GameModeRules? GetRules(string gameMode);
+
     /// <summary>Selects a deck at once, and stores the choice in the background.</summary>
     void UpsertSelectedDeck(string deckId);
 

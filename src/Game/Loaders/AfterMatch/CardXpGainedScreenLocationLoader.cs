@@ -6,6 +6,7 @@ using QuillmoorGames.Velk.Game.CollectionLevel;
 using QuillmoorGames.Velk.Game.Frontend;
 using QuillmoorGames.Velk.Game.Ftue;
 using QuillmoorGames.Velk.Game.Metrics;
+using QuillmoorGames.Velk.Game.Navigation;
 using QuillmoorGames.Velk.Game.Ranked;
 using QuillmoorGames.Velk.Game.UI.Screens;
 using static QuillmoorGames.Velk.Game.Data.Consts;
@@ -14,8 +15,22 @@ namespace QuillmoorGames.Velk.Game.Loaders;
 
 /// <summary>Shows the card that gained experience, lets the player upgrade it, and leads back to the hub.</summary>
 public sealed class CardXpGainedScreenLocationLoader
-    : CardUpgradingLocationLoader<CardUpgradeNotificationScreenViewModel, CardUpgradeNotificationScreenModel>
+    : BaseScreenLocationLoader<CardUpgradeNotificationScreenViewModel, CardUpgradeNotificationScreenModel>
 {
+    public CardCollectionFullscreenViewModel? cardCollectionFullscreen;
+
+    /// <summary>The upgrade view's way out, which is shut while an upgrade runs.</summary>
+    public Button? closeButton;
+
+    [Inject]
+    ICardCollectionService cardCollectionService = null!;
+
+    [Inject]
+    IAwardedBundleService awardedBundleService = null!;
+
+    [Inject]
+    ISceneNavigator sceneNavigator = null!;
+
     [Inject]
     IWalletService walletService = null!;
 
@@ -35,6 +50,8 @@ public sealed class CardXpGainedScreenLocationLoader
     IFtueService ftueService = null!;
 
     readonly BehaviorSubject<Unit> showNewModel = new(Unit.Default);
+    CardUpgrader upgrader = null!;
+    string? commandId;
     string? returnUrl;
     bool hasLeft;
 
@@ -54,7 +71,7 @@ public sealed class CardXpGainedScreenLocationLoader
     {
         audioService.StartMusicAndAmbience(AudioSection.Home);
         hasLeft = false;
-        CommandId = parameters?.GetParam<string>(NavigationParams.UICommandId);
+        commandId = parameters?.GetParam<string>(NavigationParams.UICommandId);
         returnUrl = parameters?.GetParam<string>(NavigationParams.ReturnURL);
         var changes = parameters?.GetParam<IReadOnlyDictionary<string, CardXpGain>>(NavigationParams.XpChanges);
 
@@ -66,21 +83,22 @@ public sealed class CardXpGainedScreenLocationLoader
         }
 
         var (instanceId, gain) = changes.First();
-        await CardCollectionService.UpdateCardInventory();
-        if (CardCollectionService.GetCardInstance(instanceId) is null)
+        await cardCollectionService.UpdateCardInventory();
+        if (cardCollectionService.GetCardInstance(instanceId) is null)
         {
             GameLogger.Error($"Card instance {instanceId} not found");
             Leave();
             return null;
         }
 
-        return CardCollectionService
+        return cardCollectionService
             .GetCardInstanceObservable(instanceId)
             .WhereNotNull()
             .CombineLatest(
                 walletService.Wallet,
+                upgrader.HasUpgraded,
                 showNewModel,
-                (instance, wallet, _) => UpgradeView(instanceId, instance, wallet, gain)
+                (instance, wallet, hasUpgraded, _) => UpgradeView(instanceId, instance, wallet, gain, hasUpgraded)
             );
     }
 
@@ -91,14 +109,16 @@ public sealed class CardXpGainedScreenLocationLoader
         return Task.CompletedTask;
     }
 
-    protected override void OnUpgraded() => showNewModel.OnNext(Unit.Default);
-
     protected override void OnDestroyed()
     {
         BlockBackKey(false);
         audioService.StopResultMusic();
         ftueService.RemoveParameter(ICardXpService.UpgradableInFullscreenParameter);
     }
+
+    [Inject]
+    void Initialise(Container container) =>
+        upgrader = container.Inject(new CardUpgrader(cardCollectionFullscreen, closeButton)).AddTo(this);
 
     CardUpgradeNotificationScreenModel NoUpgrades() =>
         new()
@@ -115,24 +135,26 @@ public sealed class CardXpGainedScreenLocationLoader
         string instanceId,
         CardInstanceView instance,
         IReadOnlyDictionary<string, int> wallet,
-        CardXpGain gain
+        CardXpGain gain,
+        bool hasUpgraded
     )
     {
-        var model = CardCollectionService.CreateCardUpgradeNotificationScreenModel(
+        var model = cardCollectionService.CreateCardUpgradeNotificationScreenModel(
             instanceId,
             wallet,
-            HasUpgraded ? null : gain,
+            hasUpgraded ? null : gain,
             onClose: Close,
             onUpgradeCompleted: ShowCollectionLevel,
-            onUpgrade: animation => Upgrade(instanceId, instance.UpgradeView, animation).Forget()
+            onUpgrade: animation =>
+                upgrader.Upgrade(instanceId, instance.UpgradeView, animation, onStarted: FinishSequence).Forget()
         );
-        model.CardCollectionFullscreenModel.HasUpgradedCard = HasUpgraded;
+        model.CardCollectionFullscreenModel.HasUpgradedCard = hasUpgraded;
         return model;
 
         void Close()
         {
             if (gain.NewlyUpgradeable && instance.UpgradeView.IsUpgradeable(wallet))
-                CardCollectionService.CardUpgradeAvailable = instanceId;
+                cardCollectionService.CardUpgradeAvailable = instanceId;
             Leave();
         }
     }
@@ -144,9 +166,13 @@ public sealed class CardXpGainedScreenLocationLoader
         collectionLevelService.ShowCollectionLevelIncrease(returnUrl, returnParams: null);
     }
 
+    void FinishSequence() => awardedBundleService.RewardSequenceFinished(commandId);
+
+    void BlockBackKey(bool blocked) => sceneNavigator.DisableBackButton(BackButtonDisableReason.GachaRewards, blocked);
+
     void Leave()
     {
-        if (hasLeft || UpgradingCard)
+        if (hasLeft || upgrader.IsBusy)
             return;
 
         hasLeft = true;

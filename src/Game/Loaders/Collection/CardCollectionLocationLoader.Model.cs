@@ -12,10 +12,9 @@ public sealed partial class CardCollectionLocationLoader
 {
     const int CardsPerRow = 4;
 
-    [Inject]
-    IItemDragService itemDragService = null!;
-
-    readonly ReactiveProperty<bool> showDecksDrawer = new();
+    public ConfirmDialogSettings? deleteDeckSettings;
+    public ConfirmDialogSettings? discardChangesSettings;
+    public ConfirmDialogSettings? confirmOverwriteSettings;
 
     protected override Task<IObservable<CardCollectionScreenModel>?> CreateModel(Uri url, Parameters? parameters) =>
         Task.FromResult<IObservable<CardCollectionScreenModel>?>(
@@ -23,8 +22,8 @@ public sealed partial class CardCollectionLocationLoader
                 .CombineLatest(
                     ObserveCards(),
                     ObserveEditor(),
-                    deckActionState,
-                    showDecksDrawer,
+                    dialogs.DeckActionState,
+                    dialogs.ShowDecksDrawer,
                     (cards, editor, action, showDecks) => (cards, editor, action, showDecks)
                 )
                 .DebounceFrames(1)
@@ -34,23 +33,22 @@ public sealed partial class CardCollectionLocationLoader
     IObservable<CardsState> ObserveCards() =>
         Observable.CombineLatest(
             cardCollectionService.CollectionData,
-            cardFilter.Select(cardCollectionService.CreateFilteredCardList).Switch(),
-            cardFilter,
+            filter.CardFilter.Select(cardCollectionService.CreateFilteredCardList).Switch(),
+            filter.CardFilter,
             cardCollectionService.ChronicleUpgradeView,
             cardCollectionService.PlayLoadingTweens,
-            (all, shown, filter, chronicle, tweens) => new CardsState(all, shown, filter, chronicle, tweens)
+            (all, shown, by, chronicle, tweens) => new CardsState(all, shown, by, chronicle, tweens)
         );
 
     IObservable<EditorState> ObserveEditor() =>
         Observable.CombineLatest(
             deckService.GetValidDecks(cardCollectionService.GetGameModeStringObservable()),
-            editingDeck,
-            editingDeck.Select(deckService.GetDeckNameAsync).Switch(),
-            editingDeck.Select(deckService.GetManaCurve).Switch(),
-            deckService.GameModeList.Select(modes => modes.Find(mode => mode.Id == WorkingGameMode)),
+            editedDeck.Id,
+            editedDeck.Id.Select(deckService.GetDeckNameAsync).Switch(),
+            editedDeck.Id.Select(deckService.GetManaCurve).Switch(),
             itemDragService.DraggedItem.DistinctUntilChanged(),
-            (decks, id, name, curve, mode, dragged) =>
-                new EditorState([.. decks.Values.OrderBy(deck => deck.CreateTime)], id, name, curve, mode, dragged)
+            (decks, id, name, curve, dragged) =>
+                new EditorState([.. decks.Values.OrderBy(deck => deck.CreateTime)], id, name, curve, dragged)
         );
 
     CardCollectionScreenModel CreateScreenModel(
@@ -66,9 +64,12 @@ public sealed partial class CardCollectionLocationLoader
             OwnedCards = cards.All.Count(card => card.Owned),
             AvailableCards = cards.All.Count(card => cardCollectionService.IsCardVisible(card.CardData)),
 
-            FilterAreaModel = CreateFilterAreaModel(cards.Filter),
+            FilterAreaModel = filter.CreateFilterAreaModel(cards.Filter),
             CardCollectionCardGroupContainerModel = CreateCardCollectionContainerModel(cards, editor),
-            DeckEditingButtonBarModel = new(Opening(DeckActionState.Filter), Opening(DeckActionState.Sort)),
+            DeckEditingButtonBarModel = new(
+                dialogs.Opening(DeckActionState.Filter),
+                dialogs.Opening(DeckActionState.Sort)
+            ),
             DeckSelectionContainerModel = CreateDeckListModel(editor),
             FrontendDeckSelectionModel = CreateDeckSelectionModel(editor, showDecks),
 
@@ -79,49 +80,49 @@ public sealed partial class CardCollectionLocationLoader
             ExportDeckCodeModel = CreateExportModel(editor),
             ShowExportCode = action == DeckActionState.Export,
             ShowImportCode = action == DeckActionState.Import,
-            DeleteDeckModel = Question(deleteDeckSettings, () => DeleteDeck(editor.EditingId).Forget()),
+            DeleteDeckModel = Question(deleteDeckSettings, () => editedDeck.DeleteDeck().Forget(), dialogs.Close),
             ShowDeleteDeck = action == DeckActionState.Delete,
-            DiscardChangesModel = Question(discardChangesSettings, DiscardChanges),
+            DiscardChangesModel = Question(discardChangesSettings, editedDeck.DiscardChanges, dialogs.Close),
             ShowDiscardChanges = action == DeckActionState.DiscardChanges,
-            ConfirmOverwriteModel = Question(confirmOverwriteSettings, ConfirmImport),
+            ConfirmOverwriteModel = Question(confirmOverwriteSettings, deckCodes.ConfirmImport, deckCodes.CancelImport),
             ShowConfirmOverwrite = action == DeckActionState.ConfirmImport,
-            FilterOptionsPopupModel = CreateFilterPopupModel(cards.Filter),
+            FilterOptionsPopupModel = filter.CreateFilterPopupModel(cards.Filter, dialogs.Close),
             ShowFilterOptionsPopup = action == DeckActionState.Filter,
-            SortOptionsPopupModel = CreateSortOptionsModel(cards.Filter),
+            SortOptionsPopupModel = filter.CreateSortOptionsModel(cards.Filter, dialogs.Close),
             ShowSortOptionsPopup = action == DeckActionState.Sort,
 
-            OnNewDeckPressed = () => NewDeckPressed().Forget(),
-            OnImportDeckPressed = ImportDeckPressed,
+            OnNewDeckPressed = () => editedDeck.NewDeckPressed().Forget(),
+            OnImportDeckPressed = deckCodes.ImportDeckPressed,
             OnSwitchModePressed = () => cardCollectionService.SetChronicleUpgradeView(!cards.IsChronicleView),
-            OnDeleteDeckPressed = Opening(DeckActionState.Delete),
-            OnExportDeckPressed = Opening(DeckActionState.Export),
-            OnDiscardChangesPressed = Opening(DeckActionState.DiscardChanges),
-            OnConvertPressed = () => ConvertDeck(cards.IsChronicleView),
-            OnReturnToCollectionPressed = ReturnToCollection,
+            OnDeleteDeckPressed = dialogs.Opening(DeckActionState.Delete),
+            OnExportDeckPressed = dialogs.Opening(DeckActionState.Export),
+            OnDiscardChangesPressed = dialogs.Opening(DeckActionState.DiscardChanges),
+            OnConvertPressed = () => editedDeck.ConvertDeck(cards.IsChronicleView),
+            OnReturnToCollectionPressed = editedDeck.ReturnToCollection,
         };
 
     CardCollectionCardGroupContainerModel CreateCardCollectionContainerModel(CardsState cards, EditorState editor) =>
-        new(cards.Shown.Select(card => CreateCardCollectionCardModel(card, editor)), CardsPerRow)
+        new(cards.Shown.Select(card => CreateCardCollectionCardModel(card, editor.Mode)), CardsPerRow)
         {
             // A list that is shown afresh starts at its top.
-            StartingModelIndex = OpenStartingCard(cards.Shown, editor) / CardsPerRow ?? (cards.PlayTweens ? 0 : null),
+            StartingModelIndex = OpenStartingCard(cards.Shown) / CardsPerRow ?? (cards.PlayTweens ? 0 : null),
             ShouldPlayTweens = cards.PlayTweens,
             CanDropCard = editor.Dragged?.GetComponentInParent<DeckCardViewModel>() is not null,
-            ItemDropped = item => CardAreaItemDropped(item, editor),
+            ItemDropped = CardAreaItemDropped,
         };
 
-    CardCollectionCardModel CreateCardCollectionCardModel(CardCollectionCardData card, EditorState editor) =>
+    CardCollectionCardModel CreateCardCollectionCardModel(CardCollectionCardData card, CardCollectionMode mode) =>
         new(card)
         {
-            Mode = editor.Mode,
-            InDeck = editor.Deck is { } deck && CanRemoveFromDeck(deck, card.Id, instanceId: null),
-            CanDrag = editor.Deck is not null && CanAddToDeck(editor.Deck, card.Id, editor.GameMode),
-            OnFullscreenPressed = _ => ShowFullscreenCard(card, editor).Forget(),
-            OnAddToDeckPressed = tile => ToggleInDeck(tile, card, editor),
+            Mode = mode,
+            InDeck = editedDeck.CanRemoveFromDeck(card.Id),
+            CanDrag = editedDeck.CanAddToDeck(card.Id),
+            OnFullscreenPressed = _ => fullscreenCard.Show(card).Forget(),
+            OnAddToDeckPressed = tile => editedDeck.ToggleInDeck(tile, card),
         };
 
     /// <summary>Opens the card that the route asked for, once, and gives its place in the list.</summary>
-    int? OpenStartingCard(List<CardCollectionCardData> cards, EditorState editor)
+    int? OpenStartingCard(List<CardCollectionCardData> cards)
     {
         var index = cards.FindIndex(card =>
             (startingCardInstanceId is not null && card.CardInstanceId == startingCardInstanceId)
@@ -131,56 +132,17 @@ public sealed partial class CardCollectionLocationLoader
             return null;
 
         startingCardId = startingCardInstanceId = null;
-        ShowFullscreenCard(cards[index], editor).Forget();
+        fullscreenCard.Show(cards[index]).Forget();
         return index;
     }
 
-    DeckSelectionContainerModel CreateDeckListModel(EditorState editor) =>
-        DescribeDecks(
-            editor,
-            (deck, box) =>
-            {
-                box.OnDeckSharePressed = () => CopyDeckCode(deck);
-                box.OnDeckClonePressed = () => CloneDeck(deck);
-            }
-        );
-
-    FrontendDeckSelectionModel CreateDeckSelectionModel(EditorState editor, bool showDecks) =>
+    static ConfirmDialogModel Question(ConfirmDialogSettings? settings, Action confirm, Action cancel) =>
         new()
         {
-            CurrentDeckModel = new() { IsEmptySlot = true, OnDeckSelected = () => showDecksDrawer.Value = !showDecks },
-            DeckSelectionDrawerModel = new()
-            {
-                Show = showDecks,
-                Expanded = showDecks,
-                ItemCount = editor.Decks.Count,
-                DeckSelectionContainerModel = DescribeDecks(editor, (deck, box) => box.Selected = deck == editor.Deck),
-                OnCloseRequested = () => showDecksDrawer.Value = false,
-            },
+            ConfirmDialogSettings = settings,
+            OnConfirm = confirm,
+            OnCancel = cancel,
         };
-
-    /// <summary>The newest deck comes first, yet each keeps the box that its age gives it.</summary>
-    DeckSelectionContainerModel DescribeDecks(EditorState editor, Action<DeckInfo, DeckSelectionModel> complete)
-    {
-        return new() { Models = [.. editor.Decks.Select(Describe).Reverse()] };
-
-        DeckSelectionModel Describe(DeckInfo deck, int index)
-        {
-            var box = new DeckSelectionModel
-            {
-                DeckId = deck.Id,
-                DeckName = deckService.GetDeckName(deck.Id, deck.Deck),
-                CardImageId = deck.Deck.Cards.FirstOrDefault()?.Id,
-                Valid = deck.IsValid(editor.GameMode?.Id),
-                CardsToFind = deck.CardsToFind(editor.GameMode?.Id),
-                DeckBoxIndex = index,
-                OnDeckSelected = () => EditDeck(deck.Id),
-                OnDeckEditPressed = () => EditDeck(deck.Id),
-            };
-            complete(deck, box);
-            return box;
-        }
-    }
 
     sealed record CardsState(
         List<CardCollectionCardData> All,
@@ -196,7 +158,6 @@ public sealed partial class CardCollectionLocationLoader
         string? EditingId,
         string? DeckName,
         List<int>? ManaCurve,
-        GameMode? GameMode,
         SceneObject? Dragged
     )
     {

@@ -1,12 +1,14 @@
 using Games.Quillmoor.Navigation;
+using Games.Quillmoor.UIFramework;
 using QuillmoorGames.Velk.Game.Cards;
 using QuillmoorGames.Velk.Game.Data;
 using QuillmoorGames.Velk.Game.Decks;
 using QuillmoorGames.Velk.Game.Frontend;
-using QuillmoorGames.Velk.Game.Localisation.Server;
 using QuillmoorGames.Velk.Game.Metrics;
 using QuillmoorGames.Velk.Game.Navigation;
 using QuillmoorGames.Velk.Game.Network;
+using QuillmoorGames.Velk.Game.UI;
+using QuillmoorGames.Velk.Game.UI.Controls;
 using QuillmoorGames.Velk.Game.UI.Screens;
 using static QuillmoorGames.Velk.Game.Data.Consts;
 
@@ -18,18 +20,31 @@ public sealed partial class CardCollectionLocationLoader
 {
     public const string NewDeckCommand = "new-deck";
 
-    const string DeckIdParam = "DeckId";
-    const string CardIdParam = "CardId";
+    internal const string DeckIdParam = "DeckId";
+    internal const string CardIdParam = "CardId";
 
     public List<TopBarLocationLoader> topBarLocationLoaders = [];
     public TopBarConfig? defaultConfig;
     public TopBarConfig? chroniclesConfig;
 
-    [Inject]
-    INakamaConnection nakamaConnection = null!;
+    public SoundEvent? cardAddedToDeckAudio;
+    public SoundEvent? cardRemovedFromDeckAudio;
+
+    /// <summary>Each of these three is on the notice that it fades, and shows it for as long as it plays.</summary>
+    public BaseTween? noDeckCodePopup;
+    public BaseTween? deckFullPopup;
+    public BaseTween? deckCodeCopiedPopup;
+
+    public CardCollectionFullscreenViewModel? cardCollectionFullscreen;
+
+    /// <summary>Locked during an upgrade.</summary>
+    public Button? closeButton;
+    public PurchaseConfirmDialogViewModel? confirmChronicleUpgradeViewModel;
+    public ConfirmDialogSettings? confirmChronicleUpgradeSettings;
+    public ConfirmDialogSettings? previewChronicleUpgradeSettings;
 
     [Inject]
-    IWalletService walletService = null!;
+    INakamaConnection nakamaConnection = null!;
 
     [Inject]
     ICardCollectionService cardCollectionService = null!;
@@ -38,19 +53,38 @@ public sealed partial class CardCollectionLocationLoader
     IDeckService deckService = null!;
 
     [Inject]
-    IServerLocalisationService serverLocalisationService = null!;
-
-    [Inject]
     IMetricsService metricsService = null!;
 
     [Inject]
-    ISceneNavigator sceneNavigator = null!;
+    IItemDragService itemDragService = null!;
+
+    [Inject]
+    ILoadingSpinnerOverlay loadingSpinnerOverlay = null!;
+
+    CollectionFilter filter = null!;
+    CollectionDialogs dialogs = null!;
+    EditedDeck editedDeck = null!;
+    DeckCodes deckCodes = null!;
+    FullscreenCard fullscreenCard = null!;
 
     /// <summary>Either names a card to show large as soon as the grid holds it.</summary>
     string? startingCardId;
     string? startingCardInstanceId;
 
     bool isQuitting;
+
+    /// <summary>Which dialog or panel is open.</summary>
+    public enum DeckActionState
+    {
+        None,
+        Import,
+        Export,
+        Delete,
+        DiscardChanges,
+        Filter,
+        ConfirmImport,
+        Sort,
+    }
 
     protected override void OnStart()
     {
@@ -65,25 +99,24 @@ public sealed partial class CardCollectionLocationLoader
 
     protected override void OnDestroyed()
     {
-        detailCardSubscription.Dispose();
+        fullscreenCard.Dispose();
         if (!isQuitting)
-            SaveEditedDeck().WithCounter(loadingSpinnerOverlay.Counter).Forget();
+            editedDeck.Save().WithCounter(loadingSpinnerOverlay.Counter).Forget();
 
         // The next visit begins with the decks for the city.
         cardCollectionService.SetChronicleUpgradeView(false);
-        sceneNavigator.DisableBackButton(BackButtonDisableReason.UpgradeCard, false);
     }
 
     protected override Task BeforeFirstLoad(Parameters? parameters)
     {
-        UpdateCardFilter(DefaultFilter);
+        cardCollectionService.SetPlayLoadingTweens(true);
         return Task.CompletedTask;
     }
 
     protected override async Task BeforeLoad(Parameters? parameters)
     {
         EventSystem.Current.MultiTouch = false;
-        await ChangeEditedDeck(parameters?.GetParam<string>(DeckIdParam));
+        await editedDeck.ChangeTo(parameters?.GetParam<string>(DeckIdParam));
         if (parameters is null)
             return;
 
@@ -99,11 +132,28 @@ public sealed partial class CardCollectionLocationLoader
         return Task.CompletedTask;
     }
 
-    /// <summary>The collection level counts, since an upgrade makes a detour through it.</summary>
-    static bool IsOwnEntry(HistoryState entry) =>
-        entry.URL.AbsolutePath == Routes.CollectionRewards
-        || entry.URL.AbsolutePath.StartsWith(Routes.CardCollection, StringComparison.Ordinal)
-        || entry.URL.AbsolutePath.StartsWith(Routes.DeckEdit, StringComparison.Ordinal);
+    [Inject]
+    void Initialise(Container container)
+    {
+        var saver = container.Create<DeckSaver>();
+        var chronicleUpgrades = container.Inject(
+            new ChronicleUpgradeDialog(
+                confirmChronicleUpgradeViewModel,
+                confirmChronicleUpgradeSettings,
+                previewChronicleUpgradeSettings
+            )
+        );
+
+        filter = container.Create<CollectionFilter>();
+        dialogs = new(noDeckCodePopup, deckFullPopup, deckCodeCopiedPopup);
+        editedDeck = container.Inject(
+            new EditedDeck(saver, dialogs, cardAddedToDeckAudio, cardRemovedFromDeckAudio, DestroyToken)
+        );
+        deckCodes = container.Create<DeckCodes>(editedDeck, saver, dialogs);
+        fullscreenCard = container.Inject(
+            new FullscreenCard(cardCollectionFullscreen, closeButton, chronicleUpgrades, editedDeck, DestroyToken)
+        );
+    }
 
     async Task RunCommand(string command)
     {
@@ -114,7 +164,7 @@ public sealed partial class CardCollectionLocationLoader
         NavigationService.ReplaceState(entry.URL.AbsolutePath, remaining);
 
         if (command == NewDeckCommand)
-            await NewDeckPressed();
+            await editedDeck.NewDeckPressed();
         else
             GameLogger.Warning("Unknown command: " + command);
     }
@@ -123,13 +173,5 @@ public sealed partial class CardCollectionLocationLoader
     {
         cardCollectionService.SetPlayLoadingTweens(true);
         topBarLocationLoaders.ForEach(bar => bar.SetTopBarConfig(isChronicleView ? chroniclesConfig : defaultConfig));
-    }
-
-    /// <summary>Records that no card is open over the collection, from which the way back leads out of this screen, or over a deck.</summary>
-    void RecordCollectionRoute()
-    {
-        NavigationService.ReplaceState(editingDeck.Value is { } id ? Routes.DeckEdit + id : Routes.CardCollection);
-        if (editingDeck.Value is null)
-            NavigationService.DeleteHistoryBackwardUntil(entry => !IsOwnEntry(entry));
     }
 }

@@ -15,9 +15,23 @@ namespace QuillmoorGames.Velk.Game.Loaders;
 
 /// <summary>Loads the screen that reveals what was just granted, one reward after another.</summary>
 public sealed class GachaRewardsScreenLocationLoader
-    : CardUpgradingLocationLoader<GachaRewardsScreenViewModel, GachaRewardsScreenModel>
+    : BaseScreenLocationLoader<GachaRewardsScreenViewModel, GachaRewardsScreenModel>
 {
+    public CardCollectionFullscreenViewModel? cardCollectionFullscreen;
+
+    /// <summary>The upgrade view's way out, which is shut while an upgrade runs.</summary>
+    public Button? closeButton;
+
     readonly Subject<Unit> opened = new();
+
+    [Inject]
+    ICardCollectionService cardCollectionService = null!;
+
+    [Inject]
+    IAwardedBundleService awardedBundleService = null!;
+
+    [Inject]
+    ISceneNavigator sceneNavigator = null!;
 
     [Inject]
     INakamaConnection nakamaConnection = null!;
@@ -34,6 +48,8 @@ public sealed class GachaRewardsScreenLocationLoader
     [Inject]
     ICollectionLevelService collectionLevelService = null!;
 
+    CardUpgrader upgrader = null!;
+    string? commandId;
     IReadOnlyList<SingleRewardData> rewards = [];
     RewardScreenExit? exit;
 
@@ -54,7 +70,7 @@ public sealed class GachaRewardsScreenLocationLoader
 
         var xpChanges = parameters.GetParam<IReadOnlyDictionary<string, CardXpGain>>(Consts.NavigationParams.XpChanges);
         (rewards, exit) = (granted, new(NavigationService, parameters));
-        CommandId = parameters.GetParam<string>(Consts.NavigationParams.UICommandId);
+        commandId = parameters.GetParam<string>(Consts.NavigationParams.UICommandId);
 
         // The first model is only stored. The second starts the reveal.
         return Task.FromResult<IObservable<GachaRewardsScreenModel>?>(
@@ -87,6 +103,10 @@ public sealed class GachaRewardsScreenLocationLoader
         BlockBackKey(false);
     }
 
+    [Inject]
+    void Initialise(Container container) =>
+        upgrader = container.Inject(new CardUpgrader(cardCollectionFullscreen, closeButton)).AddTo(this);
+
     async Task Reveal()
     {
         // The load must be over before the second model comes.
@@ -99,26 +119,29 @@ public sealed class GachaRewardsScreenLocationLoader
         KeyValuePair<string, CardXpGain> change,
         Action done
     ) =>
-        CardCollectionService
+        cardCollectionService
             .GetCardInstanceObservable(change.Key)
             .WhereNotNull()
             .CombineLatest(
                 walletService.Wallet,
                 (instance, wallet) =>
-                    CardCollectionService.CreateCardUpgradeNotificationScreenModel(
+                    cardCollectionService.CreateCardUpgradeNotificationScreenModel(
                         change.Key,
                         wallet,
                         change.Value,
                         onClose: done,
                         onUpgradeCompleted: done,
-                        onUpgrade: animation => Upgrade(change.Key, instance.UpgradeView, animation).Forget()
+                        onUpgrade: animation =>
+                            upgrader
+                                .Upgrade(change.Key, instance.UpgradeView, animation, onStarted: FinishSequence)
+                                .Forget()
                     )
             );
 
     /// <summary>What was skipped is told in one line, by a screen that takes over the sequence and its way back.</summary>
     void SumUp(Parameters sequence)
     {
-        if (exit is null || HasUpgraded || rewards is [])
+        if (exit is null || upgrader.HasUpgraded.Value || rewards is [])
             return;
 
         exit = null;
@@ -127,12 +150,12 @@ public sealed class GachaRewardsScreenLocationLoader
 
     void Close()
     {
-        if (exit is not { } way || UpgradingCard)
+        if (exit is not { } way || upgrader.IsBusy)
             return;
 
         exit = null;
         BlockBackKey(false);
-        if (HasUpgraded)
+        if (upgrader.HasUpgraded.Value)
         {
             collectionLevelService.ShowCollectionLevelIncrease(way.ReturnUrl, returnParams: null);
             return;
@@ -141,4 +164,8 @@ public sealed class GachaRewardsScreenLocationLoader
         way.Leave();
         FinishSequence();
     }
+
+    void FinishSequence() => awardedBundleService.RewardSequenceFinished(commandId);
+
+    void BlockBackKey(bool blocked) => sceneNavigator.DisableBackButton(BackButtonDisableReason.GachaRewards, blocked);
 }

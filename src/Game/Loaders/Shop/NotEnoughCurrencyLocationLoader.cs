@@ -27,7 +27,6 @@ public sealed class NotEnoughCurrencyLocationLoader
     public ConfirmDialogSettings? sourceSettings;
     public CurrencyIdToLocalisationMapping? localisationMapping;
     public BaseTween? loadingTween;
-    public CanvasGroup? purchaseButtonInputGroup;
 
     [Inject]
     IAnalyticService analyticService = null!;
@@ -44,6 +43,7 @@ public sealed class NotEnoughCurrencyLocationLoader
     [Inject]
     INotEnoughCurrencyService notEnoughCurrencyService = null!;
 
+    readonly PressGuard purchase = new();
     bool nothingToOffer;
 
     public override void OnLoaded(Uri url, Parameters? parameters)
@@ -99,7 +99,7 @@ public sealed class NotEnoughCurrencyLocationLoader
 
         var button = new ShopBuyButtonModel(pack.Item, pack.LimitedPurchase)
         {
-            OnBuyPressed = _ => HandleNotEnoughCurrencyConfirm(offer),
+            OnBuyPressed = _ => purchase.Run(() => HandleNotEnoughCurrencyConfirm(offer)).Forget(),
         };
         button.UseHoldTap = button.ReachesThreshold(shopService.SpendThresholds);
         return new()
@@ -132,12 +132,13 @@ public sealed class NotEnoughCurrencyLocationLoader
             PreviewCurrencyId = currencyId,
         };
 
-    void HandleNotEnoughCurrencyConfirm(Offer offer)
+    async Task HandleNotEnoughCurrencyConfirm(Offer offer)
     {
         var price = offer.Pack.Price ?? new();
         if (!notEnoughCurrencyService.CanAffordPurchase(price.Id, price.Amount, offer.Pack, offer.SequenceId))
         {
-            IgnoreSecondTap().Forget();
+            // A double click must not reach the offer that now takes the place of this one.
+            await Wait.Frames(DeafFrames, DestroyToken);
             return;
         }
 
@@ -155,13 +156,6 @@ public sealed class NotEnoughCurrencyLocationLoader
             GameLogger.Exception(exception);
             ClearNotEnoughCurrency();
         }
-    }
-
-    async Task IgnoreSecondTap()
-    {
-        purchaseButtonInputGroup?.BlocksRaycasts = false;
-        await Wait.Frames(DeafFrames, DestroyToken);
-        purchaseButtonInputGroup?.BlocksRaycasts = true;
     }
 
     void HandleNotEnoughCurrencyCancel(Offer offer)

@@ -40,7 +40,6 @@ public static partial class ShopScreen
                                 ["TOKENS"] = Strings.CurrencyTokens,
                                 ["PRESTIGE_1"] = Strings.CurrencyPrestige,
                             },
-                            purchaseButtonInputGroup = dialog.purchaseButton!.As<CanvasGroup>(),
                         }
                     )
                 );

@@ -4,25 +4,22 @@ using QuillmoorGames.Velk.Game.UI.Controls.Containers;
 
 namespace QuillmoorGames.Velk.Game.Loaders;
 
-public sealed partial class CardCollectionLocationLoader
+/// <summary>Which cards the collection shows and in which order, and the controls that choose.</summary>
+sealed class CollectionFilter(ICardCollectionService cardCollectionService)
 {
     /// <summary>The highest cost button, which stands for every higher cost too.</summary>
-    const int MaxManaFilter = 8;
+    public const int MaxManaFilter = 8;
 
     static readonly string[] QuickFilterStrings = ["violent", "elitist", "beasts", "murderers", "seducers", "other"];
 
-    readonly BehaviorSubject<CardFilter> cardFilter = new(new());
+    readonly BehaviorSubject<CardFilter> cardFilter = new(DefaultFilter);
+
+    public IObservable<CardFilter> CardFilter => cardFilter;
 
     static CardFilter DefaultFilter =>
         new() { AllowMoreThanLargestManaCost = true, SortTypes = [SortType.Blood, SortType.Id] };
 
-    void UpdateCardFilter(CardFilter filter)
-    {
-        cardCollectionService.SetPlayLoadingTweens(true);
-        cardFilter.OnNext(filter);
-    }
-
-    CardCollectionFilterAreaModel CreateFilterAreaModel(CardFilter filter) =>
+    public CardCollectionFilterAreaModel CreateFilterAreaModel(CardFilter filter) =>
         new(
             new()
             {
@@ -34,17 +31,7 @@ public sealed partial class CardCollectionLocationLoader
             new(filter.SearchTerm) { ContentType = InputContentType.Standard, OnInputChanged = Search }
         );
 
-    ManaFilterItemContainerModel CreateManaFilterModel(CardFilter filter) =>
-        new(
-            new FilterOptionsModel(filter, MaxManaFilter).ManaFilterItemModels.ConvertAll(button =>
-                button with
-                {
-                    OnPressed = () => OnManaFilterPressed(button.ManaAmount),
-                }
-            )
-        );
-
-    FilterOptionsModel CreateFilterPopupModel(CardFilter filter) =>
+    public FilterOptionsModel CreateFilterPopupModel(CardFilter filter, Action close) =>
         new(filter, MaxManaFilter)
         {
             QuickFilterItemModels =
@@ -61,11 +48,27 @@ public sealed partial class CardCollectionLocationLoader
                         }
                         : changed
                 ),
-            OnClosePressed = CloseDeckDialogs,
+            OnClosePressed = close,
         };
 
-    SortOptionsModel CreateSortOptionsModel(CardFilter filter) =>
-        new(filter) { OnUpdateFilter = UpdateCardFilter, OnClosePressed = CloseDeckDialogs };
+    public SortOptionsModel CreateSortOptionsModel(CardFilter filter, Action close) =>
+        new(filter) { OnUpdateFilter = UpdateCardFilter, OnClosePressed = close };
+
+    void UpdateCardFilter(CardFilter filter)
+    {
+        cardCollectionService.SetPlayLoadingTweens(true);
+        cardFilter.OnNext(filter);
+    }
+
+    ManaFilterItemContainerModel CreateManaFilterModel(CardFilter filter) =>
+        new(
+            new FilterOptionsModel(filter, MaxManaFilter).ManaFilterItemModels.ConvertAll(button =>
+                button with
+                {
+                    OnPressed = () => OnManaFilterPressed(button.ManaAmount),
+                }
+            )
+        );
 
     void Search(string text)
     {

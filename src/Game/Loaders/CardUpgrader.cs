@@ -1,0 +1,78 @@
+using QuillmoorGames.Velk.Game.Cards;
+using QuillmoorGames.Velk.Game.Navigation;
+using QuillmoorGames.Velk.Game.Network;
+using QuillmoorGames.Velk.Game.Shop;
+using QuillmoorGames.Velk.Game.UI.Screens;
+
+namespace QuillmoorGames.Velk.Game.Loaders;
+
+/// <summary>Upgrades the card that a screen shows large. No way leads out of the screen until the upgrade is over.</summary>
+sealed class CardUpgrader(CardCollectionFullscreenViewModel? largeCard, Button? closeButton) : IDisposable
+{
+    readonly PressGuard presses = new();
+    readonly ReactiveProperty<bool> hasUpgraded = new();
+
+    [Inject]
+    ICardCollectionService cardCollectionService = null!;
+
+    [Inject]
+    INotEnoughCurrencyService notEnoughCurrencyService = null!;
+
+    [Inject]
+    ISceneNavigator sceneNavigator = null!;
+
+    [Inject]
+    IErrorService errorService = null!;
+
+    public bool IsBusy => presses.IsBusy;
+
+    /// <summary>Whether an upgrade has been made on this screen.</summary>
+    public IReadOnlyReactiveProperty<bool> HasUpgraded => hasUpgraded;
+
+    /// <summary>Offers currency instead if the player has too little. Never fails: a failure is shown to the player.</summary>
+    public Task Upgrade(
+        string instanceId,
+        CardUpgradeView? upgrade,
+        OnUpgradeCompleted? animation,
+        Action? onStarted = null
+    ) =>
+        presses.Run(async () =>
+        {
+            if (upgrade is null || !CanAfford(upgrade))
+                return;
+
+            LockScreen(true);
+            try
+            {
+                onStarted?.Invoke();
+                await cardCollectionService.UpgradeCard(instanceId, animation);
+                hasUpgraded.Value = true;
+            }
+            catch (Exception exception) when (exception is not OperationCanceledException)
+            {
+                _ = errorService.ReportException(
+                    exception is NoSocketException ? new NoConnectionException("") : exception
+                );
+            }
+            finally
+            {
+                LockScreen(false);
+            }
+        });
+
+    public void Dispose() => sceneNavigator.DisableBackButton(BackButtonDisableReason.UpgradeCard, false);
+
+    bool CanAfford(CardUpgradeView upgrade) =>
+        notEnoughCurrencyService.CanAffordCardUpgrade(
+            upgrade.CurrencyId ?? "",
+            upgrade.RequiredCurrencyCost,
+            sequenceId: null
+        );
+
+    void LockScreen(bool locked)
+    {
+        sceneNavigator.DisableBackButton(BackButtonDisableReason.UpgradeCard, locked);
+        closeButton.OrNull()?.Interactable = !locked;
+        largeCard.OrNull()?.UpdatesGoToNextModel = locked;
+    }
+}
