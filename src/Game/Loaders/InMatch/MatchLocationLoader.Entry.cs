@@ -1,8 +1,11 @@
 using QuillmoorGames.Velk.Game.Cameras;
+using QuillmoorGames.Velk.Game.Cards;
 using QuillmoorGames.Velk.Game.Debug;
 using QuillmoorGames.Velk.Game.LiveAssets;
 using QuillmoorGames.Velk.Game.Loaders.Errors;
 using QuillmoorGames.Velk.Game.Match;
+using QuillmoorGames.Velk.Game.Match.Controls;
+using QuillmoorGames.Velk.Game.Match.State;
 using QuillmoorGames.Velk.Game.Match.VFX;
 using QuillmoorGames.Velk.Game.Matchmaking;
 using QuillmoorGames.Velk.Game.Network;
@@ -25,7 +28,7 @@ public sealed partial class MatchLocationLoader
     IAssetDownloadService assetDownloadService = null!;
 
     [Inject]
-    IBaseAssetLoaderService<AssetType> assetLoaderService = null!;
+    ICardDataService cardDataService = null!;
 
     [Inject]
     IMatchDebugService matchDebugService = null!;
@@ -40,9 +43,6 @@ public sealed partial class MatchLocationLoader
     bool testMode;
     bool disconnectedReconnection;
     TrainingData? trainingData;
-    int replayLength;
-    bool surrendered;
-    bool staked;
 
     bool InReplay => isReplay && !testMode;
 
@@ -53,22 +53,25 @@ public sealed partial class MatchLocationLoader
         ReadParameters(parameters ?? []);
         loadingProgress.OnNext(null);
 
-        Stop();
-        cancellationTokenSource = new();
+        visit.Dispose();
+        (visit, cancellationTokenSource) = ([], new());
+        Disposable.Create(cancellationTokenSource.Cancel).AddTo(visit);
         var token = cancellationTokenSource.Token;
         try
         {
             PrepareScene();
-            await FindSeats(parameters?.GetParam<int>(NavigationParams.TeamID) ?? 0, token);
+            var stages = await FindStages(token);
+            var teams = await FindTeams(parameters?.GetParam<int>(NavigationParams.TeamID) ?? 0, token);
+            PutTogether(stages, teams, token);
             await ReceiveFirstStates(token);
             await Preload(token);
             spinner.Dispose();
-            await FetchArt(token);
+            await FetchArt(teams, token);
             await StartShowingStates(token);
         }
         catch (Exception exception)
         {
-            Stop();
+            visit.Dispose();
             if (exception is MatchLoadTimeout)
                 throw;
             throw new LoaderException(this, exception);
@@ -94,71 +97,22 @@ public sealed partial class MatchLocationLoader
 
     void PrepareScene()
     {
+        rounds = container.Create<RoundTimer>();
+        exit = Add(new MatchExit(returnUrl, rounds, visit));
         if (matchUICamera is not null)
             cameraService.ActivateUICamera(matchUICamera, CameraLayers.UI);
-        HideInteractionPanel();
-        ftueService
-            .FtueSequenceStatus.Subscribe(_ =>
-                ftueService.RegisterPotentialStageConditionPassed(FtuePassConditionTypes.MatchEndDismissed)
-            )
-            .AddTo(disposables);
-        neverBeforeSeenService.OnRequestReceived.Subscribe(neverBeforeSeenQueue.Enqueue).AddTo(disposables);
-
-        (playerIndex, opponentIndex) = (-1, -1);
-        (deltaSkipIndex, canSkip) = (0, true);
-        (surrendered, staked, endingDismissed) = (false, false, false);
-        (gameState, displayedState, lastState) = (null, null, null);
-        pendingStates.Clear();
+        shown.OnNext(null);
         loadingProgress.OnNext(0);
         EventSystem.Current.MultiTouch = false;
     }
 
-    async Task FindSeats(int replayTeam, CancellationToken token)
+    async Task<TutorialStages> FindStages(CancellationToken token)
     {
-        if (InReplay)
-            TakeReplaySeat(replayTeam);
-
         var label = matchService.MatchLabel.ObserveOnMainThread().FirstValue(token);
         await Within(LongLimit, "Failed to get match label", label);
-        PlanTurns(FindFtueMatch(await label));
-
-        matchService
-            .LatestGameDeltaIndex.ObserveOnMainThread()
-            .Subscribe(index => deltaSkipIndex = index)
-            .AddTo(disposables);
-        FollowDragging();
-        if (!InReplay)
-            matchService
-                .PlayerTeams.WhereNotNull()
-                .ObserveOnMainThread()
-                .Subscribe(teams => (playerIndex, opponentIndex) = teams)
-                .AddTo(disposables);
-
-        await Within(LongLimit, "Failed to get team indices", () => playerIndex >= 0 && opponentIndex >= 0, token);
-        loadingProgress.OnNext(0.25f);
-    }
-
-    void TakeReplaySeat(int team)
-    {
-        if (disconnectedReconnection)
-        {
-            (playerIndex, opponentIndex, matchId) = (team, 1 - team, nakamaConnection.ReconnectMatchId);
-            return;
-        }
-
-        replayService
-            .ReplayData.Subscribe(replay =>
-            {
-                if (replay is null)
-                {
-                    ReturnToFrontend();
-                    return;
-                }
-
-                (playerIndex, opponentIndex, matchId) = (team, 1 - team, replay.MatchId);
-                replayLength = replay.StatePatchMessage?.Patches?.Length ?? 0;
-            })
-            .AddTo(disposables);
+        var stages = Add(new TutorialStages(FindFtueMatch(await label), isFtue));
+        stages.Load();
+        return stages;
     }
 
     string? FindFtueMatch(string? labelText) =>
@@ -166,22 +120,98 @@ public sealed partial class MatchLocationLoader
         : isFtue ? DefaultFtueMatchId
         : null;
 
-    void PlanTurns(string? ftueMatchId)
+    /// <summary>Who plays which team. The developers' panel can change it in the middle of a match.</summary>
+    async Task<BehaviorSubject<PlayerTeams>> FindTeams(int replayTeam, CancellationToken token)
     {
-        stages = container.Inject(new TutorialStages(ftueMatchId));
-        stages.Load();
-        var isLearning = trainingData is not null || isFtue;
-        plan = container.Inject(new PlannedTurn(stages, playOneCardString, isLearning)).AddTo(disposables);
-        plan.Changed.Subscribe(_ => Reassess()).AddTo(disposables);
+        var declared = InReplay
+            ? Observable.Return(new PlayerTeams(replayTeam, 1 - replayTeam))
+            : matchService.PlayerTeams.WhereNotNull().ObserveOnMainThread();
+        var first = declared.FirstValue(token);
+        await Within(LongLimit, "Failed to get team indices", first);
+
+        var teams = new BehaviorSubject<PlayerTeams>(await first);
+        declared.Subscribe(teams.OnNext).AddTo(visit);
+        loadingProgress.OnNext(0.25f);
+        return teams;
+    }
+
+    void PutTogether(TutorialStages stages, BehaviorSubject<PlayerTeams> teams, CancellationToken token)
+    {
+        var refusals = new Subject<InvalidInputBannerModel>();
+        var stake = Add(new MatchStake(refusals, token));
+        var plan = Add(new PlannedTurn(stages, playOneCardString, isLearning: isFtue || trainingData is not null));
+        pacing = Add(new StatePacing(teams, isReplay));
+        states = Add(new MatchStateQueue(teams, plan, stages, stake));
+
+        var openCard = Add(
+            new InspectedCard(detailCardScreen, states, stages, shown)
+            {
+                EnterState = enterState,
+                ExitState = exitState,
+            }
+        );
+        var ending = container.Inject(new MatchEnding(states, isFtue)).AddTo(this);
+        var replay = InReplay ? Add(new ReplayPlayer(states, exit, visit, disconnectedReconnection)) : null;
+        var question = isFtue ? leaveLessonSettings : confirmSurrenderSettings;
+        List<IMatchControl> controls =
+        [
+            plan,
+            Add(new CardDragging(plan, states, stages, shown, refusals)),
+            Add(new CardPicks(states)),
+            openCard,
+            stake,
+            Add(new MatchEmotes(emotes, playerInteractions, isFtue)),
+            Add(new RivalInsight(states)),
+            Add(new Surrender(confirmSurrenderDialog, question, exit, isReplay, isFtue, refusals)),
+            new OpenDialogs(dialogs),
+            ending,
+            exit,
+            Add(new TutorialPrompts(stages, states)),
+        ];
+        if (replay is not null)
+            controls.Add(replay);
+
+        var models = Add(
+            new MatchModels(teams, plan, stages, openCard, replay, refusals, controls)
+            {
+                AbilityComboSpeedCurve = abilityComboSpeedCurve,
+            }
+        );
+        var firstSightCards = Add(new FirstSightCards(neverBeforeSeenScreen, openCard));
+        var tutorial = Add(new TutorialGate(stages, afterMatchTimelineSequences, states, stake, exit));
+        loop = Add(
+            new MatchStateLoop(
+                matchScreen,
+                states,
+                pacing,
+                models,
+                shown,
+                openCard,
+                firstSightCards,
+                ending,
+                rounds,
+                tutorial
+            )
+            {
+                IsTest = testMode,
+            }
+        );
+    }
+
+    /// <summary>Gives a part of the match its services, and ends it with the visit.</summary>
+    T Add<T>(T part)
+        where T : class
+    {
+        container.Inject(part);
+        if (part is IDisposable disposable)
+            visit.Add(disposable);
+        return part;
     }
 
     async Task ReceiveFirstStates(CancellationToken token)
     {
-        matchService.GameState.WhereNotNull().ObserveOnMainThread().Subscribe(Admit).AddTo(disposables);
-        ftueService.CompletedMatchStages.Subscribe(_ => Reassess()).AddTo(disposables);
         await ActivateDeltaStore();
-
-        await Within(ShortLimit, "Failed to get first state", () => gameState is not null, token);
+        await Within(ShortLimit, "Failed to get first state", () => states.ServerState is not null, token);
         loadingProgress.OnNext(0.5f);
 
         if (!InReplay)
@@ -191,15 +221,10 @@ public sealed partial class MatchLocationLoader
                 .ObserveOnMainThread()
                 .FirstValue(token);
             await Within(ShortLimit, "Failed to get match ID", id);
-            matchId = await id;
             loadingProgress.OnNext(0.6f);
         }
 
-        matchService.Surrendered.ObserveOnMainThread().Subscribe(_ => OnSurrendered()).AddTo(disposables);
-        matchService.Staked.DistinctUntilChanged().ObserveOnMainThread().Subscribe(OnStakedChanged).AddTo(disposables);
-        matchService.LastOpponentEmote.ObserveOnMainThread().Subscribe(OnOpponentEmote).AddTo(disposables);
-
-        await Within(ShortLimit, "Failed to populate pending states", () => pendingStates.Count > 0, token);
+        await Within(ShortLimit, "Failed to populate pending states", () => states.Waiting.Any(), token);
         loadingProgress.OnNext(1);
     }
 
@@ -214,15 +239,8 @@ public sealed partial class MatchLocationLoader
 
         var latestIndex = await catchingUp;
         if (isReconnecting)
-            deltaSkipIndex = latestIndex;
+            pacing.ResumeAt(latestIndex);
         loadingProgress.OnNext(0.3f);
-    }
-
-    void OnStakedChanged(bool hasStaked)
-    {
-        staked = hasStaked;
-        if (hasStaked)
-            Reassess();
     }
 
     async Task Preload(CancellationToken token)
@@ -231,16 +249,18 @@ public sealed partial class MatchLocationLoader
         await Within(
             LongLimit,
             "Failed to get character templates",
-            () => gameState?.StaticGameState?.CharacterTemplates is not null,
+            () => states.ServerState?.StaticGameState?.CharacterTemplates is not null,
             token
         );
-        await matchVfxService.PreloadVfx(gameState!);
+        await matchVfxService.PreloadVfx(states.ServerState!);
     }
 
-    Task FetchArt(CancellationToken token)
+    Task FetchArt(BehaviorSubject<PlayerTeams> teams, CancellationToken token)
     {
-        var art = new MatchArt(cardDataService, assetLoaderService).AddTo(disposables);
-        foreach (var (_, team) in gameState!.Teams.Index().OrderBy(team => team.Index != playerIndex))
+        var art = container.Create<MatchArt>().AddTo(visit);
+        foreach (
+            var (_, team) in states.ServerState!.Teams.Index().OrderBy(team => team.Index != teams.Value.PlayerIndex)
+        )
             team.Cards.ForEach(art.Fetch);
 
         // The turn's clock may be running for a player who is rejoining.
@@ -253,20 +273,31 @@ public sealed partial class MatchLocationLoader
     async Task StartShowingStates(CancellationToken token)
     {
         if (disconnectedReconnection)
-            deltaSkipIndex = StatePacing.ResumeIndex([.. pendingStates.Select(pending => pending.GameState)]);
-        neverBeforeSeenService.UpdateConfig();
+            pacing.ResumeAt(StatePacing.ResumeIndex([.. states.Waiting]));
         loadingSpinnerOverlay.AllowShow(false);
 
-        StateHandlerTask(token).Forget();
+        ShowStates(token).Forget(GameLogger.Exception);
         GameLogger.Info("StateHandler started!");
         ShowWhile(matchDebugService.ShowUI, hideableUIObjects);
         ShowWhile(matchDebugService.ShowHands, hideableHandObjects);
 
         // The loop stops taking states when it fails, and the loading screen must not wait for it then.
         await Wait.Until(() =>
-            token.IsCancellationRequested || !pendingStates.TryPeek(out var next) || next.GameState.SetupFinished
+            token.IsCancellationRequested || states.Waiting.FirstOrDefault() is null or { SetupFinished: true }
         );
         gameStartAudio?.Post(this);
+    }
+
+    async Task ShowStates(CancellationToken token)
+    {
+        try
+        {
+            await loop.StateHandlerTask(token);
+        }
+        catch (Exception exception) when (!token.IsCancellationRequested)
+        {
+            HandleError(exception);
+        }
     }
 
     void ShowWhile(IObservable<bool> shown, List<SceneObject> objects) =>
@@ -276,7 +307,7 @@ public sealed partial class MatchLocationLoader
                 foreach (var item in objects.Where(item => item.Exists()))
                     item.SetActive(show);
             })
-            .AddTo(disposables);
+            .AddTo(visit);
 
     static Task Within(TimeSpan limit, string failure, Func<bool> condition, CancellationToken token) =>
         condition() ? Task.CompletedTask : Within(limit, failure, Wait.Until(condition, token));

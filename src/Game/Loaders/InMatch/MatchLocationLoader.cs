@@ -1,28 +1,24 @@
 using Games.Quillmoor.Navigation;
 using QuillmoorGames.Velk.Game.Cameras;
-using QuillmoorGames.Velk.Game.Cards;
 using QuillmoorGames.Velk.Game.DialogueSystem;
+using QuillmoorGames.Velk.Game.Errors;
 using QuillmoorGames.Velk.Game.Frontend;
 using QuillmoorGames.Velk.Game.Frontend.Sequences;
-using QuillmoorGames.Velk.Game.Ftue;
 using QuillmoorGames.Velk.Game.Loaders.Errors;
-using QuillmoorGames.Velk.Game.Locations;
 using QuillmoorGames.Velk.Game.Match;
 using QuillmoorGames.Velk.Game.Match.Emotes;
 using QuillmoorGames.Velk.Game.Match.Screens;
+using QuillmoorGames.Velk.Game.Match.State;
 using QuillmoorGames.Velk.Game.Metrics;
 using QuillmoorGames.Velk.Game.Navigation;
-using QuillmoorGames.Velk.Game.Network;
-using QuillmoorGames.Velk.Game.Replay;
 using QuillmoorGames.Velk.Game.UI.Screens;
-using static QuillmoorGames.Velk.Game.Data.Consts;
 using Parameters = Games.Quillmoor.Navigation.Parameters;
 
 namespace QuillmoorGames.Velk.Game.Loaders;
 
 /// <summary>
-/// Runs a match on screen. Every state from the server passes through here on its way to the match screen, and every
-/// move of the player on its way to the server.
+/// Brings the player into a match, and puts together what runs it: the planned turn, the states that wait for the
+/// screen, the loop that shows them, and the controls.
 /// </summary>
 public sealed partial class MatchLocationLoader : Component, ILocationLoader
 {
@@ -64,22 +60,7 @@ public sealed partial class MatchLocationLoader : Component, ILocationLoader
     IErrorService errorService = null!;
 
     [Inject]
-    INakamaConnection nakamaConnection = null!;
-
-    [Inject]
-    IReplayService replayService = null!;
-
-    [Inject]
-    IFtueService ftueService = null!;
-
-    [Inject]
-    ICardDataService cardDataService = null!;
-
-    [Inject]
     IMetricsService metricsService = null!;
-
-    [Inject]
-    IGameLocationService gameLocationService = null!;
 
     [Inject]
     ILoadingSpinnerOverlay loadingSpinnerOverlay = null!;
@@ -88,17 +69,27 @@ public sealed partial class MatchLocationLoader : Component, ILocationLoader
     Container container = null!;
 
     readonly BehaviorSubject<float?> loadingProgress = new(null);
-    readonly CompositeDisposable disposables = [];
-    CancellationTokenSource cancellationTokenSource = new();
 
-    int playerIndex = -1;
-    int opponentIndex = -1;
-    string? matchId;
-    TutorialStages stages = null!;
-    PlannedTurn plan = null!;
+    /// <summary>What is on screen.</summary>
+    readonly BehaviorSubject<GameModel?> shown = new(null);
+
+    /// <summary>Everything that lasts until the player leaves: the state loop, and what listens to the match.</summary>
+    CompositeDisposable visit = [];
+    CancellationTokenSource cancellationTokenSource = new();
+    RoundTimer rounds = null!;
+    MatchExit exit = null!;
+    StatePacing pacing = null!;
+    MatchStateQueue states = null!;
+    MatchStateLoop loop = null!;
 
     public IObservable<float?> LoadingProgress => loadingProgress;
     public IObservable<LocalisedString?>? LoadingText => null;
+
+    /// <summary>The match as the screen shows it now.</summary>
+    public GameModel? CurrentModel => shown.Value;
+
+    /// <summary>Whether the screen has shown everything that there is to show.</summary>
+    public bool IsIdle => CurrentModel is not null && !states.Waiting.Any() && !loop.IsShowing;
 
     public Task NavigateAway(Uri url, Parameters? parameters, bool isPopup)
     {
@@ -128,30 +119,21 @@ public sealed partial class MatchLocationLoader : Component, ILocationLoader
 
     protected override void OnDestroyed()
     {
-        Stop();
+        visit.Dispose();
         matchService.SetDeltaStoreActive(false).Forget();
         if (matchUICamera is not null)
             cameraService.DeactivateUICamera(matchUICamera);
-        RemoveFtueResult();
     }
 
     void HandleError(Exception ex)
     {
-        DisconnectFromGame();
+        exit.DisconnectFromGame();
         if (!testMode)
         {
-            ReturnToFrontend();
+            exit.ReturnToFrontend();
             errorService.ReportException(ex);
         }
 
-        Stop();
-    }
-
-    /// <summary>Ends the state loop and every subscription of this visit.</summary>
-    void Stop()
-    {
-        cancellationTokenSource.Cancel();
-        disposables.Clear();
-        detailCardUpdates.Disposable = null;
+        visit.Dispose();
     }
 }

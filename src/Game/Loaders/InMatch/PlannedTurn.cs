@@ -9,7 +9,9 @@ namespace QuillmoorGames.Velk.Game.Loaders;
 /// The cards that the player means to place this turn. The screen shows them at once, the server keeps a copy in case
 /// time runs out, and the end-turn button sends them.
 /// </summary>
-public sealed class PlannedTurn(TutorialStages stages, LocalisedString? playOneCard, bool isLearning) : IDisposable
+public sealed class PlannedTurn(TutorialStages stages, LocalisedString? playOneCard, bool isLearning)
+    : IMatchControl,
+        IDisposable
 {
     readonly Subject<Unit> changed = new();
     readonly SerialDisposable sending = new();

@@ -6,7 +6,7 @@ using QuillmoorGames.Velk.Game.Match.State;
 namespace QuillmoorGames.Velk.Game.Loaders;
 
 /// <summary>The stages of a tutorial match: which one is open, what it holds back, and what completes it.</summary>
-public sealed class TutorialStages(string? matchId)
+public sealed class TutorialStages(string? matchId, bool isLesson)
 {
     readonly BehaviorSubject<IReadOnlyList<CharacterRef>> inspectedCards = new([]);
 
@@ -15,12 +15,15 @@ public sealed class TutorialStages(string? matchId)
 
     public string? MatchId => matchId;
 
+    /// <summary>The player came here to learn, and plays for nothing.</summary>
+    public bool IsLesson => isLesson;
+
     public FtueMatch? Match { get; private set; }
 
     /// <summary>The cards that the player has read while a stage asks for it.</summary>
     public IObservable<IReadOnlyList<CharacterRef>> InspectedCards => inspectedCards;
 
-    public bool IsTutorial => !string.IsNullOrEmpty(matchId);
+    bool IsTutorial => !string.IsNullOrEmpty(matchId);
 
     public void Load()
     {

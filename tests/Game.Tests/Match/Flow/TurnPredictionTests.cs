@@ -6,6 +6,7 @@ using QuillmoorGames.Velk.LocalServer.Matches;
 using QuillmoorGames.Velk.LocalServer.Matches.Rules;
 using QuillmoorGames.Velk.LocalServer.Matches.Wire;
 using QuillmoorGames.Velk.Tests;
+using MatchState = QuillmoorGames.Velk.LocalServer.Matches.Rules.MatchState;
 
 namespace QuillmoorGames.Velk.Game.Tests.Match;
 

@@ -34,6 +34,16 @@ public sealed record InputState
         || SelectedCardsFromSelection is [_, ..]
         || SelectedSlots is [_, ..];
 
+    /// <summary>What has been picked, without anything that is being dragged or looked at.</summary>
+    public InputState PicksOnly() =>
+        new()
+        {
+            Id = Id,
+            SelectedCards = SelectedCards,
+            SelectedSlots = SelectedSlots,
+            SelectedCardsFromSelection = SelectedCardsFromSelection,
+        };
+
     public bool Equals(InputState? other) =>
         other is not null
         && Scalars == other.Scalars

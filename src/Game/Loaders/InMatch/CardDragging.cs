@@ -1,27 +1,44 @@
 using QuillmoorGames.Velk.Game.Match.Controls;
+using QuillmoorGames.Velk.Game.Match.Screens;
 using QuillmoorGames.Velk.Game.Match.State;
 using QuillmoorGames.Velk.Game.UI;
 using QuillmoorGames.Velk.Game.UI.Controls;
 
 namespace QuillmoorGames.Velk.Game.Loaders;
 
-// Turns drags into previews, and drops into planned actions.
-public sealed partial class MatchLocationLoader
+/// <summary>Turns drags into previews, and drops into changes of the planned turn.</summary>
+public sealed class CardDragging(
+    PlannedTurn plan,
+    MatchStateQueue states,
+    TutorialStages stages,
+    IObservable<GameModel?> shown,
+    IObserver<InvalidInputBannerModel> refusals
+) : IMatchControl, IDisposable
 {
-    [Inject]
-    IItemDragService itemDragService = null!;
+    readonly SerialDisposable following = new();
 
-    void FollowDragging() =>
-        itemDragService
+    public void Attach(MatchScreenModel screen, GameModel game, FtueStage? stage)
+    {
+        var inputId = game.State.InputRequired?.Id;
+        foreach (var (slotId, slot) in screen.GridModel.GameGrid.CardSlotModels)
+            slot.ItemDropped += item => OnDroppedOnSlot(inputId, item, slotId);
+        if (game.PlayerTeam.Cards.Any(card => card.CanUndoPlacement))
+            screen.PlayerHandModel.ItemDropped += item => OnDroppedOnHand(game, item);
+    }
+
+    public void Dispose() => following.Dispose();
+
+    [Inject]
+    void Follow(IItemDragService itemDragService) =>
+        following.Disposable = itemDragService
             .DraggedItem.CombineLatest(
                 itemDragService.HoveredItem,
                 itemDragService.DroppedItem,
                 itemDragService.DroppedOnItem.StartWith((SceneObject?)null),
                 ReadDrag
             )
-            .Where(input => input != inputState)
-            .Subscribe(SetInputState)
-            .AddTo(disposables);
+            .Where(input => input != states.Input)
+            .Subscribe(states.Show);
 
     InputState ReadDrag(SceneObject? dragged, SceneObject? hovered, SceneObject? dropped, SceneObject? droppedOn)
     {
@@ -43,25 +60,26 @@ public sealed partial class MatchLocationLoader
                 PlacingSlotID = openSlot,
             };
 
-        if (HandCardOf(dropped) is not { } droppedCard || gameState is not { Phase: GamePhase.Turns })
-            return PicksOnly();
+        if (HandCardOf(dropped) is not { } droppedCard || states.ServerState is not { Phase: GamePhase.Turns } state)
+            return states.Input.PicksOnly();
 
-        ExplainDrop(gameState, droppedCard, missedTheBoard: !IsDropArea(droppedOn));
+        ExplainDrop(state, droppedCard, missedTheBoard: !IsDropArea(droppedOn));
         return new();
     }
 
     void ExplainDrop(GameState state, HandCardModel card, bool missedTheBoard)
     {
         // A card that can be placed is affordable, whatever its printed cost: it may have a discount.
-        var blood = new TurnPrediction(playerIndex, plan.Actions).CalculateRemainingBlood(state, card.CardIndex);
-        if (!card.CanPlace && state.Teams[playerIndex].Cards[card.CardIndex].Blood.Value > blood)
-            invalidInputSubject.OnNext(new(InputError.NotEnoughMana));
+        var blood = new TurnPrediction(card.TeamIndex, plan.Actions).CalculateRemainingBlood(state, card.CardIndex);
+        if (!card.CanPlace && state.Teams[card.TeamIndex].Cards[card.CardIndex].Blood.Value > blood)
+            refusals.OnNext(new(InputError.NotEnoughMana));
 
         if (
             missedTheBoard
-            && stages.FirstOpen(currentState) is { ForceCardPlacement: true, InvalidInputMessageLocId: [_, ..] hint }
+            && stages.FirstOpen(shown.Current()?.State)
+                is { ForceCardPlacement: true, InvalidInputMessageLocId: [_, ..] hint }
         )
-            invalidInputSubject.OnNext(new(hint));
+            refusals.OnNext(new(hint));
     }
 
     void OnDroppedOnSlot(string? inputId, SceneObject item, string slotId)

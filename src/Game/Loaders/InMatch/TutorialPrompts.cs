@@ -1,4 +1,3 @@
-using QuillmoorGames.Velk.Game.Data;
 using QuillmoorGames.Velk.Game.Match;
 using QuillmoorGames.Velk.Game.Match.Controls;
 using QuillmoorGames.Velk.Game.Match.Screens;
@@ -6,51 +5,16 @@ using QuillmoorGames.Velk.Game.Match.State;
 
 namespace QuillmoorGames.Velk.Game.Loaders;
 
-// The tutorial's stages: what they point at, what they hold back, and what completes them.
-public sealed partial class MatchLocationLoader
+/// <summary>Points at what the tutorial's open stage asks for.</summary>
+public sealed class TutorialPrompts(TutorialStages stages, MatchStateQueue states) : IMatchControl
 {
     [Inject]
     ISlotLocator slotLocator = null!;
 
-    [Inject]
-    IMiscAccountDataService miscAccountDataService = null!;
-
-    /// <summary>Holds the loop for a stage's cut-scene or forced stake. False when that took the player out of the match.</summary>
-    async Task<bool> PassFtueStage(GameModel game, CancellationToken token)
-    {
-        if (stages.FirstOpen(game.State) is not { } stage)
-            return true;
-
-        if (stage.SequenceId is [_, ..] id)
-        {
-            if (
-                !miscAccountDataService.HasPlayedTimeline(id)
-                && afterMatchTimelineSequences.Find(sequence => sequence.Id == id) is { } cutScene
-            )
-            {
-                await cutScene.PlayAsync();
-                await LeaveGame(game, postExitAnalytic: false);
-                Stop();
-                return false;
-            }
-
-            stages.Complete(stage);
-        }
-
-        // The stage may have opened while the last state was shown, and then the next one still has to say so.
-        if (stage.ForceStake && !CanTakeState)
-        {
-            // A player who has staked before being asked has no button left to press.
-            await Wait.Until(() => staked, token);
-            stages.Complete(stage);
-        }
-        return true;
-    }
-
-    void AddFtuePrompts(MatchScreenModel screen, GameState state, FtueStage? stage)
+    public void Attach(MatchScreenModel screen, GameModel game, FtueStage? stage)
     {
         var endTurn = screen.PhaseControlsModel.EndTurnButtonModel;
-        endTurn.ShowPrompt |= isFtue && state.EndState is not null;
+        endTurn.ShowPrompt |= stages.IsLesson && game.State.EndState is not null;
         if (stage is null)
             return;
 
@@ -83,6 +47,9 @@ public sealed partial class MatchLocationLoader
             screen.StakeButtonModel.OnPressed += () => stages.Complete(stage);
         }
     }
+
+    /// <summary>Shows the state again, keeping of the player's input only what has been picked.</summary>
+    void RefreshState() => states.Show(states.Input.PicksOnly());
 
     void PromptPlacement(FtuePopupControllerModel popup, FtueStage stage, Dictionary<int, string?> played)
     {

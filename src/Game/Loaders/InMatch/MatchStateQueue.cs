@@ -1,0 +1,154 @@
+using QuillmoorGames.Velk.Game.Ftue;
+using QuillmoorGames.Velk.Game.Match;
+using QuillmoorGames.Velk.Game.Match.State;
+
+namespace QuillmoorGames.Velk.Game.Loaders;
+
+/// <summary>A state that waits to be shown, with the input that goes with it.</summary>
+public readonly record struct MatchState(GameState GameState, InputState InputState);
+
+/// <summary>
+/// What the screen has yet to show: the server's states, each with the player's planned turn laid over it. The newest
+/// joins again whenever the plan, the player's input or the tutorial changes the look of it.
+/// </summary>
+public sealed class MatchStateQueue(
+    BehaviorSubject<PlayerTeams> teams,
+    PlannedTurn plan,
+    TutorialStages stages,
+    MatchStake stake
+) : IDisposable
+{
+    readonly Queue<MatchState> waiting = new();
+    readonly CompositeDisposable disposables = [];
+
+    /// <summary>While a replay is paused or stepped, the last update that may be shown.</summary>
+    readonly ReactiveProperty<int?> pausedAt = new();
+
+    /// <summary>What the plan makes of <see cref="ServerState"/>.</summary>
+    GameState? plannedState;
+    bool hasStarted;
+    bool endingDismissed;
+    int takenIndex;
+
+    /// <summary>What the server sent last.</summary>
+    public GameState? ServerState { get; private set; }
+    public InputState Input { get; private set; } = new();
+    public IEnumerable<GameState> Waiting => waiting.Select(state => state.GameState);
+    public IObservable<bool> IsPlaying => pausedAt.Select(index => index is null);
+    public bool CanTake => waiting.TryPeek(out var next) && !(next.GameState.UpdateIndex > pausedAt.Value);
+
+    public bool TryTake(out MatchState taken)
+    {
+        taken = default;
+        if (!CanTake)
+            return false;
+
+        // Of a run of drag positions only the last is worth showing.
+        do taken = waiting.Dequeue();
+        while (waiting.TryPeek(out var next) && next.InputState.CardToDrag is not null);
+
+        hasStarted = true;
+        takenIndex = taken.GameState.UpdateIndex;
+        stake.Predict(taken.GameState, teams.Value.PlayerIndex);
+        return true;
+    }
+
+    /// <summary>Takes a state in place of the server's last one, such as one that shows a pick as made.</summary>
+    public void Replace(GameState state)
+    {
+        ServerState = state;
+        Reassess();
+    }
+
+    public void Show(InputState input)
+    {
+        Input = input;
+        ShowAgain();
+    }
+
+    public void ShowAgain()
+    {
+        if (plannedState is not null)
+            waiting.Enqueue(new(plannedState, Input));
+    }
+
+    /// <summary>Shows the match as over and its result as read. False if it was already.</summary>
+    public bool TryDismissEnding()
+    {
+        if (endingDismissed || ServerState is null)
+            return false;
+
+        endingDismissed = true;
+        Replace(WithEndingDismissed(ServerState));
+        return true;
+    }
+
+    public void TogglePause() => pausedAt.Value = pausedAt.Value is null ? takenIndex : null;
+
+    /// <summary>Not every update reaches the queue, so the next one to show may be more than one ahead.</summary>
+    public void Step() =>
+        pausedAt.Value = Waiting
+            .Select(state => state.UpdateIndex)
+            .FirstOrDefault(index => index > takenIndex, takenIndex + 1);
+
+    public void Dispose() => disposables.Dispose();
+
+    [Inject]
+    void Follow(IMatchService matchService, IFtueService ftueService)
+    {
+        matchService.GameState.WhereNotNull().ObserveOnMainThread().Subscribe(Admit).AddTo(disposables);
+        plan.Changed.Merge(ftueService.CompletedMatchStages.AsUnit())
+            .Merge(stake.Made.ObserveOnMainThread())
+            .Subscribe(_ => Reassess())
+            .AddTo(disposables);
+    }
+
+    void Admit(GameState state)
+    {
+        // It only confirms the turn, and has none of its cards: the screen keeps the plan until the server moves on.
+        if (
+            hasStarted
+            && state is { EndState: null, InputRequired: { } request }
+            && request.Payloads.GetValueOrDefault(teams.Value.PlayerIndex) is { Complete: true }
+        )
+            return;
+
+        plan.Follow(state, teams.Value.PlayerIndex);
+        Replace(endingDismissed ? WithEndingDismissed(state) : state);
+    }
+
+    void Reassess()
+    {
+        if (ServerState is null)
+            return;
+
+        var planned = Plan(ServerState);
+        if (planned == plannedState)
+            return;
+
+        plannedState = planned;
+        ShowAgain();
+    }
+
+    GameState Plan(GameState state)
+    {
+        if (state.InputRequired is null)
+            return state;
+
+        var stage = stages.FirstOpen(state);
+        if (stage is { ForceCardPlacement: true } && plan.Actions.Length > 0)
+            Observable
+                .Return(stage)
+                .DelayFrames(1)
+                .Subscribe(placing => stages.CheckCardPlacement(placing, plan.Actions))
+                .AddTo(disposables);
+        return new TurnPrediction(teams.Value.PlayerIndex, plan.Actions, stage).Apply(state, plan.IsLocked);
+    }
+
+    static GameState WithEndingDismissed(GameState state)
+    {
+        var copy = state.Clone();
+        copy.EndState?.Dismissed = true;
+        return copy;
+    }
+}

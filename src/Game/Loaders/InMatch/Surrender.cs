@@ -1,0 +1,61 @@
+using QuillmoorGames.Velk.Game.Match;
+using QuillmoorGames.Velk.Game.Match.Controls;
+using QuillmoorGames.Velk.Game.Match.Screens;
+using QuillmoorGames.Velk.Game.Match.State;
+using QuillmoorGames.Velk.Game.UI.Screens;
+
+namespace QuillmoorGames.Velk.Game.Loaders;
+
+/// <summary>Asks whether the player means to give up, and then does.</summary>
+public sealed class Surrender(
+    ConfirmDialogViewModel? dialog,
+    ConfirmDialogSettings? question,
+    MatchExit exit,
+    bool isReplay,
+    bool isLesson,
+    IObserver<InvalidInputBannerModel> refusals
+) : IMatchControl, IDisposable
+{
+    readonly SerialDisposable following = new();
+
+    [Inject]
+    IMatchService matchService = null!;
+
+    public void Attach(MatchScreenModel screen, GameModel game, FtueStage? stage) =>
+        screen.PhaseControlsModel.SurrenderPressed += SetSurrenderConfirmation;
+
+    public void Dispose() => following.Dispose();
+
+    [Inject]
+    void Follow() =>
+        following.Disposable = matchService
+            .Surrendered.ObserveOnMainThread()
+            .Where(_ => isLesson)
+            .Subscribe(_ => exit.LeaveLesson());
+
+    void SetSurrenderConfirmation()
+    {
+        if (dialog is null)
+            return;
+
+        dialog.Model = new()
+        {
+            ConfirmDialogSettings = question,
+            OnCancel = () => dialog.SetActive(false),
+            OnConfirm = () =>
+            {
+                dialog.SetActive(false);
+                GiveUp();
+            },
+        };
+        dialog.SetActive(true);
+    }
+
+    void GiveUp()
+    {
+        if (isReplay)
+            exit.ReturnToFrontend();
+        else
+            matchService.ConcedeGame(() => refusals.OnNext(new(InputError.CannotSurrender))).Forget();
+    }
+}

@@ -1,0 +1,49 @@
+using QuillmoorGames.Velk.Game.Data;
+using QuillmoorGames.Velk.Game.Frontend.Sequences;
+using QuillmoorGames.Velk.Game.Match.State;
+
+namespace QuillmoorGames.Velk.Game.Loaders;
+
+/// <summary>Holds the match after a state for the cut-scene or the stake that the tutorial's open stage insists on.</summary>
+public sealed class TutorialGate(
+    TutorialStages stages,
+    List<AfterMatchTimelineSequence> cutScenes,
+    MatchStateQueue states,
+    MatchStake stake,
+    MatchExit exit
+)
+{
+    [Inject]
+    IMiscAccountDataService miscAccountDataService = null!;
+
+    /// <summary>False when a cut-scene has taken the player out of the match.</summary>
+    public async Task<bool> Pass(GameModel game, CancellationToken token)
+    {
+        if (stages.FirstOpen(game.State) is not { } stage)
+            return true;
+
+        if (stage.SequenceId is [_, ..] id)
+        {
+            if (
+                !miscAccountDataService.HasPlayedTimeline(id)
+                && cutScenes.Find(sequence => sequence.Id == id) is { } cutScene
+            )
+            {
+                await cutScene.PlayAsync();
+                await exit.LeaveGame(game, exitedFtueMatchId: null);
+                return false;
+            }
+
+            stages.Complete(stage);
+        }
+
+        // The stage may have opened while the last state was shown, and then the next one still has to say so.
+        if (stage.ForceStake && !states.CanTake)
+        {
+            // A player who has staked before being asked has no button left to press.
+            await stake.Made.ObserveOnMainThread().FirstValue(token);
+            stages.Complete(stage);
+        }
+        return true;
+    }
+}
