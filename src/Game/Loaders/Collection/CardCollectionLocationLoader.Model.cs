@@ -1,7 +1,6 @@
 using Games.Quillmoor.Navigation;
 using QuillmoorGames.Velk.Game.Cards;
 using QuillmoorGames.Velk.Game.Decks;
-using QuillmoorGames.Velk.Game.UI;
 using QuillmoorGames.Velk.Game.UI.Controls;
 using QuillmoorGames.Velk.Game.UI.Controls.Containers;
 using QuillmoorGames.Velk.Game.UI.Screens;
@@ -34,10 +33,9 @@ public sealed partial class CardCollectionLocationLoader
         Observable.CombineLatest(
             cardCollectionService.CollectionData,
             filter.CardFilter.Select(cardCollectionService.CreateFilteredCardList).Switch(),
-            filter.CardFilter,
             cardCollectionService.ChronicleUpgradeView,
             cardCollectionService.PlayLoadingTweens,
-            (all, shown, by, chronicle, tweens) => new CardsState(all, shown, by, chronicle, tweens)
+            (all, shown, chronicle, tweens) => new CardsState(all, shown, chronicle, tweens)
         );
 
     IObservable<EditorState> ObserveEditor() =>
@@ -64,7 +62,7 @@ public sealed partial class CardCollectionLocationLoader
             OwnedCards = cards.All.Count(card => card.Owned),
             AvailableCards = cards.All.Count(card => cardCollectionService.IsCardVisible(card.CardData)),
 
-            FilterAreaModel = filter.CreateFilterAreaModel(cards.Filter),
+            FilterAreaModel = filter.CreateFilterAreaModel(),
             CardCollectionCardGroupContainerModel = CreateCardCollectionContainerModel(cards, editor),
             DeckEditingButtonBarModel = new(
                 dialogs.Opening(DeckActionState.Filter),
@@ -86,9 +84,9 @@ public sealed partial class CardCollectionLocationLoader
             ShowDiscardChanges = action == DeckActionState.DiscardChanges,
             ConfirmOverwriteModel = Question(confirmOverwriteSettings, deckCodes.ConfirmImport, deckCodes.CancelImport),
             ShowConfirmOverwrite = action == DeckActionState.ConfirmImport,
-            FilterOptionsPopupModel = filter.CreateFilterPopupModel(cards.Filter, dialogs.Close),
+            FilterOptionsPopupModel = filter.CreateFilterPopupModel(dialogs.Close),
             ShowFilterOptionsPopup = action == DeckActionState.Filter,
-            SortOptionsPopupModel = filter.CreateSortOptionsModel(cards.Filter, dialogs.Close),
+            SortOptionsPopupModel = filter.CreateSortOptionsModel(dialogs.Close),
             ShowSortOptionsPopup = action == DeckActionState.Sort,
 
             OnNewDeckPressed = () => editedDeck.NewDeckPressed().Forget(),
@@ -147,7 +145,6 @@ public sealed partial class CardCollectionLocationLoader
     sealed record CardsState(
         List<CardCollectionCardData> All,
         List<CardCollectionCardData> Shown,
-        CardFilter Filter,
         bool IsChronicleView,
         bool PlayTweens
     );

@@ -19,40 +19,34 @@ sealed class CollectionFilter(ICardCollectionService cardCollectionService)
     static CardFilter DefaultFilter =>
         new() { AllowMoreThanLargestManaCost = true, SortTypes = [SortType.Blood, SortType.Id] };
 
-    public CardCollectionFilterAreaModel CreateFilterAreaModel(CardFilter filter) =>
+    CardFilter Current => cardFilter.Value;
+
+    public CardCollectionFilterAreaModel CreateFilterAreaModel() =>
         new(
             new()
             {
                 Show = true,
-                ManaFilterItemContainerModel = CreateManaFilterModel(filter),
-                UnownedFilterEnabled = filter.ShowUnowned,
-                UnownedFilter = show => UpdateCardFilter(cardFilter.Value with { ShowUnowned = show }),
+                ManaFilterItemContainerModel = CreateManaFilterModel(),
+                UnownedFilterEnabled = Current.ShowUnowned,
+                UnownedFilter = show => UpdateCardFilter(Current with { ShowUnowned = show }),
             },
-            new(filter.SearchTerm) { ContentType = InputContentType.Standard, OnInputChanged = Search }
+            new(Current.SearchTerm) { ContentType = InputContentType.Standard, OnInputChanged = Search }
         );
 
-    public FilterOptionsModel CreateFilterPopupModel(CardFilter filter, Action close) =>
-        new(filter, MaxManaFilter)
+    public FilterOptionsModel CreateFilterPopupModel(Action close) =>
+        new(Current, MaxManaFilter)
         {
             QuickFilterItemModels =
             [
-                .. QuickFilterStrings.Select(tag => new QuickFilterItemModel(tag, tag == filter.QuickSearchTerm)),
+                .. QuickFilterStrings.Select(tag => new QuickFilterItemModel(tag, tag == Current.QuickSearchTerm)),
             ],
             OnClearFilter = ClearFilter,
-            OnUpdateFilter = changed =>
-                UpdateCardFilter(
-                    changed.ManaCosts?.Contains(MaxManaFilter) == true
-                        ? changed with
-                        {
-                            AllowMoreThanLargestManaCost = true,
-                        }
-                        : changed
-                ),
+            OnUpdateFilter = AdoptFromPopup,
             OnClosePressed = close,
         };
 
-    public SortOptionsModel CreateSortOptionsModel(CardFilter filter, Action close) =>
-        new(filter) { OnUpdateFilter = UpdateCardFilter, OnClosePressed = close };
+    public SortOptionsModel CreateSortOptionsModel(Action close) =>
+        new(Current) { OnUpdateFilter = UpdateCardFilter, OnClosePressed = close };
 
     void UpdateCardFilter(CardFilter filter)
     {
@@ -60,9 +54,9 @@ sealed class CollectionFilter(ICardCollectionService cardCollectionService)
         cardFilter.OnNext(filter);
     }
 
-    ManaFilterItemContainerModel CreateManaFilterModel(CardFilter filter) =>
+    ManaFilterItemContainerModel CreateManaFilterModel() =>
         new(
-            new FilterOptionsModel(filter, MaxManaFilter).ManaFilterItemModels.ConvertAll(button =>
+            new FilterOptionsModel(Current, MaxManaFilter).ManaFilterItemModels.ConvertAll(button =>
                 button with
                 {
                     OnPressed = () => OnManaFilterPressed(button.ManaAmount),
@@ -72,32 +66,33 @@ sealed class CollectionFilter(ICardCollectionService cardCollectionService)
 
     void Search(string text)
     {
-        if (text != (cardFilter.Value.SearchTerm ?? ""))
-            UpdateCardFilter(cardFilter.Value with { SearchTerm = text });
+        if (text != (Current.SearchTerm ?? ""))
+            UpdateCardFilter(Current with { SearchTerm = text });
     }
 
     /// <summary>Above the grid, one cost is chosen at a time.</summary>
-    void OnManaFilterPressed(int cost) =>
-        UpdateCardFilter(
-            cardFilter.Value.ManaCosts?.Contains(cost) == true
-                ? cardFilter.Value with
-                {
-                    ManaCosts = null,
-                }
-                : cardFilter.Value with
-                {
-                    ManaCosts = [cost],
-                    AllowMoreThanLargestManaCost = cost == MaxManaFilter,
-                }
-        );
+    void OnManaFilterPressed(int cost)
+    {
+        if (Current.ManaCosts?.Contains(cost) == true)
+            UpdateCardFilter(Current with { ManaCosts = null });
+        else
+            UpdateCardFilter(Current with { ManaCosts = [cost], AllowMoreThanLargestManaCost = cost == MaxManaFilter });
+    }
+
+    void AdoptFromPopup(CardFilter filter)
+    {
+        if (filter.ManaCosts?.Contains(MaxManaFilter) == true)
+            filter = filter with { AllowMoreThanLargestManaCost = true };
+        UpdateCardFilter(filter);
+    }
 
     void ClearFilter() =>
         UpdateCardFilter(
             DefaultFilter with
             {
-                SortTypes = cardFilter.Value.SortTypes ?? DefaultFilter.SortTypes,
-                SortDirection = cardFilter.Value.SortDirection,
-                ShowUnowned = cardFilter.Value.ShowUnowned,
+                SortTypes = Current.SortTypes ?? DefaultFilter.SortTypes,
+                SortDirection = Current.SortDirection,
+                ShowUnowned = Current.ShowUnowned,
             }
         );
 }
