@@ -2,7 +2,6 @@ using Games.Quillmoor.Navigation;
 using QuillmoorGames.Velk.Game.CollectionLevel;
 using QuillmoorGames.Velk.Game.Cosmetics;
 using QuillmoorGames.Velk.Game.Frontend;
-using QuillmoorGames.Velk.Game.Match.Controls;
 using QuillmoorGames.Velk.Game.Metrics;
 using QuillmoorGames.Velk.Game.Navigation;
 using QuillmoorGames.Velk.Game.Network;

@@ -1,4 +1,3 @@
-using Nakama;
 using QuillmoorGames.Velk.Game.Decks;
 using QuillmoorGames.Velk.Game.Localisation.Server;
 using QuillmoorGames.Velk.Game.Network;
