@@ -6,7 +6,7 @@ namespace QuillmoorGames.Velk.Playthrough.Tests;
 public sealed class LocalDataTests
 {
     [Fact]
-    public void Even_the_fullest_log_holds_no_credential()
+    public void EvenTheFullestLogHoldsNoCredential()
     {
         using var game = TestGame.AtHub(new() { ConfigOverrides = ["{logging: {level: 'Debug'}}"] });
         var connection = game.Get<INakamaConnection>();
@@ -20,7 +20,7 @@ public sealed class LocalDataTests
     }
 
     [Fact]
-    public void A_damaged_save_is_reported_and_kept_and_the_game_can_go_on()
+    public void ADamagedSaveIsReportedAndKeptAndTheGameCanGoOn()
     {
         using var game = new TestGame();
         game.ExpectError("Unterminated string");

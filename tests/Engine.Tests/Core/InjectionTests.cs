@@ -6,7 +6,7 @@ public class InjectionTests
     [InlineData(typeof(Hen))]
     [InlineData(typeof(Egg))]
     [InlineData(typeof(Nest))]
-    public void A_cycle_is_filled_before_any_of_it_is_initialised(Type first)
+    public void ACycleIsFilledBeforeAnyOfItIsInitialised(Type first)
     {
         using var container = Container.Build(bindings =>
         {
@@ -23,7 +23,7 @@ public class InjectionTests
     }
 
     [Fact]
-    public void A_child_adds_ids_arguments_and_open_generics_to_its_parent()
+    public void AChildAddsIdsArgumentsAndOpenGenericsToItsParent()
     {
         using var parent = Container.Build(bindings => bindings.Instance("shared"));
         using var child = Container.Build(
@@ -47,7 +47,7 @@ public class InjectionTests
     }
 
     [Fact]
-    public void A_missing_binding_names_the_member_that_needs_it()
+    public void AMissingBindingNamesTheMemberThatNeedsIt()
     {
         using var container = Container.Build(bindings => bindings.Single<Hen>());
 

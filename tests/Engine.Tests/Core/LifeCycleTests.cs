@@ -5,7 +5,7 @@ public class LifeCycleTests
     readonly List<string> calls = [];
 
     [Fact]
-    public void A_subtree_is_injected_whole_before_any_of_it_wakes()
+    public void ASubtreeIsInjectedWholeBeforeAnyOfItWakes()
     {
         using var engine = NewEngine();
         var hidden = Probed("hidden");
@@ -28,7 +28,7 @@ public class LifeCycleTests
     }
 
     [Fact]
-    public void A_component_that_never_woke_releases_what_it_was_given()
+    public void AComponentThatNeverWokeReleasesWhatItWasGiven()
     {
         using var engine = NewEngine();
         var holder = new Holder();
@@ -40,7 +40,7 @@ public class LifeCycleTests
     }
 
     [Fact]
-    public void Toggling_runs_the_hooks_at_once_and_never_updates_twice()
+    public void TogglingRunsTheHooksAtOnceAndNeverUpdatesTwice()
     {
         using var engine = NewEngine();
         var probe = engine.Add(Probed("a")).GetComponent<Probe>()!;
@@ -55,7 +55,7 @@ public class LifeCycleTests
     }
 
     [Fact]
-    public void A_scene_inherits_shared_services_and_disposes_its_own_when_unloaded()
+    public void ASceneInheritsSharedServicesAndDisposesItsOwnWhenUnloaded()
     {
         var own = new BooleanDisposable();
         var menu = new SceneTemplate(
@@ -82,7 +82,7 @@ public class LifeCycleTests
     }
 
     [Fact]
-    public void A_failing_hook_is_logged_and_the_frame_goes_on()
+    public void AFailingHookIsLoggedAndTheFrameGoesOn()
     {
         using var engine = NewEngine();
         engine.ExpectError("broken");

@@ -3,7 +3,7 @@ namespace Games.Quillmoor.Engine.Tests.Core;
 public class TaskTests
 {
     [Fact]
-    public void A_cancelled_frame_wait_ends_on_the_next_frame_but_an_abandoned_one_at_once()
+    public void ACancelledFrameWaitEndsOnTheNextFrameButAnAbandonedOneAtOnce()
     {
         using var engine = new TestEngine();
         using var source = new CancellationTokenSource();
@@ -22,7 +22,7 @@ public class TaskTests
     [InlineData(0, 1, 1)]
     [InlineData(1, 1, 60)]
     [InlineData(1, 2, 30)]
-    public void A_delay_counts_scaled_frames_and_resumes_within_the_last(double seconds, float scale, int frames)
+    public void ADelayCountsScaledFramesAndResumesWithinTheLast(double seconds, float scale, int frames)
     {
         using var engine = new TestEngine();
         Time.Scale = scale;
@@ -37,7 +37,7 @@ public class TaskTests
     }
 
     [Fact]
-    public void Waiting_for_all_fails_at_the_first_failure()
+    public void WaitingForAllFailsAtTheFirstFailure()
     {
         using var engine = new TestEngine();
         var all = Wait.All(Wait.Seconds(100), Wait.Seconds(100).Timeout(TimeSpan.FromSeconds(1)));
@@ -46,7 +46,7 @@ public class TaskTests
     }
 
     [Fact]
-    public void Game_time_stands_still_while_a_worker_runs()
+    public void GameTimeStandsStillWhileAWorkerRuns()
     {
         using var engine = new TestEngine();
 
@@ -61,7 +61,7 @@ public class TaskTests
     }
 
     [Fact]
-    public void Debouncing_gives_the_last_value_of_a_burst_on_the_game_clock()
+    public void DebouncingGivesTheLastValueOfABurstOnTheGameClock()
     {
         using var engine = new TestEngine();
         var property = new ReactiveProperty<int>();

@@ -7,7 +7,7 @@ public class TransformTests
     [InlineData(90, 0, 0, 0, -1, 0)]
     [InlineData(30, 90, 45, 0.866f, -0.5f, 0)]
     [InlineData(350, 180, 200, 0, 0.1736f, -0.9848f)]
-    public void Euler_angles_turn_forward_the_left_handed_way_and_read_back(
+    public void EulerAnglesTurnForwardTheLeftHandedWayAndReadBack(
         float x,
         float y,
         float z,
@@ -24,7 +24,7 @@ public class TransformTests
     }
 
     [Fact]
-    public void Changing_parent_can_keep_the_world_pose()
+    public void ChangingParentCanKeepTheWorldPose()
     {
         var parent = new SceneObject("parent").Transform;
         (parent.Position, parent.EulerAngles, parent.LocalScale) = (new(1, 2, 3), new(90, 0, 0), new(2));
@@ -41,7 +41,7 @@ public class TransformTests
     }
 
     [Fact]
-    public void A_rectangle_follows_its_parent_by_its_anchors()
+    public void ARectangleFollowsItsParentByItsAnchors()
     {
         var bar = SceneObject.CreateRect("bar").RectTransform;
         (bar.AnchorMin, bar.AnchorMax) = (new(0, 1), new(1, 1));

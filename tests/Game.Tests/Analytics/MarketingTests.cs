@@ -43,7 +43,7 @@ public sealed class MarketingTests : IDisposable
     public void Dispose() => engine.Dispose();
 
     [Fact]
-    public void Each_milestone_is_tracked_once_under_its_configured_token()
+    public void EachMilestoneIsTrackedOnceUnderItsConfiguredToken()
     {
         engine.Run(engine.Get<ILocalGameDataService>().Load().FirstValue());
         engine.Run(engine.Get<IUserAcquisitionService>().Initialise());
@@ -61,7 +61,7 @@ public sealed class MarketingTests : IDisposable
     }
 
     [Fact]
-    public void A_consent_answered_inside_the_call_still_finishes_the_step_every_time()
+    public void AConsentAnsweredInsideTheCallStillFinishesTheStepEveryTime()
     {
         var stored = new ConsentStatus(
             false,
@@ -82,7 +82,7 @@ public sealed class MarketingTests : IDisposable
     [InlineData(" de ", true)]
     [InlineData("US", false)]
     [InlineData(null, false)]
-    public void The_European_area_is_told_by_country_code(string? country, bool inside)
+    public void TheEuropeanAreaIsToldByCountryCode(string? country, bool inside)
     {
         Stub.For(banner).Answer("CountryCode", _ => country);
 
@@ -90,7 +90,7 @@ public sealed class MarketingTests : IDisposable
     }
 
     [Fact]
-    public void A_social_SDK_that_failed_to_start_holds_nobody_up_and_is_tried_again_on_return()
+    public void ASocialSDKThatFailedToStartHoldsNobodyUpAndIsTriedAgainOnReturn()
     {
         engine.ExpectError("Failed to Initialize");
         var sdk = Stub.Of<IFacebookSdk>();
@@ -109,7 +109,7 @@ public sealed class MarketingTests : IDisposable
     }
 
     [Fact]
-    public void Calls_wait_for_the_crash_reporter_and_the_push_token_never_reaches_it()
+    public void CallsWaitForTheCrashReporterAndThePushTokenNeverReachesIt()
     {
         var sdk = Stub.Of<IFirebaseSdk>();
         var calls = Stub.For(sdk)

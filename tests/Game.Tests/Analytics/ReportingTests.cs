@@ -36,7 +36,7 @@ public sealed class ReportingTests : IDisposable
     public void Dispose() => engine.Dispose();
 
     [Fact]
-    public void A_failing_event_is_retried_only_while_connected_and_five_times_in_all()
+    public void AFailingEventIsRetriedOnlyWhileConnectedAndFiveTimesInAll()
     {
         engine.ExpectError("refused");
         server.Calls.Answer("SendAnalyticEvent", _ => Task.FromException(new IOException("refused")));
@@ -52,7 +52,7 @@ public sealed class ReportingTests : IDisposable
     }
 
     [Fact]
-    public void First_boot_milestones_are_sent_in_order_until_the_last()
+    public void FirstBootMilestonesAreSentInOrderUntilTheLast()
     {
         var firstBoot = engine.Get<IFirstBootService>();
         firstBoot.CompleteStage("one");
@@ -71,7 +71,7 @@ public sealed class ReportingTests : IDisposable
     }
 
     [Fact]
-    public void Only_the_latest_loading_timer_reports_and_it_carries_the_averages()
+    public void OnlyTheLatestLoadingTimerReportsAndItCarriesTheAverages()
     {
         var metrics = engine.Get<IMetricsService>();
         metrics.StartLoadingTimer("init");
@@ -93,7 +93,7 @@ public sealed class ReportingTests : IDisposable
     }
 
     [Fact]
-    public void A_claim_is_timed_until_its_reward_arrives()
+    public void AClaimIsTimedUntilItsRewardArrives()
     {
         engine.Get<IMetricsService>().StartRedeemTimer(new RewardMetric("r1", "season"));
 
@@ -105,7 +105,7 @@ public sealed class ReportingTests : IDisposable
     }
 
     [Fact]
-    public void A_device_is_scored_once_for_each_version_of_the_rules()
+    public void ADeviceIsScoredOnceForEachVersionOfTheRules()
     {
         var saved = new LocalGameData { DeviceScore = new() { Version = 3 } };
         var save = ScriptedConnection.Like<ILocalGameDataService>(
@@ -144,7 +144,7 @@ public sealed class ReportingTests : IDisposable
     [Theory]
     [InlineData(8000, "Adreno (TM) 640", 5, 2)]
     [InlineData(3000, null, 1, 1)]
-    public void The_first_matching_rule_scores_and_the_last_matching_range_sets(
+    public void TheFirstMatchingRuleScoresAndTheLastMatchingRangeSets(
         int memory,
         string? graphics,
         int total,

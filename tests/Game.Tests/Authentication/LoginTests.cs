@@ -46,7 +46,7 @@ public sealed class LoginTests : IGameServicesSdk, IDisposable
     public void Dispose() => engine.Dispose();
 
     [Fact]
-    public void A_sign_in_waits_for_its_code_and_survives_a_failed_device_link()
+    public void ASignInWaitsForItsCodeAndSurvivesAFailedDeviceLink()
     {
         server.Calls.Answer("LinkWithGameCenter", _ => Task.FromException(new IOException()));
 
@@ -59,7 +59,7 @@ public sealed class LoginTests : IGameServicesSdk, IDisposable
     [Theory]
     [InlineData(SignInStatus.Canceled, 0, "was cancelled")]
     [InlineData(SignInStatus.Success, 1000, "no access code")]
-    public void A_sign_in_without_a_code_fails(SignInStatus status, double delay, string logged)
+    public void ASignInWithoutACodeFails(SignInStatus status, double delay, string logged)
     {
         engine.ExpectError(logged);
         (answer, codeDelay) = (status, delay);
@@ -71,7 +71,7 @@ public sealed class LoginTests : IGameServicesSdk, IDisposable
     }
 
     [Fact]
-    public void The_platform_stays_linked_when_the_device_cannot_take_its_place()
+    public void ThePlatformStaysLinkedWhenTheDeviceCannotTakeItsPlace()
     {
         server.Calls.Answer("LinkWithGameCenter", _ => Task.FromException(new IOException()));
 
@@ -82,7 +82,7 @@ public sealed class LoginTests : IGameServicesSdk, IDisposable
     [Theory]
     [InlineData(NativeLoginPlatform.Steam, "UnlinkSteam")]
     [InlineData(NativeLoginPlatform.GameCenter, "UnlinkDevice")]
-    public void Only_a_Steam_login_is_unlinked_as_Steam(NativeLoginPlatform platform, string call)
+    public void OnlyASteamLoginIsUnlinkedAsSteam(NativeLoginPlatform platform, string call)
     {
         Stub.For(native).Answer("Platform", _ => platform);
 

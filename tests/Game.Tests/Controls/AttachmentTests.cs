@@ -19,7 +19,7 @@ public sealed class AttachmentTests : IDisposable
     public void Dispose() => engine.Dispose();
 
     [Fact]
-    public void A_press_that_is_passed_on_fills_a_buttons_hold_and_clicks_it()
+    public void APressThatIsPassedOnFillsAButtonsHoldAndClicksIt()
     {
         var button = PrimaryButton("Hold").Size(300, 120).At(Anchor.Top);
         var hold = button.As(new ButtonHoldInput { button = button, HoldDuration = 2 });
@@ -42,7 +42,7 @@ public sealed class AttachmentTests : IDisposable
     }
 
     [Fact]
-    public void Nested_parts_sort_with_their_canvas_wherever_it_goes()
+    public void NestedPartsSortWithTheirCanvasWhereverItGoes()
     {
         var canvas = Part(new Canvas())
             .With(new CanvasOverrideButInheritSorting { takeSortingOrder = true, addSortingOrder = 2 });
@@ -59,7 +59,7 @@ public sealed class AttachmentTests : IDisposable
     }
 
     [Fact]
-    public void A_shared_highlight_stays_on_the_button_that_was_selected_last()
+    public void ASharedHighlightStaysOnTheButtonThatWasSelectedLast()
     {
         var highlight = Box().Hidden();
         ButtonViewModel[] tabs = [Tab(), Tab()];
@@ -89,7 +89,7 @@ public sealed class AttachmentTests : IDisposable
     }
 
     [Fact]
-    public void An_icon_moves_and_sounds_while_it_flies_and_leaves_a_burst_that_clears_itself()
+    public void AnIconMovesAndSoundsWhileItFliesAndLeavesABurstThatClearsItself()
     {
         List<SoundEvent> posted = [];
         SoundEngine.Current.Posted.Subscribe(posted.Add);
@@ -116,7 +116,7 @@ public sealed class AttachmentTests : IDisposable
     }
 
     [Fact]
-    public void A_spinner_turns_about_its_own_axis_and_a_mesh_hides_its_back()
+    public void ASpinnerTurnsAboutItsOwnAxisAndAMeshHidesItsBack()
     {
         var camera = engine.Add(new SceneObject("Camera").Add(new Camera()));
         var cameras = Stub.Of<ICameraService>();
@@ -139,7 +139,7 @@ public sealed class AttachmentTests : IDisposable
     }
 
     [Fact]
-    public void A_clans_sign_falls_back_for_an_unknown_clan()
+    public void AClansSignFallsBackForAnUnknownClan()
     {
         var (tide, plain) = (new Material(), new Material());
         var image = new Image();
@@ -158,7 +158,7 @@ public sealed class AttachmentTests : IDisposable
     }
 
     [Fact]
-    public void A_companion_cannot_be_active_without_its_leader()
+    public void ACompanionCannotBeActiveWithoutItsLeader()
     {
         var companion = engine.Add(new SceneObject("Companion"));
         var leader = engine.Add(new SceneObject("Leader", new SetObjectActivenessOnEnable { other = [companion] }));
@@ -172,7 +172,7 @@ public sealed class AttachmentTests : IDisposable
     }
 
     [Fact]
-    public void A_panel_and_a_shade_leave_the_focused_element_clear_from_the_bottom()
+    public void APanelAndAShadeLeaveTheFocusedElementClearFromTheBottom()
     {
         var focus = new UIFocusService();
         using var services = Container.Build(bindings => bindings.Instance(focus), engine.Services);

@@ -7,7 +7,7 @@ public class ContainerTests
     static readonly Template<RowView> Row = new(_ => SceneObject.CreateRect("Row"));
 
     [Fact]
-    public void A_list_reuses_its_hidden_views_before_it_makes_new_ones()
+    public void AListReusesItsHiddenViewsBeforeItMakesNewOnes()
     {
         using var engine = new TestEngine();
         var root = SceneObject.CreateRect("List").WithChildren(SceneObject.CreateRect("Heading"), Row.Build());
@@ -25,7 +25,7 @@ public class ContainerTests
     }
 
     [Fact]
-    public void A_list_of_two_thousand_rows_keeps_only_a_window_of_views()
+    public void AListOfTwoThousandRowsKeepsOnlyAWindowOfViews()
     {
         using var engine = new TestEngine();
         var list = engine.Add(LongListOf(550));
@@ -43,7 +43,7 @@ public class ContainerTests
     }
 
     [Fact]
-    public void A_single_row_can_be_the_one_to_start_at()
+    public void ASingleRowCanBeTheOneToStartAt()
     {
         using var engine = new TestEngine();
         var list = engine.Add(LongListOf(550));

@@ -12,7 +12,7 @@ public class CounterTests
     [InlineData(90061.2, UiUtils.TimeUnits.Days, UiUtils.TimeUnits.Seconds, "0 1 1 1 2")]
     [InlineData(90061.2, UiUtils.TimeUnits.Hours, UiUtils.TimeUnits.Minutes, "0 0 25 1")]
     [InlineData(double.NaN, UiUtils.TimeUnits.Weeks, UiUtils.TimeUnits.Days, "0 0")]
-    public void Seconds_split_into_the_units_asked_for(
+    public void SecondsSplitIntoTheUnitsAskedFor(
         double seconds,
         UiUtils.TimeUnits largest,
         UiUtils.TimeUnits smallest,
@@ -20,7 +20,7 @@ public class CounterTests
     ) => Assert.Equal(expected, string.Join(' ', UiUtils.TimeParametersForSeconds(seconds, largest, smallest).Values));
 
     [Fact]
-    public void A_countdown_drains_its_bar_and_finishes_once()
+    public void ACountdownDrainsItsBarAndFinishesOnce()
     {
         using var engine = new TestEngine(bindings => bindings.Instance(Stub.Of<INetworkTimeService>()));
         var bar = new Image();
@@ -38,7 +38,7 @@ public class CounterTests
     }
 
     [Fact]
-    public void A_counter_steps_through_queued_numbers_and_lands_on_the_last()
+    public void ACounterStepsThroughQueuedNumbersAndLandsOnTheLast()
     {
         using var engine = new TestEngine();
         var label = new Label();
@@ -61,7 +61,7 @@ public class CounterTests
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void A_clamped_counter_ends_at_zero_with_or_without_a_pulse(bool pulses)
+    public void AClampedCounterEndsAtZeroWithOrWithoutAPulse(bool pulses)
     {
         using var engine = new TestEngine();
         var label = new Label();
@@ -89,7 +89,7 @@ public class CounterTests
     [InlineData("GEMS", 8000, "GEMS_8000")]
     [InlineData("COINS", 1499, "COINS_500")]
     [InlineData("TOKENS", 9000, "TOKENS")]
-    public void More_currency_is_drawn_as_a_bigger_pile(string currency, int amount, string picture) =>
+    public void MoreCurrencyIsDrawnAsABiggerPile(string currency, int amount, string picture) =>
         Assert.Equal(
             picture,
             new AssetModel(
@@ -104,7 +104,7 @@ public class CounterTests
         );
 
     [Fact]
-    public void A_countdown_is_the_same_in_any_time_zone()
+    public void ACountdownIsTheSameInAnyTimeZone()
     {
         var formerZone = Environment.GetEnvironmentVariable("TZ");
         using var restore = Disposable.Create(() => UseZone(formerZone));

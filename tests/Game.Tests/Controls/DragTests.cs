@@ -15,7 +15,7 @@ public sealed class DragTests : IDisposable
     public void Dispose() => engine.Dispose();
 
     [Fact]
-    public void A_drop_is_reported_while_the_item_is_still_dragged()
+    public void ADropIsReportedWhileTheItemIsStillDragged()
     {
         var card = Place("Card", -200, new DraggableElement());
         var slot = Place("Slot", 200, new DragTarget());
@@ -31,7 +31,7 @@ public sealed class DragTests : IDisposable
     }
 
     [Fact]
-    public void A_sideways_drag_scrolls_the_list_instead_of_picking_the_card_up()
+    public void ASidewaysDragScrollsTheListInsteadOfPickingTheCardUp()
     {
         var element = new DraggableElement { passThroughAngle = 90, passThroughAngleMaxDelta = 45 };
         var card = Place("Card", 0, element);
@@ -61,7 +61,7 @@ public sealed class DragTests : IDisposable
     }
 
     [Fact]
-    public void Leaving_a_target_twice_does_not_clear_the_hover_of_the_next()
+    public void LeavingATargetTwiceDoesNotClearTheHoverOfTheNext()
     {
         var (first, second) = (new SceneObject("First"), new SceneObject("Second"));
         SceneObject? hovered = null;
@@ -78,7 +78,7 @@ public sealed class DragTests : IDisposable
     }
 
     [Fact]
-    public void A_hold_replaces_the_click_once_holds_are_allowed()
+    public void AHoldReplacesTheClickOnceHoldsAreAllowed()
     {
         var handler = new UIInputHandler();
         var card = Place("Card", 0, handler);
@@ -93,7 +93,7 @@ public sealed class DragTests : IDisposable
     }
 
     [Fact]
-    public void A_dragged_face_eases_to_its_size_whatever_its_cards_scale_and_snaps_back()
+    public void ADraggedFaceEasesToItsSizeWhateverItsCardsScaleAndSnapsBack()
     {
         var element = new DraggableElement();
         var card = Place("Card", 0, element);

@@ -17,7 +17,7 @@ public sealed class FittingTests : IDisposable
     [Theory]
     [InlineData(7, 200)]
     [InlineData(2, 400)]
-    public void A_grids_cells_share_out_its_size_however_few_they_are(int children, float height)
+    public void AGridsCellsShareOutItsSizeHoweverFewTheyAre(int children, float height)
     {
         var grid = new GridLayoutGroup { Constraint = GridConstraint.FixedColumnCount, ConstraintCount = 3 };
         Show(Sized(600, 400, grid, new GridLayoutGroupMaximiseCellSize()).WithChildren(Cells(children)));
@@ -26,7 +26,7 @@ public sealed class FittingTests : IDisposable
     }
 
     [Fact]
-    public void A_responsive_grid_follows_the_window_round()
+    public void AResponsiveGridFollowsTheWindowRound()
     {
         var grid = new ResponsiveGridLayoutGroup
         {
@@ -45,7 +45,7 @@ public sealed class FittingTests : IDisposable
     [Theory]
     [InlineData(false, 2)]
     [InlineData(true, 4)]
-    public void A_part_is_scaled_to_fit_or_to_cover_its_parent(bool cover, float scale)
+    public void APartIsScaledToFitOrToCoverItsParent(bool cover, float scale)
     {
         var part = Sized(200, 100, new ScaleTransformToFitParent { expandToFill = cover });
         Show(Sized(400, 400).WithChildren(part));
@@ -54,7 +54,7 @@ public sealed class FittingTests : IDisposable
     }
 
     [Fact]
-    public void Followers_keep_up_with_what_they_follow()
+    public void FollowersKeepUpWithWhatTheyFollow()
     {
         var leader = Sized(300, 50).RectTransform;
         var copy = Sized(10, 10, new CopyRectTransformSize { other = leader, copyWidth = true }).RectTransform;
@@ -74,7 +74,7 @@ public sealed class FittingTests : IDisposable
     [InlineData(0, 1)]
     [InlineData(130, 1)]
     [InlineData(260, 2)]
-    public void A_dragged_pager_comes_to_rest_on_a_page(float pixels, int page)
+    public void ADraggedPagerComesToRestOnAPage(float pixels, int page)
     {
         var pages = Enumerable.Range(0, 5).Select(_ => Box().Size(600, 300).Solid()).ToList();
         var pager = Scrolling(new PaginatedScroller(), Row(pages).Spaced(0), Axis.Horizontal);
@@ -94,7 +94,7 @@ public sealed class FittingTests : IDisposable
     }
 
     [Fact]
-    public void Marks_keep_to_the_edge_of_a_fill_and_a_slider_carries_on_from_another()
+    public void MarksKeepToTheEdgeOfAFillAndASliderCarriesOnFromAnother()
     {
         var bar = new Image { FillMethod = FillMethod.LeftToRight };
         var ring = new Image { FillMethod = FillMethod.Clockwise };
@@ -133,7 +133,7 @@ public sealed class FittingTests : IDisposable
     [Theory]
     [InlineData(100, 100, 400)]
     [InlineData(500, 300, 500)]
-    public void Content_is_fitted_under_a_cap_or_over_its_parents_size(float content, float capped, float floored)
+    public void ContentIsFittedUnderACapOrOverItsParentsSize(float content, float capped, float floored)
     {
         SceneObject[] parts =
         [
@@ -148,7 +148,7 @@ public sealed class FittingTests : IDisposable
     }
 
     [Fact]
-    public void Items_go_round_a_circle_in_groups_as_they_are_added()
+    public void ItemsGoRoundACircleInGroupsAsTheyAreAdded()
     {
         var circle = new CircularItemContainer
         {
@@ -170,7 +170,7 @@ public sealed class FittingTests : IDisposable
     }
 
     [Fact]
-    public void A_panel_and_its_scroll_direction_turn_with_the_window()
+    public void APanelAndItsScrollDirectionTurnWithTheWindow()
     {
         var view = ScrollSideways(Row())
             .With(
@@ -186,7 +186,7 @@ public sealed class FittingTests : IDisposable
     }
 
     [Fact]
-    public void A_hands_canvas_comes_nearer_as_the_framing_grows()
+    public void AHandsCanvasComesNearerAsTheFramingGrows()
     {
         var framing = engine.Add(new SceneObject("Rig").Add(new GroupFraming { FramingSize = 2 }));
         var canvas = new Canvas { PlaneDistance = 40 };
@@ -200,7 +200,7 @@ public sealed class FittingTests : IDisposable
     }
 
     [Fact]
-    public void A_part_asks_for_no_more_than_another_and_a_margin()
+    public void APartAsksForNoMoreThanAnotherAndAMargin()
     {
         var content = new LayoutElement { PreferredWidth = 100, PreferredHeight = 500 };
         var other = Sized(1, 1, content).RectTransform;
@@ -222,7 +222,7 @@ public sealed class FittingTests : IDisposable
     [Theory]
     [InlineData(0, 41)]
     [InlineData(500, 0)]
-    public void A_part_steps_aside_only_for_a_notch_that_covers_it(float notchAbove, float step)
+    public void APartStepsAsideOnlyForANotchThatCoversIt(float notchAbove, float step)
     {
         var centre = Screen.Size / 2;
         engine.Platform.Cutouts = [Rect.Centred(centre + new Vector2(0, notchAbove), new(20))];
@@ -234,7 +234,7 @@ public sealed class FittingTests : IDisposable
     }
 
     [Fact]
-    public void A_part_lines_up_with_the_middle_of_the_board_on_its_chosen_axis()
+    public void APartLinesUpWithTheMiddleOfTheBoardOnItsChosenAxis()
     {
         var camera = engine.Add(new SceneObject("Camera").Add(new Camera { Orthographic = true }));
         var cameras = Stub.Of<ICameraService>();

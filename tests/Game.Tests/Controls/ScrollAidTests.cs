@@ -13,7 +13,7 @@ public sealed class ScrollAidTests : IDisposable
     public void Dispose() => engine.Dispose();
 
     [Fact]
-    public void A_zoomer_takes_the_wheel_and_the_pinch_and_passes_a_drag_on()
+    public void AZoomerTakesTheWheelAndThePinchAndPassesADragOn()
     {
         var zoomer = new ContentZoomer();
         var view = Show(Box().Size(3000, 300).Solid().With(zoomer));
@@ -38,7 +38,7 @@ public sealed class ScrollAidTests : IDisposable
     }
 
     [Fact]
-    public void A_marquee_runs_to_the_end_and_back()
+    public void AMarqueeRunsToTheEndAndBack()
     {
         var view = Show(Box().Size(3000, 300)).With(new MarqueeScrollRect { moveCurve = new(1) });
 
@@ -50,7 +50,7 @@ public sealed class ScrollAidTests : IDisposable
     [Theory]
     [InlineData(300, 300)]
     [InlineData(3000, 500)]
-    public void A_view_asks_for_the_room_of_its_content_up_to_a_limit(float content, float asked)
+    public void AViewAsksForTheRoomOfItsContentUpToALimit(float content, float asked)
     {
         var element = Show(Box().Size(content, 300))
             .With(new ScrollRectLayoutElement { maxSize = new(500) })

@@ -12,7 +12,7 @@ namespace QuillmoorGames.Velk.Game.Tests.Controls;
 public sealed class SpareControlTests
 {
     [Fact]
-    public void A_seasons_popup_sells_the_pass_only_while_it_runs_and_leads_on_only_once_it_has_ended()
+    public void ASeasonsPopupSellsThePassOnlyWhileItRunsAndLeadsOnOnlyOnceItHasEnded()
     {
         using var game = Studio.OpenWithServices();
         var popup = game.Add(SeasonScreens.InfoPopup.Build());
@@ -50,7 +50,7 @@ public sealed class SpareControlTests
     }
 
     [Fact]
-    public void A_badge_follows_the_players_rank_only_while_it_is_enabled()
+    public void ABadgeFollowsThePlayersRankOnlyWhileItIsEnabled()
     {
         using var game = Studio.OpenWithServices();
         var rank = new BehaviorSubject<RankInfo?>(null);
@@ -71,7 +71,7 @@ public sealed class SpareControlTests
     }
 
     [Fact]
-    public void The_tasks_drawer_hands_its_tasks_on_and_a_copy_of_its_model_keeps_only_those()
+    public void TheTasksDrawerHandsItsTasksOnAndACopyOfItsModelKeepsOnlyThose()
     {
         using var game = Studio.OpenWithServices();
         var tasks = new DailyTasksScreenViewModel();

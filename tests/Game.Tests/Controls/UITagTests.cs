@@ -6,7 +6,7 @@ namespace QuillmoorGames.Velk.Game.Tests.Controls;
 public class UITagTests
 {
     [Fact]
-    public void The_first_entry_for_an_area_wins_and_unknown_areas_do_no_harm()
+    public void TheFirstEntryForAnAreaWinsAndUnknownAreasDoNoHarm()
     {
         const string flag =
             """{"entries":[{"id":"attic","hidden":true},{"id":"shop","disable":true},{"id":"shop","hidden":true}]}""";
@@ -17,7 +17,7 @@ public class UITagTests
     }
 
     [Fact]
-    public void A_request_on_a_parent_tag_locks_its_children_until_it_is_released()
+    public void ARequestOnAParentTagLocksItsChildrenUntilItIsReleased()
     {
         using var engine = new TestEngine(bindings => bindings.Instance<IUITagService>(new NoRemoteEntries()));
         var bar = new UITag(UITagID.NavigationBar);

@@ -13,7 +13,7 @@ public class WidgetTests
     [InlineData("mailto:help@velk.example", true)]
     [InlineData("file:///etc/passwd", false)]
     [InlineData("/bin/sh", false)]
-    public void A_link_in_a_text_opens_only_the_web_and_mail(string address, bool opens)
+    public void ALinkInATextOpensOnlyTheWebAndMail(string address, bool opens)
     {
         using var engine = Studio.Open();
         var text = Figure($"<link=\"{address}\">MMMMMMMM</link>").Size(600, 100).At(Anchor.Centre).Solid();
@@ -27,7 +27,7 @@ public class WidgetTests
     [Theory]
     [InlineData(Anchor.Top, true)]
     [InlineData(Anchor.Bottom, false)]
-    public void A_friends_menu_opens_where_there_is_room_and_closes_on_a_choice(Anchor edge, bool opensBelow)
+    public void AFriendsMenuOpensWhereThereIsRoomAndClosesOnAChoice(Anchor edge, bool opensBelow)
     {
         using var engine = Studio.OpenWithServices();
         var (friends, menu) = (SocialWidgets.Friends.Build(), Widgets.Submenu.Build());
@@ -68,7 +68,7 @@ public class WidgetTests
     }
 
     [Fact]
-    public void A_hidden_tag_outlasts_a_change_of_its_buttons_look()
+    public void AHiddenTagOutlastsAChangeOfItsButtonsLook()
     {
         using var engine = Studio.OpenWithServices();
         var button = StateButton("Lore").Gated(Tags.Lore);

@@ -23,7 +23,7 @@ public sealed class AccountDataTests : IDisposable
     public void Dispose() => engine.Dispose();
 
     [Fact]
-    public void Changes_are_written_ten_seconds_after_the_last()
+    public void ChangesAreWrittenTenSecondsAfterTheLast()
     {
         engine.Advance(5);
         account.SetTimelinePlayed("intro");
@@ -39,7 +39,7 @@ public sealed class AccountDataTests : IDisposable
     }
 
     [Fact]
-    public void A_waiting_save_is_dropped_once_the_account_is_deleted()
+    public void AWaitingSaveIsDroppedOnceTheAccountIsDeleted()
     {
         account.SeeCard("a");
         server.Calls.Answer(nameof(server.Connection.GetSession), _ => null);
@@ -50,7 +50,7 @@ public sealed class AccountDataTests : IDisposable
     }
 
     [Fact]
-    public void A_change_made_during_a_slow_save_is_not_lost()
+    public void AChangeMadeDuringASlowSaveIsNotLost()
     {
         server.Before = _ => Wait.Seconds(15);
         engine.Advance(11);
@@ -62,7 +62,7 @@ public sealed class AccountDataTests : IDisposable
     }
 
     [Fact]
-    public void A_conflict_with_another_device_keeps_both_sides()
+    public void AConflictWithAnotherDeviceKeepsBothSides()
     {
         engine.ExpectError("version check failed");
         server.Storage["miscsavedata"] = ("{SeenCards: ['theirs'], TimelinesPlayed: ['intro']}", "v7");
@@ -75,7 +75,7 @@ public sealed class AccountDataTests : IDisposable
     }
 
     [Fact]
-    public void A_save_that_failed_offline_is_repeated_on_reconnection()
+    public void ASaveThatFailedOfflineIsRepeatedOnReconnection()
     {
         engine.ExpectError("offline");
         server.Connected.Value = false;

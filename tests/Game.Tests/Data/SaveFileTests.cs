@@ -24,7 +24,7 @@ public sealed class SaveFileTests : IDisposable
     public void Dispose() => engine.Dispose();
 
     [Fact]
-    public void Changes_are_written_once_a_second_after_the_last_for_the_owner_only()
+    public void ChangesAreWrittenOnceASecondAfterTheLastForTheOwnerOnly()
     {
         Load();
         for (var i = 0; i < 4; i++)
@@ -44,7 +44,7 @@ public sealed class SaveFileTests : IDisposable
     }
 
     [Fact]
-    public void A_change_in_the_last_moment_is_written_on_the_way_out()
+    public void AChangeInTheLastMomentIsWrittenOnTheWayOut()
     {
         Load();
         Save.DeviceId = "mine";
@@ -55,7 +55,7 @@ public sealed class SaveFileTests : IDisposable
     }
 
     [Fact]
-    public void A_write_that_is_cut_short_leaves_the_earlier_save_whole()
+    public void AWriteThatIsCutShortLeavesTheEarlierSaveWhole()
     {
         engine.ExpectError("Unable to save");
         File.WriteAllText(SavePath, "{DeviceId: 'mine'}");
@@ -74,7 +74,7 @@ public sealed class SaveFileTests : IDisposable
     }
 
     [Fact]
-    public void An_unreadable_save_is_kept_aside_and_the_next_load_starts_afresh()
+    public void AnUnreadableSaveIsKeptAsideAndTheNextLoadStartsAfresh()
     {
         engine.ExpectError("Unable to deserialize");
         engine.ExpectError("load failed");
@@ -91,7 +91,7 @@ public sealed class SaveFileTests : IDisposable
     }
 
     [Fact]
-    public void Nothing_is_written_before_the_load()
+    public void NothingIsWrittenBeforeTheLoad()
     {
         engine.ExpectError("Data has not been loaded yet");
         Save.SetCluster("early");
@@ -102,7 +102,7 @@ public sealed class SaveFileTests : IDisposable
     }
 
     [Fact]
-    public void Unknown_names_are_tolerated_and_a_token_leaves_the_file()
+    public void UnknownNamesAreToleratedAndATokenLeavesTheFile()
     {
         File.WriteAllText(
             SavePath,
@@ -122,7 +122,7 @@ public sealed class SaveFileTests : IDisposable
     }
 
     [Fact]
-    public void Settings_and_the_save_follow_each_other_and_defaults_fill_only_the_gaps()
+    public void SettingsAndTheSaveFollowEachOtherAndDefaultsFillOnlyTheGaps()
     {
         File.WriteAllText(SavePath, "{MusicVolume: 0.5, HapticsEnabled: false}");
         Load();
@@ -163,7 +163,7 @@ public sealed class SaveFileTests : IDisposable
     [InlineData(true, "fr", "fr")]
     [InlineData(true, "de", "en")]
     [InlineData(false, "fr", "en")]
-    public void Only_a_language_that_the_server_allows_is_selected(bool enabled, string allowed, string selected)
+    public void OnlyALanguageThatTheServerAllowsIsSelected(bool enabled, string allowed, string selected)
     {
         Localiser.Current.Load(new StringTable("Strings", new("fr"), new Dictionary<string, string>()));
         Settings.Locale.Value = "fr";
@@ -174,7 +174,7 @@ public sealed class SaveFileTests : IDisposable
     }
 
     [Fact]
-    public void A_seen_collection_level_never_falls()
+    public void ASeenCollectionLevelNeverFalls()
     {
         Load();
 

@@ -7,7 +7,7 @@ namespace QuillmoorGames.Velk.Game.Tests.Data;
 public sealed class ServerResponseTests
 {
     [Fact]
-    public void A_notification_that_cannot_be_applied_is_kept_and_holds_up_no_other()
+    public void ANotificationThatCannotBeAppliedIsKeptAndHoldsUpNoOther()
     {
         using var engine = new TestEngine();
         engine.ExpectError("JsonReaderException");
@@ -37,7 +37,7 @@ public sealed class ServerResponseTests
     }
 
     [Fact]
-    public void What_was_published_unheard_reaches_the_next_subscriber_only()
+    public void WhatWasPublishedUnheardReachesTheNextSubscriberOnly()
     {
         using var states = new ReliableSubject<int>();
         List<int> first = [],

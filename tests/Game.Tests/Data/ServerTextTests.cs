@@ -22,7 +22,7 @@ public sealed class ServerTextTests : IDisposable
     public void Dispose() => engine.Dispose();
 
     [Fact]
-    public void Keys_are_joined_and_arguments_are_looked_up_too()
+    public void KeysAreJoinedAndArgumentsAreLookedUpToo()
     {
         server.Connected.Value = true;
         engine.Step();
@@ -39,7 +39,7 @@ public sealed class ServerTextTests : IDisposable
     }
 
     [Fact]
-    public void English_that_arrives_late_still_replaces_raw_keys()
+    public void EnglishThatArrivesLateStillReplacesRawKeys()
     {
         Localiser.Current.SelectedLocale = new("xx");
         server.Before = key => key == "en" ? Wait.Seconds(1) : Task.CompletedTask;
@@ -52,7 +52,7 @@ public sealed class ServerTextTests : IDisposable
     }
 
     [Fact]
-    public void A_text_in_the_world_shows_its_key_until_the_table_arrives()
+    public void ATextInTheWorldShowsItsKeyUntilTheTableArrives()
     {
         var (sign, localised) = (new TextRenderer(), new ServerLocaliseTextMesh());
         localised.SetKey("smith");
@@ -65,7 +65,7 @@ public sealed class ServerTextTests : IDisposable
     }
 
     [Fact]
-    public void The_language_chosen_last_wins_whichever_table_arrives_last()
+    public void TheLanguageChosenLastWinsWhicheverTableArrivesLast()
     {
         server.Connected.Value = true;
         server.Before = key => Wait.Seconds(key == "fr" ? 2 : 1);

@@ -11,7 +11,7 @@ namespace QuillmoorGames.Velk.Game.Tests.Entry;
 public sealed class StartUpTests
 {
     [Fact]
-    public void The_game_shows_its_splash_and_version_for_a_second_and_then_starts()
+    public void TheGameShowsItsSplashAndVersionForASecondAndThenStarts()
     {
         using var game = new UpToInit();
 
@@ -32,7 +32,7 @@ public sealed class StartUpTests
     }
 
     [Fact]
-    public void Texts_that_fail_to_load_do_not_keep_the_splash_up()
+    public void TextsThatFailToLoadDoNotKeepTheSplashUp()
     {
         using var game = new UpToInit();
         game.ExpectError("no tables");
@@ -45,7 +45,7 @@ public sealed class StartUpTests
     }
 
     [Fact]
-    public void The_host_can_move_the_local_cluster_and_choose_another()
+    public void TheHostCanMoveTheLocalClusterAndChooseAnother()
     {
         using var game = UpToInit.Started(
             new()
@@ -76,7 +76,7 @@ public sealed class StartUpTests
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void The_key_and_the_corner_toggle_the_cheat_menu_only_while_debugging(bool debug)
+    public void TheKeyAndTheCornerToggleTheCheatMenuOnlyWhileDebugging(bool debug)
     {
         using var game = UpToInit.Started(new() { Debug = debug });
 
@@ -94,7 +94,7 @@ public sealed class StartUpTests
     }
 
     [Fact]
-    public void The_restart_cheat_rebuilds_the_game_and_keeps_the_last_change()
+    public void TheRestartCheatRebuildsTheGameAndKeepsTheLastChange()
     {
         using var game = UpToInit.Started(new() { Debug = true });
         game.ExpectError("Restarting game for cheat_action");
@@ -117,7 +117,7 @@ public sealed class StartUpTests
     }
 
     [Fact]
-    public void Every_cheat_panel_can_be_drawn()
+    public void EveryCheatPanelCanBeDrawn()
     {
         using var game = UpToInit.Started(new() { Debug = true });
         var actions = CheatCollection
@@ -135,7 +135,7 @@ public sealed class StartUpTests
     }
 
     [Fact]
-    public void An_error_can_be_copied_and_dismissed_and_a_retry_that_fails_is_shown_again()
+    public void AnErrorCanBeCopiedAndDismissedAndARetryThatFailsIsShownAgain()
     {
         using var game = UpToInit.Started();
         game.ExpectError("mystery");
@@ -161,7 +161,7 @@ public sealed class StartUpTests
     [InlineData(ErrorCodes.MaintenanceMode, "Back at dawn", "Back at dawn")]
     [InlineData(ErrorCodes.MaintenanceMode, "", "being worked on")]
     [InlineData(ErrorCodes.ClientVersionError, "too old", "out of date")]
-    public void Maintenance_and_an_old_version_cannot_be_dismissed(string code, string reason, string shown)
+    public void MaintenanceAndAnOldVersionCannotBeDismissed(string code, string reason, string shown)
     {
         using var game = UpToInit.Started();
 

@@ -41,7 +41,7 @@ public sealed class ErrorServiceTests : IErrorHandler, IDisposable
     public void Dispose() => engine.Dispose();
 
     [Fact]
-    public void The_newest_error_is_shown_and_the_older_returns_after_it()
+    public void TheNewestErrorIsShownAndTheOlderReturnsAfterIt()
     {
         Report("a", "b");
 
@@ -56,7 +56,7 @@ public sealed class ErrorServiceTests : IErrorHandler, IDisposable
     }
 
     [Fact]
-    public void An_error_that_cannot_be_shown_counts_as_dismissed()
+    public void AnErrorThatCannotBeShownCountsAsDismissed()
     {
         canShow = false;
         Report("a");
@@ -68,7 +68,7 @@ public sealed class ErrorServiceTests : IErrorHandler, IDisposable
     [Theory]
     [InlineData(false, new[] { Lookup + "1" })]
     [InlineData(true, new[] { Lookup + "2", Lookup + "1" })]
-    public void Discarded_lookup_failures_release_those_who_wait(bool includingCurrent, string[] released)
+    public void DiscardedLookupFailuresReleaseThoseWhoWait(bool includingCurrent, string[] released)
     {
         Report("x", $"{Lookup}1", $"{Lookup}2");
 
@@ -79,7 +79,7 @@ public sealed class ErrorServiceTests : IErrorHandler, IDisposable
     }
 
     [Fact]
-    public void A_retrying_stream_starts_again_when_its_error_is_dismissed()
+    public void ARetryingStreamStartsAgainWhenItsErrorIsDismissed()
     {
         var attempts = 0;
         List<int> values = [];
@@ -95,7 +95,7 @@ public sealed class ErrorServiceTests : IErrorHandler, IDisposable
     }
 
     [Fact]
-    public void Five_like_suppressed_failures_within_a_minute_ask_for_a_restart()
+    public void FiveLikeSuppressedFailuresWithinAMinuteAskForARestart()
     {
         engine.ExpectError(nameof(SomethingWentWrongRestart));
         settings.SuppressUnknownErrors = true;
@@ -110,7 +110,7 @@ public sealed class ErrorServiceTests : IErrorHandler, IDisposable
     }
 
     [Fact]
-    public void A_friendly_code_is_only_a_warning_unless_it_is_wrapped()
+    public void AFriendlyCodeIsOnlyAWarningUnlessItIsWrapped()
     {
         var friendly = new ClientException("friendly", "inner");
         errors.ReportException(friendly);
@@ -121,7 +121,7 @@ public sealed class ErrorServiceTests : IErrorHandler, IDisposable
     }
 
     [Fact]
-    public void The_error_message_has_its_wire_form() =>
+    public void TheErrorMessageHasItsWireForm() =>
         Assert.Equal(
             [0x0A, 1, 0x61, 0x1A, 1, 0x62],
             new global::Quillmoor.Errors.V1.Error { ErrorCode = "a", InstanceId = "b" }.ToByteArray()

@@ -16,7 +16,7 @@ public sealed class ConfigTests
     [InlineData("/list/-1", null)]
     [InlineData("/list/2", null)]
     [InlineData("/a/deeper", null)]
-    public void A_pointer_finds_its_value(string path, string? expected) =>
+    public void APointerFindsItsValue(string path, string? expected) =>
         Assert.Equal(
             expected,
             JSONPointer.Get(JToken.Parse("{a: 1, 'a/b': 2, '~1': 3, list: [10, 20]}"), path)?.ToString()
@@ -28,7 +28,7 @@ public sealed class ConfigTests
     [InlineData("[1, {x: 1}, 3]", "[9, {y: 2}]", "[9, {x: 1, y: 2}, 3]")]
     [InlineData("[{x: 1}]", "[5, 2]", "[{x: 1}, 2]")]
     [InlineData("{a: 1}", "[1]", "[1]")]
-    public void Merging_lays_one_document_over_another(string under, string over, string expected)
+    public void MergingLaysOneDocumentOverAnother(string under, string over, string expected)
     {
         var original = JToken.Parse(under);
         Assert.Equal(JToken.Parse(expected).ToString(), JSONConfig.Merge(original, JToken.Parse(over)).ToString());
@@ -36,7 +36,7 @@ public sealed class ConfigTests
     }
 
     [Fact]
-    public void A_reader_skips_repeats_and_survives_a_document_it_cannot_read()
+    public void AReaderSkipsRepeatsAndSurvivesADocumentItCannotRead()
     {
         using var engine = new TestEngine();
         engine.ExpectError("Error fetching config");
@@ -49,7 +49,7 @@ public sealed class ConfigTests
     }
 
     [Fact]
-    public void Heavier_layers_win_and_nothing_accumulates()
+    public void HeavierLayersWinAndNothingAccumulates()
     {
         using var engine = new TestEngine();
         engine.ExpectError("Error parsing overrides");
@@ -74,7 +74,7 @@ public sealed class ConfigTests
     [InlineData(null)]
     [InlineData("{ \"clusters\": ")]
     [InlineData("[]")]
-    public void A_missing_or_broken_file_is_named(string? content)
+    public void AMissingOrBrokenFileIsNamed(string? content)
     {
         using var folder = new TempFolder();
         if (content != null)
@@ -88,7 +88,7 @@ public sealed class ConfigTests
     [Theory]
     [InlineData("{}", "")]
     [InlineData("{customCluster: {serverKey: 'mine'}}", "mine")]
-    public void The_custom_cluster_has_only_the_key_that_is_configured(string section, string key)
+    public void TheCustomClusterHasOnlyTheKeyThatIsConfigured(string section, string key)
     {
         // It outlives restarts, and so also whichever test ran before.
         ClustersConfiguration.CustomClusterSubject.Value = new() { Host = "localhost", Port = 7350 };
@@ -114,7 +114,7 @@ public sealed class ConfigTests
     [InlineData("{on: true}", true, null, false)]
     [InlineData("{}", true, null, false)]
     [InlineData("{on: true}", false, true, false)]
-    public void A_configurable_object_follows_its_flag(string document, bool inverse, bool? forced, bool expected)
+    public void AConfigurableObjectFollowsItsFlag(string document, bool inverse, bool? forced, bool expected)
     {
         using var engine = new TestEngine(bindings =>
             bindings.Instance(new ConfigService(Observable.Return(JToken.Parse(document))))

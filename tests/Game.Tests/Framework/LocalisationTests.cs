@@ -16,11 +16,11 @@ public sealed class LocalisationTests : IDisposable
     [InlineData("{0:Resume {1}|Start}", true, "game", "Resume game")]
     [InlineData("{0:00}:{1:N0}", 5, 1200, "05:1,200")]
     [InlineData("<b>{0}</b>{1}{2}{Name}", "a {brace}", DayOfWeek.Monday, "<b>a {brace}</b>")]
-    public void Placeholders_are_filled(string english, object first, object? second, string expected) =>
+    public void PlaceholdersAreFilled(string english, object first, object? second, string expected) =>
         Assert.Equal(expected, new LocTextData(Text(english), first, second).MakeLocString().GetText());
 
     [Fact]
-    public void Named_and_nested_arguments_keep_their_own_variables()
+    public void NamedAndNestedArgumentsKeepTheirOwnVariables()
     {
         var left = new LocTextData(
             Text("{Hours}h {Minutes}m"),
@@ -32,7 +32,7 @@ public sealed class LocalisationTests : IDisposable
     }
 
     [Fact]
-    public void Labels_follow_their_arguments_and_the_language_without_sharing_variables()
+    public void LabelsFollowTheirArgumentsAndTheLanguageWithoutSharingVariables()
     {
         var french = new Locale("fr");
         var level = Text("Level {0}");
@@ -54,7 +54,7 @@ public sealed class LocalisationTests : IDisposable
     }
 
     [Fact]
-    public void A_key_without_a_text_is_an_error()
+    public void AKeyWithoutATextIsAnError()
     {
         engine.ExpectError("Strings/Nowhere");
 
@@ -63,7 +63,7 @@ public sealed class LocalisationTests : IDisposable
     }
 
     [Fact]
-    public void A_label_takes_the_font_of_the_language_and_keeps_it_where_there_is_none()
+    public void ALabelTakesTheFontOfTheLanguageAndKeepsItWhereThereIsNone()
     {
         var (label, announced) = (new Label(), new List<Font?>());
         var fonts = new LocalizedFontEvent
@@ -81,7 +81,7 @@ public sealed class LocalisationTests : IDisposable
     }
 
     [Fact]
-    public void Every_English_text_is_a_well_formed_template()
+    public void EveryEnglishTextIsAWellFormedTemplate()
     {
         foreach (var (key, english) in Strings.EnglishTable().Entries)
         {
@@ -91,7 +91,7 @@ public sealed class LocalisationTests : IDisposable
     }
 
     [Fact]
-    public void A_settings_term_is_looked_up_by_its_key_or_stands_as_it_is()
+    public void ASettingsTermIsLookedUpByItsKeyOrStandsAsItIs()
     {
         Dictionary<string, string> entries = new() { ["SETTINGS_VERY_LOW"] = "Coarse" };
         Localiser.Current.Load(new StringTable(LocalisedString.DefaultTable, Locale.English, entries));

@@ -7,7 +7,7 @@ public sealed class LoggerTests
     [InlineData(LogLevel.Info, "warning engine error")]
     [InlineData(LogLevel.Error, "error")]
     [InlineData((LogLevel)4, "")]
-    public void The_level_gates_the_game_and_the_engine(LogLevel level, string printed)
+    public void TheLevelGatesTheGameAndTheEngine(LogLevel level, string printed)
     {
         using var engine = new TestEngine();
         using var gate = GameLogger.TakeOverEngineLog();

@@ -10,7 +10,7 @@ public sealed class ModelQueueTests : IDisposable
     public void Dispose() => engine.Dispose();
 
     [Fact]
-    public void Queued_models_animate_one_after_another()
+    public void QueuedModelsAnimateOneAfterAnother()
     {
         view.QueueModel(new() { Value = 1 });
         var second = view.QueueModel(new() { Value = 2 });
@@ -24,7 +24,7 @@ public sealed class ModelQueueTests : IDisposable
     }
 
     [Fact]
-    public void Setting_a_model_cancels_the_animation_and_applies_what_was_queued()
+    public void SettingAModelCancelsTheAnimationAndAppliesWhatWasQueued()
     {
         view.QueueModel(new() { Value = 1 });
         var last = view.QueueModel(new() { Value = 2 });
@@ -36,7 +36,7 @@ public sealed class ModelQueueTests : IDisposable
     }
 
     [Fact]
-    public void A_failed_animation_still_shows_its_model_and_the_queue_goes_on()
+    public void AFailedAnimationStillShowsItsModelAndTheQueueGoesOn()
     {
         engine.ExpectError("negative");
         view.QueueModel(new() { Value = -1 });
@@ -48,7 +48,7 @@ public sealed class ModelQueueTests : IDisposable
     }
 
     [Fact]
-    public void A_model_is_taken_after_none_but_an_equal_one_is_not()
+    public void AModelIsTakenAfterNoneButAnEqualOneIsNot()
     {
         view.Model = null;
         view.Model = new() { Value = 1 };
@@ -58,7 +58,7 @@ public sealed class ModelQueueTests : IDisposable
     }
 
     [Fact]
-    public void A_binding_feeds_its_view_from_the_container()
+    public void ABindingFeedsItsViewFromTheContainer()
     {
         var counts = new BehaviorSubject<Count>(new() { Value = 4 });
         var bound = new Counter();

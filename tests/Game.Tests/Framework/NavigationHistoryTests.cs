@@ -41,7 +41,7 @@ public sealed class NavigationHistoryTests : INavigationCustomScheme, IDisposabl
     [InlineData("/a /c /d until-b", "/a [/d]")]
     [InlineData("/a /b /c back only", "[/b]")]
     [InlineData("back", "")]
-    public void The_history_moves_like_a_browsers(string moves, string expected)
+    public void TheHistoryMovesLikeABrowsers(string moves, string expected)
     {
         backupPath = "/home";
         foreach (var move in moves.Split(' '))
@@ -62,7 +62,7 @@ public sealed class NavigationHistoryTests : INavigationCustomScheme, IDisposabl
     }
 
     [Fact]
-    public void Going_back_lays_the_given_parameters_over_the_stored_ones()
+    public void GoingBackLaysTheGivenParametersOverTheStoredOnes()
     {
         navigation.PushState("/a", new() { ["x"] = 1, ["y"] = 1 });
         navigation.PushState("/b");
@@ -75,7 +75,7 @@ public sealed class NavigationHistoryTests : INavigationCustomScheme, IDisposabl
     }
 
     [Fact]
-    public void A_saved_history_comes_back_with_its_objects()
+    public void ASavedHistoryComesBackWithItsObjects()
     {
         navigation.PushState("/a", new() { ["count"] = 3, ["deck"] = new Deck("mine") });
         navigation.ForgetCurrent();
@@ -94,7 +94,7 @@ public sealed class NavigationHistoryTests : INavigationCustomScheme, IDisposabl
     }
 
     [Fact]
-    public void A_pattern_extracts_pieces_query_and_fragment()
+    public void APatternExtractsPiecesQueryAndFragment()
     {
         var path = new NavigationPath("/card/:id");
 

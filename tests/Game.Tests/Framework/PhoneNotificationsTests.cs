@@ -6,7 +6,7 @@ namespace QuillmoorGames.Velk.Game.Tests.Framework;
 public sealed class PhoneNotificationsTests
 {
     [Fact]
-    public void Scheduling_a_type_again_updates_its_one_notification()
+    public void SchedulingATypeAgainUpdatesItsOneNotification()
     {
         using var engine = new TestEngine();
         var centre = Stub.Of<INotificationCentre>();

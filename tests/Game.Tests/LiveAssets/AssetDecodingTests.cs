@@ -9,7 +9,7 @@ public sealed class AssetDecodingTests
     const string Quad = "# a quad\nv 1 0 0\r\nv  0  1  0\nv 0 0 1\nv 1 1 1\nvt 0.5 1\nvn 1 0 0\nf 1/1/1 2//1 3/1 4\n";
 
     [Fact]
-    public void A_ktx_file_is_read_bottom_row_first_down_to_its_smallest_level()
+    public void AKtxFileIsReadBottomRowFirstDownToItsSmallestLevel()
     {
         byte[] tall = [255, 0, 0, 255, .. new byte[8], 0, 0, 255, 255];
         var file = Ktx(TextureFormat.Rgba32, 1, 4, tall, new byte[8], [1, 2, 3, 4]);
@@ -29,7 +29,7 @@ public sealed class AssetDecodingTests
     [InlineData(TextureFormat.Rgba32, TextureLoader.LongestSide + 1, 1, 1)]
     [InlineData(TextureFormat.Rgba32, TextureLoader.LongestSide, TextureLoader.LongestSide, 1)]
     [InlineData(TextureFormat.Rgba32, 1, 1, 2)]
-    public void A_ktx_header_that_claims_too_much_is_refused(TextureFormat format, int width, int height, int levels)
+    public void AKtxHeaderThatClaimsTooMuchIsRefused(TextureFormat format, int width, int height, int levels)
     {
         var file = Ktx(format, width, height, [.. Enumerable.Repeat(new byte[4], levels)]);
 
@@ -40,7 +40,7 @@ public sealed class AssetDecodingTests
     }
 
     [Fact]
-    public void A_picture_with_too_long_a_side_is_refused_unpainted()
+    public void APictureWithTooLongASideIsRefusedUnpainted()
     {
         var file = Texture.FromPixels(TextureLoader.LongestSide + 1, 1, new Colour[TextureLoader.LongestSide + 1]);
 
@@ -51,7 +51,7 @@ public sealed class AssetDecodingTests
     }
 
     [Fact]
-    public void An_obj_face_is_fanned_into_triangles_with_x_flipped_and_normals_kept()
+    public void AnObjFaceIsFannedIntoTrianglesWithXFlippedAndNormalsKept()
     {
         var mesh = ObjImporter.Parse(Quad, flipX: true);
 
@@ -62,7 +62,7 @@ public sealed class AssetDecodingTests
     }
 
     [Fact]
-    public void A_damaged_file_is_read_or_refused_but_never_anything_worse()
+    public void ADamagedFileIsReadOrRefusedButNeverAnythingWorse()
     {
         var png = Texture.FromPixels(8, 8, new Colour[64]).EncodePng();
         var ktx = Ktx(TextureFormat.Rgb24, 2, 2, new byte[12], new byte[3]);

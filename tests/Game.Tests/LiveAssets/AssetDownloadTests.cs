@@ -21,7 +21,7 @@ public sealed class AssetDownloadTests : IDisposable
     }
 
     [Fact]
-    public void Each_stage_fetches_what_it_requires_smallest_first_and_a_second_start_fetches_nothing()
+    public void EachStageFetchesWhatItRequiresSmallestFirstAndASecondStartFetchesNothing()
     {
         host.Put("large.json", "1234567", stage: 1);
         host.Put("sub folder/small#1.json", "1", stage: 0);
@@ -42,7 +42,7 @@ public sealed class AssetDownloadTests : IDisposable
     }
 
     [Fact]
-    public void A_stage_that_rises_during_a_download_waits_for_its_own_files()
+    public void AStageThatRisesDuringADownloadWaitsForItsOwnFiles()
     {
         host.Put("early.json", "1", stage: 1);
         host.Put("later.json", "2", stage: 2);
@@ -63,7 +63,7 @@ public sealed class AssetDownloadTests : IDisposable
     }
 
     [Fact]
-    public void A_file_that_moves_on_after_the_manifest_was_read_is_fetched_by_a_fresh_manifest()
+    public void AFileThatMovesOnAfterTheManifestWasReadIsFetchedByAFreshManifest()
     {
         host.Put("cards.json", "old", stage: 1);
         host.Tamper = (_, _) => host.Put("cards.json", "new", stage: 1);
@@ -83,7 +83,7 @@ public sealed class AssetDownloadTests : IDisposable
     [InlineData(200, "", "No 'cards.json' etag")]
     [InlineData(206, null, "Unknown network error")]
     [InlineData(404, null, "Possible asset missing")]
-    public void A_rejected_answer_leaves_the_cached_copy_whole(int status, string? tag, string error)
+    public void ARejectedAnswerLeavesTheCachedCopyWhole(int status, string? tag, string error)
     {
         host.Put("cards.json", "old", stage: 1);
         game.Reach(GameStage.Ftue);
@@ -101,7 +101,7 @@ public sealed class AssetDownloadTests : IDisposable
     }
 
     [Fact]
-    public void A_file_that_arrives_cut_short_is_not_kept()
+    public void AFileThatArrivesCutShortIsNotKept()
     {
         host.Put("cards.json", "whole");
         game.Reach(GameStage.Ftue);
@@ -116,7 +116,7 @@ public sealed class AssetDownloadTests : IDisposable
     }
 
     [Fact]
-    public async Task An_endless_answer_is_refused_before_it_fills_the_memory()
+    public async Task AnEndlessAnswerIsRefusedBeforeItFillsTheMemory()
     {
         using var listener = new TcpListener(IPAddress.Loopback, 0);
         listener.Start();
@@ -138,7 +138,7 @@ public sealed class AssetDownloadTests : IDisposable
     }
 
     [Fact]
-    public void The_background_download_goes_by_priority_and_gives_way_to_what_is_wanted_now()
+    public void TheBackgroundDownloadGoesByPriorityAndGivesWayToWhatIsWantedNow()
     {
         host.Put("low", "1", priority: 0);
         host.Put("high", "1", priority: 5);
@@ -163,7 +163,7 @@ public sealed class AssetDownloadTests : IDisposable
     }
 
     [Fact]
-    public void Checks_go_on_after_one_has_failed_and_end_with_the_application()
+    public void ChecksGoOnAfterOneHasFailedAndEndWithTheApplication()
     {
         game.ExpectError("Unknown network error");
         game.Reach(GameStage.Last);
@@ -182,7 +182,7 @@ public sealed class AssetDownloadTests : IDisposable
     }
 
     [Fact]
-    public void Files_that_are_withdrawn_stale_or_tampered_with_are_deleted()
+    public void FilesThatAreWithdrawnStaleOrTamperedWithAreDeleted()
     {
         foreach (var name in new[] { "withdrawn", "kept", "tampered" })
             host.Put(name, "1", stage: 1);
@@ -202,7 +202,7 @@ public sealed class AssetDownloadTests : IDisposable
     }
 
     [Fact]
-    public void A_kill_among_the_first_downloads_leaves_no_error_and_no_scraps()
+    public void AKillAmongTheFirstDownloadsLeavesNoErrorAndNoScraps()
     {
         host.Put("cards.json", "1", stage: 1);
         game.Reach(GameStage.Ftue);
@@ -217,7 +217,7 @@ public sealed class AssetDownloadTests : IDisposable
     }
 
     [Fact]
-    public void A_shipped_copy_of_the_current_version_saves_the_download()
+    public void AShippedCopyOfTheCurrentVersionSavesTheDownload()
     {
         using var shipped = new TempFolder();
         host.Put("cards.json", "1", stage: 1);
@@ -251,7 +251,7 @@ public sealed class AssetDownloadTests : IDisposable
     }
 
     [Fact]
-    public void No_name_from_a_manifest_reaches_outside_the_cache()
+    public void NoNameFromAManifestReachesOutsideTheCache()
     {
         game.ExpectError("Skipping asset");
         var victim = game.CachePath("../savedata.sav");

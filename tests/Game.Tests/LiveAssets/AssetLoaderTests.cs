@@ -26,7 +26,7 @@ public sealed class AssetLoaderTests : IDisposable
     }
 
     [Fact]
-    public void Holders_share_one_download_and_the_asset_ends_a_frame_after_the_last()
+    public void HoldersShareOneDownloadAndTheAssetEndsAFrameAfterTheLast()
     {
         List<Texture> first = [],
             second = [];
@@ -49,7 +49,7 @@ public sealed class AssetLoaderTests : IDisposable
     }
 
     [Fact]
-    public void An_asset_that_is_dropped_at_any_moment_of_its_load_still_reaches_the_next_holder()
+    public void AnAssetThatIsDroppedAtAnyMomentOfItsLoadStillReachesTheNextHolder()
     {
         for (var frames = 0; frames < 5; frames++)
         for (var pause = 0; pause < 3; pause++)
@@ -66,7 +66,7 @@ public sealed class AssetLoaderTests : IDisposable
     }
 
     [Fact]
-    public void Meshes_materials_and_videos_come_from_a_developers_folder_before_the_cluster()
+    public void MeshesMaterialsAndVideosComeFromADevelopersFolderBeforeTheCluster()
     {
         using var folder = new TempFolder();
         Directory.CreateDirectory(folder["icon"]);
@@ -93,7 +93,7 @@ public sealed class AssetLoaderTests : IDisposable
     }
 
     [Fact]
-    public void A_sprite_component_shows_the_download_and_then_each_newer_version()
+    public void ASpriteComponentShowsTheDownloadAndThenEachNewerVersion()
     {
         var (sprite, image) = AddSprite();
         var loading = false;
@@ -110,7 +110,7 @@ public sealed class AssetLoaderTests : IDisposable
     }
 
     [Fact]
-    public void A_persisted_sprite_is_on_show_at_once_in_the_next_screen()
+    public void APersistedSpriteIsOnShowAtOnceInTheNextScreen()
     {
         var (sprite, image) = AddSprite(persist: true);
         sprite.SetAsset("coin", AssetType.Icon);
@@ -124,7 +124,7 @@ public sealed class AssetLoaderTests : IDisposable
     }
 
     [Fact]
-    public void A_picture_that_was_damaged_on_its_way_is_fetched_again()
+    public void APictureThatWasDamagedOnItsWayIsFetchedAgain()
     {
         game.ExpectError("The picture is damaged");
         host.DamageNext = file => [.. file[..40], .. new byte[file.Length - 40]];
@@ -137,7 +137,7 @@ public sealed class AssetLoaderTests : IDisposable
     }
 
     [Fact]
-    public void A_picture_that_is_no_better_at_the_server_leaves_the_placeholder()
+    public void APictureThatIsNoBetterAtTheServerLeavesThePlaceholder()
     {
         game.ExpectError("The picture is damaged");
         var (sprite, image) = AddSprite();
@@ -179,7 +179,7 @@ public sealed class AssetLoaderTests : IDisposable
 public sealed class LocalServerAssetTests
 {
     [Fact]
-    public void The_loader_finds_the_files_under_the_names_that_the_local_server_gives_them()
+    public void TheLoaderFindsTheFilesUnderTheNamesThatTheLocalServerGivesThem()
     {
         using var folder = new TempFolder();
         using var server = VelkServer.Start(new ServerOptions { DataFolder = folder.Path, Port = 0 }).Result;

@@ -7,7 +7,7 @@ namespace QuillmoorGames.Velk.Game.Tests.LiveAssets;
 public sealed class LoadingBarTests
 {
     [Fact]
-    public void The_fill_only_moves_forward_and_arrives_before_the_bar_hides()
+    public void TheFillOnlyMovesForwardAndArrivesBeforeTheBarHides()
     {
         using var engine = new TestEngine();
         var bar = ConnectionScreens.DownloadBar.Build();

@@ -16,7 +16,7 @@ public sealed class DeltaStoreTests
     [InlineData("{op:'add',path:'/map/-',value:9}", "{list:[1,2],map:{a:1}}")]
     [InlineData("{op:'remove',path:'/list/0'}", "{list:[2],map:{a:1}}")]
     [InlineData("{op:'remove',path:'/map/absent'}", "{list:[1,2],map:{a:1}}")]
-    public void Deltas_follow_the_dialect_of_the_server(string delta, string expected)
+    public void DeltasFollowTheDialectOfTheServer(string delta, string expected)
     {
         var store = Seeded();
 
@@ -27,7 +27,7 @@ public sealed class DeltaStoreTests
     }
 
     [Fact]
-    public void States_share_the_fixed_data_of_the_match_until_a_delta_reaches_into_it()
+    public void StatesShareTheFixedDataOfTheMatchUntilADeltaReachesIntoIt()
     {
         var store = new DeltaStore<GameState>();
 
@@ -47,7 +47,7 @@ public sealed class DeltaStoreTests
     }
 
     [Fact]
-    public void Any_batch_is_applied_whole_or_not_at_all()
+    public void AnyBatchIsAppliedWholeOrNotAtAll()
     {
         var path = Gen.OneOf("list", "map", "a", "0", "7", "-", "-1", "")
             .Array[1, 3]

@@ -19,7 +19,7 @@ public sealed class LiveMatchTests : IDisposable
     public void Dispose() => client.Dispose();
 
     [Fact]
-    public void A_match_is_played_across_a_dropped_socket_conceded_and_watched_again()
+    public void AMatchIsPlayedAcrossADroppedSocketConcededAndWatchedAgain()
     {
         var matchId = (string)
             JObject.Parse(Engine.Run(client.Connection.SendRpc("play_training_game", "{}")))["match_id"]!;

@@ -25,7 +25,7 @@ public sealed class MatchSessionTests : IDisposable
     public void Dispose() => client.Dispose();
 
     [Fact]
-    public void Joining_tells_the_teams_and_who_is_present()
+    public void JoiningTellsTheTeamsAndWhoIsPresent()
     {
         client.Settle();
 
@@ -34,7 +34,7 @@ public sealed class MatchSessionTests : IDisposable
     }
 
     [Fact]
-    public void Patches_that_come_late_twice_or_out_of_order_give_each_state_once_and_a_frame_apart()
+    public void PatchesThatComeLateTwiceOrOutOfOrderGiveEachStateOnceAndAFrameApart()
     {
         Engine.Run(Session.SetDeltaStoreActive(true));
         Server.SendPatches(Patch(2, Wants("two")), Patch(0, Wants("zero")));
@@ -53,7 +53,7 @@ public sealed class MatchSessionTests : IDisposable
     }
 
     [Fact]
-    public void A_whole_match_of_patches_fits_in_one_message()
+    public void AWholeMatchOfPatchesFitsInOneMessage()
     {
         Server.SendPatches(Patch(0, Wants(new string('x', 3_000_000))));
         client.Settle();
@@ -62,7 +62,7 @@ public sealed class MatchSessionTests : IDisposable
     }
 
     [Fact]
-    public void A_patch_that_does_not_apply_changes_nothing_and_is_asked_for_again()
+    public void APatchThatDoesNotApplyChangesNothingAndIsAskedForAgain()
     {
         Engine.ExpectError("Failed to apply state patch 1");
         AskFor("first");
@@ -79,7 +79,7 @@ public sealed class MatchSessionTests : IDisposable
     }
 
     [Fact]
-    public void Broken_unknown_and_foreign_messages_leave_the_last_good_state()
+    public void BrokenUnknownAndForeignMessagesLeaveTheLastGoodState()
     {
         Engine.ExpectError("Failed to handle a match message");
         AskFor("good");
@@ -108,7 +108,7 @@ public sealed class MatchSessionTests : IDisposable
     }
 
     [Fact]
-    public void A_full_state_keeps_the_static_state_that_came_before_it()
+    public void AFullStateKeepsTheStaticStateThatCameBeforeIt()
     {
         Server.Send(MatchStateOpCodes.StaticStateChange, new { location = "harbour" });
         Server.Send(MatchStateOpCodes.StateChange, new { input_required = new { id = "turn" } });
@@ -126,11 +126,7 @@ public sealed class MatchSessionTests : IDisposable
     [InlineData(false, "max attempts", "match_input_max_attempts")]
     [InlineData(false, "max time", "match_input_max_time")]
     [InlineData(false, "slot is taken", "match_input_exception")]
-    public void A_turn_is_sent_every_three_seconds_until_its_own_acknowledgement(
-        bool valid,
-        string? error,
-        string? code
-    )
+    public void ATurnIsSentEveryThreeSecondsUntilItsOwnAcknowledgement(bool valid, string? error, string? code)
     {
         AskFor("turn");
         var turn = Session.FullTurn("turn", [new(4, "left"), new(null, "right")]).FirstValue();
@@ -163,7 +159,7 @@ public sealed class MatchSessionTests : IDisposable
     }
 
     [Fact]
-    public void A_turn_also_ends_by_what_the_state_shows_or_by_being_dropped()
+    public void ATurnAlsoEndsByWhatTheStateShowsOrByBeingDropped()
     {
         AskFor("turn");
         Engine.Run(Session.FullTurn("an earlier turn", []).FirstValue(), seconds: 0);
@@ -187,7 +183,7 @@ public sealed class MatchSessionTests : IDisposable
     [InlineData(true)]
     [InlineData(false)]
     [InlineData(null)]
-    public void A_concession_waits_for_its_own_answer(bool? accepted)
+    public void AConcessionWaitsForItsOwnAnswer(bool? accepted)
     {
         Engine.ExpectError(accepted is null ? "TimeoutException" : "declared invalid");
         var (surrendered, failed) = (false, false);
@@ -205,7 +201,7 @@ public sealed class MatchSessionTests : IDisposable
     }
 
     [Fact]
-    public void The_computer_answers_an_emote_and_muting_is_sent_once_it_has_settled()
+    public void TheComputerAnswersAnEmoteAndMutingIsSentOnceItHasSettled()
     {
         Emote? answer = null;
         Session.LastOpponentEmote.Subscribe(emote => answer = emote);

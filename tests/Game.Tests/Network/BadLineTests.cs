@@ -6,7 +6,7 @@ namespace QuillmoorGames.Velk.Game.Tests.Network;
 public sealed class BadLineTests
 {
     [Fact]
-    public void A_socket_that_is_cut_without_a_goodbye_comes_back_too()
+    public void ASocketThatIsCutWithoutAGoodbyeComesBackToo()
     {
         using var client = new OnlineClient(overLine: true).JoinMatch();
         client.Engine.ExpectError("The socket returned an error");
@@ -17,7 +17,7 @@ public sealed class BadLineTests
     }
 
     [Fact]
-    public void A_server_that_cannot_be_reached_is_a_failure_and_never_passes_for_a_cancellation()
+    public void AServerThatCannotBeReachedIsAFailureAndNeverPassesForACancellation()
     {
         using var client = new OnlineClient(overLine: true).SignIn();
         var (engine, address) = (client.Engine, $"http://127.0.0.1:{client.Engine.Line!.Port}");
@@ -37,7 +37,7 @@ public sealed class BadLineTests
     [InlineData(false, true)]
     [InlineData(true, false)]
     [InlineData(true, true)]
-    public void A_change_whose_answer_is_lost_is_made_once_and_reported_as_unanswered(bool useSocket, bool isCut)
+    public void AChangeWhoseAnswerIsLostIsMadeOnceAndReportedAsUnanswered(bool useSocket, bool isCut)
     {
         using var client = new OnlineClient(overLine: true).SignIn();
         var (engine, line, calls) = (client.Engine, client.Engine.Line!, 0);

@@ -16,7 +16,7 @@ public sealed class ConnectionTests : IDisposable
     public void Dispose() => client.Dispose();
 
     [Fact]
-    public void A_new_player_passes_the_version_check_is_unknown_and_then_signs_up()
+    public void ANewPlayerPassesTheVersionCheckIsUnknownAndThenSignsUp()
     {
         Assert.Throws<NoLoginDetailsException>(() => Connection.GetDeviceId(create: false));
         Engine.Run(Connection.CheckClientVersion());
@@ -35,7 +35,7 @@ public sealed class ConnectionTests : IDisposable
     }
 
     [Fact]
-    public void Nothing_passes_for_a_connection_before_sign_in()
+    public void NothingPassesForAConnectionBeforeSignIn()
     {
         Engine.ExpectError("No client or session");
 
@@ -53,7 +53,7 @@ public sealed class ConnectionTests : IDisposable
     }
 
     [Fact]
-    public void Procedures_go_over_either_channel_and_over_the_socket_from_another_thread()
+    public void ProceduresGoOverEitherChannelAndOverTheSocketFromAnotherThread()
     {
         client.SignIn();
         var overHttp = Engine.Run(Connection.SendRpc("get_locations"));
@@ -72,7 +72,7 @@ public sealed class ConnectionTests : IDisposable
     [Theory]
     [InlineData("Refresh token valid", 0)]
     [InlineData("Refresh token expired too", 400)]
-    public void An_expired_session_is_renewed_for_the_same_player(string situation, int extraDays)
+    public void AnExpiredSessionIsRenewedForTheSamePlayer(string situation, int extraDays)
     {
         var lifetime =
             client.SignIn().Connection.GetSession()!.ExpireTime - client.ServerClock.GetUtcNow().ToUnixTimeSeconds();
@@ -96,7 +96,7 @@ public sealed class ConnectionTests : IDisposable
     }
 
     [Fact]
-    public void Flags_and_live_events_are_read_and_outlive_their_session()
+    public void FlagsAndLiveEventsAreReadAndOutliveTheirSession()
     {
         client.Server.Backend.Flags["Greeting"] = "\"hello\"";
         client.SignIn();
@@ -114,7 +114,7 @@ public sealed class ConnectionTests : IDisposable
     }
 
     [Fact]
-    public void Storage_is_read_by_key_and_by_page_and_a_missing_object_is_no_failure()
+    public void StorageIsReadByKeyAndByPageAndAMissingObjectIsNoFailure()
     {
         client.SignIn();
         WriteStorageObject[] notes =
@@ -147,7 +147,7 @@ public sealed class ConnectionTests : IDisposable
     }
 
     [Fact]
-    public void Notifications_arrive_live_and_are_listed_in_full_on_every_connect()
+    public void NotificationsArriveLiveAndAreListedInFullOnEveryConnect()
     {
         var live = 0;
         IReadOnlyList<IApiNotification>? stored = null;
@@ -171,7 +171,7 @@ public sealed class ConnectionTests : IDisposable
     }
 
     [Fact]
-    public void A_match_result_that_cannot_be_read_does_not_hide_the_next()
+    public void AMatchResultThatCannotBeReadDoesNotHideTheNext()
     {
         var results = client.SignIn().Engine.Get<IPostMatchService>();
         Engine.ExpectError("end_match_stake");
@@ -195,7 +195,7 @@ public sealed class ConnectionTests : IDisposable
     [InlineData("  <b>Ada</b> ", "Ada")]
     [InlineData("abcdefghijklmnopqrstuvwxyz1234", "abcdefghijklmnopqrstuvwxy")]
     [InlineData("abcdefghijklmnopqrstuvwx😀", "abcdefghijklmnopqrstuvwx")]
-    public void A_name_is_cleaned_and_cut_between_characters(string typed, string shown)
+    public void ANameIsCleanedAndCutBetweenCharacters(string typed, string shown)
     {
         Engine.Run(client.SignIn().Connection.SetAccountName(typed));
 
@@ -204,7 +204,7 @@ public sealed class ConnectionTests : IDisposable
     }
 
     [Fact]
-    public void A_refused_platform_credential_changes_no_session_and_is_not_used_again()
+    public void ARefusedPlatformCredentialChangesNoSessionAndIsNotUsedAgain()
     {
         var player = client.SignIn().UserId;
         Func<Task>[] attempts =
@@ -224,7 +224,7 @@ public sealed class ConnectionTests : IDisposable
     }
 
     [Fact]
-    public void The_last_credential_cannot_be_unlinked()
+    public void TheLastCredentialCannotBeUnlinked()
     {
         Engine.Run(client.SignIn().Connection.UpdateAccount());
 
@@ -232,7 +232,7 @@ public sealed class ConnectionTests : IDisposable
     }
 
     [Fact]
-    public void Deleting_the_account_restarts_the_game_once_the_notice_is_dismissed()
+    public void DeletingTheAccountRestartsTheGameOnceTheNoticeIsDismissed()
     {
         Engine.ExpectError("Restarting game for account_deleted");
         client.SignIn().Connection.DeleteAccount().Forget();
@@ -245,7 +245,7 @@ public sealed class ConnectionTests : IDisposable
     }
 
     [Fact]
-    public void A_new_search_replaces_the_old_ticket_and_a_forgotten_one_is_no_failure()
+    public void ANewSearchReplacesTheOldTicketAndAForgottenOneIsNoFailure()
     {
         var options = new MatchMakingOptions(
             "ranked",

@@ -14,7 +14,7 @@ public sealed class DeveloperPanelTests : IDisposable
     public void Dispose() => client.Dispose();
 
     [Fact]
-    public void A_forced_disconnection_holds_until_it_is_switched_off()
+    public void AForcedDisconnectionHoldsUntilItIsSwitchedOff()
     {
         using var panel = Open(typeof(NakamaConnection), "Connection");
         Engine.Click("Force Disconnection");
@@ -28,7 +28,7 @@ public sealed class DeveloperPanelTests : IDisposable
     }
 
     [Fact]
-    public void A_socket_that_is_closed_with_a_hold_stays_closed_for_that_long()
+    public void ASocketThatIsClosedWithAHoldStaysClosedForThatLong()
     {
         using var panel = Open(typeof(NakamaConnection), "Session");
         Engine.Fill("0", "20");
@@ -40,7 +40,7 @@ public sealed class DeveloperPanelTests : IDisposable
     }
 
     [Fact]
-    public void Giving_up_the_persistent_account_starts_over_as_someone_else()
+    public void GivingUpThePersistentAccountStartsOverAsSomeoneElse()
     {
         var deviceId = client.Connection.GetDeviceId();
         using var panel = Open(typeof(NakamaConnection), "Account");
@@ -52,7 +52,7 @@ public sealed class DeveloperPanelTests : IDisposable
     }
 
     [Fact]
-    public void A_turn_can_be_made_to_fail()
+    public void ATurnCanBeMadeToFail()
     {
         using var panel = Open(typeof(MatchService), "Match");
 
@@ -62,7 +62,7 @@ public sealed class DeveloperPanelTests : IDisposable
     }
 
     [Fact]
-    public void A_search_for_replays_says_when_it_finds_none()
+    public void ASearchForReplaysSaysWhenItFindsNone()
     {
         using var panel = Open(typeof(ReplayService), "Replay Match");
 

@@ -18,7 +18,7 @@ public sealed class ErrorConversionTests
     [InlineData("No lives are left.", 9, "no_lives_left")]
     [InlineData("no", 16, "not_authenticated")]
     [InlineData("no", 13, null)]
-    public void A_refusal_is_known_by_its_text_and_then_by_its_status(string message, int status, string? code)
+    public void ARefusalIsKnownByItsTextAndThenByItsStatus(string message, int status, string? code)
     {
         Exception[] refusals =
         [
@@ -37,7 +37,7 @@ public sealed class ErrorConversionTests
     [InlineData(WebSocketError.InvalidState, "wallet update rejected negative value", "not_enough_funds")]
     [InlineData(WebSocketError.InvalidState, "no", "invalid_argument")]
     [InlineData(WebSocketError.Faulted, "no", null)]
-    public void A_socket_error_is_found_inside_its_wrappers(WebSocketError kind, string message, string? code)
+    public void ASocketErrorIsFoundInsideItsWrappers(WebSocketError kind, string message, string? code)
     {
         var wrapped = new AggregateException(new WebSocketException(kind, message));
 
@@ -45,7 +45,7 @@ public sealed class ErrorConversionTests
     }
 
     [Fact]
-    public void An_unknown_chain_gives_the_wrapper_of_its_innermost_link()
+    public void AnUnknownChainGivesTheWrapperOfItsInnermostLink()
     {
         var middle = new IOException("middle", new FormatException());
 
@@ -54,7 +54,7 @@ public sealed class ErrorConversionTests
     }
 
     [Fact]
-    public void The_busy_counter_comes_down_however_a_task_ends()
+    public void TheBusyCounterComesDownHoweverATaskEnds()
     {
         using var engine = new TestEngine();
         var busy = new ReactiveProperty<int>();

@@ -12,7 +12,7 @@ public sealed class NetworkTimeTests
     static readonly DateTime ServerTime = new(2040, 5, 6, 7, 8, 9, DateTimeKind.Utc);
 
     [Fact]
-    public void The_time_server_sets_the_clock_after_a_bad_answer_and_the_device_cannot_move_it()
+    public void TheTimeServerSetsTheClockAfterABadAnswerAndTheDeviceCannotMoveIt()
     {
         using var udp = new UdpClient(new IPEndPoint(IPAddress.Loopback, 0));
         _ = Task.Run(async () =>
@@ -42,11 +42,7 @@ public sealed class NetworkTimeTests
     [InlineData(-1, null, TimedInteractionState.Ended)]
     [InlineData(null, -1, TimedInteractionState.Ended)]
     [InlineData(null, null, TimedInteractionState.None)]
-    public void A_window_is_judged_against_the_clock(
-        int? startsInHours,
-        int? endsInHours,
-        TimedInteractionState expected
-    )
+    public void AWindowIsJudgedAgainstTheClock(int? startsInHours, int? endsInHours, TimedInteractionState expected)
     {
         using var engine = Start(new { });
         var clock = engine.Get<INetworkTimeService>();

@@ -14,7 +14,7 @@ public sealed class ReconnectionTests : IDisposable
     public void Dispose() => client.Dispose();
 
     [Fact]
-    public void A_dropped_socket_comes_back_every_time_and_rejoins_with_its_states_intact()
+    public void ADroppedSocketComesBackEveryTimeAndRejoinsWithItsStatesIntact()
     {
         client.JoinMatch().Match.SendPatches(Patch(0), Patch(1));
         client.Settle();
@@ -35,7 +35,7 @@ public sealed class ReconnectionTests : IDisposable
     }
 
     [Fact]
-    public void A_refused_refresh_token_is_mended_by_signing_in_again()
+    public void ARefusedRefreshTokenIsMendedBySigningInAgain()
     {
         var userId = client.SignIn().UserId;
         Engine.Run(client.Connection.LogOut());
@@ -47,7 +47,7 @@ public sealed class ReconnectionTests : IDisposable
     }
 
     [Fact]
-    public void With_no_credential_left_to_sign_in_with_the_attempt_still_times_out()
+    public void WithNoCredentialLeftToSignInWithTheAttemptStillTimesOut()
     {
         Engine.ExpectError("Restarting game for failed_reconnect");
         Engine.Run(client.SignIn().Connection.UnlinkDevice());
@@ -63,7 +63,7 @@ public sealed class ReconnectionTests : IDisposable
     }
 
     [Fact]
-    public void A_player_whose_account_could_not_be_deleted_is_still_reconnected()
+    public void APlayerWhoseAccountCouldNotBeDeletedIsStillReconnected()
     {
         Engine.Run(client.SignIn().Connection.LogOut());
         var failure = Assert.Throws<ClientException>(() => Engine.Run(client.Connection.DeleteAccount()));
@@ -75,7 +75,7 @@ public sealed class ReconnectionTests : IDisposable
     }
 
     [Fact]
-    public void The_overlay_covers_a_match_after_ten_seconds_and_lifts_on_the_rejoin()
+    public void TheOverlayCoversAMatchAfterTenSecondsAndLiftsOnTheRejoin()
     {
         client.JoinMatch().DropSocket(stayDown: true);
         Engine.Advance(9);
@@ -94,7 +94,7 @@ public sealed class ReconnectionTests : IDisposable
     [Theory]
     [InlineData(false, 25)]
     [InlineData(true, 10)]
-    public void A_loss_that_lasts_leads_back_to_the_frontend(bool searching, int seconds)
+    public void ALossThatLastsLeadsBackToTheFrontend(bool searching, int seconds)
     {
         client.JoinMatch().Searching.OnNext(searching);
         client.DropSocket(stayDown: true);
@@ -108,7 +108,7 @@ public sealed class ReconnectionTests : IDisposable
     }
 
     [Fact]
-    public void A_player_who_stops_waiting_leaves_without_an_error()
+    public void APlayerWhoStopsWaitingLeavesWithoutAnError()
     {
         client.JoinMatch().DropSocket(stayDown: true);
         Engine.Advance(11);
@@ -122,7 +122,7 @@ public sealed class ReconnectionTests : IDisposable
     }
 
     [Fact]
-    public void A_search_starts_again_after_a_short_loss()
+    public void ASearchStartsAgainAfterAShortLoss()
     {
         client.SignIn().Searching.OnNext(true);
 
@@ -134,11 +134,7 @@ public sealed class ReconnectionTests : IDisposable
     [Theory]
     [InlineData("already joined", "max_attempts_failed", 4)]
     [InlineData("Match not found", "match_ended", 2)]
-    public void A_match_that_cannot_be_rejoined_is_left_once_the_error_is_dismissed(
-        string refusal,
-        string code,
-        int joins
-    )
+    public void AMatchThatCannotBeRejoinedIsLeftOnceTheErrorIsDismissed(string refusal, string code, int joins)
     {
         Engine.ExpectError("max attempts exceeded");
         client.JoinMatch().Match.JoinRefusal = refusal;
@@ -154,7 +150,7 @@ public sealed class ReconnectionTests : IDisposable
     }
 
     [Fact]
-    public void A_vanished_tutorial_match_is_started_afresh()
+    public void AVanishedTutorialMatchIsStartedAfresh()
     {
         Stub.For(client.Tutorial)
             .Answer("HasFtueMatch", args => (args[0] = "first_match") is not null)
@@ -170,7 +166,7 @@ public sealed class ReconnectionTests : IDisposable
     }
 
     [Fact]
-    public void A_match_that_ended_meanwhile_plays_out_from_its_replay_and_the_next_match_is_live()
+    public void AMatchThatEndedMeanwhilePlaysOutFromItsReplayAndTheNextMatchIsLive()
     {
         var replay = JsonConvert.SerializeObject(
             new { match_id = Id, state_patch_message = new { patches = new[] { Patch(0), Patch(1) } } }
@@ -190,7 +186,7 @@ public sealed class ReconnectionTests : IDisposable
     [Theory]
     [InlineData(299, false)]
     [InlineData(300, true)]
-    public void Five_minutes_in_the_background_restart_the_game(int seconds, bool restarts)
+    public void FiveMinutesInTheBackgroundRestartTheGame(int seconds, bool restarts)
     {
         Engine.ExpectError("background_timeout_reached");
         Engine.Application.IsPaused = true;

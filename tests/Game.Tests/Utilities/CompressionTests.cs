@@ -10,7 +10,7 @@ public sealed class CompressionTests
     [InlineData("a", "0061")]
     [InlineData("abc", "02616263")]
     [InlineData("abcabcabcabc", "03616263618002016263")]
-    public void A_text_has_exactly_one_code(string text, string hex)
+    public void ATextHasExactlyOneCode(string text, string hex)
     {
         var code = Base64Compresser.CompressToBase64(text);
 
@@ -19,18 +19,18 @@ public sealed class CompressionTests
     }
 
     [Fact]
-    public void A_long_run_takes_long_references() =>
+    public void ALongRunTakesLongReferences() =>
         Assert.Equal(18, CompressionHelper.CompressBytes(new byte[1000]).Length);
 
     [Fact]
-    public void Any_bytes_come_back() =>
+    public void AnyBytesComeBack() =>
         Gen.OneOf(Gen.Byte[0, 3].Array[0, 2000], Gen.Byte.Array[0, 300])
             .Sample(bytes =>
                 bytes.SequenceEqual(CompressionHelper.DecompressBytes(CompressionHelper.CompressBytes(bytes)))
             );
 
     [Fact]
-    public void A_file_that_cannot_be_expanded_is_left_alone()
+    public void AFileThatCannotBeExpandedIsLeftAlone()
     {
         using var folder = new TempFolder();
         File.WriteAllBytes(folder["deck"], [0x20, 0x05]);

@@ -14,7 +14,7 @@ namespace QuillmoorGames.Velk.Game.Tests.Utilities;
 public sealed class ConversionTests
 {
     [Fact]
-    public void Texts_are_reshaped()
+    public void TextsAreReshaped()
     {
         Assert.Equal(
             "1st 2nd 3rd 4th 11th 21st 112th -1st",
@@ -31,7 +31,7 @@ public sealed class ConversionTests
     }
 
     [Fact]
-    public void A_vector_is_read_the_same_in_every_culture()
+    public void AVectorIsReadTheSameInEveryCulture()
     {
         var former = CultureInfo.CurrentCulture;
         using var restore = Disposable.Create(() => CultureInfo.CurrentCulture = former);
@@ -45,7 +45,7 @@ public sealed class ConversionTests
     }
 
     [Fact]
-    public void Vectors_and_colours_have_lower_case_members_that_default_to_zero()
+    public void VectorsAndColoursHaveLowerCaseMembersThatDefaultToZero()
     {
         Assert.Equal(
             """{"x":1.0,"y":2.0,"z":3.0}""",
@@ -58,7 +58,7 @@ public sealed class ConversionTests
     }
 
     [Fact]
-    public void Yaml_reads_wire_names_and_asset_paths()
+    public void YamlReadsWireNamesAndAssetPaths()
     {
         var yaml = new DeserializerBuilder()
             .WithTypeConverter(new YamlStringEnumConverter())
@@ -82,11 +82,11 @@ public sealed class ConversionTests
     [InlineData("zh-Hant", "EN")]
     [InlineData("hi", "EN")]
     [InlineData("", "EN")]
-    public void A_language_goes_by_the_code_that_the_server_knows(string culture, string code) =>
+    public void ALanguageGoesByTheCodeThatTheServerKnows(string culture, string code) =>
         Assert.Equal(code, LanguageHelper.Get2LetterIsoCodeFromSystemLanguage(new(culture)));
 
     [Fact]
-    public void A_missing_collection_equals_an_empty_one_and_only_dictionaries_ignore_order()
+    public void AMissingCollectionEqualsAnEmptyOneAndOnlyDictionariesIgnoreOrder()
     {
         var maps = new DictionaryContentsComparer<string, int?>();
 
@@ -100,7 +100,7 @@ public sealed class ConversionTests
     }
 
     [Fact]
-    public void A_table_answers_with_its_earliest_row_or_its_fallback()
+    public void ATableAnswersWithItsEarliestRowOrItsFallback()
     {
         var table = new IdToColourMapping
         {

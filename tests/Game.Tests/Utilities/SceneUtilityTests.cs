@@ -17,7 +17,7 @@ public sealed class SceneUtilityTests : IDisposable
     public void Dispose() => engine.Dispose();
 
     [Fact]
-    public void An_object_hidden_under_a_hidden_parent_stays_hidden()
+    public void AnObjectHiddenUnderAHiddenParentStaysHidden()
     {
         var child = new SceneObject("Child");
         var parent = engine.Add(new SceneObject("Parent").WithChildren(child));
@@ -30,7 +30,7 @@ public sealed class SceneUtilityTests : IDisposable
     }
 
     [Fact]
-    public void A_timeline_can_count_as_finished_from_its_blocking_marker()
+    public void ATimelineCanCountAsFinishedFromItsBlockingMarker()
     {
         var player = engine.Add(
             new TimelinePlayer(
@@ -51,7 +51,7 @@ public sealed class SceneUtilityTests : IDisposable
     }
 
     [Fact]
-    public void Turning_the_device_tilts_the_art_within_its_limit_and_a_pause_lets_it_settle()
+    public void TurningTheDeviceTiltsTheArtWithinItsLimitAndAPauseLetsItSettle()
     {
         var sensor = engine.Add(new GyroRotationSensor());
         engine.Platform.Gyroscope = new Vector3(float.DegreesToRadians(20), float.DegreesToRadians(-200), 0);
@@ -66,7 +66,7 @@ public sealed class SceneUtilityTests : IDisposable
     }
 
     [Fact]
-    public void Without_a_gyroscope_the_debug_tilt_reaches_a_copy_of_the_material()
+    public void WithoutAGyroscopeTheDebugTiltReachesACopyOfTheMaterial()
     {
         var shared = new Material();
         var (image, art) = (new Image { Material = shared }, new GyroRotationController());
@@ -85,7 +85,7 @@ public sealed class SceneUtilityTests : IDisposable
     }
 
     [Fact]
-    public void Only_a_selection_that_leaves_the_panel_is_a_click_outside()
+    public void OnlyASelectionThatLeavesThePanelIsAClickOutside()
     {
         Button first = new(),
             second = new(),
@@ -107,7 +107,7 @@ public sealed class SceneUtilityTests : IDisposable
     }
 
     [Fact]
-    public void A_lower_resolution_keeps_everything_in_its_place()
+    public void ALowerResolutionKeepsEverythingInItsPlace()
     {
         var corner = SceneObject.CreateRect("Corner", new Image { Colour = Colour.Red });
         engine.Add(SceneObject.CreateRect("Canvas", new Canvas()).WithChildren(corner));
