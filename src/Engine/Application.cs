@@ -19,7 +19,7 @@ public sealed class Application : IDisposable
     /// <summary>Makes the calling thread the main thread. No scene is loaded yet.</summary>
     public Application(IPlatform platform, IEnumerable<SceneTemplate> scenes)
     {
-        if (current != null)
+        if (current is not null)
             throw new EngineException("An application is already running.");
 
         current = this;
@@ -33,7 +33,7 @@ public sealed class Application : IDisposable
     }
 
     public static Application Current => current ?? throw new EngineException("No application is running.");
-    public static bool IsRunning => current != null;
+    public static bool IsRunning => current is not null;
 
     public IPlatform Platform { get; }
     public SceneLoader Scenes { get; }

@@ -29,7 +29,7 @@ static class Aiming
             .Prepend(node.Transform);
         var onCanvases = rects
             .OfType<RectTransform>()
-            .Where(rect => rect.GetComponentInParent<Canvas>() != null)
+            .Where(rect => rect.GetComponentInParent<Canvas>() is not null)
             .SelectMany(PointsOn);
         return onCanvases
             .Concat(node.GetComponentsInChildren<Collider>().SelectMany(PointsOn))
@@ -41,7 +41,7 @@ static class Aiming
         if (node.Transform is not RectTransform rect)
             return;
 
-        for (var above = rect.Parent; above != null; above = above.Parent)
+        for (var above = rect.Parent; above is not null; above = above.Parent)
             if (
                 above.GetComponent<ScrollView>() is { IsActiveAndEnabled: true, Content: { } content } view
                 && rect.IsChildOf(content)
@@ -105,7 +105,7 @@ static class Aiming
 
     static SceneObject? ControlOf(SceneObject node)
     {
-        for (var at = node.Transform; at != null; at = at.Parent)
+        for (var at = node.Transform; at is not null; at = at.Parent)
             if (
                 at.SceneObject.Components.Any(component =>
                     component

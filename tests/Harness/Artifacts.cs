@@ -9,7 +9,7 @@ public static class Artifacts
 
     static string FindRepository()
     {
-        for (var folder = new DirectoryInfo(AppContext.BaseDirectory); folder != null; folder = folder.Parent)
+        for (var folder = new DirectoryInfo(AppContext.BaseDirectory); folder is not null; folder = folder.Parent)
             if (File.Exists(Path.Combine(folder.FullName, "Velk.slnx")))
                 return folder.FullName;
         return AppContext.BaseDirectory;

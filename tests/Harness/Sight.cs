@@ -52,7 +52,7 @@ public static class Sight
         var area = label.RectTransform.ScreenRect();
         for (
             var above = label.Transform.Parent;
-            above != null && above.GetComponent<Canvas>() is not { OverrideSorting: true };
+            above is not null && above.GetComponent<Canvas>() is not { OverrideSorting: true };
             above = above.Parent
         )
             if (

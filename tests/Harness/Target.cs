@@ -20,13 +20,13 @@ public sealed class Target
 
     public static implicit operator Target(Vector2 point) => new(point: point);
 
-    public override string ToString() => text != null ? $"\"{text}\"" : node?.Path ?? $"{Point}";
+    public override string ToString() => text is not null ? $"\"{text}\"" : node?.Path ?? $"{Point}";
 
     /// <summary>Labels come before names.</summary>
     internal List<SceneObject> Matches()
     {
-        if (text == null)
-            return node == null ? [] : [node];
+        if (text is null)
+            return node is null ? [] : [node];
 
         var objects = Sight.ActiveObjects().ToList();
         var labelled = objects.Where(found =>

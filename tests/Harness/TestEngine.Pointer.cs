@@ -107,14 +107,14 @@ public partial class TestEngine
     }
 
     /// <summary>Whether a click on the target would land on it now.</summary>
-    public bool CanClick(Target target) => PointOn(target) != null;
+    public bool CanClick(Target target) => PointOn(target) is not null;
 
     /// <summary>Where a click would land on the target now, if anywhere.</summary>
     public Vector2? PointOn(Target target) =>
         target
             .Matches()
             .Select(node => Aiming.ReachablePoint(node, mustBeUsable: true))
-            .FirstOrDefault(point => point != null);
+            .FirstOrDefault(point => point is not null);
 
     /// <summary>Whether a label that contains this text is on the screen, covered or not.</summary>
     public bool Shows(string text) => Sight.VisibleTexts().Any(shown => shown.Contains(text));
@@ -157,11 +157,11 @@ public partial class TestEngine
             var matches = target.Matches();
             var point = matches
                 .Select(node => Aiming.ReachablePoint(node, mustBeUsable))
-                .FirstOrDefault(found => found != null);
-            if (point != null && earlier != null && Vector2.Distance(point.Value, earlier.Value) < 1)
+                .FirstOrDefault(found => found is not null);
+            if (point is not null && earlier is not null && Vector2.Distance(point.Value, earlier.Value) < 1)
                 return point.Value;
 
-            if (point == null && matches.Count > 0)
+            if (point is null && matches.Count > 0)
                 Aiming.ScrollIntoView(matches[0]);
             earlier = point;
             StepPatiently(frames);

@@ -120,7 +120,7 @@ public sealed class Binding
         if (life != BindingLife.Transient)
             recipe.SingleInstance();
         foreach (var contract in contracts.Count > 0 ? contracts : type.GetInterfaces().Append(type))
-            _ = id == null ? recipe.As(contract) : recipe.Keyed(id, contract);
+            _ = id is null ? recipe.As(contract) : recipe.Keyed(id, contract);
         builder.RegisterComponent(Autofac.Builder.RegistrationBuilder.CreateRegistration(recipe));
     }
 

@@ -17,7 +17,7 @@ public sealed class Container : IDisposable
     {
         this.bindings = bindings;
         injector = parent?.injector ?? new Injector();
-        if (parent != null)
+        if (parent is not null)
         {
             scope = parent.scope.BeginLifetimeScope(Register);
             return;
@@ -98,10 +98,10 @@ public sealed class Container : IDisposable
 
     internal object? Supply(Dependency need)
     {
-        var instance = Find(need.Id == null ? new TypedService(need.Type) : new KeyedService(need.Id, need.Type));
-        if (instance == null && !need.Optional)
+        var instance = Find(need.Id is null ? new TypedService(need.Type) : new KeyedService(need.Id, need.Type));
+        if (instance is null && !need.Optional)
             throw new InjectionException(
-                $"Nothing is bound as {need.Type.Name}{(need.Id == null ? "" : $" '{need.Id}'")}, which {need.Site} needs."
+                $"Nothing is bound as {need.Type.Name}{(need.Id is null ? "" : $" '{need.Id}'")}, which {need.Site} needs."
             );
 
         injector.Settle();
@@ -114,7 +114,7 @@ public sealed class Container : IDisposable
         {
             return scope.TryResolveService(service, out var instance) ? instance : null;
         }
-        catch (DependencyResolutionException wrapper) when (wrapper.InnerException != null)
+        catch (DependencyResolutionException wrapper) when (wrapper.InnerException is not null)
         {
             // Callers catch the game's own failures by type.
             var cause = wrapper.InnerException;

@@ -76,7 +76,7 @@ sealed class Injector
                 job.Container,
                 value =>
                 {
-                    if (value != null)
+                    if (value is not null)
                         set(job.Instance, value);
                 }
             );

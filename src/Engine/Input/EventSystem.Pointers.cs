@@ -74,7 +74,7 @@ public sealed partial class EventSystem
     void RefreshRestingPointers()
     {
         foreach (var pointer in Tracked)
-            if (pointer.FrameDelta == null)
+            if (pointer.FrameDelta is null)
                 Track(pointer, pointer.Main.Position);
     }
 

@@ -51,7 +51,7 @@ public sealed partial class EventSystem : EngineSystem
 
         PointerHit front = default;
         foreach (var hit in hits)
-            if (front.Raycaster == null || !IsBehind(hit, front))
+            if (front.Raycaster is null || !IsBehind(hit, front))
                 front = hit;
         return front;
     }
@@ -72,7 +72,7 @@ public sealed partial class EventSystem : EngineSystem
                 Move(earlier);
 
             move = input.Kind == InputEventKind.PointerMove ? input : null;
-            if (move == null)
+            if (move is null)
                 Handle(input);
         }
 
@@ -87,7 +87,7 @@ public sealed partial class EventSystem : EngineSystem
         if (order != 0)
             return order < 0;
 
-        return hit.Canvas != null && hit.Canvas == other.Canvas
+        return hit.Canvas is not null && hit.Canvas == other.Canvas
             ? hit.Depth < other.Depth
             : hit.Distance > other.Distance + SameDistance;
     }
@@ -97,7 +97,7 @@ public sealed partial class EventSystem : EngineSystem
     {
         var own = (hit.SortingLayer, hit.SortingOrder);
         var outer = own;
-        for (var node = hit.Object?.Transform; node != null; node = node.Parent)
+        for (var node = hit.Object?.Transform; node is not null; node = node.Parent)
             if (node.GetComponent<SortingGroup>() is { Enabled: true } group)
                 outer = (SortingLayers.IndexOf(group.SortingLayer), group.SortingOrder);
 

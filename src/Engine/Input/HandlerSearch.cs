@@ -6,8 +6,8 @@ static class HandlerSearch
     public static SceneObject? Nearest<THandler>(SceneObject? start)
         where THandler : class
     {
-        for (var node = start.Exists() ? start.Transform : null; node != null; node = node.Parent)
-            if (On<THandler>(node.SceneObject) != null)
+        for (var node = start.Exists() ? start.Transform : null; node is not null; node = node.Parent)
+            if (On<THandler>(node.SceneObject) is not null)
                 return node.SceneObject;
         return null;
     }
@@ -28,7 +28,7 @@ static class HandlerSearch
     )
         where THandler : class
     {
-        if (On<THandler>(target) == null)
+        if (On<THandler>(target) is null)
             return;
 
         // Handlers add, disable and destroy their neighbours, so the receivers are settled first.

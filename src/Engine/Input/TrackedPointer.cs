@@ -37,7 +37,7 @@ sealed class TrackedPointer(int id)
     {
         (previous, hovered) = (hovered, previous);
         hovered.Clear();
-        for (var node = target?.Transform; node != null; node = node.Parent)
+        for (var node = target?.Transform; node is not null; node = node.Parent)
             hovered.Add(node.SceneObject);
 
         foreach (var left in previous)

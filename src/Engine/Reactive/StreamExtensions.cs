@@ -38,7 +38,7 @@ public static class StreamExtensions
     public static IObservable<Unit> AsUnit<T>(this IObservable<T> source) => source.Select(static _ => Unit.Default);
 
     public static IObservable<T> WhereNotNull<T>(this IObservable<T?> source)
-        where T : class => source.Where(static value => value != null)!;
+        where T : class => source.Where(static value => value is not null)!;
 
     /// <summary>What the stream replays to a new subscriber, or the default if it replays nothing.</summary>
     public static T? Current<T>(this IObservable<T> source)

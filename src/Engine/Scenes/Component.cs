@@ -17,7 +17,7 @@ public abstract class Component : ISceneNode
         owner ?? throw new EngineException($"{GetType().Name} has not been added to a scene object.");
     public Transform Transform => SceneObject.Transform;
     public RectTransform RectTransform => SceneObject.RectTransform;
-    public bool IsAttached => owner != null;
+    public bool IsAttached => owner is not null;
     public bool IsDestroyed { get; private set; }
 
     /// <summary>True from the enabled hook until the disabled hook.</summary>
@@ -81,7 +81,7 @@ public abstract class Component : ISceneNode
 
     internal void AttachTo(SceneObject sceneObject)
     {
-        if (owner != null)
+        if (owner is not null)
             throw new EngineException($"{this} cannot be added to a second object.");
         owner = sceneObject;
     }

@@ -67,7 +67,7 @@ sealed class ComponentLoop
         foreach (var hook in Enum.GetValues<FrameHooks>())
         {
             var method = type.GetMethod($"On{hook}", BindingFlags.Instance | BindingFlags.NonPublic, Type.EmptyTypes);
-            if (method != null && method.DeclaringType != typeof(Component))
+            if (method is not null && method.DeclaringType != typeof(Component))
                 hooks |= hook;
         }
 

@@ -28,7 +28,7 @@ public static class SceneNodeExtensions
     }
 
     public static bool TryGetComponent<T>(this ISceneNode node, [NotNullWhen(true)] out T? component)
-        where T : class => (component = node.GetComponent<T>()) != null;
+        where T : class => (component = node.GetComponent<T>()) is not null;
 
     public static T GetOrAdd<T>(this ISceneNode node)
         where T : Component, new() => node.GetComponent<T>() ?? node.SceneObject.Add<T>();
@@ -40,7 +40,7 @@ public static class SceneNodeExtensions
     public static T? GetComponentInParent<T>(this ISceneNode node)
         where T : class
     {
-        for (var at = node.SceneObject.Transform; at != null; at = at.Parent)
+        for (var at = node.SceneObject.Transform; at is not null; at = at.Parent)
         {
             if (at.SceneObject.GetComponent<T>() is { } match)
                 return match;
@@ -55,7 +55,7 @@ public static class SceneNodeExtensions
     {
         var match = node.GetComponent<T>();
         var children = node.SceneObject.Transform.Children;
-        for (var i = 0; match == null && i < children.Count; i++)
+        for (var i = 0; match is null && i < children.Count; i++)
         {
             if (includeInactive || children[i].SceneObject.ActiveSelf)
                 match = children[i].GetComponentInChildren<T>(includeInactive);

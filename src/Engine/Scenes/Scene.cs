@@ -39,7 +39,7 @@ public sealed class Scene
     public void Add(params IEnumerable<ISceneNode?> nodes)
     {
         foreach (var node in nodes)
-            node?.SceneObject.Transform.Move(null, this, keepWorldPose: node.SceneObject.Transform.Parent != null);
+            node?.SceneObject.Transform.Move(null, this, keepWorldPose: node.SceneObject.Transform.Parent is not null);
     }
 
     public List<T> FindAll<T>(bool includeInactive = false)

@@ -47,7 +47,7 @@ public partial class Transform
         if (parent?.IsChildOf(this) == true)
             throw new EngineException($"{SceneObject} cannot be placed under itself.");
 
-        Move(parent, parent == null ? SceneObject.Scene : parent.SceneObject.Scene, keepWorldPose);
+        Move(parent, parent is null ? SceneObject.Scene : parent.SceneObject.Scene, keepWorldPose);
     }
 
     internal void Move(Transform? parent, Scene? scene, bool keepWorldPose)
@@ -56,7 +56,7 @@ public partial class Transform
         var former = Parent;
         Leave();
         Parent = parent;
-        if (parent != null)
+        if (parent is not null)
             parent.children.Add(this);
         else
             scene?.AddRoot(SceneObject);
@@ -89,7 +89,7 @@ public partial class Transform
 
     void Leave()
     {
-        if (Parent != null)
+        if (Parent is not null)
             Parent.children.Remove(this);
         else
             SceneObject.Scene?.RemoveRoot(SceneObject);

@@ -50,8 +50,9 @@ public partial class Transform : Component
             return rotation;
         }
         set =>
-            LocalRotation =
-                Parent == null ? value : Quaternion.Normalize(Quaternion.Conjugate(Parent.Rotation) * value);
+            LocalRotation = Parent is null
+                ? value
+                : Quaternion.Normalize(Quaternion.Conjugate(Parent.Rotation) * value);
     }
 
     public Vector3 EulerAngles
@@ -130,7 +131,7 @@ public partial class Transform : Component
         localToWorld = Matrix4x4.CreateScale(localScale) * Matrix4x4.CreateFromQuaternion(localRotation);
         localToWorld.Translation = LocalPosition;
         rotation = localRotation;
-        if (Parent == null)
+        if (Parent is null)
             return;
 
         localToWorld *= Parent.LocalToWorld;

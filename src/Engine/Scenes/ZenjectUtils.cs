@@ -9,7 +9,7 @@ public static class ZenjectUtils
     {
         var copy = template.Build();
         var root = copy.SceneObject.Transform.Root;
-        if (parent != null)
+        if (parent is not null)
             root.SetParent(parent.SceneObject.Transform, keepWorldPose: false);
         else
             Application.Current.Scenes.Active.Add(root);

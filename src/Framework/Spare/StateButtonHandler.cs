@@ -92,7 +92,7 @@ public sealed partial class StateButtonHandler : Component
         timer = MathF.Max(timer - Time.Delta, 0);
         timerText?.Text = $"{MathF.Ceiling(timer)}";
         progressBar?.FillAmount = timer / timerDuration;
-        if (progressBar != null)
+        if (progressBar is not null)
             followObject?.AnchoredPosition = new(
                 progressBar.RectTransform.Rect.Width * progressBar.FillAmount,
                 followObject.AnchoredPosition.Y

@@ -20,7 +20,7 @@ public sealed class SpeechAudioConfig
 
     public bool TryPlayDialogue(ISceneNode? speaker, SpeechAudio? speechAudio) =>
         speaker.Exists()
-        && speechAudio != null
+        && speechAudio is not null
         && (PlayOwnLine(speaker, speechAudio.Line) || PlaySuitingLine(speaker, speechAudio));
 
     static SoundState? Find(Dictionary<string, SoundState> states, string? name) =>
@@ -47,12 +47,12 @@ public sealed class SpeechAudioConfig
             Find(emotionAudioStates, audio.Emotion),
             Find(emoteAudioStates, audio.Emote)
         );
-        if (sound == null)
+        if (sound is null)
             GameLogger.Error(
                 $"Likely failed to play speech audio (nodeId result was 0) {audio.Character ?? audio.Gender}_{audio.Emotion}_{audio.Emote}!"
             );
         else
             SoundEngine.Current.Play(sound, speaker);
-        return sound != null;
+        return sound is not null;
     }
 }

@@ -70,7 +70,7 @@ public sealed partial class DragRotator
         }
         finally
         {
-            rotating.Value = drag != null;
+            rotating.Value = drag is not null;
         }
     }
 

@@ -105,13 +105,13 @@ public sealed partial class DragRotator
     {
         if (moveToClick && !pointer.IsDragging && rotatingObject.Exists())
             MoveTo(rotatingObject, pointer.Hit);
-        if (drag == null && AllowsInteraction)
+        if (drag is null && AllowsInteraction)
             clicks.OnNext(Unit.Default);
     }
 
     public void OnCanvasGroupChanged()
     {
-        if (drag != null && !AllowsInteraction)
+        if (drag is not null && !AllowsInteraction)
             OnEndDrag(drag);
     }
 

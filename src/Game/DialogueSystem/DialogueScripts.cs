@@ -52,7 +52,7 @@ public class BaseDialogueScript
 
     void ClearCurrentLine()
     {
-        if (currentLine.Value == null)
+        if (currentLine.Value is null)
             return;
 
         GameLogger.Debug("CurrentLineIndex: null");
@@ -77,7 +77,7 @@ public sealed class DynamicDialogueScript : BaseDialogueScript
 
     public void PostFtueSpeech(FtueSpeech? ftueSpeech, bool overrideCurrent, bool forceShow)
     {
-        if (ftueSpeech == null)
+        if (ftueSpeech is null)
             return;
 
         if (ftueSpeech.SpeechAudio is { Line: null or "" } audio)

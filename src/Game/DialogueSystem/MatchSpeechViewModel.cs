@@ -38,7 +38,7 @@ public sealed class MatchSpeechViewModel : ViewModel<MatchSpeechModel>, IAnimate
     public async Task TransitionToModel(MatchSpeechModel newModel)
     {
         StoreModel(newModel);
-        if (text == null)
+        if (text is null)
             return;
 
         while (dismissing)

@@ -39,7 +39,7 @@ public sealed class HandCardInputController : Component
     public void CancelDragReturn()
     {
         dragFollower?.ClearStartPosition();
-        CancelledDragReturn = dragFollower != null;
+        CancelledDragReturn = dragFollower is not null;
     }
 
     public void SetCanvasCamera(Camera? camera) => dragFollower?.WorldCamera = camera;

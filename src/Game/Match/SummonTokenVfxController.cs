@@ -46,7 +46,7 @@ public sealed class SummonTokenVfxController(IMatchVfxService matchVfxService) :
 
     public async Task Publish()
     {
-        if (entries.Count == 0 || ability == null)
+        if (entries.Count == 0 || ability is null)
             return;
 
         var batch = entries.OrderBy(entry => entry.SortIndex).ToList();

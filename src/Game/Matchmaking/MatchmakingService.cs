@@ -52,9 +52,9 @@ public sealed class MatchmakingService : IMatchmakingService
 
     public void RestartMatchmakingFlow()
     {
-        if (lastMatchmaking != null)
+        if (lastMatchmaking is not null)
             nakamaConnection.FindMatch(lastMatchmaking).Forget();
-        else if (lastTrainingGame != null)
+        else if (lastTrainingGame is not null)
             trainingService.CreateTrainingGame(lastTrainingGame).Forget();
     }
 

@@ -43,6 +43,6 @@ public sealed class TrainingService : ITrainingService, IDisposable
         nakamaConnection
             .UserMatchState.Subscribe(state => isInMatch = state == UserMatchStates.InMatch)
             .AddTo(disposables);
-        nakamaConnection.Match.Where(match => match == null).Subscribe(_ => ForgetTrainingGame()).AddTo(disposables);
+        nakamaConnection.Match.Where(match => match is null).Subscribe(_ => ForgetTrainingGame()).AddTo(disposables);
     }
 }

@@ -26,7 +26,7 @@ public sealed class WayBack(params Button[] buttons) : Component
     /// <summary>The way out of whatever an object belongs to.</summary>
     static WayBack? Of(SceneObject? part)
     {
-        for (var canvas = part?.GetComponentInParent<Canvas>(); canvas != null; )
+        for (var canvas = part?.GetComponentInParent<Canvas>(); canvas is not null; )
         {
             if (canvas.GetComponentsInChildren<WayBack>() is [.., var last])
                 return last;
@@ -45,7 +45,7 @@ public sealed class WayBack(params Button[] buttons) : Component
     /// <summary>The key must not work a button that the tutorial, a spinner or anything else has covered.</summary>
     bool TryPress()
     {
-        if (close != null)
+        if (close is not null)
         {
             close();
             return true;

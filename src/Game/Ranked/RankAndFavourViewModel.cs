@@ -20,7 +20,7 @@ public sealed class RankAndFavourViewModel : ViewModel<RankAndFavourModel>, IAni
 
     public async Task TransitionToModel(RankAndFavourModel? newModel)
     {
-        if (newModel == null)
+        if (newModel is null)
             return;
 
         if (Model is not { } old || (old.Rank, old.Favour) == (newModel.Rank, newModel.Favour))

@@ -42,7 +42,7 @@ public sealed class SeasonWidgetFlyingObjectController : Component
 
     void AddExperience(int amount)
     {
-        if (seasonWidget.Model is not { } model || season == null)
+        if (seasonWidget.Model is not { } model || season is null)
             return;
 
         model.SeasonPassLevelXp += amount;

@@ -34,7 +34,7 @@ public sealed class DeckBoxHelper(SceneObject stage, Camera rtCamera, MeshRender
 
     public void MakeNewSnapshot()
     {
-        if (cameraUpdateMode != CameraUpdateMode.Snapshot || texture == null)
+        if (cameraUpdateMode != CameraUpdateMode.Snapshot || texture is null)
             return;
 
         stage.SetActive(true);
@@ -44,7 +44,7 @@ public sealed class DeckBoxHelper(SceneObject stage, Camera rtCamera, MeshRender
 
     protected override void OnEnabled()
     {
-        if (texture == null)
+        if (texture is null)
         {
             rtCamera.TargetTexture = texture = new(TextureSize, TextureSize);
             rtImage?.Texture = texture;

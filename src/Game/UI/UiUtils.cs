@@ -45,7 +45,7 @@ public static class UiUtils
     /// <summary>Cancelling ends the wait quietly, and leaves the clip playing.</summary>
     public static async Task PlayAnimation(ClipPlayer? player, AnimationClip? clip, CancellationToken token = default)
     {
-        if (!player.Exists() || clip == null)
+        if (!player.Exists() || clip is null)
             return;
 
         player.Stop();
@@ -60,7 +60,7 @@ public static class UiUtils
         CancellationToken token = default
     )
     {
-        if (clip == null)
+        if (clip is null)
             return;
 
         await MainThread.Switch();

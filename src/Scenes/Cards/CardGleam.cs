@@ -14,7 +14,7 @@ sealed class CardGleam(MeshRenderer frame, ImageLayerContainerViewModel? art, bo
     protected override void OnLateUpdate()
     {
         var layers = art?.ActiveImageLayers ?? [];
-        var wanted = (art == null ? default : Tilt(), isFoil ? Time.Now * SweepSpeed : 0, layers.Count);
+        var wanted = (art is null ? default : Tilt(), isFoil ? Time.Now * SweepSpeed : 0, layers.Count);
         if (wanted == shown)
             return;
 

@@ -211,7 +211,7 @@ public static class Reveals
         part.Size(FullscreenCards.CardWidth, FullscreenCards.CardHeight).At(Anchor.Centre, x, Rise);
 
     static SceneObject Prompt(Words words, Sprite? icon = null) =>
-        Row(Figure(words).Tint(Palette.BrassLight), icon == null ? null : Icon(icon, 44).Tint(Palette.BrassLight))
+        Row(Figure(words).Tint(Palette.BrassLight), icon is null ? null : Icon(icon, 44).Tint(Palette.BrassLight))
             .Spaced(Space.Small)
             .At(Anchor.Bottom, y: PromptHeight)
             .Pops()

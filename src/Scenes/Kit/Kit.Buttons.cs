@@ -102,14 +102,14 @@ public static partial class Kit
     /// <summary>An entry of a menu: an icon, a text and an arrow.</summary>
     public static Button MenuButton(Words words, Sprite? icon = null) =>
         ListRow(
-                icon == null ? null : Icon(icon).Tint(Palette.Brass),
+                icon is null ? null : Icon(icon).Tint(Palette.Brass),
                 Heading(words).Grow(),
                 Icon(Icons.Forward, 42).Tint(Palette.Muted)
             )
             .Clickable();
 
     static ISceneNode?[] Captioned(Words words, Sprite? icon) =>
-        [icon == null ? null : Icon(icon, 54), ButtonText(words)];
+        [icon is null ? null : Icon(icon, 54), ButtonText(words)];
 
     static Button WideButton(Sprite surface, IEnumerable<ISceneNode?> content) => Key(ButtonRow(content), surface);
 

@@ -90,7 +90,7 @@ public static partial class Kit
 
     public static SceneObject Header(ISceneNode title, ISceneNode? left = null, ISceneNode? right = null)
     {
-        var sides = left == null && right == null ? 0 : Sizes.Touch + Space.Medium;
+        var sides = left is null && right is null ? 0 : Sizes.Touch + Space.Medium;
         return Stack(
                 Column(title, Ornament(300)).Spaced(0).Align(Anchor.Centre),
                 left?.At(Anchor.Left),

@@ -76,7 +76,7 @@ public static partial class Kit
 
     /// <summary>A small coloured tag.</summary>
     public static SceneObject Chip(Words words, Colour? colour = null, Sprite? icon = null) =>
-        Chip(colour ?? Palette.Brass, icon == null ? null : Icon(icon, 34), ChipText(words));
+        Chip(colour ?? Palette.Brass, icon is null ? null : Icon(icon, 34), ChipText(words));
 
     public static SceneObject Chip(Colour colour, params IEnumerable<ISceneNode?> content)
     {

@@ -109,7 +109,7 @@ public static partial class Kit
         field.textLabel = Body().Also(label => label.Wrap = false).WithChildren(field.caretMark);
         var focus = Shape(Shapes.RoundedOutline, Palette.Brass).Fill();
         var face = Row(
-            icon == null ? null : Icon(icon, 48).Tint(Palette.Muted),
+            icon is null ? null : Icon(icon, 48).Tint(Palette.Muted),
             Clip(field.placeholder, field.textLabel).Height(Sizes.Touch).Grow(),
             focus
         );

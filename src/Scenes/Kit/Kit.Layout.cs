@@ -77,7 +77,7 @@ public static partial class Kit
         (rect.AnchorMin, rect.AnchorMax) = vertical ? (Vector2.Up, Vector2.One) : (Vector2.Zero, Vector2.Up);
         (rect.Pivot, rect.AnchoredPosition) = (vertical ? new Vector2(0.5f, 1) : new Vector2(0, 0.5f), Vector2.Zero);
         rect.SizeDelta = rect.SizeDelta.WithElement(vertical ? 0 : 1, 0);
-        if (content.GetComponent<LayoutGroup>() != null)
+        if (content.GetComponent<LayoutGroup>() is not null)
             content.FitContent(axis);
 
         var mask = new RectMask

@@ -129,7 +129,7 @@ public static class Sizing
                 rect.AnchorMax.WithElement(index, 0.5f)
             );
         rect.SetSize(axis, size);
-        return node.GetComponent<ContentSizeFitter>() == null ? node : SetFit(node, axis, FitMode.Unconstrained);
+        return node.GetComponent<ContentSizeFitter>() is null ? node : SetFit(node, axis, FitMode.Unconstrained);
     }
 
     static T FitUnlessSized<T>(T node, Axis axis)

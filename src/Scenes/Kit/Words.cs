@@ -8,12 +8,12 @@ public readonly struct Words
 
     Words(string? literal, LocTextData? localised) => (this.literal, this.localised) = (literal, localised);
 
-    public bool IsEmpty => string.IsNullOrEmpty(literal) && localised == null;
+    public bool IsEmpty => string.IsNullOrEmpty(literal) && localised is null;
 
     public static implicit operator Words(string? literal) => new(literal, null);
 
     public static implicit operator Words(LocalisedString? text) =>
-        new(null, text == null ? null : new LocTextData(text));
+        new(null, text is null ? null : new LocTextData(text));
 
     public static implicit operator Words(LocTextData text) => new(null, text);
 

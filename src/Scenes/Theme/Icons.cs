@@ -235,7 +235,7 @@ public static class Icons
             canvas =>
             {
                 canvas.Path(lines + solid, Brush.Solid(Colour.White).Stroked(Weight));
-                if (solid != null)
+                if (solid is not null)
                     canvas.Path(solid, Brush.Solid(Colour.White));
             },
             pixelsPerUnit: 8

@@ -77,7 +77,7 @@ public sealed class ConfigTests
     public void AMissingOrBrokenFileIsNamed(string? content)
     {
         using var folder = new TempFolder();
-        if (content != null)
+        if (content is not null)
             File.WriteAllText(folder["config.json"], content);
 
         var failure = Assert.Throws<ConfigurationException>(() => ShippedConfig.Read(folder.Path));

@@ -29,7 +29,7 @@ sealed class OverlayRig : TestEngine
     public List<FtuePopupViewModel> Popups => Application.Scenes.FindAll<FtuePopupViewModel>();
 
     public void Enter(FtueUiSequenceStage? stage) =>
-        status.OnNext(stage == null ? null : new(new(), new() { Stages = [stage] }));
+        status.OnNext(stage is null ? null : new(new(), new() { Stages = [stage] }));
 
     static void Install(Bindings bindings, SceneObject overlays)
     {

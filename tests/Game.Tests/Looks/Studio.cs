@@ -17,7 +17,7 @@ static class Studio
         var game = new TestGame();
         try
         {
-            game.Until(() => game.Application.Scenes.Services != null);
+            game.Until(() => game.Application.Scenes.Services is not null);
             game.Application.Scenes.FindAll<Bootstrap>().Single().SceneObject.Destroy();
             game.Run(game.Get<ILocalGameDataService>().Load().FirstValue());
             game.Run(game.Get<INakamaConnection>().AuthenticateWithDevice(create: true));

@@ -160,7 +160,7 @@ public class ShopTests
     {
         using var game = InShop();
         var shop = game.Run(game.Get<IShopService>().ShopContent.FirstValue())!;
-        var help = shop.Categories.First(category => category.HelpPopup != null).HelpPopup!;
+        var help = shop.Categories.First(category => category.HelpPopup is not null).HelpPopup!;
         foreach (var url in (string[])["file:///bin/sh", "https://example.com/packs"])
         {
             help.Url = url;

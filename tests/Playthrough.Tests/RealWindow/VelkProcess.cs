@@ -67,7 +67,7 @@ sealed class VelkProcess : IDisposable
 
     void Keep(object sender, DataReceivedEventArgs line)
     {
-        if (line.Data != null)
+        if (line.Data is not null)
             lines.Enqueue(line.Data);
     }
 }

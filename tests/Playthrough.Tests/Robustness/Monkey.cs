@@ -107,9 +107,9 @@ sealed class Monkey(TestGame game, int seed)
     bool Press(Target target)
     {
         var point = game.PointOn(target);
-        if (point != null)
+        if (point is not null)
             game.Click(point.Value);
-        return point != null;
+        return point is not null;
     }
 
     Vector2 Something()
@@ -123,7 +123,7 @@ sealed class Monkey(TestGame game, int seed)
             )
             .ToArray();
         random.Shuffle(candidates);
-        return candidates.Take(30).Select(node => game.PointOn(node)).FirstOrDefault(point => point != null)
+        return candidates.Take(30).Select(node => game.PointOn(node)).FirstOrDefault(point => point is not null)
             ?? Anywhere;
     }
 

@@ -24,13 +24,13 @@ sealed class Pupil(TestGame game)
     {
         for (var moves = 0; ; moves++)
         {
-            game.Until(() => done() || NextMove() != null, PatienceSeconds, "the screen to point at something");
+            game.Until(() => done() || NextMove() is not null, PatienceSeconds, "the screen to point at something");
             if (done())
                 return;
 
             Assert.True(moves < MostMoves, "The tutorial goes round in circles.");
             game.Advance(ReadingSeconds);
-            if (done() || NextMove() == null)
+            if (done() || NextMove() is null)
                 continue;
 
             BeforeMove?.Invoke();

@@ -130,8 +130,8 @@ public class TutorialTests
             var match = new MatchDriver(game);
             if (
                 match.IsOver
-                || match.Request == null
-                || Pupil.Shown<FullscreenControlViewModel>(card => card.root!.ActiveSelf) != null
+                || match.Request is null
+                || Pupil.Shown<FullscreenControlViewModel>(card => card.root!.ActiveSelf) is not null
             )
                 return;
 

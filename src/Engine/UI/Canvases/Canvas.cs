@@ -48,7 +48,7 @@ public sealed class Canvas : Component, IDrawable
     public float ScaleFactor =>
         Root.GetComponent<CanvasScaler>() is { Enabled: true } scaler ? scaler.ScaleFor(Root.PixelSize) : 1;
 
-    public bool IsRoot => Outer == null;
+    public bool IsRoot => Outer is null;
     public Canvas Root => Outer?.Root ?? this;
     public bool IsOverlay => Mode == RenderMode.Overlay || (Mode == RenderMode.Camera && !WorldCamera.Exists());
 
@@ -82,7 +82,7 @@ public sealed class Canvas : Component, IDrawable
         SortsItself
         && IsShown
         && (
-            IsOverlay ? camera == null
+            IsOverlay ? camera is null
             : Mode == RenderMode.Camera ? camera == WorldCamera
             : camera?.Sees(SceneObject.Layer) == true && camera.DistanceTo(Transform.Position) > 0
         );
@@ -157,7 +157,7 @@ public sealed class Canvas : Component, IDrawable
         if (context.Opacity > 0)
             parts.Renderer?.Draw(context);
 
-        if (parts.Mask != null)
+        if (parts.Mask is not null)
         {
             context.SetTransform(node.LocalToWorld);
             context.PushClip(parts.Mask.ClipRect, parts.Mask.CornerRadius);
@@ -167,7 +167,7 @@ public sealed class Canvas : Component, IDrawable
             if (child.SceneObject.ActiveSelf)
                 DrawBranch(child, context);
 
-        if (parts.Mask != null)
+        if (parts.Mask is not null)
             context.PopClip();
         context.Opacity = outerOpacity;
     }

@@ -33,7 +33,7 @@ public sealed class CanvasGroup : Component, IDrawFade
     /// <summary>Whether the groups on and above an object let it be used.</summary>
     public static bool AllowsInteraction(ISceneNode node)
     {
-        for (var group = Nearest(node.SceneObject.Transform); group != null; group = group.Outer)
+        for (var group = Nearest(node.SceneObject.Transform); group is not null; group = group.Outer)
             if (!group.Interactable)
                 return false;
         return true;
@@ -43,14 +43,14 @@ public sealed class CanvasGroup : Component, IDrawFade
     public static float AlphaOf(Transform? node)
     {
         var alpha = 1f;
-        for (var group = Nearest(node); group != null; group = group.Outer)
+        for (var group = Nearest(node); group is not null; group = group.Outer)
             alpha *= group.Alpha;
         return alpha;
     }
 
     internal static bool TakesPointer(Transform? node)
     {
-        for (var group = Nearest(node); group != null; group = group.Outer)
+        for (var group = Nearest(node); group is not null; group = group.Outer)
             if (!group.BlocksRaycasts)
                 return false;
         return true;
@@ -68,7 +68,7 @@ public sealed class CanvasGroup : Component, IDrawFade
 
     static CanvasGroup? Nearest(Transform? node)
     {
-        for (; node != null; node = node.Parent)
+        for (; node is not null; node = node.Parent)
             if (node.GetComponent<CanvasGroup>() is { Enabled: true } group)
                 return group;
         return null;

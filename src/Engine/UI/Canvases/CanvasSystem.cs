@@ -52,7 +52,7 @@ sealed class CanvasSystem : EngineSystem
 
     protected internal override void Tick() => Settle();
 
-    static int DepthOf(Transform node) => node.Parent == null ? 0 : DepthOf(node.Parent) + 1;
+    static int DepthOf(Transform node) => node.Parent is null ? 0 : DepthOf(node.Parent) + 1;
 
     void Rebuild(RectTransform root)
     {

@@ -45,7 +45,7 @@ public class GraphicRaycaster : Raycaster
 
             if (parts.Canvas is { OverrideSorting: true })
                 (sorter, isMasked) = (parts.Canvas, false);
-            if (parts.Raycaster != null)
+            if (parts.Raycaster is not null)
                 isOwn = parts.Raycaster == raycaster;
             if (parts.Group is { } group)
                 takesPointer = group.BlocksRaycasts && (takesPointer || group.IgnoreParentGroups);

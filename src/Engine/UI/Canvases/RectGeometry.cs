@@ -32,12 +32,12 @@ public static class RectGeometry
         // Climbing by local matrices stays exact under any camera, and works while an ancestor is scaled to nothing.
         var matrix = Matrix4x4.Identity;
         Transform? node = rect;
-        for (; node != null && node != space; node = node.Parent)
+        for (; node is not null && node != space; node = node.Parent)
             matrix *=
                 Matrix4x4.CreateScale(node.LocalScale)
                 * Matrix4x4.CreateFromQuaternion(node.LocalRotation)
                 * Matrix4x4.CreateTranslation(node.LocalPosition);
-        return Enclose(rect, node == null ? matrix * space.WorldToLocal : matrix, null);
+        return Enclose(rect, node is null ? matrix * space.WorldToLocal : matrix, null);
     }
 
     internal static Ray ScreenRay(Vector2 screen, Camera? camera) =>

@@ -38,7 +38,7 @@ public class Image : Graphic
     protected internal override void Draw(DrawContext context)
     {
         var area = DrawnArea();
-        if (FillAmount <= 0 || (PreserveAspect && Sprite == null) || Colour.A <= 0 || !context.IsVisible(area))
+        if (FillAmount <= 0 || (PreserveAspect && Sprite is null) || Colour.A <= 0 || !context.IsVisible(area))
             return;
 
         if (FillAmount >= 1)
@@ -75,7 +75,7 @@ public class Image : Graphic
     Rect DrawnArea()
     {
         var area = Outset.Grow(RectTransform.Rect);
-        if (!PreserveAspect || Sprite == null)
+        if (!PreserveAspect || Sprite is null)
             return area;
 
         var size = Sprite.Size * MathF.Min(area.Width / Sprite.Size.X, area.Height / Sprite.Size.Y);

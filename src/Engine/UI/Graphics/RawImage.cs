@@ -8,7 +8,7 @@ public class RawImage : Graphic
 
     protected internal override void Draw(DrawContext context)
     {
-        if (Texture != null || Material != null)
+        if (Texture is not null || Material is not null)
             context.DrawTexture(Texture, RectTransform.Rect, Uv, Colour, Material);
     }
 }

@@ -10,10 +10,10 @@ public static class Layout
             return;
 
         var root = rect;
-        while (root.Parent is RectTransform parent && HandlerSearch.On<ILayoutGroup>(parent.SceneObject) != null)
+        while (root.Parent is RectTransform parent && HandlerSearch.On<ILayoutGroup>(parent.SceneObject) is not null)
             root = parent;
 
-        if (HandlerSearch.On<ILayoutController>(root.SceneObject) != null)
+        if (HandlerSearch.On<ILayoutController>(root.SceneObject) is not null)
             CanvasSystem.Current.QueueLayout(root);
     }
 
@@ -57,7 +57,7 @@ public static class Layout
 
     static void Measure(RectTransform rect, Axis axis)
     {
-        if (HandlerSearch.On<ILayoutController>(rect.SceneObject) == null)
+        if (HandlerSearch.On<ILayoutController>(rect.SceneObject) is null)
             return;
 
         for (var i = 0; i < rect.Children.Count; i++)
@@ -69,7 +69,7 @@ public static class Layout
 
     static void Apply(RectTransform rect, Axis axis)
     {
-        if (HandlerSearch.On<ILayoutController>(rect.SceneObject) == null)
+        if (HandlerSearch.On<ILayoutController>(rect.SceneObject) is null)
             return;
 
         RunControllers(rect, axis, ofSelf: true);

@@ -89,7 +89,7 @@ public abstract class LayoutGroup : LayoutComponent, ILayoutGroup, ILayoutElemen
         {
             var wish = SizeOf(child, axis);
             var ownAlignment = OverridesOf(child)?.Alignment;
-            var fills = wish.Flexible > 0 || (stretch && wish.Flexible < 0 && ownAlignment == null);
+            var fills = wish.Flexible > 0 || (stretch && wish.Flexible < 0 && ownAlignment is null);
             var size = MathF.Max(wish.Min, fills ? room : MathF.Min(room, wish.Preferred));
             PlaceChild(
                 child,

@@ -26,11 +26,11 @@ sealed class GuiSystem : EngineSystem
             throw new EngineException("Developer controls can only be drawn from within Gui.Show.");
 
         var node = parent.NextChild(kind);
-        var fills = width == null && node.Widget is Selectable;
+        var fills = width is null && node.Widget is Selectable;
         node.Element.MinWidth = node.Element.PreferredWidth = width ?? -1;
         node.Element.FlexibleWidth =
             fills ? 1
-            : width == null ? -1
+            : width is null ? -1
             : 0;
         if (node.Widget is Selectable control)
             control.Interactable = Enabled;

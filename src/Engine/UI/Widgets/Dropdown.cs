@@ -40,7 +40,7 @@ public class Dropdown() : ValueControl<int>(0), IPointerClickHandler, ISubmitHan
 
     public void Open()
     {
-        if (IsOpen || itemTemplate == null || itemParent == null)
+        if (IsOpen || itemTemplate is null || itemParent is null)
             return;
 
         for (var i = 0; i < Options.Count; i++)

@@ -115,7 +115,7 @@ public partial class InputField() : ValueControl<string>(""), IDragHandler, IPot
     {
         (caret, anchor) = (Math.Min(caret, Text.Length), Math.Min(anchor, Text.Length));
         placeholder?.SetActive(Text.Length == 0);
-        if (textLabel == null)
+        if (textLabel is null)
             return;
 
         textLabel.RichText = false;
@@ -130,7 +130,7 @@ public partial class InputField() : ValueControl<string>(""), IDragHandler, IPot
             TakeFocus();
 
         caretMark?.Enabled = IsFocused;
-        if (IsFocused && textLabel != null)
+        if (IsFocused && textLabel is not null)
             ShowCaret(textLabel);
         else
             textLabel?.RectTransform.AnchoredPosition = Vector2.Zero;
@@ -163,7 +163,7 @@ public partial class InputField() : ValueControl<string>(""), IDragHandler, IPot
         if (
             IsFocused
             && CanUse(pointer)
-            && textLabel != null
+            && textLabel is not null
             && textLabel.RectTransform.ScreenToLocal(pointer.Position, pointer.PressCamera, out var point)
         )
             MoveCaret(textLabel.TextLayout.IndexAt(point), extendSelection);
@@ -188,7 +188,7 @@ public partial class InputField() : ValueControl<string>(""), IDragHandler, IPot
         label.RectTransform.AnchoredPosition = MultiLine
             ? new Vector2(0, MathF.Max(0, slide.Y))
             : new Vector2(MathF.Min(0, slide.X), 0);
-        if (caretMark == null)
+        if (caretMark is null)
             return;
 
         var band = at.Union(label.TextLayout.CaretAt(anchor));

@@ -29,7 +29,7 @@ public partial class ScrollView
     {
         get
         {
-            if (Content == null)
+            if (Content is null)
                 return Viewport.Rect;
 
             var bounds = Content.BoundsIn(Viewport);
@@ -41,7 +41,7 @@ public partial class ScrollView
     /// <summary>Scrolls just far enough to bring a descendant of the content into view.</summary>
     public void Reveal(RectTransform target)
     {
-        if (Content == null)
+        if (Content is null)
             return;
 
         CanvasSystem.Current.RebuildLayouts();
@@ -56,7 +56,7 @@ public partial class ScrollView
 
     protected virtual void SetNormalisedPosition(float value, Axis axis)
     {
-        if (Content == null)
+        if (Content is null)
             return;
 
         CanvasSystem.Current.RebuildLayouts();
@@ -81,7 +81,7 @@ public partial class ScrollView
     /// <summary>The move that would keep the content covering the view, were it at this position.</summary>
     Vector2 CorrectionFor(Vector2 position)
     {
-        if (MovementType == MovementType.Unrestricted || Content == null)
+        if (MovementType == MovementType.Unrestricted || Content is null)
             return Vector2.Zero;
 
         var (view, content, shift) = (Viewport.Rect, ContentBounds, position - Content.AnchoredPosition);

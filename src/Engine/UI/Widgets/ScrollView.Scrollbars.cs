@@ -43,7 +43,7 @@ public partial class ScrollView
 
         void Update(Scrollbar? bar, Axis axis)
         {
-            if (bar == null)
+            if (bar is null)
                 return;
 
             var contentSize = ContentBounds.Size[(int)axis];
@@ -54,7 +54,7 @@ public partial class ScrollView
 
     void UpdateScrollbarVisibility()
     {
-        if (HorizontalScrollbar == null && VerticalScrollbar == null)
+        if (HorizontalScrollbar is null && VerticalScrollbar is null)
             return;
 
         var hidden = previousBounds.Content.Size - previousBounds.View.Size;

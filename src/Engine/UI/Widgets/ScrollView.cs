@@ -69,7 +69,7 @@ public partial class ScrollView
 
     public virtual void OnBeginDrag(PointerEvent pointer)
     {
-        if (pointer.Button != PointerButton.Left || !IsActiveAndEnabled || Content == null)
+        if (pointer.Button != PointerButton.Left || !IsActiveAndEnabled || Content is null)
             return;
 
         Viewport.ScreenToLocal(pointer.Position, pointer.PressCamera, out pointerStart);
@@ -101,7 +101,7 @@ public partial class ScrollView
 
     public virtual void OnScroll(PointerEvent pointer)
     {
-        if (!IsActiveAndEnabled || Content == null)
+        if (!IsActiveAndEnabled || Content is null)
             return;
 
         var delta = pointer.ScrollDelta * new Vector2(1, -1);
@@ -132,7 +132,7 @@ public partial class ScrollView
 
     protected override void OnLateUpdate()
     {
-        if (Content == null)
+        if (Content is null)
             return;
 
         CanvasSystem.Current.RebuildLayouts();

@@ -52,7 +52,7 @@ public abstract class TrackControl() : ValueControl<float>(0), IDragHandler, IPo
 
     protected void Span(RectTransform? part, float from, float to)
     {
-        if (part == null)
+        if (part is null)
             return;
 
         part.AnchorMin = part.AnchorMin.WithElement(AxisIndex, IsReversed ? 1 - to : from);

@@ -39,7 +39,7 @@ public sealed class ImageLayerViewModel : ViewModel<ImageLayerModel>
 
     public void SetDebugTime(float time)
     {
-        if (instantiatedMaterial == null)
+        if (instantiatedMaterial is null)
             return;
 
         instantiatedMaterial.SetFloat("_DebugTime", time);
@@ -90,7 +90,7 @@ public sealed class ImageLayerViewModel : ViewModel<ImageLayerModel>
         var source = materialMapping.GetDataForId(layer.MaterialId);
         Wear(source);
         instantiatedMaterial?.Destroy();
-        var material = instantiatedMaterial = source == null ? new Material() : new Material(source);
+        var material = instantiatedMaterial = source is null ? new Material() : new Material(source);
 
         List<(IObservable<LoadedTexture> Texture, IObservable<float> Progress)> requests = [];
         foreach (var setting in layer.MaterialSettings ?? [])
@@ -141,7 +141,7 @@ public sealed class ImageLayerViewModel : ViewModel<ImageLayerModel>
 
         textureLoads.Disposable = textures
             .CombineLatest()
-            .SkipWhile(set => set.Any(loaded => loaded.Texture == null))
+            .SkipWhile(set => set.Any(loaded => loaded.Texture is null))
             .Subscribe(
                 set =>
                 {

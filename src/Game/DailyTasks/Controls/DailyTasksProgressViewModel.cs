@@ -8,9 +8,9 @@ namespace QuillmoorGames.Velk.Game.DailyTasks.Controls;
 public sealed class DailyTasksProgressModel(ChallengeEvent? challengeEvent = null)
 {
     public float ProgressAmount { get; } =
-        challengeEvent == null ? 0 : Progress.Of(challengeEvent.Points, challengeEvent.Target);
+        challengeEvent is null ? 0 : Progress.Of(challengeEvent.Points, challengeEvent.Target);
     public DailyTasksMilestoneRewardContainerModel? MilestoneRewardContainerModel { get; } =
-        challengeEvent == null ? null : new(challengeEvent.Rewards);
+        challengeEvent is null ? null : new(challengeEvent.Rewards);
     public TimeRemainingModel? TimeRemainingModel { get; } = TimeRemainingModel.Until(challengeEvent?.ExpireTime);
     public List<RewardVisualModel> BundleVisuals { get; set; } = [];
 

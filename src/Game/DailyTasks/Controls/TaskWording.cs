@@ -9,6 +9,6 @@ public sealed class TaskWording(IGameLocationService locationService, IServerLoc
     public void Show(ServerLocaliseText? text, string? description, string? locationId)
     {
         var location = locationService.GetLocations().Find(location => location.Id == locationId);
-        text?.SetKey(description, location == null ? [] : [localisation.GetString(location.Name)]);
+        text?.SetKey(description, location is null ? [] : [localisation.GetString(location.Name)]);
     }
 }

@@ -19,7 +19,7 @@ public sealed partial class MatchDebugService
         IServerLocalisationService serverLocalisationService
     )
     {
-        if (nakamaConnection.GetSession() == null)
+        if (nakamaConnection.GetSession() is null)
             Gui.Label("Not logged in!");
         else if (matchDebugService is not { inMatch: true, gameState: { } state })
             Gui.Label("Not in a match!");

@@ -66,7 +66,7 @@ public sealed partial class MatchDebugService : IMatchDebugService, IDisposable
     [Inject]
     void Initialise(IMatchService matchService)
     {
-        nakamaConnection.Match.Subscribe(match => inMatch = match != null).AddTo(disposables);
+        nakamaConnection.Match.Subscribe(match => inMatch = match is not null).AddTo(disposables);
         matchService.GameState.Subscribe(state => gameState = state).AddTo(disposables);
     }
 

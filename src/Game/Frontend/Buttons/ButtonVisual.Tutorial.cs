@@ -27,7 +27,7 @@ public sealed partial class ButtonVisual
         // Outside a scene there is nothing to inject a new one from; it is added when this component starts.
         FtueButton =
             FtueButton.OrNull()
-            ?? (diContainer == null ? this.GetComponent<FtueButton>() : this.GetOrAdd<FtueButton>());
+            ?? (diContainer is null ? this.GetComponent<FtueButton>() : this.GetOrAdd<FtueButton>());
         FtueButton?.canvasGroup = canvasGroup;
         FtueButton?.Id = ftueButtonId;
     }

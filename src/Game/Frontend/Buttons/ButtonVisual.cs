@@ -25,7 +25,7 @@ public sealed partial class ButtonVisual : ButtonVisualBase
 
     public bool Interactable
     {
-        get => useHoldTap || button == null ? interactable : button.Interactable;
+        get => useHoldTap || button is null ? interactable : button.Interactable;
         set
         {
             if (!useHoldTap)

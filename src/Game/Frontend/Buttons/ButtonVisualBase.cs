@@ -43,7 +43,7 @@ public abstract class ButtonVisualBase : Component
     {
         get
         {
-            if (mat == null && baseButtonMaterial != null)
+            if (mat is null && baseButtonMaterial is not null)
             {
                 mat = new Material(baseButtonMaterial);
                 ImageRenderer?.Material = mat;

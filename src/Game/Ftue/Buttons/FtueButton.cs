@@ -93,7 +93,7 @@ public sealed class FtueButton : FtuePopupAnchor
             .CombineLatest(ftueService.FtueSequenceStatus, (forced, status) => (forced, status?.Stage))
             .Subscribe(now => Decide(id, now.forced, now.Stage))
             .AddTo(subscriptions);
-        if (alternativeInputHandler != null)
+        if (alternativeInputHandler is not null)
             ActiveFtueButton
                 .Subscribe(active => alternativeInputHandler.SetPreventNoneClickInputs(active == this))
                 .AddTo(subscriptions);

@@ -14,11 +14,11 @@ public sealed class FtueHighlight : Component
     protected override void OnEnabled() =>
         following.Disposable = ftueService
             .FtueSequenceStatus.Select(status => status?.Stage is { } stage && stage.HighlightId == id ? stage : null)
-            .DistinctUntilChanged(stage => stage != null)
+            .DistinctUntilChanged(stage => stage is not null)
             .Select(stage =>
                 stage is { Delay: > 0 }
                     ? Streams.Timer(TimeSpan.FromSeconds(stage.Delay)).Select(_ => true)
-                    : Observable.Return(stage != null)
+                    : Observable.Return(stage is not null)
             )
             .Switch()
             .Subscribe(Show);

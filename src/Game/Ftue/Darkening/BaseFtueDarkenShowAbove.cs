@@ -47,7 +47,7 @@ public abstract class BaseFtueDarkenShowAbove : Component
 
     void Apply(bool lifted)
     {
-        if (lifted && Overlay != null)
+        if (lifted && Overlay is not null)
             EnableRendering(Overlay);
         else
             DisableRendering();
@@ -56,7 +56,7 @@ public abstract class BaseFtueDarkenShowAbove : Component
     void UpdateObservables()
     {
         following.Disposable = null;
-        if (Overlay == null || string.IsNullOrEmpty(Id))
+        if (Overlay is null || string.IsNullOrEmpty(Id))
             isActive.Value = false;
         else
             following.Disposable = Overlay.VisibleMeshIds.Subscribe(ids =>

@@ -16,7 +16,7 @@ public sealed class FtueDarkenMoveInHierarchy : BaseFtueDarkenShowAbove
     {
         var home = Transform.Parent ?? throw new InvalidOperationException($"{SceneObject.Name} has no parent");
         var newParent = CopyAncestors(home, overlay.OverlayCanvas.Transform);
-        isInsideLayoutGroup = home.GetComponent<LayoutGroup>() != null;
+        isInsideLayoutGroup = home.GetComponent<LayoutGroup>() is not null;
         placeholder = CopyOf(RectTransform, "Generated Placeholder for ", home);
         placeholder.SiblingIndex = Transform.SiblingIndex;
         CopyLayout(placeholder);
@@ -30,7 +30,7 @@ public sealed class FtueDarkenMoveInHierarchy : BaseFtueDarkenShowAbove
     protected override void DisableRendering()
     {
         ShowImage(false);
-        if (placeholder == null)
+        if (placeholder is null)
             return;
 
         var (standIn, copies) = (placeholder, parents.FirstOrDefault().Copy);
@@ -45,7 +45,7 @@ public sealed class FtueDarkenMoveInHierarchy : BaseFtueDarkenShowAbove
 
     protected override void OnUpdate()
     {
-        if (placeholder == null)
+        if (placeholder is null)
             return;
 
         // The element's screen has been unloaded, and must not leave it behind in the overlay.
@@ -86,7 +86,7 @@ public sealed class FtueDarkenMoveInHierarchy : BaseFtueDarkenShowAbove
         var ancestors = new Stack<RectTransform>();
         for (
             var node = nearest;
-            node != null && node.GetComponent<Canvas>() is not { IsRoot: true };
+            node is not null && node.GetComponent<Canvas>() is not { IsRoot: true };
             node = node.Parent
         )
             ancestors.Push(

@@ -36,14 +36,14 @@ public sealed class FtueDarkenShowAboveCanvas : BaseFtueDarkenShowAbove
         liftedGroup = null;
 
         // Of several canvases lifted under one root, only the one that moved the root knows where it came from.
-        if (defaultCamera != null)
+        if (defaultCamera is not null)
             MoveRoot(defaultCamera, lifted: false);
         defaultCamera = null;
     }
 
     protected override void OnLateUpdate()
     {
-        if (!IsActive || Overlay == null)
+        if (!IsActive || Overlay is null)
             return;
 
         // A card puts itself back on its usual layer with every new model.
@@ -61,7 +61,7 @@ public sealed class FtueDarkenShowAboveCanvas : BaseFtueDarkenShowAbove
     // Among 3D objects a canvas sorts as its outermost group does.
     void LiftOutermostGroup(string layer)
     {
-        for (var node = Transform; node != null; node = node.Parent)
+        for (var node = Transform; node is not null; node = node.Parent)
             if (node.GetComponent<SortingGroup>() is { } group)
                 liftedGroup = (group, group.SortingLayer);
         liftedGroup?.Group.SortingLayer = layer;

@@ -44,9 +44,12 @@ public sealed class FancyFtueGachaPackSequenceController : AfterMatchTimelineSeq
     {
         await this.DoTweenSetActive(true);
         FtueService.SendFtueAnalytic(Transition, $"loaded_{Transition}");
-        if (config == null)
+        if (config is null)
             GameLogger.Error($"failed to fetch config {ConfigFlag} before it was needed!");
-        else if (fullscreenCardScreen != null && cardDataService.FindCard(config.FullscreenCardId ?? "") is { } card)
+        else if (
+            fullscreenCardScreen is not null
+            && cardDataService.FindCard(config.FullscreenCardId ?? "") is { } card
+        )
             await Introduce(card, fullscreenCardScreen, config);
 
         await OpenPack();
@@ -76,7 +79,7 @@ public sealed class FancyFtueGachaPackSequenceController : AfterMatchTimelineSeq
 
     void FinishPlaying()
     {
-        if (counted == null)
+        if (counted is null)
             return;
 
         counted.Dispose();
@@ -87,7 +90,7 @@ public sealed class FancyFtueGachaPackSequenceController : AfterMatchTimelineSeq
     async Task FetchConfig()
     {
         await nakamaConnection.Connected.Where(connected => connected).FirstValue(DestroyToken);
-        while ((config = await ReadConfig()) == null)
+        while ((config = await ReadConfig()) is null)
             await Wait.Seconds(RetrySeconds, DestroyToken);
         GameLogger.Info($"Fetched {ConfigFlag} Successfully!");
     }
@@ -146,7 +149,7 @@ public sealed class FancyFtueGachaPackSequenceController : AfterMatchTimelineSeq
 
     Task OpenPack()
     {
-        var finished = fancyFtueGachaPackScreen == null;
+        var finished = fancyFtueGachaPackScreen is null;
         var cards = (deckService.GetDeckByKey(deckService.GetSelectedDeckId())?.Cards ?? [])
             .Select(card => cardCollectionService.GetCardFromCardInstanceId(card.InstanceId))
             .OfType<CardCollectionCardData>()

@@ -23,7 +23,7 @@ public sealed class FtuePopupBackgroundController : Component
 
     protected override void OnCreated()
     {
-        if (material != null && id != "")
+        if (material is not null && id != "")
             temporary = new Material(material) { Name = material.Name + " (temporary)" };
         this.GetComponent<Image>()?.Material = temporary ?? material;
     }

@@ -44,8 +44,8 @@ public sealed partial class FtuePopupController
             _ => Middle,
         };
         var position = DebugOverridePopupPosition ?? popup.Position?.ToVector2() ?? Vector2.Zero;
-        model.Pivot = new Vector2(Middle, anchor == null ? edge : 1 - edge);
-        model.Anchor = new Vector2(Middle, anchor == null ? SafeHeightAt(edge) : HeightOf(anchor, edge));
+        model.Pivot = new Vector2(Middle, anchor is null ? edge : 1 - edge);
+        model.Anchor = new Vector2(Middle, anchor is null ? SafeHeightAt(edge) : HeightOf(anchor, edge));
         model.Position = position with { Y = position.Y * verticalScale };
     }
 
@@ -59,7 +59,7 @@ public sealed partial class FtuePopupController
 
     float HeightOf(Transform anchor, float edge)
     {
-        if (anchor is not RectTransform rect || anchor.GetComponentInParent<Canvas>() == null)
+        if (anchor is not RectTransform rect || anchor.GetComponentInParent<Canvas>() is null)
             return cameraService
                 .GetActiveUICameraForLayerIndex(anchor.SceneObject.Layer)
                 .WorldToViewportPoint(anchor.Position)

@@ -95,7 +95,7 @@ public sealed partial class FtuePopupController : Component, IFtuePopupControlle
     {
         var standby = popupOnStandby.OrNull();
         popupOnStandby = null;
-        if (standby != null)
+        if (standby is not null)
             return standby;
 
         var popup = (specialPopups.Find(row => row.Id == specialPopupId)?.Template ?? ftuePopup)?.Build();

@@ -78,7 +78,7 @@ public sealed class FtuePopupViewModel : ViewModel<FtuePopupModel>
         raycastBlocker?.Enabled = model.Blocking;
         AskForTap(model);
         ShowText(model.ContentLocString);
-        if (popupTransform != null)
+        if (popupTransform is not null)
             Place(popupTransform, model);
         hasSetOnce = true;
     }
@@ -88,7 +88,7 @@ public sealed class FtuePopupViewModel : ViewModel<FtuePopupModel>
         var asks = model.Blocking || model.FakeBlocking;
         var seconds = tapToContinueDelay + model.Delay;
         tapToContinue.DoTweenSetActive(asks).Forget();
-        preventClose = asks && tapToContinue != null && seconds > 0;
+        preventClose = asks && tapToContinue is not null && seconds > 0;
         closeDelay.Disposable = preventClose
             ? Streams.Timer(TimeSpan.FromSeconds(seconds)).Subscribe(_ => preventClose = false)
             : null;
@@ -96,9 +96,9 @@ public sealed class FtuePopupViewModel : ViewModel<FtuePopupModel>
 
     void ShowText(string? key)
     {
-        if (serverLocaliseText == null || string.IsNullOrEmpty(key))
+        if (serverLocaliseText is null || string.IsNullOrEmpty(key))
         {
-            if (locString != null)
+            if (locString is not null)
                 locText?.Set(locString);
         }
         else if (key != serverLocaliseText.GetKey())

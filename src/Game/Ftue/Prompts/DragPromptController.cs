@@ -89,7 +89,7 @@ public sealed class DragPromptController : HandPrompt
 
     Task Play(Timeline? timeline, CancellationToken token)
     {
-        if (playableDirector is not { } player || timeline == null)
+        if (playableDirector is not { } player || timeline is null)
             return Task.CompletedTask;
 
         player.Stop();

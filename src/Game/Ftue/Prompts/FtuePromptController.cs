@@ -63,7 +63,7 @@ public sealed class FtuePromptController : Component, IFtuePromptController
         {
             tapPrompt.SetActive(true);
             tapPrompt.StartAnimation(target);
-            if (curTapId != null && curTapId != id)
+            if (curTapId is not null && curTapId != id)
                 tapPrompt.ActionSuccess();
             (curTapId, pendingTap.Disposable) = (id, null);
         }
@@ -76,7 +76,7 @@ public sealed class FtuePromptController : Component, IFtuePromptController
             SetTapPrompt(id, target);
         else if (id != curTapId)
         {
-            if (curTapId != null)
+            if (curTapId is not null)
                 RemoveTapPrompt(curTapId);
             curTapId = id;
             pendingTap.Disposable = Streams.Timer(delay).Subscribe(_ => SetTapPrompt(id, target));
@@ -113,7 +113,7 @@ public sealed class FtuePromptController : Component, IFtuePromptController
 
         dragPrompt.SetActive(true);
         dragPrompt.StartAnimation(gesture);
-        if (curDragId != null && curDragId != id)
+        if (curDragId is not null && curDragId != id)
             dragPrompt.ActionSuccess();
         (curDragId, pendingDrag.Disposable) = (id, null);
     }
@@ -124,7 +124,7 @@ public sealed class FtuePromptController : Component, IFtuePromptController
             ShowDrag(id, gesture);
         else if (id != curDragId || forceReset)
         {
-            if (curDragId != null)
+            if (curDragId is not null)
                 RemoveDragPrompt(curDragId);
             curDragId = id;
             pendingDrag.Disposable = Streams.Timer(delay).Subscribe(_ => ShowDrag(id, gesture));

@@ -23,10 +23,10 @@ public sealed partial class FtueService
     public bool HasFtueMatch([NotNullWhen(true)] out string? stepId)
     {
         var step = status.Value?.FtueStep;
-        stepId = GetFtueMatch(step?.Match) == null ? null : step?.Id;
+        stepId = GetFtueMatch(step?.Match) is null ? null : step?.Id;
 
         // The step's cut-scene comes first.
-        return stepId != null && DueTimeline(step) == null;
+        return stepId is not null && DueTimeline(step) is null;
     }
 
     public async Task<OpponentInfo?> PlayFtueMatchFromStepId(string stepId)

@@ -52,7 +52,7 @@ public sealed partial class FtueService
     {
         try
         {
-            if (config.Value == null || sequences.Value == null)
+            if (config.Value is null || sequences.Value is null)
                 await UpdateFtueData();
             return await Connection.GetStorageObject<MidFtueSaveProgress>(
                     Consts.StorageCollections.PlayerData,

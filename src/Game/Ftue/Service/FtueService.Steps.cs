@@ -29,7 +29,7 @@ public sealed partial class FtueService
                 parameters.AsUnit(),
                 status.ObserveOnMainThread().AsUnit()
             )
-            .Where(_ => enabled.Value && status.Value == null && sequences.Value != null)
+            .Where(_ => enabled.Value && status.Value is null && sequences.Value is not null)
             .Subscribe(_ => TryStartNextFtueStep());
 
     bool TryStartNextFtueStep()
@@ -46,9 +46,9 @@ public sealed partial class FtueService
             CompleteFtueSteps(unneeded, selectNextStep: false).Forget(GameLogger.Exception);
         }
 
-        if (step != null)
+        if (step is not null)
             StartFtueStep(step, stageIndex: 0);
-        return step != null;
+        return step is not null;
     }
 
     void StartFtueStep(FtueStep step, int stageIndex)

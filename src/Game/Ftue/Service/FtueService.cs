@@ -143,7 +143,7 @@ public sealed partial class FtueService : ServerFeatureService, IFtueService
         GameLogger.Debug(
             "ftueSequenceStatusSubject changed to "
                 + (
-                    current == null
+                    current is null
                         ? "null"
                         : $"Step:{current.FtueStep.Id} Stage:{current.Stage?.Id} Button:{current.ButtonId}"
                 )
@@ -225,7 +225,7 @@ public sealed partial class FtueService : ServerFeatureService, IFtueService
     void ScheduleReminder(FtueStep? step)
     {
         notificationsService.CancelNotification(LocalNotificationType.FtueReengagement);
-        if (step != null)
+        if (step is not null)
             notificationsService
                 .ScheduleNotification(LocalNotificationType.FtueReengagement, Time.LocalNow.AddHours(1))
                 .Forget();

@@ -39,9 +39,9 @@ public sealed class GachaCardViewModel : ViewModel<GachaCardModel>
 
     protected override void OnModelChanged(GachaCardModel model)
     {
-        fullCard?.SetActive(model.CardModel != null);
+        fullCard?.SetActive(model.CardModel is not null);
         fullCard?.Model = model.CardModel;
-        if (model.CardModel == null)
+        if (model.CardModel is null)
             return;
 
         var colour = model.CardModel.Rarity switch

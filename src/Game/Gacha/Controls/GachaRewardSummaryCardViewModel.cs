@@ -30,7 +30,7 @@ public sealed class GachaRewardSummaryCardViewModel
     /// <summary>Makes the card appear face down.</summary>
     public Task TransitionToModel(GachaRewardSummaryCardModel? newModel)
     {
-        if (newModel == null)
+        if (newModel is null)
             return Task.CompletedTask;
 
         Hide();
@@ -58,7 +58,7 @@ public sealed class GachaRewardSummaryCardViewModel
 
     void OpenFullscreen()
     {
-        if (Model == null)
+        if (Model is null)
             return;
 
         onFullscreenPressedAudio?.Post(this);

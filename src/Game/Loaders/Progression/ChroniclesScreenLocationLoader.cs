@@ -172,7 +172,7 @@ public sealed class ChroniclesScreenLocationLoader
             .GetDisplayRewardForLevel(progress.NextLevel, progress.ClaimedLevel, bundleService)
             .ToBundleRewardItems();
 
-        model.CanClaim = unclaimed != null;
+        model.CanClaim = unclaimed is not null;
         model.LocationPlayArea = new(node)
         {
             Level = $"{node.NodeLevel}",

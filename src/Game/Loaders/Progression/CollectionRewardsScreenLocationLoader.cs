@@ -97,7 +97,7 @@ public sealed class CollectionRewardsScreenLocationLoader()
 
     void ShowDetail(int index, BundleRewardItem? item)
     {
-        if (item != null)
+        if (item is not null)
             ShowFullscreenItem(
                 collectionLevelService
                     .GetPlayerCollectionLevel()

@@ -99,7 +99,7 @@ public sealed partial class DailyTasksLocationLoader
     DailyTasksScreenModel CreateScreenModel(ChallengeEvent? shown, string[] eventIds)
     {
         var model = new DailyTasksScreenModel(shown) { OnClosePressed = Close };
-        if (shown == null)
+        if (shown is null)
             return model;
 
         FillMilestones(model.DailyTasksProgressModel, shown);

@@ -55,7 +55,7 @@ public sealed class RankedRewardsScreenLocationLoader()
             parameters.Remove(Consts.NavigationParams.UICommandId);
         }
 
-        justReachedRank = rankedService.RankChange != null;
+        justReachedRank = rankedService.RankChange is not null;
         return Observable.CombineLatest(
             rankedService.RankedState,
             rankedService.RankedConfig,
@@ -151,7 +151,7 @@ public sealed class RankedRewardsScreenLocationLoader()
         var milestone = config.Milestones[index];
         var item = milestone.HasBundle() ? milestone.GetBundleVisual(bundleService).ToBundleRewardItem() : null;
         var reached = playerRank >= milestone.Rank;
-        var available = reached && !claimed && item != null;
+        var available = reached && !claimed && item is not null;
         return new()
         {
             RankedIconModel = new(rankedService.GetRankInfo(milestone.Rank)),
@@ -162,7 +162,7 @@ public sealed class RankedRewardsScreenLocationLoader()
             ),
             Reached = reached,
             IsLast = index == config.Milestones.Length - 1,
-            HasReward = item != null,
+            HasReward = item is not null,
             RankedMilestoneRewardModel = new()
             {
                 RewardVisualModel = item is null ? null : new(item),

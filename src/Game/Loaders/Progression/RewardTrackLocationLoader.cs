@@ -89,7 +89,7 @@ public abstract class RewardTrackLocationLoader<TViewModel, TModel>(
 
     protected void ShowFullscreenItem(BundleRewardItem? item, int unlockedAt, bool claimable, bool claimed)
     {
-        if (item != null)
+        if (item is not null)
             ShowFullscreenItem(Observable.Return(CreateDetailModel(item, unlockedAt, claimable, claimed)));
     }
 

@@ -19,7 +19,7 @@ public sealed class SeasonTransitionLocationLoader
     protected override Task<IObservable<SeasonTransitionModel?>?> CreateModel(Uri url, Parameters? parameters) =>
         Task.FromResult<IObservable<SeasonTransitionModel?>?>(
             seasonService.SeasonTransitionData.Select(data =>
-                data == null ? null : new SeasonTransitionModel(data) { OnClosePressed = () => Close(data) }
+                data is null ? null : new SeasonTransitionModel(data) { OnClosePressed = () => Close(data) }
             )
         );
 

@@ -90,7 +90,9 @@ public sealed class GachaRewardsScreenLocationLoader
         if (FirstLoad)
             Reveal().Forget();
         rateGameService.RegisterRateGameTriggers([
-            .. rewards.Where(reward => reward.CardData != null).Select(reward => new GrantedCardData(reward.Rarity)),
+            .. rewards
+                .Where(reward => reward.CardData is not null)
+                .Select(reward => new GrantedCardData(reward.Rarity)),
         ]);
         NavigationService.ForgetCurrent();
         exit?.Follow(ftueService).AddTo(this);

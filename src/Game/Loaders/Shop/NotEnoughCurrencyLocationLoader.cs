@@ -63,10 +63,10 @@ public sealed class NotEnoughCurrencyLocationLoader
                 ? CreateOffer(price, parameters?.GetParam<string>(NotEnoughCurrencyService.SequenceIdParam))
                     ?? TellSource(price.Id)
                 : null;
-        nothingToOffer = model == null;
-        if (model != null)
+        nothingToOffer = model is null;
+        if (model is not null)
             loadingTween?.Play(true).Forget();
-        return Task.FromResult(model == null ? null : Observable.Return(model));
+        return Task.FromResult(model is null ? null : Observable.Return(model));
     }
 
     static bool IsPopupRoute(Uri url) =>
@@ -76,7 +76,7 @@ public sealed class NotEnoughCurrencyLocationLoader
     {
         var item = parameters?.GetParam<ShopItemData>(NotEnoughCurrencyService.ShopItemParam);
         var pricing = parameters?.GetParam<ShopPricing>(NotEnoughCurrencyService.PricingParam);
-        if (item == null && pricing == null)
+        if (item is null && pricing is null)
             GameLogger.Warning("Attempted to show not enough currency popup without shopItemData parameter being set");
         return item?.Price ?? pricing;
     }

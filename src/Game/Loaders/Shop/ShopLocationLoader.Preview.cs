@@ -55,7 +55,7 @@ public sealed partial class ShopLocationLoader
         {
             FullscreenControlModel = control,
             BuyButtonModel = levelsWait ? null : CreateBuyButtonModel(offer, showPreview: false),
-            RewardVisualAmountModel = reward == null ? null : new(reward, multiplier: 1),
+            RewardVisualAmountModel = reward is null ? null : new(reward, multiplier: 1),
             ShowContentsPreviewButton = possibleCards.Count > 0,
             ContentsPreviewModel = possibleCards is []
                 ? null
@@ -88,12 +88,12 @@ public sealed partial class ShopLocationLoader
         return new()
         {
             AssetModel =
-                data != null && instance != null ? new(new CardBaseControllerModel(data, instance))
-                : reward != null ? new(reward, useCurrencyStacks: false) { ShowBackground = true }
+                data is not null && instance is not null ? new(new CardBaseControllerModel(data, instance))
+                : reward is not null ? new(reward, useCurrencyStacks: false) { ShowBackground = true }
                 : null,
             FullCardModel = card,
-            CardRarityTextModel = showRarity && card != null ? new(card.Rarity) : null,
-            CardDetailsModel = data == null ? new() : new(data),
+            CardRarityTextModel = showRarity && card is not null ? new(card.Rarity) : null,
+            CardDetailsModel = data is null ? new() : new(data),
             AutoClose = false,
         };
     }

@@ -98,7 +98,7 @@ public sealed class MatchEndScreenViewModel : HudViewModel<MatchEndScreenModel>
 
         var result = DirectorFor(model);
         ShowOnly(result);
-        if (result != null)
+        if (result is not null)
             await PlayThrough(result, skipped);
 
         if (backgroundTween.Exists())
@@ -149,7 +149,7 @@ public sealed class MatchEndScreenViewModel : HudViewModel<MatchEndScreenModel>
             { WinReason: WinReason.Terminated } => terminatedLocString,
             _ => null,
         };
-        subtitleContainer?.SetActive(subtitle != null);
+        subtitleContainer?.SetActive(subtitle is not null);
         subtitleLocText?.Set(subtitle);
     }
 

@@ -83,7 +83,7 @@ public sealed partial class MatchScreenViewModel
             model.CardReturnedToHand?.Invoke();
         }
 
-        if (model.CurrentInputPayload == null)
+        if (model.CurrentInputPayload is null)
             cardQuipFtueSpeechShown.Clear();
     }
 
@@ -98,7 +98,7 @@ public sealed partial class MatchScreenViewModel
     {
         if (next.CurrentInputPayload is not { } payload || next.PlayerHandModel.PlayableHandCards.Count == 0)
             untilReminder = null;
-        else if (Model?.CurrentInputPayload == null && payload.InactivityTimeout > 0)
+        else if (Model?.CurrentInputPayload is null && payload.InactivityTimeout > 0)
             untilReminder = payload.InactivityTimeout;
     }
 

@@ -139,7 +139,7 @@ public sealed partial class MatchScreenViewModel : HudViewModel<MatchScreenModel
         var popup = ftuePopupControllerViewModel.TransitionTo(next.FtuePopupControllerModel);
         stakeButton?.QueueModel(next.StakeButtonModel).Forget();
         await TransitionTable(next);
-        await TransitionStandings(next, blocksDuringScoring: stage?.BlockDuringScoring != null);
+        await TransitionStandings(next, blocksDuringScoring: stage?.BlockDuringScoring is not null);
 
         await matchEnd.TransitionTo(next.MatchEndScreenModel);
         await laneHiding.TransitionTo(next.LaneHidingModel);
@@ -197,7 +197,7 @@ public sealed partial class MatchScreenViewModel : HudViewModel<MatchScreenModel
 
     Task PlayQueuedEffects()
     {
-        if (scenePlayableDirector == null)
+        if (scenePlayableDirector is null)
             return Task.CompletedTask;
 
         summonTokenVfxController.Publish().Forget();

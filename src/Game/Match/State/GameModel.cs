@@ -94,7 +94,7 @@ public sealed class GameModel
     public TeamModel PlayerTeam => Teams[PlayerIndex];
     public TeamModel OpponentTeam => Teams[OpponentIndex];
 
-    public SlotModel? FindSlot(string? slotId) => slotId == null ? null : Slots.GetValueOrDefault(slotId);
+    public SlotModel? FindSlot(string? slotId) => slotId is null ? null : Slots.GetValueOrDefault(slotId);
 
     public bool HasInput(int teamIndex) => State.InputRequired?.Payloads.ContainsKey(teamIndex) ?? false;
 

@@ -11,7 +11,7 @@ public sealed class SelectableUITagHolder : BaseUITagHolder
     protected override void OnConfigUpdated(UITagConfigEntry entry)
     {
         this.GetComponent<Selectable>()?.Interactable = !entry.Disable;
-        if (container != null)
+        if (container is not null)
             DoTweenUtils.DoTweenSetActive(container, !entry.Hide).Forget();
     }
 }

@@ -13,7 +13,7 @@ public sealed class PositionAtEnvironmentCentre : RectController
 
     public override void ApplyLayout(Axis axis)
     {
-        if (environmentCentre == null || ParentRect is not { } parent || !(axis == Axis.Horizontal ? centreX : centreY))
+        if (environmentCentre is null || ParentRect is not { } parent || !(axis == Axis.Horizontal ? centreX : centreY))
             return;
 
         var centre = environmentCentre.GetPositionOnRectTransform(parent);

@@ -13,7 +13,7 @@ public sealed class CopyRectTransform : RectController
 
     public override void ApplyLayout(Axis axis)
     {
-        if (other == null)
+        if (other is null)
             return;
 
         var own = RectTransform;
@@ -33,7 +33,7 @@ public sealed class CopyRectTransform : RectController
 
     protected override void OnUpdate()
     {
-        if (other != null && Differs(RectTransform, other))
+        if (other is not null && Differs(RectTransform, other))
             MarkDirty();
     }
 
@@ -62,7 +62,7 @@ public sealed class MirrorRectTransformAnchor : RectController
         var along = direction is TrackDirection.LeftToRight or TrackDirection.RightToLeft
             ? Axis.Horizontal
             : Axis.Vertical;
-        if (other == null || axis != along)
+        if (other is null || axis != along)
             return;
 
         var i = (int)axis;
@@ -87,7 +87,7 @@ public sealed class ContinueFromSlider : Component
 
     protected override void OnUpdate()
     {
-        if (other != null && this.TryGetComponent(out Slider? own))
+        if (other is not null && this.TryGetComponent(out Slider? own))
             (own.MinValue, own.MaxValue, own.Direction) = (other.Value, other.MaxValue, other.Direction);
     }
 }

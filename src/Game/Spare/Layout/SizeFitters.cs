@@ -12,7 +12,7 @@ public sealed class CopyRectTransformSize : RectController
         get
         {
             var own = RectTransform.SizeDelta;
-            return other == null
+            return other is null
                 ? own
                 : new(copyWidth ? other.SizeDelta.X : own.X, copyHeight ? other.SizeDelta.Y : own.Y);
         }
@@ -55,7 +55,7 @@ public sealed class LayoutElementWithMaxFromOther : LayoutElement
 
     static float Cap(float own, float? limit) => MathF.Min(own, limit ?? own);
 
-    LayoutSize? OtherSize(Axis axis) => other == null ? null : Layout.SizeOf(other, axis);
+    LayoutSize? OtherSize(Axis axis) => other is null ? null : Layout.SizeOf(other, axis);
 }
 
 /// <summary>Asks for a new layout whenever its rect changes size.</summary>

@@ -35,7 +35,7 @@ abstract class SwitchingMixer(SwitchingTrack track, bool activeInClips) : TrackM
     public override void ProcessFrame()
     {
         foreach (var target in initialStates.Keys)
-            Switch(target, ActiveInput != null == activeInClips);
+            Switch(target, (ActiveInput is not null) == activeInClips);
     }
 
     public override void OnGraphDestroyed()

@@ -28,7 +28,7 @@ sealed class HideUITagMixerPlayable(UITag tag) : TrackMixer
 
     public override void ProcessFrame()
     {
-        if (ActiveInput == null)
+        if (ActiveInput is null)
             Release();
         else
             applied ??= tag.ApplyUITagConfigEntry(CombinedEntry());

@@ -20,7 +20,7 @@ public sealed class HighlightObjectContainer : Component
 
     void MoveHighlight()
     {
-        if (highlightObject == null || !currentTarget.Exists())
+        if (highlightObject is null || !currentTarget.Exists())
             return;
 
         highlightObject.SetActive(true);

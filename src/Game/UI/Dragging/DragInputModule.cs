@@ -17,7 +17,7 @@ public sealed class DragInputModule : PointerInputModule
     {
         if (pointer.IsDragging)
             OfferDrag(pointer);
-        if (pointer.HitObject == null)
+        if (pointer.HitObject is null)
             lastDragTarget = null;
         base.ProcessDrag(pointer);
     }

@@ -20,7 +20,7 @@ public sealed class TextAnimateChange : Component
 
     public void RevealText()
     {
-        if (tmpText == null)
+        if (tmpText is null)
             return;
 
         completelyRevealed = false;
@@ -42,7 +42,7 @@ public sealed class TextAnimateChange : Component
 
     public void SkipToEnd()
     {
-        if (tmpText == null)
+        if (tmpText is null)
             return;
 
         reveal.Cancel();
@@ -52,7 +52,7 @@ public sealed class TextAnimateChange : Component
 
     public void ResetTextAlpha()
     {
-        if (tmpText != null)
+        if (tmpText is not null)
             TextFadeIn.ResetTextAlpha(tmpText, 0);
     }
 

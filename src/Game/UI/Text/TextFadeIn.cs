@@ -47,7 +47,7 @@ public static class TextFadeIn
         bool startAtZero
     )
     {
-        if (text == null)
+        if (text is null)
             return null;
 
         if (startAtZero)

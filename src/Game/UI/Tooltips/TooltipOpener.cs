@@ -40,7 +40,7 @@ public sealed class TooltipOpener : Component
             return;
 
         IsOpen = open;
-        if (doTweenSetActive != null)
+        if (doTweenSetActive is not null)
             await doTweenSetActive.SetActive(open);
         else
             this.SetActive(open);

@@ -99,7 +99,7 @@ public abstract class TooltipViewModel<T> : ViewModel<T>, ILocationLoader, ITool
         var (outwards, arrowAngle) = Geometry(side);
         RectTransform.AnchoredPosition = PointBeside(area, side);
         RectTransform.Pivot = Vector2.Half - outwards / 2;
-        if (pointer != null)
+        if (pointer is not null)
             (pointer.AnchorMin, pointer.AnchorMax, pointer.LocalEulerAngles) = (
                 RectTransform.Pivot,
                 RectTransform.Pivot,

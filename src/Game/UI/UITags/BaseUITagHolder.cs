@@ -55,7 +55,7 @@ public abstract class BaseUITagHolder : Component
     void UpdateSubscriptions()
     {
         feed.Disposable = null;
-        if (uiTagService == null)
+        if (uiTagService is null)
             return;
 
         var nothing = Observable.Return(default(UITagConfigEntry));
@@ -87,7 +87,7 @@ public sealed class CanvasGroupUITagHolder : BaseUITagHolder
                 group.Alpha = entry.Hide ? 0 : 1;
         }
 
-        if (container == null)
+        if (container is null)
             return;
 
         if (skipTweens)

@@ -18,7 +18,7 @@ public sealed class UITag
                 IsRequested(disableCount),
                 (hide, hideCtas, disable) => new UITagConfigEntry(hide, hideCtas, disable)
             );
-        localEntry = parent == null ? own : own.CombineLatest(parent.localEntry, UITagConfigEntry.Combine);
+        localEntry = parent is null ? own : own.CombineLatest(parent.localEntry, UITagConfigEntry.Combine);
     }
 
     public UITagID TagId { get; }

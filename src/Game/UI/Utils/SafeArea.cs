@@ -35,7 +35,7 @@ public sealed class SafeArea : Component
 
     static void Span(RectTransform? rect, Vector2 min, Vector2 max)
     {
-        if (rect != null)
+        if (rect is not null)
             (rect.AnchorMin, rect.AnchorMax, rect.SizeDelta, rect.AnchoredPosition) = (
                 min,
                 max,

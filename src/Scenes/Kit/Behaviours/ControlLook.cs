@@ -20,7 +20,7 @@ sealed class ControlLook(Selectable control, Image veil, CanvasGroup? content) :
         {
             ControlState.Hovered => Palette.Player.Lighter(0.65f).WithAlpha(0.11f),
             ControlState.Pressed => Palette.Deep.WithAlpha(0.22f),
-            ControlState.Disabled when content == null && !IsHeldToConfirm => Palette.Panel.WithAlpha(0.58f),
+            ControlState.Disabled when content is null && !IsHeldToConfirm => Palette.Panel.WithAlpha(0.58f),
             _ => Colour.Clear,
         };
 

@@ -64,7 +64,7 @@ public sealed class GalleryTests
         if (
             label.Overflow != TextOverflow.Overflow
             || label.MinFontSize > 0
-            || label.GetComponentInParent<InputField>() != null
+            || label.GetComponentInParent<InputField>() is not null
         )
             return false;
 

@@ -23,7 +23,7 @@ sealed class Plinth : IDisposable
         if (
             exhibit.Transform is RectTransform rect
             && canvas is null or { Mode: RenderMode.Overlay, OverrideSorting: true }
-            && exhibit.GetComponent<CanvasScaler>() == null
+            && exhibit.GetComponent<CanvasScaler>() is null
         )
         {
             roots.Add(Layer(Layers.Screen, Backdrop(), Portrait(Seat(rect))).SceneObject);
@@ -55,7 +55,7 @@ sealed class Plinth : IDisposable
             return screen;
 
         Layout.Flush();
-        if (camera != null)
+        if (camera is not null)
         {
             Aim(camera);
             return Rect.Centred(screen.Centre, new Vector2(screen.Width));
@@ -69,7 +69,7 @@ sealed class Plinth : IDisposable
             .GetComponentsInChildren<Graphic>()
             .Where(graphic => graphic is not HitArea)
             .Select(graphic => graphic.RectTransform);
-        var hasMeshes = exhibit.GetComponentInChildren<Renderer>() != null;
+        var hasMeshes = exhibit.GetComponentInChildren<Renderer>() is not null;
         var areas = (hasMeshes ? drawn.Append(exhibit.RectTransform) : drawn)
             .Select(rect => rect.ScreenRect())
             .DefaultIfEmpty(Rect.Centred(screen.Centre, Vector2.Zero));

@@ -18,7 +18,7 @@ static class Samples
             .SelectMany(name => view.GetType().GetProperties(Anywhere).Where(property => property.Name == name))
             .Select(property => property.GetValue(view));
         return tables.OfType<IDictionary>().FirstOrDefault() is { } table
-            ? [.. table.Keys.Cast<object>().Where(key => table[key] != null).Select(key => ($"{key}", table[key]!))]
+            ? [.. table.Keys.Cast<object>().Where(key => table[key] is not null).Select(key => ($"{key}", table[key]!))]
             : [];
     }
 

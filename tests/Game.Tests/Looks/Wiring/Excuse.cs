@@ -32,7 +32,7 @@ sealed record Excuse(Type Component, string Reason, string[] Fields)
     {
         if (
             !component.GetType().IsAssignableTo(Component)
-            || !(Fields is [] ? Component.GetField(field.Name) != null : Fields.Contains(field.Name))
+            || !(Fields is [] ? Component.GetField(field.Name) is not null : Fields.Contains(field.Name))
         )
             return false;
 
@@ -51,7 +51,7 @@ sealed record Excuse(Type Component, string Reason, string[] Fields)
 
     static IEnumerable<Transform> Above(Transform? node)
     {
-        for (; node != null; node = node.Parent)
+        for (; node is not null; node = node.Parent)
             yield return node;
     }
 }

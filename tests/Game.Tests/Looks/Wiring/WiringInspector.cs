@@ -30,7 +30,7 @@ sealed class WiringInspector
             var value = field.GetValue(component);
             if (
                 FaultIn(value, roots) is { } fault
-                && !(value == null && Excuse.All.Count(excuse => excuse.Covers(component, field, place)) > 0)
+                && !(value is null && Excuse.All.Count(excuse => excuse.Covers(component, field, place)) > 0)
             )
                 problems.TryAdd($"{component.GetType().Name}.{field.Name} {fault}", place);
             if (value is ITemplate<ISceneNode> template)
@@ -60,13 +60,13 @@ sealed class WiringInspector
             SoundEvent sound when !SoundEngine.Current.Knows(sound) => $"names the unknown sound {sound.Name}",
             IEnumerable<ISceneNode?> nodes => nodes
                 .Select(node => FaultIn(node, roots))
-                .FirstOrDefault(fault => fault != null),
+                .FirstOrDefault(fault => fault is not null),
             _ when IsEmptyTable(value) => "is a table with neither rows nor a fallback",
             _ => null,
         };
 
     static bool IsEmptyTable(object value) =>
         value.GetType().GetProperty(nameof(BaseMapping<,>.FallbackData)) is { } fallback
-        && fallback.GetValue(value) == null
+        && fallback.GetValue(value) is null
         && value.GetType().GetProperty(nameof(BaseMapping<,>.Data))?.GetValue(value) is ICollection { Count: 0 };
 }

@@ -62,7 +62,7 @@ sealed class Table : IDisposable
     {
         Game = ModelOf(state, lastState);
         var model = new MatchScreenModel(Game, Engine.Get<IGameLocationService>().GetLocations(), new(), null, null);
-        if (lastState == null)
+        if (lastState is null)
         {
             Engine.Run(Scene.Container.Resolve<IMatchVfxService>().PreloadVfx(state));
             Screen.Model = model;
@@ -143,7 +143,7 @@ sealed class Table : IDisposable
         )
             yield return $"{view.KnownModel?.CardId} is left over";
 
-        foreach (var (uid, model) in expected.Where(card => card.Value.SlotID != null))
+        foreach (var (uid, model) in expected.Where(card => card.Value.SlotID is not null))
         {
             var name = $"{model.CardId} on {model.SlotID}";
             if (layer.GetBoardCard(uid) is not { } view)
@@ -156,7 +156,7 @@ sealed class Table : IDisposable
                 view.FullCard!.Transform.Position - Screen.slotGrid!.GetSlot(model.SlotID)!.GetCardTransform().Position;
             if (offset.XZ.Length() > (model.IsSharingSpace || model.IsInConflict ? 2.5f : 0.3f))
                 yield return $"{name} is {offset} from its slot";
-            if (view.NextModel != null || view.Model?.SlotID != model.SlotID)
+            if (view.NextModel is not null || view.Model?.SlotID != model.SlotID)
                 yield return $"{name} is on an old model";
             foreach (
                 var fault in OnTheFace(

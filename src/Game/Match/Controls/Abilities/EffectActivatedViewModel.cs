@@ -17,12 +17,12 @@ public sealed class EffectActivatedViewModel
 
     public async Task TransitionToModel(EffectActivatedModel? newModel)
     {
-        if (newModel == null)
+        if (newModel is null)
             return;
 
         if (
             newModel.ActiveAbility is { } ability
-            && (Model?.ActiveAbility == null || Model.ActiveAbility.Id != ability.Id)
+            && (Model?.ActiveAbility is null || Model.ActiveAbility.Id != ability.Id)
         )
             await PlayAbility(ability, newModel);
 

@@ -18,7 +18,7 @@ public sealed class EffectConflictResultViewModel
 
     public async Task TransitionToModel(EffectConflictResultModel? newModel)
     {
-        if (newModel == null)
+        if (newModel is null)
             return;
 
         var conflicts = Model?.ConflictStates ?? [];

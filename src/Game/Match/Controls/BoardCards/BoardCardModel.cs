@@ -16,7 +16,7 @@ public sealed class BoardCardModel : BaseCardModel, IDisposable
         : base(card)
     {
         NextLocation = nextLocation ?? CardLocation;
-        if (card == null)
+        if (card is null)
             return;
 
         var (game, state) = (card.Game, card.State);
@@ -41,10 +41,12 @@ public sealed class BoardCardModel : BaseCardModel, IDisposable
 
         var dragged = game.InputState?.CardToDrag;
         Interacting = card.Moving;
-        InteractingSomewhereElse = dragged != null && !Interacting;
-        OtherCardBeingDragged = dragged != null && (dragged != CardIndex || !IsPlayerCard);
+        InteractingSomewhereElse = dragged is not null && !Interacting;
+        OtherCardBeingDragged = dragged is not null && (dragged != CardIndex || !IsPlayerCard);
         CanMove =
-            WasLastPlacedThisTurn && (game.State.EndState != null || Phase == GamePhase.Turns) && card.CanMovePlacement;
+            WasLastPlacedThisTurn
+            && (game.State.EndState is not null || Phase == GamePhase.Turns)
+            && card.CanMovePlacement;
         CanUndoPlacement = card.CanUndoPlacement && !IsFtue;
         CanBeSelected = card.CanBeSelected;
         IsSelected = card.IsSelected;
@@ -55,7 +57,7 @@ public sealed class BoardCardModel : BaseCardModel, IDisposable
         var slot = game.FindSlot(SlotID);
         IsSupported = slot?.State.HasSupport(TeamIndex) == true;
         IsSharingSpace =
-            SlotID != null && GameStateUtils.CardIsSharingSpace(game, TeamIndex, CardIndex, SlotID, out other);
+            SlotID is not null && GameStateUtils.CardIsSharingSpace(game, TeamIndex, CardIndex, SlotID, out other);
         PreVisModel = new(Interacting ? game.FindSlot(game.InputState?.PlacingSlotID) : slot);
         ShowPendingOverlay =
             WasPlacedThisTurn
@@ -147,7 +149,7 @@ public sealed class BoardCardModel : BaseCardModel, IDisposable
 
     static (CardLocation Location, int PlacementIndex) OriginOf(CharacterModel card)
     {
-        if (card.LastState == null)
+        if (card.LastState is null)
             return default;
 
         var team = card.Team.State;
@@ -158,7 +160,7 @@ public sealed class BoardCardModel : BaseCardModel, IDisposable
 
     void NoteReveal(CharacterModel card, CharacterState last, CharacterModel? other)
     {
-        RevealedThisState = !last.Revealed && card.Game.LastState?.GetActiveCardPosition(card.CharacterRef) != null;
+        RevealedThisState = !last.Revealed && card.Game.LastState?.GetActiveCardPosition(card.CharacterRef) is not null;
 
         var order = card.Game.State.RevealOrder;
         var index = order.IndexOf(card.CharacterRef);
@@ -166,6 +168,6 @@ public sealed class BoardCardModel : BaseCardModel, IDisposable
             return;
 
         RevealOrderPercent = (float)index / order.Count;
-        PlacedBeforeOtherCard = other != null && index < order.IndexOf(other.CharacterRef);
+        PlacedBeforeOtherCard = other is not null && index < order.IndexOf(other.CharacterRef);
     }
 }

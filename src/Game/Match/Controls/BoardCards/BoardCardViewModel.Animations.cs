@@ -122,14 +122,14 @@ public sealed partial class BoardCardViewModel
     {
         draggableElement?.Enabled = false;
         Raise(true);
-        if (revealedEarly != null && model.RevealedEarly)
+        if (revealedEarly is not null && model.RevealedEarly)
         {
             revealedEarly.SetActive(true);
             await Wait.Seconds(revealedEarlyDisplayTime, DestroyToken);
             revealedEarly.SetActive(false);
         }
 
-        if (FullCard != null)
+        if (FullCard is not null)
             await FullCard
                 .IsLoading.Where(loading => !loading)
                 .AsUnit()

@@ -24,7 +24,7 @@ public sealed partial class BoardCardViewModel
     public void ResetCard()
     {
         Transform.LocalScale = Vector3.One;
-        if (dragFollower != null)
+        if (dragFollower is not null)
         {
             Transform.Position = dragFollower.Transform.Position;
             dragFollower.ResetToPosition(cardStartPosition);
@@ -35,7 +35,7 @@ public sealed partial class BoardCardViewModel
     /// <summary>Leaves the card where it was dropped, until the next state moves it.</summary>
     public void CancelDragReturn()
     {
-        if (dragFollower == null)
+        if (dragFollower is null)
             return;
 
         ResetCard();

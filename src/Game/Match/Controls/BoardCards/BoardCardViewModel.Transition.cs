@@ -39,7 +39,7 @@ public sealed partial class BoardCardViewModel
 
     public override async Task TransitionToModel(BoardCardModel? newModel)
     {
-        if (newModel == null)
+        if (newModel is null)
             return;
 
         StopAwaitingEffects();
@@ -58,7 +58,7 @@ public sealed partial class BoardCardViewModel
             return;
         }
 
-        supportGained.Value = newModel.SlotID == null ? null : newModel.IsSupported && newModel.IsFaceUp == true;
+        supportGained.Value = newModel.SlotID is null ? null : newModel.IsSupported && newModel.IsFaceUp == true;
         await HandleSeducedVfx(newModel, Model, MakeInitialParameters(newModel));
         await faceChange;
         lastSlotId = newModel.SlotID;
@@ -77,7 +77,7 @@ public sealed partial class BoardCardViewModel
 
     void QueueWillDieOverlay()
     {
-        if (willDieOverlay == null)
+        if (willDieOverlay is null)
             return;
 
         willDieOverlay.Stop();
@@ -90,7 +90,7 @@ public sealed partial class BoardCardViewModel
 
     Task ChangeFace(BoardCardModel newModel)
     {
-        if (Model?.SlotID == null || lastSlotId == null)
+        if (Model?.SlotID is null || lastSlotId is null)
             card.Model = newModel.CardModel;
         else if (!HasTransformed(Model, newModel))
             return card.TransitionToModel(newModel.CardModel);
@@ -122,7 +122,7 @@ public sealed partial class BoardCardViewModel
             return Switch.ByEffect;
         }
 
-        return newModel.SlotID != null
+        return newModel.SlotID is not null
             ? await CardAnimsOnBoard(newModel, offset.Position, rotation)
             : await HandleCardOffBoard(newModel, offset.Position);
     }
@@ -147,7 +147,7 @@ public sealed partial class BoardCardViewModel
 
     bool HasMoved(BoardCardModel newModel) =>
         newModel.SlotID != lastSlotId
-        || Model == null
+        || Model is null
         || Model.PendingPlacement != newModel.PendingPlacement
         || Model.LeavingPlacement != newModel.LeavingPlacement
         || Model.IsPlayerCard != newModel.IsPlayerCard;
@@ -160,9 +160,9 @@ public sealed partial class BoardCardViewModel
                 await FlyFromHand(newModel, seat);
             Take(seat, keepWorldPose: false);
         }
-        else if (lastSlotId == newModel.SlotID || (lastSlotId != null && newModel.CanUndoPlacement))
+        else if (lastSlotId == newModel.SlotID || (lastSlotId is not null && newModel.CanUndoPlacement))
             Take(seat);
-        else if (lastSlotId != null)
+        else if (lastSlotId is not null)
         {
             MoveUnder(seat.Anchor);
             await PlayMovementAnim(newModel, seat.Position, seat.Rotation);
@@ -196,7 +196,7 @@ public sealed partial class BoardCardViewModel
     async Task FlyFromHand(BoardCardModel newModel, Seat seat)
     {
         var hand = slotLocator.GetFakeHandTransform(newModel.IsPlayerCard)?.Position ?? Transform.Position;
-        if (lastSlotId != null)
+        if (lastSlotId is not null)
             await Glide(newModel, hand, seat.Rotation);
         else
         {
@@ -249,7 +249,7 @@ public sealed partial class BoardCardViewModel
             CardLocation.Hand or CardLocation.Seduced => slotLocator.GetRecallTransform(player: false),
             _ => null,
         };
-        if (anchor != null)
+        if (anchor is not null)
         {
             if (PlayLeavingEffect(newModel, anchor.Position + offset) is { } queueing)
             {

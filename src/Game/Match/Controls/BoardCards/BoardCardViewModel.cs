@@ -101,7 +101,7 @@ public sealed partial class BoardCardViewModel : CardViewModel<BoardCardModel>
         WireInput();
         supportGained
             .DistinctUntilChanged()
-            .Where(gained => gained != null)
+            .Where(gained => gained is not null)
             .Subscribe(gained => (gained == true ? supportGainedAudio : supportLostAudio)?.Post(this))
             .AddTo(this);
     }
@@ -128,14 +128,14 @@ public sealed partial class BoardCardViewModel : CardViewModel<BoardCardModel>
 
         var offset = GetTargetOffset(model);
         var rotation = Facing * offset.Rotation;
-        if (model.SlotID != null)
+        if (model.SlotID is not null)
             StandOnSlot(model.SlotID, offset.Position, rotation);
         else if (RestingPlaceOf(model) is { } place)
             Transform.Position = place.Position + offset.Position;
 
-        if (model.IsFaceUp != null)
+        if (model.IsFaceUp is not null)
             Transform.LocalRotation = rotation;
-        else if (model.SlotID == null)
+        else if (model.SlotID is null)
             Transform.LocalRotation = FaceDown;
         lastSlotId = model.SlotID;
     }
@@ -156,7 +156,7 @@ public sealed partial class BoardCardViewModel : CardViewModel<BoardCardModel>
             return;
 
         if (slotId != lastSlotId)
-            MoveUnder(anchor, keepWorldPose: lastSlotId != null);
+            MoveUnder(anchor, keepWorldPose: lastSlotId is not null);
         Transform.SetPositionAndRotation(anchor.Position + offset, rotation);
     }
 
@@ -201,7 +201,7 @@ public sealed partial class BoardCardViewModel : CardViewModel<BoardCardModel>
             model.IsInConflict ? (model.PlacedBeforeOtherCard ? 0.5f : 0.75f)
             : model.IsSharingSpace && !isPlayer && (model.WasPlacedThisTurn || model.PendingPlacement) ? 0.8f
             : 0;
-        return anchor == null
+        return anchor is null
             ? (Vector3.Zero, Quaternion.Identity)
             : (anchor.LocalPosition + Vector3.Up * lift, anchor.LocalRotation);
     }
@@ -212,12 +212,12 @@ public sealed partial class BoardCardViewModel : CardViewModel<BoardCardModel>
         faceUp = model.IsFaceUp ?? faceUp;
         UpdateInput(model);
 
-        if (model.CardModel != null)
+        if (model.CardModel is not null)
             ShowForSide(playerRim, opponentRim, true);
         ShowForSide(playerPendingOverlay, opponentPendingOverlay, model.ShowPendingOverlay);
         ShowForSide(playerInConflictOverlay, opponentInConflictOverlay, model.IsInConflict && !model.IsDefeated);
         selectedOverlay?.SetActive(model.IsSelected);
-        if (model.CardId != null && matchSpeechViewModel != null)
+        if (model.CardId is not null && matchSpeechViewModel is not null)
             matchDialogueSystem.AssignSpeaker(model.CardId, matchSpeechViewModel);
 
         highlight?.Override(Material.ColourInput, interactiveColour);

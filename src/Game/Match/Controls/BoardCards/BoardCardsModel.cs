@@ -59,7 +59,7 @@ public sealed class BoardCardsModel
 
     void AddCardsOf(SlotModel slot, InputState? input)
     {
-        var placing = input?.CardToPlace != null;
+        var placing = input?.CardToPlace is not null;
         foreach (var card in slot.Cards.Select(reference => reference.Card))
         {
             var model = BoardCardModels[card.State.Uid] = new(card) { DisableRaycast = placing };

@@ -36,10 +36,10 @@ public sealed class BoardCardsViewModel
 
     public IReadOnlyDictionary<string, BoardCardViewModel> GetCards() => spawnedCards;
 
-    public BoardCardViewModel? GetBoardCard(string? uid) => uid == null ? null : spawnedCards.GetValueOrDefault(uid);
+    public BoardCardViewModel? GetBoardCard(string? uid) => uid is null ? null : spawnedCards.GetValueOrDefault(uid);
 
     public BoardCardViewModel? GetBoardCard(CharacterRef? characterRef) =>
-        characterRef == null ? null : spawnedCards.Values.FirstOrDefault(view => view.Shows(characterRef));
+        characterRef is null ? null : spawnedCards.Values.FirstOrDefault(view => view.Shows(characterRef));
 
     public BoardCardViewModel? GetBoardCard(string? slotId, bool isPlayer) =>
         spawnedCards.Values.FirstOrDefault(view =>
@@ -67,7 +67,7 @@ public sealed class BoardCardsViewModel
 
     public async Task TransitionToModel(BoardCardsModel? newModel)
     {
-        if (newModel == null)
+        if (newModel is null)
             return;
 
         if (Model is not { } before)
@@ -124,7 +124,7 @@ public sealed class BoardCardsViewModel
     Task PlayCard(BoardCardModel card)
     {
         var view = GetBoardCard(card.Uid).OrNull();
-        card.JustSpawned = view == null;
+        card.JustSpawned = view is null;
         view ??= Spawn(card.Uid);
         view.SetActive(true);
         return view.TransitionToModel(card);

@@ -22,7 +22,7 @@ public sealed class ActiveCardViewModel : ViewModel<ActiveCardModel>, IAnimatedV
 
     public async Task TransitionToModel(ActiveCardModel? newModel)
     {
-        if (newModel == null)
+        if (newModel is null)
             return;
 
         UpdateLayout(newModel);

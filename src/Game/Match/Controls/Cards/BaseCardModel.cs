@@ -11,7 +11,7 @@ public abstract class BaseCardModel
 
     protected BaseCardModel(CharacterModel? card = null)
     {
-        if (card == null)
+        if (card is null)
             return;
 
         Uid = card.State.Uid;

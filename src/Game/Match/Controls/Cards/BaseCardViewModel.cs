@@ -28,7 +28,7 @@ public abstract class BaseCardViewModel : Component, IVfxCardAttachmentHolder, I
 
     /// <summary>The same card of the match has become another card of the catalogue.</summary>
     public static bool HasTransformed([NotNullWhen(true)] BaseCardModel? oldModel, BaseCardModel newModel) =>
-        oldModel != null && oldModel.CardId != newModel.CardId && oldModel.Uid == newModel.Uid;
+        oldModel is not null && oldModel.CardId != newModel.CardId && oldModel.Uid == newModel.Uid;
 
     /// <summary>Keeps this view out of its pool until it is disposed.</summary>
     public abstract IDisposable NewReference();
@@ -81,7 +81,7 @@ public abstract class BaseCardViewModel : Component, IVfxCardAttachmentHolder, I
     /// <summary>The effect of a card that goes to a hand: its owner's, or that of whoever lured it away.</summary>
     protected Task PlayReturnEffect(ActiveAbility? ability, Parameters parameters)
     {
-        if (ability == null)
+        if (ability is null)
             return Effects.PlayVFX(VFXTriggerTypes.ReturnToHand, FullCard?.Model?.CardId, parameters);
 
         var lured = Effects.GetTypeFromActiveAbility(ability) == VFXTriggerTypes.SeduceAndMoveCard;

@@ -18,7 +18,7 @@ public abstract class CardViewModel<TModel> : BaseCardViewModel, IAnimatedViewMo
         set
         {
             Commit(value);
-            if (value != null)
+            if (value is not null)
                 OnModelChanged(value);
         }
     }
@@ -37,7 +37,7 @@ public abstract class CardViewModel<TModel> : BaseCardViewModel, IAnimatedViewMo
 
     public override void UpdateToNextModel()
     {
-        if (NextModel != null)
+        if (NextModel is not null)
             Model = NextModel;
     }
 

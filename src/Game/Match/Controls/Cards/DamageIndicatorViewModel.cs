@@ -30,12 +30,12 @@ public sealed class DamageIndicatorViewModel
 
     public Task TransitionToModel(DamageIndicatorModel? newModel)
     {
-        if (newModel == null)
+        if (newModel is null)
             return Task.CompletedTask;
 
-        if (root != null)
+        if (root is not null)
             Transform.Position = newModel.WorldPosition + offset;
-        if (newModel.Damage > 0 && damageText != null && cardDeathVFX.Length > 0 && playerDamageVFX.Length > 0)
+        if (newModel.Damage > 0 && damageText is not null && cardDeathVFX.Length > 0 && playerDamageVFX.Length > 0)
         {
             damageText.Text = $"{newModel.Damage}";
             foreach (

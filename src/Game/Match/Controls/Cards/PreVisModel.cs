@@ -17,7 +17,7 @@ public sealed class PreVisModel
 
     public PreVisModel(State.PreVisModel? preview)
     {
-        if (preview == null)
+        if (preview is null)
             return;
 
         VfxType =

@@ -52,7 +52,7 @@ public sealed partial class BoardSlotViewModel
     void ShowLines(BoardSlotModel model, SlotMeshList? meshes)
     {
         tutorialPreview.Disposable = null;
-        if (meshes == null)
+        if (meshes is null)
             return;
 
         foreach (var (groove, mesh) in grooves.Zip(meshes.SupportTop.Values.Concat(meshes.SupportBottom.Values)))
@@ -126,9 +126,9 @@ public sealed partial class BoardSlotViewModel
         foreach (var (index, line) in lines.Index())
         {
             var (slot, mesh) = meshes.ElementAtOrDefault(index);
-            if (mesh != null)
+            if (mesh is not null)
                 Shape(line, mesh, playerSupportLineMaterial);
-            SwitchLine(line, on: mesh != null && !ignored.Contains(slot));
+            SwitchLine(line, on: mesh is not null && !ignored.Contains(slot));
         }
     }
 

@@ -156,7 +156,7 @@ public sealed partial class BoardSlotViewModel : ViewModel<BoardSlotModel>
     void ShowOutline(BoardSlotModel model, SlotMeshList? meshes)
     {
         var scores = model.ScoringAmount > 0 || model is { IsPrince: true, IsControlled: true };
-        if (supportOutline == null || (scores ? supportLineScoringMaterial : supportLineMaterial) is not { } original)
+        if (supportOutline is null || (scores ? supportLineScoringMaterial : supportLineMaterial) is not { } original)
             return;
 
         var material = materials.GetMaterial("supportOutline", original);

@@ -26,7 +26,7 @@ public sealed class CardGridModel
         foreach (var (id, slot) in slotModels)
             CardSlotModels[id] = new(game, slot, inputState);
         FtueStages = game.State.FtueStage;
-        CardIsDragging = game.InputState?.CardToDrag != null;
+        CardIsDragging = game.InputState?.CardToDrag is not null;
     }
 
     public Dictionary<string, Vector2> SlotPositions { get; } = [];

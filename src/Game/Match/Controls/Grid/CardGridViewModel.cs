@@ -22,11 +22,11 @@ public sealed class CardGridViewModel : ViewModel<CardGridModel>, IAnimatedViewM
     readonly Dictionary<string, BoardSlotViewModel> boardSlots = [];
     readonly Dictionary<string, LatestRun> moves = [];
 
-    public ISlotPositions? GetSlot(string? slotId) => slotId == null ? null : cardSlots.GetValueOrDefault(slotId);
+    public ISlotPositions? GetSlot(string? slotId) => slotId is null ? null : cardSlots.GetValueOrDefault(slotId);
 
     public async Task TransitionToModel(CardGridModel? newModel)
     {
-        if (newModel == null)
+        if (newModel is null)
             return;
 
         await Wait.All([
@@ -55,7 +55,7 @@ public sealed class CardGridViewModel : ViewModel<CardGridModel>, IAnimatedViewM
 
     static FtueStagesModel SupportStages(CardGridModel grid, string displayId)
     {
-        return new(grid.FtueStages, stage => HighlightIn(stage) != null, stage => HighlightIn(stage)?.IgnoredSlots);
+        return new(grid.FtueStages, stage => HighlightIn(stage) is not null, stage => HighlightIn(stage)?.IgnoredSlots);
 
         State.FtueHighlight? HighlightIn(FtueStage stage) =>
             stage.Highlights.Find(highlight =>
@@ -82,7 +82,7 @@ public sealed class CardGridViewModel : ViewModel<CardGridModel>, IAnimatedViewM
             views.GetValueOrDefault(id).OrNull()
             ?? container
                 .Children.Select(child => child.GetComponent<TView>())
-                .FirstOrDefault(spare => spare != null && !views.ContainsValue(spare))
+                .FirstOrDefault(spare => spare is not null && !views.ContainsValue(spare))
             ?? template.Instantiate(container);
         view.SetActive(true);
         return views[id] = view;

@@ -28,10 +28,10 @@ public sealed class CardSlotLocatorViewModel
 
     public async Task TransitionToModel(CardSlotLocatorModel? newModel)
     {
-        if (newModel == null)
+        if (newModel is null)
             return;
 
-        if (gameGrid != null)
+        if (gameGrid is not null)
             await gameGrid.TransitionToModel(newModel.GameGrid);
         gameGrid?.SetActive(newModel.GameGrid.SlotPositions.Count > 0);
         StoreModel(newModel);

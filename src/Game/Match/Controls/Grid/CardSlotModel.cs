@@ -23,8 +23,8 @@ public sealed class CardSlotModel : IDisposable
         CanBeSelected = cardSlot.CanBeSelected;
         IsSelected = cardSlot.IsSelected;
         IsPlayerSupported = cardSlot.IsPlayerSupported;
-        IsDraggingCard = inputState?.CardToDrag != null;
-        ShouldDisableCollider = game.InputState?.CardToDrag != null && !CanPlace;
+        IsDraggingCard = inputState?.CardToDrag is not null;
+        ShouldDisableCollider = game.InputState?.CardToDrag is not null && !CanPlace;
 
         FtueStagesSlotModel = StagesHighlighting(game, "slot");
         FtueStagesCardModel = StagesHighlighting(game, "card_slot");

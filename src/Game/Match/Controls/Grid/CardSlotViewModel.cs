@@ -87,7 +87,7 @@ public sealed class CardSlotViewModel : ViewModel<CardSlotModel>, IAnimatedViewM
 
     public Task TransitionToModel(CardSlotModel? newModel)
     {
-        if (newModel == null)
+        if (newModel is null)
             return Task.CompletedTask;
 
         if (newModel.Placing && Model?.Placing != true)
@@ -164,13 +164,13 @@ public sealed class CardSlotViewModel : ViewModel<CardSlotModel>, IAnimatedViewM
     void ShowTutorialHighlight(bool show)
     {
         ftueSlotHighlight?.SetActive(show);
-        if (show && Model != null)
+        if (show && Model is not null)
             ftueHighlightSlotTypeToWwiseEventMapping?.GetDataForId(Model.SlotType)?.Post(this);
     }
 
     void ShowPlacementHighlights()
     {
-        if (Model is not { } model || slotHighlight == null || slotDraggingHighlight == null)
+        if (Model is not { } model || slotHighlight is null || slotDraggingHighlight is null)
             return;
 
         var canDrop = model.CanPlace && !model.ContainedCards.Exists(card => card.IsPlayer);

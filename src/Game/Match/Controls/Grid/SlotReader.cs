@@ -11,21 +11,21 @@ sealed class SlotReader(GameModel game, InputState? input)
     readonly int? movingCard = input?.HasInput() == true ? input.CardToMove : null;
     readonly bool previewSupportLines =
         input?.HasInput() == true
-            ? input.CardToDrag != null && string.IsNullOrEmpty(input.PlacingSlotID)
+            ? input.CardToDrag is not null && string.IsNullOrEmpty(input.PlacingSlotID)
             : CanDeploy(game);
 
     public SlotDefinition Define(string id, BoardSlot slot)
     {
         var playerCard = state.Teams[player].CardIn(id) is { } card && card != movingCard ? card : (int?)null;
-        var hasPlayerCard = playerCard != null || (input?.CardToDrag != null && input.PlacingSlotID == id);
-        var hasOpponentCard = state.Teams[opponent].CardIn(id) != null;
+        var hasPlayerCard = playerCard is not null || (input?.CardToDrag is not null && input.PlacingSlotID == id);
+        var hasOpponentCard = state.Teams[opponent].CardIn(id) is not null;
         var controller = ControllerOf(id, playerCard, hasOpponentCard);
         return new()
         {
             DisplayID = DisplayId(id),
             SlotType = slot.Type,
             SlotController = controller,
-            SlotOccupied = playerCard != null || hasOpponentCard,
+            SlotOccupied = playerCard is not null || hasOpponentCard,
             HasPlayerCard = hasPlayerCard,
             HasOpponentCard = hasOpponentCard,
             DisplayScoring = state.GameTemplate.UsesSlotScoring,
@@ -56,7 +56,7 @@ sealed class SlotReader(GameModel game, InputState? input)
 
     SlotController ControllerOf(string id, int? playerCard, bool hasOpponentCard)
     {
-        if (playerCard == null)
+        if (playerCard is null)
             return hasOpponentCard && !IsMovingInto(id, player) ? SlotController.Opponent : SlotController.None;
 
         var isOnlyPlanned =
@@ -66,7 +66,7 @@ sealed class SlotReader(GameModel game, InputState? input)
             : SlotController.Player;
     }
 
-    bool IsMovingInto(string id, int team) => state.Teams[team].CardMovingInto(id) != null;
+    bool IsMovingInto(string id, int team) => state.Teams[team].CardMovingInto(id) is not null;
 
     bool HasBaseSupport(string id, BoardSlot slot, int team) =>
         slot.SupportState is { } supports

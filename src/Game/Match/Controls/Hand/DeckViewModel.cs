@@ -65,7 +65,7 @@ public sealed class DeckViewModel : ViewModel<DeckModel>, IAnimatedViewModel<Dec
 
     public async Task TransitionToModel(DeckModel? newModel)
     {
-        if (newModel == null)
+        if (newModel is null)
             return;
 
         for (var drawn = 1; drawn <= newModel.DrawCardCount; drawn++)
@@ -104,7 +104,7 @@ public sealed class DeckViewModel : ViewModel<DeckModel>, IAnimatedViewModel<Dec
 
     public async Task PlayDiscardCardAnim(HandCardModel model)
     {
-        if (discardCard == null)
+        if (discardCard is null)
             return;
 
         model.IsFaceUp = true;

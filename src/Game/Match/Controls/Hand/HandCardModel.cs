@@ -19,16 +19,16 @@ public sealed class HandCardModel : BaseCardModel, IDisposable
         FtueStages = state.FtueStage;
         IsFtue = game.IsFtue;
 
-        GameFinished = state.EndState != null;
+        GameFinished = state.EndState is not null;
         MulliganPhase = state.Phase == GamePhase.Mulligan && !GameFinished;
         if (InMulliganState)
             MulliganDetails = new(card);
         ResolutionPhase = state.Phase is GamePhase.Resolution or GamePhase.Scoring && !GameFinished;
 
-        HasInput = state.InputRequired?.InitialPayloads?.GetValueOrDefault(game.PlayerIndex) != null;
+        HasInput = state.InputRequired?.InitialPayloads?.GetValueOrDefault(game.PlayerIndex) is not null;
         Interactable = card.IsPlayer && !game.IsReplay && state.CardsInteractionsEnabled;
         Interacting = card.Discarding || card.Placing;
-        InteractingSomewhereElse = game.InputState?.CardToDrag != null && !Interacting;
+        InteractingSomewhereElse = game.InputState?.CardToDrag is not null && !Interacting;
         CanPlace = card.CanPlace;
         CanDiscard = card.CanDiscard;
         CanBeSelected = card.CanBeSelected;

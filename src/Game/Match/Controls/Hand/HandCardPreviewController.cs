@@ -79,8 +79,9 @@ public sealed class HandCardPreviewController : Component
 
     Vector3 AdjustTargetPosition(Vector3 target)
     {
-        var halfWidth =
-            boxCollider == null ? 0 : boxCollider.Transform.LocalScale.X * previewScale.X * boxCollider.Size.X / 2;
+        var halfWidth = boxCollider is null
+            ? 0
+            : boxCollider.Transform.LocalScale.X * previewScale.X * boxCollider.Size.X / 2;
         var (min, max) = (MinXBorder + halfWidth, MaxXBorder - halfWidth);
         return min < max ? target with { X = Math.Clamp(target.X, min, max) } : target;
     }

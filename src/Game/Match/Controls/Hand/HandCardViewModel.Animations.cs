@@ -29,7 +29,7 @@ public sealed partial class HandCardViewModel
 
     public override async Task TransitionToModel(HandCardModel? newModel)
     {
-        if (newModel == null)
+        if (newModel is null)
             return;
 
         var current = Model;
@@ -52,7 +52,7 @@ public sealed partial class HandCardViewModel
             return;
         }
 
-        if (!isAnotherCard && card != null)
+        if (!isAnotherCard && card is not null)
             await card.TransitionToModel(newModel.CardModel);
         Commit(newModel);
     }
@@ -103,7 +103,7 @@ public sealed partial class HandCardViewModel
     {
         AwaitEffects();
         var parameters = MakeInitialParameters().Towards(position, rotation, localScale);
-        return PlayReturnEffect(ability, ability == null ? parameters : EndingHere(parameters));
+        return PlayReturnEffect(ability, ability is null ? parameters : EndingHere(parameters));
     }
 
     public Task PlaySummonAnim(Vector3 position, Quaternion rotation, Vector3 localScale) =>
@@ -129,7 +129,7 @@ public sealed partial class HandCardViewModel
     }
 
     SoundEvent? PlacedSoundOf(FullCardModel? face) =>
-        face == null || cardPlacedIdAudioMapping?.GetDataForId(face.AudioId) is not { } sound ? null
+        face is null || cardPlacedIdAudioMapping?.GetDataForId(face.AudioId) is not { } sound ? null
         : sound.IsValid() ? sound
         : cardPlacedRarityAudioMapping?.GetDataForId(face.Rarity);
 

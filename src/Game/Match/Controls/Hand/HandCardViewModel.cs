@@ -91,7 +91,7 @@ public sealed partial class HandCardViewModel : CardViewModel<HandCardModel>
         lastDrag = default;
         handCardInputController?.ResetDragFollower();
         visuals.ResetLocalPose();
-        if (animComponent != null)
+        if (animComponent is not null)
             placeAnimation?.Sample(animComponent, 0);
         smoothFollowTransform?.SnapToTarget();
     }
@@ -166,7 +166,7 @@ public sealed partial class HandCardViewModel : CardViewModel<HandCardModel>
         bannedOverlay?.SetActive(model.IsBanned);
         bannedNumberText?.Text = $"{model.BannedCount}";
         selectedMulliganOverlay?.SetActive(model.IsMulliganSelected);
-        mulliganNote?.SetActive(model.MulliganDetails != null);
+        mulliganNote?.SetActive(model.MulliganDetails is not null);
         mulliganTriggerText?.SetKey(model.MulliganDetails?.Subtitle);
         mulliganAbilityText?.SetKey(model.MulliganDetails?.AbilityText);
         selectedOverlay?.SetActive(model.IsSelected && !model.MulliganPhase);
@@ -183,18 +183,18 @@ public sealed partial class HandCardViewModel : CardViewModel<HandCardModel>
 
     void UpdateSpeaker(FtueSpeech? speech, string? cardId)
     {
-        if (speech == null || cardId == null)
+        if (speech is null || cardId is null)
             return;
 
         if (speech.SpeakerId != cardId)
             matchDialogueSystem.Speakers.RemoveAll(speaker => speaker.SpeakerId == cardId);
-        else if (matchSpeechViewModel != null)
+        else if (matchSpeechViewModel is not null)
             matchDialogueSystem.AssignSpeaker(cardId, matchSpeechViewModel);
     }
 
     // A darkened card lights up while it speaks.
     void Light(bool lit) =>
-        (lit || matchSpeechViewModel == null ? Observable.Return(lit) : matchSpeechViewModel.IsActiveObservable)
+        (lit || matchSpeechViewModel is null ? Observable.Return(lit) : matchSpeechViewModel.IsActiveObservable)
             .Subscribe(canPlay => card?.GetCardBase()?.SetDarkenLayer(canPlay))
             .AddTo(modelSubscriptions);
 

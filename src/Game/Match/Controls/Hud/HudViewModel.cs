@@ -7,7 +7,7 @@ public abstract class HudViewModel<T> : ViewModel<T>, IAnimatedViewModel<T?>
     /// <summary>What the control follows for the model that it shows.</summary>
     protected CompositeDisposable Subscriptions { get; } = [];
 
-    public Task TransitionToModel(T? newModel) => newModel == null ? Task.CompletedTask : Transition(newModel);
+    public Task TransitionToModel(T? newModel) => newModel is null ? Task.CompletedTask : Transition(newModel);
 
     /// <summary>A control with nothing to animate shows the new model at once.</summary>
     protected virtual Task Transition(T newModel)

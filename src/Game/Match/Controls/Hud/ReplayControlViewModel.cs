@@ -63,7 +63,7 @@ public sealed class ReplayControlViewModel : HudViewModel<ReplayControlModel>
     {
         Subscriptions.Clear();
         root?.SetActive(model.Show);
-        restartReplayButton?.SetActive(model.OnRestartReplayClicked != null);
+        restartReplayButton?.SetActive(model.OnRestartReplayClicked is not null);
         model
             .IsPlaying?.Subscribe(playing => playImage?.Sprite = playing ? pauseSprite : playSprite)
             .AddTo(Subscriptions);

@@ -95,8 +95,9 @@ public sealed class BoardLineViewModel : ViewModel<BoardLineModel>
         line.WidthMultiplier = width;
 
         instantiatedMaterial?.Destroy();
-        line.SharedMaterial = instantiatedMaterial =
-            material == null ? null : new(material) { Name = $"Material for Board Line ({material.Name})" };
+        line.SharedMaterial = instantiatedMaterial = material is null
+            ? null
+            : new(material) { Name = $"Material for Board Line ({material.Name})" };
         if (inMaterial)
             instantiatedMaterial?.SetColour("_OverlayColour", colour);
     }

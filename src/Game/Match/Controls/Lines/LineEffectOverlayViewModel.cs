@@ -19,7 +19,7 @@ public sealed class LineEffectOverlayViewModel
 
     public async Task TransitionToModel(LineEffectOverlayModel? newModel)
     {
-        if (newModel == null)
+        if (newModel is null)
             return;
 
         Model = newModel;
@@ -33,7 +33,7 @@ public sealed class LineEffectOverlayViewModel
 
     protected override void OnModelChanged(LineEffectOverlayModel model)
     {
-        if (targetMapping != null)
+        if (targetMapping is not null)
             meshRenderer?.Mesh = targetMapping.GetDataForId(model.Target);
         meshRenderer?.SharedMaterial = typeMapping?.GetDataForId(model.Type)?.TargetEffectMaterial;
     }

@@ -22,10 +22,10 @@ public sealed class LineEffectViewModel : ViewModel<LineEffectModel>, IAnimatedV
 
     public async Task TransitionToModel(LineEffectModel? newModel)
     {
-        if (newModel == null)
+        if (newModel is null)
             return;
 
-        if (lineRenderer != null && mapping?.GetDataForId(newModel.LineEffectType) is { } definition)
+        if (lineRenderer is not null && mapping?.GetDataForId(newModel.LineEffectType) is { } definition)
         {
             lineRenderer.SetActive(IsPlaying = true);
             await TriggerLine(lineRenderer, definition, newModel);

@@ -31,7 +31,7 @@ public sealed class BoardRevealViewModel : ViewModel<BoardRevealModel>, IAnimate
 
     public async Task TransitionToModel(BoardRevealModel? newModel)
     {
-        if (newModel == null)
+        if (newModel is null)
             return;
 
         if (newModel.ShowBoard && Model?.ShowBoard != true)

@@ -17,7 +17,7 @@ public sealed class LaneHidingViewModel : ViewModel<LaneHidingModel>, IAnimatedV
 
     public async Task TransitionToModel(LaneHidingModel? newModel)
     {
-        if (newModel == null)
+        if (newModel is null)
             return;
 
         if (!newModel.LanesHidden.ToHashSet().SetEquals(Model?.LanesHidden ?? []))

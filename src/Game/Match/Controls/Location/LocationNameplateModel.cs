@@ -22,7 +22,7 @@ public sealed class LocationNameplateModel : IDisposable
             game.State.FtueStage,
             stage => stage.Highlights.Exists(highlight => highlight.Type == "location_info")
         );
-        CanShowPrompt = game.State.EndState == null;
+        CanShowPrompt = game.State.EndState is null;
     }
 
     public string? AssetId { get; init; }

@@ -35,11 +35,11 @@ public sealed class LocationNameplateViewModel
 
     public async Task TransitionToModel(LocationNameplateModel? newModel)
     {
-        if (newModel == null)
+        if (newModel is null)
             return;
 
         Model = newModel;
-        if (newModel.TraitSuccess && successTimeline != null)
+        if (newModel.TraitSuccess && successTimeline is not null)
             await PlayVFX(successTimeline);
         else if (newModel.TraitFailed)
             await PlayVFX(failureTimeline);
@@ -70,7 +70,7 @@ public sealed class LocationNameplateViewModel
             infoFtueHighlight?.SetActive(model.FtueStagesModel?.IsNextStage(completed) == true)
         );
 
-        if (model is { ShowPrompt: true, CanShowPrompt: true } && infoButton != null)
+        if (model is { ShowPrompt: true, CanShowPrompt: true } && infoButton is not null)
             ftuePromptController?.SetTapPrompt(PromptId, infoButton.Transform, TimeSpan.FromSeconds(model.PromptDelay));
         else
             ftuePromptController?.RemoveTapPrompt(PromptId);
@@ -78,7 +78,7 @@ public sealed class LocationNameplateViewModel
 
     async Task PlayVFX(Timeline? timeline)
     {
-        if (playableDirector == null || timeline == null)
+        if (playableDirector is null || timeline is null)
             return;
 
         var token = hold.Begin();

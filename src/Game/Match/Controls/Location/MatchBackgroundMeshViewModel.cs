@@ -36,7 +36,7 @@ public sealed class MatchBackgroundMeshViewModel
 
     public async Task TransitionToModel(MatchBackgroundMeshModel? newModel)
     {
-        if (newModel == null)
+        if (newModel is null)
             return;
 
         UpdateLayout(newModel);
@@ -70,8 +70,8 @@ public sealed class MatchBackgroundMeshViewModel
     void Show(DownloadedTexture? surface, MatchBackgroundMeshModel model, string textureId)
     {
         if (
-            surface == null
-            || model.BackgroundId == null
+            surface is null
+            || model.BackgroundId is null
             || shown.GetValueOrDefault(surface) == (model.BackgroundId, textureId)
         )
             return;

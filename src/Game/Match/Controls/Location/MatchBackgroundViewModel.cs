@@ -13,10 +13,10 @@ public sealed class MatchBackgroundModel
     public MatchBackgroundModel(LocationData? location, bool frontend)
     {
         var layers = location?.BackgroundLayers;
-        if (frontend && layers != null && location?.FrontendBackgroundOverride is { } overrides)
+        if (frontend && layers is not null && location?.FrontendBackgroundOverride is { } overrides)
             layers = ImageSerializationLayerOverride.Apply(layers, overrides);
 
-        ImageLayerContainerModel = location == null ? new() : new(layers, raycastTarget: false);
+        ImageLayerContainerModel = location is null ? new() : new(layers, raycastTarget: false);
         AudioId = location?.Id;
     }
 
@@ -42,10 +42,10 @@ public sealed class MatchBackgroundViewModel
 
     public Task TransitionToModel(MatchBackgroundModel? newModel)
     {
-        if (newModel == null)
+        if (newModel is null)
             return Task.CompletedTask;
 
-        if (backgroundTween == null)
+        if (backgroundTween is null)
         {
             Model = newModel;
             return Task.CompletedTask;

@@ -19,8 +19,8 @@ public sealed class NameplateModel
     public NameplateModel(string? displayName, RankInfo? rank, EquippedCosmetics? cosmetics)
     {
         DisplayName = displayName;
-        RankedIconModel = rank == null ? null : new RankedIconModel(rank);
-        ShowRank = rank != null;
+        RankedIconModel = rank is null ? null : new RankedIconModel(rank);
+        ShowRank = rank is not null;
         ProfileImageId = cosmetics?.GetValueOrDefault(CosmeticType.Avatar);
         TitleId = cosmetics?.GetValueOrDefault(CosmeticType.Title);
     }

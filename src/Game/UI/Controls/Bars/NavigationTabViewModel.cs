@@ -44,7 +44,7 @@ public sealed class NavigationTabViewModel : BaseHighlightObjectSelectable, IVie
         set
         {
             field = value;
-            if (value != null)
+            if (value is not null)
                 Show(value, DataOf(value));
         }
     }
@@ -70,13 +70,13 @@ public sealed class NavigationTabViewModel : BaseHighlightObjectSelectable, IVie
         tabButton?.Interactable = !model.Selected;
         buttonText?.Set(data.LocString);
         image?.Sprite = data.Sprite;
-        image?.SetActive(data.Sprite != null);
+        image?.SetActive(data.Sprite is not null);
         callToAction?.Model = model.CallToActionModel;
         selected.Value = model.Selected;
         ftueButton?.Enabled = !string.IsNullOrEmpty(data.FtueButtonId);
         ftueButton?.Id = data.FtueButtonId ?? "";
         uiTagHolder?.SetUITag(data.UITag);
-        if (showHideTimeline != null)
+        if (showHideTimeline is not null)
             image?.TweenTo(Animate.Scale, model.Selected ? SelectedScale : 1, ScaleSeconds);
         if (model.Selected)
             SetAsSelectedForHighlightObject();

@@ -13,7 +13,7 @@ public sealed class CardDetailsModel : CardUpgradeDetailsModel
 
     public CardDetailsModel(CharacterModel? card)
     {
-        if (card == null)
+        if (card is null)
             return;
 
         Describe(card.Data, card.State.Flags, card.Template?.Traits);

@@ -10,7 +10,7 @@ public class CardUpgradeDetailsModel
 
     public CardUpgradeDetailsModel(CardData? card, bool showUpgradeInfo, CardUpgradeView? upgradeState)
     {
-        if (card == null || upgradeState == null)
+        if (card is null || upgradeState is null)
             return;
 
         ShowUpgradeInfo = showUpgradeInfo && !upgradeState.IsSplit;

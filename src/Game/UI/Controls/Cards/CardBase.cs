@@ -49,7 +49,7 @@ public sealed class CardBase : Component
 
     public void SetThumbnail(string? assetId)
     {
-        if (imageLayerContainerViewModel == null)
+        if (imageLayerContainerViewModel is null)
             thumbnail?.SetAsset(assetId, AssetType.CardThumbnail, false);
     }
 
@@ -60,7 +60,7 @@ public sealed class CardBase : Component
         foreach (var image in this.GetComponentsInChildren<RawImage>())
             image.Colour = canPlay ? Colour.White : Colour.Grey;
 
-        if (powerStat == null || bloodStat == null)
+        if (powerStat is null || bloodStat is null)
             return;
 
         powerStat.DarkenStat(!canPlay);

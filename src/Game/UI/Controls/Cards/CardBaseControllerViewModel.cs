@@ -20,7 +20,7 @@ public sealed class CardBaseControllerViewModel
 
     public async Task TransitionToModel(CardBaseControllerModel? newModel)
     {
-        if (newModel == null)
+        if (newModel is null)
             return;
 
         SetUpBody(newModel);
@@ -62,7 +62,7 @@ public sealed class CardBaseControllerViewModel
 
     void ReplaceBody(CardBaseControllerModel model)
     {
-        foreach (var old in container.Children.Where(child => child.GetComponent<CardBase>() != null).ToList())
+        foreach (var old in container.Children.Where(child => child.GetComponent<CardBase>() is not null).ToList())
             old.SceneObject.Destroy();
 
         CardBase = cardLevelToTemplateMapping

@@ -21,9 +21,9 @@ public sealed class CardShadow : Component
     protected override void OnLateUpdate()
     {
         var card = locationParent?.Position ?? Transform.Position;
-        if (locationParent != null)
+        if (locationParent is not null)
             Transform.Position = card with { Y = 0 };
-        if (rotationParent != null)
+        if (rotationParent is not null)
             Transform.Rotation = rotationParent.Rotation;
 
         var alpha = Math.Clamp(1 - Vector3.Distance(Transform.Position, card) / maxDistance, 0, MaxAlpha);

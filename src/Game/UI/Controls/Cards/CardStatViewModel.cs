@@ -58,11 +58,11 @@ public sealed class CardStatViewModel
 
     public Task TransitionToModel(CardStatModel? newModel)
     {
-        if (newModel == null)
+        if (newModel is null)
             return Task.CompletedTask;
 
         var changes = ShownNumber != newModel.Value;
-        if (!SceneObject.ActiveInHierarchy || !changes && newModel.StatsProtectedVfxId == null)
+        if (!SceneObject.ActiveInHierarchy || !changes && newModel.StatsProtectedVfxId is null)
         {
             Model = newModel;
             return Task.CompletedTask;
@@ -114,7 +114,7 @@ public sealed class CardStatViewModel
         cardStatsTooltipText?.SetActive(model.DisplayTooltips);
 
         tutorialHighlight.Disposable = null;
-        if (ftueHighlight != null)
+        if (ftueHighlight is not null)
             tutorialHighlight.Disposable = model
                 .FtueStagesModel?.MakeActiveObservable(ftueService.CompletedMatchStages)
                 .Subscribe(ShowTutorialHighlight);
@@ -140,7 +140,7 @@ public sealed class CardStatViewModel
     Colour ColourOf(CardStatModel? model)
     {
         var colour =
-            model == null || model.Value == model.BaseValue ? normalStatColour
+            model is null || model.Value == model.BaseValue ? normalStatColour
             : (model.Value > model.BaseValue) != invertColours ? boostedStatColour
             : nerfedStatColour;
         return darkenStat ? Colour.Lerp(colour, Colour.Black, Darkening) : colour;
@@ -148,7 +148,7 @@ public sealed class CardStatViewModel
 
     void QueueNumberChange(bool rising)
     {
-        if (scenePlayableDirector == null)
+        if (scenePlayableDirector is null)
         {
             ApplyNextModel();
             return;
@@ -158,7 +158,7 @@ public sealed class CardStatViewModel
         {
             WaitForTimelineGo = waitForTimelineGo,
             Speed = nextModel?.Speed ?? 1,
-            IsValidCheck = () => nextModel != null,
+            IsValidCheck = () => nextModel is not null,
         };
         scenePlayableDirector.AddPlayableGraphEntry(
             scenePlayableDirector.MakePlayableGraphEntry(
@@ -172,7 +172,7 @@ public sealed class CardStatViewModel
 
     void ApplyNextModel()
     {
-        if (nextModel != null)
+        if (nextModel is not null)
             Model = nextModel;
     }
 }

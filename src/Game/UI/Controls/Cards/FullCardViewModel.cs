@@ -69,10 +69,10 @@ public sealed class FullCardViewModel : ViewModel<FullCardModel>, IAnimatedViewM
 
     public async Task TransitionToModel(FullCardModel? newModel)
     {
-        if (newModel == null)
+        if (newModel is null)
             return;
 
-        if (cardBaseController != null)
+        if (cardBaseController is not null)
             await cardBaseController.TransitionToModel(CreateCardBaseControllerModel(newModel));
         UpdateLayout(newModel);
         if (newModel.IsObscured != Model?.IsObscured)
@@ -139,7 +139,7 @@ public sealed class FullCardViewModel : ViewModel<FullCardModel>, IAnimatedViewM
         cardBack?.SetMaterialAsset(equippedBack ?? model.CardBackId, AssetType.CardBack, false);
         if (cardLevelToMaterialMapping?.GetDataForId(model.CardLevel) is { } frame)
             cardFrame?.SharedMaterial = materials.GetMaterial("cardLevelMaterial", frame);
-        if (ftueHighlight != null)
+        if (ftueHighlight is not null)
             model
                 .FtueStagesModel?.MakeActiveObservable(ftueService.CompletedMatchStages)
                 .Subscribe(ftueHighlight.SetActive)
@@ -164,7 +164,7 @@ public sealed class FullCardViewModel : ViewModel<FullCardModel>, IAnimatedViewM
 
     void SetEntry(string id, FullCardVisibility.Values? values, int priority)
     {
-        if (values == null)
+        if (values is null)
             FullCardVisibility.Remove(id);
         else
             FullCardVisibility.Add(id, values, priority);

@@ -17,8 +17,8 @@ public sealed class ChronicleViewModeToggleViewModel : ViewModel<ChronicleViewMo
     protected override void OnModelChanged(ChronicleViewModeToggleModel model)
     {
         label?.Set(model.ShowChronicleUpgrades ? chronicleViewLocString : standardViewLocString);
-        label?.SetActive(model.OnChronicleViewToggle != null || model.ShowChronicleUpgrades);
-        toggle?.SetActive(model.OnChronicleViewToggle != null);
+        label?.SetActive(model.OnChronicleViewToggle is not null || model.ShowChronicleUpgrades);
+        toggle?.SetActive(model.OnChronicleViewToggle is not null);
         toggle?.SetWithoutNotify(model.ShowChronicleUpgrades);
     }
 }

@@ -35,7 +35,7 @@ public abstract class BaseContainerViewModel<TViewModelClass, TModelClass, T>
 
     public virtual async Task TransitionToModel(TModelClass? newModel)
     {
-        if (newModel == null || container == null)
+        if (newModel is null || container is null)
             return;
 
         StoreModel(newModel);
@@ -48,7 +48,7 @@ public abstract class BaseContainerViewModel<TViewModelClass, TModelClass, T>
 
     protected override void OnModelChanged(TModelClass model)
     {
-        if (container == null)
+        if (container is null)
             return;
 
         OnBeforeProcessChildren();
@@ -130,14 +130,14 @@ public abstract class BaseContainerViewModel<TViewModelClass, TModelClass, T>
 
     TViewModelClass? NextChild()
     {
-        if (activeViewModels.Count == spawnedViewModels.Count && template != null)
+        if (activeViewModels.Count == spawnedViewModels.Count && template is not null)
             spawnedViewModels.Add(template.Instantiate(container));
         return spawnedViewModels.ElementAtOrDefault(activeViewModels.Count);
     }
 
     void CollectExistingChildren()
     {
-        if (cachedViewModels || container == null)
+        if (cachedViewModels || container is null)
             return;
 
         cachedViewModels = true;

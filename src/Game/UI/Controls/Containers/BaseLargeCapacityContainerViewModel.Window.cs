@@ -17,7 +17,7 @@ public abstract partial class BaseLargeCapacityContainerViewModel<TViewModelClas
 
     void Rebuild()
     {
-        if (model == null || viewportContainer == null)
+        if (model is null || viewportContainer is null)
             return;
 
         modelCount = model.Models.Count;
@@ -43,7 +43,7 @@ public abstract partial class BaseLargeCapacityContainerViewModel<TViewModelClas
 
     void ScrollToStart(int? index)
     {
-        if (index == null || scrollRect == null)
+        if (index is null || scrollRect is null)
             return;
 
         var along = modelCount < 2 ? 0 : Maths.Clamp01(index.Value / (float)(modelCount - 1));
@@ -53,7 +53,7 @@ public abstract partial class BaseLargeCapacityContainerViewModel<TViewModelClas
     void Reposition(float value, bool force)
     {
         currentValue = value;
-        if (slots.Count == 0 || model == null)
+        if (slots.Count == 0 || model is null)
             return;
 
         var along = IsVertical ? 1 - Maths.Clamp01(value) : Maths.Clamp01(value);

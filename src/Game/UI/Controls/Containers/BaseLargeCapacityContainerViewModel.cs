@@ -103,7 +103,7 @@ public abstract partial class BaseLargeCapacityContainerViewModel<TViewModelClas
 
     protected override void OnCreated()
     {
-        if (scrollRect != null)
+        if (scrollRect is not null)
         {
             scrollRect
                 .ValueChanged.Subscribe(position => Guarded(() => Reposition(position[(int)ListAxis], force: false)))
@@ -133,7 +133,7 @@ public abstract partial class BaseLargeCapacityContainerViewModel<TViewModelClas
 
     void SetUpScrollSound(ScrollView view)
     {
-        if (!playAudioWhileScrolling && (scrollingAudio == null || menuScrollRTPC == null))
+        if (!playAudioWhileScrolling && (scrollingAudio is null || menuScrollRTPC is null))
             return;
 
         GameLogger.Debug("[ScrollAudio] Setting up scroll audio event subscription");

@@ -13,7 +13,7 @@ public sealed class DiagramModel
 {
     public DiagramModel(TraitDiagram? diagram = null)
     {
-        if (diagram?.Positions == null)
+        if (diagram?.Positions is null)
             return;
 
         Show = true;

@@ -40,7 +40,7 @@ public sealed class DragFollower : Component
         if (draggableElement?.DisableDragAction != false)
             return;
 
-        if (pointer == null)
+        if (pointer is null)
         {
             ResetFollow();
             return;
@@ -48,7 +48,7 @@ public sealed class DragFollower : Component
 
         if (!dragging)
             (startingPosition, dragging) = (Transform.LocalPosition, true);
-        if (WorldCamera != null && startingPosition is { } start)
+        if (WorldCamera is not null && startingPosition is { } start)
             MoveUnder(WorldCamera.ScreenPointToRay(pointer.Position), start);
     }
 

@@ -48,7 +48,7 @@ public sealed class DraggableElement
     public IObservable<PointerEvent?> DragState => dragState.Select(pointer => Counts(pointer) ? pointer : null);
     public IObservable<PointerEvent?> RawDragState => dragState;
     public IObservable<PointerEvent?> HoldState => holdState;
-    public IObservable<bool> Dragging => DragState.Select(pointer => pointer != null).DistinctUntilChanged();
+    public IObservable<bool> Dragging => DragState.Select(pointer => pointer is not null).DistinctUntilChanged();
     public IObservable<Unit> Clicked => clicked;
     public IObservable<bool> Hovering => hovering;
 
@@ -120,7 +120,7 @@ public sealed class DraggableElement
     protected override void OnCreated()
     {
         Dragging.Subscribe(Report).AddTo(this);
-        itemDragService.DraggedItem.Subscribe(item => allowHover = item == null).AddTo(this);
+        itemDragService.DraggedItem.Subscribe(item => allowHover = item is null).AddTo(this);
     }
 
     protected override void OnEnabled()

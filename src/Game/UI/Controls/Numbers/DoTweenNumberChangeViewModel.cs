@@ -47,10 +47,10 @@ public sealed class DoTweenNumberChangeViewModel
 
     public async Task TransitionToModel(DoTweenNumberChangeModel? newModel)
     {
-        if (newModel == null)
+        if (newModel is null)
             return;
 
-        if (currentNumber == null || Remaining(newModel) == 0)
+        if (currentNumber is null || Remaining(newModel) == 0)
         {
             Model = newModel;
             return;
@@ -117,7 +117,7 @@ public sealed class DoTweenNumberChangeViewModel
     Task StartPulse(float delay)
     {
         StopPulse();
-        if (pulseTransform == null)
+        if (pulseTransform is null)
             return Task.CompletedTask;
 
         var peak = new TaskCompletionSource();
@@ -149,7 +149,7 @@ public sealed class DoTweenNumberChangeViewModel
         var audio = model.OverrideNumberAudio ?? numberAudio;
         if (step != 0)
             (step < 0 ? audio?.OnDecreaseAudio : audio?.OnIncreaseAudio)?.Post(this);
-        if (text == null)
+        if (text is null)
             return;
 
         var number = model.SingleTick || step == 0 ? model.Number : currentNumber + step ?? model.Number;

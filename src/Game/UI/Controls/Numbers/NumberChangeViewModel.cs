@@ -45,14 +45,14 @@ public sealed class NumberChangeViewModel : BaseModelQueueViewModel<NumberChange
 
     protected override void OnStart()
     {
-        if (initialiseCurrentNumber && text != null)
+        if (initialiseCurrentNumber && text is not null)
             currentNumber = int.TryParse(text.Text, out var shown) ? shown : 0;
     }
 
     protected override void OnModelChanged()
     {
         base.OnModelChanged();
-        if (Model == null)
+        if (Model is null)
             return;
 
         nextNumber.Value = Model.Number;
@@ -69,18 +69,18 @@ public sealed class NumberChangeViewModel : BaseModelQueueViewModel<NumberChange
         (a?.Number, a?.ShineThreshold) == (b?.Number, b?.ShineThreshold);
 
     protected override bool ModelIsAlreadySet(NumberChangeModel newModel) =>
-        Model != null
-        && currentNumber != null
+        Model is not null
+        && currentNumber is not null
         && currentNumber == newModel?.Number
         && Model.ShineThreshold == newModel.ShineThreshold
         && nextNumber.Value == currentNumber;
 
-    protected override bool ShouldSnap() => currentNumber == null;
+    protected override bool ShouldSnap() => currentNumber is null;
 
     protected override async Task TransitionToModel(NumberChangeModel newModel, CancellationToken token)
     {
         await MainThread.Switch();
-        if (newModel == null || token.IsCancellationRequested)
+        if (newModel is null || token.IsCancellationRequested)
             return;
 
         var number = currentNumber ??= 0;
@@ -127,7 +127,7 @@ public sealed class NumberChangeViewModel : BaseModelQueueViewModel<NumberChange
             (rising ? null : decreaseAnimationClip) ?? increaseAnimationClip,
             token
         );
-        return text == null
+        return text is null
             ? clip
             : Wait.All(clip, Pulse(number, model, rising, token), MoveIcon(model, rising, token));
     }
@@ -150,7 +150,7 @@ public sealed class NumberChangeViewModel : BaseModelQueueViewModel<NumberChange
     }
 
     Task MoveIcon(NumberChangeModel model, bool rising, CancellationToken token) =>
-        image == null
+        image is null
             ? Task.CompletedTask
             : EasingUtils.Ease(
                 imageCurve.WithMultipliedSpeed(model.Speed),
@@ -169,16 +169,16 @@ public sealed class NumberChangeViewModel : BaseModelQueueViewModel<NumberChange
 
     void Show(int number, NumberChangeModel model, Colour? colour)
     {
-        if (text == null)
+        if (text is null)
             return;
 
         var figure = NumberText.Format(number, model.FormatString, clampToZero);
-        if (locText != null)
+        if (locText is not null)
             locText.Set(locString, figure);
         else
             text.Text = figure;
 
-        if (colour != null)
+        if (colour is not null)
             (text.Colour, text.OverrideColours) = (colour.Value, true);
         shine?.SetActive(number > model.ShineThreshold);
     }

@@ -36,7 +36,7 @@ public sealed class CurrentFavourViewModel : ViewModel<CurrentFavourModel>, IAni
 
     public async Task TransitionToModel(CurrentFavourModel? newModel)
     {
-        if (newModel == null)
+        if (newModel is null)
             return;
 
         var speed = MathF.Min(animationSpeed * (newModel.SpeedMultiplier ?? 1), maximumAnimationSpeed);

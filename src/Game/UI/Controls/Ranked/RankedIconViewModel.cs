@@ -11,12 +11,12 @@ public sealed class RankedIconModel
 
     public RankedIconModel(RankInfo? rank)
     {
-        if (rank != null)
+        if (rank is not null)
             (ImageId, RankNameLocId, RankNumberChangeModel) = (rank.ImageId, rank.NameLocId, new(rank.Rank));
     }
 
     public RankedIconModel(RankedState? state, RankedConfig? config)
-        : this(state?.Rank ?? 0, state == null ? null : config) { }
+        : this(state?.Rank ?? 0, state is null ? null : config) { }
 
     public RankedIconModel(int rank, RankedConfig? config)
     {
@@ -65,11 +65,11 @@ public sealed class RankedIconViewModel : ViewModel<RankedIconModel>, IAnimatedV
 
     public async Task TransitionToModel(RankedIconModel? newModel)
     {
-        if (newModel == null)
+        if (newModel is null)
             return;
 
         ShowName(newModel);
-        if (rankNumber != null && newModel.RankNumberChangeModel is { } number)
+        if (rankNumber is not null && newModel.RankNumberChangeModel is { } number)
             await rankNumber.QueueModel(number);
         image?.SetAsset(newModel.ImageId, AssetType.Icon, false);
         StoreModel(newModel);

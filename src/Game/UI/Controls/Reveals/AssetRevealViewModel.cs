@@ -86,8 +86,8 @@ public sealed class AssetRevealViewModel : ViewModel<AssetRevealModel>, IAnimate
         assetViewModel?.Model = model.AssetModel;
         rewardVisualAmountViewModel?.Model = model.RewardVisualAmountModel;
         rewardVisualAmountViewModel?.SetActive(model.ShowRewardVisualAmount);
-        singleRewardContainer?.SetActive(model.RewardVisualContainerModel == null && model.AssetModel != null);
-        rewardVisualContainerViewModel?.SetActive(model.RewardVisualContainerModel != null);
+        singleRewardContainer?.SetActive(model.RewardVisualContainerModel is null && model.AssetModel is not null);
+        rewardVisualContainerViewModel?.SetActive(model.RewardVisualContainerModel is not null);
         rewardVisualContainerViewModel?.Model = model.RewardVisualContainerModel;
     }
 

@@ -65,7 +65,7 @@ public sealed class GachaCardRewardViewModel
     public async Task TransitionToModel(GachaCardRewardModel? newModel)
     {
         ResetObjects();
-        if (newModel == null || newModel == Model)
+        if (newModel is null || newModel == Model)
         {
             ClearTimelines();
             return;
@@ -148,7 +148,7 @@ public sealed class GachaCardRewardViewModel
     async Task PlayTimelines(string? clan)
     {
         timelineObject = timelineTemplateMapping?.GetDataForId(clan)?.Instantiate(timelineObjectRoot);
-        if (genericElementsTimeline == null || timelineObject == null)
+        if (genericElementsTimeline is null || timelineObject is null)
             return;
 
         genericElementsTimeline.Play();

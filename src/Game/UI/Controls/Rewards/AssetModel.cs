@@ -58,7 +58,7 @@ public sealed class AssetModel
     public CardBaseControllerModel? CardBaseControllerModel { get; set; }
     public bool ShowBackground { get; set; }
 
-    public bool HasCardModel => CardBaseControllerModel != null;
+    public bool HasCardModel => CardBaseControllerModel is not null;
     public CosmeticType CosmeticType => CosmeticTypeExtensions.FromAssetType(AssetType);
     public AssetVisualType AssetVisualType => AssetType.GetVisualType();
     public bool IsCardAssetType => AssetVisualType is AssetVisualType.Card or AssetVisualType.SpecificCardXp;

@@ -62,11 +62,11 @@ public sealed class AssetViewModel : ViewModel<AssetModel>
     bool ShowBespokeAsset(string id)
     {
         var template = assetIdToTemplateMapping?.GetDataForId(id);
-        if (assetIdToTemplateMapping != null)
-            EngineLog.Log((template != null ? "Found bespoke asset for " : "No bespoke asset for ") + id);
+        if (assetIdToTemplateMapping is not null)
+            EngineLog.Log((template is not null ? "Found bespoke asset for " : "No bespoke asset for ") + id);
 
-        bespokeAssetContainer?.SetActive(template != null);
-        if (template == null)
+        bespokeAssetContainer?.SetActive(template is not null);
+        if (template is null)
             return false;
 
         bespokeAsset?.SceneObject.Destroy();
@@ -90,7 +90,7 @@ public sealed class AssetViewModel : ViewModel<AssetModel>
     void ShowCard(AssetModel model, string id)
     {
         var cardModel = model.CardBaseControllerModel ?? FromCatalogue(id);
-        if (cardModel != null)
+        if (cardModel is not null)
         {
             card?.Model = cardModel;
             specificCardXpCard?.Model = cardModel;

@@ -21,7 +21,7 @@ public sealed class BasicRewardViewModel : ViewModel<BasicRewardModel>
 
     protected override void OnModelChanged(BasicRewardModel model)
     {
-        if (rectTransform != null)
+        if (rectTransform is not null)
             Fly(rectTransform, model).Forget();
         image?.Sprite = model.Sprite;
     }

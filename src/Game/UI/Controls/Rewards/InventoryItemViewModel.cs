@@ -63,7 +63,7 @@ public sealed class InventoryItemViewModel : ViewModel<InventoryItemModel>
         flyingObjectsTarget?.AssetId = model.ItemId;
         flyingObjectsTarget?.AssetType = model.AssetType;
         flyingObjectsTarget?.SetConfig(model.FlyingObjectsConfig);
-        if (flyingObjectsTarget == null || model.ItemId != shownId || model.Amount <= shown)
+        if (flyingObjectsTarget is null || model.ItemId != shownId || model.Amount <= shown)
             Show(model.Amount);
         else
             catchUp.Disposable = Streams.Timer(FlightPatience).Where(_ => !isInFlight).Subscribe(_ => Land());

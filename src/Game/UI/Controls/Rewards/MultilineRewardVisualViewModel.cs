@@ -36,7 +36,7 @@ public sealed class MultilineRewardVisualViewModel : ViewModel<MultilineRewardVi
     {
         mainRewardVisual?.Model = model.MainRewardVisualModel;
         miniRewardsContainer?.SetActive(
-            model.SecondaryRewardVisualModel != null || model.TertiaryRewardVisualModel != null
+            model.SecondaryRewardVisualModel is not null || model.TertiaryRewardVisualModel is not null
         );
         ShowMini(secondaryRewardVisual, model.SecondaryRewardVisualModel, model.Count > 1);
         ShowMini(tertiaryRewardVisual, model.TertiaryRewardVisualModel, model.Count > 2);
@@ -44,7 +44,7 @@ public sealed class MultilineRewardVisualViewModel : ViewModel<MultilineRewardVi
 
     static void ShowMini(RewardVisualViewModel? view, RewardVisualModel? tile, bool counted)
     {
-        view?.SetActive(counted && tile != null);
+        view?.SetActive(counted && tile is not null);
         view?.Model = tile;
     }
 }

@@ -29,7 +29,7 @@ public sealed class RewardVisualAmountViewModel : ViewModel<RewardVisualAmountMo
 
     protected override void OnModelChanged(RewardVisualAmountModel model)
     {
-        if (amountText == null)
+        if (amountText is null)
             return;
 
         var wording = Word(model);
@@ -37,7 +37,7 @@ public sealed class RewardVisualAmountViewModel : ViewModel<RewardVisualAmountMo
         amountText.SetActive(wording != "");
         amountContainer?.SetActive(wording != "");
 
-        if (multiplierContainer == null || multiplierText == null)
+        if (multiplierContainer is null || multiplierText is null)
             return;
 
         multiplierContainer.SetActive(model.Multiplier > 1);
@@ -50,7 +50,7 @@ public sealed class RewardVisualAmountViewModel : ViewModel<RewardVisualAmountMo
             entry.AssetType == model.AssetType
             && (string.IsNullOrEmpty(entry.AssetId) || entry.AssetId == model.AssetId)
         );
-        if (entry == null)
+        if (entry is null)
             return "";
 
         var cardName = model.AssetType == AssetType.SpecificCardExperience ? CardName(model.AssetId ?? "") : "";

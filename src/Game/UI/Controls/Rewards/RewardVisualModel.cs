@@ -15,13 +15,13 @@ public sealed class RewardVisualModel
 
     public RewardVisualModel(BundleRewardItem? item, bool useCurrencyStacks = false)
     {
-        if (item != null)
+        if (item is not null)
             (AssetModel, RewardVisualAmountModel) = (new(item, useCurrencyStacks), new(item, multiplier: 1));
     }
 
     public RewardVisualModel(SingleRewardData? reward)
     {
-        if (reward != null)
+        if (reward is not null)
             (AssetModel, RewardVisualAmountModel) = (new(reward), new(reward, multiplier: 1));
     }
 

@@ -15,6 +15,6 @@ public sealed class RewardVisualViewModel : ViewModel<RewardVisualModel>
     {
         assetViewModel?.Model = model.AssetModel;
         rewardVisualAmount?.Model = model.RewardVisualAmountModel;
-        button?.Interactable = model.OnClick != null;
+        button?.Interactable = model.OnClick is not null;
     }
 }

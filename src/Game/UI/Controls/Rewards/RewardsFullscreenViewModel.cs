@@ -32,7 +32,7 @@ public sealed class RewardsFullscreenViewModel : ViewModel<RewardsFullscreenMode
     {
         singleRewardObjects.SetAllActive(model.ShowSingleReward);
         nonSingleRewardObjects.SetAllActive(!model.ShowSingleReward);
-        rewardVisualContainer?.SetActive(model.RewardVisualContainerModel != null);
+        rewardVisualContainer?.SetActive(model.RewardVisualContainerModel is not null);
         rewardVisualContainer?.Model = model.RewardVisualContainerModel;
         rewardVisualContainerCover?.SetActive(
             model is { RewardVisualContainerModel: not null, ShowSingleReward: true }

@@ -8,7 +8,7 @@ namespace QuillmoorGames.Velk.Game.UI.Controls;
 /// <summary>The player's level in the current season, for the hub.</summary>
 public sealed class SeasonWidgetModel(CurrentSeason? season)
 {
-    public bool SeasonAvailable { get; set; } = season != null;
+    public bool SeasonAvailable { get; set; } = season is not null;
     public string? SeasonName { get; set; } = season?.Season.Name;
     public int SeasonLevel { get; set; } = season?.GetLevel() ?? 0;
     public int SeasonPassLevelXp { get; set; } = season?.GetNextLevelCurrentXp() ?? 0;
@@ -44,14 +44,14 @@ public sealed class SeasonWidgetViewModel : ViewModel<SeasonWidgetModel>
 
     protected override void OnModelChanged(SeasonWidgetModel model)
     {
-        if (uiTagHolder != null)
+        if (uiTagHolder is not null)
             uiTagHolder.SelfHide = !model.SeasonAvailable;
         else
             this.SetActive(model.SeasonAvailable);
 
         title?.SetKey(model.SeasonName);
         var level = $"{model.SeasonLevel}";
-        ShowProgress(model, levelChanged: levelText != null && levelText.Text != level);
+        ShowProgress(model, levelChanged: levelText is not null && levelText.Text != level);
         levelText?.Text = level;
         cta?.Model = model.CtaModel;
         xpText?.Text = $"{model.SeasonPassLevelXp}/{model.SeasonPassLevelXpRequired}";

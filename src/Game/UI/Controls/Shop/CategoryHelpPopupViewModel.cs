@@ -31,6 +31,6 @@ public sealed class CategoryHelpPopupViewModel : ViewModel<CategoryHelpPopupMode
         title?.SetKey(model.Title);
         description?.SetKey(model.Description);
         buttonText?.SetKey(model.ButtonText);
-        button?.SetActive(model.OnButtonClicked != null);
+        button?.SetActive(model.OnButtonClicked is not null);
     }
 }

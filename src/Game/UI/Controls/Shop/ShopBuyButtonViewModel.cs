@@ -17,7 +17,7 @@ public sealed class ShopBuyButtonModel(ShopItemData? item = null, LimitedPurchas
     public Action<OnUpgradeCompleted?>? OnBuyPressed { get; set; }
 
     public bool ReachesThreshold(IReadOnlyDictionary<string, int> spendThresholds) =>
-        CurrencyId != null && spendThresholds.TryGetValue(CurrencyId, out var threshold) && Cost >= threshold;
+        CurrencyId is not null && spendThresholds.TryGetValue(CurrencyId, out var threshold) && Cost >= threshold;
 }
 
 /// <summary>Shows a price on a button.</summary>
@@ -41,7 +41,7 @@ public sealed class ShopBuyButtonViewModel : ViewModel<ShopBuyButtonModel>
     {
         // First, so that a button that is to be held is not taken for a disabled one.
         buttonVisual?.UseHoldTap = model.UseHoldTap;
-        buyButton?.Interactable = model.ButtonActive && buttonVisual == null;
+        buyButton?.Interactable = model.ButtonActive && buttonVisual is null;
         buttonFeedback?.Enabled = model.ButtonActive;
         holdHint?.SetActive(model.UseHoldTap);
         buttonVisual?.SetClaimState(claimable: true, claimed: !model.ButtonActive);
@@ -57,8 +57,8 @@ public sealed class ShopBuyButtonViewModel : ViewModel<ShopBuyButtonModel>
             "TOKENS" => "Token",
             _ => null,
         };
-        if (sprite == null)
+        if (sprite is null)
             GameLogger.WarningFormat("Unhandled currency id {0} in ShopBuyButtonViewModel", currencyId);
-        return sprite == null ? "" : $"<sprite name=\"sprite_{sprite}\">";
+        return sprite is null ? "" : $"<sprite name=\"sprite_{sprite}\">";
     }
 }

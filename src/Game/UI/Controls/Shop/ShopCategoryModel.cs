@@ -39,8 +39,8 @@ public sealed class ShopCategoryModel() : IShopEntryModel
         ShopItemContainerModel = new(
             from offer in category.DisplayedItems
             let instanceId = offer.Item.Contents.FirstOrDefault()
-            let card = cards.FirstOrDefault(card => card.CardInstance != null && card.CardInstanceId == instanceId)
-            where card != null
+            let card = cards.FirstOrDefault(card => card.CardInstance is not null && card.CardInstanceId == instanceId)
+            where card is not null
             let upgrade = upgrades.CurrentUpgrades.FirstOrDefault(upgrade => upgrade.CardInstanceId == instanceId)
             select UpgradeTile(offer, card, upgrade?.CollectionLevelGain ?? 0, play => onPurchase(offer, play))
         );
@@ -50,7 +50,7 @@ public sealed class ShopCategoryModel() : IShopEntryModel
         : this()
     {
         (CategoryId, CategoryDescription) = (category.Id, category.DescriptionId);
-        (ShowHelpButton, OnHelpButtonPressed) = (category.HelpPopup != null, onHelp);
+        (ShowHelpButton, OnHelpButtonPressed) = (category.HelpPopup is not null, onHelp);
     }
 
     public string? CategoryId { get; set; }

@@ -39,7 +39,7 @@ public sealed class ShopCategoryViewModel : ViewModel<ShopCategoryModel>, IShopI
         categoryDescription?.SetKey(model.CategoryDescription);
         shopItemContainer?.Model = model.ShopItemContainerModel;
         helpButton?.SetActive(model.ShowHelpButton);
-        timeRemainingViewModel?.SetActive(model.TimeRemainingModel != null);
+        timeRemainingViewModel?.SetActive(model.TimeRemainingModel is not null);
         timeRemainingViewModel?.Model = model.TimeRemainingModel;
     }
 }

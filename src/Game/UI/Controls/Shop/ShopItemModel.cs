@@ -14,7 +14,7 @@ public sealed class ShopItemModel() : IShopItemModel
         (ShopItemId, ShopImageId, ShopDescriptionId) = (item.Id, item.ImageId, item.DescriptionId);
         (Order, IsActive, Banner) = (item.Order, item.Active(), item.Banner);
         (LimitedPurchase, StockRemaining, StockRefreshTime) = (
-            limit != null,
+            limit is not null,
             limit?.Remaining ?? 0,
             limit?.RefreshTime
         );

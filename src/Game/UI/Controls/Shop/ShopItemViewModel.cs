@@ -54,7 +54,7 @@ public sealed class ShopItemViewModel : ViewModel<ShopItemModel>, IShopItemViewM
         buyButton?.Model = model.BuyButtonModel;
         previewButton?.Interactable = model.BuyButtonModel is { ButtonActive: true };
         cta?.Model = model.CallToActionModel;
-        bannerContainer?.SetActive(model.Banner != null);
+        bannerContainer?.SetActive(model.Banner is not null);
         banner?.SetKey(model.Banner?.LocString, model.Banner?.LocParams);
         ShowPictures(model);
         ShowStock(model);
@@ -64,11 +64,11 @@ public sealed class ShopItemViewModel : ViewModel<ShopItemModel>, IShopItemViewM
     {
         backgroundSprite?.SetAsset(model.ShopImageId, AssetType.Icon);
         imageLayerContainerViewModel?.Model = new(model.BackgroundLayers, raycastTarget: false);
-        showcase?.SetActive(model.Showcase != null);
+        showcase?.SetActive(model.Showcase is not null);
         showcase?.Model = model.Showcase;
         cardRewardVisual?.SetActive(model is { HasCard: true, CardRewardModel.AssetModel: not null });
         cardRewardVisual?.Model = model.CardRewardModel;
-        rewardVisual?.SetActive(model.RewardModel?.AssetModel != null);
+        rewardVisual?.SetActive(model.RewardModel?.AssetModel is not null);
         rewardVisual?.Model = model.RewardModel;
     }
 
@@ -78,8 +78,8 @@ public sealed class ShopItemViewModel : ViewModel<ShopItemModel>, IShopItemViewM
         stockText?.Set(stockString, model.StockRemaining);
 
         var deadline = model.StockRefreshTime ?? model.EndTime;
-        stockRefreshTimer?.SetActive(deadline != null);
-        stockRefreshTimer?.TimeString = model.StockRefreshTime != null ? stockRefreshString : endsInString;
+        stockRefreshTimer?.SetActive(deadline is not null);
+        stockRefreshTimer?.TimeString = model.StockRefreshTime is not null ? stockRefreshString : endsInString;
         stockRefreshTimer?.Model = deadline is { } end ? new(start: null, end, useNetworkTime: true) : null;
     }
 }

@@ -15,7 +15,7 @@ public sealed class TimeRemainingModel
     )
         : this(useNetworkTime, formatTime, additionalParams)
     {
-        if (timer == null)
+        if (timer is null)
             return;
 
         Duration =
@@ -77,7 +77,7 @@ public sealed class TimeRemainingModel
 
     /// <summary>The usual countdown to a time on the server: by the network's clock, in its largest units. Null without a time.</summary>
     public static TimeRemainingModel? Until(DateTime? deadline) =>
-        deadline == null
+        deadline is null
             ? null
             : new()
             {

@@ -128,7 +128,7 @@ public sealed class TimeRemainingViewModel : ViewModel<TimeRemainingModel>
 
         if (hideWhenFinished)
             this.SetActive(seconds > 0);
-        if (timeText != null && whole != textUpdatedAtRemainingSeconds)
+        if (timeText is not null && whole != textUpdatedAtRemainingSeconds)
             ShowText(timeText, model, whole);
         ShowProgress(model.Duration, seconds);
         ShowEffects(progressBar?.FillAmount ?? progressSlider?.Value ?? 0);

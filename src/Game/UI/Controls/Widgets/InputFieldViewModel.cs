@@ -45,7 +45,7 @@ public sealed class InputFieldViewModel : ViewModel<InputFieldModel>
 
     protected override void OnModelChanged(InputFieldModel model)
     {
-        if (inputField != null)
+        if (inputField is not null)
         {
             inputField.Interactable = model.Interactable;
             inputField.ContentType = model.ContentType ?? inputField.ContentType;

@@ -32,14 +32,14 @@ public sealed class MilestoneProgressChunkViewModel
 
     public Task TransitionToModel(MilestoneProgressChunkModel? newModel)
     {
-        if (newModel != null)
+        if (newModel is not null)
             Model = newModel;
         return Task.CompletedTask;
     }
 
     protected override void OnModelChanged(MilestoneProgressChunkModel model)
     {
-        if (chunk == null)
+        if (chunk is null)
             return;
 
         var wait = model is { IsActive: true, HasAnimation: true } ? StartTimeOf(model) - Time.LocalNow : TimeSpan.Zero;
@@ -51,7 +51,7 @@ public sealed class MilestoneProgressChunkViewModel
     protected override void OnDestroyed()
     {
         pending.Dispose();
-        if (chunk != null)
+        if (chunk is not null)
             Tween.KillAll(chunk);
     }
 

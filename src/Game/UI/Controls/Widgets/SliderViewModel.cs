@@ -33,7 +33,7 @@ public sealed class SliderViewModel : ViewModel<SliderModel>
 
     protected override void OnModelChanged(SliderModel model)
     {
-        if (slider == null)
+        if (slider is null)
             return;
 
         // The range goes first, or the old one would clamp the new value.

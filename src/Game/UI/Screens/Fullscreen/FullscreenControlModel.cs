@@ -45,7 +45,7 @@ public sealed class FullscreenControlModel : IDisposable
         )
     {
         var upgradeState = card.CardInstance?.UpgradeView;
-        ShowCardLevel = card.CardInstance != null;
+        ShowCardLevel = card.CardInstance is not null;
         CardLevelTextModel = new(
             upgradeState,
             showLevel: ShowCardLevel && mode is CardCollectionFullScreenMode.Card or CardCollectionFullScreenMode.Lore

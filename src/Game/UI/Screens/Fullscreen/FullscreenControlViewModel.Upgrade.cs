@@ -25,7 +25,7 @@ public sealed partial class FullscreenControlViewModel : INotificationReceiver
     /// <summary>Shows the card as it was, and has a timeline choose the moment at which it changes.</summary>
     public async Task UpgradeCardVisuals(UpgradeAnimationParameters? parameters)
     {
-        if (parameters == null)
+        if (parameters is null)
             return;
 
         runningUpgrade = parameters;
@@ -33,7 +33,7 @@ public sealed partial class FullscreenControlViewModel : INotificationReceiver
         fullCard?.Model = parameters.StartCardModel;
         try
         {
-            if (upgradePlayableDirector != null)
+            if (upgradePlayableDirector is not null)
                 await PlayUpgrade(upgradePlayableDirector, parameters);
         }
         finally
@@ -58,7 +58,7 @@ public sealed partial class FullscreenControlViewModel : INotificationReceiver
 
     public void OnNotify(TimelinePlayer origin, NotificationMarker notification)
     {
-        if (notification is UpdateModelMarker && runningUpgrade != null)
+        if (notification is UpdateModelMarker && runningUpgrade is not null)
             ApplyCardUpgradeFromSignal();
     }
 
@@ -67,7 +67,7 @@ public sealed partial class FullscreenControlViewModel : INotificationReceiver
         var timeline = upgrade.IsSplit
             ? splitTimelineMapping?.GetDataForId(upgrade.SplitBaseId)
             : upgradeTimelineMapping?.GetDataForId(upgrade.EndCardModel.CardLevel);
-        if (timeline != null)
+        if (timeline is not null)
         {
             using var gyroPause = gyroRotationService.DisableGyro();
             player.Play(timeline);

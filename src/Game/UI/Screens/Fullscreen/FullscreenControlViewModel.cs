@@ -90,18 +90,18 @@ public sealed partial class FullscreenControlViewModel : ViewModel<FullscreenCon
     protected override void OnModelChanged(FullscreenControlModel model)
     {
         closeButtonContainer?.SetActive(model.ShowCloseButton);
-        cardDetails?.SetActive(model.FullCardModel != null);
+        cardDetails?.SetActive(model.FullCardModel is not null);
         cardDetails?.Model = model.CardDetailsModel;
         cardUpgradeDetails?.Model = model.CardUpgradeDetailsModel;
         cardLevelText?.SetActive(model.ShowCardLevel);
         cardLevelText?.Model = model.CardLevelTextModel;
-        cardRarityText?.SetActive(model.CardRarityTextModel != null);
+        cardRarityText?.SetActive(model.CardRarityTextModel is not null);
         cardRarityText?.Model = model.CardRarityTextModel;
 
         // The two stand in the same place.
-        assetViewModel?.SetActive(fullCard == null || model.FullCardModel == null);
+        assetViewModel?.SetActive(fullCard is null || model.FullCardModel is null);
         assetViewModel?.Model = model.AssetModel;
-        fullCard?.SetActive(model.FullCardModel != null);
+        fullCard?.SetActive(model.FullCardModel is not null);
         fullCard?.Model = model.FullCardModel;
     }
 
@@ -124,7 +124,7 @@ public sealed partial class FullscreenControlViewModel : ViewModel<FullscreenCon
         enterTween.ForEach(tween => tween.Snap(true));
         exitTimeline?.Kill();
         enterTimeline?.GoToEnd();
-        if (fullCard != null && !disableGenericCardTweens)
+        if (fullCard is not null && !disableGenericCardTweens)
             (fullCard.Transform.LocalPosition, fullCard.Transform.LocalScale) = (Vector3.Zero, fullEndCardScale);
     }
 

@@ -34,7 +34,7 @@ public sealed class MatchCardFullscreenViewModel
 
     public async Task TransitionToModel(MatchCardFullscreenModel? newModel)
     {
-        if (newModel == null)
+        if (newModel is null)
             return;
 
         UpdateLayout(newModel);
@@ -53,7 +53,7 @@ public sealed class MatchCardFullscreenViewModel
     void UpdateLayout(MatchCardFullscreenModel model)
     {
         fullscreenControl.Model = model.FullscreenControlModel;
-        if (ftueHighlight != null)
+        if (ftueHighlight is not null)
             tutorialHighlight.Disposable = model
                 .FtueStagesModel.MakeActiveObservable(ftueService?.CompletedMatchStages)
                 .Subscribe(ftueHighlight.SetActive);

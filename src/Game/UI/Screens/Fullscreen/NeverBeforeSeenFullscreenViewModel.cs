@@ -37,7 +37,7 @@ public sealed class NeverBeforeSeenFullscreenViewModel
 
     public async Task TransitionToModel(NeverBeforeSeenFullscreenModel? newModel)
     {
-        if (newModel == null)
+        if (newModel is null)
             return;
 
         UpdateLayout(newModel);

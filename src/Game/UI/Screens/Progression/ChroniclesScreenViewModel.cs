@@ -62,7 +62,7 @@ public sealed class ChroniclesScreenViewModel : OverMapViewModel<ChroniclesScree
         livesContainer?.Model = model.LivesContainer;
         deckSelection?.Model = model.FrontendDeckSelection;
         playArea?.Model = model.LocationPlayArea;
-        rewardVisualContainer?.SetActive(model.RewardVisualContainerModel != null);
+        rewardVisualContainer?.SetActive(model.RewardVisualContainerModel is not null);
         rewardVisualContainer?.Model = model.RewardVisualContainerModel;
         claimButton?.Interactable = model.CanClaim;
         playObjects.SetAllActive(!model.CanClaim);

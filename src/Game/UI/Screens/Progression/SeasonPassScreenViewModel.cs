@@ -44,7 +44,7 @@ public sealed class SeasonPassScreenViewModel : ViewModel<SeasonPassScreenModel>
                 ? maxLevelString?.GetText() ?? ""
                 : $"{model.SeasonPassLevelXp}/{model.SeasonPassLevelXpRequired}";
         progressbar?.SetFillAmount(Progress.Of(model.SeasonPassLevelXp, model.SeasonPassLevelXpRequired));
-        buyButton?.SetActive(!model.Purchased && model.BuyButtonModel != null);
+        buyButton?.SetActive(!model.Purchased && model.BuyButtonModel is not null);
         buyButton?.Model = model.BuyButtonModel;
         timeRemaining?.SetActive(model.SeasonName?.Contains(RecruitSeasonKey) != true);
         timeRemaining?.Model = TimeRemainingModel.Until(model.SeasonPassEndTime);

@@ -21,7 +21,7 @@ public sealed class ShopFullscreenModel
 
     public bool ShowSingleCardReward =>
         ShowSingleReward
-        && RewardVisualAmountModel != null
+        && RewardVisualAmountModel is not null
         && FullscreenControlModel?.AssetModel is { IsCardAssetType: true };
 }
 
@@ -59,7 +59,7 @@ public sealed class ShopFullscreenViewModel : ViewModel<ShopFullscreenModel>
         contentsPreviewButton?.SetActive(model.ShowContentsPreviewButton);
         contentsPreviewViewModel?.Model = model.ContentsPreviewModel;
         description?.SetKey(model.ShopDescriptionId);
-        description?.SetActive(model.FullscreenControlModel?.FullCardModel == null);
+        description?.SetActive(model.FullscreenControlModel?.FullCardModel is null);
         bundleTitle?.SetKey(model.ShopItemId);
         bundleTitle?.SetActive(
             model is { ShopItemId.Length: > 0, RewardVisualAmountModel.AssetType: not AssetType.QuickUpgrade }
@@ -81,7 +81,7 @@ public sealed class ShopFullscreenViewModel : ViewModel<ShopFullscreenModel>
         singleRewardObjects.SetAllActive(model.ShowSingleReward);
         singleCardRewardObjects.SetAllActive(model.ShowSingleCardReward);
         nonSingleRewardObjects.SetAllActive(!model.ShowSingleReward);
-        rewardVisualContainer?.SetActive(model.RewardVisualContainerModel != null);
+        rewardVisualContainer?.SetActive(model.RewardVisualContainerModel is not null);
         rewardVisualContainer?.Model = model.RewardVisualContainerModel;
         rewardVisualContainrCover?.SetActive(model is { RewardVisualContainerModel: not null, ShowSingleReward: true });
     }

@@ -46,7 +46,7 @@ public sealed partial class ShopScreenViewModel : ViewModel<ShopScreenModel>
     protected override void OnModelChanged(ShopScreenModel model)
     {
         ShowJumpButtons(model.QuickCategoryContainerModel);
-        if (container != null)
+        if (container is not null)
             ShowEntries(container, model.Items);
     }
 
@@ -91,7 +91,7 @@ public sealed partial class ShopScreenViewModel : ViewModel<ShopScreenModel>
         where TView : ViewModel<TModel>
         where TModel : class, IShopEntryModel
     {
-        var reused = spare.Select(child => child.GetComponent<TView>()).FirstOrDefault(view => view != null);
+        var reused = spare.Select(child => child.GetComponent<TView>()).FirstOrDefault(view => view is not null);
         if ((reused ?? template?.Instantiate(container)) is not { } view)
             return;
 

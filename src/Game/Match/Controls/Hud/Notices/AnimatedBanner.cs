@@ -52,7 +52,7 @@ public sealed class AnimatedBanner : Component
             (BannerType.NewCard, _) => bannerColours.NotificationColour,
             _ => null,
         };
-        if (bannerBackground != null && colour is { } tint)
+        if (bannerBackground is not null && colour is { } tint)
             SetColour(tint);
     }
 

@@ -20,7 +20,7 @@ public sealed class LowTimeScreenPulseViewModel : ViewModel<LowTimeScreenPulseMo
 
     protected override void OnStart()
     {
-        if (timer == null)
+        if (timer is null)
             GameLogger.Error(
                 "No timer assigned to low time screen pulse! Please assign the timer from the end turn button."
             );

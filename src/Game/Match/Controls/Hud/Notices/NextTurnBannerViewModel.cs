@@ -17,7 +17,7 @@ public sealed class NextTurnBannerModel
         IsExtraRound = Number > MaxRounds;
 
         var hidden =
-            state.FtueStage.Select(stage => stage.HideUI?.HideRound).LastOrDefault(hide => hide != null) ?? false;
+            state.FtueStage.Select(stage => stage.HideUI?.HideRound).LastOrDefault(hide => hide is not null) ?? false;
         Show =
             state is { SetupFinished: true, Phase: not GamePhase.FtueBeforeStart }
             && !hidden

@@ -27,7 +27,7 @@ public sealed class OutOfTimeViewModel : HudViewModel<OutOfTimeModel>
 
     protected override async Task Transition(OutOfTimeModel newModel)
     {
-        if (newModel.Show && banner != null)
+        if (newModel.Show && banner is not null)
             await banner.Play(UpdateLayout);
         StoreModel(newModel);
     }

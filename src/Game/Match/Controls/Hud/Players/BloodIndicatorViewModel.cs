@@ -17,7 +17,7 @@ public sealed class BloodIndicatorModel
         CanPlay = team.Hand.Any(card => card.CanPlace);
         IsTurns = SingleTick = state.Phase == GamePhase.Turns;
         ShouldPlayAudio = team.LastState?.Blood < CurrentBlood;
-        ShouldAnimate = ShouldPlayAudio || (team.LastState != null && state.Phase == GamePhase.Resolution);
+        ShouldAnimate = ShouldPlayAudio || (team.LastState is not null && state.Phase == GamePhase.Resolution);
         FtueStagesModel = state.StagesHighlighting("blood", team.TeamIndex);
     }
 

@@ -26,7 +26,7 @@ public sealed class IncrementScoreViewModel : HudViewModel<IncrementScoreModel>
 
     public void ResetLayout()
     {
-        if (bloodObject != null && startingPosition is { } start)
+        if (bloodObject is not null && startingPosition is { } start)
             (bloodObject.Transform.Position, bloodObject.Transform.LocalScale) = (start.Position, start.LocalScale);
         bloodObject?.SetActive(false);
     }
@@ -35,7 +35,7 @@ public sealed class IncrementScoreViewModel : HudViewModel<IncrementScoreModel>
 
     protected override async Task Transition(IncrementScoreModel newModel)
     {
-        if (bloodObject != null && (newModel.IsNewRound || newModel.IsFirstRound != (Model?.IsFirstRound ?? false)))
+        if (bloodObject is not null && (newModel.IsNewRound || newModel.IsFirstRound != (Model?.IsFirstRound ?? false)))
         {
             bloodObject.Model = newModel.BloodValue;
             await Fly(bloodObject.Transform);

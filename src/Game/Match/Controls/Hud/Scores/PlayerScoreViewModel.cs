@@ -22,7 +22,7 @@ public sealed class PlayerScoreViewModel : HudViewModel<PlayerScoreModel>
 
     protected override async Task Transition(PlayerScoreModel newModel)
     {
-        if (number != null)
+        if (number is not null)
             await number.QueueModel(FigureOf(newModel));
         StoreModel(newModel);
     }

@@ -19,7 +19,7 @@ public sealed class ScoringModel
         ForceScoreToBeCorrect =
             game.LastState is { } last
             && (
-                state.EndState != null
+                state.EndState is not null
                 || state.GetRoundNumberDisplayed() > last.GetRoundNumberDisplayed()
                 || (state.SetupFinished && !last.SetupFinished)
             );

@@ -61,7 +61,7 @@ public sealed class ScoringWidgetSliderViewModel : HudViewModel<ScoringWidgetSli
             changes.Add(Slide(taken.Value, newModel.TakenValue, value => taken.Value = value));
         if (potentialSlider is { } potential && Differs(Model?.PotentialValue, newModel.PotentialValue))
             changes.Add(Slide(potential.Value, newModel.PotentialValue, potential.SetWithoutNotify));
-        if (scoreNumber != null && Model?.TotalScore != newModel.TotalScore)
+        if (scoreNumber is not null && Model?.TotalScore != newModel.TotalScore)
             changes.Add(scoreNumber.QueueModel(new(newModel.TotalScore)));
 
         await Wait.All([.. changes]);

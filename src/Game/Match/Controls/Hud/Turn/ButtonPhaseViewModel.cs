@@ -91,7 +91,7 @@ public sealed class ButtonPhaseViewModel : HudViewModel<ButtonPhaseModel>
 
     async Task TransitionColour(ButtonColourSetting? colours, CancellationToken token)
     {
-        if (buttonFace is not { Colour: var from } face || colours == null)
+        if (buttonFace is not { Colour: var from } face || colours is null)
             return;
 
         await EasingUtils

@@ -103,7 +103,7 @@ public sealed class EndTurnButtonModel : IDisposable
 
     static bool TimerCounts(TeamModel team) =>
         team.State.Timer is { Deadline: > 0 }
-        && (team.Game.State.InputRequired == null || team.Game.HasInput(team.TeamIndex));
+        && (team.Game.State.InputRequired is null || team.Game.HasInput(team.TeamIndex));
 
     void ReadInput(GameModel game, InputRequired required, FtueStage? stage)
     {

@@ -119,7 +119,7 @@ public sealed partial class EndTurnButtonViewModel
 
     void SetPulsing(bool pulsing)
     {
-        if (root == null || pulsing == (pulseTween != null))
+        if (root is null || pulsing == (pulseTween is not null))
             return;
 
         var scale = IncrementalTransform.Get(root, this, PulseId);

@@ -77,7 +77,7 @@ public sealed partial class EndTurnButtonViewModel : HudViewModel<EndTurnButtonM
     public async Task ShowEndTurnTooltip(LocalisedString? text)
     {
         var token = tooltip.Begin();
-        if (text != null)
+        if (text is not null)
         {
             endTurnTooltipText?.Set(text);
             endTurnTooltip?.SetActive(true);
@@ -109,7 +109,7 @@ public sealed partial class EndTurnButtonViewModel : HudViewModel<EndTurnButtonM
 
         if (model.TimeRemainingModel is { } countdown && countdown.Duration > maxTimerFillTime)
             countdown.Duration = maxTimerFillTime;
-        timer?.Enabled = model.TimeRemainingModel != null;
+        timer?.Enabled = model.TimeRemainingModel is not null;
         timer?.Model = model.TimeRemainingModel;
 
         FollowTutorial(model);

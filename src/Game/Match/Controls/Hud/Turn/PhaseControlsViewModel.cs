@@ -14,7 +14,7 @@ public sealed class PhaseControlsModel : IDisposable
         var state = game.State;
         EndTurnButtonModel = new(game, uncompletedFtueStage);
         ResignFtueStagesModel = state.StagesHighlighting("resign");
-        CanSurrender = state.EndState == null && state.Phase != GamePhase.Mulligan && !game.PlayerTeam.State.JustStaked;
+        CanSurrender = state.EndState is null && state.Phase != GamePhase.Mulligan && !game.PlayerTeam.State.JustStaked;
         ShowSurrenderButton = state.StaticGameState is { ResignAllowed: true };
         IsLesson = state.FtueStage is [_, ..];
         CanOpenSettings = uncompletedFtueStage is null;

@@ -33,7 +33,7 @@ public sealed class PhaseProgressViewModel : HudViewModel<PhaseProgressModel>
         Model = newModel;
         if (newModel.CurrentPhase == phase)
             scaleCurve?.Play(forward: true).SuppressCancellation().Forget();
-        else if (scaleCurve != null)
+        else if (scaleCurve is not null)
             Transform.LocalScale = Vector3.One;
         return Task.CompletedTask;
     }

@@ -11,10 +11,10 @@ public sealed class StakeButtonModel
     {
         var state = game.State;
         Enabled = state.GameTemplate.StakeTemplate.Enabled;
-        Interactable = state.EndState == null;
+        Interactable = state.EndState is null;
         IsOpenToPlayers = state.GameTemplate.StakeTemplate.PlayersCanStake;
         CurrentStake = state.CurrentStake;
-        NextStake = state.NextStake > state.CurrentStake && state.EndState == null ? state.NextStake : null;
+        NextStake = state.NextStake > state.CurrentStake && state.EndState is null ? state.NextStake : null;
         PlayerHasStaked = game.PlayerTeam.State.HasStaked;
         OpponentHasStaked = game.OpponentTeam.State.HasStaked;
         NeutralStake =

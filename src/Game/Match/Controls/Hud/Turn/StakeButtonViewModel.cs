@@ -87,13 +87,13 @@ public sealed class StakeButtonViewModel : BaseModelQueueViewModel<StakeButtonMo
             await Play(opponentStakeTimeline, token);
         if (to.NeutralStake && !from.NeutralStake)
             await Play(neutralStakeTimeline, token);
-        if (to.NextStake == null && from.NextStake != null)
+        if (to.NextStake is null && from.NextStake is not null)
             await Play(stakeRolloverTimeline, token);
     }
 
     async Task Play(Timeline? timeline, CancellationToken token)
     {
-        if (timeline == null || playableDirector is not { } director || token.IsCancellationRequested)
+        if (timeline is null || playableDirector is not { } director || token.IsCancellationRequested)
             return;
 
         director.Play(timeline);
@@ -105,7 +105,7 @@ public sealed class StakeButtonViewModel : BaseModelQueueViewModel<StakeButtonMo
     {
         subscriptions.Clear();
         root?.SetActive(model.Enabled);
-        nextStakeContainer?.SetActive(model.NextStake != null);
+        nextStakeContainer?.SetActive(model.NextStake is not null);
         button?.Interactable = model.Interactable;
         raiseOffer?.SetActive(model.CanRaise);
         raiseSpent?.SetActive(!model.CanRaise);

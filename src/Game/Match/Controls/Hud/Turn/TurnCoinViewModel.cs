@@ -42,12 +42,12 @@ public sealed class TurnCoinViewModel : HudViewModel<TurnCoinModel>
 
     protected override async Task Transition(TurnCoinModel newModel)
     {
-        if (newModel.PromptLocString == null || newModel.PromptLocString == Model?.PromptLocString)
+        if (newModel.PromptLocString is null || newModel.PromptLocString == Model?.PromptLocString)
             return;
 
         transitioning = true;
         await FadeCaption(t => 1 - t);
-        if (animComponent is { } player && flipAnimClip != null)
+        if (animComponent is { } player && flipAnimClip is not null)
         {
             player.Play(flipAnimClip);
             await Wait.While(() => player.IsPlaying, DestroyToken);

@@ -11,7 +11,7 @@ public sealed class FtuePopupControllerModel : IDisposable
     {
         FtueStages = [.. game.State.FtueStage.Select(stage => stage.Clone())];
         ResetPopups = FtueStages.Count == 0;
-        IsInteractingWithCard = game.InputState?.CardToDrag != null;
+        IsInteractingWithCard = game.InputState?.CardToDrag is not null;
         FullscreenCardOpen = game.StateObservables?.ShowingFullscreenCard ?? FullscreenCardOpen;
         FtueMatchId = ftueMatchId;
     }

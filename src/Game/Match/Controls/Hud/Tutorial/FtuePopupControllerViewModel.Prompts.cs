@@ -35,7 +35,7 @@ public sealed partial class FtuePopupControllerViewModel
         }
         else if (
             model.DraggingCharacter is { } card
-            && (model.DraggingSlotId != null || model.DraggingTransform != null)
+            && (model.DraggingSlotId is not null || model.DraggingTransform is not null)
         )
         {
             ftuePromptController.RemoveTapPrompt(PromptId);
@@ -81,9 +81,9 @@ public sealed partial class FtuePopupControllerViewModel
         var target = model.TappingCharacter is { } card
             ? handCardLocator.GetHandCard(card)?.Transform ?? boardCardLocator.GetBoardCard(card)?.Transform
             : model.TappingTransform;
-        if (target != null)
+        if (target is not null)
             ftuePromptController.SetTapPrompt(PromptId, target, TimeSpan.FromSeconds(model.PromptDelay));
-        else if (model.TappingCharacter == null)
+        else if (model.TappingCharacter is null)
             ftuePromptController.RemoveTapPrompt(PromptId);
     }
 

@@ -37,7 +37,7 @@ public sealed partial class FtuePopupControllerViewModel : Component, IAnimatedV
 
     public async Task TransitionToModel(FtuePopupControllerModel? newModel)
     {
-        if (newModel == null)
+        if (newModel is null)
             return;
 
         FollowFullscreenCard(newModel);
@@ -45,10 +45,10 @@ public sealed partial class FtuePopupControllerViewModel : Component, IAnimatedV
             HideScenePopup();
 
         var stage = newModel.FtueStages.FirstOrDefault(stage => !ftueService.CheckCompletedStage(stage.StageId));
-        if (stage?.BlockDuringScoring != null)
+        if (stage?.BlockDuringScoring is not null)
             await newModel.FullscreenCardOpen.Where(open => !open).FirstValue(DestroyToken);
 
-        if (stage != null && (stage.BlockDuringScoring != null || isFullscreenOpen == stage.ShownInFullscreen))
+        if (stage is not null && (stage.BlockDuringScoring is not null || isFullscreenOpen == stage.ShownInFullscreen))
             await UpdatePopup(newModel, stage);
         else
         {

@@ -12,7 +12,7 @@ public static class HudHighlights
 
     public static FtueStagesModel.FtueStageValidity Highlighting(this FtueStage stage, string type, int? team = null) =>
         stage.MakeFtueStageValidityFromHighlights(
-            stage.Highlights.Where(highlight => highlight.Type == type && (team == null || highlight.TeamId == team))
+            stage.Highlights.Where(highlight => highlight.Type == type && (team is null || highlight.TeamId == team))
         );
 
     /// <summary>Shows the highlight as soon as one of the stages is up next.</summary>

@@ -19,17 +19,17 @@ public sealed class DummyHandCardsContainerViewModel : ViewModel<DummyHandCardsC
     public bool TryGetCard(CharacterRef card, [NotNullWhen(true)] out HandCardViewModel? view)
     {
         var place = Model?.TeamIndex == card.Team ? Model.CardIndexes.IndexOf(card.Card) : -1;
-        if (place >= 0 && Model != null)
+        if (place >= 0 && Model is not null)
             LayOut(Model);
         view = row.ElementAtOrDefault(place);
-        return view != null;
+        return view is not null;
     }
 
     protected override void OnModelChanged(DummyHandCardsContainerModel model) { }
 
     void LayOut(DummyHandCardsContainerModel model)
     {
-        if (handCard == null || container == null)
+        if (handCard is null || container is null)
             return;
 
         while (row.Count < model.CardIndexes.Count)

@@ -16,7 +16,7 @@ public sealed class HandCardsContainerModel
         Player = team.IsPlayer;
         TeamIndex = team.TeamIndex;
         Phase = state.Phase;
-        GameEnded = state.EndState != null;
+        GameEnded = state.EndState is not null;
         Mulligan = Player && Phase == GamePhase.Mulligan && !GameEnded;
         IsReplay = game.IsReplay;
         IsFtue = game.IsFtue;

@@ -32,7 +32,7 @@ public sealed partial class HandCardsContainerViewModel
 
     public async Task TransitionToModel(HandCardsContainerModel? newModel)
     {
-        if (newModel == null)
+        if (newModel is null)
             return;
 
         DimBoard(newModel);
@@ -67,7 +67,7 @@ public sealed partial class HandCardsContainerViewModel
     {
         cardSummonedIdToWwiseEventMapping?.GetDataForId(view.Model?.CardModel?.AudioId)?.Post(this);
         view.AwaitEffects();
-        if (ability == null || view.Model is not { } card)
+        if (ability is null || view.Model is not { } card)
             return view.PlaySummonAnim(position, rotation, localScale);
 
         view.FullCard?.SetActive(false);
@@ -107,7 +107,7 @@ public sealed partial class HandCardsContainerViewModel
         SetPlace(view, place, hand.CardModels.Count);
         if (card.PreviousLocation == CardLocation.Deck)
             drawAudio?.Post(view);
-        if (boardCard != null)
+        if (boardCard is not null)
             StartOnBoard(view.Transform, boardCard);
         else
             (target with { Position = target.Position + newCardOffset }).ApplyTo(view.Transform);
@@ -117,7 +117,7 @@ public sealed partial class HandCardsContainerViewModel
             neverBeforeSeenService?.RegisterCardAsSeen(cardId);
 
         var position = container.TransformPoint(target.Position);
-        if (boardCard != null)
+        if (boardCard is not null)
         {
             card.CardModel?.FullCardVisibility = boardCard.FullCardVisibility?.CurrentValues;
             boardCardLocator.RemoveBoardCard(card.Uid);

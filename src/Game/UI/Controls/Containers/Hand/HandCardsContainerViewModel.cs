@@ -51,11 +51,11 @@ public sealed partial class HandCardsContainerViewModel
 
     public HandCardViewModel? GetHandCard(CharacterRef? characterRef, bool includeOutOfPlay = false)
     {
-        if (characterRef == null)
+        if (characterRef is null)
             return null;
 
         var view = SpawnedCards.FirstOrDefault(card => card.IsActiveAndEnabled && card.Shows(characterRef));
-        if (view == null && dummyOpponentCards?.TryGetCard(characterRef, out view) != true && includeOutOfPlay)
+        if (view is null && dummyOpponentCards?.TryGetCard(characterRef, out view) != true && includeOutOfPlay)
             offscreenDummyCards?.TryGetCard(characterRef, out view);
         return view;
     }

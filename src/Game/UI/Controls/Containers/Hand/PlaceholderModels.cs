@@ -15,10 +15,9 @@ public sealed class DummyHandCardsContainerModel
         TeamIndex = teamIndex;
         CardIndexes = [.. cardIndexes ?? []];
         NextHandCardModels = CardIndexes.ConvertAll(index => HandCardModel.PlaceholderAfter(team.Cards[index]));
-        HandCardModels =
-            team.LastState == null
-                ? NextHandCardModels
-                : CardIndexes.ConvertAll(index => HandCardModel.PlaceholderBefore(team.Cards[index]));
+        HandCardModels = team.LastState is null
+            ? NextHandCardModels
+            : CardIndexes.ConvertAll(index => HandCardModel.PlaceholderBefore(team.Cards[index]));
     }
 
     public int TeamIndex { get; }
