@@ -14,6 +14,10 @@ sealed class LorePanel(ICardCollectionService cardCollectionService, IAnalyticSe
 
     double openedAt;
 
+    /// <summary>Whether each chapter is locked, can be claimed or has been, as far as the server has said.</summary>
+    public static LoreStatusType[] GetStatuses(CardLoreData? lore, CardInstanceView instance) =>
+        lore?.LoreContent.GetValueOrDefault(instance.GetVariantId()) ?? [];
+
     public void NoteOpened(string cardId)
     {
         openedAt = Time.RealNow;
@@ -57,9 +61,6 @@ sealed class LorePanel(ICardCollectionService cardCollectionService, IAnalyticSe
             return chapter;
         }
     }
-
-    public static LoreStatusType[] GetStatuses(CardLoreData? lore, CardInstanceView instance) =>
-        lore?.LoreContent.GetValueOrDefault(instance.GetVariantId()) ?? [];
 
     static CardAttributesContainerModel CreateAttributesModel(CardData card) =>
         new([
