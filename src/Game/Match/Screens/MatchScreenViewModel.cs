@@ -62,6 +62,61 @@ public sealed partial class MatchScreenViewModel : HudViewModel<MatchScreenModel
     [Inject]
     IMatchVfxService matchVfxService = null!;
 
+    // The parts of the screen that animate, in the order in which a new state reaches them.
+    Part[] Place =>
+        [
+            Part.Of(matchBackgroundMesh, model => model.MatchBackgroundMeshModel),
+            Part.Of(boardReveal, model => model.BoardRevealModel),
+        ];
+
+    Part[] Announcements =>
+        [
+            Part.Of(matchGoal, model => model.MatchGoalModel),
+            Part.Of(nextTurnBanner, model => model.NextTurnBannerModel),
+        ];
+
+    Part Popup => Part.Of(ftuePopupControllerViewModel, model => model.FtuePopupControllerModel);
+
+    Part[] Table =>
+        [
+            Part.Unawaited(stakeButton, model => model.StakeButtonModel),
+            Part.Of(slotGrid, model => model.GridModel),
+            Part.Of(playerOutOfCards, model => model.PlayerOutOfCardsModel),
+            Part.Of(opponentOutOfCards, model => model.OpponentOutOfCardsModel),
+            Part.Of(playerOutOfTime, model => model.PlayerOutOfTimeModel),
+            Part.Of(locationNameplate, model => model.LocationNameplateModel),
+            Part.Of(effectActivatedViewModel, model => model.EffectActivatedModel),
+            Part.Of(effectConflictResultViewModel, model => model.EffectConflictResultModel),
+            Part.Together(
+                Part.Of(playerHand, model => model.PlayerHandModel),
+                Part.Of(opponentHand, model => model.OpponentHandModel)
+            ),
+            Part.Of(phaseControls, model => model.PhaseControlsModel),
+            // A played card that has left the hand must not be out of sight while its blood is counted off.
+            Part.Together(
+                Part.Of(playerBlood, model => model.PlayerBloodModel),
+                Part.Of(opponentBlood, model => model.OpponentBloodModel),
+                Part.Of(boardCards, model => model.BoardCardsModel)
+            ),
+        ];
+
+    Part[] Standings =>
+        [
+            Part.Of(playerStatus, model => model.PlayerStatusModel),
+            Part.Of(opponentStatus, model => model.OpponentStatusModel),
+            Part.Of(turnControls, model => model.TurnControlsModel),
+            Part.Of(phaseProgress, model => model.PhaseProgressControllerModel),
+            Part.Of(matchOverlay, model => model.MatchOverlayModel),
+            Part.Of(scoringViewModel, model => model.ScoringModel),
+        ];
+
+    Part[] Outcome =>
+        [
+            Part.Of(matchEnd, model => model.MatchEndScreenModel),
+            Part.Of(laneHiding, model => model.LaneHidingModel),
+            Part.Of(hiddenWorldHud, model => model.HiddenWorldHudModel),
+        ];
+
     protected override void OnStart()
     {
         opponentPreVis?.SceneObject.Add(
@@ -78,34 +133,8 @@ public sealed partial class MatchScreenViewModel : HudViewModel<MatchScreenModel
 
     protected override void OnModelChanged(MatchScreenModel model)
     {
-        matchBackgroundMesh?.Model = model.MatchBackgroundMeshModel;
-        boardReveal?.Model = model.BoardRevealModel;
-        locationNameplate?.Model = model.LocationNameplateModel;
-        slotGrid?.Model = model.GridModel;
-        playerHand?.Model = model.PlayerHandModel;
-        opponentHand?.Model = model.OpponentHandModel;
-        boardCards?.Model = model.BoardCardsModel;
-        laneHiding?.Model = model.LaneHidingModel;
-        playerStatus?.Model = model.PlayerStatusModel;
-        opponentStatus?.Model = model.OpponentStatusModel;
-        nextTurnBanner?.Model = model.NextTurnBannerModel;
-        playerOutOfCards?.Model = model.PlayerOutOfCardsModel;
-        opponentOutOfCards?.Model = model.OpponentOutOfCardsModel;
-        playerOutOfTime?.Model = model.PlayerOutOfTimeModel;
-        effectConflictResultViewModel?.Model = model.EffectConflictResultModel;
-        effectActivatedViewModel?.Model = model.EffectActivatedModel;
-        turnControls?.Model = model.TurnControlsModel;
-        matchOverlay?.Model = model.MatchOverlayModel;
-        ftuePopupControllerViewModel?.Model = model.FtuePopupControllerModel;
-        scoringViewModel?.Model = model.ScoringModel;
-        phaseProgress?.Model = model.PhaseProgressControllerModel;
-        phaseControls?.Model = model.PhaseControlsModel;
-        playerBlood?.Model = model.PlayerBloodModel;
-        opponentBlood?.Model = model.OpponentBloodModel;
-        matchEnd?.Model = model.MatchEndScreenModel;
-        stakeButton?.Model = model.StakeButtonModel;
-        matchGoal?.Model = model.MatchGoalModel;
-        hiddenWorldHud?.Model = model.HiddenWorldHudModel;
+        foreach (var part in (Part[])[.. Place, .. Announcements, Popup, .. Table, .. Standings, .. Outcome])
+            part.Show(model);
         UpdateLayout(model);
     }
 
@@ -130,46 +159,17 @@ public sealed partial class MatchScreenViewModel : HudViewModel<MatchScreenModel
         BeginStage(stage, next);
         UpdateLayout(next);
 
-        await matchBackgroundMesh.TransitionTo(next.MatchBackgroundMeshModel);
-        await boardReveal.TransitionTo(next.BoardRevealModel);
+        await Animate(Place, next);
         UpdateInactivityTimer(next);
-        await matchGoal.TransitionTo(next.MatchGoalModel);
-        await nextTurnBanner.TransitionTo(next.NextTurnBannerModel);
-
-        var popup = ftuePopupControllerViewModel.TransitionTo(next.FtuePopupControllerModel);
-        stakeButton?.QueueModel(next.StakeButtonModel).Forget();
-        await TransitionTable(next);
+        await Animate(Announcements, next);
+        var popup = Popup.Animate(next);
+        await Animate(Table, next);
         await TransitionStandings(next, blocksDuringScoring: stage?.BlockDuringScoring is not null);
 
-        await matchEnd.TransitionTo(next.MatchEndScreenModel);
-        await laneHiding.TransitionTo(next.LaneHidingModel);
-        await hiddenWorldHud.TransitionTo(next.HiddenWorldHudModel);
+        await Animate(Outcome, next);
         await SpeakStage(stage, next);
         await SpeakPawnQuip(next);
         await popup;
-    }
-
-    async Task TransitionTable(MatchScreenModel next)
-    {
-        await slotGrid.TransitionTo(next.GridModel);
-        await playerOutOfCards.TransitionTo(next.PlayerOutOfCardsModel);
-        await opponentOutOfCards.TransitionTo(next.OpponentOutOfCardsModel);
-        await playerOutOfTime.TransitionTo(next.PlayerOutOfTimeModel);
-        await locationNameplate.TransitionTo(next.LocationNameplateModel);
-        await effectActivatedViewModel.TransitionTo(next.EffectActivatedModel);
-        await effectConflictResultViewModel.TransitionTo(next.EffectConflictResultModel);
-        await Wait.All(
-            playerHand.TransitionTo(next.PlayerHandModel),
-            opponentHand.TransitionTo(next.OpponentHandModel)
-        );
-        await phaseControls.TransitionTo(next.PhaseControlsModel);
-
-        // A played card that has left the hand must not be out of sight while its blood is counted off.
-        await Wait.All(
-            playerBlood.TransitionTo(next.PlayerBloodModel),
-            opponentBlood.TransitionTo(next.OpponentBloodModel),
-            boardCards.TransitionTo(next.BoardCardsModel)
-        );
     }
 
     /// <summary>The board's effects play before the scoring, unless the tutorial is to hold the scoring back.</summary>
@@ -178,13 +178,7 @@ public sealed partial class MatchScreenViewModel : HudViewModel<MatchScreenModel
         if (!blocksDuringScoring)
             await FlushEffects();
 
-        await playerStatus.TransitionTo(next.PlayerStatusModel);
-        await opponentStatus.TransitionTo(next.OpponentStatusModel);
-        await turnControls.TransitionTo(next.TurnControlsModel);
-        await phaseProgress.TransitionTo(next.PhaseProgressControllerModel);
-        await matchOverlay.TransitionTo(next.MatchOverlayModel);
-        await scoringViewModel.TransitionTo(next.ScoringModel);
-
+        await Animate(Standings, next);
         if (blocksDuringScoring)
             await FlushEffects();
     }
@@ -234,6 +228,38 @@ public sealed partial class MatchScreenViewModel : HudViewModel<MatchScreenModel
         };
         if (!hasRules)
             matchLocationDescriptionViewModel?.SetActive(false);
+    }
+
+    static async Task Animate(Part[] parts, MatchScreenModel next)
+    {
+        foreach (var part in parts)
+            await part.Animate(next);
+    }
+
+    /// <summary>A part of the screen with a model of its own, which it takes on at once or by its animation.</summary>
+    sealed record Part(Action<MatchScreenModel> Show, Func<MatchScreenModel, Task> Animate)
+    {
+        public static Part Of<T>(IAnimatedViewModel<T?>? view, Func<MatchScreenModel, T> modelOf)
+            where T : class =>
+            new(screen => view?.Model = modelOf(screen), screen => view.TransitionTo(modelOf(screen)));
+
+        /// <summary>A part that plays its models at its own pace, and holds up nothing.</summary>
+        public static Part Unawaited<T>(BaseModelQueueViewModel<T>? view, Func<MatchScreenModel, T> modelOf)
+            where T : new() =>
+            new(
+                screen => view?.Model = modelOf(screen),
+                screen =>
+                {
+                    view?.QueueModel(modelOf(screen)).Forget();
+                    return Task.CompletedTask;
+                }
+            );
+
+        public static Part Together(params Part[] parts) =>
+            new(
+                screen => Array.ForEach(parts, part => part.Show(screen)),
+                screen => Wait.All([.. parts.Select(part => part.Animate(screen))])
+            );
     }
 
     /// <summary>Tells when the pointer goes down on its object, and each time that it lifts or slips off.</summary>

@@ -1,0 +1,80 @@
+using QuillmoorGames.Velk.Game.Errors;
+using QuillmoorGames.Velk.Game.Ftue;
+using QuillmoorGames.Velk.Game.Loaders;
+using QuillmoorGames.Velk.Game.Match;
+using QuillmoorGames.Velk.Game.Match.Screens;
+using QuillmoorGames.Velk.Game.Match.State;
+
+namespace QuillmoorGames.Velk.Game.Tests.Match;
+
+public sealed class PlannedTurnTests : IDisposable
+{
+    readonly TestEngine engine = new();
+    readonly IMatchService server = Stub.Of<IMatchService>();
+    readonly IFtueService tutorial = Stub.Of<IFtueService>();
+    readonly PlannedTurn plan;
+    Subject<Unit> answer = new();
+
+    public PlannedTurnTests()
+    {
+        Stub.For(server).Answer("FullTurn", _ => answer = new());
+        var services = Container.Build(bindings =>
+        {
+            bindings.Instance(server);
+            bindings.Instance(tutorial);
+            bindings.Instance(Stub.Of<IErrorService>());
+        });
+        var stages = services.Inject(new TutorialStages("lesson", isLesson: false));
+        plan = services.Inject(new PlannedTurn(stages, playOneCard: null, isLearning: false));
+        plan.Follow(Asking("first"), player: 0);
+    }
+
+    public void Dispose() => engine.Dispose();
+
+    [Fact]
+    public void AChangeThatTheServerCannotKeepIsTakenBack()
+    {
+        Assert.True(plan.QueuePlaceCard("first", card: 1, "left"));
+        Assert.True(plan.QueuePlaceCard("first", card: 2, "right"));
+        Assert.False(plan.UpdatePlaceCard("first", card: 1, "right"));
+        Assert.False(plan.QueuePlaceCard("a request from before", card: 3, "middle"));
+        Assert.Equal([new(1, "left"), new(2, "right")], plan.Actions);
+
+        var backups = Stub.For(server).CallsTo("FullTurnBackup");
+        Assert.Equal(2, backups.Count);
+        ((Action)backups[^1][2]!)();
+        Assert.Equal([new(1, "left")], plan.Actions);
+    }
+
+    [Fact]
+    public void AnEndedTurnStandsUntilItIsRefusedOrTheMatchGoesOn()
+    {
+        plan.QueuePlaceCard("first", card: 1, "left");
+        EndTurn();
+        Assert.True(plan.IsLocked);
+        Assert.False(plan.QueuePlaceCard("first", card: 2, "right"));
+
+        answer.OnError(new InputInvalid("no"));
+        engine.Step();
+        Assert.False(plan.IsLocked);
+        Assert.Equal([new(1, "left")], plan.Actions);
+        Assert.Empty(Stub.For(tutorial).CallsTo("TrackFtueMatchStageWithMatchId"));
+
+        // The next state can be here before the answer.
+        EndTurn();
+        plan.Follow(Asking("second"), player: 0);
+        Assert.False(plan.IsLocked);
+        Assert.Empty(plan.Actions);
+        Assert.Single(Stub.For(tutorial).CallsTo("TrackFtueMatchStageWithMatchId"));
+    }
+
+    static GameState Asking(string request) => HudRig.Turn(state => state.InputRequired!.Id = request);
+
+    void EndTurn()
+    {
+        var game = HudRig.GameOf(Asking("first"), last: null);
+        var screen = new MatchScreenModel(game, [], null, null, null);
+        plan.Attach(screen, game, stage: null);
+        Assert.Null(screen.PhaseControlsModel.EndTurnButtonModel.YieldPressed!());
+    }
+}
