@@ -28,6 +28,9 @@ public sealed partial class ChallengeEventService : RewardingFeatureService, ICh
     Dictionary<string, ChallengeData> challengeDefinitions = [];
     Dictionary<string, ChallengeEventData> eventDefinitions = [];
 
+    /// <summary>Counts the server's own updates. An answer that one of them overtook may be older than it.</summary>
+    int updates;
+
     public IObservable<Dictionary<string, Challenge>> Challenges => challenges;
     public IObservable<string[]> ChallengeEventIds =>
         eventsUpdated.StartWith(Unit.Default).Select(_ => events.Keys.ToArray());
@@ -83,22 +86,36 @@ public sealed partial class ChallengeEventService : RewardingFeatureService, ICh
 
     public async Task UpdateUserChallengeEvent(string challengeEventId, bool updateChallenges)
     {
-        var fresh = await GetChallengeEvent(new(challengeEventId), updateChallenges);
-        SubjectOf(challengeEventId).OnNext(fresh);
+        var updatesBefore = updates;
+        var answer = await GetChallengeEvent(new(challengeEventId), updateChallenges);
+        if (updates != updatesBefore)
+            return;
+
+        SubjectOf(challengeEventId).OnNext(answer);
         eventsUpdated.OnNext(Unit.Default);
     }
 
-    public async Task UpdateUserChallengeEvents(bool updateChallenges) =>
-        ReplaceEvents(await GetChallengeEvents(updateChallenges));
+    public async Task UpdateUserChallengeEvents(bool updateChallenges)
+    {
+        var updatesBefore = updates;
+        var answer = await GetChallengeEvents(updateChallenges);
+        if (updates == updatesBefore)
+            ReplaceEvents(answer);
+    }
 
     public override Task Reread() => UpdateUserChallengeEvents(updateChallenges: true);
 
     protected override void ProcessUpdate(string? eventType, string? payload)
     {
         if (eventType == "user_challenge")
+        {
+            updates++;
             PublishChallenges(WireJson.Read<Dictionary<string, UserChallenge>>(payload));
+        }
         else if (eventType == "challenge_event")
+        {
             ReplaceEvents(ReadEvents(payload));
+        }
     }
 
     [Inject]
@@ -132,14 +149,17 @@ public sealed partial class ChallengeEventService : RewardingFeatureService, ICh
             entry => UserChallengeEventToChallengeEvent(entry.Value)
         );
 
-    async Task UpdateChallenges() =>
-        PublishChallenges(
-            await Connection.GetStorageObject<Dictionary<string, UserChallenge>>(
-                Consts.StorageCollections.PlayerData,
-                "user_challenge",
-                isUser: true
-            )
+    async Task UpdateChallenges()
+    {
+        var updatesBefore = updates;
+        var answer = await Connection.GetStorageObject<Dictionary<string, UserChallenge>>(
+            Consts.StorageCollections.PlayerData,
+            "user_challenge",
+            isUser: true
         );
+        if (updates == updatesBefore)
+            PublishChallenges(answer);
+    }
 
     void PublishChallenges(Dictionary<string, UserChallenge>? states) =>
         challenges.OnNext(

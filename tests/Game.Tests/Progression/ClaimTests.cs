@@ -104,6 +104,30 @@ public sealed class ClaimTests : IDisposable
     }
 
     [Fact]
+    public void AnAnswerThatAnUpdateOvertookDoesNotUndoIt()
+    {
+        rig.Connect();
+        rig.Answer("get_user_challenge_event", Overtaken(Daily(10)));
+        rig.Answer("get_user_challenge_events", Overtaken($$"""{"daily":{{Daily(10)}}}"""));
+        var challenges = rig.Get<IChallengeEventService>();
+
+        rig.Run(challenges.UpdateUserChallengeEvent("daily", updateChallenges: true));
+        Assert.Equal(20, challenges.GetDailyTaskEvent("daily").Current()!.Points);
+        rig.Run(challenges.UpdateUserChallengeEvents(updateChallenges: true));
+        Assert.Equal(20, challenges.GetDailyTaskEvent("daily").Current()!.Points);
+
+        static string Daily(int points) => $$"""{"challenge_event_id":"daily","points":{{points}}}""";
+
+        Func<string> Overtaken(string answer) =>
+            () =>
+            {
+                rig.Update("user_challenge", "{}");
+                rig.Update("challenge_event", $$"""{"daily":{{Daily(20)}}}""");
+                return answer;
+            };
+    }
+
+    [Fact]
     public void ASeasonThatStaysEndedIsRetriedSlowly()
     {
         rig.Answer("get_current_season", """{"season":{"id":"S1","end_time":"2001-01-01T00:00:00Z"}}""");

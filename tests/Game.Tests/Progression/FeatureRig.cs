@@ -161,7 +161,9 @@ public sealed class FeatureRig : TestEngine
     public object? TutorialParameter(string key) =>
         Calls<IFtueService>("SetParameter").Last(call => Equals(call[0], key))[1];
 
-    public void Answer(string procedure, string reply) => procedures[procedure] = () => reply;
+    public void Answer(string procedure, string reply) => Answer(procedure, () => reply);
+
+    public void Answer(string procedure, Func<string> reply) => procedures[procedure] = reply;
 
     /// <summary>Lets a procedure do its work and lose the answer.</summary>
     public void Silence(string procedure) => procedures[procedure] = () => throw new NoAnswer();
