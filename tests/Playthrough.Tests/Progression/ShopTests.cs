@@ -2,6 +2,7 @@ using QuillmoorGames.Velk.Game.Navigation;
 using QuillmoorGames.Velk.Game.Shop;
 using QuillmoorGames.Velk.Game.UI.Controls;
 using QuillmoorGames.Velk.Game.UI.Screens;
+using QuillmoorGames.Velk.LocalServer.Progression;
 using QuillmoorGames.Velk.Scenes;
 
 namespace QuillmoorGames.Velk.Playthrough.Tests;
@@ -46,6 +47,18 @@ public class ShopTests
         game.Click("Packs");
         Look(game, "sold-out");
         Assert.False(Tile(game, "offer_daily_pack").Model!.BuyButtonModel!.ButtonActive);
+    }
+
+    [Fact]
+    public void ACardFoundElsewhereIsNoLongerSold()
+    {
+        using var game = InShop();
+        var cards = game.Profile.Shop.CardsOnOffer;
+        game.ChangePlayer(player => CardCollection.Add(player, new(cards[0])));
+        game.Advance(1);
+        Assert.Equal([false, true, true], cards.Select(IsSold));
+
+        bool IsSold(string card) => Tile(game, $"offer_{card}").Model!.BuyButtonModel!.ButtonActive;
     }
 
     [Fact]

@@ -139,11 +139,16 @@ public static class Shop
     static bool IsSoldOut(Player player, Offer offer) =>
         offer.Limit switch
         {
-            Limit.Daily => player.Profile.Shop.BoughtToday.Contains(offer.Id),
+            Limit.Daily => player.Profile.Shop.BoughtToday.Contains(offer.Id) || IsOwnedCard(player, offer),
             Limit.Once => player.Profile.Shop.BoughtEver.Contains(offer.Id),
             Limit.Season => player.Profile.Wallet.ContainsKey(offer.Id),
             _ => false,
         };
+
+    /// <summary>A card on offer may since have come from a pack or a reward.</summary>
+    static bool IsOwnedCard(Player player, Offer offer) =>
+        player.Profile.Shop.CardsOnOffer.Contains(offer.Bundle)
+        && CardCollection.InstanceOf(player, new(offer.Bundle)) is not null;
 
     static object View(Player player, Shelf shelf, Offer offer, int order) =>
         new
