@@ -14,6 +14,8 @@ public static partial class Widgets
 {
     public const float NavigationBarHeight = 180;
 
+    const float NoteWidth = 440;
+
     public static Template<InventoryItemViewModel> CurrencyCounter { get; } =
         new(view =>
         {
@@ -28,7 +30,11 @@ public static partial class Widgets
                 .On(Shapes.Pill, Palette.Deep.WithAlpha(0.85f))
                 .On(Shapes.PillOutline, Palette.Brass.WithAlpha(0.45f))
                 .Clickable();
-            counter.Clicked.Subscribe(_ => note.OpenClose().Forget());
+            counter.Clicked.Subscribe(_ =>
+            {
+                PlaceNote(note.RectTransform, counter.RectTransform);
+                note.OpenClose().Forget();
+            });
             return counter.WithChildren(note);
         });
 
@@ -42,11 +48,21 @@ public static partial class Widgets
             .Spaced(Space.Small)
             .Pad(Space.Large, Space.Medium)
             .On(Surfaces.Frame)
-            .Width(440)
+            .Width(NoteWidth)
             .At(Anchor.Bottom)
             .Pops();
-        (note.RectTransform.Pivot, note.RectTransform.AnchoredPosition) = (new(0.5f, 1), new(0, -Space.Small));
+        note.RectTransform.Pivot = new(0.5f, 1);
         return note.Lifted(Layers.Tooltip).Hidden().As(OpenerOf(note));
+    }
+
+    /// <summary>Centres the note below its counter, or as near to that as the screen's edge allows.</summary>
+    static void PlaceNote(RectTransform note, RectTransform counter)
+    {
+        var screen = counter.GetComponentInParent<Canvas>()!.Root.RectTransform;
+        var middle = counter.BoundsIn(screen).Centre.X;
+        const float margin = Space.Small + NoteWidth / 2;
+        var nearest = Math.Clamp(middle, screen.Rect.XMin + margin, screen.Rect.XMax - margin);
+        note.AnchoredPosition = new(nearest - middle, -Space.Small);
     }
 
     /// <summary>The currencies and the settings button, as wide as they need to be.</summary>
