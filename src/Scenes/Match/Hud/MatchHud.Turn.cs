@@ -100,7 +100,7 @@ public static partial class MatchHud
                         .On(Surfaces.Primary)
                         .Dock(Anchor.Bottom, 48),
                     view.nextStakeContainer = Chip(Palette.Brass, Icon(Icons.ArrowUp, 30), view.nextStakeNumber)
-                        .At(Anchor.Top, y: BarHeight + Space.Small)
+                        .At(Anchor.TopLeft, -Space.Medium - Space.Tiny, BarHeight + Space.Small)
                         .Pulses()
                         .Hidden()
                 )
