@@ -48,6 +48,7 @@ public static partial class Shell
             Strings.LoadingTipSupport,
             Strings.LoadingTipBlood,
             Strings.LoadingTipInspect,
+            Strings.LoadingTipThreats,
             Strings.LoadingTipUpgrade,
             Strings.LoadingTipTasks,
         ];

@@ -10,7 +10,9 @@ public static partial class Strings
         Text("A card lends its power along the support lines. Few win a conflict alone.");
     public static LocalisedString LoadingTipBlood =>
         Text("Every card costs blood. Carry some cheap ones for the early rounds.");
-    public static LocalisedString LoadingTipInspect => Text("Press and hold a card to read what it does.");
+    public static LocalisedString LoadingTipInspect => Text("Tap a card to read what it does.");
+    public static LocalisedString LoadingTipThreats =>
+        Text("In a match, press and hold the eye to see where your rival can play.");
     public static LocalisedString LoadingTipUpgrade =>
         Text("Upgrading cards raises your collection level, and its rewards bring new cards.");
     public static LocalisedString LoadingTipTasks =>
