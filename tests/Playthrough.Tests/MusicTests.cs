@@ -1,4 +1,3 @@
-using QuillmoorGames.Velk.Game.Navigation;
 using QuillmoorGames.Velk.Scenes;
 
 namespace QuillmoorGames.Velk.Playthrough.Tests;

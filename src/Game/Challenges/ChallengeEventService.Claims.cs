@@ -2,7 +2,6 @@ using QuillmoorGames.Velk.Game.Bundles;
 using QuillmoorGames.Velk.Game.Data;
 using QuillmoorGames.Velk.Game.Ftue;
 using QuillmoorGames.Velk.Game.Network;
-using QuillmoorGames.Velk.Game.Rewards;
 
 namespace QuillmoorGames.Velk.Game.Challenges;
 

@@ -2,7 +2,6 @@ using Games.Quillmoor.Config;
 using Newtonsoft.Json.Linq;
 using QuillmoorGames.Velk.Game.Data;
 using QuillmoorGames.Velk.Game.Network;
-using QuillmoorGames.Velk.Game.Reactive;
 
 namespace QuillmoorGames.Velk.Game.Config;
 

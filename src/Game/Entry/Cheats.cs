@@ -1,7 +1,6 @@
 using System.Globalization;
 using Games.Quillmoor.Config;
 using QuillmoorGames.Velk.Game.Data;
-using QuillmoorGames.Velk.Game.Reactive;
 using QuillmoorGames.Velk.Game.Utils;
 
 namespace QuillmoorGames.Velk.Game.Entry;

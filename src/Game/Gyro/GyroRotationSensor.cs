@@ -1,6 +1,5 @@
 using System.Globalization;
 using Games.Quillmoor.UIFramework;
-using QuillmoorGames.Velk.Game.Reactive;
 using QuillmoorGames.Velk.Game.Utils;
 
 namespace QuillmoorGames.Velk.Game.Gyro;

@@ -2,7 +2,6 @@ using Newtonsoft.Json;
 using QuillmoorGames.Velk.Game.Analytics;
 using QuillmoorGames.Velk.Game.Data;
 using QuillmoorGames.Velk.Game.Network;
-using QuillmoorGames.Velk.Game.Reactive;
 using QuillmoorGames.Velk.Game.Utils;
 
 namespace QuillmoorGames.Velk.Game.Settings;

@@ -5,7 +5,6 @@ using QuillmoorGames.Velk.Game.Frontend;
 using QuillmoorGames.Velk.Game.LiveAssets;
 using QuillmoorGames.Velk.Game.Metrics;
 using QuillmoorGames.Velk.Game.Network;
-using QuillmoorGames.Velk.Game.Rewards;
 
 namespace QuillmoorGames.Velk.Game.Shop;
 

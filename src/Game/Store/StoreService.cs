@@ -1,6 +1,5 @@
 using Games.Quillmoor.Config;
 using Newtonsoft.Json;
-using QuillmoorGames.Velk.Game.Reactive;
 
 namespace QuillmoorGames.Velk.Game.Store;
 

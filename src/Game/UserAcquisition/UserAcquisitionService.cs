@@ -8,7 +8,6 @@ using QuillmoorGames.Velk.Game.Firebase;
 using QuillmoorGames.Velk.Game.Ftue;
 using QuillmoorGames.Velk.Game.Network;
 using QuillmoorGames.Velk.Game.Ranked;
-using QuillmoorGames.Velk.Game.Reactive;
 
 namespace QuillmoorGames.Velk.Game.UserAcquisition;
 

@@ -1,4 +1,3 @@
-using QuillmoorGames.Velk.Game.Audio;
 using QuillmoorGames.Velk.Game.Navigation;
 using QuillmoorGames.Velk.Game.UI.Screens;
 

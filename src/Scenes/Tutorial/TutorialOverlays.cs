@@ -1,6 +1,5 @@
 using Games.Quillmoor.UIFramework;
 using QuillmoorGames.Velk.Game.Cameras;
-using QuillmoorGames.Velk.Game.DoTween;
 using QuillmoorGames.Velk.Game.Ftue;
 using QuillmoorGames.Velk.Game.UI;
 

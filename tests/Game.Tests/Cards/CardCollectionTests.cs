@@ -1,7 +1,6 @@
 using QuillmoorGames.Velk.Game.Cards;
 using QuillmoorGames.Velk.Game.Data;
 using QuillmoorGames.Velk.Game.LiveAssets;
-using QuillmoorGames.Velk.Game.Reactive;
 using QuillmoorGames.Velk.Game.Tests.Progression;
 
 namespace QuillmoorGames.Velk.Game.Tests.Cards;

@@ -2,7 +2,6 @@ using CsCheck;
 using Newtonsoft.Json.Linq;
 using QuillmoorGames.Velk.Game.Decks;
 using QuillmoorGames.Velk.Game.Network;
-using QuillmoorGames.Velk.Game.Reactive;
 using QuillmoorGames.Velk.Game.Tests.Progression;
 using QuillmoorGames.Velk.Game.Utils;
 

@@ -1,6 +1,5 @@
 using QuillmoorGames.Velk.Game.Cards;
 using QuillmoorGames.Velk.Game.Match.State;
-using QuillmoorGames.Velk.Game.Match.VFX;
 using QuillmoorGames.Velk.Game.Match.VFX.Legacy;
 using QuillmoorGames.Velk.Game.Match.VFX.VfxPlayers;
 using QuillmoorGames.Velk.Game.Tests.Looks;

@@ -1,4 +1,3 @@
-using QuillmoorGames.Velk.Game.Audio.Mappings;
 using QuillmoorGames.Velk.Game.Cameras;
 using QuillmoorGames.Velk.Game.Match.VFX;
 using QuillmoorGames.Velk.Game.Match.VFX.Animations.Markers;

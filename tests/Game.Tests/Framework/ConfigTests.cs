@@ -2,7 +2,6 @@ using Games.Quillmoor.Config;
 using Newtonsoft.Json.Linq;
 using QuillmoorGames.Velk.Game.Config;
 using QuillmoorGames.Velk.Game.Entry;
-using QuillmoorGames.Velk.Game.Reactive;
 
 namespace QuillmoorGames.Velk.Game.Tests.Framework;
 

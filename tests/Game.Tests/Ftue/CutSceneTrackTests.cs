@@ -1,4 +1,3 @@
-using QuillmoorGames.Velk.Game.Frontend.Sequences;
 using QuillmoorGames.Velk.Game.Localisation.Server;
 using QuillmoorGames.Velk.Game.Match.VFX.Spawnable;
 using QuillmoorGames.Velk.Game.Playables.CameraShake;

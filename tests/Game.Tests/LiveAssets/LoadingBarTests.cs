@@ -1,4 +1,3 @@
-using QuillmoorGames.Velk.Game.Debug;
 using QuillmoorGames.Velk.Scenes;
 using QuillmoorGames.Velk.Scenes.Screens;
 

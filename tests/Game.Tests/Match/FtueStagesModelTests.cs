@@ -1,5 +1,4 @@
 using QuillmoorGames.Velk.Game.Match;
-using QuillmoorGames.Velk.Game.Match.State;
 
 namespace QuillmoorGames.Velk.Game.Tests.Match;
 

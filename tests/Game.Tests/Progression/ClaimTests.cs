@@ -6,7 +6,6 @@ using QuillmoorGames.Velk.Game.Frontend;
 using QuillmoorGames.Velk.Game.Network;
 using QuillmoorGames.Velk.Game.Network.LiveOps;
 using QuillmoorGames.Velk.Game.News;
-using QuillmoorGames.Velk.Game.Reactive;
 using QuillmoorGames.Velk.Game.Seasons;
 
 namespace QuillmoorGames.Velk.Game.Tests.Progression;

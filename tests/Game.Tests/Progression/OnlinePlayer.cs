@@ -22,7 +22,6 @@ using QuillmoorGames.Velk.Game.Navigation;
 using QuillmoorGames.Velk.Game.Network;
 using QuillmoorGames.Velk.Game.News;
 using QuillmoorGames.Velk.Game.Ranked;
-using QuillmoorGames.Velk.Game.Reactive;
 using QuillmoorGames.Velk.Game.Seasons;
 using QuillmoorGames.Velk.Game.Settings;
 using QuillmoorGames.Velk.Game.Shop;

@@ -11,7 +11,6 @@ using QuillmoorGames.Velk.Game.Leaderboard;
 using QuillmoorGames.Velk.Game.Locations;
 using QuillmoorGames.Velk.Game.News;
 using QuillmoorGames.Velk.Game.Ranked;
-using QuillmoorGames.Velk.Game.Reactive;
 using QuillmoorGames.Velk.Game.Seasons;
 using QuillmoorGames.Velk.Game.Shop;
 using QuillmoorGames.Velk.Game.Socials;

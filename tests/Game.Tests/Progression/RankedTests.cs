@@ -5,7 +5,6 @@ using QuillmoorGames.Velk.Game.Leaderboard;
 using QuillmoorGames.Velk.Game.Network;
 using QuillmoorGames.Velk.Game.Ranked;
 using QuillmoorGames.Velk.Game.RateGame;
-using QuillmoorGames.Velk.Game.Reactive;
 using QuillmoorGames.Velk.Game.UI.Controls;
 
 namespace QuillmoorGames.Velk.Game.Tests.Progression;

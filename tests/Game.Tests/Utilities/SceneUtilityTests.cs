@@ -1,6 +1,5 @@
 using QuillmoorGames.Velk.Game.Gyro;
 using QuillmoorGames.Velk.Game.Match.VFX.Animations.Markers;
-using QuillmoorGames.Velk.Game.Reactive;
 using QuillmoorGames.Velk.Game.Rendering;
 using QuillmoorGames.Velk.Game.Utils;
 

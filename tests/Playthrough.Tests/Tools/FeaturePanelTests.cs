@@ -1,10 +1,8 @@
 using QuillmoorGames.Velk.Game.Cards;
-using QuillmoorGames.Velk.Game.CollectionLevel;
 using QuillmoorGames.Velk.Game.Data;
 using QuillmoorGames.Velk.Game.Decks;
 using QuillmoorGames.Velk.Game.DialogueSystem;
 using QuillmoorGames.Velk.Game.Navigation;
-using QuillmoorGames.Velk.Game.Network;
 
 namespace QuillmoorGames.Velk.Playthrough.Tests;
 

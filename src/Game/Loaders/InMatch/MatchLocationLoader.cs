@@ -1,7 +1,6 @@
 using Games.Quillmoor.Navigation;
 using QuillmoorGames.Velk.Game.Cameras;
 using QuillmoorGames.Velk.Game.DialogueSystem;
-using QuillmoorGames.Velk.Game.Errors;
 using QuillmoorGames.Velk.Game.Frontend;
 using QuillmoorGames.Velk.Game.Frontend.Sequences;
 using QuillmoorGames.Velk.Game.Loaders.Errors;

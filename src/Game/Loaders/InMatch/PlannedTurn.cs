@@ -1,4 +1,3 @@
-using QuillmoorGames.Velk.Game.Errors;
 using QuillmoorGames.Velk.Game.Match;
 using QuillmoorGames.Velk.Game.Match.Screens;
 using QuillmoorGames.Velk.Game.Match.State;

@@ -1,7 +1,5 @@
 using QuillmoorGames.Velk.Game.Challenges;
-using QuillmoorGames.Velk.Game.Frontend;
 using QuillmoorGames.Velk.Game.Metrics;
-using QuillmoorGames.Velk.Game.Network;
 using QuillmoorGames.Velk.Game.RateGame;
 using QuillmoorGames.Velk.Game.Rewards;
 

@@ -1,4 +1,3 @@
-using QuillmoorGames.Velk.Game.Match.Controls;
 using QuillmoorGames.Velk.Game.Match.VFX.VfxPlayers;
 using static QuillmoorGames.Velk.Game.Data.Consts;
 

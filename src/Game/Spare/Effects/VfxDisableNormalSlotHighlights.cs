@@ -1,4 +1,3 @@
-using QuillmoorGames.Velk.Game.Data.Mappings;
 using QuillmoorGames.Velk.Game.Match.Controls;
 using static QuillmoorGames.Velk.Game.Match.VFX.ExposedPropertyKeys;
 

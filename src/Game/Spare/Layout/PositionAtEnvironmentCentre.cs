@@ -1,5 +1,3 @@
-using QuillmoorGames.Velk.Game.Cameras;
-
 namespace QuillmoorGames.Velk.Game.UI;
 
 /// <summary>Places its rect over the middle of the match environment.</summary>

@@ -1,5 +1,3 @@
-using QuillmoorGames.Velk.Game.LiveAssets;
-
 namespace QuillmoorGames.Velk.Game.UI.FlyingObjects;
 
 /// <summary>Plays a clip on its icon for as long as that is in the air.</summary>

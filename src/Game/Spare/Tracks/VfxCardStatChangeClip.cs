@@ -1,7 +1,5 @@
-using QuillmoorGames.Velk.Game.Cards;
 using QuillmoorGames.Velk.Game.Match.VFX.PropertyTableHandlers;
 using QuillmoorGames.Velk.Game.UI.Controls;
-using QuillmoorGames.Velk.Game.Utils;
 
 namespace QuillmoorGames.Velk.Game.Match.VFX.Tracks;
 

@@ -1,6 +1,5 @@
 using QuillmoorGames.Velk.Game.LiveAssets;
 using QuillmoorGames.Velk.Game.Localisation.Server;
-using QuillmoorGames.Velk.Game.Locations;
 
 namespace QuillmoorGames.Velk.Game.UI.Controls;
 

@@ -1,5 +1,4 @@
 using QuillmoorGames.Velk.LocalServer.Matches.Rules;
-using QuillmoorGames.Velk.LocalServer.Matches.Wire;
 
 namespace QuillmoorGames.Velk.LocalServer.Matches.Hosting;
 

@@ -1,5 +1,4 @@
 using Games.Quillmoor.UIFramework;
-using QuillmoorGames.Velk.Game.DialogueSystem;
 using QuillmoorGames.Velk.Game.Match.Controls;
 using QuillmoorGames.Velk.Game.Match.State;
 using QuillmoorGames.Velk.Game.UI;

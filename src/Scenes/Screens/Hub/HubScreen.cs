@@ -1,5 +1,4 @@
 using QuillmoorGames.Velk.Game.Frontend;
-using QuillmoorGames.Velk.Game.Ftue;
 using QuillmoorGames.Velk.Game.Loaders;
 using QuillmoorGames.Velk.Game.Match.Controls;
 using QuillmoorGames.Velk.Game.Navigation;

@@ -3,7 +3,6 @@ using QuillmoorGames.Velk.Game.Loaders;
 using QuillmoorGames.Velk.Game.Navigation;
 using QuillmoorGames.Velk.Game.PrivateLobbies.Screens;
 using QuillmoorGames.Velk.Game.UI.Controls;
-using QuillmoorGames.Velk.Game.UI.Controls.Containers;
 using QuillmoorGames.Velk.Game.UI.Screens;
 using QuillmoorGames.Velk.Game.UI.UITags;
 

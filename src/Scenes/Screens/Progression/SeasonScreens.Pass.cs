@@ -1,4 +1,3 @@
-using Games.Quillmoor.UIFramework;
 using QuillmoorGames.Velk.Game.Audio;
 using QuillmoorGames.Velk.Game.Loaders;
 using QuillmoorGames.Velk.Game.UI.Controls;
