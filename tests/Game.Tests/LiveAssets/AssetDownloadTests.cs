@@ -116,7 +116,7 @@ public sealed class AssetDownloadTests : IDisposable
     }
 
     [Fact]
-    public async Task AnEndlessAnswerIsRefusedBeforeItFillsTheMemory()
+    public void AnEndlessAnswerIsRefusedBeforeItFillsTheMemory()
     {
         using var listener = new TcpListener(IPAddress.Loopback, 0);
         listener.Start();
@@ -134,7 +134,7 @@ public sealed class AssetDownloadTests : IDisposable
         );
 
         Assert.Contains("longer than 64 MB", error.Message);
-        await Assert.ThrowsAsync<IOException>(() => answering);
+        Assert.Throws<IOException>(() => game.Run(answering));
     }
 
     [Fact]
