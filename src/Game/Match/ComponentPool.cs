@@ -22,6 +22,18 @@ public sealed class ComponentPool<T>(Transform poolContainer, ITemplate<T> templ
         return NewReference(instance);
     }
 
+    /// <summary>Makes sure of so many spares, one in each frame, so that the frame which needs them all need not make any.</summary>
+    public async Task Stock(int count)
+    {
+        using var taken = new CompositeDisposable();
+        while (taken.Count < count && !isDisposed)
+        {
+            taken.Add(GetInstance(out var spare));
+            spare.SetActive(false);
+            await Wait.NextFrame();
+        }
+    }
+
     public IDisposable NewReference(T? instance)
     {
         if (!instance.Exists())

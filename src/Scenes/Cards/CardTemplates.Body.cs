@@ -31,6 +31,22 @@ public static partial class CardTemplates
             .Select(rarity => (rarity, RarityMark(rarity))),
     };
 
+    /// <summary>Paints what frames a card on another core, or the frame in which the first hand is dealt would have to.</summary>
+    public static async Task PaintAhead()
+    {
+        Texture?[] pictures =
+        [
+            Frames[LevelLook.Of(1)].MainTexture,
+            Stock.Texture,
+            CostGem.Texture,
+            PowerGem.Texture,
+            .. RarityMarks.Data.Select(row => row.Data?.Texture),
+            .. CardMaterials.ClanBanners.Data.Select(row => row.Data?.MainTexture),
+        ];
+        foreach (var picture in pictures.OfType<Texture>())
+            await picture.Prepare();
+    }
+
     static Template<ImageLayerViewModel> MeshLayer(IdToMaterialMapping materials) =>
         new(view => Pane(ArtMesh, null).Also(_ => view.materialMapping = materials));
 

@@ -14,6 +14,7 @@ public static class MatchScene
 
     static SceneObject Build()
     {
+        CardTemplates.PaintAhead().Forget();
         var screen = new MatchScreenViewModel();
         var world = MatchWorld.Build(screen);
 

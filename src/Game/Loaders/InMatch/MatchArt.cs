@@ -22,9 +22,7 @@ sealed class MatchArt(ICardDataService catalogue, IBaseAssetLoaderService<AssetT
 
     public void Fetch(CharacterState card) => Fetch(card.Id, card.VariantId, card.UpgradeState?.VisualLevel ?? 1);
 
-    public void Dispose() => holds.Dispose();
-
-    void Fetch(string cardId, string? variantId, int level)
+    public void Fetch(string cardId, string? variantId = null, int level = 1)
     {
         var art = catalogue
             .FindCard(cardId)
@@ -41,6 +39,8 @@ sealed class MatchArt(ICardDataService catalogue, IBaseAssetLoaderService<AssetT
         }
         LoadMore();
     }
+
+    public void Dispose() => holds.Dispose();
 
     void LoadMore()
     {

@@ -263,6 +263,10 @@ public sealed partial class MatchLocationLoader
         )
             team.Cards.ForEach(art.Fetch);
 
+        // What an ability can summon is in neither deck.
+        foreach (var (cardId, _) in states.ServerState.StaticGameState?.CharacterTemplates ?? [])
+            art.Fetch(cardId);
+
         // The turn's clock may be running for a player who is rejoining.
         var patienceEnds = Time.RealNow + SecondsForArt;
         return isReconnecting

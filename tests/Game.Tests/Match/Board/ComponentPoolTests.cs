@@ -32,4 +32,24 @@ public class ComponentPoolTests
         Assert.Same(card, again);
         Assert.NotSame(card, another);
     }
+
+    [Fact]
+    public void StockIsMadeOneAFrameAndTakenBeforeAnythingNew()
+    {
+        using var engine = new TestEngine();
+        var made = 0;
+        using var pool = new ComponentPool<Transform>(
+            engine.Add(new SceneObject("Pool")).Transform,
+            Template.From(() => new SceneObject($"Card {++made}").Transform)
+        );
+
+        var stocking = pool.Stock(3);
+        Assert.Equal(1, made);
+        engine.Step(3);
+        Assert.True(stocking.IsCompleted);
+
+        for (var card = 0; card < 3; card++)
+            pool.GetInstance(out _);
+        Assert.Equal(3, made);
+    }
 }

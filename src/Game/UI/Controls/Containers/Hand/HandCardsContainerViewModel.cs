@@ -11,6 +11,8 @@ public sealed partial class HandCardsContainerViewModel
         IAnimatedViewModel<HandCardsContainerModel?>,
         IHandCardLocator
 {
+    const int OpeningHand = 5;
+
     /// <summary>Holds the cards, and moves as a whole to put the hand away.</summary>
     public Transform container = null!;
     public ITemplate<HandCardViewModel> cardTemplate = null!;
@@ -66,8 +68,11 @@ public sealed partial class HandCardsContainerViewModel
             .Concat(dummyOpponentCards?.SpawnedCards ?? [])
             .Contains(card);
 
-    protected override void OnStart() =>
+    protected override void OnStart()
+    {
         dragTarget?.DroppedItem.WhereNotNull().Subscribe(item => Model?.ItemDropped?.Invoke(item)).AddTo(this);
+        CardPool.Stock(OpeningHand).Forget();
+    }
 
     protected override void OnDestroyed()
     {
