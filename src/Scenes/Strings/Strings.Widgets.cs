@@ -21,5 +21,9 @@ public static partial class Strings
     public static LocalisedString RewardAmount => Text("{1}");
     public static LocalisedString RewardExperience => Text("{1} XP");
     public static LocalisedString RewardCards => Text("{1} {1:plural:card|cards}");
+    public static LocalisedString RewardTitle => Text("Title");
+    public static LocalisedString RewardAvatar => Text("Avatar");
+    public static LocalisedString RewardCardBack => Text("Card back");
+    public static LocalisedString RewardPack => Text("Card pack");
     public static LocalisedString RankReached => Text("You are now {0}");
 }

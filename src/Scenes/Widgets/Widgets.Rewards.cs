@@ -41,7 +41,8 @@ public static partial class Widgets
                             view.textLocText = Figure(size: TypeSize.Body)
                                 .Wrapping()
                                 .Tint(Palette.BrassLight)
-                                .FromServer()
+                                .FromServer(),
+                            Chip(Strings.RewardTitle, Palette.Brass).At(Anchor.Top, y: -36)
                         )
                         .Pad(Space.Small)
                         .On(Surfaces.Featured)
