@@ -102,12 +102,16 @@ public sealed class OnlineProgressionTests : IDisposable
         GetRich();
         foreach (var id in Shop.ShopItems.Current()!.Keys)
         {
+            // A card on offer may have come out of a pack that was bought before it.
+            var offer = Shop.GetShopItem(id)!;
+            if (offer.LimitedPurchase is { Remaining: < 1 })
+                continue;
+
             var seen = player.RewardScreensSeen;
             var animated = false;
-            var item = Shop.GetShopItem(id)!.Item;
             player.Do(
                 Shop.PurchaseShopItem(
-                    item,
+                    offer.Item,
                     Guid.NewGuid().ToString(),
                     "shop",
                     null,
