@@ -89,7 +89,7 @@ public sealed partial class MatchService : IMatchService, IDisposable
 
     public Task<int> SetDeltaStoreActive(bool active) => patches.SetActive(active);
 
-    public void RequestDiffSend() => patches.RequestDiffSend();
+    public void RequestDiffSend() => patches.CountEndTurnPress();
 
     public async Task Disconnect()
     {

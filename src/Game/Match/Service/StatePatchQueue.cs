@@ -48,7 +48,7 @@ sealed class StatePatchQueue(INakamaConnection nakamaConnection) : IDisposable
     }
 
     /// <summary>Counts a press of end turn. More than one without any progress suggests that a patch was lost.</summary>
-    public void RequestDiffSend()
+    public void CountEndTurnPress()
     {
         if (++diffRequests <= MinimumDiffRequest)
             return;

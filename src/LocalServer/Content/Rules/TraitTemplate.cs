@@ -1,3 +1,5 @@
+using System.Diagnostics;
+
 namespace QuillmoorGames.Velk.LocalServer.Content;
 
 /// <summary>An ability as the client reads it. The name and the description are text keys.</summary>
@@ -32,7 +34,8 @@ public sealed record TraitTemplate(
             Reach.Ahead => ["F"],
             Reach.Beside => ["L", "R"],
             Reach.Adjacent => ["F", "L", "R", "B"],
-            _ => ["FF", "F", "B", "BB"],
+            Reach.Lane => ["FF", "F", "B", "BB"],
+            _ => throw new UnreachableException(),
         };
 }
 

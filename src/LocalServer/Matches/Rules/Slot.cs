@@ -1,3 +1,5 @@
+using System.Diagnostics;
+
 namespace QuillmoorGames.Velk.LocalServer.Matches.Rules;
 
 /// <summary>One of the board's fifteen slots, which lie in five rows of three. Team 0 starts from row 0.</summary>
@@ -83,7 +85,8 @@ public sealed class Slot
                 Reach.Ahead => (ahead, aside) is (1, 0),
                 Reach.Beside => (ahead, aside) is (0, 1),
                 Reach.Adjacent => Math.Abs(ahead) + aside == 1,
-                _ => aside == 0,
+                Reach.Lane => aside == 0,
+                _ => throw new UnreachableException(),
             };
             if (isReached)
                 return true;
