@@ -11,6 +11,7 @@ static class CollectionFrames
     const int Sweeps = 6;
     const int FramesInASweep = 100;
     const float NotchesInAFrame = 0.15f;
+    const double SmoothShare = 99.5;
 
     static readonly Vector2 OverTheCards = new(270, 400);
 
@@ -25,8 +26,8 @@ static class CollectionFrames
             Scroll(drawn, Kinds, few);
             Scroll(drawn, Many, many);
         }
-        report.Frames($"a scrolling collection of {Kinds}", few);
-        report.Frames($"a scrolling collection of {Many:N0}", many);
+        report.Frames($"a scrolling collection of {Kinds}", few, SmoothShare);
+        report.Frames($"a scrolling collection of {Many:N0}", many, SmoothShare);
         report.AtMost(
             $"a scrolling frame with {Many:N0} cards against {Kinds}",
             many.Whole.Median / few.Whole.Median,

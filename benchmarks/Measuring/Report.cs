@@ -15,10 +15,10 @@ sealed class Report
     public void AtMost(string what, double figure, double limit, string unit) =>
         Print(what, figure, unit, $"at most {limit}", figure <= limit);
 
-    public void Frames(string what, FrameLog frames)
+    public void Frames(string what, FrameLog frames, double atLeast = 99)
     {
         var share = 100 * frames.Whole.ShareWithin(FrameBudget);
-        Print($"frames of {what} within {FrameBudget} ms", share, "%", "at least 99", share >= 99);
+        Print($"frames of {what} within {FrameBudget} ms", share, "%", $"at least {atLeast}", share >= atLeast);
         Note($"{frames.Whole.Count} frames: {frames.Whole}");
         Note($"of which update: {frames.Update}");
         Note($"drawing on all cores: {frames.DrawingProcessorTime:F1} ms of processor time a frame");
