@@ -57,7 +57,7 @@ public sealed class CardTrackTests : IDisposable
     [Fact]
     public void AControlClipPlaysItsTimelineOnItsCardWhoseVisualsTrackBindsItself()
     {
-        var clip = new CardControlPlayableAsset { timelineAsset = [new CardVisualsTransformTrack { SlideClip() }] };
+        var clip = new CardControlPlayableAsset { TimelineAsset = [new CardVisualsTransformTrack { SlideClip() }] };
         var player = Player([new Track { clip }]);
         player.Bind(clip, card);
 
@@ -81,7 +81,7 @@ public sealed class CardTrackTests : IDisposable
     [Fact]
     public void ATimelineClipPlaysOnTheLinkedCard()
     {
-        PlayHalfASecond(LinkedEffect(new VfxCardTimelineClip { assetToPlay = Slide }));
+        PlayHalfASecond(LinkedEffect(new VfxCardTimelineClip { AssetToPlay = Slide }));
 
         Assert.Equal(2, Across(face));
     }
@@ -96,7 +96,7 @@ public sealed class CardTrackTests : IDisposable
         {
             number = 3,
             isRelative = relative,
-            assetToPlay = [new UpdateModelMarker { Time = 0.7 }, Cue.End(1)],
+            AssetToPlay = [new UpdateModelMarker { Time = 0.7 }, Cue.End(1)],
         };
 
         PlayHalfASecond(LinkedEffect(clip));

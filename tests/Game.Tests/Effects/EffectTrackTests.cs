@@ -160,7 +160,7 @@ public sealed class EffectTrackTests : IDisposable
         var spline = At(0).SceneObject.Add(new Spline(Vector3.Zero, new(4, 0, 0)));
         var particles = At(0).SceneObject.Add<ParticleSystem>();
         var player = Player([
-            new TweenSplineTrack { Binding = rider }.With(new TweenSplinePlayableAsset { spline = spline }),
+            new TweenSplineTrack { Binding = rider }.With(new TweenSplinePlayableAsset { Spline = spline }),
             new LookAtTrack { Binding = watcher }.With(new LookAtClip { lookTarget = At(5, 5), rotateX = false }),
             new ParticleEmissionRateTrack { new ParticleEmissionRateClip { targetParticle = particles } },
         ]);
@@ -216,7 +216,7 @@ public sealed class EffectTrackTests : IDisposable
         var clip = new PlayableDirectorTagClip
         {
             tag = PlayableDirectorTagHolder.Tag.PlayerScore,
-            assetToPlay = [Animate.X.From(0).To(4, 1)],
+            AssetToPlay = [Animate.X.From(0).To(4, 1)],
         };
 
         Player([new PlayableDirectorTagTrack { clip }]).Play();

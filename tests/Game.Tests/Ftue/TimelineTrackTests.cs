@@ -90,12 +90,12 @@ public class TimelineTrackTests
     {
         var clip = new HapticsPatternClip
         {
-            amplitudePattern = Curve.Linear((0, -1), (0.5f, 2)),
-            transientPattern = [new(0.6, 1, 1)],
+            AmplitudePattern = Curve.Linear((0, -1), (0.5f, 2)),
+            TransientPattern = [new(0.6, 1, 1)],
         };
 
         Assert.Equal(0.6, clip.Duration);
-        Assert.Equal([0, 0, 0.5, 1], HapticsPatternClip.AnimationCurveToAmplitudeArray(clip.amplitudePattern)!);
+        Assert.Equal([0, 0, 0.5, 1], HapticsPatternClip.AnimationCurveToAmplitudeArray(clip.AmplitudePattern)!);
     }
 
     [Fact]

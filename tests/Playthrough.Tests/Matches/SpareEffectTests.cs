@@ -130,11 +130,11 @@ public sealed class SpareEffectTests : IDisposable
     {
         List<string> played = [];
         var link = new VfxCard { takeType = VfxCard.TakeType.DoNotTake, syncToCardPosition = false };
-        var whole = new CardControlPlayableAsset { timelineAsset = Noting("whole") };
+        var whole = new CardControlPlayableAsset { TimelineAsset = Noting("whole") };
         var player = new TimelinePlayer([
             new Track { whole },
             new CardControlTrack { TimelineAsset = Noting("visuals") }.With(new ControlClip { Duration = 0.2 }),
-            new VfxCardTrack { Binding = link }.With(new VfxCardTimelineClip { assetToPlay = Noting("face") }),
+            new VfxCardTrack { Binding = link }.With(new VfxCardTimelineClip { AssetToPlay = Noting("face") }),
         ]);
         player.Bind(whole, card);
         SetUp(AboutTheCard(), player, link);
@@ -288,7 +288,7 @@ public sealed class SpareEffectTests : IDisposable
                 new RenderTextureTrack { Binding = canvas }.With(
                     new RenderTexturePlayableAsset { Duration = 0.6, renderCardToTexture = painter }
                 ),
-                new VfxCardTrack { Binding = link }.With(new VfxCardStatChangeClip { number = -1, assetToPlay = fall }),
+                new VfxCardTrack { Binding = link }.With(new VfxCardStatChangeClip { number = -1, AssetToPlay = fall }),
             ];
             return new SceneObject("Painting", new TimelinePlayer(timeline)).WithChildren(
                 new SceneObject("Canvas", canvas, painter),

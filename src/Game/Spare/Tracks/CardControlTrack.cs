@@ -29,16 +29,16 @@ public sealed class CardControlTrack : ControlTrack
 /// <summary>Plays a timeline on the card view that the player binds this clip to.</summary>
 public sealed class CardControlPlayableAsset : TimelineClip
 {
-    public Timeline? timelineAsset;
+    public Timeline? TimelineAsset;
 
-    protected override double DefaultDuration => timelineAsset?.Duration ?? double.PositiveInfinity;
+    protected override double DefaultDuration => TimelineAsset?.Duration ?? double.PositiveInfinity;
 
     public override ClipBehaviour CreateBehaviour(TimelinePlayer player)
     {
-        if (timelineAsset is null)
+        if (TimelineAsset is null)
             return new();
         if (player.GetBinding(this) is BaseCardViewModel card)
-            return Driving.Behaviour(player, card.GetComponent<TimelinePlayer>(), timelineAsset);
+            return Driving.Behaviour(player, card.GetComponent<TimelinePlayer>(), TimelineAsset);
 
         GameLogger.Error("no card found!", player);
         return new();

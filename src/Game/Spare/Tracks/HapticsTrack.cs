@@ -24,11 +24,11 @@ public sealed class HapticsPresetClip(HapticPreset presetType) : HapticsClip
 /// <summary>A vibration whose strength follows a curve, with taps along the way.</summary>
 public sealed class HapticsPatternClip : HapticsClip
 {
-    public Curve? amplitudePattern;
-    public List<TransientTriplet> transientPattern = [];
+    public Curve? AmplitudePattern;
+    public List<TransientTriplet> TransientPattern = [];
 
     protected override double DefaultDuration =>
-        transientPattern.Select(tap => tap.Time).Append(amplitudePattern?.EndTime ?? 0).Max() is > 0 and var end
+        TransientPattern.Select(tap => tap.Time).Append(AmplitudePattern?.EndTime ?? 0).Max() is > 0 and var end
             ? end
             : base.DefaultDuration;
 
@@ -43,8 +43,8 @@ public sealed class HapticsPatternClip : HapticsClip
     internal override void Play(HapticsDevice device) =>
         device.Play(
             new HapticPattern(
-                AnimationCurveToAmplitudeArray(amplitudePattern),
-                TransientTripletListToTransientArray(transientPattern)
+                AnimationCurveToAmplitudeArray(AmplitudePattern),
+                TransientTripletListToTransientArray(TransientPattern)
             )
         );
 

@@ -7,10 +7,10 @@ public sealed class PlayableDirectorTagTrack : Track;
 public sealed class PlayableDirectorTagClip : TimelineClip
 {
     public PlayableDirectorTagHolder.Tag tag;
-    public Timeline? assetToPlay;
+    public Timeline? AssetToPlay;
 
-    protected override double DefaultDuration => assetToPlay?.Duration ?? double.PositiveInfinity;
+    protected override double DefaultDuration => AssetToPlay?.Duration ?? double.PositiveInfinity;
 
     public override ClipBehaviour CreateBehaviour(TimelinePlayer player) =>
-        Driving.Behaviour(player, PlayableDirectorTagHolder.FindWithTag(tag)?.PlayableDirector, assetToPlay);
+        Driving.Behaviour(player, PlayableDirectorTagHolder.FindWithTag(tag)?.PlayableDirector, AssetToPlay);
 }

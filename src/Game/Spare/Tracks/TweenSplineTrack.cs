@@ -17,12 +17,12 @@ public sealed class TweenSplineTrack : Track
 /// <summary>One journey from a spline's start to its end.</summary>
 public sealed class TweenSplinePlayableAsset : TimelineClip
 {
-    public NamedReference<Spline> spline;
-    public bool useRotation;
-    public EasingUtils.CurveTypeParams curveTypeParams = new();
+    public NamedReference<Spline> Spline;
+    public bool UseRotation;
+    public EasingUtils.CurveTypeParams CurveTypeParams = new();
 
     public override ClipBehaviour CreateBehaviour(TimelinePlayer player) =>
-        new TweenSplinePlayableBehaviour(this, spline.Resolve(player));
+        new TweenSplinePlayableBehaviour(this, Spline.Resolve(player));
 }
 
 sealed class TweenSplinePlayableBehaviour(TweenSplinePlayableAsset clip, Spline? spline) : ClipBehaviour
@@ -32,12 +32,12 @@ sealed class TweenSplinePlayableBehaviour(TweenSplinePlayableAsset clip, Spline?
         if (
             spline is null
             || Binding<Transform>() is not { } target
-            || !spline.Evaluate(clip.curveTypeParams.Evaluate(Progress), out var position, out var tangent, out var up)
+            || !spline.Evaluate(clip.CurveTypeParams.Evaluate(Progress), out var position, out var tangent, out var up)
         )
             return;
 
         target.LocalPosition = position;
-        if (clip.useRotation)
+        if (clip.UseRotation)
             target.LocalRotation = Quaternion.LookRotation(up, tangent);
     }
 }

@@ -6,16 +6,16 @@ namespace QuillmoorGames.Velk.Game.Match.VFX.Tracks;
 /// <summary>Gives one of the card's figures a next value and plays a timeline on it.</summary>
 public sealed class VfxCardStatChangeClip : TimelineClip, IVfxCardClip
 {
-    public VfxCard.Stat stat;
+    public VfxCard.Stat Stat;
     public int number;
     public bool isRelative = true;
-    public Timeline? assetToPlay;
+    public Timeline? AssetToPlay;
 
-    protected override double DefaultDuration => assetToPlay?.Duration ?? base.DefaultDuration;
+    protected override double DefaultDuration => AssetToPlay?.Duration ?? base.DefaultDuration;
 
     public ClipBehaviour CreateBehaviour(TimelinePlayer player, VfxCard card)
     {
-        if (card.GetStat(stat) is not { } figure)
+        if (card.GetStat(Stat) is not { } figure)
             return new();
 
         var next = figure.NextModel?.Copy() ?? new CardStatModel();
@@ -25,8 +25,8 @@ public sealed class VfxCardStatChangeClip : TimelineClip, IVfxCardClip
             player,
             card.PlayTimelineOnPlayableDirector(
                 player.SceneObject,
-                VfxCard.StatToPlayableDirectorLocation(stat),
-                assetToPlay
+                VfxCard.StatToPlayableDirectorLocation(Stat),
+                AssetToPlay
             )
         );
     }

@@ -5,14 +5,14 @@ namespace QuillmoorGames.Velk.Game.Match.VFX.Tracks;
 /// <summary>Plays a timeline on the card, or on one of its figures, in step with the clip.</summary>
 public sealed class VfxCardTimelineClip : TimelineClip, IVfxCardClip
 {
-    public VfxCard.PlayableDirectorLocation location;
-    public Timeline? assetToPlay;
+    public VfxCard.PlayableDirectorLocation Location;
+    public Timeline? AssetToPlay;
 
-    protected override double DefaultDuration => assetToPlay?.Duration ?? base.DefaultDuration;
+    protected override double DefaultDuration => AssetToPlay?.Duration ?? base.DefaultDuration;
 
     public ClipBehaviour CreateBehaviour(TimelinePlayer player, VfxCard card)
     {
-        var where = location == VfxCard.PlayableDirectorLocation.AffectedStat ? card.AffectedStatLocation : location;
-        return Driving.Behaviour(player, card.PlayTimelineOnPlayableDirector(player.SceneObject, where, assetToPlay));
+        var where = Location == VfxCard.PlayableDirectorLocation.AffectedStat ? card.AffectedStatLocation : Location;
+        return Driving.Behaviour(player, card.PlayTimelineOnPlayableDirector(player.SceneObject, where, AssetToPlay));
     }
 }
