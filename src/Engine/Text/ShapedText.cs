@@ -75,7 +75,7 @@ sealed class ShapedText
             x += metrics.WidthOf(character);
             size = MathF.Max(size, metrics.SizeOf(character));
             if (!character.IsSpace)
-                width = x;
+                width = x - metrics.CharacterSpacing * metrics.SizeOf(character);
         }
         return new TextLine(start, end, width, start < end ? size : metrics.Size * metrics.Fit);
     }

@@ -33,6 +33,7 @@ public static partial class Consts
         public const string CardInstanceId = "CardInstanceId";
         public const string XpChanges = "XpChanges";
         public const string EndMatchStake = "EndMatchStake";
+        public const string MatchId = "MatchId";
         public const string StakeEnabled = "StakeEnabled";
         public const string RankEnabled = "RankEnabled";
         public const string ForcedMatchRules = "ForcedMatchRules";

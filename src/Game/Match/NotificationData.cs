@@ -37,6 +37,7 @@ public sealed record NotificationData(
         {
             [Consts.NavigationParams.IsPopup] = false,
             [Consts.NavigationParams.ReturnURL] = Routes.Frontend,
+            [Consts.NavigationParams.MatchId] = MatchId,
             [Consts.NavigationParams.EndMatchStake] = EndMatchStake,
             [Consts.NavigationParams.StakeEnabled] = StakeEnabled,
             [Consts.NavigationParams.RankEnabled] = RankEnabled,

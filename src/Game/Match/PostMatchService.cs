@@ -19,6 +19,8 @@ public sealed class PostMatchService : IPostMatchService, IDisposable
     // Oldest first. Live ones are added on the socket's thread.
     ImmutableList<IApiNotification> postMatchNotifications = [];
 
+    IEnumerable<NotificationData> Results => postMatchNotifications.Select(TryRead).OfType<NotificationData>();
+
     [Inject]
     void Initialise()
     {
@@ -34,9 +36,11 @@ public sealed class PostMatchService : IPostMatchService, IDisposable
 
     public bool CheckForPostMatches([NotNullWhen(true)] out NotificationData? data)
     {
-        data = postMatchNotifications.Select(TryRead).FirstOrDefault(result => result is not null);
+        data = Results.FirstOrDefault();
         return data is not null;
     }
+
+    public NotificationData? ResultOf(string? matchId) => Results.FirstOrDefault(result => result.MatchId == matchId);
 
     public async Task ClearPostMatches()
     {

@@ -59,7 +59,8 @@ public static partial class Strings
     public static LocalisedString ChronicleEndsIn => Text("Ends in {Days}d {Hours}h");
     public static LocalisedString ChronicleStartsIn => Text("Begins in {Days}d {Hours}h {Minutes}m");
     public static LocalisedString ChronicleLives => Text("Lives");
-    public static LocalisedString ChronicleLivesRefill => Text("+{NumLives} in {Hours}h {Minutes}m");
+    public static LocalisedString ChronicleLivesRefill =>
+        Text("{NumLives:choose(1):One more|Full again} in {Hours:choose(0):{Minutes}m|{Hours}h {Minutes}m}");
     public static LocalisedString ChronicleNextReward => Text("Next reward");
     public static LocalisedString ChronicleRules =>
         Text(

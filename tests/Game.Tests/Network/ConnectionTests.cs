@@ -191,6 +191,22 @@ public sealed class ConnectionTests : IDisposable
         client.OnServer(server => Assert.Empty(server.Notifications.List(client.UserId, 0, 10).Page));
     }
 
+    [Fact]
+    public void A_match_that_was_abandoned_does_not_lend_its_result_to_the_next()
+    {
+        var results = client.SignIn().Engine.Get<IPostMatchService>();
+        foreach (var match in new[] { "abandoned", "played" })
+        {
+            client.OnServer(server =>
+                server.Notifications.Send(client.UserId, NotificationCode.PostMatch, "", new { MatchId = match })
+            );
+        }
+        client.Settle();
+
+        Assert.Equal("played", results.ResultOf("played")?.MatchId);
+        Assert.Null(results.ResultOf("not finished"));
+    }
+
     [Theory]
     [InlineData("  <b>Ada</b> ", "Ada")]
     [InlineData("abcdefghijklmnopqrstuvwxyz1234", "abcdefghijklmnopqrstuvwxy")]

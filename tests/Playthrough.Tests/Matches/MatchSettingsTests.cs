@@ -1,4 +1,5 @@
 using QuillmoorGames.Velk.Game.Debug;
+using QuillmoorGames.Velk.Game.Match;
 using QuillmoorGames.Velk.Game.Navigation;
 using QuillmoorGames.Velk.Game.UI.Controls;
 
@@ -68,6 +69,10 @@ public sealed class MatchSettingsTests
         game.Screenshot("tutorial/left");
         Assert.Equal(before.Wallet, game.Profile.Wallet);
         Assert.Equal(before.Ranked.Rank, game.Profile.Ranked.Rank);
+
+        // A defeat that waited to be shown would pass for the next match's result.
         game.StartMatch();
+        game.Get<IPostMatchService>().CheckForPostMatches(out var result);
+        Assert.Null(result);
     }
 }

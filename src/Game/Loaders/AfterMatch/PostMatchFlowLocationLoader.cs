@@ -58,7 +58,7 @@ public sealed class PostMatchFlowLocationLoader
         var change = rankedService.RankChange;
         var newRank = change is null ? await rankedService.RankedState.FirstValue() : change.NewRank;
         var oldRank = change is null ? newRank : change.StartingRank;
-        postMatchService.CheckForPostMatches(out var result);
+        var result = postMatchService.ResultOf(parameters.GetParam<string>(NavigationParams.MatchId));
 
         // Nobody falls below the ladder's first step, whatever was at stake.
         var keptRank =

@@ -9,6 +9,14 @@ static class MatchRewards
     /// <summary>Gives the changes that put the earnings into the player's copy of the end state.</summary>
     public static List<Delta> Pay(Backend backend, MatchTerms terms, MatchState end, int team)
     {
+        // A lesson that its player has left is no match lost: it has no result to show, and no task counts it.
+        if (
+            terms.TutorialMatchId is not null
+            && end.Ending is { Reason: WinReason.Surrender or WinReason.Terminated } ending
+            && ending.Winner != team
+        )
+            return [];
+
         var player = terms.Contestants[team];
         if (backend.MatchRecords.Settle(player.UserId, OutcomeOf(terms, end, team)) is not { } settlement)
             return [];

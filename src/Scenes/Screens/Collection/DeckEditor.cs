@@ -67,6 +67,7 @@ public static class DeckEditor
                         view.frontendDeckSelection = OtherDecks(drawer),
                         view.deckRenameField = Widgets
                             .TextField(DeckDialogs.LongestName, Strings.DecksNameHint)
+                            .Also(name => name.characterCountText!.SetActive(false)) // It reads like a count of cards.
                             .Grow()
                             .Named("Deck name"),
                         view.deckEditBurgerButton = IconButton(Icons.Menu),

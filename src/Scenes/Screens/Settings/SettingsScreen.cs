@@ -13,8 +13,9 @@ public static class SettingsScreen
     const float PanelHeight = 984;
     const float ControlWidth = 420;
 
+    // Nothing covers the dialog while it loads, so it stays away until it is filled.
     public static SceneTemplate Scene { get; } =
-        new(SceneNames.Settings, scene => scene.Add(Screen.Build().LoadedBy(new SettingsLocationLoader())));
+        new(SceneNames.Settings, scene => scene.Add(Screen.Build().Hidden().LoadedBy(new SettingsLocationLoader())));
 
     /// <summary>A copy within another screen, which stays beneath it, with the dialog itself.</summary>
     public static (SceneObject Loader, SceneObject Dialog) OpenedBy(Button button)

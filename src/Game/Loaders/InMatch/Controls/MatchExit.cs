@@ -144,6 +144,7 @@ public sealed class MatchExit(string? returnUrl, RoundTimer rounds, IDisposable 
 
         parameters[NavigationParams.IsPopup] = false;
         parameters[NavigationParams.ReturnURL] = ReturnRoute;
+        parameters[NavigationParams.MatchId] = game.MatchId;
         parameters[NavigationParams.EndMatchStake] = game.State.CurrentStake;
         parameters[NavigationParams.StakeEnabled] = stakeEnabled;
         parameters[NavigationParams.RankEnabled] = rankEnabled;
