@@ -58,9 +58,9 @@ public sealed class BadLineTests
         engine.Until(() => calls == 1);
         if (isCut)
             line.Cut();
-        line.State = LineState.Working;
 
         Assert.Throws<NoAnswer>(() => engine.Run(change));
+        line.State = LineState.Working;
         engine.Advance(10);
         Assert.Equal(1, calls);
     }
