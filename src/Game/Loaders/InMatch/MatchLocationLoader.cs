@@ -135,4 +135,7 @@ public sealed partial class MatchLocationLoader : Component, ILocationLoader
 
         visit.Dispose();
     }
+
+    /// <summary>A state that waits to be shown, with the input that goes with it.</summary>
+    public readonly record struct MatchState(GameState GameState, InputState InputState);
 }

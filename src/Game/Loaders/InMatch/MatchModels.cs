@@ -31,7 +31,7 @@ public sealed class MatchModels(
 
     public Curve AbilityComboSpeedCurve { get; init; } = Curve.Constant(1);
 
-    public MatchScreenModel CreateModel(WaitingState next, GameState? previous, out GameModel game)
+    public MatchScreenModel CreateModel(MatchLocationLoader.MatchState next, GameState? previous, out GameModel game)
     {
         try
         {

@@ -57,7 +57,7 @@ public sealed class MatchStateLoop(
     }
 
     /// <summary>False when the player has left the match for a cut-scene.</summary>
-    async Task<bool> Show(WaitingState next, CancellationToken token)
+    async Task<bool> Show(MatchLocationLoader.MatchState next, CancellationToken token)
     {
         var state = next.GameState;
         if (pacing.IsPast(state))

@@ -4,9 +4,6 @@ using QuillmoorGames.Velk.Game.Match.State;
 
 namespace QuillmoorGames.Velk.Game.Loaders;
 
-/// <summary>A state that waits to be shown, with the input that goes with it.</summary>
-public readonly record struct WaitingState(GameState GameState, InputState InputState);
-
 /// <summary>
 /// What the screen has yet to show: the server's states, each with the player's planned turn laid over it. The newest
 /// joins again whenever the plan, the player's input or the tutorial changes the look of it.
@@ -18,7 +15,7 @@ public sealed class MatchStateQueue(
     MatchStake stake
 ) : IDisposable
 {
-    readonly Queue<WaitingState> waiting = new();
+    readonly Queue<MatchLocationLoader.MatchState> waiting = new();
     readonly CompositeDisposable disposables = [];
 
     /// <summary>While a replay is paused or stepped, the last update that may be shown.</summary>
@@ -37,7 +34,7 @@ public sealed class MatchStateQueue(
     public IObservable<bool> IsPlaying => pausedAt.Select(index => index is null);
     public bool CanTake => waiting.TryPeek(out var next) && !(next.GameState.UpdateIndex > pausedAt.Value);
 
-    public bool TryTake(out WaitingState taken)
+    public bool TryTake(out MatchLocationLoader.MatchState taken)
     {
         taken = default;
         if (!CanTake)
