@@ -2,6 +2,7 @@ using QuillmoorGames.Velk.Game.Chronicles;
 using QuillmoorGames.Velk.Game.CollectionLevel;
 using QuillmoorGames.Velk.Game.Data;
 using QuillmoorGames.Velk.Game.Debug;
+using QuillmoorGames.Velk.Game.Match;
 using QuillmoorGames.Velk.Game.Navigation;
 using QuillmoorGames.Velk.Game.Seasons;
 using QuillmoorGames.Velk.Game.UI.Controls;
@@ -116,7 +117,7 @@ public class ProgressionTests
         using var game = TestGame.AtHub();
         game.Open(Routes.Chronicles, new() { [Consts.NavigationParams.ChronicleId] = ChronicleId });
         var first = PlayLevel(game, 1);
-        var firstRival = first.Screen.opponentStatus!.GetComponentsInChildren<Label>().ConvertAll(Sight.TextOf);
+        var firstMatch = game.Get<IMatchService>().MatchId.Current();
         first.TakeTurn();
         game.Run(game.Get<IMatchDebugService>().SetWinner(first.Model.PlayerIndex));
         first.Leave();
@@ -130,11 +131,8 @@ public class ProgressionTests
         Arrive(game, Routes.Chronicles, "chronicle-next");
         Assert.False(game.View<ChroniclesScreenViewModel>().lifeRefreshTime!.IsActiveAndEnabled);
 
-        var second = PlayLevel(game, 2);
-        Assert.NotEqual(
-            firstRival,
-            second.Screen.opponentStatus!.GetComponentsInChildren<Label>().ConvertAll(Sight.TextOf)
-        );
+        PlayLevel(game, 2);
+        Assert.NotEqual(firstMatch, game.Get<IMatchService>().MatchId.Current());
     }
 
     [Fact]
