@@ -32,7 +32,7 @@ public sealed record Ability(string Text, Trigger Trigger, Effect Effect)
             Trigger.ForNextReveal => "Your next card",
             Trigger.OnConflict => "Before a conflict",
             Trigger.OnConflictEnd => "After a win",
-            _ => "In a conflict",
+            Trigger.WhileInConflict => "In a conflict",
         };
 
     public bool IsContinuous => Trigger is Trigger.WhileInPlay or Trigger.WhileInConflict;

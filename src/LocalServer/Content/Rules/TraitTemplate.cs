@@ -1,5 +1,3 @@
-using System.Diagnostics;
-
 namespace QuillmoorGames.Velk.LocalServer.Content;
 
 /// <summary>An ability as the client reads it. The name and the description are text keys.</summary>
@@ -35,7 +33,6 @@ public sealed record TraitTemplate(
             Reach.Beside => ["L", "R"],
             Reach.Adjacent => ["F", "L", "R", "B"],
             Reach.Lane => ["FF", "F", "B", "BB"],
-            _ => throw new UnreachableException(),
         };
 }
 

@@ -22,7 +22,14 @@ sealed partial class Referee
             Effect.Move => Shove,
             Effect.Recall or Effect.Beguile or Effect.Revive => SendToHand,
             Effect.Summon => Summon,
-            _ => ServeTeam,
+            Effect.Conjure => Conjure,
+            Effect.Draw => DrawCards,
+            Effect.Blood => OweBlood,
+            Effect.Discount => Discount,
+            Effect.Score => Score,
+            Effect.Block => Block,
+            Effect.Guard or Effect.Standoff or Effect.Mask or Effect.Hasten or Effect.Tire =>
+                throw new InvalidOperationException($"{deed.Ability.Effect} works only for as long as it is in force"),
         };
         perform(deed);
     }
@@ -127,51 +134,46 @@ sealed partial class Referee
         ShowActing(deed, tokens);
     }
 
-    /// <summary>The effects that change no card on the board.</summary>
-    void ServeTeam(Deed deed)
+    void Conjure(Deed deed)
     {
-        var (source, ability, index, targets) = deed;
-        var team = state.Teams[source.Team];
-        switch (ability.Effect)
-        {
-            case Effect.Conjure:
-                Move(team.Add(new DeckCard(ability.Token!)), Zone.Hand);
-                break;
-            case Effect.Draw:
-                Draw(team, ability.Amount);
-                break;
-            case Effect.Blood:
-                team.BloodOwed += ability.Amount;
-                break;
-            case Effect.Discount:
-                team.Discount += ability.Amount;
-                break;
-            case Effect.Score:
-                team.Add(
-                    new Scoring(
-                        source.Ref,
-                        source.Slot!,
-                        targets.ConvertAll(target => target.Slot!),
-                        ability.Amount,
-                        IsFromAbility: true
-                    )
-                );
-                break;
-            case Effect.Block:
-                var slots = SlotSet.Of(source.Slot!.Covered(source.Team, ability.Slots));
-                state.Blocks = state.Blocks.Add(
-                    new(
-                        state.NextId(),
-                        source.Enemy,
-                        slots,
-                        state.Round + ability.Amount - 1,
-                        source.Ref,
-                        IsFromLocation: index is null
-                    )
-                );
-                break;
-        }
+        Move(state.Teams[deed.Source.Team].Add(new DeckCard(deed.Ability.Token!)), Zone.Hand);
+        Show();
+    }
 
+    void DrawCards(Deed deed)
+    {
+        Draw(state.Teams[deed.Source.Team], deed.Ability.Amount);
+        Show();
+    }
+
+    void OweBlood(Deed deed)
+    {
+        state.Teams[deed.Source.Team].BloodOwed += deed.Ability.Amount;
+        Show();
+    }
+
+    void Discount(Deed deed)
+    {
+        state.Teams[deed.Source.Team].Discount += deed.Ability.Amount;
+        Show();
+    }
+
+    void Score(Deed deed)
+    {
+        var (source, ability, _, targets) = deed;
+        var slots = targets.ConvertAll(target => target.Slot!);
+        state.Teams[source.Team].Add(new Scoring(source.Ref, source.Slot!, slots, ability.Amount, IsFromAbility: true));
+        Show();
+    }
+
+    void Block(Deed deed)
+    {
+        var (source, ability, index, _) = deed;
+        var slots = SlotSet.Of(source.Slot!.Covered(source.Team, ability.Slots));
+        var lastRound = state.Round + ability.Amount - 1;
+        state.Blocks = state.Blocks.Add(
+            new(state.NextId(), source.Enemy, slots, lastRound, source.Ref, IsFromLocation: index is null)
+        );
         Show();
     }
 

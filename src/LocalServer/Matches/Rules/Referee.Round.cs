@@ -26,12 +26,6 @@ sealed partial class Referee
             team.Blood -= Math.Max(0, card.Cost - team.Discount);
             team.Discount = 0;
 
-            if (team[slot] is { } replaced)
-            {
-                replaced.Transit = new(Zone.Active, slot, card.Ref);
-                Move(replaced, Zone.Discard);
-            }
-
             MoveTo(card, slot);
             card.Transit = new(Zone.Hand, null);
             card.WasPlayed = true;

@@ -111,31 +111,29 @@ sealed partial class Referee
             (card.Aura, card.Guarded, card.Masked, card.StandOff) = (0, false, false, null);
 
         // Guards go first, because they keep other auras off.
-        Radiate(cards, Effect.Guard);
-        Radiate(cards, Effect.Influence);
-        Radiate(cards, Effect.Mask);
-        Radiate(cards, Effect.Standoff);
+        Radiate(cards, guards: true);
+        Radiate(cards, guards: false);
     }
 
-    void Radiate(List<Card> cards, Effect effect)
+    void Radiate(List<Card> cards, bool guards)
     {
         foreach (var source in cards)
         {
             for (var index = 0; index < source.Rules.Abilities.Count; index++)
-                Radiate(source, source.Rules.Abilities[index], effect);
+                Radiate(source, source.Rules.Abilities[index], guards);
             if (state.Setup.LocationAbility is { } local)
-                Radiate(source, local, effect);
+                Radiate(source, local, guards);
         }
     }
 
-    void Radiate(Card source, Ability ability, Effect effect)
+    void Radiate(Card source, Ability ability, bool guards)
     {
-        if (ability.Effect != effect || !state.IsInForce(source, ability))
+        if ((ability.Effect == Effect.Guard) != guards || !state.IsInForce(source, ability))
             return;
 
         foreach (var target in state.Candidates(source, source.Slot, ability.Targets))
         {
-            switch (effect)
+            switch (ability.Effect)
             {
                 case Effect.Guard:
                     target.Guarded = true;
@@ -147,10 +145,15 @@ sealed partial class Referee
                     if (target.Revealed && !state.IsContested(source.Slot!) && !state.IsContested(target.Slot!))
                         (source.StandOff, target.StandOff) = (target.Slot, source.Slot);
                     break;
-                default:
+                case Effect.Influence:
                     if (ability.Amount > 0 || !target.Guarded)
                         target.Aura += ability.Amount;
                     break;
+                case Effect.Score or Effect.Hasten or Effect.Tire when ability == state.Setup.LocationAbility:
+                    // The round asks the location for these when it comes to them.
+                    break;
+                default:
+                    throw new InvalidOperationException($"{ability.Effect} on {source.Rules.Id} has no lasting form");
             }
         }
     }

@@ -163,7 +163,6 @@ sealed partial class Referee(MatchState state, List<MatchState>? shown)
 
     void Move(Card card, Zone zone) => state.Teams[card.Team].Move(card, zone);
 
-    /// <summary>Puts a card on a slot where its team has none.</summary>
     void MoveTo(Card card, Slot slot)
     {
         state.Teams[card.Team].Move(card, Zone.Active, slot);

@@ -1,5 +1,3 @@
-using System.Diagnostics;
-
 namespace QuillmoorGames.Velk.LocalServer.Matches.Rules;
 
 /// <summary>One of the board's fifteen slots, which lie in five rows of three. Team 0 starts from row 0.</summary>
@@ -86,7 +84,6 @@ public sealed class Slot
                 Reach.Beside => (ahead, aside) is (0, 1),
                 Reach.Adjacent => Math.Abs(ahead) + aside == 1,
                 Reach.Lane => aside == 0,
-                _ => throw new UnreachableException(),
             };
             if (isReached)
                 return true;

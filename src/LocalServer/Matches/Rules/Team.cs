@@ -86,12 +86,22 @@ public sealed class Team
         return cards[^1];
     }
 
+    /// <summary>Moves a card to a zone, or onto a slot, where it replaces the team's card that was there.</summary>
     internal void Move(Card card, Zone zone, Slot? slot = null)
     {
         if (card.Slot is { } left)
             board[left.Index] = null;
         if (slot is not null)
+        {
+            if (board[slot.Index] is { } replaced)
+            {
+                replaced.Transit = new(Zone.Active, slot, card.Ref);
+                Move(replaced, Zone.Discard);
+            }
+
             board[slot.Index] = card;
+        }
+
         if (zone is Zone.Hand or Zone.Deck)
             card.Refresh();
 

@@ -141,7 +141,20 @@ public sealed partial class StateDocument
             Effect.Summon => "summon_token",
             Effect.Move => "move_card",
             Effect.Recall => "return_to_hand",
-            _ => "change_stats",
+            Effect.Influence
+            or Effect.Steal
+            or Effect.Guard
+            or Effect.Revive
+            or Effect.Conjure
+            or Effect.Block
+            or Effect.Draw
+            or Effect.Blood
+            or Effect.Discount
+            or Effect.Score
+            or Effect.Standoff
+            or Effect.Mask
+            or Effect.Hasten
+            or Effect.Tire => "change_stats",
         };
 
     /// <summary>The ongoing abilities that reach from one card to others.</summary>
