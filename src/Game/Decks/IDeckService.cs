@@ -19,7 +19,7 @@ public interface IDeckService
     /// <summary>Selects a deck at once, and stores the choice in the background.</summary>
     void UpsertSelectedDeck(string deckId);
 
-    /// <summary>Loads the owned cards, the game modes, the selection and the decks.</summary>
+    /// <summary>Reads the owned cards, the game modes, the selection and the decks from the server, and publishes them.</summary>
     Task GetDeckInformation();
 
     /// <summary>Adds an empty, unsaved deck and gives its id.</summary>
@@ -31,7 +31,10 @@ public interface IDeckService
     /// <summary>Previews a deck code without adding its deck; throws <see cref="InvalidDeckCodeException"/>.</summary>
     DeckInfo GetDeckInfoFromCode(string? deckCode, string gameMode);
 
-    /// <summary>Stores a deck that has cards, then reloads the list; other unsaved edits are lost.</summary>
+    /// <summary>
+    /// Stores a deck that has cards, whether or not it was edited, then reloads the list; other unsaved edits are lost.
+    /// </summary>
+    /// <param name="edited">Whether to tell analytics that the player edited the deck.</param>
     Task SaveDeck(string deckId, bool edited);
 
     Task SaveAllDecks();

@@ -214,7 +214,7 @@ public class DeckEditorTests
     }
 
     [Fact]
-    public void ADeckThatCouldNotBeSavedIsStoredOnceTheServerIsBack()
+    public void ADeckThatCouldNotBeSavedIsToldOfOnceAndStoredOnceTheServerIsBack()
     {
         using var game = TestGame.AtHub();
         game.OpenCollection();
@@ -223,9 +223,13 @@ public class DeckEditorTests
         game.Hold(game.DeckPlaces[0], 0.5);
         game.ExpectError("onnection");
         game.StopServer();
-        game.Click("Done");
+        game.Escape();
         game.UntilShown("Deck not saved");
         game.Choose("OK");
+        game.Choose(game.Shelf[0]);
+        game.Click("Done");
+        game.Advance(5);
+        Assert.False(game.Shows("Deck not saved"));
 
         game.StartServer();
         game.Until(() => game.Get<INakamaConnection>().Connected.Current(), seconds: 30);

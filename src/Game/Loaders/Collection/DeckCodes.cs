@@ -28,7 +28,9 @@ sealed class DeckCodes(
 
     public void Clone(DeckInfo deck) =>
         saver
-            .SaveWithEdits(deckService.InitialiseNewDeck(deck.Deck.Encode(), cardCollectionService.GetGameModeString()))
+            .SaveAndReportEdits(
+                deckService.InitialiseNewDeck(deck.Deck.Encode(), cardCollectionService.GetGameModeString())
+            )
             .Forget();
 
     public void ImportDeckPressed()

@@ -8,20 +8,22 @@ namespace QuillmoorGames.Velk.Game.Loaders;
 /// </summary>
 sealed class DeckSaver(IDeckService deckService, IErrorService errorService)
 {
+    bool toldOfFailure;
+
     public Task LastSave { get; private set; } = Task.CompletedTask;
 
-    /// <summary>Whether the player has edited a deck since the last save that told analytics so.</summary>
-    public bool HasEdits { private get; set; }
+    /// <summary>Whether analytics have yet to hear that the player edited a deck.</summary>
+    public bool HasUnreportedEdits { private get; set; }
 
-    public Task SaveWithEdits(string deckId)
+    public Task SaveAndReportEdits(string deckId)
     {
-        var edited = HasEdits;
-        HasEdits = false;
+        var edited = HasUnreportedEdits;
+        HasUnreportedEdits = false;
         return Save(deckId, edited);
     }
 
-    /// <summary>Never fails: a failure is shown to the player, unless something else is to be done with it.</summary>
-    public Task Save(string deckId, bool edited = false, Action<Exception>? onFailure = null)
+    /// <summary>Never fails. The player is told of the first failure, and not again until a save has succeeded.</summary>
+    public Task Save(string deckId, bool reportEdits = false)
     {
         return LastSave = Run();
 
@@ -29,15 +31,25 @@ sealed class DeckSaver(IDeckService deckService, IErrorService errorService)
         {
             try
             {
-                if (deckService.GetDeckByKey(deckId) is not null)
-                    await deckService.SaveDeck(deckId, edited);
+                if (deckService.GetDeckByKey(deckId) is null)
+                    return;
+
+                await deckService.SaveDeck(deckId, reportEdits);
+                toldOfFailure = false;
             }
             catch (Exception exception) when (exception is not OperationCanceledException)
             {
-                (onFailure ?? Report)(SaveDeckFailed.Explain(exception));
+                Report(SaveDeckFailed.Explain(exception));
             }
         }
     }
 
-    void Report(Exception exception) => _ = errorService.ReportException(exception);
+    void Report(Exception failure)
+    {
+        if (toldOfFailure)
+            GameLogger.Exception(failure);
+        else
+            errorService.ReportException(failure);
+        toldOfFailure = true;
+    }
 }

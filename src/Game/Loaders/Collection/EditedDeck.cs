@@ -84,7 +84,7 @@ sealed class EditedDeck(
             return;
 
         if (id.Value is { } previous)
-            saver.Save(previous, onFailure: GameLogger.Exception).Forget();
+            saver.Save(previous).Forget();
         await saver.LastSave.WithCounter(loadingSpinnerOverlay.Counter);
 
         // The history may lead back to a deck that has been deleted, or was left empty.
@@ -155,7 +155,7 @@ sealed class EditedDeck(
         cardCollectionService.SetChronicleUpgradeView(!isChronicleView);
     }
 
-    public Task Save() => id.Value is { } deckId ? saver.SaveWithEdits(deckId) : Task.CompletedTask;
+    public Task Save() => id.Value is { } deckId ? saver.SaveAndReportEdits(deckId) : Task.CompletedTask;
 
     public void ReturnToCollection()
     {
@@ -166,7 +166,7 @@ sealed class EditedDeck(
     public void DiscardChanges()
     {
         deckService.UndoAll();
-        saver.HasEdits = false;
+        saver.HasUnreportedEdits = false;
         ReturnToCollection();
     }
 
@@ -214,6 +214,6 @@ sealed class EditedDeck(
     {
         sound?.Post(source);
         Haptics.Current.Play(HapticPreset.Selection);
-        saver.HasEdits = true;
+        saver.HasUnreportedEdits = true;
     }
 }
