@@ -138,6 +138,7 @@ public sealed partial class DeckService
         RefreshDeckWithNewlyOwnedCards(collection.GetOwnedCards());
     }
 
+    /// <summary>Reads the game modes from the server, and publishes them.</summary>
     async Task GetGameModeRules()
     {
         var rules = await Connection.ListStorageObjects<GameModeRules>(
@@ -171,6 +172,7 @@ public sealed partial class DeckService
         lastSelectedDeckId.OnNext(null);
     }
 
+    /// <summary>Reads the stored decks from the server, and publishes them.</summary>
     async Task GetDeckList()
     {
         try

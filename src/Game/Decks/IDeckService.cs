@@ -62,7 +62,10 @@ public interface IDeckService
 
     string GetDeckName(string deckId, Deck deck);
 
-    /// <summary>The deck's issue in each game mode. Binds owned copies to its empty slots on the way.</summary>
+    /// <summary>
+    /// The deck's issue in each game mode. A full deck is first given the copies that the player owns for its empty slots;
+    /// if there were any, all decks are stored in the background.
+    /// </summary>
     Dictionary<string, DeckException?> CheckDeckValidity(Deck deck);
 
     void Undo();

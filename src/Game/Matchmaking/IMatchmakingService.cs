@@ -10,8 +10,12 @@ public interface IMatchmakingService
     MatchmakingStats? MatchmakingStats { get; }
     MatchmakingConfig MatchmakingConfig { get; }
 
+    /// <summary>Reads <see cref="MatchmakingConfig"/> from the server.</summary>
     Task GetMatchmakingConfig();
+
+    /// <summary>Reads <see cref="MatchmakingStats"/> from the server.</summary>
     Task GetMatchmakingStats();
+
     Task<MatchData> GetNextMatchData();
     void SetMatchmaking(bool matchmaking);
 

@@ -8,6 +8,7 @@ public interface ISeasonService
     /// <summary>The end of a season that the player has yet to be shown, or null.</summary>
     IObservable<SeasonTransitionData?> SeasonTransitionData { get; }
 
+    /// <summary>Reads <see cref="ActiveSeason"/> from the server.</summary>
     Task GetCurrentSeason();
 
     Task ClaimAllRewards(string seasonId);

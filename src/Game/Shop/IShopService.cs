@@ -25,8 +25,10 @@ public interface IShopService
 
     ShopItemResponse? GetShopItem(string? itemId);
 
+    /// <summary>Reads <see cref="SpendThresholds"/> from the server.</summary>
     Task GetStoreConfig();
 
+    /// <summary>Reads <see cref="ShopContent"/> from the server.</summary>
     Task GetShopContents();
 
     /// <summary>The smallest currency pack in stock that covers the amount.</summary>

@@ -42,8 +42,10 @@ public interface ICardCollectionService : ICardFilterer, ICardXpService
     /// <summary>Reloads the inventory; a failure is logged and keeps the one held.</summary>
     Task UpdateCardInventory();
 
+    /// <summary>Reads <see cref="CardLore"/> from the server.</summary>
     Task GetLoreContent();
 
+    /// <summary>Reads <see cref="QuickUpgrades"/> from the server.</summary>
     Task GetQuickUpgrades();
 
     Task ClaimLore(LoreContentModel loreContentModel, CardCollectionCardData card);

@@ -1,17 +1,12 @@
 using Games.Quillmoor.Navigation;
 using QuillmoorGames.Velk.Game.Decks;
-using QuillmoorGames.Velk.Game.Localisation.Server;
 using QuillmoorGames.Velk.Game.Navigation;
 using QuillmoorGames.Velk.Game.UI.Controls;
 
 namespace QuillmoorGames.Velk.Game.Loaders;
 
 /// <summary>The deck that a play button will use, and the drawer in which another is chosen.</summary>
-public sealed class DeckPicker(
-    IDeckService deckService,
-    IServerLocalisationService localisation,
-    INavigationService navigationService
-)
+public sealed class DeckPicker(IDeckService deckService, INavigationService navigationService)
 {
     readonly ReactiveProperty<bool> isOpen = new();
 
@@ -62,7 +57,7 @@ public sealed class DeckPicker(
             new()
             {
                 DeckId = deck.Id,
-                DeckName = string.IsNullOrEmpty(deck.Deck.Name) ? localisation.GetString(deck.Id) : deck.Deck.Name,
+                DeckName = deckService.GetDeckName(deck.Id, deck.Deck),
                 CardImageId = deck.Deck.Cards.FirstOrDefault()?.Id,
                 Valid = deck.IsValid(gameMode),
                 CardsToFind = deck.CardsToFind(gameMode),

@@ -136,6 +136,6 @@ public sealed partial class MatchLocationLoader : Component, ILocationLoader
         visit.Dispose();
     }
 
-    /// <summary>A state that waits to be shown, with the input that goes with it.</summary>
+    /// <summary>A state of the game that waits to be shown, with what the player was doing then.</summary>
     public readonly record struct MatchState(GameState GameState, InputState InputState);
 }

@@ -18,6 +18,9 @@ public sealed class MatchStateLoop(
     TutorialGate tutorial
 )
 {
+    /// <summary>The name under which the log has always told what the loop does.</summary>
+    public const string LogName = "MatchLocationLoader::StateHandlerTask";
+
     [Inject]
     IMatchService matchService = null!;
 
@@ -89,14 +92,11 @@ public sealed class MatchStateLoop(
     {
         if (!pacing.Snaps(state, states.Waiting.LastOrDefault()))
         {
-            GameLogger.DebugFormat(
-                "MatchLocationLoader::StateHandlerTask Transitioning to state {0}",
-                state.UpdateIndex
-            );
+            GameLogger.DebugFormat(LogName + " Transitioning to state {0}", state.UpdateIndex);
             return await TransitionMatchModel(model);
         }
 
-        GameLogger.DebugFormat("MatchLocationLoader::StateHandlerTask Skipping to state {0}", state.UpdateIndex);
+        GameLogger.DebugFormat(LogName + " Skipping to state {0}", state.UpdateIndex);
         SetMatchModel(model);
         await Wait.NextFrame();
         return false;

@@ -27,7 +27,7 @@ public sealed class MatchStateQueue(
     bool endingDismissed;
     int takenIndex;
 
-    /// <summary>What the server sent last.</summary>
+    /// <summary>What the server sent last, or the state that stands in for it since the player answered it.</summary>
     public GameState? ServerState { get; private set; }
     public InputState Input { get; private set; } = new();
     public IEnumerable<GameState> Waiting => waiting.Select(state => state.GameState);
@@ -50,7 +50,7 @@ public sealed class MatchStateQueue(
         return true;
     }
 
-    /// <summary>Takes a state in place of the server's last one, such as one that shows a pick as made.</summary>
+    /// <summary>Takes the server's next state, or one that stands in for its last, such as to show a pick as made.</summary>
     public void Replace(GameState state)
     {
         ServerState = state;

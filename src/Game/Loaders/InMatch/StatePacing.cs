@@ -63,14 +63,14 @@ public sealed class StatePacing(BehaviorSubject<PlayerTeams> teams, bool isRepla
 
         if (surrendered && newest.EndState is not null && state.EndState is null)
         {
-            GameLogger.Debug("MatchLocationLoader::StateHandlerTask Skipping until end because we surrendered");
+            GameLogger.Debug(MatchStateLoop.LogName + " Skipping until end because we surrendered");
             return true;
         }
 
         if (!IsShortOfTime(newest.Teams.ElementAtOrDefault(teams.Value.PlayerIndex), networkTimeService.Date))
             return false;
 
-        GameLogger.Debug("MatchLocationLoader::StateHandlerTask Skipping until end because we have pending timer");
+        GameLogger.Debug(MatchStateLoop.LogName + " Skipping until end because we have pending timer");
         return true;
     }
 }

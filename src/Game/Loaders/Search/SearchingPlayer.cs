@@ -1,16 +1,11 @@
 using QuillmoorGames.Velk.Game.Decks;
-using QuillmoorGames.Velk.Game.Localisation.Server;
 using QuillmoorGames.Velk.Game.Network;
 using QuillmoorGames.Velk.Game.UI.Controls;
 
 namespace QuillmoorGames.Velk.Game.Loaders;
 
 /// <summary>The player's own side of a search, with the deck that will be played.</summary>
-sealed class SearchingPlayer(
-    INakamaConnection nakamaConnection,
-    IDeckService deckService,
-    IServerLocalisationService serverLocalisationService
-)
+sealed class SearchingPlayer(INakamaConnection nakamaConnection, IDeckService deckService)
 {
     public IObservable<MatchmakingNameplateModel> Nameplates(string gameMode) =>
         nakamaConnection.Account.CombineLatest(
@@ -27,9 +22,7 @@ sealed class SearchingPlayer(
     DeckSelectionModel DeckBox(DeckInfo deck, IEnumerable<DeckInfo> decks, string gameMode) =>
         new()
         {
-            DeckName = string.IsNullOrEmpty(deck.Deck.Name)
-                ? serverLocalisationService.GetString(deck.Id)
-                : deck.Deck.Name,
+            DeckName = deckService.GetDeckName(deck.Id, deck.Deck),
             DeckBoxIndex = decks.OrderBy(other => other.CreateTime).ToList().FindIndex(other => other.Id == deck.Id),
             Valid = deck.IsValid(gameMode),
         };

@@ -58,7 +58,10 @@ public interface IMatchService
     Task PerformStake(Action? onError = null);
     Task AcknowledgeStake();
 
-    /// <summary>Counts a press of end turn; from the second without progress, asks for the missing patches.</summary>
+    /// <summary>
+    /// To be called at each press of end turn. The first only counts; from the second without progress, it asks the server
+    /// for the missing patches.
+    /// </summary>
     void RequestDiffSend();
 
     Task RequestTime(float amountSeconds);

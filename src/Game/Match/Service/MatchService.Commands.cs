@@ -23,33 +23,25 @@ public sealed partial class MatchService
         );
 
     public Task PickCards(string? inputId, IEnumerable<CardReference> cards, Action? onError = null) =>
-        Attempt(
-            onError,
-            () =>
-                nakamaConnection.SendToMatch(
-                    InputOpCodes.StandardPayload,
-                    new InputPayload
-                    {
-                        Id = inputId,
-                        Type = "pick_cards",
-                        PickCardsAction = new(cards),
-                    }
-                )
+        SendPick(
+            new()
+            {
+                Id = inputId,
+                Type = "pick_cards",
+                PickCardsAction = new(cards),
+            },
+            onError
         );
 
     public Task PickSlots(string? inputId, IEnumerable<string> slotIds, Action? onError = null) =>
-        Attempt(
-            onError,
-            () =>
-                nakamaConnection.SendToMatch(
-                    InputOpCodes.StandardPayload,
-                    new InputPayload
-                    {
-                        Id = inputId,
-                        Type = "pick_slots",
-                        PickSlotsAction = new(slotIds),
-                    }
-                )
+        SendPick(
+            new()
+            {
+                Id = inputId,
+                Type = "pick_slots",
+                PickSlotsAction = new(slotIds),
+            },
+            onError
         );
 
     public Task ConcedeGame(Action? onError = null) =>
@@ -119,6 +111,9 @@ public sealed partial class MatchService
                 )
             ),
         };
+
+    Task SendPick(InputPayload pick, Action? onError) =>
+        Attempt(onError, () => nakamaConnection.SendToMatch(InputOpCodes.StandardPayload, pick));
 
     void SendMuted(bool muted)
     {

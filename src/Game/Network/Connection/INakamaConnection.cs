@@ -32,6 +32,8 @@ public interface INakamaConnection
 
     IObservable<UserMatchStates> UserMatchState { get; }
     IObservable<IMatchmakerMatched> MatchmakerMatched { get; }
+
+    /// <summary>The messages of the match that the player is in, of which the game's states are built.</summary>
     IObservable<IMatchState?> MatchState { get; }
     IObservable<IMatch?> Match { get; }
     IObservable<IStreamState?> StreamState { get; }

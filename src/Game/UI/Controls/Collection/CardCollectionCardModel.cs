@@ -27,5 +27,7 @@ public sealed class CardCollectionCardModel(CardCollectionCardData card)
     public CardBaseControllerModel CardBaseControllerModel => field ??= new(CardData.CardData, CardData.CardInstance);
 
     public Action<CardCollectionCardViewModel>? OnFullscreenPressed { get; init; }
+
+    /// <summary>Adds the card to the edited deck, or takes it out if the deck has it.</summary>
     public Action<SceneObject>? OnAddToDeckPressed { get; init; }
 }

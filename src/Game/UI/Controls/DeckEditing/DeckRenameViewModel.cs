@@ -5,7 +5,7 @@ namespace QuillmoorGames.Velk.Game.UI.Controls;
 /// <summary>Whether the edited deck can be played, and which box is its own.</summary>
 public sealed record DeckRenameModel(bool Invalid = false, string? InvalidErrorCode = null, int? DeckBoxIndex = null);
 
-/// <summary>The marks beside a deck's name. A click on the warning tells what is wrong.</summary>
+/// <summary>The marks beside the field that renames a deck. A click on the warning tells what is wrong.</summary>
 public sealed class DeckRenameViewModel : ViewModel<DeckRenameModel>
 {
     public Button? invalidDeckButton;
