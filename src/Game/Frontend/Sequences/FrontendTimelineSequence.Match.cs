@@ -1,6 +1,6 @@
 using Games.Quillmoor.Navigation;
-using QuillmoorGames.Velk.Game.Data;
 using QuillmoorGames.Velk.Game.Ftue;
+using QuillmoorGames.Velk.Game.Loaders;
 using QuillmoorGames.Velk.Game.Navigation;
 using QuillmoorGames.Velk.Game.Network;
 using QuillmoorGames.Velk.Game.UI.Screens;
@@ -49,18 +49,8 @@ public sealed partial class FrontendTimelineSequence
         await CreateMatch(stepId);
         SendAnalytic(matchFoundAnalyticStep);
         FtueService.SendFtueAnalytic("ftue_intro_sequence", "ftue_match_created");
-        navigationService.PushState(
-            Routes.Match,
-            new()
-            {
-                [Consts.NavigationParams.ReturnURL] = Routes.Frontend,
-                [Consts.NavigationParams.IsFtue] = true,
-                [Consts.NavigationParams.LoadingScreenOptions] = new LoadingScreenOptions
-                {
-                    BackgroundTemplate = loadingScreenAfterPlayTemplate,
-                    ShowSpinner = true,
-                },
-            }
+        navigationService.OpenTutorialMatch(
+            new LoadingScreenOptions { BackgroundTemplate = loadingScreenAfterPlayTemplate, ShowSpinner = true }
         );
         return true;
     }

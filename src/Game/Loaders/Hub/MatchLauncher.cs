@@ -127,10 +127,7 @@ public sealed class MatchLauncher : IDisposable
         try
         {
             await ftueService.PlayFtueMatchFromStepId(stepId).ConvertExceptions();
-            navigationService.PushState(
-                Routes.Match,
-                new() { [NavigationParams.ReturnURL] = Routes.Frontend, [NavigationParams.IsFtue] = true }
-            );
+            navigationService.OpenTutorialMatch();
         }
         catch (Exception exception)
         {

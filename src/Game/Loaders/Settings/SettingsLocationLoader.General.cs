@@ -98,7 +98,7 @@ public sealed partial class SettingsLocationLoader
         {
             NavigationService.Back();
             await ftueService.PlayFtueMatch(matchId);
-            NavigationService.PushState(Routes.Match, new() { [NavigationParams.IsFtue] = true });
+            NavigationService.OpenTutorialMatch();
         }
         finally
         {

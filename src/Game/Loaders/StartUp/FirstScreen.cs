@@ -48,15 +48,7 @@ sealed class FirstScreen(
             await challengeEventService.UpdateUserChallengeEvents(updateChallenges: true);
             await ftueService.PlayFtueMatchFromStepId(stepId).ConvertExceptions();
             ftueService.SendFtueAnalytic("ftue_intro_sequence", "ftue_match_created");
-            navigationService.PushState(
-                Routes.Match,
-                new()
-                {
-                    [NavigationParams.ReturnURL] = Routes.Frontend,
-                    [NavigationParams.IsFtue] = true,
-                    [NavigationParams.LoadingScreenOptions] = new LoadingScreenOptions { ShowSpinner = true },
-                }
-            );
+            navigationService.OpenTutorialMatch(new LoadingScreenOptions { ShowSpinner = true });
         }
         catch (Exception exception)
         {

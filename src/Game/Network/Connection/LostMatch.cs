@@ -1,8 +1,8 @@
 using Games.Quillmoor.Navigation;
 using Nakama;
 using Newtonsoft.Json;
-using QuillmoorGames.Velk.Game.Data;
 using QuillmoorGames.Velk.Game.Ftue;
+using QuillmoorGames.Velk.Game.Loaders;
 using QuillmoorGames.Velk.Game.Match;
 using QuillmoorGames.Velk.Game.Navigation;
 using QuillmoorGames.Velk.Game.Replay;
@@ -110,15 +110,7 @@ sealed class LostMatch(PlayerSession session, CurrentMatch match) : IDisposable
         {
             await matchService.SetDeltaStoreActive(false);
             await ftueService.PlayFtueMatchFromStepId(ftueStepId).ConvertExceptions();
-            navigationService.PushState(
-                Routes.Match,
-                new Parameters
-                {
-                    [Consts.NavigationParams.ReturnURL] = Routes.Frontend,
-                    [Consts.NavigationParams.IsFtue] = true,
-                    [Consts.NavigationParams.ForceReload] = true,
-                }
-            );
+            navigationService.OpenTutorialMatch();
         }
         catch (Exception e)
         {

@@ -111,15 +111,7 @@ public sealed class MatchExit(string? returnUrl, RoundTimer rounds, IDisposable 
             await BaseTimelineSequence.IsPlayingObservable.Where(playing => !playing).FirstValue();
             visit.Dispose();
             await ftueService.PlayFtueMatchFromStepId(stepId).ConvertExceptions();
-            navigationService.PushState(
-                Routes.Match,
-                new()
-                {
-                    [NavigationParams.ReturnURL] = Routes.Frontend,
-                    [NavigationParams.IsFtue] = true,
-                    [NavigationParams.ForceReload] = true,
-                }
-            );
+            navigationService.OpenTutorialMatch();
             return true;
         }
         catch (Exception exception)

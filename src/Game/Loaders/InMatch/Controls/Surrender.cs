@@ -33,6 +33,7 @@ public sealed class Surrender(
             .Where(_ => isLesson)
             .Subscribe(_ => exit.LeaveLesson());
 
+    /// <summary>Opens the question.</summary>
     void SetSurrenderConfirmation()
     {
         if (dialog is null)

@@ -57,6 +57,7 @@ public sealed class FrontendScreenViewModel : ViewModel<FrontendScreenModel>, IA
     static Task Transition<T>(IAnimatedViewModel<T?>? widget, T? from, T? to)
         where T : class => widget is null || from == to ? Task.CompletedTask : widget.TransitionToModel(to);
 
+    /// <summary>Updates the widgets that have no transition.</summary>
     void UpdateLayout(FrontendScreenModel model, FrontendScreenModel? shown)
     {
         playerNameplate?.Model = model.NameplateModel;
