@@ -146,9 +146,16 @@ public class SettingsTests
         game.Click("Legal");
         game.Click("Privacy policy");
         game.Screenshot("settings/legal");
+        game.Platform.HasBrowser = false;
+        game.Click("Terms of service");
+        game.UntilShown(Addresses.TermsOfService);
+        game.Advance(0.5);
+        game.Screenshot("settings/no-browser");
+        game.Click("OK");
+        game.Advance(0.5);
         game.PressKey(Key.Escape);
         game.Until(() => !game.Shows("Privacy policy"));
-        SocialIconModel.Opening(new() { Url = "file:///etc/passwd" }).OnClick!();
+        SocialIconModel.Opening(new() { Url = "file:///etc/passwd" }, game.Get<IErrorService>()).OnClick!();
         Assert.Equal(["https://velk.example/forum", Addresses.PrivacyPolicy], game.Platform.OpenedUrls);
 
         game.Advance(0.5);

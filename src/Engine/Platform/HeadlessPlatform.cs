@@ -23,6 +23,9 @@ public sealed class HeadlessPlatform(string dataPath) : IPlatform, IDisplay
     public IAudioStream? AudioSource { get; private set; }
     public List<string> OpenedUrls { get; } = [];
 
+    /// <summary>Whether anything on the device opens an address.</summary>
+    public bool HasBrowser { get; set; } = true;
+
     /// <summary>What the file dialog answers.</summary>
     public string? FileToPick { get; set; }
 
@@ -34,7 +37,7 @@ public sealed class HeadlessPlatform(string dataPath) : IPlatform, IDisplay
 
     public bool OpenUrl(string url)
     {
-        if (!Urls.IsOpenable(url))
+        if (!HasBrowser || !Urls.IsOpenable(url))
             return false;
 
         OpenedUrls.Add(url);

@@ -11,6 +11,9 @@ public sealed class Challenge
     /// <summary>A server localisation key; null when the definition is missing.</summary>
     public string? Description { get; init; }
 
+    /// <summary>The route of the screen on which it is done. Without one that is the hub.</summary>
+    public string? Url { get; init; }
+
     public string? LocationId { get; init; }
     public int Current { get; init; }
     public int Target { get; init; }
@@ -28,6 +31,7 @@ public sealed class Challenge
             Id = id,
             ChallengeDataId = state.ChallengeId,
             Description = definition?.Description,
+            Url = definition?.Url,
             LocationId = state.LocationId,
             Current = state.Current,
             Target = state.Target,

@@ -43,4 +43,8 @@ public sealed class ChallengeData
     /// <summary>A server localisation key.</summary>
     [JsonProperty("description")]
     public string? Description { get; set; }
+
+    /// <summary>The route of the screen on which it is done. Without one that is the hub.</summary>
+    [JsonProperty("url")]
+    public string? Url { get; set; }
 }

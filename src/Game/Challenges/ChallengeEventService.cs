@@ -6,6 +6,7 @@ using QuillmoorGames.Velk.Game.Ftue;
 using QuillmoorGames.Velk.Game.LiveAssets;
 using QuillmoorGames.Velk.Game.Network;
 using QuillmoorGames.Velk.Game.Rewards;
+using QuillmoorGames.Velk.Game.Utils;
 
 namespace QuillmoorGames.Velk.Game.Challenges;
 
@@ -34,6 +35,9 @@ public sealed partial class ChallengeEventService : RewardingFeatureService, ICh
     public IObservable<Dictionary<string, Challenge>> Challenges => challenges;
     public IObservable<string[]> ChallengeEventIds =>
         eventsUpdated.StartWith(Unit.Default).Select(_ => events.Keys.ToArray());
+
+    DateTime? NextRenewal =>
+        events.Values.SelectMany(shown => new[] { shown.Value?.ExpireTime, shown.Value?.NextRefresh }).Min();
 
     public IObservable<string> GetEventIdForClaimableChallenge(string challengeDataId) =>
         ChallengeEventIds
@@ -128,6 +132,8 @@ public sealed partial class ChallengeEventService : RewardingFeatureService, ICh
         FollowDefinitions<ChallengeData>("challenge-data.json", definitions => challengeDefinitions = definitions);
         challenges.Subscribe(ReportClaimableTasks).AddTo(Disposables);
         eventsUpdated.Subscribe(_ => UpdateBadges()).AddTo(Disposables);
+        var renewal = new DeadlineTimer(Reread).AddTo(Disposables);
+        eventsUpdated.Subscribe(_ => renewal.Set(NextRenewal)).AddTo(Disposables);
         RemindWhileAway();
 
         void FollowDefinitions<T>(string fileName, Action<Dictionary<string, T>> store) =>

@@ -47,6 +47,7 @@ public sealed class GenericErrorHandler : Component, IErrorHandler
         var isVersion = info?.ErrorCode == ErrorCodes.ClientVersionError;
         var isMaintenance = info?.ErrorCode == ErrorCodes.MaintenanceMode;
         var hasServerReason = isMaintenance && error.Description != "";
+        info?.Description?.Variables["0"] = error.Description;
         return new ErrorScreenModel
         {
             Title = info?.Title,

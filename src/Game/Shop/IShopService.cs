@@ -13,6 +13,9 @@ public interface IShopService
 
     IObservable<ShopContent?> ShopContent { get; }
 
+    /// <summary>Where the player left the list, from 1 at its top to 0.</summary>
+    float ListPosition { get; set; }
+
     /// <summary>Buys an item. It never fails: the player is told instead.</summary>
     Task PurchaseShopItem(
         ShopItemData? item,

@@ -34,6 +34,7 @@ public sealed partial class ShopService(ShopService.Settings settings, SceneObje
 
     public IReadOnlyDictionary<string, int> SpendThresholds => storeConfig.SpendThresholds;
     public IObservable<ShopContent?> ShopContent => content;
+    public float ListPosition { get; set; } = 1;
 
     public IObservable<Dictionary<string, ShopItemData>?> ShopItems =>
         content.Select(shop =>

@@ -6,7 +6,7 @@ namespace QuillmoorGames.Velk.Scenes;
 public static partial class Shell
 {
     /// <summary>Seconds in which the old picture gives way to the new.</summary>
-    const float LoadingFade = 0.2f;
+    const float LoadingFade = 0.1f;
 
     /// <summary>Seconds that a player waits before there is anything to say about it.</summary>
     const float UnnoticedWait = 0.7f;

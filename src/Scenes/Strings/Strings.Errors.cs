@@ -57,6 +57,8 @@ public static partial class Strings
     public static LocalisedString ErrorClaimTitle => Text("Reward not claimed");
     public static LocalisedString ErrorClaimText =>
         Text("The server did not accept this claim. The reward may have run out, or been paid already.");
+    public static LocalisedString ErrorAddressTitle => Text("No browser found");
+    public static LocalisedString ErrorAddressText => Text("Nothing here opens this address:\n{0}");
     public static LocalisedString ErrorOfferTitle => Text("Offer ended");
     public static LocalisedString ErrorOfferText => Text("This is no longer on sale.");
     public static LocalisedString ErrorDeckTitle => Text("Check your deck");

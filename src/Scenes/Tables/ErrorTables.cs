@@ -46,6 +46,7 @@ public static class ErrorTables
             .. Rows(Strings.ErrorLivesTitle, Strings.ErrorLivesText, "no_lives_left"),
             .. Rows(Strings.ErrorNoAnswerYetTitle, Strings.ErrorNoAnswerYetText, "no_answer_yet"),
             .. Rows(Strings.ErrorClaimTitle, Strings.ErrorClaimText, "claim_failed"),
+            .. Rows(Strings.ErrorAddressTitle, Strings.ErrorAddressText, "address_not_opened"),
             .. Rows(Strings.ErrorOfferTitle, Strings.ErrorOfferText, "shop_item_finished", "shop_item_not_active"),
             .. Rows(
                 Strings.ErrorDeckTitle,

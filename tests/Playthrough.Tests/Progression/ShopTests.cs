@@ -35,11 +35,16 @@ public class ShopTests
     public void APackIsPaidForOnceAndOpened()
     {
         using var game = InShop(coins: 900);
+        game.Click("Packs");
+        game.Advance(1);
         game.Click(Tile(game, "offer_card_pack").previewButton);
         Look(game, "pack");
+        var position = Position();
         game.DoubleClick(BuyButton(game));
         SeeRewards(game);
         Assert.Equal(500, game.Profile.Wallet["COINS"]);
+        Assert.InRange(position, 0.1, 0.99);
+        Assert.Equal(position, Position(), tolerance: 0.01);
 
         game.DoubleClick(Tile(game, "offer_daily_pack").buyButton);
         game.Advance(3);
@@ -47,6 +52,8 @@ public class ShopTests
         game.Click("Packs");
         Look(game, "sold-out");
         Assert.False(Tile(game, "offer_daily_pack").Model!.BuyButtonModel!.ButtonActive);
+
+        float Position() => game.View<ShopScreenViewModel>().scrollRect!.VerticalNormalisedPosition;
     }
 
     [Fact]

@@ -1,3 +1,4 @@
+using QuillmoorGames.Velk.Game.Challenges;
 using QuillmoorGames.Velk.Game.DailyTasks.Controls;
 using QuillmoorGames.Velk.Game.Navigation;
 using QuillmoorGames.Velk.LocalServer.Content;
@@ -61,6 +62,42 @@ public class TaskTests
         game.Advance(1);
         game.Click("Claim");
         game.Until(() => Daily(game.Profile).Challenges.Exists(task => task.Claimed));
+    }
+
+    [Theory]
+    [InlineData("task_shop", Routes.Shop)]
+    [InlineData("task_upgrade", Routes.CardCollection)]
+    [InlineData("task_win", Routes.Frontend)]
+    public void GoLeadsToWhereTheTaskIsDone(string task, string route)
+    {
+        using var game = TestGame.AtHub();
+        game.ChangePlayer(player => Daily(player.Profile).Challenges[0] = new("task", task));
+        OpenTasks(game);
+        game.Click(
+            Application
+                .Current.Scenes.FindAll<ChallengeStatusViewModel>()
+                .Single(row => row.Model?.ChallengeDataId == task)
+                .buttonVisual
+        );
+        game.UntilRoute(route);
+    }
+
+    [Fact]
+    public void TheNextDaysTasksComeToAnOpenScreen()
+    {
+        using var game = TestGame.AtHub();
+        OpenTasks(game);
+        var old = Daily(game.Profile).Challenges[0].Id;
+        game.Server.Backend.Players.Change(
+            game.PlayerId,
+            player => Daily(player.Profile).ExpireTime = player.Now.AddSeconds(5)
+        );
+        game.Run(game.Get<IChallengeEventService>().UpdateUserChallengeEvents(updateChallenges: true));
+
+        game.UntilShown("Ended");
+        game.Until(() => !game.Shows("Ended"));
+        Assert.NotEqual(old, Daily(game.Profile).Challenges[0].Id);
+        Look(game, "next-day");
     }
 
     static ChallengeEventState Daily(Profile profile) => profile.ChallengeEvents["daily_tasks"];

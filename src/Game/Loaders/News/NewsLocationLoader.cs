@@ -68,7 +68,7 @@ public sealed class NewsLocationLoader : BaseScreenLocationLoader<NewsScreenView
         var articles = config?.News ?? [];
         return new()
         {
-            SocialIcons = [.. socials?.Socials.Select(SocialIconModel.Opening) ?? []],
+            SocialIcons = [.. socials?.Socials.Select(icon => SocialIconModel.Opening(icon, ErrorService)) ?? []],
             NewsItems =
             [
                 .. articles
@@ -106,7 +106,7 @@ public sealed class NewsLocationLoader : BaseScreenLocationLoader<NewsScreenView
     void Open(string id, NewsItem article, string userId)
     {
         if (!string.IsNullOrEmpty(article.Link))
-            WebAddresses.Open(article.Link.Replace(UserIdPlaceholder, userId, StringComparison.Ordinal));
+            ErrorService.OpenWebPage(article.Link.Replace(UserIdPlaceholder, userId, StringComparison.Ordinal));
         if (!article.IsClaimed && HasGift(article) && claiming.Add(id))
             Claim(id).Forget(exception => ErrorService.ReportException(exception));
     }

@@ -20,10 +20,15 @@ public sealed partial class DailyTasksLocationLoader
     double lastClaimTime = double.NegativeInfinity;
 
     /// <summary>A claimed task leaves its place at once, and the second click of a double click meets the next one's button.</summary>
-    void GoToTask()
+    void GoToTask(string taskId)
     {
-        if (Time.RealNow - lastClaimTime > DoubleClickSeconds)
+        if (Time.RealNow - lastClaimTime <= DoubleClickSeconds)
+            return;
+
+        if (challengeEventService.GetChallenge(taskId)?.Url is not { } url)
             Close();
+        else if (!sceneNavigator.IsBusy)
+            NavigationService.PushState(url);
     }
 
     void ClaimTask(ChallengeEvent shown, string taskId)

@@ -103,11 +103,7 @@ public sealed partial class DailyTasksLocationLoader
             return model;
 
         FillMilestones(model.DailyTasksProgressModel, shown);
-        model.ChallengeStatusContainerModel = new(
-            shown.Challenges,
-            taskId => ClaimTask(shown, taskId),
-            _ => GoToTask()
-        );
+        model.ChallengeStatusContainerModel = new(shown.Challenges, taskId => ClaimTask(shown, taskId), GoToTask);
         model.ChallengeEventIds = [.. eventIds];
         model.TabButtonModels = Array.ConvertAll(
             eventIds,

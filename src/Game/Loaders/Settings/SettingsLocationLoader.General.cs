@@ -54,7 +54,10 @@ public sealed partial class SettingsLocationLoader
                     PlatformLoginButtonContainerModel = CreatePlatformLink(platformButton),
                     ShowHaptics = true,
                     HapticsEnabled = haptics,
-                    SocialIcons = [.. social?.Socials.Select(SocialIconModel.Opening) ?? []],
+                    SocialIcons =
+                    [
+                        .. social?.Socials.Select(icon => SocialIconModel.Opening(icon, ErrorService)) ?? [],
+                    ],
                     CanPlayTutorial = !string.IsNullOrEmpty(TutorialMatch),
                     ShowLocalisation = config.LocalisationEnabled,
                     Languages =

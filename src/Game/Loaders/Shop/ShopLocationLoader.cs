@@ -42,7 +42,12 @@ public sealed partial class ShopLocationLoader : BaseScreenLocationLoader<ShopSc
 
     public override void OnFocusGained() => SetFocus(true);
 
-    public override void OnFocusLost() => SetFocus(false);
+    public override void OnFocusLost()
+    {
+        SetFocus(false);
+        if (viewModel?.scrollRect is { } list)
+            shopService.ListPosition = list.VerticalNormalisedPosition;
+    }
 
     protected override async Task BeforeLoad(Parameters? parameters)
     {
@@ -71,6 +76,8 @@ public sealed partial class ShopLocationLoader : BaseScreenLocationLoader<ShopSc
     protected override Task AfterLoad(Parameters? parameters)
     {
         metricsService.StopLoadingTimer(ScreenId);
+        if (FirstLoad)
+            viewModel?.scrollRect?.VerticalNormalisedPosition = shopService.ListPosition;
         return Task.CompletedTask;
     }
 
@@ -158,7 +165,7 @@ public sealed partial class ShopLocationLoader : BaseScreenLocationLoader<ShopSc
         void FollowLink()
         {
             Close();
-            WebAddresses.Open(help.Url);
+            ErrorService.OpenWebPage(help.Url);
         }
     }
 }

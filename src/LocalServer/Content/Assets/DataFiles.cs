@@ -25,7 +25,10 @@ static class DataFiles
             ),
             JsonFile(
                 "challenge-data.json",
-                Catalogue.Challenges.Keys.ToDictionary(id => id, id => new { Description = id })
+                Catalogue.Challenges.Values.ToDictionary(
+                    task => task.Id,
+                    task => new { Description = task.Id, task.Url }
+                )
             ),
         ];
 

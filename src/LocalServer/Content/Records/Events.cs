@@ -47,13 +47,15 @@ public enum Stat
 }
 
 /// <summary>A task that a player may be handed.</summary>
+/// <param name="Url">The client's screen on which it is done. Without one that is the hub.</param>
 public sealed record Challenge(
     string Id,
     string Text,
     Stat Stat,
     int Target,
     string BundleId,
-    string? LocationId = null
+    string? LocationId = null,
+    string? Url = null
 );
 
 /// <summary>A list of tasks that is drawn afresh from its pool each day or each season.</summary>

@@ -8,8 +8,8 @@ namespace QuillmoorGames.Velk.Game.UI.Controls;
 public sealed record SocialIconModel(string? AssetId, string? Url, Action? OnClick = null)
 {
     /// <summary>An icon that opens its address. The server names it, so nothing but a web page is opened.</summary>
-    public static SocialIconModel Opening(SocialIcon icon) =>
-        new(icon.AssetId, icon.Url, () => WebAddresses.Open(icon.Url));
+    public static SocialIconModel Opening(SocialIcon icon, IErrorService errors) =>
+        new(icon.AssetId, icon.Url, () => errors.OpenWebPage(icon.Url));
 }
 
 /// <summary>A downloaded icon that can be pressed.</summary>

@@ -1,3 +1,5 @@
+using QuillmoorGames.Velk.Game.Utils;
+
 namespace QuillmoorGames.Velk.Game.UI.Screens;
 
 /// <summary>What the legal page asks of the settings dialog.</summary>
@@ -17,12 +19,15 @@ public sealed class LegalScreenViewModel : Component, IViewModel<LegalScreenMode
     public string termsOfServiceUrl = "";
     public string privacyPolicyUrl = "";
 
+    [Inject]
+    IErrorService errorService = null!;
+
     public LegalScreenModel? Model { get; set; }
 
     protected override void OnStart()
     {
-        termsServiceButton?.Clicked.Subscribe(_ => Application.Current.Platform.OpenUrl(termsOfServiceUrl)).AddTo(this);
-        privacyPolicyButton?.Clicked.Subscribe(_ => Application.Current.Platform.OpenUrl(privacyPolicyUrl)).AddTo(this);
+        termsServiceButton?.Clicked.Subscribe(_ => errorService.OpenWebPage(termsOfServiceUrl)).AddTo(this);
+        privacyPolicyButton?.Clicked.Subscribe(_ => errorService.OpenWebPage(privacyPolicyUrl)).AddTo(this);
         consentManagementButton?.Clicked.Subscribe(_ => Model?.OnConsentManagementPressed?.Invoke()).AddTo(this);
         closeButton?.Clicked.Subscribe(_ => Model?.OnClosePressed?.Invoke()).AddTo(this);
     }

@@ -12,11 +12,8 @@ public sealed partial class ShopScreenViewModel
 
     readonly LatestRun movement = new();
 
-    protected override void OnStart()
-    {
-        ScrollTo(1);
+    protected override void OnStart() =>
         scrollRect?.ValueChanged.Subscribe(_ => ReportCategoryInView(scrollRect.RectTransform)).AddTo(this);
-    }
 
     protected override void OnDestroyed() => movement.Cancel();
 

@@ -1,3 +1,5 @@
+using QuillmoorGames.Velk.Game.Utils;
+
 namespace QuillmoorGames.Velk.Game.UI.Screens;
 
 /// <summary>What the buttons of the two sign-in popups do.</summary>
@@ -16,13 +18,14 @@ public sealed class LoginStatusScreenViewModel : Component
     public Button? closeButton;
     public string? supportEmail;
 
+    [Inject]
+    IErrorService errorService = null!;
+
     public LoginStatusScreenModel? Model { get; set; }
 
     protected override void OnStart()
     {
-        supportButton
-            ?.Clicked.Subscribe(_ => Application.Current.Platform.OpenUrl("mailto:" + supportEmail))
-            .AddTo(this);
+        supportButton?.Clicked.Subscribe(_ => errorService.WriteMailTo(supportEmail)).AddTo(this);
         cancelLoginButton?.Clicked.Subscribe(_ => Cancel()).AddTo(this);
         closeButton?.Clicked.Subscribe(_ => Model?.OnClosePressed?.Invoke()).AddTo(this);
     }
