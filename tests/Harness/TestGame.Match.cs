@@ -39,13 +39,5 @@ public sealed partial class TestGame
         if (Route == Routes.PostMatch)
             Click("Continue");
         UntilRoute(Routes.Frontend);
-        DeclineUpgrade();
-    }
-
-    /// <summary>Puts off the upgrade that the hub offers when a match has earned a card one.</summary>
-    public void DeclineUpgrade()
-    {
-        if (Shows("Ready to upgrade"))
-            Click("Later");
     }
 }

@@ -2,6 +2,7 @@ using Games.Quillmoor.Navigation;
 using Newtonsoft.Json;
 using QuillmoorGames.Velk.Game.Cards;
 using QuillmoorGames.Velk.Game.Data;
+using QuillmoorGames.Velk.Game.Match.State;
 using QuillmoorGames.Velk.Game.Navigation;
 
 namespace QuillmoorGames.Velk.Game.Match;
@@ -18,6 +19,9 @@ public sealed record NotificationData(
     /// <summary>Null for a draw.</summary>
     [JsonProperty("won")]
     public bool? Won { get; init; }
+
+    [JsonProperty("win_reason")]
+    public WinReason WinReason { get; init; }
 
     /// <summary>The player's score and the rival's; absent from the results of an older server.</summary>
     [JsonProperty("scores")]

@@ -6,6 +6,10 @@ namespace QuillmoorGames.Velk.Scenes;
 /// <summary>The controls and screens that offer a card's next level.</summary>
 public static class CardUpgrades
 {
+    /// <summary>Places the reminder between the hub's shortcuts.</summary>
+    const float ReminderWidth = 680;
+    const float ReminderInset = 326;
+
     public static Template<UpgradeCardButtonViewModel> Button { get; } =
         new(view =>
         {
@@ -54,18 +58,25 @@ public static class CardUpgrades
             return Box(control);
         });
 
-    /// <summary>The hub's reminder of a card that was left ready for its upgrade.</summary>
+    /// <summary>The hub's reminder of a card that was left ready for its upgrade. It asks for no answer.</summary>
     public static Template<CardUpgradeAvailableScreenViewModel> Available { get; } =
         new(view =>
         {
-            var later = SecondaryButton(Strings.UpgradeReadyLater).LeadsBack();
-            (view.descLocString, view.closeButtons) = (Strings.UpgradeReadyText, [later]);
-            return Dialog(
-                Strings.UpgradeReadyTitle,
-                Icon(Icons.Upgrade, 144).Tint(Palette.Good).AlignSelf(Anchor.Centre),
-                view.descLocText = Paragraph().Localised(),
-                Answers(later, view.button = PrimaryButton(Strings.UpgradeReadyShow))
-            );
+            var close = BareButton(Icons.Close).Named("Dismiss upgrade");
+            (view.descLocString, view.closeButtons) = (Strings.UpgradeReadyText, [close]);
+            view.button = Row(
+                    Icon(Icons.Upgrade, 72).Tint(Palette.Good),
+                    view.descLocText = Caption().Tint(Palette.Text).Grow().Localised(),
+                    close
+                )
+                .Spaced(Space.Small)
+                .Pad(Space.Medium, 0, 0, 0)
+                .On(Surfaces.Panel)
+                .Size(ReminderWidth, Sizes.Button)
+                .Named("Upgrade reminder")
+                .Clickable();
+            return Layer(Layers.Screen, Portrait(view.button.At(Anchor.Top, y: ReminderInset)))
+                .OnLayer(Layers.Screen, order: 1);
         });
 
     /// <summary>Gathers the card and its labels, smaller and further down.</summary>

@@ -58,6 +58,9 @@ public static partial class Shell
         var player = new TimelinePlayer();
         var picture = Photo().Solid();
         var night = Box(Backdrop(), Shape(null, Palette.Ground.WithAlpha(0.55f)).Fill());
+
+        // Both fade as the next screen comes, and what the night has covered would shine through it.
+        picture.With(TweenPlayer.OnEnable(Animate.Alpha.From(1).SetAt(UnnoticedWait + LoadingFade, 0)));
         var window = Clip(picture, night.ComesAfterUnnoticedWait());
         return Box(window, Lantern().ComesAfterUnnoticedWait())
             .With(

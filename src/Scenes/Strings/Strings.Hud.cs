@@ -27,6 +27,7 @@ public static partial class Strings
     public static LocalisedString HudTarget => Text("First to\n<size=44>{0}</size>");
     public static LocalisedString HudStake => Text("Stake");
     public static LocalisedString HudRaiseStake => Text("Double");
+    public static LocalisedString HudRivalOptions => Text("Where your rival can play");
     public static LocalisedString HudFirst => Text("Reveals first");
     public static LocalisedString HudDisconnected => Text("Offline");
 

@@ -10,13 +10,17 @@ public static partial class Strings
 
     public static LocalisedString MatchPlayOneCard => Text("Play at least one card first.");
     public static LocalisedString RetreatTitle => Text("Retreat?");
-    public static LocalisedString RetreatQuestion => Text("You lose the match, and whatever is at stake.");
+    public static LocalisedString RetreatQuestion =>
+        Text("{0:choose(0):You lose the match.|You lose the match and {0} favour.}");
     public static LocalisedString RetreatConfirm => Text("Retreat");
     public static LocalisedString LessonLeaveTitle => Text("Leave the lesson?");
     public static LocalisedString LessonLeaveQuestion => Text("You lose nothing, and can repeat it at any time.");
     public static LocalisedString LessonLeaveConfirm => Text("Leave");
     public static LocalisedString RetreatCancel => Text("Stay");
 
+    public static LocalisedString ResultRetreated => Text("You retreated");
+    public static LocalisedString ResultRivalLeft => Text("Your opponent left the match");
+    public static LocalisedString ResultLeft => Text("You left the match");
     public static LocalisedString ResultCoins => Text("Coins");
     public static LocalisedString ResultSeasonExperience => Text("Season experience");
     public static LocalisedString ResultFavour => Text("Favour");
@@ -28,8 +32,5 @@ public static partial class Strings
     public static LocalisedString UpgradeSeeLevel => Text("Collection level");
     public static LocalisedString UpgradeNoneTitle => Text("No card gained experience");
     public static LocalisedString UpgradeNoneExplanation => Text("Cards learn by being played.");
-    public static LocalisedString UpgradeReadyTitle => Text("Ready to upgrade");
-    public static LocalisedString UpgradeReadyText => Text("{0} has the experience for another level.");
-    public static LocalisedString UpgradeReadyLater => Text("Later");
-    public static LocalisedString UpgradeReadyShow => Text("Show me");
+    public static LocalisedString UpgradeReadyText => Text("{0} is ready to upgrade");
 }

@@ -12,7 +12,7 @@ public static partial class Strings
         Text("Every card costs blood. Carry some cheap ones for the early rounds.");
     public static LocalisedString LoadingTipInspect => Text("Tap a card to read what it does.");
     public static LocalisedString LoadingTipThreats =>
-        Text("In a match, press and hold the eye to see where your rival can play.");
+        Text("In a match, tap the eye to see where your rival can play.");
     public static LocalisedString LoadingTipUpgrade =>
         Text("Upgrading cards raises your collection level, and its rewards bring new cards.");
     public static LocalisedString LoadingTipTasks =>

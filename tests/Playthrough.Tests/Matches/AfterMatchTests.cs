@@ -99,7 +99,9 @@ public class AfterMatchTests
 
         game.Click("Continue");
         game.UntilRoute(Routes.Frontend);
-        game.Click("Show me");
+        game.Advance(2);
+        game.Screenshot("match/upgrade-reminder");
+        game.Click("Upgrade reminder");
 
         game.UntilRoute(Routes.CardInstance + card);
         game.Until(() => game.CanClick("Upgrade"));

@@ -204,6 +204,7 @@ public class MatchTests
         match.Retreat();
         match.Leave();
         game.UntilRoute(Routes.PostMatch);
+        Assert.True(game.Shows("You retreated"));
         game.UntilShown("No card gained experience");
         game.Screenshot("match/no-experience");
         game.ContinueToHub();

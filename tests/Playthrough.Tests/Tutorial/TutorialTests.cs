@@ -36,7 +36,6 @@ public class TutorialTests
         game.UntilShown("Harbour Cat");
         Assert.Equal([FirstMatch, FirstSearch], game.Profile.TutorialSteps);
         Assert.Equal(2, game.Get<IFtueService>().UaFtueStepCompleted.Current());
-        game.DeclineUpgrade();
         game.Click("Shop");
         game.Until(() => game.Route == Routes.Shop);
 

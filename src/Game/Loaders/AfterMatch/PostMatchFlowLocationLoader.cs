@@ -100,6 +100,7 @@ public sealed class PostMatchFlowLocationLoader
         result is { Scores: [var own, var rival] }
             ? new(
                 result.Won,
+                result.WinReason,
                 own,
                 rival,
                 paid ? result.Currencies?.GetValueOrDefault(CoinsId) ?? 0 : 0,

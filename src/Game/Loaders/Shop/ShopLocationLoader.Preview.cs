@@ -48,7 +48,7 @@ public sealed partial class ShopLocationLoader
         var single = hasOneReward || rewardIndex != WholeItem;
         var possibleCards = PossibleCards(offer);
 
-        var control = CreateControl(reward, showRarity: single);
+        var control = CreateControl(reward, showRarity: single, offersUpgrade: !levelsWait);
         control.OnClosePressed = () => OnClosePressed(offer, rewardIndex, levelsWait);
         return new()
         {
@@ -80,7 +80,7 @@ public sealed partial class ShopLocationLoader
             ),
         ];
 
-    FullscreenControlModel CreateControl(BundleRewardItem? reward, bool showRarity)
+    FullscreenControlModel CreateControl(BundleRewardItem? reward, bool showRarity, bool offersUpgrade)
     {
         var card = CreateFullCardModel(reward, out var data, out var instance);
         card?.DrawOverUI = true;
@@ -92,7 +92,7 @@ public sealed partial class ShopLocationLoader
                 : null,
             FullCardModel = card,
             CardRarityTextModel = showRarity && card is not null ? new(card.Rarity) : null,
-            CardDetailsModel = data is null ? new() : new(data),
+            CardDetailsModel = new(data, showUpgradeInfo: offersUpgrade, instance?.UpgradeView),
             AutoClose = false,
         };
     }

@@ -1,3 +1,4 @@
+using QuillmoorGames.Velk.Game.Match.State;
 using QuillmoorGames.Velk.Game.UI.Controls;
 
 namespace QuillmoorGames.Velk.Game.Match.PostMatch;
@@ -5,7 +6,14 @@ namespace QuillmoorGames.Velk.Game.Match.PostMatch;
 /// <summary>How a match went and what it paid.</summary>
 /// <param name="Won">Null for a draw.</param>
 /// <param name="Coins">Counts up whenever a later model gives more; so does the experience.</param>
-public sealed record MatchSummaryModel(bool? Won, int Score, int RivalScore, int Coins, int SeasonExperience);
+public sealed record MatchSummaryModel(
+    bool? Won,
+    WinReason Reason,
+    int Score,
+    int RivalScore,
+    int Coins,
+    int SeasonExperience
+);
 
 /// <summary>Shows the verdict, the score, and the earnings as they are counted.</summary>
 public sealed class MatchSummaryViewModel : ViewModel<MatchSummaryModel>
@@ -13,6 +21,10 @@ public sealed class MatchSummaryViewModel : ViewModel<MatchSummaryModel>
     public SceneObject? victory;
     public SceneObject? defeat;
     public SceneObject? draw;
+    public LocaliseText? reason;
+
+    /// <summary>Says why a match ended in another way than by its score.</summary>
+    public Dictionary<(WinReason Reason, bool? Won), LocalisedString> reasons = [];
     public Label? score;
     public Label? rivalScore;
     public NumberChangeViewModel? coins;
@@ -23,6 +35,9 @@ public sealed class MatchSummaryViewModel : ViewModel<MatchSummaryModel>
         victory?.SetActive(model.Won == true);
         defeat?.SetActive(model.Won == false);
         draw?.SetActive(model.Won is null);
+        var why = reasons.GetValueOrDefault((model.Reason, model.Won));
+        reason?.Set(why);
+        reason?.SetActive(why is not null);
         score?.Text = $"{model.Score}";
         rivalScore?.Text = $"{model.RivalScore}";
         coins?.Model = Earned(model.Coins);

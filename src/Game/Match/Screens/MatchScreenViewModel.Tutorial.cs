@@ -50,7 +50,13 @@ public sealed partial class MatchScreenViewModel
             return;
         }
 
-        overlay.SetActive().AddTo(darkening);
+        // What is lit up would shine through the banner of a new round.
+        Streams
+            .Watch(() => nextTurnBanner is { IsShowing: true })
+            .Where(announcing => !announcing)
+            .Take(1)
+            .Subscribe(_ => overlay.SetActive().AddTo(darkening))
+            .AddTo(darkening);
         (inspectedCards ?? Observable.Return<IReadOnlyList<CharacterRef>>([]))
             .Subscribe(cards => overlay.SetVisibleObjects(darken.GenerateObjects(cards)))
             .AddTo(darkening);

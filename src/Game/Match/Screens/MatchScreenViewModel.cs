@@ -1,3 +1,4 @@
+using QuillmoorGames.Velk.Game.DoTween;
 using QuillmoorGames.Velk.Game.Localisation.Server;
 using QuillmoorGames.Velk.Game.Match.Controls;
 using QuillmoorGames.Velk.Game.Match.VFX;
@@ -52,6 +53,9 @@ public sealed partial class MatchScreenViewModel : HudViewModel<MatchScreenModel
 
     /// <summary>Shows the opponent's preview while it is held.</summary>
     public Button? opponentPreVis;
+
+    /// <summary>Says what the preview shows, while it does.</summary>
+    public SceneObject? opponentPreVisCaption;
 
     [Inject(Optional = true)]
     IScenePlayableDirector? scenePlayableDirector = null;
@@ -119,9 +123,7 @@ public sealed partial class MatchScreenViewModel : HudViewModel<MatchScreenModel
 
     protected override void OnStart()
     {
-        opponentPreVis?.SceneObject.Add(
-            new HoldReporter(held => Invoke(model => held ? model.ShowOpponentPreVis : model.HideOpponentPreVis))
-        );
+        opponentPreVis?.SceneObject.Add(new Glimpse(opponentPreVis, LookAtOpponentPreVis));
         dialogueSystem?.UseScript(dialogueScript);
     }
 
@@ -156,12 +158,12 @@ public sealed partial class MatchScreenViewModel : HudViewModel<MatchScreenModel
         summonTokenVfxController.Clear();
 
         var stage = ftueService.FirstOpenStage(next.FtueStages);
-        BeginStage(stage, next);
         UpdateLayout(next);
 
         await Animate(Place, next);
         UpdateInactivityTimer(next);
         await Animate(Announcements, next);
+        BeginStage(stage, next);
         var popup = Popup.Animate(next);
         await Animate(Table, next);
         await TransitionStandings(next, blocksDuringScoring: stage?.BlockDuringScoring is not null);
@@ -196,6 +198,12 @@ public sealed partial class MatchScreenViewModel : HudViewModel<MatchScreenModel
 
         summonTokenVfxController.Publish().Forget();
         return scenePlayableDirector.PlayGraph(waitForNonBlocking: true);
+    }
+
+    void LookAtOpponentPreVis(bool look)
+    {
+        opponentPreVisCaption.DoTweenSetActive(look).Forget();
+        Invoke(model => look ? model.ShowOpponentPreVis : model.HideOpponentPreVis);
     }
 
     /// <summary>Shows what has no animated form.</summary>
@@ -262,17 +270,38 @@ public sealed partial class MatchScreenViewModel : HudViewModel<MatchScreenModel
             );
     }
 
-    /// <summary>Tells when the pointer goes down on its object, and each time that it lifts or slips off.</summary>
-    sealed class HoldReporter(Action<bool> report)
+    /// <summary>Looks at the rival's options for as long as the button is held, and for a moment after a click.</summary>
+    sealed class Glimpse(Button button, Action<bool> look)
         : Component,
             IPointerDownHandler,
             IPointerUpHandler,
             IPointerExitHandler
     {
-        public void OnPointerDown(PointerEvent pointer) => report(true);
+        const float ShortestSeconds = 2;
 
-        public void OnPointerUp(PointerEvent pointer) => report(false);
+        bool isHeld;
+        float? until;
 
-        public void OnPointerExit(PointerEvent pointer) => report(false);
+        public void OnPointerDown(PointerEvent pointer)
+        {
+            if (!button.Interactable)
+                return;
+
+            (isHeld, until) = (true, Time.Now + ShortestSeconds);
+            look(true);
+        }
+
+        public void OnPointerUp(PointerEvent pointer) => isHeld = false;
+
+        public void OnPointerExit(PointerEvent pointer) => isHeld = false;
+
+        protected override void OnUpdate()
+        {
+            if (isHeld || !(Time.Now >= until))
+                return;
+
+            until = null;
+            look(false);
+        }
     }
 }

@@ -35,6 +35,7 @@ static class MatchRewards
                 StakeEnabled = terms.Setup.Stakes,
                 RankEnabled = terms.IsRanked,
                 Won = end.Ending!.Winner is { } winner ? winner == team : (bool?)null,
+                WinReason = end.Ending.Reason,
                 Scores = new[] { end.Teams[team].Score, end.Teams[1 - team].Score },
                 settlement.Earned.Currencies,
                 SeasonPassExperience = settlement.Earned.SeasonPassExperience.Values.Sum(),

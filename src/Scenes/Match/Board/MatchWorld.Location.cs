@@ -150,7 +150,13 @@ public sealed partial record MatchWorld
                 Caption(Strings.BoardContinue).Centred().Glimmers()
             )
             .Ghost();
-        reveal.locationDescription = Modal(scrim, panel).Hidden().SceneObject;
+
+        // It also covers what the tutorial says and points at.
+        reveal.locationDescription = Modal(scrim, panel)
+            .OnLayer(Layers.Tutorial, order: 4)
+            .OverEverything()
+            .Hidden()
+            .SceneObject;
         return reveal.locationDescription.As(view);
     }
 }

@@ -59,7 +59,14 @@ public static partial class MatchHud
             screen.phaseProgress = Phases.Build().At(Anchor.Top, y: SecondRow),
             screen.stakeButton = Stake.Build(),
             LocationChip(screen).At(Anchor.TopLeft, Edge, SecondRow - Space.Tiny),
-            screen.opponentPreVis = BareButton(Icons.Eye).At(Anchor.TopRight, Edge, Edge + BarHeight - Space.Small)
+            screen.opponentPreVis = BareButton(Icons.Eye).At(Anchor.TopRight, Edge, Edge + BarHeight - Space.Small),
+            screen.opponentPreVisCaption = Row(Caption(Strings.HudRivalOptions).Tint(Palette.Text))
+                .Pad(Space.Medium, Space.Tiny)
+                .OnStrip()
+                .Hug()
+                .At(Anchor.TopRight, Edge, SecondRow + StripHeight + Space.Small)
+                .Fades()
+                .Hidden()
         );
 
     static LocationNameplateViewModel LocationChip(MatchScreenViewModel screen)

@@ -1,4 +1,5 @@
 using QuillmoorGames.Velk.Game.Match.PostMatch;
+using QuillmoorGames.Velk.Game.Match.State;
 using QuillmoorGames.Velk.Game.Ranked;
 using QuillmoorGames.Velk.Game.UI.Controls;
 using QuillmoorGames.Velk.Game.UI.Screens;
@@ -37,13 +38,23 @@ public static class PostMatchResult
 
     static Template<MatchSummaryViewModel> Summary =>
         new(view =>
-            Column(
+        {
+            view.reasons = new()
+            {
+                [(WinReason.Surrender, true)] = Strings.HudOpponentConceded,
+                [(WinReason.Surrender, false)] = Strings.ResultRetreated,
+                [(WinReason.Idle, true)] = Strings.HudOpponentFailedToJoin,
+                [(WinReason.Terminated, true)] = Strings.ResultRivalLeft,
+                [(WinReason.Terminated, false)] = Strings.ResultLeft,
+            };
+            return Column(
                     Box(
                             view.victory = Verdict(Strings.HudVictory, Icons.Crown, Palette.Lamp),
                             view.defeat = Verdict(Strings.HudDefeat, Icons.Skull, Palette.Opponent),
                             view.draw = Verdict(Strings.HudDraw, Icons.Scales, Palette.Ash)
                         )
                         .Height(540),
+                    view.reason = Figure().Tint(Palette.Muted.Lighter(0.4f)).Localised(),
                     Row(
                             Side(Strings.HudYou, Palette.Player, view.score = Display()),
                             Display().Tint(Palette.Muted).Also(label => label.Text = ":"),
@@ -61,8 +72,8 @@ public static class PostMatchResult
                         )
                     )
                 )
-                .Spaced(Space.Medium)
-        );
+                .Spaced(Space.Medium);
+        });
 
     static Template<RankAndFavourViewModel> Standing =>
         new(view =>

@@ -18,7 +18,7 @@ public sealed class HudTests : IDisposable
     public void Dispose() => hud.Dispose();
 
     [Fact]
-    public void TheOpponentsPreviewEndsOnTheFirstRelease()
+    public void AClickShowsTheOpponentsPreviewForAMoment()
     {
         var previewing = new List<bool>();
         hud.Snap(
@@ -31,6 +31,8 @@ public sealed class HudTests : IDisposable
         );
 
         Engine.Hold(hud.Screen.opponentPreVis, 0.2);
+        Assert.Equal([true], previewing);
+        Engine.Advance(2);
 
         Assert.Equal([true, false], previewing);
     }

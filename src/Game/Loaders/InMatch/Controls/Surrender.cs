@@ -22,7 +22,7 @@ public sealed class Surrender(
     IMatchService matchService = null!;
 
     public void Attach(MatchScreenModel screen, GameModel game, FtueStage? stage) =>
-        screen.PhaseControlsModel.SurrenderPressed += SetSurrenderConfirmation;
+        screen.PhaseControlsModel.SurrenderPressed += () => SetSurrenderConfirmation(game.State);
 
     public void Dispose() => following.Dispose();
 
@@ -34,7 +34,7 @@ public sealed class Surrender(
             .Subscribe(_ => exit.LeaveLesson());
 
     /// <summary>Opens the question.</summary>
-    void SetSurrenderConfirmation()
+    void SetSurrenderConfirmation(GameState state)
     {
         if (dialog is null)
             return;
@@ -42,6 +42,7 @@ public sealed class Surrender(
         dialog.Model = new()
         {
             ConfirmDialogSettings = question,
+            DescArgs = [state.GameTemplate.RankGainEnabled ? state.CurrentStake : 0],
             OnCancel = () => dialog.SetActive(false),
             OnConfirm = () =>
             {

@@ -49,6 +49,8 @@ public sealed class NextTurnBannerViewModel : HudViewModel<NextTurnBannerModel>
     [Inject(Optional = true)]
     IScenePlayableDirector? scenePlayableDirector = null;
 
+    public bool IsShowing => roundPlayableDirector is { IsActiveAndEnabled: true };
+
     protected override void OnModelChanged(NextTurnBannerModel model)
     {
         roundNumber.ForEach(label => label.Text = $"{model.Number}");
