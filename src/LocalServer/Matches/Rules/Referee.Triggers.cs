@@ -76,14 +76,18 @@ sealed partial class Referee
         && (!ability.Attacking || state.IsAttacking(card));
 
     /// <summary>Narrows the candidates. Where nobody is asked to pick, the strongest stands in for the pick.</summary>
-    List<Card> Choose(Ability ability, List<Card> candidates) =>
-        ability.Targets.Choose switch
+    List<Card> Choose(Ability ability, List<Card> candidates)
+    {
+        if (candidates.Count <= 1)
+            return candidates;
+
+        return ability.Targets.Choose switch
         {
-            _ when candidates.Count <= 1 => candidates,
             Choice.All => candidates,
             Choice.Random => [state.Dice.Pick(candidates)],
-            _ => [candidates.MaxBy(card => card.Influence)!],
+            Choice.Strongest or Choice.PickedCard or Choice.PickedSlot => [candidates.MaxBy(card => card.Influence)!],
         };
+    }
 
     void Act(Deed deed)
     {

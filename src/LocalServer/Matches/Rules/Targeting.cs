@@ -30,7 +30,8 @@ public static class Targeting
             Party.Self => [source],
             Party.Revealed => revealed is null ? [] : [revealed],
             Party.Fallen => [.. state.Teams[source.Team].Cards.Where(card => card.HasFallen)],
-            _ => state.Teams[selector.Who == Party.Allies ? source.Team : source.Enemy].OnBoard().FindAll(IsInReach),
+            Party.Allies => state.Teams[source.Team].OnBoard().FindAll(IsInReach),
+            Party.Enemies => state.Teams[source.Enemy].OnBoard().FindAll(IsInReach),
         };
         return selector.MaxInfluence is { } limit ? candidates.FindAll(card => card.Influence <= limit) : candidates;
 
