@@ -173,8 +173,14 @@ public class MatchTests
         game.Click("Stake");
         for (var turn = 0; turn < 3; turn++)
             match.TakeTurn();
+
+        // The result closes a card that the player is reading.
+        game.Click(match.HandCard(match.Player.Hand[0]));
+        game.Until(() => match.Loader.detailCardScreen!.Model?.Show == true);
+        game.Advance(1);
         game.Run(game.Get<IMatchDebugService>().SetWinner(match.Model.PlayerIndex));
         game.UntilShown("Victory");
+        Assert.False(match.Loader.detailCardScreen!.Model!.Show);
         game.Advance(1);
         game.Screenshot("match/victory");
         match.Leave();

@@ -13,6 +13,7 @@ public sealed class BoardRevealModel(GameModel? game = null)
     public bool DisplayLocationFtuePrompt { get; init; } = game?.FtueMatch?.DisplayLocationFtuePrompt == true;
     public bool ShowBoard { get; init; } = game?.State.SetupFinished == true;
     public bool BoardHasCards { get; init; } = game?.State.Teams.Exists(team => team.ActiveCardList.Count > 0) == true;
+    public bool IsOver { get; init; } = game?.State.EndState is not null;
     public FtuePopupModel LocationDescriptionFtuePrompt { get; } =
         new() { ContentLocString = "FTUE_MATCH_4_LOCATION_PLATE" };
     public Action? OnLocationDescriptionClosed { get; set; }
@@ -36,6 +37,8 @@ public sealed class BoardRevealViewModel : ViewModel<BoardRevealModel>, IAnimate
 
         if (newModel.ShowBoard && Model?.ShowBoard != true)
             await Reveal(newModel);
+        if (newModel.IsOver && Model?.IsOver == false && locationDescription is { ActiveSelf: true })
+            CloseDescription().Forget();
         StoreModel(newModel);
     }
 
