@@ -6,6 +6,8 @@ public partial class TestEngine
 {
     const int DragSteps = 12;
 
+    (Vector2 Position, float Time) lastClick = (default, float.NegativeInfinity);
+
     /// <summary>How many game seconds a gesture waits for its target to appear, be uncovered and be usable.</summary>
     public double Patience { get; set; } = 10;
 
@@ -15,8 +17,13 @@ public partial class TestEngine
     public void Click(Target target, PointerButton button = PointerButton.Left)
     {
         MovePointer(Reach(target, mustBeUsable: true));
+
+        // Nobody means two things by one double click.
+        if (Vector2.Distance(lastClick.Position, PointerPosition) < EventSystem.Current.DragThreshold)
+            Advance(Math.Max(0, lastClick.Time + PointerEvent.DoubleClickSeconds - Time.RealNow));
         Press(button);
         Lift(button);
+        lastClick = (PointerPosition, Time.RealNow);
     }
 
     public void DoubleClick(Target target)

@@ -22,6 +22,8 @@ public class PointerInputModule : Component
             events.Selected = null;
 
         pointer.ClickObject = PointerMessages.Click.FindHandler(under);
+        if (pointer.IsSecondClickElsewhere)
+            pointer.EligibleForClick = false;
         pointer.PressedObject = PointerMessages.Down.Bubble(under, pointer) ?? pointer.ClickObject;
         pointer.DragObject = PointerMessages.Drag.FindHandler(under);
         PointerMessages.PotentialDrag.Send(pointer.DragObject, pointer);
@@ -34,7 +36,10 @@ public class PointerInputModule : Component
 
         PointerMessages.Up.Send(pointer.PressedObject, pointer);
         if (pointer.EligibleForClick && pointer.ClickObject == PointerMessages.Click.FindHandler(under))
+        {
+            pointer.LastClick = (pointer.ClickObject, pointer.Position, Time.RealNow);
             PointerMessages.Click.Send(pointer.ClickObject, pointer);
+        }
 
         if (pointer is { IsDragging: true, DragObject: not null })
         {

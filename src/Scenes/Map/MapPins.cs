@@ -126,7 +126,7 @@ public static class MapPins
         var countdown = Widgets.Countdown.Build();
         view.timeRemaining = [countdown];
         var name = Row(view.nameLocText = Figure(size: TypeSize.Body).FromServer())
-            .Pad(Space.Medium, 3)
+            .Pad(Space.Large, Space.Tiny)
             .On(Shapes.Pill, Palette.Deep.WithAlpha(0.88f))
             .Hug();
         name.Clickable(Shapes.Pill).Clicked.Subscribe(_ => view.selectButton?.RaiseClick());

@@ -17,11 +17,17 @@ public static class MapScene
 
     const float FieldOfView = 40;
     const float NearestHeight = 620;
-    const float FarthestHeight = 1900;
-    const float DefaultZoom = 40;
+    const float FarthestHeight = 1500;
+    const float DefaultZoom = 58;
+
+    /// <summary>The hub's bars at the top, beneath which no place's name must be seen.</summary>
+    const float HeaderHeight = 300;
 
     /// <summary>The size of a pin that looks as authored from a height of one unit.</summary>
     const float PinScalePerHeight = 1 / 1130f;
+
+    /// <summary>Darkens the city under the bars, so that they can be read.</summary>
+    static readonly Colour Night = Palette.Deep.WithAlpha(0.94f);
 
     public static MapService.Settings Settings =>
         new(SceneNames.Map, [Routes.Frontend, Routes.Matchmaking, Routes.Chronicles]);
@@ -53,15 +59,22 @@ public static class MapScene
             new SceneObject("Rig targets").WithChildren(rigs.Select(rig => rig.Rig?.TrackingTarget)),
             loader.matchmakingCamera.locationTransformContainer,
             loader.mapLoader,
-            new SceneObject(nameof(MapLocationLoader), loader).WithChildren(loader.viewModel),
-            OnMapCamera(
-                Layers.Background,
-                Box()
-                    .Solid()
-                    .Named("Map")
-                    .With(loader.clickInput, loader.normalCamera.slideWithMouse!, loader.normalCamera.pinchZoomInput!)
+            // A drag or a turn of the wheel that begins on a pin moves the map, too.
+            new SceneObject(
+                "Map",
+                loader.clickInput,
+                loader.normalCamera.slideWithMouse!,
+                loader.normalCamera.pinchZoomInput!
+            ).WithChildren(
+                OnMapCamera(Layers.Background, Box().Solid()),
+                new SceneObject(nameof(MapLocationLoader), loader).WithChildren(loader.viewModel)
             ),
-            OnMapCamera(Layers.Bars, Dusk(Shapes.FadeDown, Anchor.Top, 420), Dusk(Shapes.FadeUp, Anchor.Bottom, 640))
+            OnMapCamera(
+                Layers.Bars,
+                Shape(null, Night).Dock(Anchor.Top, HeaderHeight),
+                Shape(Shapes.FadeDown, Night).Dock(Anchor.Top, 150, inset: HeaderHeight),
+                Shape(Shapes.FadeUp, Night).Dock(Anchor.Bottom, 640)
+            )
         );
     }
 
@@ -91,10 +104,6 @@ public static class MapScene
     static Canvas OnMapCamera(string layer, params IEnumerable<ISceneNode?> children) =>
         Layer(layer, children)
             .Also(canvas => canvas.As<CanvasCamera>().cameraSelectionType = CameraSelectionType.BaseCamera);
-
-    /// <summary>Darkens the city under the bars, so that they can be read.</summary>
-    static Image Dusk(Sprite fade, Anchor edge, float depth) =>
-        Shape(fade, Palette.Deep.WithAlpha(0.92f)).Dock(edge, depth);
 
     static MapLoader City(Camera camera) =>
         new SceneObject("City", new SortingGroup { SortingLayer = Layers.Background }) { Layer = RenderLayer }.Add(

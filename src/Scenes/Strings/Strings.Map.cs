@@ -3,7 +3,7 @@ namespace QuillmoorGames.Velk.Scenes;
 public static partial class Strings
 {
     public static LocalisedString MapFeatured => Text("Featured");
-    public static LocalisedString MapFeaturedNext => Text("Featured next");
+    public static LocalisedString MapFeaturedNext => Text("Up next");
     public static LocalisedString MapStarting => Text("Starting");
     public static LocalisedString MapEnding => Text("Ending");
     public static LocalisedString LocationsTitle => Text("Places of Velk");

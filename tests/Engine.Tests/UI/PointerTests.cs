@@ -59,6 +59,22 @@ public sealed class PointerTests : IDisposable
     }
 
     [Fact]
+    public void TheSecondClickOfADoubleClickMissesWhatTheFirstUncovered()
+    {
+        var beneath = Node(new Button(), new Image(), new Recorder(log, "beneath")).Sized(300, 300);
+        var cover = Node(new Button(), new Image(), new Recorder(log, "cover")).Sized(300, 300);
+        cover.GetComponent<Button>()!.Clicked.Subscribe(_ => cover.SetActive(false));
+        engine.Add(Overlay(beneath, cover));
+
+        engine.DoubleClick(cover);
+        Assert.DoesNotContain("beneath click", log);
+
+        engine.Click(beneath);
+        Assert.Contains("cover click", log);
+        Assert.Contains("beneath click", log);
+    }
+
+    [Fact]
     public void WhatIsDrawnInFrontIsHitFirst()
     {
         var far = AddCollider(new MeshCollider { Mesh = Mesh.Quad }, "far", z: 9);

@@ -23,7 +23,7 @@ public sealed record Location(
 )
 {
     /// <summary>The map zoom up to which a place shows that neither is open nor opens next.</summary>
-    const float ZoomOfQuietPlaces = 30;
+    const float ZoomOfQuietPlaces = 44;
 
     /// <summary>The place that has its turn now.</summary>
     public static Location Featured(DateTimeOffset now) =>
