@@ -126,6 +126,8 @@ public sealed class BadLineTests : IDisposable
     {
         game.ExpectError("");
         var match = game.StartMatch("""{ "mulligan": false }""");
+        while (match.Playable.Count == 0)
+            match.EndTurn();
         var (round, card) = (match.Round, match.Playable[0]);
         match.Play(card, match.FreeSlots(card)[0]);
 
