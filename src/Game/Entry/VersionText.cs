@@ -9,13 +9,6 @@ public sealed class VersionText : Component
     void Initialise(ILocalGameDataService localGameDataService) =>
         localGameDataService.GetCluster().StartWith("").Subscribe(UpdateText).AddTo(this);
 
-    // Until the cluster is known there is only half a line to read.
-    void UpdateText(string? cluster)
-    {
-        if (this.GetComponentInChildren<Label>() is not { } label)
-            return;
-
-        label.Text = $"{cluster} - v{Device.AppVersion}";
-        label.Enabled = !string.IsNullOrEmpty(cluster);
-    }
+    void UpdateText(string? cluster) =>
+        this.GetComponentInChildren<Label>()?.Text = $"{cluster} - v{Device.AppVersion}";
 }
