@@ -34,6 +34,10 @@ public sealed class LocalisedString(string? table = null, string? entry = null, 
             arguments.Index().ToDictionary(argument => $"{argument.Index}", argument => argument.Item)
         );
 
+    /// <summary>Whether the text in the selected language has a placeholder of this name.</summary>
+    public bool Mentions(string variable) =>
+        Localiser.Current.FindTemplate(this)?.Contains($"{{{variable}", StringComparison.Ordinal) ?? false;
+
     /// <summary>The text, as soon as the tables are loaded.</summary>
     public async Task<string> GetTextAsync()
     {

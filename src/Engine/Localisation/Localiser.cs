@@ -52,12 +52,16 @@ public sealed class Localiser
         if (reference.Entry is not { Length: > 0 } key)
             return "";
 
-        if ((FindEntry(reference.Table ?? LocalisedString.DefaultTable, key) ?? reference.SourceText) is { } template)
+        if (FindTemplate(reference) is { } template)
             return TextFormatter.Format(template, variables, SelectedLocale.Culture);
 
         EngineLog.Error($"No text found for '{reference}'.");
         return key;
     }
+
+    /// <summary>The text of a reference before its placeholders are filled.</summary>
+    internal string? FindTemplate(LocalisedString reference) =>
+        FindEntry(reference.Table ?? LocalisedString.DefaultTable, reference.Entry ?? "") ?? reference.SourceText;
 
     string? FindEntry(string table, string key, Locale locale) =>
         tables.GetValueOrDefault((table, locale))?.Entries.GetValueOrDefault(key);

@@ -104,6 +104,43 @@ public class CounterTests
         );
 
     [Fact]
+    public void ACountdownsTextFollowsItsSmallestUnit()
+    {
+        using var engine = new TestEngine(bindings => bindings.Instance(Stub.Of<INetworkTimeService>()));
+        var label = new Label();
+        var countdown = new TimeRemainingViewModel
+        {
+            timeText = new LocaliseText(),
+            timeFormatStrings =
+            [
+                Text("{Weeks}w"),
+                Text("{Days}d"),
+                Text("{Hours}h {Minutes}m"),
+                Text("{Minutes}m {Seconds}s"),
+            ],
+            MaxTimeUnits = UiUtils.TimeUnits.Hours,
+            expiredString = Text("Ended"),
+        };
+        engine.Add(SceneObject.CreateRect("Countdown", label, countdown.timeText, countdown));
+        var end = Time.UtcNow.AddHours(2);
+        countdown.Model = new(start: null, end, formatTime: true);
+
+        Assert.Equal(
+            ["1h 1m", "1h 0m", "59m 59s", "59m 58s", "0m 1s", "Ended"],
+            new[] { 3661, 3659, 3599, 3598, 1, 0 }.Select(TextWith)
+        );
+
+        string TextWith(int secondsLeft)
+        {
+            engine.Clock.Set(end.AddSeconds(-secondsLeft));
+            engine.Step();
+            return label.Text;
+        }
+
+        static LocalisedString Text(string english) => new(LocalisedString.DefaultTable, english, english);
+    }
+
+    [Fact]
     public void ACountdownIsTheSameInAnyTimeZone()
     {
         var formerZone = Environment.GetEnvironmentVariable("TZ");

@@ -36,6 +36,7 @@ public sealed class TimeRemainingViewModel : ViewModel<TimeRemainingModel>
     INetworkTimeService networkTimeService = null!;
 
     int textUpdatedAtRemainingSeconds = int.MaxValue;
+    int textHoldsDownToSeconds = int.MaxValue;
 
     public static IReadOnlyDictionary<string, TimeRemainingModel> StaticTestData =>
         new Dictionary<string, TimeRemainingModel>
@@ -101,7 +102,7 @@ public sealed class TimeRemainingViewModel : ViewModel<TimeRemainingModel>
     void Refresh()
     {
         ticking.Disposable = null;
-        textUpdatedAtRemainingSeconds = int.MaxValue;
+        textHoldsDownToSeconds = int.MaxValue;
         Tick();
         if (SecondsLeft > 0)
             ticking.Disposable = Streams.EveryFrame().Subscribe(_ => Tick());
@@ -128,7 +129,7 @@ public sealed class TimeRemainingViewModel : ViewModel<TimeRemainingModel>
 
         if (hideWhenFinished)
             this.SetActive(seconds > 0);
-        if (timeText is not null && whole != textUpdatedAtRemainingSeconds)
+        if (timeText is not null && (whole < textHoldsDownToSeconds || whole > textUpdatedAtRemainingSeconds))
             ShowText(timeText, model, whole);
         ShowProgress(model.Duration, seconds);
         ShowEffects(progressBar?.FillAmount ?? progressSlider?.Value ?? 0);
@@ -150,10 +151,16 @@ public sealed class TimeRemainingViewModel : ViewModel<TimeRemainingModel>
 
     void ShowText(LocaliseText label, TimeRemainingModel model, int seconds)
     {
-        textUpdatedAtRemainingSeconds = seconds;
         var units = UiUtils.TimeParametersForSeconds(seconds, MaxTimeUnits, UiUtils.TimeUnits.Seconds);
         var running = model.FormatTime && timeFormatStrings.Length > 0 ? FormatFor(units) : timeString;
         var variables = model.AdditionalParams.UnionBy(units, variable => variable.Key).ToDictionary();
+
+        // A text without seconds stays as it is for the rest of the minute, or until the end.
+        var rest = running?.Mentions(nameof(UiUtils.TimeUnits.Seconds)) == false ? seconds % 60 : 0;
+        (textUpdatedAtRemainingSeconds, textHoldsDownToSeconds) = (
+            seconds,
+            Math.Max(seconds - rest, Math.Min(seconds, 1))
+        );
         label.Set(seconds < 1 && expiredString is { IsEmpty: false } ? expiredString : running, variables);
     }
 
