@@ -27,17 +27,20 @@ public sealed class DeltaStoreTests
     }
 
     [Fact]
-    public void StatesShareTheFixedDataOfTheMatchUntilADeltaReachesIntoIt()
+    public void StatesShareTheFixedDataOfTheMatchAndEachCardUntilADeltaReachesIntoIt()
     {
         var store = new DeltaStore<GameState>();
 
+        After("{op:'add',path:'/teams',value:[{cards:[{id:'fox'},{id:'owl'}]}]}");
         var first = After("{op:'add',path:'/static_game_state',value:{player_names:{'0':'Ann'},location:'docks'}}");
-        var second = After("{op:'add',path:'/round_number',value:2}");
+        var second = After("{op:'replace',path:'/teams/0/cards/0/id',value:'cat'}");
         var third = After("{op:'replace',path:'/static_game_state/player_names/0',value:'Bea'}");
 
         Assert.Same(first.StaticGameState, second.StaticGameState);
-        Assert.Equal(2, second.RoundNumber);
         Assert.Equal(("Ann", "Bea"), (second.StaticGameState!.PlayerNames[0], third.StaticGameState!.PlayerNames[0]));
+        Assert.Same(first.Teams[0].Cards[1], second.Teams[0].Cards[1]);
+        Assert.Equal(("fox", "cat"), (first.Teams[0].Cards[0].Id, second.Teams[0].Cards[0].Id));
+        Assert.Same(second.Teams[0], third.Teams[0]);
 
         GameState After(string delta)
         {

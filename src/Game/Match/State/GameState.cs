@@ -19,6 +19,8 @@ public sealed class GameState : StateRecord<GameState>, IDeltaState
 
     [JsonConverter(typeof(ConvertedOnce))]
     public StaticGameState? StaticGameState { get; set; }
+
+    [JsonProperty(ItemConverterType = typeof(ConvertedOnce))]
     public List<TeamState> Teams { get; set; } = [];
 
     /// <summary>Team indexes; the first holds the initiative.</summary>

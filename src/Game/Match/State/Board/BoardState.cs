@@ -1,11 +1,14 @@
 using Newtonsoft.Json;
+using QuillmoorGames.Velk.Game.Match.Diffing;
 
 namespace QuillmoorGames.Velk.Game.Match.State;
 
 /// <summary>The slots of the board, and whatever blocks support on it.</summary>
 public sealed class BoardState : StateRecord<BoardState>
 {
+    [JsonProperty(ItemConverterType = typeof(ConvertedOnce))]
     public Dictionary<string, BoardSlot> Slots { get; set; } = [];
+
     public List<SupportBlocker> SupportBlockers { get; set; } = [];
 
     public static BoardState TestData

@@ -1,5 +1,6 @@
 using Newtonsoft.Json;
 using QuillmoorGames.Velk.Game.Cards;
+using QuillmoorGames.Velk.Game.Match.Diffing;
 using QuillmoorGames.Velk.Game.Utils;
 
 namespace QuillmoorGames.Velk.Game.Match.State;
@@ -11,6 +12,8 @@ public sealed class TeamState : StateRecord<TeamState>
     public List<ScoreIncrement> ScoreIncrements { get; set; } = [];
     public int LastRecordedInfluence { get; set; }
     public int Blood { get; set; }
+
+    [JsonProperty(ItemConverterType = typeof(ConvertedOnce))]
     public List<CharacterState> Cards { get; set; } = [];
     public List<int> Deck { get; set; } = [];
     public List<int> Hand { get; set; } = [];
