@@ -110,8 +110,7 @@ public sealed partial class SceneNavigator
         if (loadNewScene)
         {
             LocationLoadersLoseFocus();
-            await Unload(currentScene);
-            currentScene = null;
+            await LeaveScreen(location.ShowsLoadingScreen);
             await Load(location.TargetSceneName);
         }
 
@@ -126,6 +125,19 @@ public sealed partial class SceneNavigator
         navigationService.DeleteHistoryWhere(entry =>
             entry.Parameters?.GetParam<bool>(Consts.NavigationParams.IsPopup) == true
         );
+    }
+
+    async Task LeaveScreen(bool isCovered)
+    {
+        if (currentScene is null)
+            return;
+
+        await Unload(currentScene);
+        currentScene = null;
+
+        // Its memory is given back before the next screen asks for more.
+        if (isCovered)
+            Application.Current.AnnounceLull();
     }
 
     async Task UnloadDialog()

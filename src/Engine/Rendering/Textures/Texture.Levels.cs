@@ -44,11 +44,21 @@ public partial class Texture
     /// <summary>Gives up the larger sizes at once, for a picture that has been loaded well before it is needed.</summary>
     public void Shrink()
     {
-        if (!isSheddable || pixels is null || Array.Exists(levels, level => level is not null))
+        if (!Array.Exists(levels, level => level is not null))
+            Hide();
+    }
+
+    /// <summary>The same for a picture that is on show nowhere any more, and will not be for long.</summary>
+    public void Hide()
+    {
+        if (!isSheddable || pixels is null)
             return;
 
-        pixels.TryShed(PictureSize.Full);
-        pixels.TryShed(PictureSize.Half);
+        for (var size = PictureSize.Full; size <= PictureSize.Half; size++)
+        {
+            pixels.TryShed(size);
+            Drop(size);
+        }
     }
 
     /// <summary>Frees the sizes that have not been needed for a while, so many seconds after the last call.</summary>
@@ -94,7 +104,7 @@ public partial class Texture
                 remaking = pixels.MakeInBackground(size);
         }
 
-        var level = levels[(int)size] ??= size == PictureSize.Full ? Upload(pixels[size]) : Level(pixels[size]);
+        var level = levels[(int)size] ??= size == PictureSize.Quarter ? Level(pixels[size]) : Upload(size);
         return size == PictureSize.Quarter ? level.Reduced(shown) : level;
     }
 
@@ -111,14 +121,20 @@ public partial class Texture
 
     TextureLevel Level(SKImage image) => new(image, SKMipmapMode.None, Wrap, ownsImage: false);
 
-    /// <summary>The device needs a copy of its own in any case, and once it has one the original can be shed.</summary>
-    TextureLevel Upload(SKImage image)
+    /// <summary>The device needs a copy of its own in any case, and once it has one the original is not kept.</summary>
+    TextureLevel Upload(PictureSize size)
     {
+        var image = pixels![size];
         if (!isSheddable || Graphics.Device is not { } device || image.ToTextureImage(device) is not { } copy)
             return Level(image);
 
         OnDevice.Add(this);
-        return new(copy, SKMipmapMode.None, Wrap, ownsImage: true) { HasClearRim = TextureLevel.IsClearAtRim(image) };
+        var level = new TextureLevel(copy, SKMipmapMode.None, Wrap, ownsImage: true)
+        {
+            HasClearRim = TextureLevel.IsClearAtRim(image),
+        };
+        pixels.TryShed(size);
+        return level;
     }
 
     void AllowShedding()
@@ -136,30 +152,31 @@ public partial class Texture
         if (pixels is null)
             return;
 
-        if (Whole is { IsOnDevice: true })
-        {
+        if (IsOnDevice(PictureSize.Full))
             pixels.TryShed(PictureSize.Full);
-            if ((secondsOfFullSize -= seconds) <= 0)
-                Drop(PictureSize.Full);
-        }
-        else if (pixels.Has(PictureSize.Full))
+        if (IsOnDevice(PictureSize.Half))
+            pixels.TryShed(PictureSize.Half);
+
+        if (IsOnDevice(PictureSize.Full) || pixels.Has(PictureSize.Full))
             ShedAfter(PictureSize.Full, ref secondsOfFullSize);
-        else if (pixels.Has(PictureSize.Half))
+        else if (IsOnDevice(PictureSize.Half) || pixels.Has(PictureSize.Half))
             ShedAfter(PictureSize.Half, ref secondsOfHalfSize);
 
         void ShedAfter(PictureSize size, ref float secondsLeft)
         {
-            if ((secondsLeft -= seconds) <= 0 && pixels.TryShed(size))
+            if ((secondsLeft -= seconds) <= 0 && (pixels.TryShed(size) || IsOnDevice(size)))
                 Drop(size);
         }
     }
 
+    bool IsOnDevice(PictureSize size) => levels[(int)size] is { IsOnDevice: true };
+
     void Drop(PictureSize size)
     {
         ref var level = ref levels[(int)size];
-        if (level is { IsOnDevice: true })
-            OnDevice.Remove(this);
         level?.Dispose();
         level = null;
+        if (!IsOnDevice(PictureSize.Full) && !IsOnDevice(PictureSize.Half))
+            OnDevice.Remove(this);
     }
 }

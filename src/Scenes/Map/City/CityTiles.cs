@@ -80,9 +80,12 @@ static class CityTiles
 
         public void Release()
         {
-            if (isLoaded)
-                city = new(Record);
+            if (!isLoaded)
+                return;
+
             isLoaded = false;
+            city = new(Record);
+            texture.Hide();
         }
 
         void Show(SKCanvas canvas)
