@@ -1,3 +1,5 @@
+using SkiaSharp;
+
 namespace QuillmoorGames.Velk.Desktop;
 
 /// <summary>Collects garbage and gives memory back when nobody is waiting, so that it need not be done when somebody is.</summary>
@@ -45,6 +47,7 @@ static class Housekeeping
         GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);
         GC.WaitForPendingFinalizers();
         Graphics.Device?.PurgeUnlockedResources(scratchResourcesOnly: false);
+        SKGraphics.PurgeFontCache();
         NativeHeap.Trim();
     }
 }
