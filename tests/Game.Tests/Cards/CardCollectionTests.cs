@@ -58,6 +58,26 @@ public sealed class CardCollectionTests : IDisposable
         Assert.Equal([(true, 1), (true, 0)], seen);
     }
 
+    [Fact]
+    public void AnInventoryThatAnUpdateHasOvertakenIsReadAgain()
+    {
+        const string WithNewCard = """{"C": {"c1":{"card_id":"C"}}}""";
+        Queue<string> answers = new(["{}", WithNewCard]);
+        rig.Answer(
+            "get_card_inventory",
+            () =>
+            {
+                if (answers.Count == 2)
+                    rig.Update("card_inventory", WithNewCard);
+                return answers.Dequeue();
+            }
+        );
+
+        rig.Run(collection.UpdateCardInventory());
+
+        Assert.Equal(["C"], collection.GetOwnedCards().Keys);
+    }
+
     [Theory]
     [InlineData(" ", null, "A A B C")]
     [InlineData("big cat, BEA", null, "A A")]

@@ -44,6 +44,7 @@ public sealed partial class CardCollectionService : ServerFeatureService, ICardC
     IMiscAccountDataService accountData = null!;
 
     DownloadWishes thumbnails = null!;
+    int inventoryUpdates;
 
     public IObservable<List<CardCollectionCardData>> CollectionData => collectionData;
     public IObservable<QuickUpgradesData> QuickUpgrades => quickUpgradesData;
@@ -95,7 +96,16 @@ public sealed partial class CardCollectionService : ServerFeatureService, ICardC
     {
         try
         {
-            cardInventory.OnNext(await Connection.Call<Dictionary<string, CardIDData>>(InventoryProcedure));
+            // What the server has sent meanwhile may be newer than the answer.
+            Dictionary<string, CardIDData> inventory;
+            int known;
+            do
+            {
+                known = inventoryUpdates;
+                inventory = await Connection.Call<Dictionary<string, CardIDData>>(InventoryProcedure);
+            } while (known != inventoryUpdates);
+
+            cardInventory.OnNext(inventory);
         }
         catch (Exception e)
         {
@@ -176,6 +186,7 @@ public sealed partial class CardCollectionService : ServerFeatureService, ICardC
         switch (eventType)
         {
             case InventoryUpdate:
+                inventoryUpdates++;
                 cardInventory.OnNext(WireJson.Read<Dictionary<string, CardIDData>>(payload) ?? []);
                 break;
             case "card_lore":
