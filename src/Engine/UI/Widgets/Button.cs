@@ -6,6 +6,7 @@ public class Button : Selectable, IPointerClickHandler, ISubmitHandler
     readonly Subject<Unit> clicked = new();
 
     public IObservable<Unit> Clicked => clicked;
+    public bool HasListeners => clicked.HasObservers;
 
     /// <summary>Raises <see cref="Clicked"/>, whether the button is usable or not.</summary>
     public void RaiseClick() => clicked.OnNext(Unit.Default);

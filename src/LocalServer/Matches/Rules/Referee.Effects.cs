@@ -196,6 +196,7 @@ sealed partial class Referee
         Show();
     }
 
+    /// <summary>Has the client show the ability at work. If cards move meanwhile, it carries only the first target.</summary>
     void Activate(Deed deed, List<Card> targets)
     {
         if (deed is { Index: not null, Source.Zone: Zone.Active })

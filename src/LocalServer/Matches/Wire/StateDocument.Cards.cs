@@ -130,6 +130,7 @@ public sealed partial class StateDocument
             Type = ability is null ? "back_up" : SourceTypeOf(card.Rules.Abilities[ability.Value].Effect),
         };
 
+    // The client plays nothing of its own for the types that it does not know, because the cards themselves show those.
     static string SourceTypeOf(Effect effect) =>
         effect switch
         {

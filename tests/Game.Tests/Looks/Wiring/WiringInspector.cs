@@ -1,6 +1,7 @@
 using System.Collections;
 using System.Reflection;
 using Games.Quillmoor.Mappings;
+using QuillmoorGames.Velk.Game.Navigation;
 
 namespace QuillmoorGames.Velk.Game.Tests.Looks;
 
@@ -23,7 +24,10 @@ sealed class WiringInspector
 
     public void Inspect(string place, IReadOnlyList<SceneObject> roots)
     {
-        var components = roots.SelectMany(root => root.GetComponentsInChildren<Component>(includeInactive: true));
+        var components = roots
+            .SelectMany(root => root.GetComponentsInChildren<Component>(includeInactive: true))
+            .ToList();
+        FindDeadWaysOut(place, components);
         foreach (var component in components.Where(component => component.GetType().Assembly != Engine))
         foreach (var field in WiredFields(component.GetType()))
         {
@@ -35,6 +39,21 @@ sealed class WiringInspector
                 problems.TryAdd($"{component.GetType().Name}.{field.Name} {fault}", place);
             if (value is ITemplate<ISceneNode> template)
                 Inspect($"{place} > {field.Name}", template);
+        }
+    }
+
+    /// <summary>A close button that no view holds, and nothing listens to, closes nothing.</summary>
+    void FindDeadWaysOut(string place, List<Component> components)
+    {
+        var held = components
+            .SelectMany(component => component.GetType().GetFields().Select(field => field.GetValue(component)))
+            .SelectMany(value => value as IEnumerable<ISceneNode?> ?? [value as ISceneNode])
+            .Select(node => node?.SceneObject)
+            .ToHashSet();
+        foreach (var way in components.OfType<WayBack>().Where(way => !held.Contains(way.SceneObject)))
+        {
+            if (way.GetComponent<Button>() is { HasListeners: false } button)
+                problems.TryAdd($"The way back \"{button.SceneObject.Name}\" is held by no view", place);
         }
     }
 

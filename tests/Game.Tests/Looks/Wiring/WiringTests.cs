@@ -53,6 +53,16 @@ public sealed class WiringTests
         );
     }
 
+    [Fact]
+    public void ACloseButtonThatClosesNothingIsFound()
+    {
+        var inspector = new WiringInspector();
+
+        inspector.Inspect("dialog", Template.From(() => Kit.Box(Kit.CloseButton().Named("Close"))));
+
+        Assert.Equal(["The way back \"Close\" is held by no view (in dialog)"], inspector.Problems);
+    }
+
     sealed class Probe : Component
     {
         public SceneObject? part;
