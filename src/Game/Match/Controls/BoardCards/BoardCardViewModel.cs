@@ -176,6 +176,7 @@ public sealed partial class BoardCardViewModel : CardViewModel<BoardCardModel>
             _ => null,
         };
 
+    /// <summary>A card that has no destination is discarded, and its model told so.</summary>
     static CardLocation DestinationOf(BoardCardModel model) =>
         model.NextLocation == CardLocation.None ? model.NextLocation = CardLocation.Discard : model.NextLocation;
 
