@@ -5,21 +5,19 @@ namespace QuillmoorGames.Velk.Scenes;
 /// <summary>The full-colour signs of currencies and card figures.</summary>
 public static class Emblems
 {
+    /// <summary>Its dark rim sets it off from the brass of a button.</summary>
     public static Sprite Coin { get; } =
         Paint(canvas =>
         {
-            canvas.Disc(12, 12.6f, 10.6f, Brush.Solid(Palette.BrassDark.Darker(0.2f)));
+            var bronze = Palette.BrassDark.Darker(0.45f);
+            canvas.Disc(12, 12, 11.5f, Brush.Solid(bronze));
             canvas.Disc(
                 12,
-                11.6f,
-                10.6f,
-                Brush.Vertical(1, 22, Palette.Gilt.Lighter(0.6f), Palette.Gilt, Palette.Gilt.Darker(0.2f))
+                12,
+                10,
+                Brush.Vertical(2, 22, Palette.Gilt.Lighter(0.4f), Palette.Gilt, Palette.Gilt.Darker(0.15f))
             );
-            canvas.Disc(12, 11.6f, 8, Brush.Vertical(3, 20, Palette.Gilt.Darker(0.25f), Palette.Gilt));
-            canvas.Path(
-                "M6.6 8L9.6 11L12 6.6L14.4 11L17.4 8L16.4 15.6H7.6Z",
-                Brush.Solid(Palette.BrassDark.Darker(0.3f))
-            );
+            canvas.Path("M5.8 7.4L9.3 10.8L12 6L14.7 10.8L18.2 7.4L16.9 16.6H7.1Z", Brush.Solid(bronze));
         });
 
     public static Sprite Gem { get; } =
@@ -38,19 +36,15 @@ public static class Emblems
     public static Sprite Token { get; } =
         Paint(canvas =>
         {
+            PaintHexagon(canvas);
             canvas.Path(
-                "M12 1L21.6 6.5V17.5L12 23L2.4 17.5V6.5Z",
-                Brush.Vertical(1, 23, Palette.Tide.Lighter(0.65f), Palette.Tide, Palette.Tide.Darker(0.4f))
-            );
-            canvas.Path(
-                "M12 4L19 8V16L12 20L5 16V8Z",
-                Brush.Vertical(4, 20, Palette.Tide.Darker(0.55f), Palette.Tide.Darker(0.2f))
-            );
-            canvas.Path(
-                "M12 7.2a2.7 2.7 0 0 1 1.3 5.1L14.2 16.6H9.8L10.7 12.3A2.7 2.7 0 0 1 12 7.2Z",
+                "M12 5.8L13.6 10.4L18.2 12L13.6 13.6L12 18.2L10.4 13.6L5.8 12L10.4 10.4Z",
                 Brush.Solid(Palette.Tide.Lighter(0.8f))
             );
         });
+
+    /// <summary>The ground for a match's stake.</summary>
+    public static Sprite Stake { get; } = Paint(PaintHexagon);
 
     /// <summary>A card's cost.</summary>
     public static Sprite Blood { get; } =
@@ -102,6 +96,18 @@ public static class Emblems
             canvas.Path("M7.5 12L12 7.5L16.5 12V15L12 10.5L7.5 15Z", Brush.Solid(Palette.Text));
             canvas.Path("M7.5 17L12 12.5L16.5 17V20L12 15.5L7.5 20Z", Brush.Solid(Palette.Text));
         });
+
+    static void PaintHexagon(SKCanvas canvas)
+    {
+        canvas.Path(
+            "M12 1L21.6 6.5V17.5L12 23L2.4 17.5V6.5Z",
+            Brush.Vertical(1, 23, Palette.Tide.Lighter(0.65f), Palette.Tide, Palette.Tide.Darker(0.4f))
+        );
+        canvas.Path(
+            "M12 4L19 8V16L12 20L5 16V8Z",
+            Brush.Vertical(4, 20, Palette.Tide.Darker(0.55f), Palette.Tide.Darker(0.2f))
+        );
+    }
 
     static Sprite Paint(Action<SKCanvas> paint) =>
         Sprite.Paint(Icons.GridSize, Icons.GridSize, paint, pixelsPerUnit: 10);

@@ -8,6 +8,9 @@ public static class Shapes
     const float Side = 192;
     const float Half = Side / 2;
 
+    /// <summary>Keeps an outline off the edge of its picture, where it would be jagged once it is tilted.</summary>
+    const float ClearRim = 1;
+
     static readonly Colour White = Colour.White;
     static readonly Colour Gone = Colour.White.WithAlpha(0);
 
@@ -138,7 +141,11 @@ public static class Shapes
             canvas =>
             {
                 if (stroke is { } width)
-                    canvas.Box(box.Inset(width / 2), radius - width / 2, Brush.Solid(White).Stroked(width));
+                    canvas.Box(
+                        box.Inset(ClearRim + width / 2),
+                        radius - ClearRim - width / 2,
+                        Brush.Solid(White).Stroked(width)
+                    );
                 else
                     canvas.Box(box, radius, Brush.Solid(White));
             },

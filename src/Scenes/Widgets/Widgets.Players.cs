@@ -53,8 +53,8 @@ public static partial class Widgets
     /// <summary>Frames a square portrait.</summary>
     public static SceneObject Avatar(ISceneNode portrait, Colour? rim = null) =>
         Box(
-                Shape(Shapes.Rounded, Palette.Deep),
-                portrait.Fill(Space.Tiny),
+                Shape(Shapes.Rounded, Palette.Deep).Fill(2),
+                portrait.Fill(8),
                 Shape(Shapes.RoundedOutline, rim ?? Palette.Brass)
             )
             .Named(nameof(Avatar));

@@ -99,7 +99,9 @@ public sealed partial class SettingsLocationLoader
                     MatchSettingsModel = new() { OnSurrenderPressed = Surrender },
                     LegalScreenModel = new()
                     {
-                        OnConsentManagementPressed = usercentricsService.ShowSecondLayer,
+                        OnConsentManagementPressed = usercentricsService.IsEnabled
+                            ? usercentricsService.ShowSecondLayer
+                            : null,
                         OnClosePressed = () => displayLegal.Value = false,
                     },
                     UserId = account?.User.Id,

@@ -110,7 +110,7 @@ public static partial class MatchHud
                 view.playerMaskFtueHighlight = TutorialGlow()
             )
             .Spaced(Space.Small)
-            .Pad(Space.Small, 0, Space.Tiny, 0)
+            .Pad(Space.Small, 0)
             .On(Surfaces.Panel)
             .Size(PlateWidth, BarHeight)
             .Clickable();

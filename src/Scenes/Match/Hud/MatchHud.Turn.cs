@@ -84,7 +84,7 @@ public static partial class MatchHud
         new(view =>
         {
             var coin = Box(
-                Picture(Emblems.Token).Fill(),
+                Picture(Emblems.Stake).Fill(),
                 view.currentStakeNumber = Title().Outlined().Fill().Counter()
             );
             var news = Box().Dock(Anchor.Top, Sizes.Touch, inset: NoticeInset);

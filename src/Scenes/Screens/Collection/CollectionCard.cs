@@ -77,7 +77,7 @@ public static class CollectionCard
         view.upgradeModeButtonVisual = StateButton(Strings.CardsUpgrade, Icons.Upgrade)
             .WithChildren(view.upgradeButtonCTA = Widgets.CallToAction.Build());
         (view.loreButton, view.upgradeModeButton) = (view.loreButtonVisual.button, view.upgradeModeButtonVisual.button);
-        view.cardUpgradeCompleteButton = PrimaryButton(Strings.UpgradeSeeLevel, Icons.Trophy);
+        view.cardUpgradeCompleteButton = PrimaryButton(ButtonText(Strings.UpgradeSeeLevel).Wrapping());
         view.cardUpgradeCompleteButtonContainer = view.cardUpgradeCompleteButton.SceneObject;
 
         return Answers(

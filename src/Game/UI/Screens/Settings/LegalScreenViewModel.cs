@@ -5,6 +5,7 @@ namespace QuillmoorGames.Velk.Game.UI.Screens;
 /// <summary>What the legal page asks of the settings dialog.</summary>
 public sealed class LegalScreenModel
 {
+    /// <summary>None in a build without a consent platform, which then has no button for it.</summary>
     public Action? OnConsentManagementPressed { get; init; }
     public Action? OnClosePressed { get; init; }
 }
@@ -22,7 +23,15 @@ public sealed class LegalScreenViewModel : Component, IViewModel<LegalScreenMode
     [Inject]
     IErrorService errorService = null!;
 
-    public LegalScreenModel? Model { get; set; }
+    public LegalScreenModel? Model
+    {
+        get;
+        set
+        {
+            field = value;
+            consentManagementButton?.SetActive(value?.OnConsentManagementPressed is not null);
+        }
+    }
 
     protected override void OnStart()
     {
