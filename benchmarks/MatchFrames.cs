@@ -7,6 +7,9 @@ static class MatchFrames
 {
     const int IdleRound = 4;
 
+    /// <summary>A player notices a longer one as a stutter.</summary>
+    const double LongestFrame = 50;
+
     public static void Run(Report report)
     {
         using var drawn = new DrawnGame();
@@ -16,7 +19,9 @@ static class MatchFrames
             game.Click("Play");
             game.Until(() => game.Route == Routes.Match && !game.Get<ISceneNavigator>().IsBusy);
         });
-        report.Frames("a whole match", drawn.Watch(() => game.Match.UntilAsked().PlayToTheEnd()));
+        var frames = drawn.Watch(() => game.Match.UntilAsked().PlayToTheEnd());
+        report.Frames("a whole match", frames);
+        report.AtMost("the longest of these", frames.Whole.Longest, LongestFrame, "ms");
         game.Match.Leave();
         game.ContinueToHub();
 

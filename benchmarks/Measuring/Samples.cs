@@ -7,6 +7,7 @@ sealed class Samples
 
     public int Count => values.Count;
     public double Median => Percentile(50);
+    public double Longest => values.Max();
 
     public void Add(TimeSpan duration) => values.Add(duration.TotalMilliseconds);
 
@@ -15,5 +16,5 @@ sealed class Samples
     public double ShareWithin(double limit) => (double)values.Count(value => value <= limit) / Count;
 
     public override string ToString() =>
-        $"shortest {values.Min():F2}, median {Median:F2} ms, 95% {Percentile(95):F2}, 99% {Percentile(99):F2}, longest {values.Max():F2}";
+        $"shortest {values.Min():F2}, median {Median:F2} ms, 95% {Percentile(95):F2}, 99% {Percentile(99):F2}, longest {Longest:F2}";
 }

@@ -31,9 +31,10 @@ static void Play(Options options)
     var scenes = Task.Run(() => SceneCatalogue.With(options.Launch));
     using var platform = new SdlPlatform(folder.FullPath, options.Size);
     using var server = hosting.GetAwaiter().GetResult();
+    var serving = server?.Start(onFailure: SdlPlatform.AskToQuit) ?? Task.CompletedTask;
     platform.Window.Show();
 
-    new GameLoop(platform, scenes.GetAwaiter().GetResult()).Run(atSplash: () => PrepareSignIn(server).Forget());
+    new GameLoop(platform, scenes.GetAwaiter().GetResult()).Run(atSplash: () => ProfileSignIn(serving).Forget());
     server?.WaitUntilStarted();
 }
 
@@ -53,14 +54,11 @@ static Task<ServerHost?> BeginHosting(Options options)
     });
 }
 
-// Started any sooner, the server would contend with the entry scene for the runtime's loader and delay the splash.
-static Task PrepareSignIn(ServerHost? server)
-{
-    var ready = server?.Start(onFailure: SdlPlatform.AskToQuit) ?? Task.CompletedTask;
-    return Task.Run(async () =>
+// The sign-in begins once the server answers it.
+static Task ProfileSignIn(Task serving) =>
+    Task.Run(async () =>
     {
         CodeProfile.BeginStage("splash");
-        await ready;
+        await serving;
         CodeProfile.BeginStage("sign-in");
     });
-}

@@ -19,7 +19,7 @@ public static class StartUp
             scene =>
             {
                 RenderSystem.Current.Background = Palette.Ground;
-                scene.Add(new SceneObject(nameof(BootLoader), new BootLoader { entryScene = EntryScene }));
+                scene.Add(new SceneObject(nameof(BootLoader), new BootLoader { entryScene = EntryScene, delay = 0 }));
             }
         );
 
@@ -40,7 +40,8 @@ public static class StartUp
     static Template<Bootstrap> Splash { get; } =
         new(view =>
         {
-            view.splashTimeSeconds = 1;
+            // The start screen carries on with the same picture, so there is nothing to wait for.
+            view.splashTimeSeconds = 0;
             view.entryCanvas = Layer(
                     Layers.Loading,
                     Backdrop(),

@@ -11,17 +11,14 @@ namespace QuillmoorGames.Velk.Game.Tests.Entry;
 public sealed class StartUpTests
 {
     [Fact]
-    public void TheGameShowsItsSplashAndVersionForASecondAndThenStarts()
+    public void TheSplashShowsTheVersionAndStaysUntilTheStartScreenTakesOver()
     {
         using var game = new UpToInit();
 
         game.UntilShown($" - v{Device.AppVersion}".Trim());
-        game.Advance(0.8);
         game.Screenshot("splash");
-        Assert.True(game.Shows("VELK"));
-        Assert.Empty(game.Pushed);
 
-        game.Advance(0.3);
+        game.Until(() => game.Pushed.Count > 0);
         Assert.Equal(["/init", new Parameters { ["ShowLoadingScreen"] = false }], Assert.Single(game.Pushed));
         Assert.Equal(["Entry"], game.Application.Scenes.Loaded.Select(scene => scene.Name));
         Assert.True(game.Shows("VELK"));
