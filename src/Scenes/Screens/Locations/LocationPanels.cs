@@ -39,7 +39,9 @@ public static class LocationPanels
             var timer = view.locationActiveTimer = new();
             return Column(
                 Header(view.locationNameLocText = Title().FromServer()),
-                Widgets.Avatar(view.storyImage = Picture().Downloaded()).Aspect(16 / 9f),
+                Widgets
+                    .Avatar(view.storyImage = Picture().Also(image => image.PreserveAspect = false).Downloaded())
+                    .Aspect(16 / 9f),
                 view.locationStoryLocText = Paragraph().Italic().FromServer(),
                 Well(
                         view.locationModifierLocText = Heading().Centred().Tint(Palette.BrassLight).FromServer(),
