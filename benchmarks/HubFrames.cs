@@ -9,6 +9,10 @@ static class HubFrames
     public static void Run(Report report)
     {
         using var drawn = new DrawnGame();
+
+        // The map's countdowns change with the minute; only in the day's last hour do they show seconds.
+        var now = drawn.Game.Clock.GetUtcNow();
+        drawn.Game.Clock.Set(now.AddSeconds(60 - now.Second));
         report.IdleAllocation("the hub", drawn.IdleAllocation());
         report.Frames("the hub", drawn.Watch(() => LookAround(drawn.Game)));
     }

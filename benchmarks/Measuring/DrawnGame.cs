@@ -37,9 +37,6 @@ sealed unsafe class DrawnGame : IDisposable
             GlPresenter.TryCreate(window) ?? throw new InvalidOperationException($"No OpenGL: {SDL3.SDL_GetError()}");
         surface = presenter.BeginFrame(Area.Size)!;
         Game = new TestGame(new() { Seed = 1 });
-
-        // At midnight places open and close, and in the hour before it their countdowns show seconds.
-        Game.Clock.Set(Game.Clock.GetUtcNow().Date.AddDays(1).AddHours(12));
         Housekeeping.Attend(Game.Application);
         Game.ReachHub();
     }
