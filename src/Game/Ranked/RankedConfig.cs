@@ -35,6 +35,15 @@ public sealed class RankedConfig
     public bool IsRankFloor(int rank) =>
         RankFloorInterval >= 1 && rank >= ProtectedRankEnd && rank % RankFloorInterval == 0;
 
+    /// <summary>The most favour that a defeat can take: a beginner keeps their rank, and nobody falls through a floor.</summary>
+    public int FavourAtRisk(RankedState place)
+    {
+        var favour = place.FavourInRank;
+        for (var rank = place.Rank; rank > ProtectedRankEnd && !IsRankFloor(rank); rank--)
+            favour += GetFavourForRank(rank - 1);
+        return favour;
+    }
+
     public RankedConfigMilestone? GetNextMilestoneForRank(int rank) => GetNextMilestoneForRank(rank, out _);
 
     public RankedConfigMilestone? GetNextMilestoneForRank(int rank, out int index)

@@ -22,6 +22,7 @@ public static class MatchScene
         var settingsButton = BareButton(Icons.Settings).LeadsBack();
         var (settings, settingsDialog) = SettingsScreen.OpenedBy(settingsButton);
         var hud = MatchHud.Canvas(screen, settingsButton);
+        screen.matchEnd!.hand = screen.playerHand!.SceneObject;
         var surrenderDialog = ConfirmDialogs.Danger.Build().Hidden();
         surrenderDialog.As<Canvas>().OnLayer(Layers.Alert, order: -1).OverEverything();
         var firstPack = TutorialScenes.FirstPack();

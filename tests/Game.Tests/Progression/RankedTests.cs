@@ -55,6 +55,22 @@ public sealed class RankedTests : IDisposable
         Assert.Equal((entered, entered), (ranked.HasNewRewards(), rateGame.DisplayPopup.Value));
     }
 
+    [Theory]
+    [InlineData(4, 1, 1)] // a beginner keeps their rank
+    [InlineData(5, 2, 2)]
+    [InlineData(7, 1, 7)] // 3 from each of two ranks above the floor
+    [InlineData(10, 0, 0)]
+    public void ADefeatTakesNoMoreThanTheFloorAllows(int rank, int favour, int atRisk)
+    {
+        var ladder = new RankedConfig
+        {
+            ProtectedRankEnd = 5,
+            RankFloorInterval = 5,
+            Milestones = [new() { Rank = 0, FavourPerRank = 3 }],
+        };
+        Assert.Equal(atRisk, ladder.FavourAtRisk(new() { Rank = rank, FavourInRank = favour }));
+    }
+
     [Fact]
     public void ThePromptRemembersItsStatisticsAndThenKeepsQuiet()
     {

@@ -138,7 +138,7 @@ public sealed partial class MatchLocationLoader
     void PutTogether(TutorialStages stages, BehaviorSubject<PlayerTeams> teams, CancellationToken token)
     {
         var refusals = new Subject<InvalidInputBannerModel>();
-        var stake = Add(new MatchStake(refusals, token));
+        var stake = Add(new MatchStake(isFtue, refusals, token));
         var plan = Add(new PlannedTurn(stages, playOneCardString, isLearning: isFtue || trainingData is not null));
         pacing = Add(new StatePacing(teams, isReplay));
         states = Add(new MatchStateQueue(teams, plan, stages, stake));

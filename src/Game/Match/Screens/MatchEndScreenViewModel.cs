@@ -42,6 +42,9 @@ public sealed class MatchEndScreenViewModel : HudViewModel<MatchEndScreenModel>
     /// <summary>Keeps the result in sight once it has been played, until the player leaves.</summary>
     public SceneObject? standingResult;
     public LocaliseText? standingResultText;
+
+    /// <summary>Gives its place to the standing result.</summary>
+    public SceneObject? hand;
     public LocalisedString? wonLocString;
     public LocalisedString? lostLocString;
     public LocalisedString? drawnLocString;
@@ -128,7 +131,12 @@ public sealed class MatchEndScreenViewModel : HudViewModel<MatchEndScreenModel>
 
     void ShowStanding(MatchEndScreenModel model, bool isPlayed)
     {
-        standingResult?.SetActive(model.IsOver && isPlayed);
+        var stands = model.IsOver && isPlayed;
+        if (standingResult is not null && standingResult.ActiveSelf != stands)
+        {
+            standingResult.SetActive(stands);
+            hand?.SetActive(!stands);
+        }
         standingResultText?.Set(
             model switch
             {

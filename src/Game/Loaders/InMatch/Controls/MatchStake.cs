@@ -6,7 +6,8 @@ using QuillmoorGames.Velk.Game.Match.State;
 namespace QuillmoorGames.Velk.Game.Loaders;
 
 /// <summary>Doubles the stake, and tells the server once the player has seen the rival do so.</summary>
-public sealed class MatchStake(IObserver<InvalidInputBannerModel> refusals, CancellationToken matchLeft) : IMatchControl
+public sealed class MatchStake(bool isLesson, IObserver<InvalidInputBannerModel> refusals, CancellationToken matchLeft)
+    : IMatchControl
 {
     [Inject]
     IMatchService matchService = null!;
@@ -28,6 +29,8 @@ public sealed class MatchStake(IObserver<InvalidInputBannerModel> refusals, Canc
     {
         screen.StakeButtonModel.PlayerStakedObservable = matchService.Staked.Where(staked => staked).AsUnit();
         screen.StakeButtonModel.OnPressed += () => Stake(game);
+        if (isLesson && stage is not { ForceStake: true })
+            screen.StakeButtonModel.IsOpenToPlayers = false;
 
         if (game.LastState is { } previous && JustStaked(game.State) && !JustStaked(previous))
             AcknowledgeStake(game.State.GameTemplate.StakeTemplate.AfterStakeGracePeriodIntended)

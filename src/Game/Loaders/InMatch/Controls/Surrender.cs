@@ -2,6 +2,7 @@ using QuillmoorGames.Velk.Game.Match;
 using QuillmoorGames.Velk.Game.Match.Controls;
 using QuillmoorGames.Velk.Game.Match.Screens;
 using QuillmoorGames.Velk.Game.Match.State;
+using QuillmoorGames.Velk.Game.Ranked;
 using QuillmoorGames.Velk.Game.UI.Screens;
 
 namespace QuillmoorGames.Velk.Game.Loaders;
@@ -20,6 +21,9 @@ public sealed class Surrender(
 
     [Inject]
     IMatchService matchService = null!;
+
+    [Inject]
+    IRankedService rankedService = null!;
 
     public void Attach(MatchScreenModel screen, GameModel game, FtueStage? stage) =>
         screen.PhaseControlsModel.SurrenderPressed += () => SetSurrenderConfirmation(game.State);
@@ -42,7 +46,7 @@ public sealed class Surrender(
         dialog.Model = new()
         {
             ConfirmDialogSettings = question,
-            DescArgs = [state.GameTemplate.RankGainEnabled ? state.CurrentStake : 0],
+            DescArgs = [state.GameTemplate.RankGainEnabled ? LossOf(state.CurrentStake) : 0],
             OnCancel = () => dialog.SetActive(false),
             OnConfirm = () =>
             {
@@ -52,6 +56,11 @@ public sealed class Surrender(
         };
         dialog.SetActive(true);
     }
+
+    int LossOf(int stake) =>
+        rankedService.RankedConfig.Current() is { } ladder && rankedService.RankedState.Current() is { } place
+            ? Math.Min(stake, ladder.FavourAtRisk(place))
+            : stake;
 
     void GiveUp()
     {
