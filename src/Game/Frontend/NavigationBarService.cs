@@ -39,8 +39,13 @@ public sealed class NavigationBarService(NavigationBarConfig initialConfig)
         return Task.CompletedTask;
     }
 
-    public Task AfterMainSceneLoaded(Uri url, Parameters? parameters) =>
-        usageCount.Value > 0 ? scene.Load() : scene.Unload();
+    public Task AfterMainSceneLoaded(Uri url, Parameters? parameters)
+    {
+        if (usageCount.Value > 0)
+            return scene.Load();
+        UpdateVisibility();
+        return scene.Unload();
+    }
 
     public Task BeforeFinishSceneNavigation(Uri url, Parameters? parameters)
     {

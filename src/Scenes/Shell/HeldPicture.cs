@@ -10,16 +10,23 @@ sealed class HeldPicture(RawImage image, RectTransform frame) : Component
     [Inject(Optional = true)]
     INavigationBarService? navigationBarService = null;
 
+    readonly SerialDisposable tabs = new();
+
     protected override void OnEnabled()
     {
         image.Enabled = false;
         image.Texture = ScreenCapture.Capture();
         image.Enabled = true;
-        navigationBarService?.IsShowing.Take(1).Subscribe(LeaveTabs);
+
+        // Tabs that go leave the next screen in sight, and those that come belong to it.
+        tabs.Disposable = navigationBarService
+            ?.IsShowing.Scan(true, (stayed, showing) => stayed && showing)
+            .Subscribe(LeaveTabs);
     }
 
     protected override void OnDisabled()
     {
+        tabs.Disposable = null;
         image.Texture?.Destroy();
         image.Texture = null;
     }
