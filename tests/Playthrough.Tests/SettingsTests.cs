@@ -202,7 +202,7 @@ public class SettingsTests
 
         game.DoubleClick(Strings.SettingsTutorial.GetText());
         game.UntilRoute(Routes.Match, seconds: 60);
-        game.UntilShown("Tap to continue");
+        game.UntilShown("Click to continue");
     }
 
     [Fact]

@@ -11,5 +11,5 @@ public static partial class Strings
     public static LocalisedString BoardOfficer => Text("Officer");
     public static LocalisedString BoardLieutenant => Text("Lieutenant");
     public static LocalisedString BoardPrince => Text("Prince");
-    public static LocalisedString BoardContinue => Text("Tap anywhere to continue");
+    public static LocalisedString BoardContinue => Text("Click anywhere to continue");
 }

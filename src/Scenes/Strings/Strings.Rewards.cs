@@ -8,7 +8,7 @@ public static partial class Strings
     public static LocalisedString RewardsViewCard => Text("View card");
     public static LocalisedString RewardsExperience => Text("Experience gained");
     public static LocalisedString RewardsSkip => Text("Skip");
-    public static LocalisedString RewardsAvatarHint => Text("To wear your new avatar, tap your name in the city.");
+    public static LocalisedString RewardsAvatarHint => Text("To wear your new avatar, click your name in the city.");
 
     public static LocalisedString CustomiseTitle => Text("Your look");
     public static LocalisedString CustomiseAvatars => Text("Avatars");

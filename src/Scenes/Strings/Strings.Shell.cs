@@ -10,9 +10,9 @@ public static partial class Strings
         Text("A card lends its power along the support lines. Few win a conflict alone.");
     public static LocalisedString LoadingTipBlood =>
         Text("Every card costs blood. Carry some cheap ones for the early rounds.");
-    public static LocalisedString LoadingTipInspect => Text("Tap a card to read what it does.");
+    public static LocalisedString LoadingTipInspect => Text("Click a card to read what it does.");
     public static LocalisedString LoadingTipThreats =>
-        Text("In a match, tap the eye to see where your rival can play.");
+        Text("In a match, click the eye to see where your rival can play.");
     public static LocalisedString LoadingTipUpgrade =>
         Text("Upgrading cards raises your collection level, and its rewards bring new cards.");
     public static LocalisedString LoadingTipTasks =>
@@ -24,5 +24,5 @@ public static partial class Strings
 
     public static LocalisedString CutSceneSkip => Text("Skip");
     public static LocalisedString CutScenePressAgain => Text("Press again to skip");
-    public static LocalisedString CutSceneContinue => Text("Tap to continue");
+    public static LocalisedString CutSceneContinue => Text("Click to continue");
 }

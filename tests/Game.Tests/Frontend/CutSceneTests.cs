@@ -51,7 +51,7 @@ public sealed class CutSceneTests : ShellFixture
         Engine.Advance(0.5);
 
         TapAnywhere();
-        Engine.UntilShown("Tap to continue");
+        Engine.UntilShown("Click to continue");
         Engine.Advance(2);
         Engine.Screenshot("shell/cut-scene");
         Assert.True(BaseTimelineSequence.IsPlaying);

@@ -29,7 +29,7 @@ public sealed class MatchControlsTests
         Escape(from: "Retreat?");
 
         game.Click("Location");
-        Escape(from: "Tap anywhere to continue");
+        Escape(from: "Click anywhere to continue");
 
         Assert.False(match.IsOver);
         Assert.Equal(Routes.Match, game.Route);

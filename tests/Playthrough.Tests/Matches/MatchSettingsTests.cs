@@ -54,7 +54,7 @@ public sealed class MatchSettingsTests
         game.UntilRoute(Routes.Settings);
         game.Click("Replay the tutorial");
         game.UntilRoute(Routes.Match);
-        game.UntilShown("Tap to continue");
+        game.UntilShown("Click to continue");
         game.Screenshot("tutorial/repeated");
         game.PressKey(Key.Escape);
         game.UntilShown("Leave the lesson?");

@@ -222,7 +222,7 @@ public class MatchmakingTests
         game.Click("Play");
         if (actsASearch)
         {
-            game.UntilShown("Tap to continue");
+            game.UntilShown("Click to continue");
             game.Advance(1);
             game.Screenshot("match/acted-search");
             Assert.Equal(0, requests);

@@ -41,7 +41,7 @@ sealed class Pupil(TestGame game)
 
     Action? NextMove()
     {
-        if (game.Shows("Tap to continue"))
+        if (game.Shows("Click to continue"))
             return () => game.Click(Anywhere);
         if (game.CanClick("Close location"))
             return () => game.Click("Close location");

@@ -122,7 +122,7 @@ public class TutorialTests
 
         void Fumble()
         {
-            if (game.Route != Routes.Match || game.Shows("Tap to continue"))
+            if (game.Route != Routes.Match || game.Shows("Click to continue"))
                 return;
 
             var match = new MatchDriver(game);
