@@ -17,7 +17,7 @@ public static partial class Strings
         Text("This device is the only way into your account, so signing out would lose it for good.");
     public static LocalisedString SwitchAccountConfirm => Text("Switch");
     public static LocalisedString NameTitle => Text("Your name");
-    public static LocalisedString NameQuestion => Text("What should the city call you? Your opponents will see it.");
+    public static LocalisedString NameQuestion => Text("What should the city call you? Your rivals will see it.");
     public static LocalisedString NameHint => Text("Enter a name");
     public static LocalisedString NameConfirm => Text("Save");
     public static LocalisedString EmailConnected => Text("E-mail linked");

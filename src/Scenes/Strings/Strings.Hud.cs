@@ -36,14 +36,14 @@ public static partial class Strings
     public static LocalisedString HudFinalRound => Text("Final round");
     public static LocalisedString HudExtraRound => Text("Extra round");
     public static LocalisedString HudOutOfCards =>
-        Text("{0:choose(You):You have|Your opponent has} no cards left to draw");
+        Text("{0:choose(You):You have|Your rival has} no cards left to draw");
     public static LocalisedString HudOutOfTime => Text("Out of time");
     public static LocalisedString HudNotEnoughBlood => Text("Not enough blood");
     public static LocalisedString HudAlreadyStaked => Text("You have already raised the stake");
     public static LocalisedString HudInvalidInput => Text("You cannot do that");
     public static LocalisedString HudStakingUnavailable => Text("The stake cannot be raised now");
     public static LocalisedString HudPlayerStaked => Text("You double the stake");
-    public static LocalisedString HudOpponentStaked => Text("Your opponent doubles the stake");
+    public static LocalisedString HudOpponentStaked => Text("Your rival doubles the stake");
     public static LocalisedString HudNeutralStake => Text("The stake rises");
 
     public static LocalisedString HudVictory => Text("Victory");
@@ -51,8 +51,8 @@ public static partial class Strings
     public static LocalisedString HudDraw => Text("Draw");
     public static LocalisedString HudRetreat => Text("Retreat");
     public static LocalisedString HudTerminated => Text("The match was called off");
-    public static LocalisedString HudOpponentConceded => Text("Your opponent retreated");
-    public static LocalisedString HudOpponentFailedToJoin => Text("Your opponent never arrived");
+    public static LocalisedString HudOpponentConceded => Text("Your rival retreated");
+    public static LocalisedString HudOpponentFailedToJoin => Text("Your rival never arrived");
     public static LocalisedString HudFavour => Text("Favour towards the next rank");
 
     public static LocalisedString CoinReady => Text("Ready");

@@ -78,7 +78,7 @@ public class MatchmakingTests
         Assert.Equal(planned.PlaceCardIndex, match.Player.CardIn(planned.SlotId!));
 
         friend.Retreat();
-        game.UntilShown("Your opponent retreated");
+        game.UntilShown("Your rival retreated");
         match.Leave();
         game.Until(() => game.Route != Routes.Match);
     }

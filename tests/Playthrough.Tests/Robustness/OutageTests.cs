@@ -91,7 +91,7 @@ public sealed class OutageTests : IDisposable
         game.Advance(2);
         GoOnline();
 
-        game.UntilShown("Your opponent retreated", seconds: 60);
+        game.UntilShown("Your rival retreated", seconds: 60);
         game.Match.Leave();
         game.Until(() => game.Route != Routes.Match);
         new Monkey(game, seed: 0).ReturnToHub();
