@@ -73,6 +73,21 @@ public class SettingsTests
     }
 
     [Fact]
+    public void ADialogOpenedInHasteLeadsBackToTheSettings()
+    {
+        using var game = TestGame.AtHub();
+        game.Click(game.View<TopBarViewModel>().settingsButton!);
+        game.Until(() => game.CanClick("Change name"));
+        Assert.True(game.Get<ISceneNavigator>().IsBusy);
+
+        game.View<GeneralSettingsViewModel>().changeNameButton!.RaiseClick();
+        game.UntilRoute(Routes.ChangeName);
+        game.Click("Cancel");
+
+        game.UntilRoute(Routes.Settings);
+    }
+
+    [Fact]
     public void TheTutorialsNameStepGoesOnToMatchmakingOnce()
     {
         using var game = TestGame.AtHub();

@@ -52,7 +52,9 @@ public sealed partial class SettingsLocationLoader
     public override void OnLoaded(Uri url, Parameters? parameters)
     {
         base.OnLoaded(url, parameters);
-        if (navigateBackOnClose)
+
+        // A hasty press may have opened a dialog by now, which leads back to the settings.
+        if (navigateBackOnClose && NavigationService.GetCurrentHistoryState().URL == url)
             NavigationService.DeleteHistoryExceptCurrent();
     }
 
