@@ -21,15 +21,15 @@ public class MapTests
         game.Screenshot("map/hub");
         var start = CameraOf(game);
 
-        game.DragBy(OpenWater, new Vector2(-60, 120));
-        game.Advance(2);
-        var dragged = CameraOf(game).Position;
-        Assert.True(dragged.X > start.Position.X && dragged.Z < start.Position.Z, $"The map moved to {dragged}.");
-
         game.Wheel(OpenWater, 10);
         game.Advance(1);
-        game.Screenshot("map/near");
         Assert.True(CameraOf(game).Zoom < start.Zoom);
+
+        game.DragBy(OpenWater, new Vector2(-60, 120));
+        game.Advance(2);
+        game.Screenshot("map/near");
+        var dragged = CameraOf(game).Position;
+        Assert.True(dragged.X > start.Position.X && dragged.Z < start.Position.Z, $"The map moved to {dragged}.");
 
         game.Wheel("The Masque Theatre", -30);
         game.Advance(1);

@@ -26,6 +26,9 @@ public static class MapScene
     /// <summary>The size of a pin that looks as authored from a height of one unit.</summary>
     const float PinScalePerHeight = 1 / 1130f;
 
+    /// <summary>At the default zoom this just fits, so that every place shows between the hub's controls.</summary>
+    static readonly Vector2 CityExtents = new(500, 830);
+
     /// <summary>Darkens the city under the bars, so that they can be read.</summary>
     static readonly Colour Night = Palette.Deep.WithAlpha(0.94f);
 
@@ -64,7 +67,14 @@ public static class MapScene
                 "Map",
                 loader.clickInput,
                 loader.normalCamera.slideWithMouse!,
-                loader.normalCamera.pinchZoomInput!
+                loader.normalCamera.pinchZoomInput!,
+                new CityBounds
+                {
+                    slideWithMouse = loader.normalCamera.slideWithMouse!,
+                    cityExtents = CityExtents,
+                    mapExtents = new(2 * CityTiles.Radius),
+                    curve = loader.panToLocationCurve,
+                }
             ).WithChildren(
                 OnMapCamera(Layers.Background, Box().Solid()),
                 new SceneObject(nameof(MapLocationLoader), loader).WithChildren(loader.viewModel)
@@ -135,12 +145,7 @@ public static class MapScene
             .Add(
                 new FrontendMapCameraNormal
                 {
-                    slideWithMouse = new()
-                    {
-                        viewCamera = camera,
-                        extents = new(2 * CityTiles.Radius),
-                        inertiaSmoothTime = 0.2f,
-                    },
+                    slideWithMouse = new() { viewCamera = camera, inertiaSmoothTime = 0.2f },
                     pinchZoomInput = new() { scrollSensitivity = 8, pinchSensitivity = 0.2f },
                     defaultZoom = DefaultZoom,
                     zoomWhenCancellingMatchmaking = DefaultZoom,
