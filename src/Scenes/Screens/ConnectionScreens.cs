@@ -23,12 +23,9 @@ public static class ConnectionScreens
                 .Hidden()
         );
 
-    /// <summary>Hidden until the connection is lost outside of a match. The screen beneath can still be used.</summary>
+    /// <summary>Hidden until the connection is lost outside of a match. It lies above every screen's own words.</summary>
     public static SceneObject OfflineNotice() =>
-        Layer(
-                Layers.Loading,
-                Chip(Palette.Blood, Spinner(34), ChipText(Strings.ConnectionLostNotice)).At(Anchor.Top, 0, 350)
-            )
+        Layer(Layers.Loading, Chip(Palette.Blood, Spinner(34), ChipText(Strings.ConnectionLostNotice)).At(Anchor.Top))
             .OverEverything()
             .Named(nameof(OfflineNotice))
             .Hidden()
