@@ -89,6 +89,7 @@ public static class MatchScene
                 ),
                 firstPack,
                 MatchHud.WayOutOfLesson(screen.phaseControls!),
+                MatchHud.Refusals(screen),
                 settings,
                 surrenderDialog
             );

@@ -54,6 +54,8 @@ public class TutorialTests
 
         game.Drag(match.HandCard(0), match.Slot("Prince"));
         game.UntilShown(hint, seconds: 1);
+        game.Advance(0.5);
+        game.Screenshot("tutorial/refusal");
         game.Until(() => !game.Shows(hint));
 
         game.Drag(match.HandCard(0), match.Slot("player_GruntMid"));

@@ -144,13 +144,16 @@ public static partial class MatchHud
             return Box(view.button);
         });
 
+    /// <summary>Says why a move was refused. It belongs at the root of the scene, to lie above the tutorial's own overlays.</summary>
+    public static Canvas Refusals(MatchScreenViewModel screen) =>
+        TutorialOverlays.Above(Portrait(screen.invalidInputBanner = InvalidInput.Build()));
+
     static SceneObject Notices(MatchScreenViewModel screen) =>
         Box(
             screen.matchGoal = Goal.Build(),
             screen.playerOutOfCards = OutOfCards.Build().At(Anchor.Centre, y: -Sizes.Button),
             screen.opponentOutOfCards = OutOfCards.Build().At(Anchor.Centre, y: 3 * Sizes.Button),
             screen.playerOutOfTime = OutOfTime.Build(),
-            screen.invalidInputBanner = InvalidInput.Build(),
             screen.nextTurnBanner = RoundBanner.Build()
         );
 
