@@ -11,7 +11,9 @@ public static partial class Strings
     public static LocalisedString MatchPlayOneCard => Text("Play at least one card first.");
     public static LocalisedString RetreatTitle => Text("Retreat?");
     public static LocalisedString RetreatQuestion =>
-        Text("{0:choose(0):You lose the match.|You lose the match and {0} favour.}");
+        Text(
+            "{1:choose(True):You lose the match and a life.|{0:choose(0):You lose the match.|You lose the match and {0} favour.}}"
+        );
     public static LocalisedString RetreatConfirm => Text("Retreat");
     public static LocalisedString LessonLeaveTitle => Text("Leave the lesson?");
     public static LocalisedString LessonLeaveQuestion => Text("You lose nothing, and can repeat it at any time.");
@@ -27,7 +29,7 @@ public static partial class Strings
 
     public static LocalisedString UpgradeAction => Text("Upgrade");
     public static LocalisedString UpgradeExperience => Text("{0} / {1} XP");
-    public static LocalisedString UpgradeExperienceGained => Text("Now {0} / {1} XP");
+    public static LocalisedString UpgradeExperienceGained => Text("+{2} XP, now {0} / {1}");
     public static LocalisedString UpgradeContinue => Text("Continue");
     public static LocalisedString UpgradeSeeLevel => Text("Collection level");
     public static LocalisedString UpgradeNoneTitle => Text("No card gained experience");

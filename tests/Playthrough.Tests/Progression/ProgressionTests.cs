@@ -145,6 +145,9 @@ public class ProgressionTests
         game.UntilRoute(Routes.Match, seconds: 60);
         var match = game.Match.UntilAsked();
         match.Confirm();
+        game.Click("Retreat");
+        game.UntilShown("You lose the match and a life.");
+        game.Click("Stay");
         match.UntilAsked().Retreat();
         match.Leave();
 

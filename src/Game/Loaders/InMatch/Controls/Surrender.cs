@@ -1,3 +1,4 @@
+using QuillmoorGames.Velk.Game.Chronicles;
 using QuillmoorGames.Velk.Game.Match;
 using QuillmoorGames.Velk.Game.Match.Controls;
 using QuillmoorGames.Velk.Game.Match.Screens;
@@ -25,6 +26,9 @@ public sealed class Surrender(
     [Inject]
     IRankedService rankedService = null!;
 
+    [Inject]
+    IChronicleService chronicleService = null!;
+
     public void Attach(MatchScreenModel screen, GameModel game, FtueStage? stage) =>
         screen.PhaseControlsModel.SurrenderPressed += () => SetSurrenderConfirmation(game.State);
 
@@ -46,7 +50,7 @@ public sealed class Surrender(
         dialog.Model = new()
         {
             ConfirmDialogSettings = question,
-            DescArgs = [state.GameTemplate.RankGainEnabled ? LossOf(state.CurrentStake) : 0],
+            DescArgs = [state.GameTemplate.RankGainEnabled ? LossOf(state.CurrentStake) : 0, CostsLife(state)],
             OnCancel = () => dialog.SetActive(false),
             OnConfirm = () =>
             {
@@ -61,6 +65,13 @@ public sealed class Surrender(
         rankedService.RankedConfig.Current() is { } ladder && rankedService.RankedState.Current() is { } place
             ? Math.Min(stake, ladder.FavourAtRisk(place))
             : stake;
+
+    /// <summary>A chronicle has a place of its own, by which its matches are known.</summary>
+    bool CostsLife(GameState state) =>
+        !isReplay
+        && chronicleService
+            .Chronicles.Current()
+            ?.Values.Any(chronicle => chronicle.Location.Id == state.StaticGameState?.Location) == true;
 
     void GiveUp()
     {

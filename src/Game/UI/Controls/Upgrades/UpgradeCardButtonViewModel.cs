@@ -98,7 +98,7 @@ public sealed class UpgradeCardButtonViewModel
     {
         object?[] figures = (showCurrent, showRequired) switch
         {
-            (true, true) => [model.CurrentXp, model.RequiredXp],
+            (true, true) => [model.CurrentXp, model.RequiredXp, model.CurrentXp - model.StartingXp],
             (true, false) => [model.CurrentXp],
             (false, true) => [model.RequiredXp],
             _ => [],
