@@ -37,25 +37,6 @@ public static class DeckBoxes
             (view.container = Grid(3, Width, Height).Spaced(Space.Medium).Transform).Also(_ => view.template = Tile)
         );
 
-    /// <summary>A deck as a row.</summary>
-    public static Template<DeckSlotViewModel> Slot { get; } =
-        new(view =>
-        {
-            view.backupDeckName = Strings.DeckBoxDefaultName;
-            return view.button = ListRow(
-                    view.activeContainer = Row(
-                            (view.deckImage = Kit.Picture().Downloaded()).Size(84),
-                            view.deckName = Heading().Plain().Grow(),
-                            view.invalidIndicator = Icon(Icons.Warning).Tint(Palette.Bad).SceneObject
-                        )
-                        .Grow(),
-                    view.emptyContainer = Row(Icon(Icons.Plus).Tint(Palette.Brass), Heading(Strings.DeckBoxNew))
-                        .Grow()
-                        .Hidden()
-                )
-                .Clickable();
-        });
-
     /// <summary>The box alone, in a square of any size, with a picture or an icon on its front.</summary>
     public static DeckBoxHelper Picture(ISceneNode? cover = null)
     {

@@ -140,47 +140,6 @@ public static class Reveals
                 Flourishes.Fanfare(light, light.Lighter(0.4f), Shapes.Sparkle, burstAt: 0.15f);
         });
 
-    /// <summary>All the cards of a pack, three to a row. Its tiles do take the pointer.</summary>
-    public static Template<GachaRewardSummaryContainerViewModel> Summary { get; } =
-        new(view =>
-            (
-                view.container = Grid(3, 288, 288 / CardTemplates.Aspect)
-                    .Spaced(Space.Margin)
-                    .Align(Anchor.Centre)
-                    .Transform
-            ).Also(_ => view.template = SummaryTile)
-        );
-
-    public static Template<GachaRewardSummaryCardViewModel> SummaryTile =>
-        new(view =>
-        {
-            var card = view.gachaCardViewModel = GachaCard.Build();
-            view.onFullscreenPressedAudio = Sounds.CardPeek;
-            view.spawnTweens =
-            [
-                card.As(
-                    new TweenLocalScale
-                    {
-                        Start = Vector3.Zero,
-                        End = Vector3.One,
-                        curve = new(Pace.Normal),
-                    }
-                ),
-            ];
-            view.revealTweens =
-            [
-                card.As(
-                    new TweenLocalRotation
-                    {
-                        Start = new(0, 180, 0),
-                        End = Vector3.Zero,
-                        curve = new(0.45f, direction: Curves.Direction.InOut),
-                    }
-                ),
-            ];
-            return view.inputHandler = Box(card).Solid().As(new UIInputHandler());
-        });
-
     static Timeline Flip(SceneObject card, SceneObject labels) =>
         [
             Animate

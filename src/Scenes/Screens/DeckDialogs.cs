@@ -2,11 +2,9 @@ using QuillmoorGames.Velk.Game.UI.Screens;
 
 namespace QuillmoorGames.Velk.Scenes.Screens;
 
-/// <summary>The deck editor's dialogs for sharing, importing and renaming a deck.</summary>
+/// <summary>The deck editor's dialogs for sharing and importing a deck.</summary>
 public static class DeckDialogs
 {
-    public const int LongestName = 25;
-
     public static Template<ExportDeckCodeViewModel> Export =>
         new(view =>
         {
@@ -25,15 +23,6 @@ public static class DeckDialogs
                 Strings.DeckCodeImportTitle,
                 view.codeInput = TextInput(Strings.DeckCodeImportHint, Icons.Paste),
                 Answers(view.cancelButton = CancelButton(), view.importButton = PrimaryButton(Strings.DeckCodeImport))
-            )
-        );
-
-    public static Template<RenameDeckViewModel> Rename =>
-        new(view =>
-            Dialog(
-                Strings.DeckRenameTitle,
-                view.inputField = Widgets.TextField(LongestName, Strings.NameHint, Icons.Edit),
-                Answers(view.cancelButton = CancelButton(), view.confirmButton = PrimaryButton(Strings.NameConfirm))
             )
         );
 }

@@ -20,23 +20,15 @@ public static partial class Strings
     public static LocalisedString NameQuestion => Text("What should the city call you? Your rivals will see it.");
     public static LocalisedString NameHint => Text("Enter a name");
     public static LocalisedString NameConfirm => Text("Save");
-    public static LocalisedString EmailConnected => Text("E-mail linked");
-    public static LocalisedString EmailUnconnected => Text("Link an e-mail address");
     public static LocalisedString RateTitle => Text("Enjoying Velk?");
     public static LocalisedString RateQuestion => Text("A rating helps other players find the city.");
     public static LocalisedString RateSure => Text("Rate it");
     public static LocalisedString RateLater => Text("Later");
     public static LocalisedString RateNever => Text("Don't ask again");
-    public static LocalisedString FriendSearchHint => Text("A player's name");
-    public static LocalisedString FriendResults => Text("{0} {0:plural:player|players} found");
-    public static LocalisedString FriendsNone => Text("Nobody here");
-    public static LocalisedString FriendOnline => Text("Online");
-    public static LocalisedString FriendOffline => Text("Offline");
     public static LocalisedString DeckCodeExportTitle => Text("Share deck");
     public static LocalisedString DeckCodeExportHint => Text("Anyone with this code can build {0:cond:{}|this deck}.");
     public static LocalisedString DeckCodeCopy => Text("Copy code");
     public static LocalisedString DeckCodeImportTitle => Text("Import deck");
     public static LocalisedString DeckCodeImportHint => Text("Paste a deck code");
     public static LocalisedString DeckCodeImport => Text("Import");
-    public static LocalisedString DeckRenameTitle => Text("Rename deck");
 }

@@ -55,12 +55,6 @@ public static partial class Strings
     public static LocalisedString HudOpponentFailedToJoin => Text("Your rival never arrived");
     public static LocalisedString HudFavour => Text("Favour towards the next rank");
 
-    public static LocalisedString CoinReady => Text("Ready");
-    public static LocalisedString CoinBattle => Text("Battle");
-    public static LocalisedString CoinConfirm => Text("Confirm");
-    public static LocalisedString CoinOpponentsTurn => Text("Their turn");
-    public static LocalisedString CoinOpponentConfirms => Text("Choosing");
-
     public static LocalisedString HudMute => Text("Mute emotes");
     public static LocalisedString HudUnmute => Text("Unmute emotes");
     public static LocalisedString HudPileDeck => Text("Deck");

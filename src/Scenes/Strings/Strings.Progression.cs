@@ -32,10 +32,6 @@ public static partial class Strings
     public static LocalisedString SeasonFinishedAs => Text("You finished as");
     public static LocalisedString SeasonUnclaimed => Text("Rewards that you left unclaimed have been kept for you.");
     public static LocalisedString SeasonClaimRewards => Text("Claim rewards");
-    public static LocalisedString SeasonInfoTitle => Text("Season pass");
-    public static LocalisedString SeasonInfoText =>
-        Text("Finish tasks to climb the season's track. The pass adds a second reward to every level.");
-    public static LocalisedString SeasonInfoEndText => Text("A new season, with new rewards, is about to begin.");
 
     public static LocalisedString RankedLeaderboard => Text("Leaderboard");
     public static LocalisedString RankedRankTitle => Text("Rank {0}");

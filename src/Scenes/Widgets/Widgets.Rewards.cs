@@ -84,9 +84,6 @@ public static partial class Widgets
     public static Template<RewardVisualContainerViewModel> RewardRow { get; } =
         new(view => (view.container = Row().Align(Anchor.Centre).Transform).Also(_ => view.template = RewardTile));
 
-    public static Template<ContentsPreviewViewModel> ContentsPreview { get; } =
-        new(view => Well(view.rewardVisualContainer = RewardRow.Build()));
-
     /// <summary>A bundle's first reward, with up to two more beside it.</summary>
     public static Template<MultilineRewardVisualViewModel> RewardCluster { get; } =
         new(view =>

@@ -16,65 +16,10 @@ public static partial class Widgets
             Box(view.panel = Badge(view.text = BadgeText()).Hidden()).Fill().Ghost().Named(nameof(CallToAction))
         );
 
-    /// <summary>One of a row of choices; put the row's own highlight container above it to share a highlight.</summary>
-    public static Template<ButtonViewModel> ChoiceButton { get; } =
-        new(view =>
-        {
-            (view.selectedSprite, view.deselectedSprite) = (Surfaces.Featured, Surfaces.Secondary);
-            return (
-                view.button = SecondaryButton(view.serverLocaliseText = ButtonText().FromServer()).Small()
-            ).WithChildren(view.cta = CallToAction.Build());
-        });
-
-    public static Template<ButtonContainerViewModel> ChoiceButtons { get; } =
-        new(view => (view.container = Row().Spaced(Space.Small).Transform).Also(_ => view.template = ChoiceButton));
-
     public static Template<TagViewModel> Tag { get; } =
         new(view => Chip(Palette.Brass, view.text = ChipText().FromServer()));
 
-    public static Template<ProgressBarViewModel> Progress { get; } = new(view => view.progressBar = ProgressBar());
-
-    public static Template<SliderViewModel> SliderControl { get; } = new(view => view.slider = SliderBar());
-
     public static Template<DropdownViewModel> DropdownControl { get; } = new(view => view.dropdown = Picker());
-
-    public static Template<SubmenuTooltipButtonViewModel> SubmenuEntry { get; } =
-        new(view =>
-        {
-            (view.normalColour, view.dangerColour) = (Palette.Text, Palette.Bad);
-            return view.button = Stack(
-                    view.locText = Figure().Localised(),
-                    view.divider = Divider().Dock(Anchor.Bottom, 3).SceneObject
-                )
-                .Pad(Space.Large, 0)
-                .Height(Sizes.Touch)
-                .Clickable();
-        });
-
-    /// <summary>Goes into a box that fills the screen, in the scene of the screen that opens it.</summary>
-    public static Template<SubmenuTooltipViewModel> Submenu { get; } =
-        new(view =>
-        {
-            var entries = Column().Spaced(0);
-            view.submenuTooltipButtonContainer = entries.As(
-                new SubmenuTooltipButtonContainerViewModel { container = entries.Transform, template = SubmenuEntry }
-            );
-            view.positionBuffer = new(Space.Medium);
-            view.pointer = Shape(Shapes.Diamond, Palette.Brass)
-                .Size(30)
-                .At(Anchor.Top)
-                .Also(arrow => arrow.RectTransform.Pivot = Vector2.Half)
-                .RectTransform;
-
-            var menu = Column(entries, view.pointer)
-                .Pad(Space.Small)
-                .On(Surfaces.Frame)
-                .Width(420)
-                .At(Anchor.Centre)
-                .Pops();
-            view.tooltipOpener = menu.As(OpenerOf(menu));
-            return menu.Hidden();
-        });
 
     /// <summary>A clock and the time left, in its two largest units.</summary>
     public static Template<TimeRemainingViewModel> Countdown { get; } =

@@ -15,7 +15,7 @@ public sealed class SpareControlTests
     public void ASeasonsPopupSellsThePassOnlyWhileItRunsAndLeadsOnOnlyOnceItHasEnded()
     {
         using var game = Studio.OpenWithServices();
-        var popup = game.Add(SeasonScreens.InfoPopup.Build());
+        var popup = game.Add(SpareWidgets.SeasonInfo.Build());
         (string Name, int FirstDay, bool EndOfSeason, Button? Offered)[] cases =
         [
             ("coming", 2, false, null),

@@ -30,7 +30,7 @@ public class WidgetTests
     public void AFriendsMenuOpensWhereThereIsRoomAndClosesOnAChoice(Anchor edge, bool opensBelow)
     {
         using var engine = Studio.OpenWithServices();
-        var (friends, menu) = (SocialWidgets.Friends.Build(), Widgets.Submenu.Build());
+        var (friends, menu) = (SpareSocial.Friends.Build(), SpareWidgets.Submenu.Build());
         engine.Add(Layer(Layers.Dialog, Backdrop(), friends.Width(900).At(edge, y: 150), menu));
         menu.OnFocusGained();
         var chosen = 0;

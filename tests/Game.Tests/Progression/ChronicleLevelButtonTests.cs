@@ -10,7 +10,7 @@ public sealed class ChronicleLevelButtonTests
     public void TheButtonCountsUpToTheLevelsPassedAndTakesTheNewAction()
     {
         using var engine = Studio.Open();
-        var view = ChronicleScreens.LevelButton.Build().At(Anchor.Centre);
+        var view = SpareWidgets.ChronicleLevelButton.Build().At(Anchor.Centre);
         engine.Add(Kit.Layer(Layers.Screen, Kit.Backdrop(), view));
         view.Model = new();
         engine.UntilShown("0");

@@ -12,6 +12,7 @@ namespace QuillmoorGames.Velk.Scenes.Screens;
 public static class DeckEditor
 {
     public const float Height = 600;
+    public const int LongestName = 25;
 
     const float StatusHeight = 120;
 
@@ -66,7 +67,7 @@ public static class DeckEditor
                 Row(
                         view.frontendDeckSelection = OtherDecks(drawer),
                         view.deckRenameField = Widgets
-                            .TextField(DeckDialogs.LongestName, Strings.DecksNameHint)
+                            .TextField(LongestName, Strings.DecksNameHint)
                             .Also(name => name.characterCountText!.SetActive(false)) // It reads like a count of cards.
                             .Grow()
                             .Named("Deck name"),

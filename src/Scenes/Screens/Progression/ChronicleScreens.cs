@@ -28,14 +28,6 @@ public static class ChronicleScreens
             (view.container = Row().Spaced(Space.Tiny).Align(Anchor.Centre).Transform).Also(_ => view.template = Life)
         );
 
-    public static Template<ChronicleLevelButtonViewModel> LevelButton =>
-        new(view =>
-        {
-            var levels = Figure();
-            view.levelNumberChange = levels.Counter();
-            return view.button = Medallion(levels, Sizes.Button, Palette.Brass).Clickable(Shapes.Circle);
-        });
-
     static Template<LifeViewModel> Life =>
         new(view =>
             view.lifeImage = Icon(Icons.HeartFilled, 66)

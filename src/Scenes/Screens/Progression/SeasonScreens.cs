@@ -40,33 +40,6 @@ public static partial class SeasonScreens
             return new SceneObject(nameof(TransitionNotice)).WithChildren(view.root);
         });
 
-    public static Template<SeasonInfoPopupViewModel> InfoPopup =>
-        new(view =>
-        {
-            (view.seasonTitleLocString, view.seasonDescriptionLocString) = (
-                Strings.SeasonInfoTitle,
-                Strings.SeasonInfoText
-            );
-            (view.endOfSeasonTitleLocString, view.endOfSeasonDescriptionLocString) = (
-                Strings.SeasonOverTitle,
-                Strings.SeasonInfoEndText
-            );
-            view.root = Dialog(
-                    Header(view.title = Title().Localised(), right: view.closeButton = CloseButton()),
-                    view.seasonImage = Picture().Size(300).Downloaded(),
-                    view.description = Paragraph().Localised(),
-                    view.timeRemaining = Widgets.Countdown.Build(),
-                    view.purchaseButton = PrimaryButton(
-                        view.priceIcon = Picture().Size(54).Downloaded(),
-                        view.priceText = ButtonText()
-                    ),
-                    view.interactButton = PrimaryButton(Strings.ProgressContinue)
-                )
-                .Hidden()
-                .SceneObject;
-            return new SceneObject(nameof(InfoPopup)).WithChildren(view.root);
-        });
-
     /// <summary>The notice of a season's end with its loader, for the hub's scene.</summary>
     public static SceneObject Transition()
     {

@@ -56,16 +56,6 @@ public static class ShopTiles
                 .As<LayoutElement>();
         });
 
-    public static Template<ExtraLargeBundleRewardVisualsViewModel> HeroAndColumns =>
-        new(view =>
-            Row(
-                    view.leftColumnRewardsContainer = RewardColumn(),
-                    view.cardVisual = Widgets.RewardTile.Build().Size(480),
-                    view.rightColumnRewardsContainer = RewardColumn()
-                )
-                .Align(Anchor.Centre)
-        );
-
     static Template<ShopItemViewModel> Narrow =>
         new(view =>
         {
@@ -201,14 +191,6 @@ public static class ShopTiles
                 ),
                 childPositionSerializer = stage.As<ChildPositionSerializer>(),
             }
-        );
-    }
-
-    static RewardVisualContainerViewModel RewardColumn()
-    {
-        var column = Column().Hug();
-        return column.As(
-            new RewardVisualContainerViewModel { container = column.Transform, template = Widgets.RewardTile }
         );
     }
 }

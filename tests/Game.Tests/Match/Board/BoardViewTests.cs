@@ -246,7 +246,7 @@ public sealed class BoardViewTests : IDisposable
     [Fact]
     public void APileSinksCardByCardAndShowsWhatItDiscards()
     {
-        var deck = BoardProps.Deck();
+        var deck = SpareBoard.Deck();
         table.World.Root.WithChildren(deck);
         deck.Model = new() { DeckSize = 15 };
 

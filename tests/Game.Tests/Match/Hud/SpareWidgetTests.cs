@@ -12,7 +12,7 @@ public sealed class SpareWidgetTests
     public void TheCoinEndsOnTheLastPromptThatItWasGiven()
     {
         using var hud = new HudRig();
-        var button = MatchWidgets.PhaseButton.Instantiate(hud.Screen.Transform);
+        var button = SpareHud.PhaseButton.Instantiate(hud.Screen.Transform);
 
         button.TransitionToModelNonBlocking(new() { PlayerTurn = true });
         hud.Engine.Step(2);
@@ -30,9 +30,9 @@ public sealed class SpareWidgetTests
         using var hud = new HudRig();
         var canvas = hud.Screen.Transform;
         var (blood, points, gauge) = (
-            MatchWidgets.BloodGain.Instantiate(canvas),
-            MatchWidgets.RoundPoints.Instantiate(canvas),
-            MatchWidgets.ScoreGauge.Instantiate(canvas)
+            SpareHud.BloodGain.Instantiate(canvas),
+            SpareHud.RoundPoints.Instantiate(canvas),
+            SpareHud.ScoreGauge.Instantiate(canvas)
         );
         var game = HudRig.GameOf(
             HudRig.Turn(state => (state.RoundNumber, state.RoundScore, state.RoundWinners) = (2, 0, [0])),

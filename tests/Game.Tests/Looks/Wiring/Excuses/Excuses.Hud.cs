@@ -31,14 +31,14 @@ static partial class Excuses
             .In("OpponentPanel"),
         Excuse
             .For<ScoringWidgetSliderViewModel>("The gauge gives off no sparks.", "numberGainParticleSystem")
-            .In("MatchWidgets.ScoreGauge"),
+            .In("SpareHud.ScoreGauge"),
         Excuse
             .For<TurnCoinViewModel>(
                 "No clip of the coin asks for dust or flare.",
                 "dustParticles",
                 "lensFlareParticles"
             )
-            .In("MatchWidgets.TurnCoin", "MatchWidgets.PhaseButton"),
+            .In("SpareHud.TurnCoin", "SpareHud.PhaseButton"),
         Excuse.For<AnimatedBanner>("A notice is a plain band.", "bannerParticleSystem").In("Match"),
         Excuse
             .For<BloodIndicatorViewModel>(

@@ -10,16 +10,6 @@ public sealed class ShopItemContainerModel : BaseContainerModel<ShopItemModel>
 public sealed class ShopItemContainerViewModel
     : BaseContainerViewModel<ShopItemViewModel, ShopItemContainerModel, ShopItemModel>;
 
-/// <summary>A list of the shop's shelves.</summary>
-public sealed class ShopCategoryContainerModel : BaseContainerModel<ShopCategoryModel>
-{
-    public ShopCategoryContainerModel(IEnumerable<ShopCategoryModel>? models = null) => Models = [.. models ?? []];
-}
-
-/// <summary>Shows a list of the shop's shelves.</summary>
-public sealed class ShopCategoryContainerViewModel
-    : BaseContainerViewModel<ShopCategoryViewModel, ShopCategoryContainerModel, ShopCategoryModel>;
-
 /// <summary>A list of jump buttons.</summary>
 public sealed class QuickCategoryContainerModel : BaseContainerModel<QuickCategoryModel>
 {

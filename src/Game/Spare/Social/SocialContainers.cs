@@ -1,12 +1,5 @@
 namespace QuillmoorGames.Velk.Game.UI.Controls.Containers;
 
-/// <summary>The game's links.</summary>
-public sealed class SocialIconContainerModel : BaseContainerModel<SocialIconModel>;
-
-/// <summary>A row of links.</summary>
-public sealed class SocialIconContainerViewModel
-    : BaseContainerViewModel<SocialIconViewModel, SocialIconContainerModel, SocialIconModel>;
-
 /// <summary>Other players.</summary>
 public sealed class SocialNameplateContainerModel : BaseContainerModel<SocialNameplateModel>
 {

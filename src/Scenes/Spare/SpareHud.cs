@@ -5,8 +5,8 @@ using QuillmoorGames.Velk.Game.UI.Screens;
 
 namespace QuillmoorGames.Velk.Scenes;
 
-/// <summary>Match controls that the standard layout does without, for modes that score or take turns differently.</summary>
-public static class MatchWidgets
+/// <summary>Controls that no scene uses, for matches that score or take turns differently.</summary>
+public static class SpareHud
 {
     public static Template<RoundNumberViewModel> RoundCounter { get; } =
         new(view =>

@@ -1,8 +1,12 @@
+using Games.Quillmoor.UIFramework;
+using QuillmoorGames.Velk.Game.Gacha.Controls;
+using QuillmoorGames.Velk.Game.Gacha.Controls.Containers;
 using QuillmoorGames.Velk.Game.UI.Controls;
 
 namespace QuillmoorGames.Velk.Scenes;
 
-public static partial class CardLabels
+/// <summary>Views of cards, decks and packs that no scene uses.</summary>
+public static class SpareCards
 {
     const float CellPitch = 66;
     const float CellSize = 42;
@@ -21,6 +25,66 @@ public static partial class CardLabels
             view.panel = Box([.. view.positions.Select(cell => cell.View), .. view.arrows.Select(arrow => arrow.View)])
                 .On(Surfaces.Well);
             return Box(view.panel).Size(3 * CellPitch + Space.Small, 4 * CellPitch + Space.Small);
+        });
+
+    /// <summary>A deck as a row.</summary>
+    public static Template<DeckSlotViewModel> DeckSlot { get; } =
+        new(view =>
+        {
+            view.backupDeckName = Strings.DeckBoxDefaultName;
+            return view.button = ListRow(
+                    view.activeContainer = Row(
+                            (view.deckImage = Kit.Picture().Downloaded()).Size(84),
+                            view.deckName = Heading().Plain().Grow(),
+                            view.invalidIndicator = Icon(Icons.Warning).Tint(Palette.Bad).SceneObject
+                        )
+                        .Grow(),
+                    view.emptyContainer = Row(Icon(Icons.Plus).Tint(Palette.Brass), Heading(Strings.DeckBoxNew))
+                        .Grow()
+                        .Hidden()
+                )
+                .Clickable();
+        });
+
+    /// <summary>All the cards of a pack, three to a row. Its tiles do take the pointer.</summary>
+    public static Template<GachaRewardSummaryContainerViewModel> PackSummary { get; } =
+        new(view =>
+            (
+                view.container = Grid(3, 288, 288 / CardTemplates.Aspect)
+                    .Spaced(Space.Margin)
+                    .Align(Anchor.Centre)
+                    .Transform
+            ).Also(_ => view.template = PackSummaryTile)
+        );
+
+    public static Template<GachaRewardSummaryCardViewModel> PackSummaryTile =>
+        new(view =>
+        {
+            var card = view.gachaCardViewModel = Reveals.GachaCard.Build();
+            view.onFullscreenPressedAudio = Sounds.CardPeek;
+            view.spawnTweens =
+            [
+                card.As(
+                    new TweenLocalScale
+                    {
+                        Start = Vector3.Zero,
+                        End = Vector3.One,
+                        curve = new(Pace.Normal),
+                    }
+                ),
+            ];
+            view.revealTweens =
+            [
+                card.As(
+                    new TweenLocalRotation
+                    {
+                        Start = new(0, 180, 0),
+                        End = Vector3.Zero,
+                        curve = new(0.45f, direction: Curves.Direction.InOut),
+                    }
+                ),
+            ];
+            return view.inputHandler = Box(card).Solid().As(new UIInputHandler());
         });
 
     static DiagramPositionViewModel Cell(Vector2Int offset)

@@ -4,8 +4,8 @@ using static QuillmoorGames.Velk.Scenes.Tabletop;
 
 namespace QuillmoorGames.Velk.Scenes;
 
-/// <summary>Pieces for a match's table that the standard one does without.</summary>
-public static class BoardProps
+/// <summary>Pieces for a match's table that no scene uses.</summary>
+public static class SpareBoard
 {
     public static Template<HandCardPreviewViewModel> HandPreview { get; } =
         new(view =>

@@ -1,0 +1,11 @@
+namespace QuillmoorGames.Velk.Game.UI.Controls.Containers;
+
+/// <summary>A list of the shop's shelves.</summary>
+public sealed class ShopCategoryContainerModel : BaseContainerModel<ShopCategoryModel>
+{
+    public ShopCategoryContainerModel(IEnumerable<ShopCategoryModel>? models = null) => Models = [.. models ?? []];
+}
+
+/// <summary>Shows a list of the shop's shelves.</summary>
+public sealed class ShopCategoryContainerViewModel
+    : BaseContainerViewModel<ShopCategoryViewModel, ShopCategoryContainerModel, ShopCategoryModel>;
