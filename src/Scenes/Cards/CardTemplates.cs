@@ -31,9 +31,6 @@ public static partial class CardTemplates
     /// <summary>A whole card on a canvas, as large as fits its rect. It can be turned over.</summary>
     public static Template<FullCardViewModel> Full { get; } = new(view => ScaleToFit(Width, Height, BothSides(view)));
 
-    /// <summary>The face alone with layered art, as large as fits its rect.</summary>
-    public static Template<CardBaseControllerViewModel> Layered { get; } = FaceAlone(() => LayeredBodies);
-
     /// <summary>The face alone with one small picture, as large as fits its rect: for lists and tiles.</summary>
     public static Template<CardBaseControllerViewModel> Thumbnail { get; } = FaceAlone(() => ThumbnailBodies);
 

@@ -15,7 +15,4 @@ public sealed record ClanLook(string Id, Colour Colour, Sprite Icon)
 
     /// <summary>For cards that belong to no clan.</summary>
     public static ClanLook None { get; } = new("", Palette.Muted, Icons.Lantern);
-
-    public static ClanLook Of(string? id) =>
-        All.FirstOrDefault(clan => clan.Id.Equals(id, StringComparison.OrdinalIgnoreCase)) ?? None;
 }

@@ -2,8 +2,6 @@ using QuillmoorGames.Velk.Game.LiveAssets;
 using QuillmoorGames.Velk.Game.Localisation.Server;
 using QuillmoorGames.Velk.Game.UI;
 using QuillmoorGames.Velk.Game.UI.Controls;
-using QuillmoorGames.Velk.Game.UI.Controls.Containers;
-using QuillmoorGames.Velk.Game.UI.Tooltips;
 
 namespace QuillmoorGames.Velk.Scenes;
 

@@ -102,8 +102,9 @@ public sealed class CardLookTests
     public void AReusedTileDropsTheOldArtWhenTheNewCardHasNone()
     {
         using var engine = Studio.OpenWithServices();
-        var tile = CardTemplates.Layered.Build();
-        engine.Add(Page(tile));
+        var card = CardTemplates.Full.Build();
+        engine.Add(Page(card));
+        var tile = card.cardBaseController!;
         tile.Model = new(engine.Card(1), 1, null);
 
         tile.Model = new(level: 1);
