@@ -72,6 +72,9 @@ public class PlatformSignInTests
         game.Get<ILocalGameDataService>().ManualLogin = true;
         game.Restart();
         game.UntilShown(Button);
+
+        // Until then the silent attempt that each start makes is under way.
+        game.Advance(1);
         game.Click(Button);
         game.UntilRoute(Routes.Frontend, seconds: 60);
         Assert.Equal(first, game.PlayerId);
