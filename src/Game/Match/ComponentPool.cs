@@ -22,15 +22,16 @@ public sealed class ComponentPool<T>(Transform poolContainer, ITemplate<T> templ
         return NewReference(instance);
     }
 
-    /// <summary>Makes sure of so many spares, one in each frame, so that the frame which needs them all need not make any.</summary>
+    /// <summary>Makes and starts so many spares, one in each frame, so that the frame which needs them all need not.</summary>
     public async Task Stock(int count)
     {
         using var taken = new CompositeDisposable();
         while (taken.Count < count && !isDisposed)
         {
             taken.Add(GetInstance(out var spare));
-            spare.SetActive(false);
             await Wait.NextFrame();
+            if (spare.Exists())
+                spare.SetActive(false);
         }
     }
 

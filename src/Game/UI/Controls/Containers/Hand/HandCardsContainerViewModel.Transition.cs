@@ -43,13 +43,9 @@ public sealed partial class HandCardsContainerViewModel
         // The fan keeps room for the cards that are leaving.
         var gone = CardsGoneFrom(newModel);
         var fanSize = newModel.CardModels.Count + gone.Count;
-        List<Task> moves =
-        [
-            .. newModel.CardModels.Select((card, place) => Seat(card.CardModel, place, fanSize, newModel)),
-        ];
         foreach (var cardIndex in gone)
             PlayRemoval(cardIndex, newModel).Forget();
-        await Wait.All(moves);
+        await Wait.All(await BeginSeating(newModel, fanSize));
 
         gone.ForEach(Release);
         UpdateDropZone(newModel);
@@ -84,6 +80,19 @@ public sealed partial class HandCardsContainerViewModel
         var body = boardCard.SmoothFollowTransform?.Transform ?? boardCard.Transform;
         view.SetPositionAndRotation(body.Position, body.Rotation * Quaternion.Euler(90, 0, 0));
         view.LocalScale = boardCard.FullCard?.Transform.WorldScale ?? Vector3.One;
+    }
+
+    /// <summary>Deals one card in each frame, as setting out a whole hand would take too long for one.</summary>
+    async Task<List<Task>> BeginSeating(HandCardsContainerModel hand, int fanSize)
+    {
+        List<Task> moves = [];
+        foreach (var (place, (_, card)) in hand.CardModels.Index())
+        {
+            if (ViewOf(card) is null)
+                await Wait.NextFrame(DestroyToken);
+            moves.Add(Seat(card, place, fanSize, hand));
+        }
+        return moves;
     }
 
     async Task Seat(HandCardModel card, int place, int fanSize, HandCardsContainerModel hand)
