@@ -22,10 +22,6 @@ public static class Icons
     public static Sprite Plus { get; } = Draw("M12 4.5V19.5M4.5 12H19.5");
     public static Sprite Minus { get; } = Draw("M4.5 12H19.5");
     public static Sprite Menu { get; } = Draw("M4 6H20M4 12H20M4 18H20");
-    public static Sprite More { get; } =
-        Draw(
-            solid: "M4 12a1 1 0 1 0 2 0a1 1 0 1 0 -2 0ZM11 12a1 1 0 1 0 2 0a1 1 0 1 0 -2 0ZM18 12a1 1 0 1 0 2 0a1 1 0 1 0 -2 0Z"
-        );
 
     public static Sprite Settings { get; } =
         Draw(
@@ -70,10 +66,6 @@ public static class Icons
         Draw(
             "M7 10.5h10q2 0 2 2v6.5q0 2 -2 2h-10q-2 0 -2 -2v-6.5q0 -2 2 -2ZM8 10.3V7.3A4 4 0 0 1 16 7.3V10.3M12 14.7V16.8"
         );
-    public static Sprite Unlock { get; } =
-        Draw(
-            "M7 10.5h10q2 0 2 2v6.5q0 2 -2 2h-10q-2 0 -2 -2v-6.5q0 -2 2 -2ZM8 10.3V7.2A4 4 0 0 1 15.7 5.7M12 14.7V16.8"
-        );
     public static Sprite Clock { get; } =
         Draw("M2.7 12a9.3 9.3 0 1 0 18.6 0a9.3 9.3 0 1 0 -18.6 0ZM12 6.8V12L15.6 14.3");
     public static Sprite Hourglass { get; } =
@@ -98,10 +90,6 @@ public static class Icons
     public static Sprite People { get; } =
         Draw(
             "M5.6 8.3a3.4 3.4 0 1 0 6.8 0a3.4 3.4 0 1 0 -6.8 0ZM2.7 19.7C2.7 13.5 15.3 13.5 15.3 19.7M15.7 5.2A3.4 3.4 0 0 1 15.7 11.4M18 15.2Q21.3 16.4 21.3 19.7"
-        );
-    public static Sprite Hand { get; } =
-        Draw(
-            "M9.5 14V4.7A1.8 1.8 0 0 1 13.1 4.7V10L18 11Q19.8 11.6 19.5 13.7L18.4 21H10.3L4.8 14.8Q4.6 12.2 7.2 12.7L9.5 14.8"
         );
 
     public static Sprite Home { get; } =
@@ -162,15 +150,10 @@ public static class Icons
         Draw("M3 20V9.5Q3 4.5 8 4.5H16Q21 4.5 21 9.5V20ZM3 11.5H10M14 11.5H21M10 9.5H14V14.7H10Z");
     public static Sprite Gift { get; } =
         Draw("M3.5 8H20.5V12H3.5ZM5.2 12V20.5H18.8V12M12 8V20.5M12 7.7C10 1 3.5 5 8.5 7.8M12 7.7C14 1 20.5 5 15.5 7.8");
-    public static Sprite Ticket { get; } =
-        Draw(
-            "M3 6H21V9.7A2.3 2.3 0 0 0 21 14.3V18H3V14.3A2.3 2.3 0 0 0 3 9.7ZM14.5 6.5V8.5M14.5 11.3V12.7M14.5 15.5V17.5"
-        );
     public static Sprite Key { get; } =
         Draw("M3.3 16.3a4.2 4.2 0 1 0 8.4 0a4.2 4.2 0 1 0 -8.4 0ZM10.6 13.2L20 3.8M16.7 7.3L19.7 10.3");
     public static Sprite Sparkles { get; } =
         Draw("M10 5Q11 12 18 13Q11 14 10 21Q9 14 2.5 13Q9 12 10 5ZM18.5 3V8M16 5.5H21");
-    public static Sprite Bolt { get; } = Draw("M13.5 2.7L5 13.5H11.3L10.3 21.3L19 10.3H12.7Z");
 
     public static Sprite Swords { get; } =
         Draw(
@@ -190,7 +173,6 @@ public static class Icons
             "M4.7 12a7.3 7.3 0 1 0 14.6 0a7.3 7.3 0 1 0 -14.6 0ZM12 2.3V7M12 17V21.7M2.3 12H7M17 12H21.7",
             solid: "M11.5 12a0.5 0.5 0 1 0 1 0a0.5 0.5 0 1 0 -1 0Z"
         );
-    public static Sprite Moon { get; } = Draw("M20.3 14.7A8.8 8.8 0 1 1 9.5 3.6A7.7 7.7 0 0 0 20.3 14.7Z");
     public static Sprite Lantern { get; } =
         Draw(
             "M6.5 8.5H17.5L15.7 18H8.3ZM8 8.3L12 4.5L16 8.3M12 2.3V4.3M9.5 21.2H14.5",

@@ -46,10 +46,6 @@ public static class Shapes
     public static Sprite Sparkle { get; } =
         Square(canvas => canvas.Path("M96 0Q106 86 192 96Q106 106 96 192Q86 106 0 96Q86 86 96 0Z", Brush.Solid(White)));
 
-    /// <summary>The tail of a speech bubble or a tooltip, pointing down.</summary>
-    public static Sprite Pointer { get; } =
-        Sprite.Paint(96, 48, canvas => canvas.Path("M0 0H96L48 48Z", Brush.Solid(White)));
-
     public static Sprite Glow { get; } =
         Square(canvas =>
             canvas.Disc(

@@ -78,13 +78,6 @@ public static class Surfaces
             }
         );
 
-    /// <summary>A white halo, to be tinted and put behind a surface.</summary>
-    public static Sprite Halo { get; } =
-        Bake(
-            Space.Large,
-            (canvas, face) => canvas.Box(face.Inset(-4), Sizes.Corner, Brush.Solid(Colour.White).Blurred(10))
-        );
-
     /// <summary>A white edge that glows, to be tinted and laid over a surface.</summary>
     public static Sprite GlowingEdge { get; } =
         Bake(
