@@ -6,9 +6,7 @@ namespace QuillmoorGames.Velk.Scenes;
 /// <summary>The controls and screens that offer a card's next level.</summary>
 public static class CardUpgrades
 {
-    /// <summary>Places the reminder between the hub's shortcuts.</summary>
-    const float ReminderWidth = 680;
-    const float ReminderInset = 326;
+    const float ReminderHeight = 96;
 
     public static Template<UpgradeCardButtonViewModel> Button { get; } =
         new(view =>
@@ -72,11 +70,10 @@ public static class CardUpgrades
                 .Spaced(Space.Small)
                 .Pad(Space.Medium, 0, 0, 0)
                 .On(Surfaces.Panel)
-                .Size(ReminderWidth, Sizes.Button)
+                .Height(ReminderHeight)
                 .Named("Upgrade reminder")
                 .Clickable();
-            return Layer(Layers.Screen, Portrait(view.button.At(Anchor.Top, y: ReminderInset)))
-                .OnLayer(Layers.Screen, order: 1);
+            return Stack(view.button);
         });
 
     /// <summary>Gathers the card and its labels, smaller and further down.</summary>

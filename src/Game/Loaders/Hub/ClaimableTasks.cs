@@ -15,8 +15,8 @@ sealed class ClaimableTasks(
     INavigationService navigationService
 )
 {
-    // More would push the play button off the screen; the badge still counts them all.
-    const int MostTaskLines = 3;
+    // More would cover the places' names; the badge still counts them all.
+    const int MostTaskLines = 2;
 
     public CallToActionModel Badge => new() { Amount = callToActionService.SubscribeToCta(CallToActions.RoutineTasks) };
 

@@ -20,7 +20,8 @@ public static class HubScreen
             scene =>
             {
                 var (top, bottom) = (new CanvasGroupUITagHolder(), new CanvasGroupUITagHolder());
-                var screen = Screen(top, bottom).Build();
+                var upgradeReminder = CardUpgrades.Available.Build();
+                var screen = Screen(top, bottom, upgradeReminder).Build();
                 var loader = new FrontendLocationLoader
                 {
                     changeModelType = ChangeModelType.Transition,
@@ -34,7 +35,10 @@ public static class HubScreen
                     LocationDrawer.Build(screen.playArea!, top, bottom),
                     RankMessage(),
                     SeasonScreens.Transition(),
-                    CardUpgrades.Available.Build().LoadedBy(new CardUpgradeAvailableLocationLoader())
+                    new SceneObject(
+                        "Upgrade reminder loader",
+                        new CardUpgradeAvailableLocationLoader { viewModel = upgradeReminder }
+                    )
                 );
             }
         );
@@ -64,7 +68,11 @@ public static class HubScreen
                 .Tagged(Tags.Play);
         });
 
-    static Template<FrontendScreenViewModel> Screen(CanvasGroupUITagHolder top, CanvasGroupUITagHolder bottom) =>
+    static Template<FrontendScreenViewModel> Screen(
+        CanvasGroupUITagHolder top,
+        CanvasGroupUITagHolder bottom,
+        ISceneNode upgradeReminder
+    ) =>
         new(view =>
         {
             var decks = DeckChoice.Decks.Build();
@@ -84,7 +92,13 @@ public static class HubScreen
                             ),
                             Row(
                                     tasks,
-                                    Spacer(),
+                                    // Notices show here, above the names of the places.
+                                    Column(
+                                            upgradeReminder,
+                                            view.dailyTasksWidgetContainer = ProgressWidgets.TaskLines.Build()
+                                        )
+                                        .Spaced(Space.Tiny)
+                                        .Grow(),
                                     Column(
                                             view.locationSelectionBtn = Shortcut(Icons.Map, Strings.HubPlaces)
                                                 .Tagged(Tags.SelectionLocation),
@@ -94,8 +108,7 @@ public static class HubScreen
                                         .Hug()
                                 )
                                 .Align(Anchor.Top)
-                                .With(RemoteSwitches.Shows(RemoteSwitches.Tasks, tasks)),
-                            view.dailyTasksWidgetContainer = ProgressWidgets.TaskLines.Build()
+                                .With(RemoteSwitches.Shows(RemoteSwitches.Tasks, tasks))
                         )
                         .ClearedBy(top),
                     Spacer(),

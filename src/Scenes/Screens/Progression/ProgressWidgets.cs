@@ -14,6 +14,7 @@ namespace QuillmoorGames.Velk.Scenes.Screens;
 public static class ProgressWidgets
 {
     const float TileHeight = 132;
+    const float TaskLineHeight = 80;
     const float TaskLineSeconds = 6;
 
     /// <summary>Takes a share of its row.</summary>
@@ -55,17 +56,21 @@ public static class ProgressWidgets
     public static Template<DailyTasksWidgetViewModel> TaskLine =>
         new(view =>
         {
-            var line = ListRow(
-                    Icon(Icons.Tick).Tint(Palette.Good),
+            view.goButton = Row(
+                    Icon(Icons.Tick, 42).Tint(Palette.Good),
                     Column(
                             Caption(Strings.TasksFinished).Tint(Palette.Good),
-                            view.description = Body().OneLine().FromServer()
+                            view.description = Caption().OneLine().Tint(Palette.Text).FromServer()
                         )
                         .Spaced(0)
-                        .Grow(),
-                    view.goButton = SecondaryButton(Strings.TasksGo).Small()
+                        .Grow()
                 )
-                .Pad(Space.Large, Space.Small);
+                .Spaced(Space.Small)
+                .Pad(Space.Medium, 0)
+                .On(Surfaces.Panel)
+                .Height(TaskLineHeight)
+                .Clickable();
+            var line = Stack(view.goButton);
             view.fade = line.With(new CanvasGroup())
                 .As(
                     new TweenCanvasAlpha
@@ -80,7 +85,7 @@ public static class ProgressWidgets
 
     /// <summary>A column of finished tasks, each of which fades after a few seconds.</summary>
     public static Template<DailyTasksWidgetContainerViewModel> TaskLines =>
-        new(view => (view.container = Column().Spaced(Space.Small).Transform).Also(_ => view.template = TaskLine));
+        new(view => (view.container = Column().Spaced(Space.Tiny).Transform).Also(_ => view.template = TaskLine));
 
     public static Template<ChronicleUpgradeViewModel> ChronicleUpgrade =>
         new(view =>
