@@ -43,6 +43,11 @@ public class ProgressionTests
         game.UntilRoute(Routes.SeasonPass);
         game.Until(() => game.View<SeasonPassScreenViewModel>().Model!.Purchased);
         Assert.True(SeasonLevel(game, 1).Model!.LeftClaimable);
+
+        game.ChangePlayer(player => Seasons.GainXp(player, 9999));
+        game.PressKey(Key.Escape);
+        game.UntilRoute(Routes.Frontend);
+        game.Until(() => game.View<SeasonWidgetViewModel>().xpText!.Text == "Max");
     }
 
     [Fact]

@@ -31,6 +31,7 @@ public static class ProgressWidgets
             );
             view.button = tile.Named(nameof(SeasonButton)).Clickable();
             view.pressAudio = Sounds.Click;
+            view.maxLevelString = Strings.ProgressMax;
             view.uiTagHolder = tile.Tagged(Tags.SeasonWidget).GetComponent<BaseUITagHolder>();
 
             var target = CatchingExperience(level);

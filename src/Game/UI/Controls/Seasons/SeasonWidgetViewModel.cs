@@ -24,6 +24,7 @@ public sealed class SeasonWidgetViewModel : ViewModel<SeasonWidgetModel>
     public ServerLocaliseText? title;
     public Label? levelText;
     public Label? xpText;
+    public LocalisedString? maxLevelString;
     public ButtonVisual? progressBar;
     public CallToActionViewModel? cta;
     public Button? button;
@@ -54,7 +55,10 @@ public sealed class SeasonWidgetViewModel : ViewModel<SeasonWidgetModel>
         ShowProgress(model, levelChanged: levelText is not null && levelText.Text != level);
         levelText?.Text = level;
         cta?.Model = model.CtaModel;
-        xpText?.Text = $"{model.SeasonPassLevelXp}/{model.SeasonPassLevelXpRequired}";
+        xpText?.Text =
+            model.SeasonPassLevelXpRequired < 1
+                ? maxLevelString?.GetText() ?? ""
+                : $"{model.SeasonPassLevelXp}/{model.SeasonPassLevelXpRequired}";
         justEnabled = false;
     }
 
