@@ -154,7 +154,9 @@ public class ShopTests
         game.Click(game.View<PurchaseConfirmDialogViewModel>().purchaseButton!.buyButton);
         game.UntilShown("Not enough gems");
 
-        game.Click("Not now");
+        // Gems cost coins, which is what the player lacks.
+        game.UntilShown("Found on the season's track");
+        game.Click("Got it");
         game.UntilRoute(Routes.Shop);
         game.PressKey(Key.Escape);
         game.Advance(0.5);

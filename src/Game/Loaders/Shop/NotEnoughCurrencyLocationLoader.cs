@@ -1,6 +1,7 @@
 using Games.Quillmoor.Navigation;
 using Games.Quillmoor.UIFramework;
 using QuillmoorGames.Velk.Game.Analytics;
+using QuillmoorGames.Velk.Game.Bundles;
 using QuillmoorGames.Velk.Game.Data.Mappings;
 using QuillmoorGames.Velk.Game.Frontend;
 using QuillmoorGames.Velk.Game.Localisation.Server;
@@ -14,8 +15,8 @@ namespace QuillmoorGames.Velk.Game.Loaders;
 
 /// <summary>
 /// Offers the smallest pack that makes up what the player lacks. A pack that is out of reach too opens the popup
-/// again for its own price: buying goes back one link of that chain, and declining leaves all of it. For a currency
-/// that no pack sells, the popup tells where it comes from.
+/// again for its own price: buying goes back one link of that chain, and declining leaves all of it. When no pack sells
+/// the currency, or only one that asks for what the player came for, the popup tells where the currency comes from.
 /// </summary>
 public sealed class NotEnoughCurrencyLocationLoader
     : BaseScreenLocationLoader<PurchaseConfirmDialogViewModel, PurchaseConfirmDialogModel>
@@ -41,6 +42,9 @@ public sealed class NotEnoughCurrencyLocationLoader
     IShopService shopService = null!;
 
     [Inject]
+    IBundleService bundleService = null!;
+
+    [Inject]
     INotEnoughCurrencyService notEnoughCurrencyService = null!;
 
     readonly PressGuard purchase = new();
@@ -60,8 +64,7 @@ public sealed class NotEnoughCurrencyLocationLoader
     {
         var model =
             IsPopupRoute(url) && WantedPrice(parameters) is { } price
-                ? CreateOffer(price, parameters?.GetParam<string>(NotEnoughCurrencyService.SequenceIdParam))
-                    ?? TellSource(price.Id)
+                ? CreateOffer(price, parameters) ?? TellSource(price.Id)
                 : null;
         nothingToOffer = model is null;
         if (model is not null)
@@ -81,7 +84,7 @@ public sealed class NotEnoughCurrencyLocationLoader
         return item?.Price ?? pricing;
     }
 
-    PurchaseConfirmDialogModel? CreateOffer(ShopPricing price, string? sequenceId)
+    PurchaseConfirmDialogModel? CreateOffer(ShopPricing price, Parameters? parameters)
     {
         var deficit = price.Amount - walletService.GetCurrencyAmount(price.Id);
         if (shopService.FindBestFittingPack(price.Id, deficit, out var amountAwarded) is not { } pack)
@@ -93,7 +96,10 @@ public sealed class NotEnoughCurrencyLocationLoader
             );
             return null;
         }
+        if (LeadsInACircle(pack.Item, parameters?.GetParam<ShopItemData>(NotEnoughCurrencyService.ShopItemParam)))
+            return null;
 
+        var sequenceId = parameters?.GetParam<string>(NotEnoughCurrencyService.SequenceIdParam);
         var offer = new Offer(pack.Item, string.IsNullOrEmpty(sequenceId) ? NewId() : sequenceId, NewId());
         Report("preview_item", offer);
 
@@ -118,6 +124,13 @@ public sealed class NotEnoughCurrencyLocationLoader
 
         static string NewId() => Guid.NewGuid().ToString();
     }
+
+    /// <summary>Whether the pack costs more than the player has of a currency that the wanted item would bring.</summary>
+    bool LeadsInACircle(ShopItemData pack, ShopItemData? wanted) =>
+        pack.Price is { } price
+        && walletService.GetCurrencyAmount(price.Id) < price.Amount
+        && wanted?.Contents.Any(id => bundleService.GetBundle(id)?.Items.Any(reward => reward.Id == price.Id) == true)
+            == true;
 
     PurchaseConfirmDialogModel TellSource(string currencyId) =>
         new()
