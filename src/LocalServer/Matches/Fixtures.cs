@@ -9,7 +9,7 @@ public static class Fixtures
 {
     /// <summary>Below this rank the computer plays the starter decks, whose cards a new player knows.</summary>
     const int RankForClanDecks = 5;
-    const int RivalsToChooseFrom = 4;
+    const int RivalsToChooseFrom = 8;
 
     /// <summary>One match in so many is played at the featured place.</summary>
     const int MatchesPerFeature = 3;

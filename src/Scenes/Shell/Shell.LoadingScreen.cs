@@ -49,6 +49,7 @@ public static partial class Shell
             Strings.LoadingTipBlood,
             Strings.LoadingTipInspect,
             Strings.LoadingTipThreats,
+            Strings.LoadingTipPadlock,
             Strings.LoadingTipUpgrade,
             Strings.LoadingTipTasks,
         ];

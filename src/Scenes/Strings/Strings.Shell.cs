@@ -13,6 +13,8 @@ public static partial class Strings
     public static LocalisedString LoadingTipInspect => Text("Click a card to read what it does.");
     public static LocalisedString LoadingTipThreats =>
         Text("In a match, click the eye to see where your rival can play.");
+    public static LocalisedString LoadingTipPadlock =>
+        Text("A card beside a padlock gives no support ahead. Find another way round.");
     public static LocalisedString LoadingTipUpgrade =>
         Text("Upgrading cards raises your collection level, and its rewards bring new cards.");
     public static LocalisedString LoadingTipTasks =>

@@ -65,13 +65,18 @@ public sealed partial class StateDocument
             [
                 .. state
                     .Supporters(team, slot, supported)
-                    .Select(card => new
+                    .Select(card =>
+                        (Slot: card.Slot!, Blocked: card.StandOff == slot || state.IsBlocked(team, card.Slot!))
+                    )
+                    .Select(support => new
                     {
                         Distance = slot.Depth(team),
                         SourceType = "slot",
-                        Source = card.Slot!.Id,
-                        Blocked = card.StandOff == slot || state.IsBlocked(team, card.Slot),
-                        IsStandOff = card.StandOff == slot,
+                        Source = support.Slot.Id,
+                        support.Blocked,
+
+                        // The client puts a padlock on the card by this, whatever it is that blocks it.
+                        IsStandOff = support.Blocked,
                     }),
             ];
 
