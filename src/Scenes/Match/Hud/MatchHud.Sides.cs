@@ -7,7 +7,7 @@ public static partial class MatchHud
 {
     const float ScoresWidth = 408;
     const float PlateWidth = 300;
-    const float AvatarSize = 120;
+    const float AvatarSize = 108;
 
     static Template<BloodIndicatorViewModel> PlayerBlood =>
         new(view =>
