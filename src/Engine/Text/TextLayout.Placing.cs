@@ -60,6 +60,8 @@ public sealed partial class TextLayout
         ellipsis = null;
         if (isOverflowing && Overflow != TextOverflow.Overflow)
             Cut(text, metrics);
+        else if (!isOverflowing && lines.Count > 1 && Anchor.X == 0.5f)
+            Balance(text, metrics);
 
         PlaceLines(text, metrics);
         characters.Clear();
@@ -83,6 +85,22 @@ public sealed partial class TextLayout
 
         bool Fits(float scale) =>
             Holds(text.Break(MetricsAt(scale), WrapWidth(Rect.Width), trialLines, out var splitWord)) && !splitWord;
+    }
+
+    /// <summary>Makes the lines of centred text about as long as each other, so that no word is left alone below the rest.</summary>
+    void Balance(ShapedText text, in TextMetrics metrics)
+    {
+        var (narrow, wide) = (0f, WrapWidth(Rect.Width));
+        if (float.IsInfinity(wide))
+            return;
+
+        for (var i = 0; i < FitAttempts; i++)
+        {
+            var middle = (narrow + wide) / 2;
+            text.Break(metrics, middle, trialLines, out var splitWord);
+            (narrow, wide) = trialLines.Count > lines.Count || splitWord ? (middle, wide) : (narrow, middle);
+        }
+        text.Break(metrics, wide, lines, out _);
     }
 
     /// <summary>Drops the lines below the rectangle, though never the first, and shortens the last that is left.</summary>

@@ -29,6 +29,18 @@ public sealed class TextLayoutTests
     }
 
     [Fact]
+    public void CentredTextLeavesNoWordAlone()
+    {
+        var layout = new TextLayout { Text = "Your rivals will see it", Alignment = TextAlignment.Centre };
+        layout.Rect = new Rect(0, 0, layout.Measure().X - 1, 200);
+
+        Assert.Equal(
+            ["Your rivals ", "will see it"],
+            layout.Characters.GroupBy(character => character.Line).Select(Read)
+        );
+    }
+
+    [Fact]
     public void ATextFitsTheSizeThatItAskedFor()
     {
         var layout = new TextLayout { Text = "The <b>lamps</b> are lit along the <size=150%>quay</size>" };
