@@ -29,6 +29,7 @@ public abstract class HandPrompt : Component
             ? rect.ScreenRect().Centre
             : ScreenPointOf(target.Position);
 
+    /// <summary>The middle of the target's lower edge, on the screen.</summary>
     protected Vector2 FootOf(Transform target)
     {
         if (target is RectTransform rect && rect.GetComponentInParent<Canvas>() is { Mode: not RenderMode.World })

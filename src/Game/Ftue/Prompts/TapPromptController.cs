@@ -3,13 +3,10 @@ namespace QuillmoorGames.Velk.Game.Ftue;
 /// <summary>The hand that points at something to tap, and follows it.</summary>
 public sealed class TapPromptController : HandPrompt
 {
-    const float LeastOnScreen = 0.7f;
-    const float FromTheLeft = -110;
-
     /// <summary>In world units a second. At zero the hand does not glide.</summary>
     public float tweenSpeed = 50;
 
-    /// <summary>The hand itself, which keeps to the target's edge so that the words there can be read.</summary>
+    /// <summary>The hand itself, which points from below the target so that the words on it can be read.</summary>
     public RectTransform? hand;
 
     public Transform? Target { get; private set; }
@@ -49,13 +46,12 @@ public sealed class TapPromptController : HandPrompt
             KeepToEdge(hand, Target);
     }
 
-    /// <summary>It points from below, or from the left where the screen ends too soon.</summary>
     void KeepToEdge(RectTransform hand, Transform target)
     {
         var (middle, foot) = (ScreenPointOf(target), FootOf(target));
-        var fits = foot.Y > hand.ScreenRect().Height * LeastOnScreen;
-        var edge = fits || target is not RectTransform rect ? foot : new(rect.ScreenRect().XMin, middle.Y);
-        hand.LocalRotation = Quaternion.Euler(0, 0, fits ? 0 : FromTheLeft);
-        hand.Position = pointer.Position + Under(edge) - Under(middle);
+
+        // Where the screen ends too soon, it reaches further up, to stay in sight.
+        var leastHeight = Math.Min(middle.Y, hand.ScreenRect().Height / 2);
+        hand.Position = pointer.Position + Under(foot with { Y = Math.Max(foot.Y, leastHeight) }) - Under(middle);
     }
 }
