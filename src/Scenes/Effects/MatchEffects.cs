@@ -57,8 +57,18 @@ public static class MatchEffects
         };
 
     /// <summary>The object under which a match's effects live. It binds the effect service and the timeline queue.</summary>
-    public static SceneObject Stage(Camera? tableCamera = null) =>
-        new("Effects", new MatchVfxInstaller(Assigned, tableCamera is null ? null : OverlayCamera(tableCamera)));
+    public static SceneObject Stage() => new("Effects", new MatchVfxInstaller(Assigned));
+
+    /// <inheritdoc cref="Stage()"/>
+    /// <param name="tableCamera">Sees the match.</param>
+    /// <param name="covers">What no effect is to be seen over while it is shown.</param>
+    public static SceneObject Stage(Camera tableCamera, params IEnumerable<SceneObject> covers)
+    {
+        var overlay = OverlayCamera(tableCamera);
+        foreach (var cover in covers)
+            cover.With(new CoversEffects(overlay));
+        return new("Effects", new MatchVfxInstaller(Assigned, overlay));
+    }
 
     /// <summary>Takes the overlay layer from the table's camera, and sees it from the same place.</summary>
     static Camera OverlayCamera(Camera tableCamera)
@@ -74,6 +84,13 @@ public static class MatchEffects
             ).Hidden()
         );
         return camera;
+    }
+
+    sealed class CoversEffects(Camera overlay) : Component
+    {
+        protected override void OnEnabled() => overlay.Enabled = false;
+
+        protected override void OnDisabled() => overlay.Enabled = true;
     }
 
     static MatchVfxMapping Only(ITemplate<BaseMatchVfx> effect) => new() { FallbackData = effect };

@@ -76,7 +76,11 @@ public static class MatchScene
             .Scored(AudioSection.Game)
             .WithChildren(
                 world.Root,
-                MatchEffects.Stage(world.Camera),
+                MatchEffects.Stage(
+                    world.Camera,
+                    loader.detailCardScreen.fullscreenControl!.root!,
+                    loader.neverBeforeSeenScreen.fullscreenControl!.root!
+                ),
                 CardTemplates.RenderTextures.Build(),
                 hud,
                 Layer(
