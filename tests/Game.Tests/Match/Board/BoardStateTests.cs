@@ -23,7 +23,7 @@ public class BoardStateTests
     [InlineData("recall", 1, false)]
     public void TheCardsAgreeWithEveryStateOfAMatch(string ability, int seat, bool withEffects)
     {
-        using var table = new Table(seat, withEffects);
+        using var table = new BoardTable(seat, withEffects);
         List<string> faults = [];
         foreach (var state in MatchWith(ability))
         {
@@ -60,7 +60,7 @@ public class BoardStateTests
             }
         }
 
-        using var table = new Table();
+        using var table = new BoardTable();
         table.Show(state);
         table.Engine.Advance(1);
 

@@ -13,7 +13,7 @@ public sealed class BoardViewTests : IDisposable
 {
     static readonly List<GameState> States = ServerStateTests.Rebuild(2);
 
-    readonly Table table = new(withEffects: false);
+    readonly BoardTable table = new(withEffects: false);
 
     static GameState MidGame =>
         States.First(state =>

@@ -13,14 +13,14 @@ using QuillmoorGames.Velk.Scenes.Effects;
 namespace QuillmoorGames.Velk.Game.Tests.Match.Board;
 
 /// <summary>The match's world on its own, shown one state after another as the match screen would.</summary>
-sealed class Table : IDisposable
+sealed class BoardTable : IDisposable
 {
     readonly int seat;
     GameState? lastState;
 
     /// <param name="seat">The team whose side is nearest.</param>
     /// <param name="withEffects">Without them, no effect is ever queued.</param>
-    public Table(int seat = 0, bool withEffects = true)
+    public BoardTable(int seat = 0, bool withEffects = true)
     {
         this.seat = seat;
         World = MatchWorld.Build(Screen);
