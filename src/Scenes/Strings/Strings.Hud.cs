@@ -39,10 +39,10 @@ public static partial class Strings
         Text("{0:choose(You):You have|Your rival has} no cards left to draw");
     public static LocalisedString HudOutOfTime => Text("Out of time");
     public static LocalisedString HudNotEnoughBlood => Text("Not enough blood");
-    public static LocalisedString HudAlreadyStaked => Text("You have already raised the stake");
+    public static LocalisedString HudAlreadyStaked => Text("You have already doubled the stake");
     public static LocalisedString HudInvalidInput => Text("You cannot do that");
     public static LocalisedString HudStakingUnavailable => Text("The stake cannot be raised now");
-    public static LocalisedString HudPlayerStaked => Text("You double the stake");
+    public static LocalisedString HudPlayerStaked => Text("You double the stake: no way back now");
     public static LocalisedString HudOpponentStaked => Text("Your rival doubles the stake");
     public static LocalisedString HudNeutralStake => Text("The stake rises");
 

@@ -88,21 +88,21 @@ public static partial class MatchHud
                 view.currentStakeNumber = Title().Outlined().Fill().Counter()
             );
             var news = Box().Dock(Anchor.Top, Sizes.Touch, inset: NoticeInset);
-            view.nextStakeNumber = ChipText().FontSized(TypeSize.Body).Counter();
+            view.nextStakeNumber = Figure(size: TypeSize.Heading).Counter();
+            view.nextStakeContainer = Row(Icon(Icons.ArrowRight, 26), view.nextStakeNumber).Spaced(0).Pulses().Hidden();
             view.button = Box(
                     view.ftueHighlight = TutorialGlow(),
-                    Box(coin).Size(96).At(Anchor.Top, y: Space.Tiny),
+                    Row(Box(coin).Size(80), view.nextStakeContainer)
+                        .Spaced(0)
+                        .Align(Anchor.Centre)
+                        .Dock(Anchor.Top, 96),
                     view.raiseSpent = Figure(Strings.HudStake, TypeSize.Caption)
                         .Outlined()
                         .Dock(Anchor.Bottom, 36, inset: Space.Small)
                         .SceneObject,
                     view.raiseOffer = Stack(Figure(Strings.HudRaiseStake, 32).Tint(Palette.Ink))
                         .On(Surfaces.Primary)
-                        .Dock(Anchor.Bottom, 48),
-                    view.nextStakeContainer = Chip(Palette.Brass, Icon(Icons.ArrowUp, 30), view.nextStakeNumber)
-                        .At(Anchor.TopLeft, -Space.Medium - Space.Tiny, BarHeight + Space.Small)
-                        .Pulses()
-                        .Hidden()
+                        .Dock(Anchor.Bottom, 48)
                 )
                 .On(Surfaces.Secondary)
                 .Size(BarHeight)
