@@ -53,6 +53,8 @@ public static partial class TutorialOverlays
     static DragPromptController DragHand()
     {
         var prompt = Hand(new DragPromptController(), out _, out var glove, out var ripple);
+        // It reaches in from the side, because the card's name is underneath.
+        glove.Turned(65);
         prompt.playableDirector = prompt.As(new TimelinePlayer());
         prompt.pointerCanvasGroup = prompt.pointer.As<CanvasGroup>();
         (prompt.startDelay, prompt.moveAudio) = (0.3f, Sounds.PromptMove);
