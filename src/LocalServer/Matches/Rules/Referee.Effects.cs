@@ -2,65 +2,60 @@ namespace QuillmoorGames.Velk.LocalServer.Matches.Rules;
 
 sealed partial class Referee
 {
-    bool CanPerform(Deed deed) =>
-        deed.Targets.Count > 0
-        && deed.Ability.Effect switch
-        {
-            Effect.Summon => EmptySlotsAround(deed.Source, deed.Ability).Count > 0,
-            Effect.Block => deed.Source.Slot!.Covered(deed.Source.Team, deed.Ability.Slots).Count > 0,
-            Effect.Conjure or Effect.Revive or Effect.Draw => HasRoomInHand(deed.Source.Team),
-            _ => true,
-        };
-
-    void Perform(Deed deed)
+    /// <summary>What does the deed, or null if it cannot be done now.</summary>
+    Action<Deed>? WayToDo(Deed deed)
     {
-        Action<Deed> perform = deed.Ability.Effect switch
+        var (source, ability, _, targets) = deed;
+        if (targets.Count == 0)
+            return null;
+
+        return ability.Effect switch
         {
-            Effect.Influence or Effect.Double or Effect.Terrify or Effect.Steal => ChangeInfluence,
+            Effect.Influence => Influence,
+            Effect.Double => Double,
+            Effect.Terrify => Terrify,
+            Effect.Steal => Steal,
             Effect.Destroy => Destroy,
             Effect.Transform => Transform,
             Effect.Move => Shove,
-            Effect.Recall or Effect.Beguile or Effect.Revive => SendToHand,
-            Effect.Summon => Summon,
-            Effect.Conjure => Conjure,
-            Effect.Draw => DrawCards,
+            Effect.Recall or Effect.Beguile => SendToHand,
+            Effect.Revive => HasRoomInHand(source.Team) ? SendToHand : null,
+            Effect.Summon => EmptySlotsAround(source, ability).Count > 0 ? Summon : null,
+            Effect.Conjure => HasRoomInHand(source.Team) ? Conjure : null,
+            Effect.Draw => HasRoomInHand(source.Team) ? DrawCards : null,
             Effect.Blood => OweBlood,
             Effect.Discount => Discount,
             Effect.Score => Score,
-            Effect.Block => Block,
+            Effect.Block => source.Slot!.Covered(source.Team, ability.Slots).Count > 0 ? Block : null,
             Effect.Guard or Effect.Standoff or Effect.Mask or Effect.Hasten or Effect.Tire =>
-                throw new InvalidOperationException($"{deed.Ability.Effect} works only for as long as it is in force"),
+                throw new InvalidOperationException($"{ability.Effect} works only for as long as it is in force"),
         };
-        perform(deed);
     }
 
-    void ChangeInfluence(Deed deed)
+    void Influence(Deed deed) => ChangeInfluence(deed, _ => deed.Ability.Amount);
+
+    void Double(Deed deed) => ChangeInfluence(deed, target => target.Influence);
+
+    void Terrify(Deed deed) => ChangeInfluence(deed, target => target.Influence / 2 - target.Influence);
+
+    void Steal(Deed deed) => ChangeInfluence(deed, _ => -deed.Ability.Amount, thief: deed.Source);
+
+    void ChangeInfluence(Deed deed, Func<Card, int> changeOf, Card? thief = null)
     {
-        var (source, ability, index, targets) = deed;
         List<Card> strengthened = [];
-        foreach (var target in targets)
+        foreach (var target in deed.Targets)
         {
-            var change = Math.Max(
-                -target.Influence,
-                ability.Effect switch
-                {
-                    Effect.Double => target.Influence,
-                    Effect.Terrify => target.Influence / 2 - target.Influence,
-                    Effect.Steal => -ability.Amount,
-                    _ => ability.Amount,
-                }
-            );
+            var change = Math.Max(-target.Influence, changeOf(target));
             if (change < 0 && Shrugs(target))
                 continue;
 
             target.Bonus += change;
-            if (ability.Effect == Effect.Steal)
-                source.Bonus -= change;
-            if (change > 0 && (target != source || index is null))
+            thief?.Bonus -= change;
+            if (change > 0 && (target != deed.Source || deed.Index is null))
                 strengthened.Add(target);
         }
 
-        ShowActing(deed, targets);
+        ShowActing(deed, deed.Targets);
         foreach (var card in strengthened)
             Fire(card, Trigger.OnStatChange);
     }

@@ -31,11 +31,11 @@ sealed partial class Referee
             Index: null,
             Choose(ability, state.Candidates(card, card.Slot, ability.Targets))
         );
-        if (!CanPerform(deed))
+        if (WayToDo(deed) is not { } perform)
             return;
 
         state.LocationActs++;
-        Perform(deed);
+        perform(deed);
     }
 
     void ActOnReveal(Card card, int index)
@@ -93,12 +93,12 @@ sealed partial class Referee
     {
         var (card, index) = (deed.Source, deed.Index!.Value);
         var tally = card.Tallies[index];
-        if (CanPerform(deed))
+        if (WayToDo(deed) is { } perform)
         {
             card.Tallies = card.Tallies.SetItem(index, tally with { Successes = tally.Successes + 1 });
             if (card.Zone == Zone.Active)
                 Show();
-            Perform(deed);
+            perform(deed);
         }
         else if (deed.Ability.Trigger == Trigger.OnReveal)
         {
