@@ -15,7 +15,7 @@ public sealed class Backend : IDisposable
         Sessions = new(Database, Accounts, Clock);
         Players = new(this);
         Leaderboards = new(this);
-        MatchRecords = new(this);
+        MatchParticipation = new(this);
         Flags = Catalogue.Flags.ToDictionary(flag => flag.Key, flag => Json.Write(flag.Value));
 
         AddFeatures(new(this));
@@ -35,7 +35,7 @@ public sealed class Backend : IDisposable
     public Sessions Sessions { get; }
     public Players Players { get; }
     public Leaderboards Leaderboards { get; }
-    public MatchRecords MatchRecords { get; }
+    public MatchParticipation MatchParticipation { get; }
     public IMatchHost Matches { get; set; }
 
     /// <summary>The live-operations flags, as JSON texts by name.</summary>

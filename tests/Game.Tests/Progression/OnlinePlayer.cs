@@ -93,7 +93,7 @@ sealed class OnlinePlayer : TestEngine
     public void Finish(MatchOutcome outcome)
     {
         var backend = host.Server.Backend;
-        backend.Database.Transact(() => backend.MatchRecords.Settle(Connection.GetSession()!.UserId, outcome));
+        backend.Database.Transact(() => backend.MatchParticipation.Settle(Connection.GetSession()!.UserId, outcome));
         Settle();
         Reload();
     }

@@ -10,7 +10,7 @@ public sealed class ProgressTests : IAsyncDisposable
 
     readonly TestServer host = new();
 
-    MatchRecords Records => host.Server.Backend.MatchRecords;
+    MatchParticipation Participation => host.Server.Backend.MatchParticipation;
 
     public ValueTask DisposeAsync() => host.DisposeAsync();
 
@@ -31,7 +31,7 @@ public sealed class ProgressTests : IAsyncDisposable
         var player = await host.SignIn();
         await player.Call("force_rank_change", new { amount = from, favour_amount = 0 });
 
-        Records.Settle(player.Id, new(result, "exchange") { Stake = stake });
+        Participation.Settle(player.Id, new(result, "exchange") { Stake = stake });
 
         var change = (await player.Notified("rank_changed"))[^1];
         Assert.Equal(
@@ -67,7 +67,7 @@ public sealed class ProgressTests : IAsyncDisposable
     public async Task TasksCountAMatchPayOnceAndChangeTheNextDay()
     {
         var player = await host.SignIn();
-        var deck = Records.Enter(player.Id, null).Deck;
+        var deck = Participation.Enter(player.Id, null).Deck;
         var outcome = new MatchOutcome(MatchResult.Won, "exchange")
         {
             CardsPlayed = [.. deck.Select(card => card.InstanceId)],
@@ -75,7 +75,7 @@ public sealed class ProgressTests : IAsyncDisposable
             PointsScored = 30,
         };
 
-        Assert.NotEmpty(Records.Settle(player.Id, outcome)!.CardXpGains!);
+        Assert.NotEmpty(Participation.Settle(player.Id, outcome)!.CardXpGains!);
 
         var tasks = (await player.Read("player_data", "user_challenge", player.Id))!.AsObject();
         Assert.All(
@@ -148,7 +148,7 @@ public sealed class ProgressTests : IAsyncDisposable
     {
         var player = await host.SignIn();
         foreach (var result in new[] { MatchResult.Won, MatchResult.Lost, MatchResult.Lost, MatchResult.Lost })
-            Records.Settle(player.Id, new(result, "drowned_bells") { IsChronicle = true });
+            Participation.Settle(player.Id, new(result, "drowned_bells") { IsChronicle = true });
 
         await player.Call("redeem_chronicle_rewards", new { chronicle_id = Chronicle });
         var progress = (
@@ -169,9 +169,9 @@ public sealed class ProgressTests : IAsyncDisposable
                 .Score
         );
 
-        Assert.Throws<Refusal>(() => Records.NextChronicleLevel(player.Id, Chronicle));
+        Assert.Throws<Refusal>(() => Participation.NextChronicleLevel(player.Id, Chronicle));
         host.Skip(TimeSpan.FromHours(1));
-        Assert.Equal(2, Records.NextChronicleLevel(player.Id, Chronicle));
+        Assert.Equal(2, Participation.NextChronicleLevel(player.Id, Chronicle));
     }
 
     [Fact]
@@ -181,7 +181,7 @@ public sealed class ProgressTests : IAsyncDisposable
         host.Skip(TimeSpan.FromDays(40));
         await (await host.SignIn("one-device")).Call("buy_shop_items", new { Id = "offer_daily_pack" });
         foreach (var _ in Enumerable.Range(0, 3))
-            Records.Settle(player.Id, new(MatchResult.Lost, "drowned_bells") { IsChronicle = true });
+            Participation.Settle(player.Id, new(MatchResult.Lost, "drowned_bells") { IsChronicle = true });
 
         host.Skip(TimeSpan.FromDays(-40));
         var events = await player.Call("get_user_challenge_events");
@@ -190,7 +190,7 @@ public sealed class ProgressTests : IAsyncDisposable
             (events.Text("daily_tasks/expire_time"), events.Text("season_tasks/expire_time"))
         );
         await player.Call("buy_shop_items", new { Id = "offer_daily_pack" });
-        Assert.Equal(1, Records.NextChronicleLevel(player.Id, Chronicle));
+        Assert.Equal(1, Participation.NextChronicleLevel(player.Id, Chronicle));
 
         host.Skip(TimeSpan.FromHours(37));
         var ended = await (await host.SignIn("one-device")).Call("process_season_transition");
@@ -206,8 +206,8 @@ public sealed class ProgressTests : IAsyncDisposable
         deck.At("cards")[1] = deck.At("cards/0").DeepClone();
         await player.Write("player_decks", "doubled", deck.ToJsonString());
 
-        Assert.Throws<Refusal>(() => Records.Enter(thief.Id, "stolen"));
-        Assert.Throws<Refusal>(() => Records.Enter(player.Id, "doubled"));
+        Assert.Throws<Refusal>(() => Participation.Enter(thief.Id, "stolen"));
+        Assert.Throws<Refusal>(() => Participation.Enter(player.Id, "doubled"));
     }
 
     [Fact]

@@ -49,7 +49,7 @@ sealed class MatchProcedures(Backend backend, MatchHost host, Matchmaker matchma
 
     object PlayTraining(string userId, TrainingRequest request)
     {
-        var entrant = backend.MatchRecords.Enter(userId, request.DeckId);
+        var entrant = backend.MatchParticipation.Enter(userId, request.DeckId);
         var terms = string.IsNullOrEmpty(request.FtueMatchId)
             ? Fixtures.Training(
                 entrant,
@@ -72,10 +72,10 @@ sealed class MatchProcedures(Backend backend, MatchHost host, Matchmaker matchma
 
     object PlayChronicle(string userId, ChronicleRequest request)
     {
-        var level = backend.MatchRecords.NextChronicleLevel(userId, request.ChronicleId);
+        var level = backend.MatchParticipation.NextChronicleLevel(userId, request.ChronicleId);
         return new
         {
-            MatchId = host.Open(Fixtures.Chronicle(backend.MatchRecords.Enter(userId, request.DeckId), level)),
+            MatchId = host.Open(Fixtures.Chronicle(backend.MatchParticipation.Enter(userId, request.DeckId), level)),
         };
     }
 
@@ -83,7 +83,7 @@ sealed class MatchProcedures(Backend backend, MatchHost host, Matchmaker matchma
     {
         // A lesson brings its own deck, so an unfinished one of the player's is no reason to refuse it.
         var terms = TutorialTerms(
-            backend.MatchRecords.Enter(userId, request.DeckId, deckIsLent: true),
+            backend.MatchParticipation.Enter(userId, request.DeckId, deckIsLent: true),
             request.FtueStepId,
             request.FtueMatchId
         );
@@ -106,7 +106,7 @@ sealed class MatchProcedures(Backend backend, MatchHost host, Matchmaker matchma
         {
             MatchId = host.Open(
                 Fixtures.Scripted(
-                    backend.MatchRecords.Enter(userId, deckId: null),
+                    backend.MatchParticipation.Enter(userId, deckId: null),
                     Json.ReadRequest<MatchScript>(request.Config),
                     backend.Clock.GetUtcNow()
                 )

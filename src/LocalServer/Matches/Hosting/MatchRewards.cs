@@ -18,7 +18,7 @@ static class MatchRewards
             return [];
 
         var player = terms.Contestants[team];
-        if (backend.MatchRecords.Settle(player.UserId, OutcomeOf(terms, end, team)) is not { } settlement)
+        if (backend.MatchParticipation.Settle(player.UserId, OutcomeOf(terms, end, team)) is not { } settlement)
             return [];
 
         // The results screen expects a list of gains whenever it opens, if only an empty one.

@@ -24,7 +24,7 @@ sealed class Matchmaker(Backend backend, Func<MatchTerms, string> open)
         if (lobby is "")
             throw Refusal.Invalid("A private search needs a lobby code.");
 
-        var entrant = backend.MatchRecords.Enter(connection.UserId, properties.GetValueOrDefault("deck"));
+        var entrant = backend.MatchParticipation.Enter(connection.UserId, properties.GetValueOrDefault("deck"));
         var ticket = new Ticket(Guid.NewGuid().ToString(), connection, entrant, properties, lobby);
 
         waiting.RemoveAll(other => other.Connection.UserId == connection.UserId);

@@ -36,8 +36,8 @@ public sealed record MatchOutcome(MatchResult Result, string LocationId)
 /// <summary>What a match earned: experience by card instance id (null when there is none), the rest, and the envelope for the player's team.</summary>
 public sealed record Settlement(Dictionary<string, CardXpGain>? CardXpGains, Granted Earned, Envelope Envelope);
 
-/// <summary>What passes between matches and progression, before a match and after it.</summary>
-public sealed class MatchRecords(Backend backend)
+/// <summary>Enters players in a match, and settles with them what it brought.</summary>
+public sealed class MatchParticipation(Backend backend)
 {
     const int CardsRewarded = 3;
     const int WinnerCardXp = 6;
