@@ -67,6 +67,42 @@ public class HubTests
     }
 
     [Fact]
+    public void TheLastOfTwoQuickPressesOnTheTabsWins()
+    {
+        using var game = TestGame.AtHub();
+        foreach (var pause in (double[])[0.05, 0.2, 0.35, 0.5])
+        {
+            PressTwo("Shop", "Cards", pause, Routes.CardCollection);
+            PressTwo("News", "City", pause, Routes.Frontend);
+        }
+
+        game.Click("Cards");
+        game.UntilRoute(Routes.CardCollection);
+        game.PressKey(Key.Escape);
+        Tap("City");
+        Tap("Season");
+        game.UntilRoute(Routes.SeasonPass);
+
+        void PressTwo(string first, string last, double pause, string route)
+        {
+            Tap(first);
+            game.Advance(pause);
+            Tap(last);
+            game.Advance(3);
+            Assert.Equal((pause, route), (pause, game.Route));
+        }
+
+        void Tap(string tab)
+        {
+            game.MovePointer(game.PointOn(tab) ?? throw new InvalidOperationException($"{tab} is covered."));
+            game.Press();
+            game.Step(2);
+            game.Lift();
+            game.Step(2);
+        }
+    }
+
+    [Fact]
     public void PlayIsOutOfUseWhileTheServerIsAway()
     {
         using var game = TestGame.AtHub();

@@ -36,6 +36,8 @@ public sealed class NavigationBarLocationLoader : BaseScreenLocationLoader<Navig
     [Inject]
     ISceneNavigator sceneNavigator = null!;
 
+    NavigationBarConfig.Tab? lastPressed;
+
     /// <summary>The tab whose route is the address, or else the one that the address lies under.</summary>
     public static NavigationBarConfig.Tab? GetCurrentTab(NavigationBarConfig config, Uri? url) =>
         url is null
@@ -78,12 +80,25 @@ public sealed class NavigationBarLocationLoader : BaseScreenLocationLoader<Navig
 
         void Open(NavigationTab tab, SceneObject pressed)
         {
-            if (sceneNavigator.IsBusy || !config.GetTab(tab, out var target))
+            if (!config.GetTab(tab, out var target))
                 return;
 
             target.OnPressedAudioEvent?.Post(pressed);
             metricsService.StartLoadingTimer(current?.MetricId ?? FrontendLocationLoader.MetricId);
-            NavigationService.PushState(target.Url);
+            lastPressed = target;
+            if (sceneNavigator.IsBusy)
+                OpenNext(target).Forget();
+            else
+                NavigationService.PushState(target.Url);
         }
+    }
+
+    /// <summary>Follows the change of screens that is under way with another, unless a later press asks for something else.</summary>
+    async Task OpenNext(NavigationBarConfig.Tab tab)
+    {
+        await Wait.While(() => sceneNavigator.IsBusy, DestroyToken);
+        var isOpen = NavigationService.GetCurrentHistoryState().URL.AbsolutePath == tab.Url;
+        if (lastPressed == tab && navigationBarService.IsShowing.Current() && !isOpen)
+            NavigationService.PushState(tab.Url);
     }
 }
