@@ -60,6 +60,11 @@ sealed class CurrentMatch(RealtimeSocket socket) : IDisposable
         {
             await open.LeaveMatchAsync(current).Answered();
         }
+        catch (NoAnswer)
+        {
+            // The server takes a player who has lost the socket out of its match.
+            socket.Abandon(open);
+        }
         catch (Exception e)
         {
             errorService
