@@ -84,7 +84,6 @@ public static class StartUp
     {
         var errorScreen = ErrorScreen.Template.Build();
         var reconnecting = ConnectionScreens.Reconnecting.Build();
-        var offlineNotice = ConnectionScreens.OfflineNotice();
         var root = new EntryInstaller
         {
             launchOptions = options,
@@ -96,7 +95,7 @@ public static class StartUp
             errorOptions = ErrorTables.Options,
             filteredErrorServiceSettings = new() { FriendlyErrorCodes = ErrorTables.Friendly },
             errorHandler = new() { errorViewModel = errorScreen },
-            networkConnectionSettings = ConnectionScreens.Settings(reconnecting, offlineNotice),
+            networkConnectionSettings = ConnectionScreens.Settings(reconnecting),
             aiEmoteConfigs = ComputerEmotes.Rules,
             assetLoaderOptions = AssetLocations.Options,
             assetDownloadInputBlocker = ConnectionScreens.InputBlocker(),
@@ -110,7 +109,7 @@ public static class StartUp
             root.audioSource,
             root.cheatMenu,
             root.assetDownloadInputBlocker,
-            offlineNotice,
+            ConnectionScreens.SilenceNotice(),
             reconnecting,
             errorScreen
         );

@@ -20,9 +20,6 @@ public sealed class NetworkConnectionService(NetworkConnectionService.Settings s
     public sealed class Settings
     {
         public ConnectionStatusScreenViewModel? ConnectionStatusScreen { get; set; }
-
-        /// <summary>Shown outside of matches, where the player can go on reading.</summary>
-        public SceneObject? OfflineNotice { get; set; }
         public LocalisedString? ReconnectingLocString { get; set; }
 
         /// <summary>Whether the overlay can be dismissed, and gives up by itself.</summary>
@@ -56,7 +53,6 @@ public sealed class NetworkConnectionService(NetworkConnectionService.Settings s
     bool inMatch;
     bool inMatchmaking;
     string reconnectMatchId = "";
-    bool hasBeenConnected;
 
     /// <summary>What a player was told who was taken out of a match to which the connection may yet return.</summary>
     NoConnectionException? interruption;
@@ -84,11 +80,7 @@ public sealed class NetworkConnectionService(NetworkConnectionService.Settings s
         disconnectFlow.Disposable = null;
         SendReconnectionAnalyticEvent(connected).Forget();
         if (connected)
-        {
-            hasBeenConnected = true;
-            settings.OfflineNotice?.SetActive(false);
             await FollowReconnectFlow();
-        }
         else
             disconnectFlow.Disposable = Streams.Timer(GracePeriod).Subscribe(_ => FollowDisconnectFlow());
     }
@@ -110,8 +102,6 @@ public sealed class NetworkConnectionService(NetworkConnectionService.Settings s
             LeaveForFrontend(displayError: true);
         else if (inMatch)
             ShowReconnectingScreen();
-        else
-            settings.OfflineNotice?.SetActive(hasBeenConnected && !IsAt(Routes.Init));
     }
 
     async Task FollowReconnectFlow()

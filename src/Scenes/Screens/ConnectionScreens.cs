@@ -23,13 +23,15 @@ public static class ConnectionScreens
                 .Hidden()
         );
 
-    /// <summary>Hidden until the connection is lost outside of a match. It lies above every screen's own words.</summary>
-    public static SceneObject OfflineNotice() =>
-        Layer(Layers.Loading, Chip(Palette.Blood, Spinner(34), ChipText(Strings.ConnectionLostNotice)).At(Anchor.Top))
+    /// <summary>It lies above every screen's own words.</summary>
+    public static SceneObject SilenceNotice()
+    {
+        var chip = Chip(Palette.Blood, Spinner(34), ChipText(Strings.ConnectionLostNotice)).At(Anchor.Top).Hidden();
+        return Layer(Layers.Loading, chip)
             .OverEverything()
-            .Named(nameof(OfflineNotice))
-            .Hidden()
+            .With(new SilenceNotice { notice = chip.RectTransform, dropInMatch = MatchHud.SecondRow })
             .SceneObject;
+    }
 
     /// <summary>The progress of a required download, for the start screen to place.</summary>
     public static Template<AssetLoadingBarOverlay> DownloadBar { get; } =
@@ -52,14 +54,10 @@ public static class ConnectionScreens
             .Hidden()
             .SceneObject;
 
-    public static NetworkConnectionService.Settings Settings(
-        ConnectionStatusScreenViewModel overlay,
-        SceneObject? offlineNotice = null
-    ) =>
+    public static NetworkConnectionService.Settings Settings(ConnectionStatusScreenViewModel overlay) =>
         new()
         {
             ConnectionStatusScreen = overlay,
-            OfflineNotice = offlineNotice,
             ReconnectingLocString = Strings.ConnectionLostHint,
             EnableForceReturnFrontendFlow = true,
         };

@@ -10,6 +10,8 @@ namespace QuillmoorGames.Velk.Playthrough.Tests.Robustness;
 /// <summary>What a player goes through on a line that nobody hangs up, but that carries nothing.</summary>
 public sealed class BadLineTests : IDisposable
 {
+    const string Notice = "Connection lost. Reconnecting";
+
     readonly TestGame game = TestGame.AtHub(new() { Line = true });
 
     Line Line => game.Line!;
@@ -42,17 +44,40 @@ public sealed class BadLineTests : IDisposable
     }
 
     [Fact]
-    public void TheHubSaysThatTheServerIsLostAndWorksOnceItIsBack()
+    public void TheGameSoonSaysThatTheServerIsSilentAndGoesOnOnceItAnswers()
     {
         game.ExpectError("");
-        Line.State = LineState.Silent;
-        game.UntilShown("Connection lost. Reconnecting", seconds: 30);
-        game.Advance(1);
-        game.Screenshot("bad-line/hub");
-
+        HearOfSilence("hub");
         Line.State = LineState.Working;
-        game.Until(() => !game.Shows("Connection lost. Reconnecting"));
-        game.StartMatch();
+        game.Until(() => !game.Shows(Notice));
+
+        var match = game.StartMatch();
+        match.EndTurn();
+        HearOfSilence("match");
+        game.UntilShown("Stop waiting", seconds: 30);
+        game.Click("Stop waiting");
+        game.UntilRoute(Routes.Frontend);
+        game.Screenshot("bad-line/hub-after-match");
+        Assert.True(game.Shows(Notice));
+
+        void HearOfSilence(string where)
+        {
+            Line.State = LineState.Silent;
+            game.UntilShown(Notice, seconds: 7);
+            game.Advance(1);
+            game.Screenshot($"bad-line/{where}");
+        }
+    }
+
+    [Fact]
+    public void ASlowLineIsNotTakenForASilentOne()
+    {
+        Line.Delay = TimeSpan.FromSeconds(1.5);
+        for (var second = 0; second < 20; second++)
+        {
+            game.Advance(1);
+            Assert.False(game.Shows(Notice));
+        }
     }
 
     [Fact]
@@ -137,5 +162,23 @@ public sealed class BadLineTests : IDisposable
 
         Assert.Equal(round + 1, match.Round);
         Assert.DoesNotContain(card, match.Player.Hand);
+    }
+
+    [Fact]
+    public void AFinishedMatchCanBeLeftOverASilentLine()
+    {
+        game.ExpectError("");
+        game.StartMatch().EndTurn();
+        game.Match.Retreat();
+        game.Match.Settle();
+        Line.State = LineState.Silent;
+        game.Match.Leave();
+        game.UntilRoute(Routes.PostMatch);
+        game.Advance(15);
+        game.Screenshot("bad-line/result");
+
+        Line.State = LineState.Working;
+        game.ContinueToHub();
+        game.StartMatch();
     }
 }

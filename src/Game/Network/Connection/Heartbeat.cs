@@ -2,10 +2,11 @@ namespace QuillmoorGames.Velk.Game.Network;
 
 /// <summary>Notices that a connection is open but dead, by asking it at every beat whether anybody is there.</summary>
 /// <param name="ask">A question that a live connection answers.</param>
-sealed class Heartbeat(Func<Task> ask)
+/// <param name="isAnswered">Set after each beat: whether it has brought an answer.</param>
+sealed class Heartbeat(Func<Task> ask, ReactiveProperty<bool> isAnswered)
 {
-    const int BeatSeconds = 4;
-    const int MostSilentBeats = 3;
+    const int BeatSeconds = 2;
+    const int MostSilentBeats = 6;
 
     bool answered;
 
@@ -20,6 +21,8 @@ sealed class Heartbeat(Func<Task> ask)
             answered = false;
             Ask().Forget();
             await Wait.RealSeconds(BeatSeconds, token);
+            if (!answered)
+                isAnswered.Value = false;
         }
     }
 
@@ -29,6 +32,7 @@ sealed class Heartbeat(Func<Task> ask)
         {
             await ask();
             answered = true;
+            isAnswered.Value = true;
         }
         catch (Exception e)
         {

@@ -24,6 +24,9 @@ public interface INakamaConnection
 
     IObservable<bool> Connected { get; }
 
+    /// <summary>Whether the server answers. It may have fallen silent some time before the connection counts as lost.</summary>
+    IObservable<bool> Alive { get; }
+
     /// <summary>Empty while there is no session.</summary>
     IObservable<string> Username { get; }
 

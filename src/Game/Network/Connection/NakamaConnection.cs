@@ -55,6 +55,7 @@ public sealed partial class NakamaConnection : INakamaConnection, IDisposable
     public IClient Client => session.Client;
     public ISatoriClient? SatoriClient => liveOperations.Client;
     public IObservable<bool> Connected => socket.Connected;
+    public IObservable<bool> Alive => socket.Alive;
     public IObservable<string> Username => session.Username;
     public IObservable<string> UserId => session.UserId;
     public IObservable<UserMatchStates> UserMatchState => match.UserState;

@@ -15,6 +15,7 @@ sealed class RealtimeSocket(ServerCluster cluster, InternetAvailability internet
     const int MaxMessageBytes = 4 * 1024 * 1024;
 
     readonly ReactiveProperty<bool> connected = new(false);
+    readonly ReactiveProperty<bool> answered = new(true);
     readonly BehaviorSubject<IMatchState?> matchStates = new(null);
     readonly Subject<IMatchPresenceEvent> matchPresences = new();
     readonly Subject<IMatchmakerMatched> matchmakerMatches = new();
@@ -25,6 +26,9 @@ sealed class RealtimeSocket(ServerCluster cluster, InternetAvailability internet
     readonly SerialDisposable heartbeat = new();
 
     public IReadOnlyReactiveProperty<bool> Connected => connected;
+
+    /// <summary>Whether there is a socket, and the server at its other end.</summary>
+    public IObservable<bool> Alive => connected.CombineLatest(answered, (isOpen, isAnswered) => isOpen && isAnswered);
     public IObservable<IMatchState?> MatchStates => matchStates;
     public IObservable<IMatchPresenceEvent> MatchPresences => matchPresences;
     public IObservable<IMatchmakerMatched> MatchmakerMatches => matchmakerMatches;
@@ -114,6 +118,7 @@ sealed class RealtimeSocket(ServerCluster cluster, InternetAvailability internet
         if (Current is not { IsConnected: true } open)
             return;
 
+        answered.Value = true;
         var cancellation = new CancellationDisposable();
         heartbeat.Disposable = cancellation;
         AbandonOnceSilent(open, cancellation.Token).SuppressCancellation().Forget();
@@ -121,7 +126,7 @@ sealed class RealtimeSocket(ServerCluster cluster, InternetAvailability internet
 
     async Task AbandonOnceSilent(ISocket open, CancellationToken token)
     {
-        await new Heartbeat(() => open.RpcAsync("ping").Answered()).UntilSilent(token);
+        await new Heartbeat(() => open.RpcAsync("ping").Answered(), answered).UntilSilent(token);
         GameLogger.Warning("The socket is open, but the server has stopped answering");
         Abandon(open);
     }

@@ -11,7 +11,9 @@ public static partial class MatchHud
     const float Edge = Space.Medium;
     const float BarHeight = 144;
     const float BottomInset = 36;
-    const float SecondRow = Edge + BarHeight + Space.Small;
+
+    /// <summary>How far down the phases stand, under the score.</summary>
+    public const float SecondRow = Edge + BarHeight + Space.Small;
     const float StripHeight = 54;
     const float EndTurnWidth = 408;
 

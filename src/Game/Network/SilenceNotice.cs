@@ -1,0 +1,34 @@
+namespace QuillmoorGames.Velk.Game.Network;
+
+/// <summary>Says on every screen that the server has fallen silent, until it answers again.</summary>
+public sealed class SilenceNotice : Component
+{
+    /// <summary>A line that is only slow, or back at once, is not worth a word.</summary>
+    static readonly TimeSpan Patience = TimeSpan.FromSeconds(2);
+
+    public RectTransform? notice;
+
+    /// <summary>How far down it hangs in a match, so as not to hide the score.</summary>
+    public float dropInMatch;
+
+    [Inject]
+    INakamaConnection connection = null!;
+
+    // Until there is a connection, the start screen says what is wrong.
+    [Inject]
+    void Initialise()
+    {
+        connection
+            .Match.ObserveOnMainThread()
+            .Subscribe(match => notice?.AnchoredPosition = new(0, match is null ? 0 : -dropInMatch))
+            .AddTo(this);
+        connection
+            .Alive.ObserveOnMainThread()
+            .SkipWhile(alive => !alive)
+            .DistinctUntilChanged()
+            .Select(alive => alive ? Observable.Return(false) : Streams.Timer(Patience).Select(_ => true))
+            .Switch()
+            .Subscribe(silent => notice?.SceneObject.SetActive(silent))
+            .AddTo(this);
+    }
+}
