@@ -25,6 +25,10 @@ public static class MatchScene
         screen.matchEnd!.hand = screen.playerHand!.SceneObject;
         var surrenderDialog = ConfirmDialogs.Danger.Build().Hidden();
         surrenderDialog.As<Canvas>().OnLayer(Layers.Alert, order: -1).OverEverything();
+        var surrendering = Dialog(Strings.Retreating, Spinner().AlignSelf(Anchor.Centre))
+            .OnLayer(Layers.Alert, order: -1)
+            .OverEverything()
+            .Hidden();
         var firstPack = TutorialScenes.FirstPack();
         var loader = new MatchLocationLoader
         {
@@ -36,7 +40,8 @@ public static class MatchScene
             detailCardScreen = FullscreenCards.Match.Build(),
             neverBeforeSeenScreen = FullscreenCards.FirstSight.Build(),
             confirmSurrenderDialog = surrenderDialog,
-            dialogs = [surrenderDialog.SceneObject, settingsDialog],
+            surrenderingNotice = surrendering.SceneObject,
+            dialogs = [surrenderDialog.SceneObject, surrendering.SceneObject, settingsDialog],
             confirmSurrenderSettings = new()
             {
                 Danger = true,
@@ -95,7 +100,8 @@ public static class MatchScene
                 MatchHud.WayOutOfLesson(screen.phaseControls!),
                 MatchHud.Refusals(screen),
                 settings,
-                surrenderDialog
+                surrenderDialog,
+                surrendering
             );
     }
 }

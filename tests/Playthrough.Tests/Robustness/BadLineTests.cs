@@ -164,6 +164,30 @@ public sealed class BadLineTests : IDisposable
         Assert.DoesNotContain(card, match.Player.Hand);
     }
 
+    [Theory]
+    [InlineData(3)]
+    [InlineData(18)]
+    public void ARetreatOverASilentLineIsShownAtOnceAndMadeOnceItWorks(double silence)
+    {
+        game.ExpectError("");
+        var match = game.StartMatch();
+        match.EndTurn();
+        Line.State = LineState.Silent;
+        game.Click(match.Screen.phaseControls!.resignButton);
+        game.Click(match.Loader.confirmSurrenderDialog!.confirmButton);
+        game.UntilShown("Retreating", seconds: 0.6);
+        game.Advance(silence);
+        Assert.True(game.Shows("Retreating"));
+        game.Screenshot("bad-line/retreat");
+
+        Line.State = LineState.Working;
+        game.Until(() => match.IsOver, seconds: 40);
+        match.Settle();
+        Assert.False(game.Shows("Retreating"));
+        match.Leave();
+        game.ContinueToHub();
+    }
+
     [Fact]
     public void AFinishedMatchCanBeLeftOverASilentLine()
     {

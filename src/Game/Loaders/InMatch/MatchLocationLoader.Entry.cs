@@ -162,7 +162,7 @@ public sealed partial class MatchLocationLoader
             stake,
             Add(new MatchEmotes(emotes, playerInteractions, isFtue)),
             Add(new RivalInsight(states)),
-            Add(new Surrender(confirmSurrenderDialog, question, exit, isReplay, isFtue, refusals)),
+            Add(new Surrender(confirmSurrenderDialog, question, surrenderingNotice, exit, isReplay, isFtue, refusals)),
             new OpenDialogs(dialogs),
             ending,
             exit,

@@ -47,19 +47,11 @@ public sealed partial class MatchService
     public Task ConcedeGame(Action? onError = null) =>
         Attempt(
             onError,
-            async () =>
+            () =>
             {
-                // Whatever it holds is the answer to something earlier.
-                inputResponse.OnNext(null);
-                await nakamaConnection.SendToMatch(InputOpCodes.Surrender);
-                if (
-                    await inputResponse
-                        .Where(accepted => accepted is not null)
-                        .Timeout(ConcedeTimeout, Schedulers.Game)
-                        .FirstValue() == false
-                )
-                    throw new InvalidInput();
-                surrendered.OnNext(Unit.Default);
+                var attempt = Concede();
+                surrendering.OnNext(attempt);
+                return attempt;
             }
         );
 
@@ -96,6 +88,21 @@ public sealed partial class MatchService
         );
 
     public void ToggleMuteOpponent() => opponentMuted.OnNext(!opponentMuted.Value);
+
+    async Task Concede()
+    {
+        // Whatever it holds is the answer to something earlier.
+        inputResponse.OnNext(null);
+        await nakamaConnection.SendToMatch(InputOpCodes.Surrender);
+        if (
+            await inputResponse
+                .Where(accepted => accepted is not null)
+                .Timeout(ConcedeTimeout, Schedulers.Game)
+                .FirstValue() == false
+        )
+            throw new InvalidInput();
+        surrendered.OnNext(Unit.Default);
+    }
 
     InputPayload FullTurnPayload(string? inputId, IEnumerable<SingleAction> actions) =>
         new()
