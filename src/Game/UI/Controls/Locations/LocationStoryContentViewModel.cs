@@ -14,8 +14,12 @@ public sealed class LocationStoryContentModel
             return;
 
         var location = marker.LocationData;
-        (LocationName, LocationModifier, LocationDescription) = (marker.Name, location.Heading, marker.Description);
-        (LocationStory, LocationStoryImage) = (location.LoreDescription, location.StoryImage);
+        (LocationName, LocationStory, LocationStoryImage) = (
+            marker.Name,
+            location.LoreDescription,
+            location.StoryImage
+        );
+        (LocationModifier, LocationDescription) = (location.Heading, location.Description);
         if (marker.StartTime is null)
             return;
 
