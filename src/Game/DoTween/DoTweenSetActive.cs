@@ -58,7 +58,14 @@ public sealed class DoTweenSetActive : Component
             activeTweensTimeline?.Restart();
     }
 
-    protected override void OnDisabled() => run.Cancel();
+    // What went out of sight while it was hiding must not be back with what surrounds it.
+    protected override void OnDisabled()
+    {
+        var wasHiding = animatingToInactive;
+        run.Cancel();
+        if (wasHiding)
+            SceneObject.OrNull()?.SetActive(false);
+    }
 
     protected override void OnDestroyed() =>
         Live([.. tweens, .. activeOnlyTweens, .. inactiveOnlyTweens]).ForEach(tween => tween.Kill());

@@ -180,4 +180,18 @@ public sealed class EasingTests : IDisposable
         engine.Run(box.DoTweenDestroy());
         Assert.True(box.IsDestroyed);
     }
+
+    [Fact]
+    public void AHideThatIsCutShortWithItsSurroundingsIsOver()
+    {
+        var tween = new TweenPlayer(Animate.Scale.From(0).To(1, 0.5f, Ease.Linear));
+        var box = new SceneObject("Box", tween, new DoTweenSetActive { tweens = [tween] });
+        var screen = engine.Add(new SceneObject("Screen").WithChildren(box));
+
+        var hide = box.DoTweenSetActive(false);
+        engine.Advance(0.25);
+        screen.SetActive(false);
+        screen.SetActive(true);
+        Assert.Equal((true, false), (hide.IsCompleted, box.ActiveSelf));
+    }
 }
