@@ -34,6 +34,7 @@ public static partial class Shell
             [
                 new(NavigationTab.Shop, Routes.Shop, "shop", Sounds.Click),
                 new(NavigationTab.Collection, Routes.CardCollection, "collection", Sounds.Click),
+                new(NavigationTab.Collection, Routes.DeckEdit, "collection", Sounds.Click),
                 new(NavigationTab.Home, Routes.Frontend, "frontend", Sounds.Click),
                 new(NavigationTab.Season, Routes.SeasonPass, "season_pass", Sounds.Click),
                 new(NavigationTab.News, Routes.News, "news", Sounds.Click),

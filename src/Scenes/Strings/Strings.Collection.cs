@@ -40,6 +40,7 @@ public static partial class Strings
     public static LocalisedString DecksToChronicle => Text("Move to chronicle decks");
     public static LocalisedString DecksToRanked => Text("Move to ranked decks");
     public static LocalisedString DecksFull => Text("This deck is full. Take a card out first.");
+    public static LocalisedString DecksEmpty => Text("A deck is only saved once it has cards.");
     public static LocalisedString DecksNoCode => Text("Copy a deck code first, then press Import.");
     public static LocalisedString DecksCodeCopied => Text("Deck code copied.");
 

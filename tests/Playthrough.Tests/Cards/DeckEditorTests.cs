@@ -1,8 +1,10 @@
 using Games.Quillmoor.Navigation;
 using QuillmoorGames.Velk.Game.Decks;
+using QuillmoorGames.Velk.Game.Frontend;
 using QuillmoorGames.Velk.Game.Navigation;
 using QuillmoorGames.Velk.Game.Network;
 using QuillmoorGames.Velk.Game.UI.Controls;
+using QuillmoorGames.Velk.Game.UI.Controls.Containers;
 using QuillmoorGames.Velk.LocalServer.Content;
 using QuillmoorGames.Velk.Scenes;
 
@@ -43,6 +45,27 @@ public class DeckEditorTests
         game.OpenCollection();
         game.Choose("Night shift");
         Assert.Equal(2, game.DeckSize);
+    }
+
+    [Fact]
+    public void TheEditorLiesUnderItsTabAndSaysWhenADeckIsNotKept()
+    {
+        using var game = TestGame.AtHub();
+        game.OpenCollection();
+        game.Choose(game.Shelf[0]);
+        game.Click("Shop");
+        game.UntilRoute(Routes.Shop);
+        game.Advance(1);
+        game.Escape();
+        game.Until(() => game.Route.StartsWith(Routes.DeckEdit, StringComparison.Ordinal));
+        var tabs = game.View<NavigationTabContainerViewModel>().ActiveViewModels;
+        Assert.Equal(NavigationTab.Collection, tabs.Single(tab => tab.Model!.Selected).Model!.TabType);
+
+        game.Choose("Done");
+        game.Choose("New deck");
+        game.Enter("Deck name", "Night shift");
+        game.Click("Done");
+        game.UntilShown(Strings.DecksEmpty.GetText());
     }
 
     [Fact]

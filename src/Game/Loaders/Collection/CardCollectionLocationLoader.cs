@@ -30,9 +30,10 @@ public sealed partial class CardCollectionLocationLoader
     public SoundEvent? cardAddedToDeckAudio;
     public SoundEvent? cardRemovedFromDeckAudio;
 
-    /// <summary>Each of these three is on the notice that it fades, and shows it for as long as it plays.</summary>
+    /// <summary>Each of these four is on the notice that it fades, and shows it for as long as it plays.</summary>
     public BaseTween? noDeckCodePopup;
     public BaseTween? deckFullPopup;
+    public BaseTween? deckEmptyPopup;
     public BaseTween? deckCodeCopiedPopup;
 
     public CardCollectionFullscreenViewModel? cardCollectionFullscreen;
@@ -145,7 +146,7 @@ public sealed partial class CardCollectionLocationLoader
         );
 
         filter = container.Create<CollectionFilter>();
-        dialogs = new(noDeckCodePopup, deckFullPopup, deckCodeCopiedPopup);
+        dialogs = new(noDeckCodePopup, deckFullPopup, deckEmptyPopup, deckCodeCopiedPopup);
         editedDeck = container.Inject(
             new EditedDeck(saver, dialogs, cardAddedToDeckAudio, cardRemovedFromDeckAudio, DestroyToken)
         );

@@ -4,7 +4,12 @@ using DeckActionState = QuillmoorGames.Velk.Game.Loaders.CardCollectionLocationL
 namespace QuillmoorGames.Velk.Game.Loaders;
 
 /// <summary>What lies open over the collection: a dialog or panel, the drawer of decks and, for a moment, a notice.</summary>
-sealed class CollectionDialogs(BaseTween? noDeckCodePopup, BaseTween? deckFullPopup, BaseTween? deckCodeCopiedPopup)
+sealed class CollectionDialogs(
+    BaseTween? noDeckCodePopup,
+    BaseTween? deckFullPopup,
+    BaseTween? deckEmptyPopup,
+    BaseTween? deckCodeCopiedPopup
+)
 {
     readonly LatestRun notice = new();
 
@@ -22,6 +27,8 @@ sealed class CollectionDialogs(BaseTween? noDeckCodePopup, BaseTween? deckFullPo
     public void DisplayNoDeckCodePopup() => DisplayPopup(noDeckCodePopup);
 
     public void DisplayDeckFullPopup() => DisplayPopup(deckFullPopup);
+
+    public void DisplayDeckEmptyPopup() => DisplayPopup(deckEmptyPopup);
 
     public void DisplayDeckCodeCopiedPopup() => DisplayPopup(deckCodeCopiedPopup);
 

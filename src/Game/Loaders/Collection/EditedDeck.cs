@@ -83,6 +83,7 @@ sealed class EditedDeck(
         if (deckId == id.Value)
             return;
 
+        TellIfEmpty();
         if (id.Value is { } previous)
             saver.Save(previous).Forget();
         await saver.LastSave.WithCounter(loadingSpinnerOverlay.Counter);
@@ -159,6 +160,7 @@ sealed class EditedDeck(
 
     public void ReturnToCollection()
     {
+        TellIfEmpty();
         Save().Forget();
         Leave();
     }
@@ -208,6 +210,13 @@ sealed class EditedDeck(
         id.Value = null;
         dialogs.Close();
         RecordRoute();
+    }
+
+    /// <summary>A deck without cards is not stored, whatever its name.</summary>
+    void TellIfEmpty()
+    {
+        if (Deck is { Cards: [] })
+            dialogs.DisplayDeckEmptyPopup();
     }
 
     void NoteEdit(SoundEvent? sound, SceneObject source)

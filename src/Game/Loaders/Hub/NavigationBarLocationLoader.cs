@@ -51,7 +51,7 @@ public sealed class NavigationBarLocationLoader : BaseScreenLocationLoader<Navig
         );
 
     static bool UrlIsUnderRoot(Uri url, string rootPath) =>
-        url.Segments is [_, var first, ..] && first.TrimEnd('/') == rootPath.TrimStart('/');
+        url.Segments is [_, var first, ..] && first.TrimEnd('/') == rootPath.Trim('/');
 
     [Inject]
     void Initialise()

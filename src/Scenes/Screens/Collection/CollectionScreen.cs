@@ -45,6 +45,7 @@ public static class CollectionScreen
                     ),
                     noDeckCodePopup = Notice(Icons.Paste, Strings.DecksNoCode),
                     deckFullPopup = Notice(Icons.Warning, Strings.DecksFull),
+                    deckEmptyPopup = Notice(Icons.Warning, Strings.DecksEmpty),
                     deckCodeCopiedPopup = Notice(Icons.Tick, Strings.DecksCodeCopied),
                 };
                 scene.Add(
@@ -57,6 +58,7 @@ public static class CollectionScreen
                                 Layers.Tooltip,
                                 loader.noDeckCodePopup,
                                 loader.deckFullPopup,
+                                loader.deckEmptyPopup,
                                 loader.deckCodeCopiedPopup
                             )
                         )
