@@ -147,7 +147,14 @@ static class Pictures
         [
             ("GENERIC_CARD", Icons.Cards("query", Ornament.Midnight, 1)),
             ("GENERIC_CARD_XP", Icons.Cards("rise", Palette.OfClan("thorn"), 1)),
-            ("DAILY_PACK", Icons.Cards("star", Palette.OfClan("thorn"), 2)),
+            (
+                "DAILY_PACK",
+                Icons.Trio(
+                    Icons.Cards("query", Ornament.Midnight, 1),
+                    Icons.Cards("rise", Palette.OfClan("thorn"), 1),
+                    Icons.Single("coin", Palette.OfClan("gilt"))
+                )
+            ),
             ("CARD_PACK", Icons.Cards("lamp", Ornament.Midnight, 2)),
             ("FESTIVAL_PACK", Icons.Cards("lamp", Palette.OfClan("ember"), 3)),
             ("GRAND_PACK", Icons.Cards("crown", Palette.OfClan("veil"), 3)),

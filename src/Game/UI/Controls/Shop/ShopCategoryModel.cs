@@ -97,5 +97,6 @@ public sealed class ShopCategoryModel() : IShopEntryModel
             },
             HasCard = true,
             BuyButtonModel = new(offer.Item, offer.LimitedPurchase) { OnBuyPressed = onPurchase },
+            OnShopItemPressed = () => onPurchase(null),
         };
 }

@@ -74,7 +74,8 @@ public sealed class ShopItemViewModel : ViewModel<ShopItemModel>, IShopItemViewM
 
     void ShowStock(ShopItemModel model)
     {
-        stockBanner?.SetActive(model.LimitedPurchase);
+        // Without any, the countdown says when there is more.
+        stockBanner?.SetActive(model is { LimitedPurchase: true, StockRemaining: > 0 });
         stockText?.Set(stockString, model.StockRemaining);
 
         var deadline = model.StockRefreshTime ?? model.EndTime;
