@@ -208,6 +208,26 @@ public class HubTests
         game.UntilShown("98765", seconds: 3);
     }
 
+    [Theory]
+    [InlineData(4)]
+    [InlineData(8)]
+    public void TheDrawerShowsTheChosenDeckWhole(int deckCount)
+    {
+        using var game = TestGame.AtHub();
+        var decks = game.Get<IDeckService>();
+        var code = game.Run(decks.SelectedDeck.FirstValue())!.Deck.Encode();
+        while (game.Run(decks.Decks.FirstValue()).Count < deckCount)
+            game.Run(decks.SaveDeck(decks.InitialiseNewDeck(code, GameMode.Ranked), edited: false));
+        decks.UpsertSelectedDeck(game.Run(decks.Decks.FirstValue()).Values.MaxBy(deck => deck.CreateTime)!.Id);
+        OpenDeckDrawer(game);
+        game.Screenshot($"hub/{deckCount}-decks");
+
+        var list = game.View<DeckSelectionContainerViewModel>();
+        var chosen = list.ActiveViewModels.Single(deck => deck.Model!.Selected).RectTransform.ScreenRect();
+        var view = list.GetComponentInParent<ScrollView>()!.RectTransform.ScreenRect();
+        Assert.Equal(chosen.Height, chosen.Intersect(view).Height, 0.01);
+    }
+
     [Fact]
     public void InAWideWindowTheTabsKeepToTheColumn()
     {

@@ -9,6 +9,9 @@ public static class DeckChoice
     const float CurrentScale = 0.66f;
     const float DrawerHeight = 1200;
 
+    /// <summary>With the fourth deck the drawer has its full height, and so room for a second row.</summary>
+    const float HeightPerDeck = 140;
+
     /// <summary>Covers its parent, so it belongs at the root of a screen.</summary>
     public static Template<DeckSelectionDrawerViewModel> Decks =>
         new(view =>
@@ -33,8 +36,8 @@ public static class DeckChoice
             {
                 UsedToExpand = true,
                 UseDynamicItemExpansion = true,
-                UnexpandedSize = 720,
-                ItemSizeIncrement = 48,
+                UnexpandedSize = DrawerHeight - 4 * HeightPerDeck,
+                ItemSizeIncrement = HeightPerDeck,
                 ExpandedSize = DrawerHeight,
             };
             view.positionTweenDictionary = panel.As(

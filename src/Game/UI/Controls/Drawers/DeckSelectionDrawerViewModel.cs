@@ -27,6 +27,13 @@ public sealed class DeckSelectionDrawerViewModel : DrawerContainerViewModel<Deck
             .AddTo(this);
     }
 
+    protected override Task GetTransitionToModelTasks(DeckSelectionDrawerModel newModel)
+    {
+        if (CurrentVisibility == DrawerVisibility.Hidden)
+            deckSelectionContainerViewModel?.RevealSelected();
+        return Task.CompletedTask;
+    }
+
     protected override void UpdateLayout(DeckSelectionDrawerModel newModel) =>
         deckSelectionContainerViewModel?.Model = newModel.DeckSelectionContainerModel;
 }

@@ -19,6 +19,13 @@ public sealed class DeckSelectionContainerViewModel
 {
     readonly HashSet<DeckSelectionViewModel> entered = [];
 
+    /// <summary>Scrolls to the chosen deck, if the list can be scrolled.</summary>
+    public void RevealSelected()
+    {
+        if (ActiveViewModels.FirstOrDefault(deck => deck.Model is { Selected: true }) is { } chosen)
+            this.GetComponentInParent<ScrollView>()?.Reveal(chosen.SceneObject.RectTransform);
+    }
+
     protected override void OnAfterChildLayout(DeckSelectionViewModel child, DeckSelectionModel childModel)
     {
         if (!entered.Add(child))
