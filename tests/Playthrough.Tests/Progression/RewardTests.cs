@@ -125,7 +125,7 @@ public class RewardTests
         game.Advance(4);
         game.Screenshot("rewards/upgraded");
         Assert.Equal(2, game.Profile.Cards[card].Level);
-        game.Click(game.View<CardCollectionFullscreenViewModel>().fullscreenControl!.closeButton);
+        game.Click("Collection level");
         game.UntilRoute(Routes.CollectionRewards);
         game.Advance(3);
         game.PressKey(Key.Escape);
