@@ -150,6 +150,31 @@ public class CollectionTests
     }
 
     [Fact]
+    public void ChronicleUpgradesLeaveRoomForTheLongestAbilityAndTheNextLevel()
+    {
+        const string wordiest = "Card_00040";
+        using var game = TestGame.AtHub();
+        var id = game.Profile.Cards.Keys.First();
+        game.ChangePlayer(player => player.Profile.Cards[id] = new(wordiest) { Xp = 5 });
+        game.RestartToHub();
+        game.OpenCollection();
+        game.Open(Routes.CardInstance + id);
+        game.Advance(2);
+
+        game.Choose(game.LargeCard.chronicleView!.toggle);
+        game.LookAtCollection("chronicle-ability");
+        Assert.False(Overlap());
+        game.Choose(game.LargeCard.upgradeModeButton);
+        game.LookAtCollection("chronicle-next-level");
+        Assert.False(Overlap());
+
+        bool Overlap() =>
+            game
+                .LargeCard.chronicleUpgradeArea!.RectTransform.ScreenRect()
+                .Overlaps(game.LargeCard.fullscreenControl!.cardDetails!.RectTransform.ScreenRect());
+    }
+
+    [Fact]
     public void ACardThatARouteAsksForOpensOnceTheGridHoldsIt()
     {
         using var game = TestGame.AtHub();

@@ -8,7 +8,7 @@ namespace QuillmoorGames.Velk.Scenes.Screens;
 /// <summary>A card of the collection shown large, with its upgrades and its lore.</summary>
 public static class CollectionCard
 {
-    const float ChainHeight = 264;
+    const float ChainHeight = 192;
     const float LinkWidth = 216;
 
     /// <summary>The screen beneath is busy, and would show through the usual scrim.</summary>

@@ -101,12 +101,12 @@ public static class ProgressWidgets
                     )
                     .Pad(Space.Small)
                     .On(Surfaces.Raised)
-                    .Size(156)
+                    .Size(Sizes.Touch)
                     .At(Anchor.Centre)
                     .Clickable()
             );
             return Column(
-                    face.Height(156),
+                    face.Height(Sizes.Touch),
                     view.purchaseButton = SecondaryButton(
                             view.currencyIcon = Picture().Size(48).Downloaded(),
                             view.priceText = ButtonText().Localised()
@@ -191,7 +191,7 @@ public static class ProgressWidgets
             .Grow();
 
     static SceneObject Connector(Anchor side) =>
-        Shape(null, Palette.BrassDark).Size(60, Space.Tiny).At(side, -Space.Small).SceneObject;
+        Shape(null, Palette.BrassDark).Size(72, Space.Tiny).At(side, -Space.Small).SceneObject;
 
     sealed class VisualFill(ButtonVisual visual, Image fill) : Component
     {
