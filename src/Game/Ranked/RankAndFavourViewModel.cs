@@ -13,16 +13,13 @@ public sealed class RankAndFavourModel(RankedState? state, RankedConfig? config)
 }
 
 /// <summary>Plays a change of rank one rank at a time, faster the more ranks are crossed.</summary>
-public sealed class RankAndFavourViewModel : ViewModel<RankAndFavourModel>, IAnimatedViewModel<RankAndFavourModel?>
+public sealed class RankAndFavourViewModel : AnimatedViewModel<RankAndFavourModel>
 {
     public CurrentFavourViewModel? currentFavour;
     public RankedIconViewModel? rankedIcon;
 
-    public async Task TransitionToModel(RankAndFavourModel? newModel)
+    protected override async Task Transition(RankAndFavourModel newModel)
     {
-        if (newModel is null)
-            return;
-
         if (Model is not { } old || (old.Rank, old.Favour) == (newModel.Rank, newModel.Favour))
         {
             Model = newModel;

@@ -5,9 +5,7 @@ using QuillmoorGames.Velk.Game.Localisation.Server;
 namespace QuillmoorGames.Velk.Game.Frontend.Sequences;
 
 /// <summary>The speech bubble of a cut-scene: it types a line beside its speaker, then waits for a tap.</summary>
-public sealed class FrontendCharacterSpeechViewModel
-    : ViewModel<FrontendCharacterSpeechModel>,
-        IAnimatedViewModel<FrontendCharacterSpeechModel?>
+public sealed class FrontendCharacterSpeechViewModel : AnimatedViewModel<FrontendCharacterSpeechModel>
 {
     public Label? speechText;
     public SceneObject? speechContainer;
@@ -36,11 +34,8 @@ public sealed class FrontendCharacterSpeechViewModel
     public IObservable<Unit> TappedToContinueObservable =>
         Pointers.Releases.Take(1).Do(_ => tapToContinue.OrNull()?.SetActive(false));
 
-    public async Task TransitionToModel(FrontendCharacterSpeechModel? newModel)
+    protected override async Task Transition(FrontendCharacterSpeechModel newModel)
     {
-        if (newModel is null)
-            return;
-
         PlaceSpeaker(latestLine = newModel);
         CurrentlyPlaying = true;
         var wasTyped = await Type(newModel.SpeechLocString);

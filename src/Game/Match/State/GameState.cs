@@ -11,7 +11,7 @@ public sealed class GameState : StateRecord<GameState>, IDeltaState
     [JsonProperty("UpdateIndex")]
     public int UpdateIndex { get; set; }
 
-    /// <summary>The player's actions that the match loader has laid over this copy.</summary>
+    /// <summary>The planned turn that has been laid over this copy; none on a state from the server.</summary>
     [JsonIgnore]
     public IReadOnlyList<SingleAction>? CurrentActions { get; set; }
 
@@ -105,7 +105,7 @@ public sealed class EndState : StateRecord<EndState>
     public JToken? Error { get; set; }
     public WinReason WinReason { get; set; }
 
-    /// <summary>Set by the match loader once the player has closed the end screen.</summary>
+    /// <summary>The player has read the result.</summary>
     [JsonIgnore]
     public bool Dismissed { get; set; }
 }

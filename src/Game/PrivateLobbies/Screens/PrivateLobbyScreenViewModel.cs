@@ -21,9 +21,7 @@ public sealed class PrivateLobbyScreenModel(bool show)
 }
 
 /// <summary>The panel that collects that choice. The location screen acts on it.</summary>
-public sealed class PrivateLobbyScreenViewModel
-    : ViewModel<PrivateLobbyScreenModel>,
-        IAnimatedViewModel<PrivateLobbyScreenModel?>
+public sealed class PrivateLobbyScreenViewModel : AnimatedViewModel<PrivateLobbyScreenModel>
 {
     public CanvasGroup? canvasGroup;
     public Button? createLobbyButton;
@@ -37,11 +35,8 @@ public sealed class PrivateLobbyScreenViewModel
     public LocalisedString? createInstructionLocString;
     public LocalisedString? joinInstructionLocString;
 
-    public async Task TransitionToModel(PrivateLobbyScreenModel? newModel)
+    protected override async Task Transition(PrivateLobbyScreenModel newModel)
     {
-        if (newModel is null)
-            return;
-
         UpdateLayout(newModel);
         var changes = newModel.Show != (Model?.Show ?? SceneObject.ActiveSelf);
         StoreModel(newModel);

@@ -15,9 +15,7 @@ public sealed class DamageIndicatorModel(CombatPosition? blow = null)
 }
 
 /// <summary>A damage figure with a burst of sparks. Only a transition shows it.</summary>
-public sealed class DamageIndicatorViewModel
-    : ViewModel<DamageIndicatorModel>,
-        IAnimatedViewModel<DamageIndicatorModel?>
+public sealed class DamageIndicatorViewModel : AnimatedViewModel<DamageIndicatorModel>
 {
     const int Sparks = 50;
 
@@ -28,11 +26,8 @@ public sealed class DamageIndicatorViewModel
     public Vector3 offset;
     public Label? damageText;
 
-    public Task TransitionToModel(DamageIndicatorModel? newModel)
+    protected override Task Transition(DamageIndicatorModel newModel)
     {
-        if (newModel is null)
-            return Task.CompletedTask;
-
         if (root is not null)
             Transform.Position = newModel.WorldPosition + offset;
         if (newModel.Damage > 0 && damageText is not null && cardDeathVFX.Length > 0 && playerDamageVFX.Length > 0)

@@ -31,7 +31,7 @@ public sealed class DeckModel
 }
 
 /// <summary>A draw pile as tall as its cards, from which they fly when drawn or discarded.</summary>
-public sealed class DeckViewModel : ViewModel<DeckModel>, IAnimatedViewModel<DeckModel?>
+public sealed class DeckViewModel : AnimatedViewModel<DeckModel>
 {
     const float DiscardStartScale = 1.5f;
 
@@ -62,26 +62,6 @@ public sealed class DeckViewModel : ViewModel<DeckModel>, IAnimatedViewModel<Dec
             ["Draw"] = new() { DeckSize = 15, DrawCardCount = 1 },
             ["Shuffle"] = new() { DeckSize = 30, ShuffleDeck = true },
         };
-
-    public async Task TransitionToModel(DeckModel? newModel)
-    {
-        if (newModel is null)
-            return;
-
-        for (var drawn = 1; drawn <= newModel.DrawCardCount; drawn++)
-        {
-            if (Model?.DeckSize - drawn is { } left && left >= newModel.DeckSize)
-                SetDeckPosition(left);
-            await PlayDrawCardAnim();
-        }
-
-        SetDeckPosition(newModel.DeckSize);
-        foreach (var index in newModel.DiscardedCards)
-            await PlayDiscardCardAnim(newModel.Deck.First(card => card.CardIndex == index));
-        if (newModel.ShuffleDeck)
-            await PlayShuffleAnim();
-        StoreModel(newModel);
-    }
 
     public async Task PlayDrawCardAnim()
     {
@@ -144,6 +124,23 @@ public sealed class DeckViewModel : ViewModel<DeckModel>, IAnimatedViewModel<Dec
     }
 
     public void Cancel() => shuffle.Cancel();
+
+    protected override async Task Transition(DeckModel newModel)
+    {
+        for (var drawn = 1; drawn <= newModel.DrawCardCount; drawn++)
+        {
+            if (Model?.DeckSize - drawn is { } left && left >= newModel.DeckSize)
+                SetDeckPosition(left);
+            await PlayDrawCardAnim();
+        }
+
+        SetDeckPosition(newModel.DeckSize);
+        foreach (var index in newModel.DiscardedCards)
+            await PlayDiscardCardAnim(newModel.Deck.First(card => card.CardIndex == index));
+        if (newModel.ShuffleDeck)
+            await PlayShuffleAnim();
+        StoreModel(newModel);
+    }
 
     protected override void OnDestroyed() => Cancel();
 

@@ -6,9 +6,7 @@ namespace QuillmoorGames.Velk.Game.UI.Controls;
 public sealed record AccordionDrawerModel(bool InitiallyExpanded = false, bool? Expanded = null);
 
 /// <summary>A section that its button opens and closes.</summary>
-public sealed class AccordionDrawerViewModel
-    : ViewModel<AccordionDrawerModel>,
-        IAnimatedViewModel<AccordionDrawerModel?>
+public sealed class AccordionDrawerViewModel : AnimatedViewModel<AccordionDrawerModel>
 {
     public Button? expandButton;
     public List<BaseTween> tweens = [];
@@ -20,11 +18,8 @@ public sealed class AccordionDrawerViewModel
         set => base.Model = value ?? Model;
     }
 
-    public async Task TransitionToModel(AccordionDrawerModel? newModel)
+    protected override async Task Transition(AccordionDrawerModel newModel)
     {
-        if (newModel is null)
-            return;
-
         var target = TargetOf(newModel);
         await Wait.All(tweens.Select(tween => tween.SetState(target)));
         StoreModel(newModel);

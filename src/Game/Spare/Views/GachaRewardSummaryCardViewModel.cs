@@ -15,9 +15,7 @@ public sealed class GachaRewardSummaryCardModel(GachaCardModel card)
 }
 
 /// <summary>A card that appears face down and is then turned over. Given a model directly, it is face up at once.</summary>
-public sealed class GachaRewardSummaryCardViewModel
-    : ViewModel<GachaRewardSummaryCardModel>,
-        IAnimatedViewModel<GachaRewardSummaryCardModel?>
+public sealed class GachaRewardSummaryCardViewModel : AnimatedViewModel<GachaRewardSummaryCardModel>
 {
     public GachaCardViewModel gachaCardViewModel = null!;
     public UIInputHandler? inputHandler;
@@ -27,20 +25,17 @@ public sealed class GachaRewardSummaryCardViewModel
 
     public FullCardViewModel? FullCardViewModel => gachaCardViewModel.CardViewModel;
 
-    /// <summary>Makes the card appear face down.</summary>
-    public Task TransitionToModel(GachaRewardSummaryCardModel? newModel)
-    {
-        if (newModel is null)
-            return Task.CompletedTask;
+    public Task Reveal() => Wait.All(revealTweens.Select(tween => tween.Play(true)));
 
+    public void Hide() => Snap(shown: false);
+
+    /// <summary>Makes the card appear face down.</summary>
+    protected override Task Transition(GachaRewardSummaryCardModel newModel)
+    {
         Hide();
         gachaCardViewModel.Model = newModel.GachaCardModel;
         return Wait.All(spawnTweens.Select(tween => tween.Play(true)));
     }
-
-    public Task Reveal() => Wait.All(revealTweens.Select(tween => tween.Play(true)));
-
-    public void Hide() => Snap(shown: false);
 
     protected override void OnStart() => inputHandler?.ClickAction.Subscribe(_ => OpenFullscreen()).AddTo(this);
 

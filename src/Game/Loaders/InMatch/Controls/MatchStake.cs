@@ -27,7 +27,7 @@ public sealed class MatchStake(bool isLesson, IObserver<InvalidInputBannerModel>
 
     public void Attach(MatchScreenModel screen, GameModel game, FtueStage? stage)
     {
-        screen.StakeButtonModel.PlayerStakedObservable = matchService.Staked.Where(staked => staked).AsUnit();
+        screen.StakeButtonModel.PlayerStakedObservable = Made;
         screen.StakeButtonModel.OnPressed += () => Stake(game);
         if (isLesson && stage is not { ForceStake: true })
             screen.StakeButtonModel.IsOpenToPlayers = false;

@@ -5,9 +5,7 @@ using static QuillmoorGames.Velk.Game.Data.Consts;
 namespace QuillmoorGames.Velk.Game.Match.Controls;
 
 /// <summary>Plays the effect of an ability as it starts to resolve, and keeps those of lasting abilities running.</summary>
-public sealed class EffectActivatedViewModel
-    : ViewModel<EffectActivatedModel>,
-        IAnimatedViewModel<EffectActivatedModel?>
+public sealed class EffectActivatedViewModel : AnimatedViewModel<EffectActivatedModel>
 {
     /// <summary>Abilities whose effect the affected card plays instead.</summary>
     public HashSet<VFXTriggerTypes> ignoreTypes = [VFXTriggerTypes.SeduceAndMoveCard];
@@ -15,11 +13,8 @@ public sealed class EffectActivatedViewModel
     [Inject]
     IMatchVfxService matchVfxService = null!;
 
-    public async Task TransitionToModel(EffectActivatedModel? newModel)
+    protected override async Task Transition(EffectActivatedModel newModel)
     {
-        if (newModel is null)
-            return;
-
         if (
             newModel.ActiveAbility is { } ability
             && (Model?.ActiveAbility is null || Model.ActiveAbility.Id != ability.Id)

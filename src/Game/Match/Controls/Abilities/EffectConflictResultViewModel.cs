@@ -4,9 +4,7 @@ using static QuillmoorGames.Velk.Game.Data.Consts;
 namespace QuillmoorGames.Velk.Game.Match.Controls;
 
 /// <summary>Plays each settled conflict once. It runs a state behind, so that the blow lands as the losers leave.</summary>
-public sealed class EffectConflictResultViewModel
-    : ViewModel<EffectConflictResultModel>,
-        IAnimatedViewModel<EffectConflictResultModel?>
+public sealed class EffectConflictResultViewModel : AnimatedViewModel<EffectConflictResultModel>
 {
     readonly HashSet<string> started = [];
 
@@ -16,11 +14,8 @@ public sealed class EffectConflictResultViewModel
     [Inject]
     IBoardCardLocator boardCardLocator = null!;
 
-    public async Task TransitionToModel(EffectConflictResultModel? newModel)
+    protected override async Task Transition(EffectConflictResultModel newModel)
     {
-        if (newModel is null)
-            return;
-
         var conflicts = Model?.ConflictStates ?? [];
         foreach (var conflict in conflicts.Where(conflict => !started.Contains(conflict.Id)))
         {

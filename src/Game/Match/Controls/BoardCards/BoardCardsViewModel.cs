@@ -4,10 +4,7 @@ using QuillmoorGames.Velk.Game.Match.State;
 namespace QuillmoorGames.Velk.Game.Match.Controls;
 
 /// <summary>Keeps one view for each card that is on the board, entering it or leaving it.</summary>
-public sealed class BoardCardsViewModel
-    : ViewModel<BoardCardsModel>,
-        IAnimatedViewModel<BoardCardsModel?>,
-        IBoardCardLocator
+public sealed class BoardCardsViewModel : AnimatedViewModel<BoardCardsModel>, IBoardCardLocator
 {
     public Transform container = null!;
     public ITemplate<BoardCardViewModel> cardTemplate = null!;
@@ -65,11 +62,8 @@ public sealed class BoardCardsViewModel
     public void PoolAllBoardCardsInScene() =>
         SceneObject.Scene?.FindAll<BoardCardViewModel>(includeInactive: true).ForEach(CardPool.PoolInstance);
 
-    public async Task TransitionToModel(BoardCardsModel? newModel)
+    protected override async Task Transition(BoardCardsModel newModel)
     {
-        if (newModel is null)
-            return;
-
         if (Model is not { } before)
         {
             Model = newModel;

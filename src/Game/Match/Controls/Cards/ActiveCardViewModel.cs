@@ -5,7 +5,7 @@ using QuillmoorGames.Velk.Game.UI.Controls;
 namespace QuillmoorGames.Velk.Game.Match.Controls;
 
 /// <summary>The face of a card on the board. Its cost shows only while the tutorial points at it.</summary>
-public sealed class ActiveCardViewModel : ViewModel<ActiveCardModel>, IAnimatedViewModel<ActiveCardModel?>
+public sealed class ActiveCardViewModel : AnimatedViewModel<ActiveCardModel>
 {
     const int TutorialPriority = 100;
 
@@ -20,11 +20,8 @@ public sealed class ActiveCardViewModel : ViewModel<ActiveCardModel>, IAnimatedV
 
     public FullCardViewModel? FullCard => fullCard;
 
-    public async Task TransitionToModel(ActiveCardModel? newModel)
+    protected override async Task Transition(ActiveCardModel newModel)
     {
-        if (newModel is null)
-            return;
-
         UpdateLayout(newModel);
         var face = fullCard?.TransitionToModel(newModel.FullCardModel) ?? Task.CompletedTask;
         if (newModel.WasHit && Model?.WasHit != true)

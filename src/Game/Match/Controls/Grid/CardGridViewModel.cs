@@ -4,7 +4,7 @@ using QuillmoorGames.Velk.Game.Match.State;
 namespace QuillmoorGames.Velk.Game.Match.Controls;
 
 /// <summary>Lays the board out: a card slot and its dressing for every slot of the state.</summary>
-public sealed class CardGridViewModel : ViewModel<CardGridModel>, IAnimatedViewModel<CardGridModel?>
+public sealed class CardGridViewModel : AnimatedViewModel<CardGridModel>
 {
     const string EverySlot = "All";
 
@@ -24,11 +24,8 @@ public sealed class CardGridViewModel : ViewModel<CardGridModel>, IAnimatedViewM
 
     public ISlotPositions? GetSlot(string? slotId) => slotId is null ? null : cardSlots.GetValueOrDefault(slotId);
 
-    public async Task TransitionToModel(CardGridModel? newModel)
+    protected override async Task Transition(CardGridModel newModel)
     {
-        if (newModel is null)
-            return;
-
         await Wait.All([
             .. newModel.CardSlotModels.Select(slot => PlaceCardSlot(newModel, slot.Key).TransitionToModel(slot.Value)),
         ]);

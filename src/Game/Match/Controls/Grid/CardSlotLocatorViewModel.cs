@@ -1,10 +1,7 @@
 namespace QuillmoorGames.Velk.Game.Match.Controls;
 
 /// <summary>Owns the board's grid, and answers where its slots and each side's fixed places are.</summary>
-public sealed class CardSlotLocatorViewModel
-    : ViewModel<CardSlotLocatorModel>,
-        IAnimatedViewModel<CardSlotLocatorModel?>,
-        ISlotLocator
+public sealed class CardSlotLocatorViewModel : AnimatedViewModel<CardSlotLocatorModel>, ISlotLocator
 {
     public TeamTransforms? player;
     public TeamTransforms? opponent;
@@ -26,11 +23,8 @@ public sealed class CardSlotLocatorViewModel
     public Vector2 GetScaleAmount() =>
         new Vector2(standardGridSize.X, standardGridSize.Y) / (Model?.GridSize ?? Vector2.One);
 
-    public async Task TransitionToModel(CardSlotLocatorModel? newModel)
+    protected override async Task Transition(CardSlotLocatorModel newModel)
     {
-        if (newModel is null)
-            return;
-
         if (gameGrid is not null)
             await gameGrid.TransitionToModel(newModel.GameGrid);
         gameGrid?.SetActive(newModel.GameGrid.SlotPositions.Count > 0);

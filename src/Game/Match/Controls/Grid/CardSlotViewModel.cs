@@ -8,7 +8,7 @@ using static QuillmoorGames.Velk.Game.Data.Consts;
 namespace QuillmoorGames.Velk.Game.Match.Controls;
 
 /// <summary>One slot as the seat of cards and the target of drops, with its highlights and previews.</summary>
-public sealed class CardSlotViewModel : ViewModel<CardSlotModel>, IAnimatedViewModel<CardSlotModel?>, ISlotPositions
+public sealed class CardSlotViewModel : AnimatedViewModel<CardSlotModel>, ISlotPositions
 {
     const string LocationEffectPrefix = "Location_";
 
@@ -85,11 +85,8 @@ public sealed class CardSlotViewModel : ViewModel<CardSlotModel>, IAnimatedViewM
             await Wait.For(waitTime, token);
     }
 
-    public Task TransitionToModel(CardSlotModel? newModel)
+    protected override Task Transition(CardSlotModel newModel)
     {
-        if (newModel is null)
-            return Task.CompletedTask;
-
         if (newModel.Placing && Model?.Placing != true)
             hoveringAudio?.Post(this);
         Model = newModel;

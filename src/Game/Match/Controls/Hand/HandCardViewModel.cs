@@ -150,7 +150,7 @@ public sealed partial class HandCardViewModel : CardViewModel<HandCardModel>
         visuals.LocalRotation = FacingOf(model);
         UpdateInHandVisibilityOfStats(model);
 
-        var stage = model.FtueStages.FirstOrDefault(stage => !ftueService.CheckCompletedStage(stage.StageId));
+        var stage = ftueService.FirstOpenStage(model.FtueStages);
         var isLocked = IsLockedBy(stage, model);
         var isFree = canShowPreview.Value;
         var canPlay = !isLocked && model.CanPlace && !model.InteractingSomewhereElse && isFree;

@@ -8,20 +8,15 @@ namespace QuillmoorGames.Velk.Game.Match.Controls;
 public sealed record LineEffectOverlayModel(LineEffectType Type, LineEffectTarget Target, float Speed);
 
 /// <summary>Lights up the target of an ability line.</summary>
-public sealed class LineEffectOverlayViewModel
-    : ViewModel<LineEffectOverlayModel>,
-        IAnimatedViewModel<LineEffectOverlayModel?>
+public sealed class LineEffectOverlayViewModel : AnimatedViewModel<LineEffectOverlayModel>
 {
     public MeshRenderer? meshRenderer;
     public LineEffectTargetToMeshMapping? targetMapping;
     public LineEffectTypeToLineEffectDefinitionMapping? typeMapping;
     public EasingUtils.CurveParams affectMaterialCurve = new();
 
-    public async Task TransitionToModel(LineEffectOverlayModel? newModel)
+    protected override async Task Transition(LineEffectOverlayModel newModel)
     {
-        if (newModel is null)
-            return;
-
         Model = newModel;
         if (meshRenderer is { } glow)
             await EasingUtils.Ease(

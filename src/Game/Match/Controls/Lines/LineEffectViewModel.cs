@@ -13,18 +13,15 @@ public sealed record LineEffectModel(
 );
 
 /// <summary>Draws one ability line. Only a transition shows it.</summary>
-public sealed class LineEffectViewModel : ViewModel<LineEffectModel>, IAnimatedViewModel<LineEffectModel?>
+public sealed class LineEffectViewModel : AnimatedViewModel<LineEffectModel>
 {
     public LineEffectTypeToLineEffectDefinitionMapping? mapping;
     public LineRenderer? lineRenderer;
 
     public bool IsPlaying { get; private set; }
 
-    public async Task TransitionToModel(LineEffectModel? newModel)
+    protected override async Task Transition(LineEffectModel newModel)
     {
-        if (newModel is null)
-            return;
-
         if (lineRenderer is not null && mapping?.GetDataForId(newModel.LineEffectType) is { } definition)
         {
             lineRenderer.SetActive(IsPlaying = true);

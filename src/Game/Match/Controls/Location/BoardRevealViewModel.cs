@@ -20,7 +20,7 @@ public sealed class BoardRevealModel(GameModel? game = null)
 }
 
 /// <summary>Unveils the board once the match is set up, and then says what the location does.</summary>
-public sealed class BoardRevealViewModel : ViewModel<BoardRevealModel>, IAnimatedViewModel<BoardRevealModel?>
+public sealed class BoardRevealViewModel : AnimatedViewModel<BoardRevealModel>
 {
     public TimelinePlayer? regularBoardReveal;
     public TimelinePlayer? ftueBoardReveal;
@@ -30,11 +30,8 @@ public sealed class BoardRevealViewModel : ViewModel<BoardRevealModel>, IAnimate
 
     bool dismissedLocationFtuePrompt;
 
-    public async Task TransitionToModel(BoardRevealModel? newModel)
+    protected override async Task Transition(BoardRevealModel newModel)
     {
-        if (newModel is null)
-            return;
-
         if (newModel.ShowBoard && Model?.ShowBoard != true)
             await Reveal(newModel);
         if (newModel.IsOver && Model?.IsOver == false && locationDescription is { ActiveSelf: true })

@@ -9,17 +9,14 @@ public sealed class LaneHidingModel(GameModel? game = null)
 }
 
 /// <summary>Covers each hidden lane, and holds the match while a cover comes or goes.</summary>
-public sealed class LaneHidingViewModel : ViewModel<LaneHidingModel>, IAnimatedViewModel<LaneHidingModel?>
+public sealed class LaneHidingViewModel : AnimatedViewModel<LaneHidingModel>
 {
     const float HoldSeconds = 2;
 
     public Dictionary<Lane, SceneObject> laneHideEffects = [];
 
-    public async Task TransitionToModel(LaneHidingModel? newModel)
+    protected override async Task Transition(LaneHidingModel newModel)
     {
-        if (newModel is null)
-            return;
-
         if (!newModel.LanesHidden.ToHashSet().SetEquals(Model?.LanesHidden ?? []))
         {
             OnModelChanged(newModel);

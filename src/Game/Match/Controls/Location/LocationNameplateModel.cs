@@ -28,7 +28,7 @@ public sealed class LocationNameplateModel : IDisposable
     public string? AssetId { get; init; }
     public bool TraitSuccess { get; init; }
     public bool TraitFailed { get; init; }
-    public FtueStagesModel? FtueStagesModel { get; }
+    public FtueStagesModel FtueStagesModel { get; } = new();
     public bool ShowPrompt { get; set; }
     public bool CanShowPrompt { get; }
 

@@ -6,9 +6,7 @@ using QuillmoorGames.Velk.Game.Match.VFX;
 namespace QuillmoorGames.Velk.Game.Match.Controls;
 
 /// <summary>The location's plate on the board, which flares when one of its traits acts.</summary>
-public sealed class LocationNameplateViewModel
-    : ViewModel<LocationNameplateModel>,
-        IAnimatedViewModel<LocationNameplateModel?>
+public sealed class LocationNameplateViewModel : AnimatedViewModel<LocationNameplateModel>
 {
     const string PromptId = "LocationInfo";
 
@@ -33,11 +31,8 @@ public sealed class LocationNameplateViewModel
 
     string? shownAssetId;
 
-    public async Task TransitionToModel(LocationNameplateModel? newModel)
+    protected override async Task Transition(LocationNameplateModel newModel)
     {
-        if (newModel is null)
-            return;
-
         Model = newModel;
         if (newModel.TraitSuccess && successTimeline is not null)
             await PlayVFX(successTimeline);
@@ -66,9 +61,7 @@ public sealed class LocationNameplateViewModel
     {
         if (model.AssetId != shownAssetId)
             nameplate?.SetMaterialAsset(shownAssetId = model.AssetId, AssetType.LocationNameplate);
-        tutorialStages.Disposable = ftueService.CompletedMatchStages.Subscribe(completed =>
-            infoFtueHighlight?.SetActive(model.FtueStagesModel?.IsNextStage(completed) == true)
-        );
+        tutorialStages.Disposable = ftueService.Highlight(infoFtueHighlight, model.FtueStagesModel);
 
         if (model is { ShowPrompt: true, CanShowPrompt: true } && infoButton is not null)
             ftuePromptController?.SetTapPrompt(PromptId, infoButton.Transform, TimeSpan.FromSeconds(model.PromptDelay));

@@ -19,9 +19,7 @@ public sealed class MatchBackgroundMeshModel(GameModel? game, LocationData? loca
 }
 
 /// <summary>The table that the match is played on, which has a second look for hidden lanes.</summary>
-public sealed class MatchBackgroundMeshViewModel
-    : ViewModel<MatchBackgroundMeshModel>,
-        IAnimatedViewModel<MatchBackgroundMeshModel?>
+public sealed class MatchBackgroundMeshViewModel : AnimatedViewModel<MatchBackgroundMeshModel>
 {
     const string Board = "board";
     const string BoardWithHiddenLanes = "board_lanes_hidden";
@@ -34,11 +32,8 @@ public sealed class MatchBackgroundMeshViewModel
 
     readonly Dictionary<DownloadedTexture, (string? Background, string Texture)> shown = [];
 
-    public async Task TransitionToModel(MatchBackgroundMeshModel? newModel)
+    protected override async Task Transition(MatchBackgroundMeshModel newModel)
     {
-        if (newModel is null)
-            return;
-
         UpdateLayout(newModel);
         var cover = Model?.LanesHidden == true && !newModel.LanesHidden ? boardBaseForTransition : null;
         await cover.DoTweenSetActive(true);

@@ -25,9 +25,7 @@ public sealed class MatchBackgroundModel
 }
 
 /// <summary>The backdrop of the match and of the hub, which cross-fades when the location changes.</summary>
-public sealed class MatchBackgroundViewModel
-    : ViewModel<MatchBackgroundModel>,
-        IAnimatedViewModel<MatchBackgroundModel?>
+public sealed class MatchBackgroundViewModel : AnimatedViewModel<MatchBackgroundModel>
 {
     public ImageLayerContainerViewModel? imageLayerContainerViewModel;
     public BaseTween? backgroundTween;
@@ -40,11 +38,8 @@ public sealed class MatchBackgroundViewModel
     string? currentAudioId;
     ImageLayerContainerModel? currentImageLayerModel;
 
-    public Task TransitionToModel(MatchBackgroundModel? newModel)
+    protected override Task Transition(MatchBackgroundModel newModel)
     {
-        if (newModel is null)
-            return Task.CompletedTask;
-
         if (backgroundTween is null)
         {
             Model = newModel;

@@ -4,9 +4,7 @@ using QuillmoorGames.Velk.Game.Data.Mappings;
 namespace QuillmoorGames.Velk.Game.UI.Controls;
 
 /// <summary>Owns a card's body. It makes the body for the card's level, and replaces it when the level changes.</summary>
-public sealed class CardBaseControllerViewModel
-    : ViewModel<CardBaseControllerModel>,
-        IAnimatedViewModel<CardBaseControllerModel?>
+public sealed class CardBaseControllerViewModel : AnimatedViewModel<CardBaseControllerModel>
 {
     public Transform container = null!;
     public CardLevelToTemplateMapping? cardLevelToTemplateMapping;
@@ -18,25 +16,22 @@ public sealed class CardBaseControllerViewModel
 
     public CardBase? CardBase { get; private set; }
 
-    public async Task TransitionToModel(CardBaseControllerModel? newModel)
-    {
-        if (newModel is null)
-            return;
-
-        SetUpBody(newModel);
-        await Wait.All(
-            CardBase?.BloodStat?.TransitionToModel(newModel.Blood) ?? Task.CompletedTask,
-            CardBase?.PowerStat?.TransitionToModel(newModel.Influence) ?? Task.CompletedTask
-        );
-        StoreModel(newModel);
-    }
-
     /// <summary>A figure is shown unless its flag is explicitly false.</summary>
     public void UpdateComponentVisibility(FullCardVisibility.Values visibility)
     {
         (showCost, showPower) = (visibility.ShowCost != false, visibility.ShowPower != false);
         showName = visibility.ShowName != false;
         ApplyVisibility();
+    }
+
+    protected override async Task Transition(CardBaseControllerModel newModel)
+    {
+        SetUpBody(newModel);
+        await Wait.All(
+            CardBase?.BloodStat?.TransitionToModel(newModel.Blood) ?? Task.CompletedTask,
+            CardBase?.PowerStat?.TransitionToModel(newModel.Influence) ?? Task.CompletedTask
+        );
+        StoreModel(newModel);
     }
 
     protected override void OnModelChanged(CardBaseControllerModel model)

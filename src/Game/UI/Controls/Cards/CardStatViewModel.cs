@@ -8,11 +8,7 @@ using QuillmoorGames.Velk.Game.Match.VFX.Animations.Markers;
 namespace QuillmoorGames.Velk.Game.UI.Controls;
 
 /// <summary>A card's cost or power. In a match a change waits in the timeline queue, in step with the effect that caused it.</summary>
-public sealed class CardStatViewModel
-    : ViewModel<CardStatModel>,
-        IAnimatedViewModel<CardStatModel?>,
-        INumberChangeContainer,
-        INotificationReceiver
+public sealed class CardStatViewModel : AnimatedViewModel<CardStatModel>, INumberChangeContainer, INotificationReceiver
 {
     const float Darkening = 0.6f;
 
@@ -56,25 +52,6 @@ public sealed class CardStatViewModel
 
     int? ShownNumber => int.TryParse(statText?.Text, out var number) ? number : null;
 
-    public Task TransitionToModel(CardStatModel? newModel)
-    {
-        if (newModel is null)
-            return Task.CompletedTask;
-
-        var changes = ShownNumber != newModel.Value;
-        if (!SceneObject.ActiveInHierarchy || !changes && newModel.StatsProtectedVfxId is null)
-        {
-            Model = newModel;
-            return Task.CompletedTask;
-        }
-
-        nextModel = newModel;
-        StoreModel(newModel);
-        if (changes)
-            QueueNumberChange(rising: newModel.Value >= GetCurrentNumber());
-        return Task.CompletedTask;
-    }
-
     public void SetNextModel(CardStatModel? model) => nextModel = model;
 
     /// <summary>Makes the next change of the number wait for that object's timeline.</summary>
@@ -98,6 +75,22 @@ public sealed class CardStatViewModel
     {
         if (notification is UpdateModelMarker)
             ApplyNextModel();
+    }
+
+    protected override Task Transition(CardStatModel newModel)
+    {
+        var changes = ShownNumber != newModel.Value;
+        if (!SceneObject.ActiveInHierarchy || !changes && newModel.StatsProtectedVfxId is null)
+        {
+            Model = newModel;
+            return Task.CompletedTask;
+        }
+
+        nextModel = newModel;
+        StoreModel(newModel);
+        if (changes)
+            QueueNumberChange(rising: newModel.Value >= GetCurrentNumber());
+        return Task.CompletedTask;
     }
 
     protected override void OnStart() =>

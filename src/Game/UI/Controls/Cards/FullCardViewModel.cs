@@ -12,7 +12,7 @@ using QuillmoorGames.Velk.Game.Utils;
 namespace QuillmoorGames.Velk.Game.UI.Controls;
 
 /// <summary>A whole card: its body, and around that its back, level frame, trigger icon and tutorial highlight.</summary>
-public sealed class FullCardViewModel : ViewModel<FullCardModel>, IAnimatedViewModel<FullCardModel?>
+public sealed class FullCardViewModel : AnimatedViewModel<FullCardModel>
 {
     const string FaceAwayEntry = "faceAway";
     const string ModelEntry = "model";
@@ -67,11 +67,8 @@ public sealed class FullCardViewModel : ViewModel<FullCardModel>, IAnimatedViewM
 
     public CardBase? GetCardBase() => cardBaseController?.CardBase;
 
-    public async Task TransitionToModel(FullCardModel? newModel)
+    protected override async Task Transition(FullCardModel newModel)
     {
-        if (newModel is null)
-            return;
-
         if (cardBaseController is not null)
             await cardBaseController.TransitionToModel(CreateCardBaseControllerModel(newModel));
         UpdateLayout(newModel);

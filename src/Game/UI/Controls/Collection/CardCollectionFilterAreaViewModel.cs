@@ -7,20 +7,15 @@ public sealed record CardCollectionFilterAreaModel(
 );
 
 /// <summary>The search field and the drawer of filters. The search follows the typing, whenever that pauses.</summary>
-public sealed class CardCollectionFilterAreaViewModel
-    : ViewModel<CardCollectionFilterAreaModel>,
-        IAnimatedViewModel<CardCollectionFilterAreaModel?>
+public sealed class CardCollectionFilterAreaViewModel : AnimatedViewModel<CardCollectionFilterAreaModel>
 {
     static readonly TimeSpan TypingPause = TimeSpan.FromSeconds(0.3);
 
     public InputFieldViewModel? searchFilter;
     public FilterOptionsDrawerViewModel? filterOptionsDrawer;
 
-    public Task TransitionToModel(CardCollectionFilterAreaModel? newModel)
+    protected override Task Transition(CardCollectionFilterAreaModel newModel)
     {
-        if (newModel is null)
-            return Task.CompletedTask;
-
         StoreModel(newModel);
         ShowSearch(newModel);
         return filterOptionsDrawer?.TransitionToModel(newModel.FilterOptionsDrawerModel) ?? Task.CompletedTask;

@@ -30,7 +30,6 @@ public abstract class BaseContainerViewModel<TViewModelClass, TModelClass, T>
     /// <summary>Named sample models for the preview gallery.</summary>
     public virtual IReadOnlyDictionary<string, TModelClass>? TestData => null;
 
-    protected IReadOnlyList<TViewModelClass> SpawnedViewModels => spawnedViewModels;
     protected virtual bool ReverseModelAssignment => false;
 
     public virtual async Task TransitionToModel(TModelClass? newModel)

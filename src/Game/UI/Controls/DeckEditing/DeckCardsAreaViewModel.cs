@@ -15,7 +15,7 @@ public sealed class DeckCardsAreaModel
 }
 
 /// <summary>The edited deck's cards, size and cost curve, on which a card can be dropped.</summary>
-public sealed class DeckCardsAreaViewModel : ViewModel<DeckCardsAreaModel>, IAnimatedViewModel<DeckCardsAreaModel?>
+public sealed class DeckCardsAreaViewModel : AnimatedViewModel<DeckCardsAreaModel>
 {
     public SceneObject? container;
     public DeckCardContainerViewModel? deckCards;
@@ -24,11 +24,8 @@ public sealed class DeckCardsAreaViewModel : ViewModel<DeckCardsAreaModel>, IAni
     public DragTarget? dragTarget;
     public SceneObject? dragTargetIndicator;
 
-    public Task TransitionToModel(DeckCardsAreaModel? newModel)
+    protected override Task Transition(DeckCardsAreaModel newModel)
     {
-        if (newModel is null)
-            return Task.CompletedTask;
-
         StoreModel(newModel);
         UpdateLayout(newModel);
         if (manaCurve is { IsActiveAndEnabled: true })

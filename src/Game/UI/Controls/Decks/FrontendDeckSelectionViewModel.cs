@@ -8,18 +8,13 @@ public sealed class FrontendDeckSelectionModel
 }
 
 /// <summary>The current deck's box, which opens the deck drawer.</summary>
-public sealed class FrontendDeckSelectionViewModel
-    : ViewModel<FrontendDeckSelectionModel>,
-        IAnimatedViewModel<FrontendDeckSelectionModel?>
+public sealed class FrontendDeckSelectionViewModel : AnimatedViewModel<FrontendDeckSelectionModel>
 {
     public DeckSelectionViewModel? currentDeck;
     public DeckSelectionDrawerViewModel? deckSelectionDrawer;
 
-    public Task TransitionToModel(FrontendDeckSelectionModel? newModel)
+    protected override Task Transition(FrontendDeckSelectionModel newModel)
     {
-        if (newModel is null)
-            return Task.CompletedTask;
-
         StoreModel(newModel);
         ShowCurrentDeck(newModel);
         return deckSelectionDrawer?.TransitionToModel(newModel.DeckSelectionDrawerModel) ?? Task.CompletedTask;

@@ -6,7 +6,7 @@ namespace QuillmoorGames.Velk.Game.UI.Controls;
 public sealed record ManaCurveBarModel(string Mana, float Size, int CardCount = 0);
 
 /// <summary>One bar of a deck's cost curve.</summary>
-public sealed class ManaCurveBarViewModel : ViewModel<ManaCurveBarModel>, IAnimatedViewModel<ManaCurveBarModel?>
+public sealed class ManaCurveBarViewModel : AnimatedViewModel<ManaCurveBarModel>
 {
     public Label? manaAmountText;
     public Scrollbar? bar;
@@ -18,11 +18,8 @@ public sealed class ManaCurveBarViewModel : ViewModel<ManaCurveBarModel>, IAnima
     public static IReadOnlyDictionary<string, ManaCurveBarModel> StaticTestData =>
         new Dictionary<string, ManaCurveBarModel> { ["Example"] = new("0", 0.5f) };
 
-    public Task TransitionToModel(ManaCurveBarModel? newModel)
+    protected override Task Transition(ManaCurveBarModel newModel)
     {
-        if (newModel is null)
-            return Task.CompletedTask;
-
         var token = filling.Begin();
         StoreModel(newModel);
         ShowTexts(newModel);

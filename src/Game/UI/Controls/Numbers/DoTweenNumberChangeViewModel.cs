@@ -21,9 +21,7 @@ public sealed class DoTweenNumberChangeModel(int number = 0)
 }
 
 /// <summary>A counter that steps by one with each pulse. A new number takes over from the one it is heading for.</summary>
-public sealed class DoTweenNumberChangeViewModel
-    : ViewModel<DoTweenNumberChangeModel>,
-        IAnimatedViewModel<DoTweenNumberChangeModel?>
+public sealed class DoTweenNumberChangeViewModel : AnimatedViewModel<DoTweenNumberChangeModel>
 {
     public Label? text;
     public Transform? pulseTransform;
@@ -45,11 +43,8 @@ public sealed class DoTweenNumberChangeViewModel
     Tween? pulseTween;
     int? currentNumber;
 
-    public async Task TransitionToModel(DoTweenNumberChangeModel? newModel)
+    protected override async Task Transition(DoTweenNumberChangeModel newModel)
     {
-        if (newModel is null)
-            return;
-
         if (currentNumber is null || Remaining(newModel) == 0)
         {
             Model = newModel;

@@ -26,7 +26,7 @@ public sealed class CurrentFavourModel
 }
 
 /// <summary>Shows favour as a bar and a figure, which move at so many points a second.</summary>
-public sealed class CurrentFavourViewModel : ViewModel<CurrentFavourModel>, IAnimatedViewModel<CurrentFavourModel?>
+public sealed class CurrentFavourViewModel : AnimatedViewModel<CurrentFavourModel>
 {
     public Scrollbar? progressBar;
     public Label? progressText;
@@ -34,11 +34,8 @@ public sealed class CurrentFavourViewModel : ViewModel<CurrentFavourModel>, IAni
     public float animationSpeed = 1;
     public float maximumAnimationSpeed = 5;
 
-    public async Task TransitionToModel(CurrentFavourModel? newModel)
+    protected override async Task Transition(CurrentFavourModel newModel)
     {
-        if (newModel is null)
-            return;
-
         var speed = MathF.Min(animationSpeed * (newModel.SpeedMultiplier ?? 1), maximumAnimationSpeed);
         var (from, max) = (Model?.CurrentFavour ?? 0, Model?.MaxFavour ?? newModel.MaxFavour);
         var bar = Tween.To(

@@ -22,7 +22,7 @@ public sealed class RankedButtonModel
 }
 
 /// <summary>The badge that opens the ranked screen.</summary>
-public sealed class RankedButtonViewModel : ViewModel<RankedButtonModel>, IAnimatedViewModel<RankedButtonModel?>
+public sealed class RankedButtonViewModel : AnimatedViewModel<RankedButtonModel>
 {
     public RankedIconViewModel? rankedIcon;
     public Label? positionText;
@@ -32,11 +32,8 @@ public sealed class RankedButtonViewModel : ViewModel<RankedButtonModel>, IAnima
     public static IReadOnlyDictionary<string, RankedButtonModel> StaticTestData =>
         new Dictionary<string, RankedButtonModel> { ["Example"] = new() };
 
-    public async Task TransitionToModel(RankedButtonModel? newModel)
+    protected override async Task Transition(RankedButtonModel newModel)
     {
-        if (newModel is null)
-            return;
-
         if (rankedIcon.Exists())
             await rankedIcon.TransitionToModel(newModel.RankedIconModel);
         ShowPosition(newModel.LeaderboardPosition);

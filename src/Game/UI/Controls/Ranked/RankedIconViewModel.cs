@@ -33,7 +33,7 @@ public sealed class RankedIconModel
 }
 
 /// <summary>Shows a rank badge. In a transition the picture changes once the number has finished counting.</summary>
-public sealed class RankedIconViewModel : ViewModel<RankedIconModel>, IAnimatedViewModel<RankedIconModel?>
+public sealed class RankedIconViewModel : AnimatedViewModel<RankedIconModel>
 {
     public DownloadedSprite? image;
     public NumberChangeViewModel? rankNumber;
@@ -63,11 +63,8 @@ public sealed class RankedIconViewModel : ViewModel<RankedIconModel>, IAnimatedV
             },
         };
 
-    public async Task TransitionToModel(RankedIconModel? newModel)
+    protected override async Task Transition(RankedIconModel newModel)
     {
-        if (newModel is null)
-            return;
-
         ShowName(newModel);
         if (rankNumber is not null && newModel.RankNumberChangeModel is { } number)
             await rankNumber.QueueModel(number);

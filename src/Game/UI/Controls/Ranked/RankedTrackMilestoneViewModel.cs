@@ -15,8 +15,7 @@ public sealed class RankedTrackMilestoneModel
 
 /// <summary>A page of the ranked track. The last milestone has no page of its own: it ends the one before.</summary>
 public sealed class RankedTrackMilestoneViewModel
-    : ViewModel<RankedTrackMilestoneModel>,
-        IAnimatedViewModel<RankedTrackMilestoneModel?>,
+    : AnimatedViewModel<RankedTrackMilestoneModel>,
         IPaginatedScrollerChild
 {
     public LayoutElement? layoutElement;
@@ -32,11 +31,8 @@ public sealed class RankedTrackMilestoneViewModel
     public bool IsActivePage { get; set; } = true;
     public RectTransform FocusPoint => focusTransform ?? RectTransform;
 
-    public async Task TransitionToModel(RankedTrackMilestoneModel? newModel)
+    protected override async Task Transition(RankedTrackMilestoneModel newModel)
     {
-        if (newModel is null)
-            return;
-
         UpdateLayout(newModel);
         await Wait.All(
             rankedIcon?.TransitionToModel(newModel.RankedIconModel) ?? Task.CompletedTask,

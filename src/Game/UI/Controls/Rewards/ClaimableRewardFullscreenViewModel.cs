@@ -45,9 +45,7 @@ public sealed class ClaimableRewardFullscreenModel(
 }
 
 /// <summary>Lays one reward of a track over the whole screen.</summary>
-public sealed class ClaimableRewardFullscreenViewModel
-    : ViewModel<ClaimableRewardFullscreenModel>,
-        IAnimatedViewModel<ClaimableRewardFullscreenModel?>
+public sealed class ClaimableRewardFullscreenViewModel : AnimatedViewModel<ClaimableRewardFullscreenModel>
 {
     public FullscreenControlViewModel? fullscreenControl;
     public LocaliseText? titleLocText;
@@ -68,11 +66,8 @@ public sealed class ClaimableRewardFullscreenViewModel
 
     public bool Animating => fullscreenControl?.Animating == true;
 
-    public async Task TransitionToModel(ClaimableRewardFullscreenModel? newModel)
+    protected override async Task Transition(ClaimableRewardFullscreenModel newModel)
     {
-        if (newModel is null)
-            return;
-
         UpdateLayout(newModel);
         await (fullscreenControl?.ShowAnim(newModel.Show) ?? Task.CompletedTask);
         StoreModel(newModel);

@@ -6,9 +6,7 @@ using QuillmoorGames.Velk.Game.UI.Tooltips;
 namespace QuillmoorGames.Velk.Game.UI.Screens;
 
 /// <summary>One screen with two faces: the collection, and the deck editor that slides in over its upper part.</summary>
-public sealed class CardCollectionScreenViewModel
-    : ViewModel<CardCollectionScreenModel>,
-        IAnimatedViewModel<CardCollectionScreenModel?>
+public sealed class CardCollectionScreenViewModel : AnimatedViewModel<CardCollectionScreenModel>
 {
     const int FilterButtonOrder = 1000;
     const int SortButtonOrder = 100;
@@ -58,11 +56,8 @@ public sealed class CardCollectionScreenViewModel
 
     CardCollectionMode previousMode;
 
-    public async Task TransitionToModel(CardCollectionScreenModel? newModel)
+    protected override async Task Transition(CardCollectionScreenModel newModel)
     {
-        if (newModel is null)
-            return;
-
         StoreModel(newModel);
         UpdateLayout(newModel);
         await Wait.All(

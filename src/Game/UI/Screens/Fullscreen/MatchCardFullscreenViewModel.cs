@@ -17,9 +17,7 @@ public sealed class MatchCardFullscreenModel(CharacterModel card)
 }
 
 /// <summary>Shows a card in play large.</summary>
-public sealed class MatchCardFullscreenViewModel
-    : ViewModel<MatchCardFullscreenModel>,
-        IAnimatedViewModel<MatchCardFullscreenModel?>
+public sealed class MatchCardFullscreenViewModel : AnimatedViewModel<MatchCardFullscreenModel>
 {
     public FullscreenControlViewModel fullscreenControl = null!;
     public SceneObject? seduceVfx;
@@ -32,11 +30,8 @@ public sealed class MatchCardFullscreenViewModel
 
     public bool Animating => fullscreenControl.Animating;
 
-    public async Task TransitionToModel(MatchCardFullscreenModel? newModel)
+    protected override async Task Transition(MatchCardFullscreenModel newModel)
     {
-        if (newModel is null)
-            return;
-
         UpdateLayout(newModel);
         await fullscreenControl.ShowAnim(newModel.Show);
         StoreModel(newModel);

@@ -15,9 +15,7 @@ public sealed class NeverBeforeSeenFullscreenModel(CardData card, DateTime deadl
 }
 
 /// <summary>Presents a new card in its clan's colours, with a bar that runs out as the screen is about to close.</summary>
-public sealed class NeverBeforeSeenFullscreenViewModel
-    : ViewModel<NeverBeforeSeenFullscreenModel>,
-        IAnimatedViewModel<NeverBeforeSeenFullscreenModel?>
+public sealed class NeverBeforeSeenFullscreenViewModel : AnimatedViewModel<NeverBeforeSeenFullscreenModel>
 {
     public FullscreenControlViewModel fullscreenControl = null!;
     public TimeRemainingViewModel? timeRemaining;
@@ -35,11 +33,8 @@ public sealed class NeverBeforeSeenFullscreenViewModel
 
     public bool Animating => fullscreenControl.Animating;
 
-    public async Task TransitionToModel(NeverBeforeSeenFullscreenModel? newModel)
+    protected override async Task Transition(NeverBeforeSeenFullscreenModel newModel)
     {
-        if (newModel is null)
-            return;
-
         UpdateLayout(newModel);
         if (newModel.Show)
         {

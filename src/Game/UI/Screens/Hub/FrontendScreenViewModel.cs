@@ -6,7 +6,7 @@ using QuillmoorGames.Velk.Game.UI.Controls;
 namespace QuillmoorGames.Velk.Game.UI.Screens;
 
 /// <summary>The hub: hands each part of its model to the widget that shows it.</summary>
-public sealed class FrontendScreenViewModel : ViewModel<FrontendScreenModel>, IAnimatedViewModel<FrontendScreenModel?>
+public sealed class FrontendScreenViewModel : AnimatedViewModel<FrontendScreenModel>
 {
     public NameplateViewModel? playerNameplate;
     public CallToActionViewModel? playerProfileCta;
@@ -22,11 +22,8 @@ public sealed class FrontendScreenViewModel : ViewModel<FrontendScreenModel>, IA
     public Button? locationSelectionBtn;
     public Button? deckSelectionButton;
 
-    public Task TransitionToModel(FrontendScreenModel? newModel)
+    protected override Task Transition(FrontendScreenModel newModel)
     {
-        if (newModel is null)
-            return Task.CompletedTask;
-
         // Stored first: a slow transition must not bring back its model after a later one has finished.
         var shown = Model;
         StoreModel(newModel);

@@ -19,9 +19,7 @@ public sealed class FrontendLocationsModel
 }
 
 /// <summary>The part of the hub that belongs to the selected location.</summary>
-public sealed class FrontendLocationsViewModel
-    : ViewModel<FrontendLocationsModel>,
-        IAnimatedViewModel<FrontendLocationsModel?>
+public sealed class FrontendLocationsViewModel : AnimatedViewModel<FrontendLocationsModel>
 {
     public LocationDrawerViewModel? locationDrawerViewModel;
     public PrivateLobbyScreenViewModel? privateLobbyScreen;
@@ -34,11 +32,8 @@ public sealed class FrontendLocationsViewModel
     public List<BaseTween> hideDeckSelectionTween = [];
     public List<BaseTween> hideRankedSeasonTween = [];
 
-    public Task TransitionToModel(FrontendLocationsModel? newModel)
+    protected override Task Transition(FrontendLocationsModel newModel)
     {
-        if (newModel is null)
-            return Task.CompletedTask;
-
         StoreModel(newModel);
         UpdateLayout(newModel);
         return Wait.All([

@@ -17,7 +17,7 @@ public sealed class RankedScreenModel
 }
 
 /// <summary>Shows the ranked rewards screen.</summary>
-public sealed class RankedScreenViewModel : ViewModel<RankedScreenModel>, IAnimatedViewModel<RankedScreenModel?>
+public sealed class RankedScreenViewModel : AnimatedViewModel<RankedScreenModel>
 {
     public RankedTrackMilestoneContainerViewModel? rankedTrackMilestoneContainer;
     public RankAndFavourViewModel? rankAndFavour;
@@ -30,11 +30,8 @@ public sealed class RankedScreenViewModel : ViewModel<RankedScreenModel>, IAnima
     public static IReadOnlyDictionary<string, RankedScreenModel> StaticTestData =>
         new Dictionary<string, RankedScreenModel> { ["Example"] = new() };
 
-    public async Task TransitionToModel(RankedScreenModel? newModel)
+    protected override async Task Transition(RankedScreenModel newModel)
     {
-        if (newModel is null)
-            return;
-
         UpdateLayout(newModel);
         await Wait.All(
             rankedTrackMilestoneContainer?.TransitionToModel(newModel.RankedTrackMilestoneContainerModel)

@@ -8,9 +8,7 @@ public sealed class CardUpgradeNotificationScreenModel
 }
 
 /// <summary>Shows a card's gain in experience, and offers its upgrade.</summary>
-public sealed class CardUpgradeNotificationScreenViewModel
-    : ViewModel<CardUpgradeNotificationScreenModel>,
-        IAnimatedViewModel<CardUpgradeNotificationScreenModel?>
+public sealed class CardUpgradeNotificationScreenViewModel : AnimatedViewModel<CardUpgradeNotificationScreenModel>
 {
     const float GachaPauseSeconds = 10;
 
@@ -18,23 +16,20 @@ public sealed class CardUpgradeNotificationScreenViewModel
     public List<SceneObject> goWhenNoUpgrade = [];
     public List<SceneObject> goWhenHasUpgrade = [];
 
-    public async Task TransitionToModel(CardUpgradeNotificationScreenModel? newModel)
-    {
-        if (newModel is null)
-            return;
-
-        StoreModel(newModel);
-        UpdateLayout(newModel);
-        if (cardCollectionCardFullscreen is not null)
-            await cardCollectionCardFullscreen.TransitionToModel(newModel.CardCollectionFullscreenModel);
-    }
-
     /// <summary>As <see cref="TransitionToModel"/>, and then leaves the card on show for a while.</summary>
     public async Task GachaTransitionToModel(CardUpgradeNotificationScreenModel? newModel)
     {
         await TransitionToModel(newModel);
         if (newModel is not null)
             await Wait.Seconds(GachaPauseSeconds, DestroyToken);
+    }
+
+    protected override async Task Transition(CardUpgradeNotificationScreenModel newModel)
+    {
+        StoreModel(newModel);
+        UpdateLayout(newModel);
+        if (cardCollectionCardFullscreen is not null)
+            await cardCollectionCardFullscreen.TransitionToModel(newModel.CardCollectionFullscreenModel);
     }
 
     protected override void OnModelChanged(CardUpgradeNotificationScreenModel model)

@@ -44,7 +44,7 @@ public sealed partial class FtuePopupControllerViewModel : Component, IAnimatedV
         if (newModel.ResetPopups)
             HideScenePopup();
 
-        var stage = newModel.FtueStages.FirstOrDefault(stage => !ftueService.CheckCompletedStage(stage.StageId));
+        var stage = ftueService.FirstOpenStage(newModel.FtueStages);
         if (stage?.BlockDuringScoring is not null)
             await newModel.FullscreenCardOpen.Where(open => !open).FirstValue(DestroyToken);
 

@@ -30,28 +30,6 @@ public sealed partial class HandCardsContainerViewModel
     [Inject(Optional = true)]
     INeverBeforeSeenService? neverBeforeSeenService = null;
 
-    public async Task TransitionToModel(HandCardsContainerModel? newModel)
-    {
-        if (newModel is null)
-            return;
-
-        DimBoard(newModel);
-        var (from, to) = (container.LocalPosition, RestingPosition(newModel));
-        if (Vector3.DistanceSquared(from, to) >= 1e-10f)
-            await EasingUtils.Ease(moveCurve, t => container.LocalPosition = Maths.Lerp(from, to, t), DestroyToken);
-
-        // The fan keeps room for the cards that are leaving.
-        var gone = CardsGoneFrom(newModel);
-        var fanSize = newModel.CardModels.Count + gone.Count;
-        foreach (var cardIndex in gone)
-            PlayRemoval(cardIndex, newModel).Forget();
-        await Wait.All(await BeginSeating(newModel, fanSize));
-
-        gone.ForEach(Release);
-        UpdateDropZone(newModel);
-        StoreModel(newModel);
-    }
-
     public Task PlaySummonAnim(
         int index,
         HandCardViewModel view,
@@ -73,6 +51,25 @@ public sealed partial class HandCardsContainerViewModel
             card.AbilityComboSpeed
         );
         return Task.CompletedTask;
+    }
+
+    protected override async Task Transition(HandCardsContainerModel newModel)
+    {
+        DimBoard(newModel);
+        var (from, to) = (container.LocalPosition, RestingPosition(newModel));
+        if (Vector3.DistanceSquared(from, to) >= 1e-10f)
+            await EasingUtils.Ease(moveCurve, t => container.LocalPosition = Maths.Lerp(from, to, t), DestroyToken);
+
+        // The fan keeps room for the cards that are leaving.
+        var gone = CardsGoneFrom(newModel);
+        var fanSize = newModel.CardModels.Count + gone.Count;
+        foreach (var cardIndex in gone)
+            PlayRemoval(cardIndex, newModel).Forget();
+        await Wait.All(await BeginSeating(newModel, fanSize));
+
+        gone.ForEach(Release);
+        UpdateDropZone(newModel);
+        StoreModel(newModel);
     }
 
     static void StartOnBoard(Transform view, BoardCardViewModel boardCard)

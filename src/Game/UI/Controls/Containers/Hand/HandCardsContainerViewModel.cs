@@ -6,10 +6,7 @@ using QuillmoorGames.Velk.Game.Match.State;
 namespace QuillmoorGames.Velk.Game.UI.Controls;
 
 /// <summary>One team's hand: a fan of pooled card views, and the place to drop a card that is taken back.</summary>
-public sealed partial class HandCardsContainerViewModel
-    : ViewModel<HandCardsContainerModel>,
-        IAnimatedViewModel<HandCardsContainerModel?>,
-        IHandCardLocator
+public sealed partial class HandCardsContainerViewModel : AnimatedViewModel<HandCardsContainerModel>, IHandCardLocator
 {
     const int OpeningHand = 5;
 
