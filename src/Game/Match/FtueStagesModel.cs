@@ -7,7 +7,6 @@ namespace QuillmoorGames.Velk.Game.Match;
 /// <summary>The stages of a tutorial match that concern one control, and whether one of them is up next.</summary>
 public sealed class FtueStagesModel
 {
-    // Hundreds are made for each state, and outside the tutorial all of them are empty.
     readonly string[] allFtueStages = [];
     readonly ImmutableDictionary<string, object> extraValues = [];
     readonly ImmutableDictionary<string, FtueStageValidity> relevantFtueStages = [];
@@ -43,7 +42,7 @@ public sealed class FtueStagesModel
     /// <summary>Narrows another model's relevant stages by a further rule.</summary>
     public FtueStagesModel(FtueStagesModel? template, IsStageValid getStageValidity)
     {
-        if (template is null)
+        if (template is null || template == None)
             return;
 
         allFtueStages = template.allFtueStages;
@@ -52,6 +51,9 @@ public sealed class FtueStagesModel
             getStageValidity
         );
     }
+
+    /// <summary>What every control has outside the tutorial.</summary>
+    public static FtueStagesModel None { get; } = new();
 
     /// <summary>A control's rule for whether a stage concerns it.</summary>
     public delegate FtueStageValidity IsStageValid(FtueStage stage);

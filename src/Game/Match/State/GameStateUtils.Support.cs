@@ -5,8 +5,10 @@ public static partial class GameStateUtils
     /// <summary>Stands for the board's edge in a list of supporting slots.</summary>
     public const string BaseSupportId = "base";
 
+    static readonly List<SupportState> NoSupport = [];
+
     public static bool HasSupport(this BoardSlot slot, int team) =>
-        slot.SupportFor(team).Any(support => !support.Blocked);
+        slot.SupportFor(team).Exists(support => !support.Blocked);
 
     /// <summary>Where a slot's support comes from.</summary>
     public static string[] GetSupportedSlots(this BoardSlot slot, int team) =>
@@ -31,15 +33,13 @@ public static partial class GameStateUtils
         if (own.CardIn(slotId) is not { } card || card == movingCard)
             return [];
 
-        return
-        [
-            .. state
-                .BoardState.Slots.Where(slot =>
-                    slot.Value.SupportFor(team).Any(support => !support.Blocked && support.Source == slotId)
-                )
-                .Select(slot => slot.Key)
-                .Where(id => previewSupportLines || own.CardIn(id) is not null),
-        ];
+        var supporting = new List<string>();
+        foreach (var (id, slot) in state.BoardState.Slots)
+        {
+            if ((previewSupportLines || own.CardIn(id) is not null) && slot.IsSupportedBy(slotId, team))
+                supporting.Add(id);
+        }
+        return [.. supporting];
     }
 
     public static string[] GetSupportableSlots(string slotId, int team, GameState state, int? movingCard = null) =>
@@ -51,7 +51,7 @@ public static partial class GameStateUtils
         if (!state.BoardState.Slots[slotId].HasSupport(team) || state.Teams[1 - team].CardIn(slotId) is not null)
             return [];
 
-        return [.. GetSupportableSlots(slotId, team, state).Where(state.IsContested)];
+        return Array.FindAll(GetSupportableSlots(slotId, team, state), state.IsContested);
     }
 
     /// <summary>Where the back-up for a contested slot comes from.</summary>
@@ -120,7 +120,17 @@ public static partial class GameStateUtils
         [.. state.BoardState.Slots.Keys.Where(id => state.LinesFrom(id, team).Contains(slotId))];
 
     static List<SupportState> SupportFor(this BoardSlot slot, int team) =>
-        slot.SupportState?.GetValueOrDefault(team) ?? [];
+        slot.SupportState?.GetValueOrDefault(team) ?? NoSupport;
+
+    static bool IsSupportedBy(this BoardSlot slot, string source, int team)
+    {
+        foreach (var support in slot.SupportFor(team))
+        {
+            if (!support.Blocked && support.Source == source)
+                return true;
+        }
+        return false;
+    }
 
     static IEnumerable<string> LinesFrom(this GameState state, string slotId, int team) =>
         state.BoardState.Slots[slotId].Connections.Where(line => line.TeamID == team).Select(line => line.OtherSlot);

@@ -50,9 +50,15 @@ public sealed class CardStatModel
     /// <summary>The effect of the last protection that has acted between two states of a stat.</summary>
     public static string? ProtectionSince(CharacterStat? lastStat, CharacterStat? stat)
     {
-        return stat?.Protections.FindLast(protection => protection.ActivatedCount > EarlierCount(protection))?.VfxId;
-
-        int EarlierCount(StatProtection protection) =>
-            lastStat?.Protections.Find(earlier => earlier.Source?.Id == protection.Source?.Id)?.ActivatedCount ?? 0;
+        string? acted = null;
+        foreach (var protection in stat?.Protections ?? [])
+        {
+            if (protection.ActivatedCount > EarlierCount(protection, lastStat))
+                acted = protection.VfxId;
+        }
+        return acted;
     }
+
+    static int EarlierCount(StatProtection protection, CharacterStat? lastStat) =>
+        lastStat?.Protections.Find(earlier => earlier.Source?.Id == protection.Source?.Id)?.ActivatedCount ?? 0;
 }

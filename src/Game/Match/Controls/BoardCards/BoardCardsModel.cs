@@ -60,17 +60,19 @@ public sealed class BoardCardsModel
     void AddCardsOf(SlotModel slot, InputState? input)
     {
         var placing = input?.CardToPlace is not null;
-        foreach (var card in slot.Cards.Select(reference => reference.Card))
+        foreach (var reference in slot.Cards)
         {
+            var card = reference.Card;
             var model = BoardCardModels[card.State.Uid] = new(card) { DisableRaycast = placing };
             model.WillDie |= input?.SelectedSlots?.Contains(card.SlotID) == true;
         }
 
-        foreach (var card in slot.PendingCards.Select(reference => reference.Card))
-            PendingCardModels[card.State.Uid] = new(card) { DisableRaycast = placing };
+        foreach (var reference in slot.PendingCards)
+            PendingCardModels[reference.Card.State.Uid] = new(reference.Card) { DisableRaycast = placing };
 
-        foreach (var card in slot.LeavingCards.Select(reference => reference.Card))
+        foreach (var reference in slot.LeavingCards)
         {
+            var card = reference.Card;
             var destination = card.Team.State.TransitioningCards.GetValueOrDefault(card.CardIndex)?.ToLocation;
             var replaced = card.State.TransitionState?.Reason == TransitionReason.Replaced;
             LeavingCardModels[card.State.Uid] = new(card, destination, replaced) { DisableRaycast = placing };

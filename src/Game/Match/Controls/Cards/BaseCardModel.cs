@@ -46,10 +46,10 @@ public abstract class BaseCardModel
     public List<string?> GenericVfxIds { get; init; } = [];
 
     public ActiveAbility? ActiveAbility { get; init; }
-    public List<string> PreVisSlots { get; init; } = [];
-    public List<string> PreVisValidSlots { get; init; } = [];
-    public List<CharacterRef> PreVisCharacters { get; init; } = [];
-    public PreVisModel PreVisModel { get; init; } = new();
+    public IReadOnlyList<string> PreVisSlots { get; init; } = [];
+    public IReadOnlyList<string> PreVisValidSlots { get; init; } = [];
+    public IReadOnlyList<CharacterRef> PreVisCharacters { get; init; } = [];
+    public PreVisModel PreVisModel { get; init; } = PreVisModel.None;
     public string? TraitFailed { get; set; }
     public string? TraitSucceeded { get; set; }
     public CardTrigger Trigger { get; private set; }

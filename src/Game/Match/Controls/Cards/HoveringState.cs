@@ -7,8 +7,8 @@ public readonly record struct HoveringState(
     bool IsHovering,
     bool IsPositive,
     bool IsNegative,
-    List<string>? Slots,
-    List<string>? ValidSlots,
-    List<CharacterRef>? Characters,
+    IReadOnlyList<string>? Slots,
+    IReadOnlyList<string>? ValidSlots,
+    IReadOnlyList<CharacterRef>? Characters,
     string? SlotID
 );

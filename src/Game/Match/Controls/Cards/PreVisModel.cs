@@ -33,6 +33,8 @@ public sealed class PreVisModel
         : this(slot?.PreVis) =>
         SourceIsPlayer = slot?.PreVis is { } preview && preview.SourceTeam == slot.Game.PlayerIndex;
 
+    public static PreVisModel None { get; } = new();
+
     public PreVisVfxType? VfxType { get; init; }
     public bool SourceIsPlayer { get; init; }
     public string? SourceSlotId { get; init; }

@@ -13,9 +13,11 @@ public sealed class CardSlotModel : IDisposable
         DisplayID = cardSlot.DisplayID;
         SlotType = cardSlot.State.Type;
         ContainedCards = cardSlot.Cards.ConvertAll(reference => reference.Card);
-        SupportBlockers = cardSlot.SupportBlockers ?? [];
+        if (cardSlot.SupportBlockers is { } blockers)
+            SupportBlockers = blockers;
         BoardVisualsModel = new(cardSlot.BoardVisuals);
-        PreVisModel = cardSlot.Placing ? new() : new(cardSlot);
+        if (cardSlot is { Placing: false, PreVis: not null })
+            PreVisModel = new(cardSlot);
 
         CanPlace = cardSlot.CanPlace;
         CanOpponentPlace = cardSlot.CanOpponentPlace;
@@ -26,8 +28,9 @@ public sealed class CardSlotModel : IDisposable
         IsDraggingCard = inputState?.CardToDrag is not null;
         ShouldDisableCollider = game.InputState?.CardToDrag is not null && !CanPlace;
 
-        FtueStagesSlotModel = StagesHighlighting(game, "slot");
-        FtueStagesCardModel = StagesHighlighting(game, "card_slot");
+        var highlight = new HighlightTarget("slot", SlotId: SlotID, IsPlayable: IsPlayerSupported);
+        FtueStagesSlotModel = highlight.StagesOf(game.State);
+        FtueStagesCardModel = (highlight with { Type = "card_slot" }).StagesOf(game.State);
         FtueStagesExpandSlotHitboxModel = new(FtueStagesCardModel, stage => new(stage, stage.ExpandSlotHitbox));
         FtueDarkenAboveId = FtueDarkenScreen.GetSlot(SlotID);
     }
@@ -36,9 +39,9 @@ public sealed class CardSlotModel : IDisposable
     public string DisplayID { get; init; } = "";
     public SlotType SlotType { get; init; }
     public List<CharacterModel> ContainedCards { get; init; } = [];
-    public List<SupportBlocker> SupportBlockers { get; init; } = [];
+    public IReadOnlyList<SupportBlocker> SupportBlockers { get; init; } = [];
     public BoardVisualsModel? BoardVisualsModel { get; init; }
-    public PreVisModel PreVisModel { get; init; } = new();
+    public PreVisModel PreVisModel { get; init; } = PreVisModel.None;
 
     public bool CanPlace { get; init; }
     public bool CanOpponentPlace { get; init; }
@@ -51,9 +54,9 @@ public sealed class CardSlotModel : IDisposable
     public bool IsPlayerSupported { get; init; }
     public bool IsDraggingCard { get; init; }
 
-    public FtueStagesModel FtueStagesSlotModel { get; } = new();
-    public FtueStagesModel FtueStagesCardModel { get; } = new();
-    public FtueStagesModel FtueStagesExpandSlotHitboxModel { get; } = new();
+    public FtueStagesModel FtueStagesSlotModel { get; } = FtueStagesModel.None;
+    public FtueStagesModel FtueStagesCardModel { get; } = FtueStagesModel.None;
+    public FtueStagesModel FtueStagesExpandSlotHitboxModel { get; } = FtueStagesModel.None;
     public string? FtueDarkenAboveId { get; }
 
     public Action<SceneObject>? ItemDropped { get; set; }
@@ -62,17 +65,4 @@ public sealed class CardSlotModel : IDisposable
     public bool HasOpponentCard => ContainedCards.Exists(card => !card.IsPlayer);
 
     public void Dispose() => (ItemDropped, Selected) = (null, null);
-
-    FtueStagesModel StagesHighlighting(GameModel game, string type) =>
-        new(
-            game.State.FtueStage,
-            stage =>
-                stage.MakeFtueStageValidityFromHighlights(
-                    stage.Highlights.Where(highlight =>
-                        highlight.Type == type
-                        && highlight.SlotId == SlotID
-                        && (IsPlayerSupported || !highlight.OnlyIfPlayable)
-                    )
-                )
-        );
 }

@@ -78,5 +78,5 @@ sealed class SlotReader(GameModel game, InputState? input)
 
     string DisplayId(string id) => player == 0 ? id : TemplateOf(id)?.DisplayID ?? id;
 
-    string[] DisplayIds(string[] ids) => ids is [] ? ids : Array.ConvertAll(ids, DisplayId);
+    string[] DisplayIds(string[] ids) => player == 0 || ids is [] ? ids : Array.ConvertAll(ids, DisplayId);
 }

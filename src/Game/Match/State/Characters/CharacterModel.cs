@@ -22,18 +22,21 @@ public sealed class CharacterModel
         LastState = lastState;
         Template = template;
         Data = data;
+        CharacterRef = new(team.TeamIndex, cardIndex);
 
-        var self = CharacterRef;
-        var conflicts = Game.State.ConflictStates;
-        IsConflicting = conflicts.Exists(conflict => conflict.Characters.Contains(self));
-        IsProvidingBackup = conflicts.Exists(conflict => conflict.BackUpCharacters.Contains(self));
-        CardCostReduction = team.State.CardCostReductions.Values.Sum(reduction =>
-            reduction.AmountFor(team.TeamIndex, cardIndex)
-        );
+        foreach (var conflict in Game.State.ConflictStates)
+        {
+            IsConflicting |= conflict.Characters.Contains(CharacterRef);
+            IsProvidingBackup |= conflict.BackUpCharacters.Contains(CharacterRef);
+        }
+
+        foreach (var reduction in team.State.CardCostReductions.Values)
+            CardCostReduction += reduction.AmountFor(team.TeamIndex, cardIndex);
     }
 
     public TeamModel Team { get; }
     public int CardIndex { get; }
+    public CharacterRef CharacterRef { get; }
     public bool IsPlayer { get; }
     public int CardCostReduction { get; }
     public CharacterState State { get; }
@@ -76,18 +79,17 @@ public sealed class CharacterModel
     public bool IsProvidingBackup { get; }
 
     /// <summary>The slots that placing the card could affect.</summary>
-    public List<string> PreVisSlots { get; set; } = [];
+    public IReadOnlyList<string> PreVisSlots { get; set; } = [];
 
     /// <summary>The slots for which the card has a preview.</summary>
-    public List<string> PreVisValidSlots { get; set; } = [];
+    public IReadOnlyList<string> PreVisValidSlots { get; set; } = [];
 
     /// <summary>The cards that placing the card could affect.</summary>
-    public List<CharacterRef> PreVisCharacters { get; set; } = [];
+    public IReadOnlyList<CharacterRef> PreVisCharacters { get; set; } = [];
 
     public GameModel Game => Team.Game;
     public int BannedCount => State.Banned;
     public bool IsBanned => BannedCount > 0;
     public bool IsObscured => State.IsObscured is { Value: true };
     public bool IsSeduced => State.Flags.Contains("seduced");
-    public CharacterRef CharacterRef => new(Team.TeamIndex, CardIndex);
 }

@@ -31,7 +31,7 @@ public sealed class FullCardModel(CardLocationType cardLocationType)
         CardId = state.Id.GetPureCardId();
         Revealed = state.Revealed;
         FtueDarkenAboveId = FtueDarkenScreen.GetCard(card.CharacterRef);
-        FtueStagesModel = StagesHighlighting(card, "card");
+        FtueStagesModel = new HighlightTarget("card", Card: card.CharacterRef).StagesOf(match);
         Blood = MatchStat(card, state.Blood, card.LastState?.Blood, card.CardCostReduction, "blood_stat");
         Influence = MatchStat(card, state.Influence, card.LastState?.Influence, reductions: 0, "power_stat");
         UpgradeState = IsObscured ? CardUpgradeView.Default : state.UpgradeState;
@@ -187,17 +187,6 @@ public sealed class FullCardModel(CardLocationType cardLocationType)
 
     int VisualLevel => UpgradeState?.VisualLevel ?? 1;
 
-    internal static FtueStagesModel StagesHighlighting(CharacterModel card, string type) =>
-        new(
-            card.Game.State.FtueStage,
-            stage =>
-                stage.MakeFtueStageValidityFromHighlights(
-                    stage.Highlights.Where(highlight =>
-                        highlight.Type == type && card.CharacterRef.Equals(highlight.Character)
-                    )
-                )
-        );
-
     CardArtLevelConfig ArtOf(CardData? card) =>
         card?.GetVariantData(VariantId)?.CardArtConfig.GetLevelClamped(VisualLevel - 1) ?? default;
 
@@ -211,7 +200,7 @@ public sealed class FullCardModel(CardLocationType cardLocationType)
         new(stat, IsPlayer, IsObscured, lastStat, card.CharacterRef, reductions)
         {
             Speed = card.Game.AbilityComboSpeed,
-            FtueStagesModel = StagesHighlighting(card, highlightType),
+            FtueStagesModel = new HighlightTarget(highlightType, Card: card.CharacterRef).StagesOf(card.Game.State),
             DisplayTooltips = CardLocationType == CardLocationType.Fullscreen && card.Game.IsFtue,
         };
 }

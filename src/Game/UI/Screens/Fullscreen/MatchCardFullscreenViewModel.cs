@@ -13,7 +13,8 @@ public sealed class MatchCardFullscreenModel(CharacterModel card)
     public bool IsSeduced { get; set; } = card.IsSeduced;
 
     /// <summary>The tutorial stages that point at this card's description.</summary>
-    public FtueStagesModel FtueStagesModel { get; set; } = FullCardModel.StagesHighlighting(card, "card_description");
+    public FtueStagesModel FtueStagesModel { get; set; } =
+        new HighlightTarget("card_description", Card: card.CharacterRef).StagesOf(card.Game.State);
 }
 
 /// <summary>Shows a card in play large.</summary>

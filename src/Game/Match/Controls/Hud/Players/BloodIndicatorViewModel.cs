@@ -18,7 +18,7 @@ public sealed class BloodIndicatorModel
         IsTurns = SingleTick = state.Phase == GamePhase.Turns;
         ShouldPlayAudio = team.LastState?.Blood < CurrentBlood;
         ShouldAnimate = ShouldPlayAudio || (team.LastState is not null && state.Phase == GamePhase.Resolution);
-        FtueStagesModel = state.StagesHighlighting("blood", team.TeamIndex);
+        FtueStagesModel = new HighlightTarget("blood", team.TeamIndex).StagesOf(state);
     }
 
     public bool IsTurns { get; }
@@ -27,7 +27,7 @@ public sealed class BloodIndicatorModel
     public int CurrentBlood { get; }
     public int MaxBlood { get; }
     public bool CanPlay { get; }
-    public FtueStagesModel FtueStagesModel { get; } = new();
+    public FtueStagesModel FtueStagesModel { get; } = FtueStagesModel.None;
     public bool SingleTick { get; }
 
     /// <summary>Seconds to wait before the change shows.</summary>

@@ -15,12 +15,12 @@ public sealed class PlayerStatusModel : IDisposable
         var cosmetics = game.State.StaticGameState?.PlayerCosmetics.GetValueOrDefault(team.TeamIndex);
         NameplateModel = new(isPlayer ? game.PlayerName : game.OpponentName, cosmetics ?? new());
         Initiative = team.HasInitiative;
-        FtueStagesModelMaskPlayer = game.State.StagesHighlighting("mask", team.TeamIndex);
+        FtueStagesModelMaskPlayer = new HighlightTarget("mask", team.TeamIndex).StagesOf(game.State);
     }
 
     public NameplateModel NameplateModel { get; init; } = new();
     public bool Initiative { get; init; }
-    public FtueStagesModel FtueStagesModelMaskPlayer { get; init; } = new();
+    public FtueStagesModel FtueStagesModelMaskPlayer { get; init; } = FtueStagesModel.None;
     public IObservable<bool>? IsConnected { get; set; }
     public Action? OnPlayerStatusPressed { get; set; }
 

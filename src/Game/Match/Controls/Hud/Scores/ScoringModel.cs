@@ -27,8 +27,8 @@ public sealed class ScoringModel
         IsScoringPhase = state.Phase == GamePhase.Scoring;
         ShowScoring = state.GameTemplate.UsesScoringIndicators;
         SlotOrder = [.. state.GameTemplate.BoardLayout.Slots.Select(slot => slot.ID)];
-        PlayerFtueStagesModel = state.StagesHighlighting("score", game.PlayerIndex);
-        OpponentFtueStagesModel = state.StagesHighlighting("score", game.OpponentIndex);
+        PlayerFtueStagesModel = new HighlightTarget("score", game.PlayerIndex).StagesOf(state);
+        OpponentFtueStagesModel = new HighlightTarget("score", game.OpponentIndex).StagesOf(state);
         FtueStages = state.FtueStage;
     }
 
@@ -45,7 +45,7 @@ public sealed class ScoringModel
     public bool IsScoringPhase { get; init; }
     public bool ShowScoring { get; init; }
     public List<string> SlotOrder { get; init; } = [];
-    public FtueStagesModel PlayerFtueStagesModel { get; init; } = new();
-    public FtueStagesModel OpponentFtueStagesModel { get; init; } = new();
+    public FtueStagesModel PlayerFtueStagesModel { get; init; } = FtueStagesModel.None;
+    public FtueStagesModel OpponentFtueStagesModel { get; init; } = FtueStagesModel.None;
     public IReadOnlyList<FtueStage> FtueStages { get; init; } = [];
 }

@@ -42,7 +42,7 @@ public sealed class EndTurnButtonModel : IDisposable
         FullscreenOpen = game.StateObservables?.ShowingFullscreenCard;
         FtueStagesModel = new(
             state.FtueStage,
-            stage => stage.ForceEndTurn ? new(stage, true) : stage.Highlighting("end_turn")
+            stage => stage.ForceEndTurn ? new(stage, true) : new HighlightTarget("end_turn").RelevanceOf(stage)
         );
 
         if (state.InputRequired is { } required)
@@ -69,7 +69,7 @@ public sealed class EndTurnButtonModel : IDisposable
     public IObservable<bool>? FullscreenOpen { get; set; }
     public int CurrentRound { get; set; }
     public int MaxRounds { get; set; }
-    public FtueStagesModel FtueStagesModel { get; set; } = new();
+    public FtueStagesModel FtueStagesModel { get; set; } = FtueStagesModel.None;
     public GamePhase Phase { get; set; }
     public InputRequiredTypes InputRequiredType { get; set; }
     public Action? ConfirmPickCardsPressed { get; set; }

@@ -13,7 +13,7 @@ public sealed class PhaseControlsModel : IDisposable
     {
         var state = game.State;
         EndTurnButtonModel = new(game, uncompletedFtueStage);
-        ResignFtueStagesModel = state.StagesHighlighting("resign");
+        ResignFtueStagesModel = new HighlightTarget("resign").StagesOf(state);
         CanSurrender = state.EndState is null && state.Phase != GamePhase.Mulligan && !game.PlayerTeam.State.JustStaked;
         ShowSurrenderButton = state.StaticGameState is { ResignAllowed: true };
         IsLesson = state.FtueStage is [_, ..];
@@ -21,7 +21,7 @@ public sealed class PhaseControlsModel : IDisposable
     }
 
     public EndTurnButtonModel EndTurnButtonModel { get; init; } = new();
-    public FtueStagesModel ResignFtueStagesModel { get; init; } = new();
+    public FtueStagesModel ResignFtueStagesModel { get; init; } = FtueStagesModel.None;
     public bool CanSurrender { get; init; }
     public bool ShowSurrenderButton { get; init; }
 

@@ -20,7 +20,7 @@ public sealed class StakeButtonModel
         NeutralStake =
             NextStake > game.LastState?.NextStake
             && game.Teams.All(team => team.State.HasStaked == team.LastState?.HasStaked);
-        FtueStagesModel = state.StagesHighlighting("stake");
+        FtueStagesModel = new HighlightTarget("stake").StagesOf(state);
     }
 
     public bool Enabled { get; set; } = true;
@@ -38,7 +38,7 @@ public sealed class StakeButtonModel
 
     /// <summary>The rules raised the stake, not a player.</summary>
     public bool NeutralStake { get; set; }
-    public FtueStagesModel FtueStagesModel { get; set; } = new();
+    public FtueStagesModel FtueStagesModel { get; set; } = FtueStagesModel.None;
     public bool ShowPrompt { get; set; }
     public float PromptDelay { get; set; }
 

@@ -6,15 +6,6 @@ namespace QuillmoorGames.Velk.Game.Match.Controls;
 /// <summary>Ties the controls around the board to the tutorial stages that point at them.</summary>
 public static class HudHighlights
 {
-    /// <summary>The stages with a highlight of a type: for one team, or for any when none is given.</summary>
-    public static FtueStagesModel StagesHighlighting(this GameState state, string type, int? team = null) =>
-        new(state.FtueStage, stage => stage.Highlighting(type, team));
-
-    public static FtueStagesModel.FtueStageValidity Highlighting(this FtueStage stage, string type, int? team = null) =>
-        stage.MakeFtueStageValidityFromHighlights(
-            stage.Highlights.Where(highlight => highlight.Type == type && (team is null || highlight.TeamId == team))
-        );
-
     /// <summary>Shows the highlight as soon as one of the stages is up next.</summary>
     public static IDisposable Highlight(
         this IFtueService ftueService,

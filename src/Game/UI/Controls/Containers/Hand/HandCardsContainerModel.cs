@@ -12,7 +12,7 @@ public sealed class HandCardsContainerModel
     {
         var (game, state) = (team.Game, team.Game.State);
         CardModels = [.. team.Hand.Select(card => new Card(card.State.Uid, new(card)))];
-        DiscardedCards = [.. team.State.AllDiscard];
+        DiscardedCards = [.. team.State.DiscardPile];
         Player = team.IsPlayer;
         TeamIndex = team.TeamIndex;
         Phase = state.Phase;

@@ -6,24 +6,27 @@ namespace QuillmoorGames.Velk.Game.UI.Controls;
 /// <summary>Stand-ins for a hand's cards, before and after this state, for effects to borrow.</summary>
 public sealed class DummyHandCardsContainerModel
 {
+    readonly TeamModel team;
+
     public DummyHandCardsContainerModel(TeamModel team)
         : this(team.Game, team.Hand.Select(card => card.CardIndex), team.TeamIndex) { }
 
     public DummyHandCardsContainerModel(GameModel game, IEnumerable<int>? cardIndexes, int teamIndex)
     {
-        var team = game.Teams[teamIndex];
-        TeamIndex = teamIndex;
+        team = game.Teams[teamIndex];
         CardIndexes = [.. cardIndexes ?? []];
-        NextHandCardModels = CardIndexes.ConvertAll(index => HandCardModel.PlaceholderAfter(team.Cards[index]));
-        HandCardModels = team.LastState is null
-            ? NextHandCardModels
-            : CardIndexes.ConvertAll(index => HandCardModel.PlaceholderBefore(team.Cards[index]));
     }
 
-    public int TeamIndex { get; }
+    public int TeamIndex => team.TeamIndex;
     public List<int> CardIndexes { get; }
-    public List<HandCardModel> HandCardModels { get; }
-    public List<HandCardModel> NextHandCardModels { get; }
+
+    public List<HandCardModel> HandCardModels =>
+        field ??= team.LastState is null ? NextHandCardModels : StandIns(HandCardModel.PlaceholderBefore);
+
+    public List<HandCardModel> NextHandCardModels => field ??= StandIns(HandCardModel.PlaceholderAfter);
+
+    List<HandCardModel> StandIns(Func<CharacterModel, HandCardModel> make) =>
+        CardIndexes.ConvertAll(index => make(team.Cards[index]));
 }
 
 /// <summary>The state from which stand-ins for cards that are out of play are made.</summary>
