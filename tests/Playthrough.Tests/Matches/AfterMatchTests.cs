@@ -92,6 +92,26 @@ public class AfterMatchTests
     }
 
     [Fact]
+    public void APlayerWhoGoesOnAfterAnUpgradeCanStillBuyThings()
+    {
+        using var game = TestGame.AtHub();
+        var card = ShowUpgradableCard(game);
+        game.Click("Upgrade");
+        game.Until(() => game.Profile.Cards[card].Level == 2);
+        game.Advance(2);
+        game.Click("Continue");
+        game.UntilRoute(Routes.Frontend);
+
+        game.Click("Shop");
+        game.UntilRoute(Routes.Shop);
+        game.Advance(1);
+        game.Click("Offer");
+        game.Advance(1);
+        game.Screenshot("shop/after-an-upgrade");
+        Assert.True(game.Shows("Press and hold to buy"));
+    }
+
+    [Fact]
     public void ACardThatWasLeftUnupgradedIsRecalledInTheHub()
     {
         using var game = TestGame.AtHub();

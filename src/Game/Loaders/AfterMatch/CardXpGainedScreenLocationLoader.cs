@@ -175,6 +175,10 @@ public sealed class CardXpGainedScreenLocationLoader
         if (hasLeft || upgrader.IsBusy)
             return;
 
+        // Until its rise has been seen, the collection level takes the place of what a card or an offer is opened for.
+        if (upgrader.HasUpgraded.Value)
+            collectionLevelService.SetCollectionLevelsSeen(collectionLevelService.CollectionLevelScore);
+
         hasLeft = true;
         FinishSequence();
         BlockBackKey(false);
