@@ -209,6 +209,7 @@ public class HubTests
     }
 
     [Theory]
+    [InlineData(3)]
     [InlineData(4)]
     [InlineData(8)]
     public void TheDrawerShowsTheChosenDeckWhole(int deckCount)

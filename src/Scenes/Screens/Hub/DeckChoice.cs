@@ -9,8 +9,8 @@ public static class DeckChoice
     const float CurrentScale = 0.66f;
     const float DrawerHeight = 1200;
 
-    /// <summary>With the fourth deck the drawer has its full height, and so room for a second row.</summary>
-    const float HeightPerDeck = 140;
+    /// <summary>Of the decks' two rows, of which three decks need one.</summary>
+    const float RowHeight = 408;
 
     /// <summary>Covers its parent, so it belongs at the root of a screen.</summary>
     public static Template<DeckSelectionDrawerViewModel> Decks =>
@@ -36,8 +36,9 @@ public static class DeckChoice
             {
                 UsedToExpand = true,
                 UseDynamicItemExpansion = true,
-                UnexpandedSize = DrawerHeight - 4 * HeightPerDeck,
-                ItemSizeIncrement = HeightPerDeck,
+                UnexpandedSize = DrawerHeight - 2 * RowHeight,
+                ItemSizeIncrement = RowHeight,
+                BaseItemCount = 2,
                 ExpandedSize = DrawerHeight,
             };
             view.positionTweenDictionary = panel.As(
