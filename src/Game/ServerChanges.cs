@@ -33,8 +33,7 @@ public sealed class ServerChanges(ILoadingSpinnerOverlay spinner, IErrorService 
         if (awaited.GetValueOrDefault(name) is not { IsCompleted: false } change)
             awaited[name] = change = Confirm(send, isMade);
 
-        using var busy = spinner.MakeDisposable();
-        await Task.WhenAny(change, Wait.For(PlayersPatience, lifetime.Token));
+        await ShowWait(change);
         if (!change.IsCompleted)
         {
             FinishAlone(change).Forget(failure => errorService.ReportException(failure));
@@ -42,6 +41,13 @@ public sealed class ServerChanges(ILoadingSpinnerOverlay spinner, IErrorService 
         }
 
         await change;
+    }
+
+    /// <summary>Has the player wait for a change, but no longer than players do.</summary>
+    public async Task ShowWait(Task change)
+    {
+        using var busy = spinner.MakeDisposable();
+        await Task.WhenAny(change, Wait.For(PlayersPatience, lifetime.Token));
     }
 
     /// <summary>Makes a change that the screen shows already, however long it takes.</summary>

@@ -120,7 +120,10 @@ public sealed partial class ShopService
         offer.LimitedPurchase?.Remaining -= 1;
         content.OnNext(content.Value);
         PlayPurchaseSound(offer.Item);
-        ConfirmShown(Confirm(), takeBack: () => LocalRewards.RevertShopPurchase(offer.Item));
+
+        var confirmation = Confirm();
+        ConfirmShown(confirmation, takeBack: () => LocalRewards.RevertShopPurchase(offer.Item));
+        Changes.ShowWait(confirmation).Forget();
 
         async Task Confirm()
         {

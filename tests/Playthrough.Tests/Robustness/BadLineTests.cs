@@ -4,6 +4,8 @@ using QuillmoorGames.Velk.Game.Loaders;
 using QuillmoorGames.Velk.Game.Matchmaking;
 using QuillmoorGames.Velk.Game.Navigation;
 using QuillmoorGames.Velk.Game.Network;
+using QuillmoorGames.Velk.Game.UI.Controls;
+using QuillmoorGames.Velk.Game.UI.Screens;
 
 namespace QuillmoorGames.Velk.Playthrough.Tests.Robustness;
 
@@ -204,5 +206,20 @@ public sealed class BadLineTests : IDisposable
         Line.State = LineState.Working;
         game.ContinueToHub();
         game.StartMatch();
+    }
+
+    [Fact]
+    public void AnOfferBoughtOverASlowLineIsGoneAtOnceAndTheWaitForItIsShown()
+    {
+        game.Click("Shop");
+        game.UntilRoute(Routes.Shop);
+        game.Click("Offer");
+        Line.Delay = TimeSpan.FromSeconds(1.5);
+        game.Hold(game.View<ShopFullscreenViewModel>().GetComponentInChildren<ShopBuyButtonViewModel>()!.buyButton!, 2);
+        game.Advance(1.2);
+        game.Screenshot("bad-line/bought");
+        Assert.False(game.Shows("Lantern Festival"));
+        Assert.False(game.CanClick("Cards"));
+        game.UntilShown("Next reward");
     }
 }

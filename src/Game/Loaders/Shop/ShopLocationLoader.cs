@@ -68,7 +68,6 @@ public sealed partial class ShopLocationLoader : BaseScreenLocationLoader<ShopSc
         return Task.FromResult<IObservable<ShopScreenModel>?>(
             shopService
                 .ShopContent.WhereNotNull()
-                .DistinctUntilChanged()
                 .CombineLatest(cardCollectionService.CollectionData, cardCollectionService.QuickUpgrades, CreateScreen)
         );
     }
