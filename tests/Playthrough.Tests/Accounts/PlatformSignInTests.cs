@@ -24,7 +24,6 @@ public class PlatformSignInTests
         game.Click(Button);
         game.UntilShown("Could not sign in");
         game.Click("OK");
-        game.Click(Scenes.Strings.LoginFailedClose.GetText());
 
         phone.Answer = SignInStatus.Success;
         game.Click(Button);
@@ -35,6 +34,22 @@ public class PlatformSignInTests
         game.RestartToHub();
         Assert.Equal(player, game.PlayerId);
         Assert.False(game.HasLogged(FakeGameServices.ProofOf(phone.User)));
+    }
+
+    [Fact]
+    public void ASignInThatTheLineLosesFailsWithOneWordAndCanBeTriedAgain()
+    {
+        using var game = new TestGame(new() { Line = true });
+        game.UntilShown("New player");
+        game.Line!.State = LineState.Silent;
+        game.Click("New player");
+        game.UntilShown("Sign-in failed");
+        game.Advance(1);
+        game.Screenshot("sign-in/failed");
+        game.Click(Scenes.Strings.LoginFailedClose.GetText());
+
+        game.Line.State = LineState.Working;
+        game.ReachHub();
     }
 
     [Fact]

@@ -77,10 +77,16 @@ sealed class SignIn(IGeneralLoginService generalLoginService, IErrorService erro
         {
             GameLogger.Error(cancelledMessage);
         }
+        catch (Exception exception) when (exception.IsOffline())
+        {
+            GameLogger.Warning(exception);
+            state.Value = SignInState.Failed;
+        }
         catch (Exception exception)
         {
+            // The error says why, and leads back to the choice.
             _ = errorService.ReportException(exception);
-            state.Value = SignInState.Failed;
+            state.Value = SignInState.Choosing;
         }
     }
 
