@@ -119,7 +119,7 @@ public class ShopTests
         Look(game, "upgraded");
         Assert.Equal(2, game.View<ShopFullscreenViewModel>().fullscreenControl!.FullCard!.Model!.CardLevel);
 
-        game.PressKey(Key.Escape);
+        game.Click("Collection level");
         game.UntilRoute(Routes.CollectionRewards);
         game.Advance(4);
         game.PressKey(Key.Escape);

@@ -107,7 +107,8 @@ public static partial class ShopScreen
                         view.rewardVisualContainer = Tiles(Row().Align(Anchor.Centre), 144),
                         view.contentsPreviewButton = LinkButton(Strings.ShopPossibleCards).AlignSelf(Anchor.Centre),
                         view.buyButton = ShopTiles.BuyButton(Strings.ShopBuy),
-                        view.buyButtonForCards = ShopTiles.BuyButton(Strings.ShopBuy)
+                        view.buyButtonForCards = ShopTiles.BuyButton(Strings.ShopBuy),
+                        view.collectionLevelButton = PrimaryButton(Strings.UpgradeSeeLevel, Icons.Trophy).LeadsBack()
                     )
                     .Spaced(Space.Small)
                     .Dock(Anchor.Bottom, inset: Space.Large, margin: 4 * Space.Margin),

@@ -31,6 +31,9 @@ public sealed class ShopFullscreenViewModel : ViewModel<ShopFullscreenModel>
     public FullscreenControlViewModel? fullscreenControl;
     public ShopBuyButtonViewModel? buyButton;
     public ShopBuyButtonViewModel? buyButtonForCards;
+
+    /// <summary>The way out once there is nothing left to buy, but a collection level to see.</summary>
+    public Button? collectionLevelButton;
     public RewardVisualAmountViewModel? rewardVisualAmount;
     public Button? contentsPreviewButton;
     public ContentsPreviewViewModel? contentsPreviewViewModel;
@@ -44,8 +47,11 @@ public sealed class ShopFullscreenViewModel : ViewModel<ShopFullscreenModel>
     public List<SceneObject> singleCardRewardObjects = [];
     public List<SceneObject> nonSingleRewardObjects = [];
 
-    protected override void OnStart() =>
+    protected override void OnStart()
+    {
         contentsPreviewButton?.Clicked.Subscribe(_ => contentsPreviewViewModel?.SetActive(true)).AddTo(this);
+        Forward(collectionLevelButton, model => model.FullscreenControlModel?.OnClosePressed);
+    }
 
     protected override void OnEnabled() => fullscreenControl?.ShowAnim(true).Forget();
 
@@ -73,6 +79,7 @@ public sealed class ShopFullscreenViewModel : ViewModel<ShopFullscreenModel>
         buyButtonForCards?.SetActive(model is { BuyButtonModel: not null, ShowSingleCardReward: true });
         buyButtonForCards?.UpgradeCompletedTask = PlayUpgrade;
         buyButtonForCards?.Model = model.BuyButtonModel;
+        collectionLevelButton?.SetActive(model.BuyButtonModel is null);
     }
 
     void ShowRewards(ShopFullscreenModel model)
