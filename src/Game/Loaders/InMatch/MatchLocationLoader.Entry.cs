@@ -141,7 +141,7 @@ public sealed partial class MatchLocationLoader
         var stake = Add(new MatchStake(isFtue, refusals, token));
         var plan = Add(new PlannedTurn(stages, playOneCardString, isLearning: isFtue || trainingData is not null));
         pacing = Add(new StatePacing(teams, isReplay));
-        states = Add(new MatchStateQueue(teams, plan, stages, stake));
+        states = Add(new MatchStateQueue(teams, plan, stake));
 
         var openCard = Add(
             new InspectedCard(detailCardScreen, states, stages, shown)

@@ -8,12 +8,8 @@ namespace QuillmoorGames.Velk.Game.Loaders;
 /// What the screen has yet to show: the server's states, each with the player's planned turn laid over it. The newest
 /// joins again whenever the plan, the player's input or the tutorial changes the look of it.
 /// </summary>
-public sealed class MatchStateQueue(
-    BehaviorSubject<PlayerTeams> teams,
-    PlannedTurn plan,
-    TutorialStages stages,
-    MatchStake stake
-) : IDisposable
+public sealed class MatchStateQueue(BehaviorSubject<PlayerTeams> teams, PlannedTurn plan, MatchStake stake)
+    : IDisposable
 {
     readonly Queue<MatchLocationLoader.MatchState> waiting = new();
     readonly CompositeDisposable disposables = [];
@@ -119,27 +115,12 @@ public sealed class MatchStateQueue(
         if (ServerState is null)
             return;
 
-        var planned = Plan(ServerState);
+        var planned = plan.LayOver(ServerState, teams.Value.PlayerIndex);
         if (planned == plannedState)
             return;
 
         plannedState = planned;
         ShowAgain();
-    }
-
-    GameState Plan(GameState state)
-    {
-        if (state.InputRequired is null)
-            return state;
-
-        var stage = stages.FirstOpen(state);
-        if (stage is { ForceCardPlacement: true } && plan.Actions.Length > 0)
-            Observable
-                .Return(stage)
-                .DelayFrames(1)
-                .Subscribe(placing => stages.CheckCardPlacement(placing, plan.Actions))
-                .AddTo(disposables);
-        return new TurnPrediction(teams.Value.PlayerIndex, plan.Actions, stage).Apply(state, plan.IsLocked);
     }
 
     static GameState WithEndingDismissed(GameState state)

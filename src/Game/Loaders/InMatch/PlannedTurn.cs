@@ -14,6 +14,7 @@ public sealed class PlannedTurn(TutorialStages stages, LocalisedString? playOneC
 {
     readonly Subject<Unit> changed = new();
     readonly SerialDisposable sending = new();
+    readonly CompositeDisposable checks = [];
 
     [Inject]
     IMatchService matchService = null!;
@@ -39,6 +40,22 @@ public sealed class PlannedTurn(TutorialStages stages, LocalisedString? playOneC
 
         sending.Disposable = null;
         (Actions, requestId, IsLocked) = ([], request?.Id, false);
+    }
+
+    /// <summary>What the plan makes of the server's state.</summary>
+    public GameState LayOver(GameState state, int player)
+    {
+        if (state.InputRequired is null)
+            return state;
+
+        var stage = stages.FirstOpen(state);
+        if (stage is { ForceCardPlacement: true } && Actions.Length > 0)
+            Observable
+                .Return(stage)
+                .DelayFrames(1)
+                .Subscribe(placing => stages.CheckCardPlacement(placing, Actions))
+                .AddTo(checks);
+        return new TurnPrediction(player, Actions, stage).Apply(state, IsLocked);
     }
 
     public void Attach(MatchScreenModel screen, GameModel game, FtueStage? stage)
@@ -70,7 +87,11 @@ public sealed class PlannedTurn(TutorialStages stages, LocalisedString? playOneC
             TryChange(inputId, [.. Actions.Where(action => action.PlaceCardIndex != card)]);
     }
 
-    public void Dispose() => sending.Dispose();
+    public void Dispose()
+    {
+        sending.Dispose();
+        checks.Dispose();
+    }
 
     void UndoAllActions(string? inputId) => TryChange(inputId, [], onFailure: []);
 
