@@ -34,17 +34,21 @@ public sealed class DeltaStoreTests
         After("{op:'add',path:'/teams',value:[{cards:[{id:'fox'},{id:'owl'}]}]}");
         var first = After("{op:'add',path:'/static_game_state',value:{player_names:{'0':'Ann'},location:'docks'}}");
         var second = After("{op:'replace',path:'/teams/0/cards/0/id',value:'cat'}");
+        Assert.ThrowsAny<JsonException>(() =>
+            After("{op:'replace',path:'/teams/0/cards/0/id',value:'dog'}", "{op:'add',path:'/round_number',value:'x'}")
+        );
         var third = After("{op:'replace',path:'/static_game_state/player_names/0',value:'Bea'}");
 
         Assert.Same(first.StaticGameState, second.StaticGameState);
         Assert.Equal(("Ann", "Bea"), (second.StaticGameState!.PlayerNames[0], third.StaticGameState!.PlayerNames[0]));
         Assert.Same(first.Teams[0].Cards[1], second.Teams[0].Cards[1]);
         Assert.Equal(("fox", "cat"), (first.Teams[0].Cards[0].Id, second.Teams[0].Cards[0].Id));
-        Assert.Same(second.Teams[0], third.Teams[0]);
+        Assert.Equal("cat", third.Teams[0].Cards[0].Id);
+        Assert.Same(first.Teams[0].Cards[1], third.Teams[0].Cards[1]);
 
-        GameState After(string delta)
+        GameState After(params string[] batch)
         {
-            store.ApplyDelta(-1, [JsonConvert.DeserializeObject<Delta>(delta)]);
+            store.ApplyDelta(-1, Array.ConvertAll(batch, JsonConvert.DeserializeObject<Delta>));
             return store.GetCurrentState();
         }
     }
@@ -69,12 +73,11 @@ public sealed class DeltaStoreTests
                 batch =>
                 {
                     var store = Seeded();
-                    var (before, sent) = (Text(store), JsonConvert.SerializeObject(batch));
+                    var before = Text(store);
                     var failed = Record.Exception(() => store.ApplyDelta(1, batch)) is not null;
 
                     Assert.Equal(failed ? 0 : 1, store.GetCurrentState().UpdateIndex);
                     Assert.True(!failed || Text(store) == before);
-                    Assert.Equal(sent, JsonConvert.SerializeObject(batch));
                 },
                 iter: 2000,
                 threads: 1

@@ -11,8 +11,12 @@ sealed class ConvertedOnce : JsonConverter
 {
     public override bool CanWrite => false;
 
-    /// <summary>To be called for every node on the way to a change.</summary>
-    public static void Forget(JToken node) => node.RemoveAnnotations<Converted>();
+    /// <summary>To be called for every node whose children change.</summary>
+    public static void Forget(JContainer node)
+    {
+        for (JContainer? part = node; part is not null; part = part.Parent)
+            part.RemoveAnnotations<Converted>();
+    }
 
     public override bool CanConvert(Type objectType) => true;
 

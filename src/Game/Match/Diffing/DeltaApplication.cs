@@ -3,27 +3,31 @@ using Newtonsoft.Json.Linq;
 
 namespace QuillmoorGames.Velk.Game.Match.Diffing;
 
-/// <summary>Applies deltas as the server means them.</summary>
+/// <summary>Applies a batch of deltas as the server means them, and can take it back.</summary>
 /// <remarks>
 /// This is not standard JSON Patch: an add at an array position overwrites, a missing member on the way to
 /// the target becomes an empty array, and paths have no escapes.
 /// </remarks>
-static class DeltaApplication
+sealed class DeltaApplication(JObject document)
 {
     const string EndOfArray = "-";
 
-    public static void ApplyTo(this Delta delta, JObject document)
+    /// <summary>What each changed node held before.</summary>
+    readonly Stack<(JContainer Node, JToken[] Children)> changes = [];
+
+    /// <summary>The delta's value becomes part of the document, where later deltas may change it.</summary>
+    public void Apply(Delta delta)
     {
         if (delta.OpType is not (DeltaOperationType.Add or DeltaOperationType.Replace or DeltaOperationType.Remove))
             throw new NotSupportedException($"Unexpected Delta Type '{delta.OpType}'");
+        if (delta.Value?.Parent is not null)
+            throw new InvalidOperationException("The delta has been applied before");
 
         var path = (delta.RawPath ?? throw new InvalidDataException("The delta has no path")).TrimStart('/').Split('/');
         var parent = path[..^1].Aggregate((JToken)document, Child);
-        for (var node = parent; node is not null; node = node.Parent)
-            ConvertedOnce.Forget(node);
-
-        // Copied, or later deltas would change the cached batch through the document.
-        var value = delta.Value?.DeepClone() ?? JValue.CreateNull();
+        var value = delta.Value ?? JValue.CreateNull();
+        if (parent is JContainer container)
+            Note(container);
 
         if (delta.OpType == DeltaOperationType.Remove)
             Remove(parent, path[^1]);
@@ -33,14 +37,33 @@ static class DeltaApplication
             Write(parent, path[^1], value);
     }
 
-    static JToken Child(JToken node, string segment)
+    public void Undo()
+    {
+        while (changes.TryPop(out var change))
+        {
+            change.Node.ReplaceAll(change.Children);
+            ConvertedOnce.Forget(change.Node);
+        }
+    }
+
+    /// <summary>To be called before any change of a node's children.</summary>
+    void Note(JContainer node)
+    {
+        changes.Push((node, [.. node]));
+        ConvertedOnce.Forget(node);
+    }
+
+    JToken Child(JToken node, string segment)
     {
         if (node is JArray array)
             return array[Index(segment)];
 
         var members = AsObject(node);
         if (!members.ContainsKey(segment))
+        {
+            Note(members);
             members[segment] = new JArray();
+        }
         return members[segment]!;
     }
 
@@ -56,7 +79,12 @@ static class DeltaApplication
     {
         if (parent is JObject members)
         {
-            members[segment] = value;
+            // Not written into the old member, which an undo brings back.
+            var member = new JProperty(segment, value);
+            if (members.Property(segment) is { } old)
+                old.Replace(member);
+            else
+                members.Add(member);
             return;
         }
 

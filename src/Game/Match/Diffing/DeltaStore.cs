@@ -7,7 +7,6 @@ namespace QuillmoorGames.Velk.Game.Match.Diffing;
 public sealed class DeltaStore<T> : IObservable<T>
     where T : IDeltaState
 {
-    readonly List<Delta> applied = [];
     ReliableSubject<T> subject = new();
     JObject currentValue = [];
     int maxDeltaIndex = -1;
@@ -19,7 +18,10 @@ public sealed class DeltaStore<T> : IObservable<T>
 
     public T GetCurrentState() => ToState(currentValue, maxDeltaIndex);
 
-    /// <summary>Applies a batch, all of it or none. A negative index means the next; one already passed is ignored.</summary>
+    /// <summary>
+    /// Applies a batch, all of it or none, and keeps its values, so that it can't be applied again. A negative index means
+    /// the next; one already passed is ignored.
+    /// </summary>
     public void ApplyDelta(int updateIndex, IReadOnlyList<Delta>? deltas)
     {
         if (updateIndex < 0)
@@ -40,26 +42,22 @@ public sealed class DeltaStore<T> : IObservable<T>
     {
         subject.OnCompleted();
         subject.Dispose();
-        applied.Clear();
         (subject, currentValue, maxDeltaIndex, updateCounter) = (new(), [], -1, -1);
         subject.OnNext(GetCurrentState());
     }
 
     T Apply(IReadOnlyList<Delta> deltas, int updateIndex)
     {
+        var batch = new DeltaApplication(currentValue);
         try
         {
             foreach (var delta in deltas)
-                delta.ApplyTo(currentValue);
-            var state = ToState(currentValue, updateIndex);
-            applied.AddRange(deltas);
-            return state;
+                batch.Apply(delta);
+            return ToState(currentValue, updateIndex);
         }
         catch
         {
-            // Rebuilding after a rare failure is far cheaper than copying the document before every batch.
-            currentValue = [];
-            applied.ForEach(delta => delta.ApplyTo(currentValue));
+            batch.Undo();
             throw;
         }
     }

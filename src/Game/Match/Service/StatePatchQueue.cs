@@ -12,7 +12,7 @@ sealed class StatePatchQueue(INakamaConnection nakamaConnection) : IDisposable
     const int DiffRequestErrorThreshold = 3;
     const int MostRepairs = 3;
 
-    // Filled on the socket's thread and read on the main one.
+    // Filled on the socket's thread and emptied on the main one.
     readonly ConcurrentDictionary<int, StatePatch> statePatchCache = [];
     readonly GameStateStore gameDeltaStore = new();
     readonly SerialDisposable followingStore = new();
@@ -21,7 +21,7 @@ sealed class StatePatchQueue(INakamaConnection nakamaConnection) : IDisposable
     volatile bool isActive;
 
     // The update index that the next batch must carry.
-    int deltaIndex;
+    volatile int deltaIndex;
     int diffRequests;
     int repairs;
 
@@ -38,7 +38,10 @@ sealed class StatePatchQueue(INakamaConnection nakamaConnection) : IDisposable
     public void Load(StatePatchMessage? message)
     {
         foreach (var patch in message?.Patches?.OfType<StatePatch>() ?? [])
-            statePatchCache.TryAdd(patch.UpdateIndex, patch);
+        {
+            if (patch.UpdateIndex >= deltaIndex)
+                statePatchCache.TryAdd(patch.UpdateIndex, patch);
+        }
     }
 
     public async Task<int> SetActive(bool active)
@@ -71,12 +74,12 @@ sealed class StatePatchQueue(INakamaConnection nakamaConnection) : IDisposable
     public void Reset()
     {
         isActive = false;
+        deltaIndex = 0;
         statePatchCache.Clear();
         gameDeltaStore.Cleanup();
         followingStore.Disposable = gameDeltaStore
             .GameState.Where(state => state.UpdateIndex >= 0)
             .Subscribe(states.OnNext);
-        deltaIndex = 0;
     }
 
     public void Dispose()
@@ -93,7 +96,7 @@ sealed class StatePatchQueue(INakamaConnection nakamaConnection) : IDisposable
     {
         GameLogger.Info("Start ProcessStatePatchCache");
         await MainThread.Switch();
-        if (statePatchCache.IsEmpty)
+        if (deltaIndex == 0 && statePatchCache.IsEmpty)
         {
             GameLogger.Warning("Requesting diff send as no state patches cached");
             await RequestDiffSend(0);
@@ -110,7 +113,7 @@ sealed class StatePatchQueue(INakamaConnection nakamaConnection) : IDisposable
 
     async Task ApplyCachedPatches()
     {
-        while (isActive && statePatchCache.TryGetValue(deltaIndex, out var patch) && TryApplyDelta(patch))
+        while (isActive && statePatchCache.TryRemove(deltaIndex, out var patch) && TryApplyDelta(patch))
             await Wait.NextFrame();
     }
 
@@ -125,8 +128,6 @@ sealed class StatePatchQueue(INakamaConnection nakamaConnection) : IDisposable
         }
         catch (Exception e)
         {
-            // The first batch to arrive keeps its place, so this one must go before a resend can mend it.
-            statePatchCache.TryRemove(patch.UpdateIndex, out _);
             GameLogger.Exception(
                 new InvalidDataException($"Failed to apply state patch {patch.UpdateIndex}: {e.Message}", e)
             );
