@@ -12,3 +12,10 @@ public abstract class AnimatedViewModel<T> : ViewModel<T>, IAnimatedViewModel<T?
         return Task.CompletedTask;
     }
 }
+
+/// <summary>Lets a view await a child that its scene may have left out.</summary>
+public static class AnimatedViewModel
+{
+    public static Task TransitionTo<T>(this IAnimatedViewModel<T>? view, T model) =>
+        view?.TransitionToModel(model) ?? Task.CompletedTask;
+}

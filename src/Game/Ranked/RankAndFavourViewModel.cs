@@ -48,7 +48,7 @@ public sealed class RankAndFavourViewModel : AnimatedViewModel<RankAndFavourMode
         rankedIcon?.Model = model.RankedIconModel;
     }
 
-    Task MoveBar(CurrentFavourModel favour) => currentFavour?.TransitionToModel(favour) ?? Task.CompletedTask;
+    Task MoveBar(CurrentFavourModel favour) => currentFavour.TransitionTo(favour);
 
-    Task MoveBadge(RankedIconModel badge) => rankedIcon?.TransitionToModel(badge) ?? Task.CompletedTask;
+    Task MoveBadge(RankedIconModel badge) => rankedIcon.TransitionTo(badge);
 }

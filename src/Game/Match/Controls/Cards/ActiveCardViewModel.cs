@@ -23,7 +23,7 @@ public sealed class ActiveCardViewModel : AnimatedViewModel<ActiveCardModel>
     protected override async Task Transition(ActiveCardModel newModel)
     {
         UpdateLayout(newModel);
-        var face = fullCard?.TransitionToModel(newModel.FullCardModel) ?? Task.CompletedTask;
+        var face = fullCard.TransitionTo(newModel.FullCardModel);
         if (newModel.WasHit && Model?.WasHit != true)
             await Wait.Seconds(wasHitEnableTime);
         await face;

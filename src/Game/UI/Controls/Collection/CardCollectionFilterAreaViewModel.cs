@@ -18,7 +18,7 @@ public sealed class CardCollectionFilterAreaViewModel : AnimatedViewModel<CardCo
     {
         StoreModel(newModel);
         ShowSearch(newModel);
-        return filterOptionsDrawer?.TransitionToModel(newModel.FilterOptionsDrawerModel) ?? Task.CompletedTask;
+        return filterOptionsDrawer.TransitionTo(newModel.FilterOptionsDrawerModel);
     }
 
     protected override void OnStart() =>

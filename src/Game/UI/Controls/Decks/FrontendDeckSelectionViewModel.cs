@@ -17,7 +17,7 @@ public sealed class FrontendDeckSelectionViewModel : AnimatedViewModel<FrontendD
     {
         StoreModel(newModel);
         ShowCurrentDeck(newModel);
-        return deckSelectionDrawer?.TransitionToModel(newModel.DeckSelectionDrawerModel) ?? Task.CompletedTask;
+        return deckSelectionDrawer.TransitionTo(newModel.DeckSelectionDrawerModel);
     }
 
     protected override void OnModelChanged(FrontendDeckSelectionModel model)

@@ -32,7 +32,7 @@ public sealed class ManaCurveDrawerViewModel : DrawerContainerViewModel<ManaCurv
     {
         var expands = newModel.Expanded ?? Model?.Expanded ?? IsExpanded;
         return Wait.All([
-            manaCurveBarContainer?.TransitionToModel(newModel.ManaCurveBarContainerModel) ?? Task.CompletedTask,
+            manaCurveBarContainer.TransitionTo(newModel.ManaCurveBarContainerModel),
             .. tweens.Select(tween => tween.SetState(expands)),
         ]);
     }

@@ -84,8 +84,8 @@ public sealed class LocationDrawerViewModel : DrawerContainerViewModel<LocationD
 
     protected override Task GetTransitionToModelTasks(LocationDrawerModel newModel) =>
         Wait.All([
-            frontendDeckSelection?.TransitionToModel(newModel.FrontendDeckSelectionModel) ?? Task.CompletedTask,
-            rankedButton?.TransitionToModel(newModel.RankedButtonModel) ?? Task.CompletedTask,
+            frontendDeckSelection.TransitionTo(newModel.FrontendDeckSelectionModel),
+            rankedButton.TransitionTo(newModel.RankedButtonModel),
             .. rankedTweens.Select(tween => tween.SetState(newModel.ShowRanked)),
             .. chronicleTweens.Select(tween => tween.SetState(newModel.ShowChronicles)),
         ]);

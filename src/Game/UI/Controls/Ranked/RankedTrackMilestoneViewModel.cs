@@ -35,8 +35,8 @@ public sealed class RankedTrackMilestoneViewModel
     {
         UpdateLayout(newModel);
         await Wait.All(
-            rankedIcon?.TransitionToModel(newModel.RankedIconModel) ?? Task.CompletedTask,
-            chunks?.TransitionToModel(newModel.RankedMilestoneProgressChunkContainerModel) ?? Task.CompletedTask
+            rankedIcon.TransitionTo(newModel.RankedIconModel),
+            chunks.TransitionTo(newModel.RankedMilestoneProgressChunkContainerModel)
         );
         ShowOutcome(newModel);
         StoreModel(newModel);

@@ -43,9 +43,7 @@ public sealed class UpgradeCardButtonModel
 }
 
 /// <summary>A button that fills with a card's experience, and can be pressed once it is full.</summary>
-public sealed class UpgradeCardButtonViewModel
-    : ViewModel<UpgradeCardButtonModel>,
-        IAnimatedViewModel<UpgradeCardButtonModel?>
+public sealed class UpgradeCardButtonViewModel : AnimatedViewModel<UpgradeCardButtonModel>
 {
     public Button? button;
     public ButtonVisual? buttonVis;
@@ -64,13 +62,6 @@ public sealed class UpgradeCardButtonViewModel
 
     /// <summary>The animation that a press asks for, to be played once the server has upgraded the card.</summary>
     public OnUpgradeCompleted? UpgradeCompletedTask { private get; set; }
-
-    public Task TransitionToModel(UpgradeCardButtonModel? newModel)
-    {
-        if (newModel is not null)
-            Model = newModel;
-        return Task.CompletedTask;
-    }
 
     protected override void OnStart() =>
         button?.Clicked.Subscribe(_ => Model?.OnUpgradePressed?.Invoke(UpgradeCompletedTask)).AddTo(this);

@@ -13,9 +13,7 @@ public sealed class MilestoneProgressChunkModel(bool isActive = false)
 }
 
 /// <summary>Shows one step of a progress bar. Newly earned steps wait their turn, and so fill one after another.</summary>
-public sealed class MilestoneProgressChunkViewModel
-    : ViewModel<MilestoneProgressChunkModel>,
-        IAnimatedViewModel<MilestoneProgressChunkModel?>
+public sealed class MilestoneProgressChunkViewModel : AnimatedViewModel<MilestoneProgressChunkModel>
 {
     public SceneObject? chunk;
 
@@ -29,13 +27,6 @@ public sealed class MilestoneProgressChunkViewModel
     public SoundEvent? animateInAudio;
 
     readonly SerialDisposable pending = new();
-
-    public Task TransitionToModel(MilestoneProgressChunkModel? newModel)
-    {
-        if (newModel is not null)
-            Model = newModel;
-        return Task.CompletedTask;
-    }
 
     protected override void OnModelChanged(MilestoneProgressChunkModel model)
     {

@@ -61,8 +61,8 @@ public sealed class CardCollectionScreenViewModel : AnimatedViewModel<CardCollec
         StoreModel(newModel);
         UpdateLayout(newModel);
         await Wait.All(
-            deckCardsArea?.TransitionToModel(newModel.DeckCardsAreaModel) ?? Task.CompletedTask,
-            frontendDeckSelection?.TransitionToModel(newModel.FrontendDeckSelectionModel) ?? Task.CompletedTask
+            deckCardsArea.TransitionTo(newModel.DeckCardsAreaModel),
+            frontendDeckSelection.TransitionTo(newModel.FrontendDeckSelectionModel)
         );
     }
 

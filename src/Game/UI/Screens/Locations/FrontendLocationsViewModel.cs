@@ -37,8 +37,8 @@ public sealed class FrontendLocationsViewModel : AnimatedViewModel<FrontendLocat
         StoreModel(newModel);
         UpdateLayout(newModel);
         return Wait.All([
-            locationDrawerViewModel?.TransitionToModel(newModel.LocationDrawerModel) ?? Task.CompletedTask,
-            privateLobbyScreen?.TransitionToModel(newModel.PrivateLobbyScreenModel) ?? Task.CompletedTask,
+            locationDrawerViewModel.TransitionTo(newModel.LocationDrawerModel),
+            privateLobbyScreen.TransitionTo(newModel.PrivateLobbyScreenModel),
             .. hideLocationsTween.Select(tween => tween.SetState(newModel.HideLocations)),
             .. hideDeckSelectionTween.Select(tween => tween.SetState(newModel.HideDeckSelection)),
             .. hideRankedSeasonTween.Select(tween => tween.SetState(newModel.HideRankedSeason)),

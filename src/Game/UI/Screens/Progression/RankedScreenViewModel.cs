@@ -36,7 +36,7 @@ public sealed class RankedScreenViewModel : AnimatedViewModel<RankedScreenModel>
         await Wait.All(
             rankedTrackMilestoneContainer?.TransitionToModel(newModel.RankedTrackMilestoneContainerModel)
                 ?? Task.CompletedTask,
-            rankAndFavour?.TransitionToModel(newModel.RankAndFavourModel) ?? Task.CompletedTask
+            rankAndFavour.TransitionTo(newModel.RankAndFavourModel)
         );
         StoreModel(newModel);
     }

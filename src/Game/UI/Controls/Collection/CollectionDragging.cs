@@ -3,7 +3,7 @@ using QuillmoorGames.Velk.Game.Cameras;
 namespace QuillmoorGames.Velk.Game.UI.Controls;
 
 /// <summary>Dragging, as the tiles of the collection and the cards of a deck share it.</summary>
-static class CardDragging
+static class CollectionDragging
 {
     public static void UseUICamera(this DragFollower follower, ICameraService cameraService) =>
         follower
