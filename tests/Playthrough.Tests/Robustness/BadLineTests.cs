@@ -166,6 +166,29 @@ public sealed class BadLineTests : IDisposable
         Assert.DoesNotContain(card, match.Player.Hand);
     }
 
+    [Fact]
+    public void ATurnEndedOverASilentLineIsPlayedEvenIfItsPlayerStopsWaiting()
+    {
+        game.ExpectError("");
+        var match = game.StartMatch("""{ "mulligan": false }""");
+        while (match.Playable.Count == 0)
+            match.EndTurn();
+        var (round, card) = (match.Round, match.Playable[0]);
+        Line.State = LineState.Silent;
+        match.Play(card, match.FreeSlots(card)[0]);
+        game.Click("End turn");
+        game.UntilShown("Stop waiting", seconds: 30);
+        game.Click("Stop waiting");
+        game.UntilRoute(Routes.Frontend);
+
+        Line.State = LineState.Working;
+        game.Click("Rejoin");
+        game.UntilRoute(Routes.Match);
+        game.Until(() => game.Match.UntilAsked().Round > round);
+
+        Assert.DoesNotContain(card, game.Match.Player.Hand);
+    }
+
     [Theory]
     [InlineData(3)]
     [InlineData(18)]

@@ -56,7 +56,7 @@ public sealed partial class MatchService : IMatchService, IDisposable
     [Inject]
     void Initialise()
     {
-        turns = new(nakamaConnection, gameStateSubject);
+        turns = new TurnSender(nakamaConnection, gameStateSubject).AddTo(disposables);
         patches = new StatePatchQueue(nakamaConnection).AddTo(disposables);
         patches.States.Subscribe(gameStateSubject.OnNext).AddTo(disposables);
 
