@@ -4,6 +4,7 @@ using QuillmoorGames.Velk.Game.Frontend;
 using QuillmoorGames.Velk.Game.Ftue;
 using QuillmoorGames.Velk.Game.Loaders;
 using QuillmoorGames.Velk.Game.Map;
+using QuillmoorGames.Velk.Game.Match;
 using QuillmoorGames.Velk.Game.Metrics;
 using QuillmoorGames.Velk.Game.Navigation;
 using QuillmoorGames.Velk.Game.Network;
@@ -33,6 +34,8 @@ public class MatchLauncherTests
             bindings.Instance(Stub.Of<IMapService>()).As<IMapService>();
             bindings.Instance(Stub.Of<IDeckService>()).As<IDeckService>();
             bindings.Instance(Stub.Of<INakamaConnection>()).As<INakamaConnection>();
+            bindings.Instance(Stub.Of<IMatchService>()).As<IMatchService>();
+            bindings.Instance(Stub.Of<IErrorService>()).As<IErrorService>();
             bindings.Instance(new LoadingSpinnerOverlay()).As<ILoadingSpinnerOverlay>();
         });
         using var launcher = engine.Services.Create<MatchLauncher>();

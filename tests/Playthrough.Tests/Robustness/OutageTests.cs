@@ -33,9 +33,9 @@ public sealed class OutageTests : IDisposable
     }
 
     [Theory]
-    [InlineData("Play")]
-    [InlineData("Rejoin")]
-    public void APlayerWhoStopsWaitingFindsTheMatchAgainFromTheHub(string button)
+    [InlineData(false)]
+    [InlineData(true)]
+    public void APlayerWhoStopsWaitingFindsTheMatchAgainFromTheHub(bool fromItsPlace)
     {
         game.StartMatch().EndTurn();
         var (round, hand) = (game.Match.Round, game.Match.Player.Hand);
@@ -46,12 +46,10 @@ public sealed class OutageTests : IDisposable
         game.Screenshot("outage/hub-offline");
 
         GoOnline();
-        if (button == "Rejoin")
-        {
+        if (fromItsPlace)
             game.OpenLocationDrawer("The Exchange");
-            game.Screenshot("outage/rejoin");
-        }
-        game.Click(button);
+        game.Screenshot("outage/rejoin");
+        game.Click("Rejoin");
         game.UntilRoute(Routes.Match);
         var match = game.Match.UntilAsked();
 
@@ -77,6 +75,9 @@ public sealed class OutageTests : IDisposable
         friend.Leave();
         game.Advance(2);
         GoOnline();
+        game.Click("Rejoin");
+        game.UntilShown("The match is over");
+        game.Click("OK");
 
         Assert.False(game.StartMatch().IsOver);
     }
@@ -112,7 +113,6 @@ public sealed class OutageTests : IDisposable
 
         game.StartServer();
         GoOnline();
-        game.OpenLocationDrawer("The Exchange");
         game.Click("Rejoin");
         game.UntilShown("The match is over");
         game.Screenshot("outage/match-gone");

@@ -5,6 +5,7 @@ using QuillmoorGames.Velk.Game.Frontend.Sequences;
 using QuillmoorGames.Velk.Game.Ftue;
 using QuillmoorGames.Velk.Game.Locations;
 using QuillmoorGames.Velk.Game.Map;
+using QuillmoorGames.Velk.Game.Match;
 using QuillmoorGames.Velk.Game.Matchmaking;
 using QuillmoorGames.Velk.Game.Metrics;
 using QuillmoorGames.Velk.Game.Navigation;
@@ -14,7 +15,7 @@ using static QuillmoorGames.Velk.Game.Data.Consts;
 
 namespace QuillmoorGames.Velk.Game.Loaders;
 
-/// <summary>What a play button does: go where the tutorial insists, start its match, or look for an opponent.</summary>
+/// <summary>What a play button does: go where the tutorial insists, start its match, return to one, or look for an opponent.</summary>
 public sealed class MatchLauncher : IDisposable
 {
     [Inject]
@@ -38,6 +39,12 @@ public sealed class MatchLauncher : IDisposable
     [Inject]
     ILoadingSpinnerOverlay loadingSpinnerOverlay = null!;
 
+    [Inject]
+    IMatchService matchService = null!;
+
+    [Inject]
+    IErrorService errorService = null!;
+
     IDisposable? following;
     FtueForceNavigation? forcedNavigation;
     bool isLeaving;
@@ -49,18 +56,29 @@ public sealed class MatchLauncher : IDisposable
             deckService.SelectedDeck,
             deckService.GameModeList,
             nakamaConnection.Connected,
-            (marker, deck, gameModes, connected) => CreatePlayArea(marker, mode, deck, gameModes, connected)
+            nakamaConnection.UserMatchState,
+            (marker, deck, gameModes, connected, matchState) =>
+                CreatePlayArea(marker, mode, deck, gameModes, connected, matchState)
         );
 
-    /// <summary>The play button of a place: it searches for a match with this deck.</summary>
+    /// <summary>The play button of a place: it searches for a match with this deck, or leads back into one that was cut off.</summary>
     public LocationPlayAreaModel CreatePlayArea(
         BaseLocationMarkerData? marker,
         GameModeInfo mode,
         DeckInfo? deck,
         List<GameMode> gameModes,
-        bool connected
+        bool connected,
+        UserMatchStates matchState
     )
     {
+        if (matchState == UserMatchStates.DisconnectedFromMatch)
+            return new(marker)
+            {
+                ButtonType = ButtonType.Rejoin,
+                CanRejoin = connected,
+                OnPlayPressed = () => Rejoin().Forget(),
+            };
+
         var options = mode.CreateMatchMakingOptions(deck, gameModes);
         var isValid = deck?.IsValid(mode.GameMode) == true;
         return new(marker)
@@ -121,6 +139,26 @@ public sealed class MatchLauncher : IDisposable
     [Inject]
     void Initialise() =>
         following = ftueService.CurrentFtueStep.Subscribe(step => forcedNavigation = step?.FtueForceNavigation);
+
+    async Task Rejoin()
+    {
+        if (TryRedirect())
+            return;
+
+        switch (await nakamaConnection.TryRejoinMatches().WithCounter(loadingSpinnerOverlay.Counter))
+        {
+            case RejoinOutcome.Rejoined:
+                navigationService.OpenRejoinedMatch(matchService);
+                break;
+            case RejoinOutcome.NoMatch:
+                await nakamaConnection.LeaveMatch();
+                await errorService.ReportException(new MatchEnded());
+                break;
+            default:
+                await errorService.ReportException(new NoConnectionException());
+                break;
+        }
+    }
 
     async Task PlayFtueMatch(string stepId)
     {

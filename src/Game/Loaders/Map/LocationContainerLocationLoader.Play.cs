@@ -21,13 +21,7 @@ public sealed partial class LocationContainerLocationLoader
     INakamaConnection nakamaConnection = null!;
 
     [Inject]
-    IMatchService matchService = null!;
-
-    [Inject]
     IMetricsService metricsService = null!;
-
-    [Inject]
-    ILoadingSpinnerOverlay loadingSpinnerOverlay = null!;
 
     MatchLauncher matchLauncher = null!;
 
@@ -40,12 +34,9 @@ public sealed partial class LocationContainerLocationLoader
             nakamaConnection.UserMatchState,
             privateGame,
             (marker, deck, gameModes, connected, matchState, lobby) =>
-            {
-                var ranked = matchLauncher.CreatePlayArea(marker, gameModeInfo, deck, gameModes, connected);
-                return lobby.MakingPrivateGame ? PrivatePlayArea(lobby, deck, connected)
-                    : matchState == UserMatchStates.DisconnectedFromMatch ? Rejoining(ranked, connected)
-                    : ranked;
-            }
+                lobby.MakingPrivateGame
+                    ? PrivatePlayArea(lobby, deck, connected)
+                    : matchLauncher.CreatePlayArea(marker, gameModeInfo, deck, gameModes, connected, matchState)
         );
 
     LocationPlayAreaModel PrivatePlayArea(PrivateGameInfo lobby, DeckInfo? deck, bool connected)
@@ -57,33 +48,6 @@ public sealed partial class LocationContainerLocationLoader
             DeckInvalid = !isValid,
             OnPlayPressed = deck is null ? null : () => FindPrivateMatch(lobby, deck),
         };
-    }
-
-    LocationPlayAreaModel Rejoining(LocationPlayAreaModel playArea, bool connected)
-    {
-        (playArea.ButtonType, playArea.CanRejoin) = (ButtonType.Rejoin, connected);
-        playArea.OnPlayPressed = () => Rejoin().Forget();
-        return playArea;
-    }
-
-    async Task Rejoin()
-    {
-        if (matchLauncher.TryRedirect())
-            return;
-
-        switch (await nakamaConnection.TryRejoinMatches().WithCounter(loadingSpinnerOverlay.Counter))
-        {
-            case RejoinOutcome.Rejoined:
-                NavigationService.OpenRejoinedMatch(matchService);
-                break;
-            case RejoinOutcome.NoMatch:
-                await nakamaConnection.LeaveMatch();
-                await ErrorService.ReportException(new MatchEnded());
-                break;
-            default:
-                await ErrorService.ReportException(new NoConnectionException());
-                break;
-        }
     }
 
     void FindPrivateMatch(PrivateGameInfo lobby, DeckInfo deck)
