@@ -129,8 +129,7 @@ public class StartUpTests
         game.StopServer();
 
         game.Click("New player");
-        game.Until(() => game.CanClick("OK"), seconds: 60);
-        game.Click("OK");
+        game.Until(() => game.CanClick("Support"), seconds: 60);
         game.Click("Support");
         game.Screenshot("start/sign-in-failed");
         Assert.Equal([$"mailto:{Addresses.Support}"], game.Platform.OpenedUrls);
