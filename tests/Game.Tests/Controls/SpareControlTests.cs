@@ -3,7 +3,6 @@ using QuillmoorGames.Velk.Game.Ranked;
 using QuillmoorGames.Velk.Game.Tests.Looks;
 using QuillmoorGames.Velk.Game.UI.Controls;
 using QuillmoorGames.Velk.Scenes;
-using QuillmoorGames.Velk.Scenes.Screens;
 using static QuillmoorGames.Velk.Scenes.Kit;
 
 namespace QuillmoorGames.Velk.Game.Tests.Controls;

@@ -1,6 +1,5 @@
 using QuillmoorGames.Velk.Game.Tests.Looks;
 using QuillmoorGames.Velk.Scenes;
-using QuillmoorGames.Velk.Scenes.Screens;
 
 namespace QuillmoorGames.Velk.Game.Tests.Progression;
 

@@ -1,5 +1,3 @@
-using QuillmoorGames.Velk.Game.Match.Controls;
-
 namespace QuillmoorGames.Velk.Game.Match.Emotes;
 
 /// <summary>The emotes that the two sides have just sent.</summary>
@@ -10,7 +8,7 @@ public sealed class DisplayEmotesModel
 }
 
 /// <summary>Plays each side's latest emote over the board.</summary>
-public sealed class DisplayEmotesViewModel : HudViewModel<DisplayEmotesModel>
+public sealed class DisplayEmotesViewModel : AnimatedViewModel<DisplayEmotesModel>
 {
     public EmotesViewModel? playerEmote;
     public EmotesViewModel? opponentEmote;

@@ -14,7 +14,7 @@ public sealed class EmotesModel : IDisposable
 }
 
 /// <summary>Shows an emote: as a button when it is set, played when it is transitioned to.</summary>
-public sealed class EmotesViewModel : HudViewModel<EmotesModel>
+public sealed class EmotesViewModel : AnimatedViewModel<EmotesModel>
 {
     public EmoteToEmoteDefinitionMapping? emotesMapping;
     public Transform? rootContainer;

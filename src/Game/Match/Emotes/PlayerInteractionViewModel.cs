@@ -1,5 +1,3 @@
-using QuillmoorGames.Velk.Game.Match.Controls;
-
 namespace QuillmoorGames.Velk.Game.Match.Emotes;
 
 /// <summary>What one side's panel offers.</summary>
@@ -16,7 +14,7 @@ public sealed class PlayerInteractionModel : IDisposable
 }
 
 /// <summary>One side's panel: its card counts, and emotes to send or a way to mute them.</summary>
-public sealed class PlayerInteractionViewModel : HudViewModel<PlayerInteractionModel>
+public sealed class PlayerInteractionViewModel : AnimatedViewModel<PlayerInteractionModel>
 {
     public EmotesContainerViewModel? visualEmotesContainer;
     public EmotesContainerViewModel? emotesContainer;

@@ -1,4 +1,3 @@
-using QuillmoorGames.Velk.Game.Match.Controls;
 using QuillmoorGames.Velk.Game.Ranked;
 using QuillmoorGames.Velk.Game.UI.Controls;
 using QuillmoorGames.Velk.Game.UI.Screens;
@@ -20,7 +19,7 @@ public sealed class PostMatchScreenModel
 /// The first page after a match: the result, the final stake, and the rank running from where it stood to where it stands.
 /// The second page, with the card that gained experience, lies beneath it.
 /// </summary>
-public sealed class PostMatchScreenViewModel : HudViewModel<PostMatchScreenModel>
+public sealed class PostMatchScreenViewModel : AnimatedViewModel<PostMatchScreenModel>
 {
     public MatchSummaryViewModel? summary;
     public SceneObject? page;

@@ -1,5 +1,4 @@
 using Games.Quillmoor.UIFramework;
-using QuillmoorGames.Velk.Game.Match.Controls;
 using QuillmoorGames.Velk.Game.Match.State;
 
 namespace QuillmoorGames.Velk.Game.Match.Screens;
@@ -27,7 +26,7 @@ public sealed class MatchEndScreenModel(bool show, bool? playerWon, WinReason wi
 }
 
 /// <summary>Plays the result of the match once, and then dismisses itself.</summary>
-public sealed class MatchEndScreenViewModel : HudViewModel<MatchEndScreenModel>
+public sealed class MatchEndScreenViewModel : AnimatedViewModel<MatchEndScreenModel>
 {
     public SceneObject? root;
     public LocaliseText? subtitleLocText;

@@ -35,7 +35,7 @@ public sealed record ButtonPhaseModel
 }
 
 /// <summary>Colours a button's face by whose turn it is, and gives a turn coin the matching prompt.</summary>
-public sealed class ButtonPhaseViewModel : HudViewModel<ButtonPhaseModel>
+public sealed class ButtonPhaseViewModel : AnimatedViewModel<ButtonPhaseModel>
 {
     public ButtonColourSetting? buttonDisabledColours;
     public ButtonColourSetting? buttonConfirmColours;

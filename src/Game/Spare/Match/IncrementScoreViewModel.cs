@@ -14,7 +14,7 @@ public sealed class IncrementScoreModel(GameModel game)
 }
 
 /// <summary>Shows a new round's blood as a figure that swells and then flies into the blood indicator.</summary>
-public sealed class IncrementScoreViewModel : HudViewModel<IncrementScoreModel>
+public sealed class IncrementScoreViewModel : AnimatedViewModel<IncrementScoreModel>
 {
     public Transform? startingPosition;
     public Transform? bloodPosition;

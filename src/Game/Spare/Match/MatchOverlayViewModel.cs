@@ -14,7 +14,7 @@ public sealed record MatchIdModel(string? MatchId)
 }
 
 /// <summary>Shows the short id of the match and copies the whole one.</summary>
-public sealed class MatchIdViewModel : HudViewModel<MatchIdModel>
+public sealed class MatchIdViewModel : AnimatedViewModel<MatchIdModel>
 {
     public Label? idText;
     public Button? copyButton;
@@ -31,7 +31,7 @@ public sealed class MatchOverlayModel(GameModel game)
 }
 
 /// <summary>Carries the match id.</summary>
-public sealed class MatchOverlayViewModel : HudViewModel<MatchOverlayModel>
+public sealed class MatchOverlayViewModel : AnimatedViewModel<MatchOverlayModel>
 {
     public MatchIdViewModel? matchIdViewModel;
 

@@ -11,7 +11,7 @@ public sealed record PlayerScoreModel(int Score, int TargetScore)
 }
 
 /// <summary>Shows a score over its target, as in 7/12.</summary>
-public sealed class PlayerScoreViewModel : HudViewModel<PlayerScoreModel>
+public sealed class PlayerScoreViewModel : AnimatedViewModel<PlayerScoreModel>
 {
     public NumberChangeViewModel? number;
 

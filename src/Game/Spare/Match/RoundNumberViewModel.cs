@@ -15,7 +15,7 @@ public sealed class RoundNumberModel(GameModel game)
 }
 
 /// <summary>Counts the rounds, up or down.</summary>
-public sealed class RoundNumberViewModel : HudViewModel<RoundNumberModel>
+public sealed class RoundNumberViewModel : AnimatedViewModel<RoundNumberModel>
 {
     public NumberChangeViewModel? roundNumber;
     public NumberChangeViewModel? countDownRound;

@@ -19,7 +19,7 @@ public sealed record ScoringWidgetSliderModel(int TotalScore, int PotentialScore
 }
 
 /// <summary>A team's score as a gauge that fills from its own edge of the board.</summary>
-public sealed class ScoringWidgetSliderViewModel : HudViewModel<ScoringWidgetSliderModel>
+public sealed class ScoringWidgetSliderViewModel : AnimatedViewModel<ScoringWidgetSliderModel>
 {
     public Slider? takenSlider;
     public Slider? potentialSlider;

@@ -33,7 +33,7 @@ public sealed class ScoringWidgetModel
 }
 
 /// <summary>Shows the round, and sends its points flying to the side that won it.</summary>
-public sealed class ScoringWidgetViewModel : HudViewModel<ScoringWidgetModel>
+public sealed class ScoringWidgetViewModel : AnimatedViewModel<ScoringWidgetModel>
 {
     const string ScoringLessonId = "learn_scoring_popup";
 

@@ -4,7 +4,7 @@ namespace QuillmoorGames.Velk.Game.Match.Controls;
 public sealed record SurrenderPopupModel(Action? OnSurrenderPressed);
 
 /// <summary>A panel with a surrender button, opened and closed by the scene's own buttons.</summary>
-public sealed class SurrenderPopupViewModel : HudViewModel<SurrenderPopupModel>
+public sealed class SurrenderPopupViewModel : AnimatedViewModel<SurrenderPopupModel>
 {
     public SceneObject? panel;
     public Button? surrenderButton;

@@ -1,4 +1,3 @@
-using QuillmoorGames.Velk.Game.Errors;
 using QuillmoorGames.Velk.Game.Ftue;
 using QuillmoorGames.Velk.Game.Loaders;
 using QuillmoorGames.Velk.Game.Match;

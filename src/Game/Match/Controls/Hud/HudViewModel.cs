@@ -1,10 +1,10 @@
 namespace QuillmoorGames.Velk.Game.Match.Controls;
 
-/// <summary>A match control.</summary>
+/// <summary>A match control that follows something for as long as it shows a model.</summary>
 public abstract class HudViewModel<T> : AnimatedViewModel<T>
     where T : class
 {
-    /// <summary>What the control follows for the model that it shows.</summary>
+    /// <summary>To be cleared for each new model.</summary>
     protected CompositeDisposable Subscriptions { get; } = [];
 
     protected override void OnDestroyed()

@@ -27,7 +27,7 @@ public sealed class InvalidInputBannerModel
 }
 
 /// <summary>Explains a refusal for a moment.</summary>
-public sealed class InvalidInputBannerViewModel : HudViewModel<InvalidInputBannerModel>
+public sealed class InvalidInputBannerViewModel : AnimatedViewModel<InvalidInputBannerModel>
 {
     public LocaliseText? locText;
     public ServerLocaliseText? serverLocaliseText;

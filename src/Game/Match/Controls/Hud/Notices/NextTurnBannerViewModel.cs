@@ -32,7 +32,7 @@ public sealed class NextTurnBannerModel
 }
 
 /// <summary>Announces each round, in its place among the match's effects.</summary>
-public sealed class NextTurnBannerViewModel : HudViewModel<NextTurnBannerModel>
+public sealed class NextTurnBannerViewModel : AnimatedViewModel<NextTurnBannerModel>
 {
     public List<LocaliseText> titleLocText = [];
     public List<Label> roundNumber = [];

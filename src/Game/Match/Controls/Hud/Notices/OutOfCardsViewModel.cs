@@ -20,7 +20,7 @@ public sealed class OutOfCardsModel
 }
 
 /// <summary>Says that a side has run out of cards, and holds the match long enough for it to be read.</summary>
-public sealed class OutOfCardsViewModel : HudViewModel<OutOfCardsModel>
+public sealed class OutOfCardsViewModel : AnimatedViewModel<OutOfCardsModel>
 {
     const float ReadingSeconds = 3;
 

@@ -13,7 +13,7 @@ public sealed class OutOfTimeModel
 }
 
 /// <summary>Says that the player's time ran out.</summary>
-public sealed class OutOfTimeViewModel : HudViewModel<OutOfTimeModel>
+public sealed class OutOfTimeViewModel : AnimatedViewModel<OutOfTimeModel>
 {
     public AnimatedBanner? banner;
     public LocaliseText? locText;

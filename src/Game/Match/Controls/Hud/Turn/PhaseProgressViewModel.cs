@@ -11,7 +11,7 @@ public sealed record PhaseProgressModel(GamePhase CurrentPhase)
 }
 
 /// <summary>A marker that lights up during its phase of the round.</summary>
-public sealed class PhaseProgressViewModel : HudViewModel<PhaseProgressModel>
+public sealed class PhaseProgressViewModel : AnimatedViewModel<PhaseProgressModel>
 {
     public Image? highlight;
     public Image? imageFill;
@@ -49,7 +49,7 @@ public sealed class PhaseProgressControllerModel(GameModel game)
 }
 
 /// <summary>Shows how far the round has come.</summary>
-public sealed class PhaseProgressControllerViewModel : HudViewModel<PhaseProgressControllerModel>
+public sealed class PhaseProgressControllerViewModel : AnimatedViewModel<PhaseProgressControllerModel>
 {
     public PhaseProgressViewModel? playerTurnsPhase;
     public PhaseProgressViewModel? resolutionPhase;

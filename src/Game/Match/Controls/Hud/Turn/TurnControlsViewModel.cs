@@ -19,7 +19,7 @@ public sealed class TurnControlsModel : IDisposable
 }
 
 /// <summary>The undo button, which is there only while there is something to undo.</summary>
-public sealed class TurnControlsViewModel : HudViewModel<TurnControlsModel>
+public sealed class TurnControlsViewModel : AnimatedViewModel<TurnControlsModel>
 {
     public Button? undoAllButton;
     public SceneObject? undoAllButtonContainer;

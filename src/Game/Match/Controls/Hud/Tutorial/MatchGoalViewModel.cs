@@ -34,7 +34,7 @@ public sealed class MatchGoalModel
 }
 
 /// <summary>Shows the goal, flashes its slots when pressed, and ticks it off when it is met.</summary>
-public sealed class MatchGoalViewModel : HudViewModel<MatchGoalModel>
+public sealed class MatchGoalViewModel : AnimatedViewModel<MatchGoalModel>
 {
     public DoTweenSetActive? rootDoTweenObject;
     public ServerLocaliseText? serverLocText;
