@@ -1,3 +1,6 @@
+using Games.Quillmoor.Navigation;
+using QuillmoorGames.Velk.Game.Navigation;
+
 namespace QuillmoorGames.Velk.Game.Network;
 
 /// <summary>Says on every screen that the server has fallen silent, until it answers again.</summary>
@@ -14,14 +17,15 @@ public sealed class SilenceNotice : Component
     [Inject]
     INakamaConnection connection = null!;
 
+    [Inject]
+    INavigationService navigationService = null!;
+
     // Until there is a connection, the start screen says what is wrong.
     [Inject]
     void Initialise()
     {
-        connection
-            .Match.ObserveOnMainThread()
-            .Subscribe(match => notice?.AnchoredPosition = new(0, match is null ? 0 : -dropInMatch))
-            .AddTo(this);
+        navigationService.OnLocationChanged += Place;
+        Disposable.Create(() => navigationService.OnLocationChanged -= Place).AddTo(this);
         connection
             .Alive.ObserveOnMainThread()
             .SkipWhile(alive => !alive)
@@ -31,4 +35,7 @@ public sealed class SilenceNotice : Component
             .Subscribe(silent => notice?.SceneObject.SetActive(silent))
             .AddTo(this);
     }
+
+    void Place(Uri url, Parameters? parameters) =>
+        notice?.AnchoredPosition = new(0, url.AbsolutePath == Routes.Match ? -dropInMatch : 0);
 }

@@ -1,3 +1,5 @@
+using QuillmoorGames.Velk.Game.Match;
+
 namespace QuillmoorGames.Velk.Playthrough.Tests.Robustness;
 
 public class RandomInputTests
@@ -13,7 +15,7 @@ public class RandomInputTests
         game.ExpectError("Restarting game for");
 
         // Giving up twice is refused by the server, and the refusal is logged.
-        game.ExpectError("ConcedeGame");
+        game.ExpectError(nameof(InvalidInput));
         var monkey = new Monkey(game, seed);
         for (var done = 1; done <= events && game.UnexpectedErrors is []; done++)
         {

@@ -21,6 +21,9 @@ public sealed class FrontendLocationLoader : BaseScreenLocationLoader<FrontendSc
     /// <summary>The hub's name in the loading-time metrics.</summary>
     public const string MetricId = "frontend";
 
+    /// <summary>On a slow line the hub opens without the player's place on the leaderboard, which follows.</summary>
+    const float SecondsForRanking = 1;
+
     public LocationSelectionScreenViewModel? locationSelectionScreenView;
     public LocationStoryScreenViewModel? locationStoryScreenView;
 
@@ -142,7 +145,7 @@ public sealed class FrontendLocationLoader : BaseScreenLocationLoader<FrontendSc
         if (rateGameService.DisplayPopup.Value)
             rateGameService.DisplayRateGamePopup();
         assetDownloadService.StartOptionalUpdatesDownload();
-        await rankedStanding.RefreshLeaderboardPosition();
+        await Task.WhenAny(rankedStanding.RefreshLeaderboardPosition(), Wait.Seconds(SecondsForRanking, DestroyToken));
     }
 
     protected override void OnDestroyed() => audioService?.StopMusicAndAmbience(AudioSection.Home);

@@ -94,12 +94,10 @@ public sealed partial class MatchService
         // Whatever it holds is the answer to something earlier.
         inputResponse.OnNext(null);
         await nakamaConnection.SendToMatch(InputOpCodes.Surrender);
-        if (
-            await inputResponse
-                .Where(accepted => accepted is not null)
-                .Timeout(ConcedeTimeout, Schedulers.Game)
-                .FirstValue() == false
-        )
+        var answer = inputResponse
+            .Where(accepted => accepted is not null)
+            .Timeout(ConcedeTimeout, Observable.Throw<bool?>(new NoAnswer()), Schedulers.Game);
+        if (await answer.FirstValue() == false)
             throw new InvalidInput();
         surrendered.OnNext(Unit.Default);
     }
@@ -136,7 +134,10 @@ public sealed partial class MatchService
         }
         catch (Exception e)
         {
-            GameLogger.Exception(e);
+            if (e.IsOffline())
+                GameLogger.Warning(e);
+            else
+                GameLogger.Exception(e);
             onError?.Invoke();
         }
     }

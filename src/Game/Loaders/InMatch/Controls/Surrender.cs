@@ -104,7 +104,7 @@ public sealed class Surrender(
     async Task SeeThrough(Task attempt)
     {
         await Task.WhenAny(attempt, Wait.Seconds(SecondsWithoutNotice)).WaitAsync(left.Token);
-        waiting?.SetActive(!attempt.IsCompletedSuccessfully);
+        waiting?.SetActive(!attempt.IsCompletedSuccessfully && !matchService.HasEndState());
         try
         {
             await attempt.WaitAsync(left.Token);
