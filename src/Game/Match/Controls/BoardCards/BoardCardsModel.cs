@@ -5,16 +5,16 @@ namespace QuillmoorGames.Velk.Game.Match.Controls;
 /// <summary>Every card of the board in one state, by uid, and where the cards that are not on it lie.</summary>
 public sealed class BoardCardsModel
 {
+    readonly GameModel? game;
+
     public BoardCardsModel() { }
 
     public BoardCardsModel(GameModel game)
     {
+        this.game = game;
         foreach (var slot in game.Slots.Values)
             AddCardsOf(slot, game.InputState);
 
-        DiscardedCardModels = Pile(game, team => team.DiscardPile);
-        DestroyedCardModels = Pile(game, team => team.DeadPile);
-        HandCardModels = Pile(game, team => team.Hand);
         AbilityComboSpeed = game.AbilityComboSpeed;
         ConflictExists = game.State.ConflictStates.Count > 0;
         PlayRoundStartSound = game.LastState?.GetRoundNumberDisplayed() != game.State.GetRoundNumberDisplayed();
@@ -27,9 +27,9 @@ public sealed class BoardCardsModel
     public Dictionary<string, BoardCardModel> BoardCardModels { get; } = [];
     public Dictionary<string, BoardCardModel> PendingCardModels { get; } = [];
     public Dictionary<string, BoardCardModel> LeavingCardModels { get; } = [];
-    public Dictionary<string, CharacterModel> DiscardedCardModels { get; } = [];
-    public Dictionary<string, CharacterModel> DestroyedCardModels { get; } = [];
-    public Dictionary<string, CharacterModel> HandCardModels { get; } = [];
+    public Dictionary<string, CharacterModel> DiscardedCardModels => field ??= Pile(team => team.DiscardPile);
+    public Dictionary<string, CharacterModel> DestroyedCardModels => field ??= Pile(team => team.DeadPile);
+    public Dictionary<string, CharacterModel> HandCardModels => field ??= Pile(team => team.Hand);
     public bool ConflictExists { get; init; }
     public bool PlayRoundStartSound { get; init; }
 
@@ -49,10 +49,12 @@ public sealed class BoardCardsModel
         : DestroyedCardModels.TryGetValue(uid, out card) ? (card, CardLocation.Dead)
         : (null, CardLocation.None);
 
-    static Dictionary<string, CharacterModel> Pile(GameModel game, Func<TeamState, List<int>> pile)
+    Dictionary<string, CharacterModel> Pile(Func<TeamState, List<int>> pile)
     {
         var cards = new Dictionary<string, CharacterModel>();
-        foreach (var card in game.Teams.SelectMany(team => pile(team.State).Select(index => team.Cards[index])))
+        foreach (
+            var card in (game?.Teams ?? []).SelectMany(team => pile(team.State).Select(index => team.Cards[index]))
+        )
             cards[card.State.Uid] = card;
         return cards;
     }

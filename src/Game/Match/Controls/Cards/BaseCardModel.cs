@@ -22,7 +22,7 @@ public abstract class BaseCardModel
         IsSeduced = card.IsSeduced;
         CardLocation = card.Game.State.GetCardLocation(card.CharacterRef);
         AbilityComboSpeed = card.Game.AbilityComboSpeed;
-        GenericVfxIds = [card.State.TemplateId, .. card.State.TraitStates.Values.Select(trait => trait.Vfx)];
+        GenericVfxIds = card.State.TraitStates.Values.Select(trait => trait.Vfx).Prepend(card.State.TemplateId);
         if (card.Placing || card.Moving)
         {
             PreVisSlots = card.PreVisSlots;
@@ -43,7 +43,7 @@ public abstract class BaseCardModel
     public string? TemplateId { get; init; }
 
     /// <summary>The ids by which an effect of this card's own is looked for: its template, then its traits.</summary>
-    public List<string?> GenericVfxIds { get; init; } = [];
+    public IEnumerable<string?> GenericVfxIds { get; init; } = [];
 
     public ActiveAbility? ActiveAbility { get; init; }
     public IReadOnlyList<string> PreVisSlots { get; init; } = [];
