@@ -27,17 +27,17 @@ public sealed partial class StateDocument
                 BaseValue = card.BaseInfluence,
                 Protections = ProtectionsOf(card),
             },
-            Banned = isBanned ? 1 : 0,
-            IsDead = card.Zone == Zone.Dead,
-            IsDefeated = card.Defeated,
-            IsToken = card.Ref.Index >= state.Setup.Decks[card.Team].Count,
+            Banned = isBanned ? 1 : (int?)null,
+            IsDead = OnlyIf(card.Zone == Zone.Dead),
+            IsDefeated = OnlyIf(card.Defeated),
+            IsToken = OnlyIf(card.Ref.Index >= state.Setup.Decks[card.Team].Count),
             TraitStates = card
                 .Rules.Abilities.Index()
                 .ToDictionary(
                     ability => card.Rules.TraitId(ability.Index),
                     ability => TraitOf(card, ability.Item, card.Tallies[ability.Index])
                 ),
-            card.Revealed,
+            Revealed = OnlyIf(card.Revealed),
             TransitionState = card.Transit?.ReplacedBy is { } usurper
                 ? new
                 {
@@ -50,18 +50,21 @@ public sealed partial class StateDocument
             owned?.BaseId,
             UpgradeState = owned?.UpgradeView ?? LentCardLevel,
             ChronicleUpgradeState = terms.IsChronicle ? owned?.ChronicleUpgradeState : null,
-            UsedSupport = card.Spent,
-            RevealedEarly = state.LocationGives(Effect.Hasten, card),
-            IsObscured = new { Value = card.Masked },
-            Attacker = state.IsAttacking(card),
-            Flags = isBanned ? ["seduced"] : Array.Empty<string>(),
+            UsedSupport = OnlyIf(card.Spent),
+            RevealedEarly = OnlyIf(state.LocationGives(Effect.Hasten, card)),
+            IsObscured = card.Masked ? new { Value = true } : null,
+            Attacker = OnlyIf(state.IsAttacking(card)),
+            Flags = isBanned ? new[] { "seduced" } : null,
             FailedToMoveCount = card.FailedMoves,
         };
     }
 
+    /// <summary>A flag that is left out when it is off. A state has thirty cards, and most have every flag off.</summary>
+    static bool? OnlyIf(bool flag) => flag ? true : null;
+
     static string UidOf(CardRef card) => $"card_{card.Team}_{card.Index}";
 
-    static object[] ProtectionsOf(Card card) =>
+    static object[]? ProtectionsOf(Card card) =>
         card.Guarded
             ?
             [
@@ -72,7 +75,7 @@ public sealed partial class StateDocument
                     ActivatedCount = card.TimesGuarded,
                 },
             ]
-            : [];
+            : null;
 
     object TraitOf(Card card, Ability ability, Tally tally)
     {
@@ -83,10 +86,10 @@ public sealed partial class StateDocument
         return new
         {
             Trigger = TraitTemplate.TriggerOf(ability),
-            ContinuousSuccess = isInForce,
+            ContinuousSuccess = OnlyIf(isInForce),
             SuccessCount = tally.Successes,
             FailedCount = tally.Failures,
-            CanTrigger = !isSpent,
+            CanTrigger = OnlyIf(!isSpent),
             TriggerState = isInForce ? "active"
             : isSpent || !ability.WorksAt(card.Slot) ? "inactive"
             : "ready",
