@@ -30,7 +30,7 @@ static class RandomMatches
         {
             var team = Team.Both.First(state.WaitsFor);
             var next =
-                state.Teams[team].Raise == Raise.None && players[team].WantsToRaise(state, team)
+                setup.Stakes && state.Teams[team].Raise == Raise.None && players[team].WantsToRaise(state, team)
                     ? MatchRules.RaiseStake(state, team)
                     : MatchRules.Answer(state, team, players[team].Answer(state, team));
             Assert.NotEmpty(next);

@@ -150,7 +150,7 @@ public class HubTests
         using var game = TestGame.AtHub();
         game.Click("Chronicle");
         game.UntilRoute(Routes.Chronicles);
-        game.Click("Upgrades");
+        game.Click("Spend bells on cards");
         game.UntilRoute(Routes.CardCollection);
         game.Advance(1);
         game.Click("City");

@@ -13,8 +13,9 @@ public static class Fixtures
 
     /// <summary>One match in so many is played at the featured place.</summary>
     const int MatchesPerFeature = 3;
-    const int ChronicleLevelsPerInfluence = 4;
-    const int RanksPerChronicleLevel = 3;
+
+    /// <summary>Past the chronicle's last level, its opponent gains an influence each time that so many have been won.</summary>
+    const int ExtraLevelsPerInfluence = 5;
     const int MaxScriptedCards = 40;
     const int MaxScriptedRounds = 20;
 
@@ -46,11 +47,13 @@ public static class Fixtures
         return new(setup, [Contestant.Of(player), Rival(player.Rank, ref dice)]) { IsRanked = true };
     }
 
-    /// <summary>The player's chronicle upgrades count, and the computer grows sharper and stronger with the level.</summary>
-    public static MatchTerms Chronicle(Entrant player, int level)
+    /// <summary>The player's chronicle upgrades count, and each level says who is met and by which rule.</summary>
+    public static MatchTerms Chronicle(Entrant player, int number, int? seed = null)
     {
-        var dice = new Dice(Random.Shared.Next());
-        var rank = level * RanksPerChronicleLevel;
+        var dice = new Dice(seed ?? Random.Shared.Next());
+        var levels = Catalogue.Chronicle.Levels;
+        var level = levels[Math.Min(number, levels.Length) - 1];
+        var hardening = level.Influence + Math.Max(0, number - levels.Length) / ExtraLevelsPerInfluence;
         DeckCard[] upgraded =
         [
             .. player
@@ -59,11 +62,21 @@ public static class Fixtures
         ];
         DeckCard[] hardened =
         [
-            .. ComputerDeck(rank, ref dice)
-                .Select(card => card with { ExtraInfluence = level / ChronicleLevelsPerInfluence }),
+            .. ComputerDeck(level.Rank, ref dice).Select(card => card with { ExtraInfluence = hardening }),
         ];
-        var setup = new MatchSetup(dice.Roll(int.MaxValue), Catalogue.Chronicle.LocationId, [upgraded, hardened]);
-        return new(setup, [Contestant.Of(player), Rival(rank, ref dice)]) { IsChronicle = true };
+        var setup = new MatchSetup(dice.Roll(int.MaxValue), Catalogue.Chronicle.LocationId, [upgraded, hardened])
+        {
+            RuleId = level.Rule,
+            LocationAbility = Rulebook.Locations[level.Rule],
+        };
+        var rival = Rival(level.Rank, ref dice);
+        rival = rival with
+        {
+            Name = Catalogue.Cosmetics[level.Avatar].Name,
+            Cosmetics = new Dictionary<string, string>(rival.Cosmetics) { ["avatar"] = level.Avatar },
+            Computer = rival.Computer! with { Carelessness = level.Carelessness },
+        };
+        return new(setup, [Contestant.Of(player), rival]) { IsChronicle = true };
     }
 
     /// <summary>A training match without rank, changed as a script says. Refuses a script that cannot be played.</summary>

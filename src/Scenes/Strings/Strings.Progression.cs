@@ -60,9 +60,9 @@ public static partial class Strings
     public static LocalisedString ChronicleNextReward => Text("Next reward");
     public static LocalisedString ChronicleRules =>
         Text(
-            "Each level is one match. A defeat costs a life, and lives return with time. The bells are prestige, which makes your cards stronger here."
+            "Each level is one match. A defeat costs a life, and lives return with time. Spend the bells that you win on your cards, to make them stronger here."
         );
-    public static LocalisedString ChronicleUpgradeCards => Text("Upgrades");
+    public static LocalisedString ChronicleUpgradeCards => Text("Spend bells on cards");
     public static LocalisedString ChronicleUpgradePrice => Text("{0}");
     public static LocalisedString ChronicleView => Text("Chronicle upgrades");
     public static LocalisedString ChronicleStandardView => Text("Standard cards");

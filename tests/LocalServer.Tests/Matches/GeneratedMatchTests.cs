@@ -1,7 +1,9 @@
 using System.Diagnostics;
 using QuillmoorGames.Velk.LocalServer.Content;
+using QuillmoorGames.Velk.LocalServer.Matches;
 using QuillmoorGames.Velk.LocalServer.Matches.Computer;
 using QuillmoorGames.Velk.LocalServer.Matches.Rules;
+using QuillmoorGames.Velk.LocalServer.Progression;
 using QuillmoorGames.Velk.Tests;
 
 namespace QuillmoorGames.Velk.LocalServer.Tests.Matches;
@@ -72,6 +74,34 @@ public sealed class GeneratedMatchTests
             .ToList();
 
         Assert.All(Team.Both, team => Assert.InRange(winners.Count(winner => winner == team), 0, 120));
+    }
+
+    [Theory]
+    [InlineData(1, 85, 100)]
+    [InlineData(4, 70, 95)]
+    [InlineData(7, 30, 60)]
+    public void TheChronicleRisesFromAnEasyMatchToARealOne(int level, int fewestWins, int mostWins)
+    {
+        var newcomer = new Entrant(
+            "newcomer",
+            "Newcomer",
+            Rank: 0,
+            Cosmetics: new Dictionary<string, string>(),
+            [.. Rulebook.StarterDecks[0].Cards.Select(id => new DeckEntry(id, new(id)))]
+        );
+        var wins = Enumerable
+            .Range(0, 100)
+            .AsParallel()
+            .Count(seed =>
+            {
+                var terms = Fixtures.Chronicle(newcomer, level, seed);
+                var rival = new Tactician(~seed, terms.Computer!.Carelessness);
+                return RandomMatches
+                        .Play(terms.Setup, new Tactician(seed, Tactician.MostCareless), rival)[^1]
+                        .Ending!.Winner == 0;
+            });
+
+        Assert.InRange(wins, fewestWins, mostWins);
     }
 
     [Fact]

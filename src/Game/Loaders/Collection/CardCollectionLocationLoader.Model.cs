@@ -40,14 +40,27 @@ public sealed partial class CardCollectionLocationLoader
 
     IObservable<EditorState> ObserveEditor() =>
         Observable.CombineLatest(
-            deckService.GetValidDecks(cardCollectionService.GetGameModeStringObservable()),
+            ObserveDecks(),
             editedDeck.Id,
             editedDeck.Id.Select(deckService.GetDeckNameAsync).Switch(),
             editedDeck.Id.Select(deckService.GetManaCurve).Switch(),
             itemDragService.DraggedItem.DistinctUntilChanged(),
             (decks, id, name, curve, dragged) =>
-                new EditorState([.. decks.Values.OrderBy(deck => deck.CreateTime)], id, name, curve, dragged)
+                new EditorState([.. decks.OrderBy(deck => deck.CreateTime)], id, name, curve, dragged)
         );
+
+    /// <summary>The decks of the view. The chronicle is played with the selected deck, so its view has that one too.</summary>
+    IObservable<IEnumerable<DeckInfo>> ObserveDecks() =>
+        deckService
+            .GetValidDecks(cardCollectionService.GetGameModeStringObservable())
+            .CombineLatest(
+                deckService.SelectedDeck,
+                cardCollectionService.ChronicleUpgradeView,
+                (decks, selected, isChronicle) =>
+                    isChronicle && selected is not null
+                        ? decks.Values.UnionBy([selected], deck => deck.Id)
+                        : decks.Values
+            );
 
     CardCollectionScreenModel CreateScreenModel(
         CardsState cards,

@@ -59,18 +59,7 @@ public sealed class ChroniclesInfoScreenLocationLoader
             ImageId = chronicle?.Location.Background,
             ImageAssetType = AssetType.Background,
             Lives = chronicle is null ? null : new(chronicle.GetLivesRemaining(progress), chronicle.Lives.MaximumLives),
-            Levels = new() { Models = [.. RewardedLevels(chronicle?.Rewards, progress.ClaimedLevel)] },
+            Levels = chronicle is null ? null : new(chronicle, progress, bundleService),
             OnClosePressed = () => NavigationService.Back(),
         };
-
-    IEnumerable<ChronicleLevelRewardModel> RewardedLevels(ChronicleRewards? rewards, int claimedLevel)
-    {
-        foreach (var level in rewards?.Levels ?? [])
-            yield return new($"{level.Level}", Picture(level), level.Level <= claimedLevel);
-        if (rewards?.FinalReward is { } final)
-            yield return new($"{rewards.Levels.Length + 1}+", Picture(final), Claimed: false);
-    }
-
-    RewardVisualModel Picture(BundleOrBundleId reward) =>
-        new(reward.GetBundleVisual(bundleService).ToBundleRewardItem());
 }

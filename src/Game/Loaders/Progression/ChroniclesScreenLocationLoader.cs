@@ -158,6 +158,7 @@ public sealed class ChroniclesScreenLocationLoader
     {
         var livesPerRefill = chronicle.Lives.RefreshType == RefreshType.Serial ? 1 : chronicle.Lives.MaximumLives;
         model.Name = chronicle.Name;
+        model.Description = chronicle.Description;
         model.Started = chronicle.HasStarted(networkTimeService.Date);
         model.EventEndsTime = Countdown(chronicle.StartTime, chronicle.EndTime, "started", true);
         model.EventStartsTime = Countdown(null, chronicle.StartTime, "started", false);
@@ -193,6 +194,7 @@ public sealed class ChroniclesScreenLocationLoader
             OnPlayPressed = () => OneAtATime(() => PlayChroniclesMatch(deck?.Id ?? "")).Forget(),
         };
         model.RewardVisualContainerModel = rewards is [_, ..] ? new(rewards, condenseItems: false) : null;
+        model.Levels = new(chronicle, progress, bundleService);
         model.OnClaimPressed = () => OneAtATime(ClaimRewards).Forget();
     }
 

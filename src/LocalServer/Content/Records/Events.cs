@@ -72,7 +72,7 @@ public sealed record ChallengeEvent(
     public Period PeriodOf(DateTimeOffset time) => Daily ? Period.DayOf(time) : Period.MonthOf(time);
 }
 
-/// <summary>The chronicle, with a bundle for each of its first levels and one for every level after.</summary>
+/// <summary>The chronicle. Past its last level it goes on with that level's match, for the final bundle each time.</summary>
 public sealed record Chronicle(
     string Id,
     string Name,
@@ -80,8 +80,23 @@ public sealed record Chronicle(
     string LocationId,
     int Lives,
     int RefreshSeconds,
-    string[] LevelBundles,
+    ChronicleLevel[] Levels,
     string FinalBundle
+);
+
+/// <summary>A match of the chronicle.</summary>
+/// <param name="Rule">The rule that the place plays by, of those in the rulebook.</param>
+/// <param name="Avatar">Who the opponent is.</param>
+/// <param name="Rank">The rank at which the ladder's opponents hold a deck like theirs.</param>
+/// <param name="Carelessness">How far they misjudge a position.</param>
+/// <param name="Influence">What each of their cards has more, or less, than it says.</param>
+public sealed record ChronicleLevel(
+    string BundleId,
+    string Rule,
+    string Avatar,
+    int Rank,
+    int Carelessness,
+    int Influence = 0
 );
 
 /// <summary>A news article, pictured with a location and perhaps carrying a gift.</summary>

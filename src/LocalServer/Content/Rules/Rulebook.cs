@@ -6,7 +6,7 @@ public static class Rulebook
     public static IReadOnlyDictionary<string, CardRules> Cards { get; } =
         ContentFile.Read<CardRules[]>("cards.json").ToDictionary(card => card.Id);
 
-    /// <summary>The ability that each location gives to every card, by location id.</summary>
+    /// <summary>The ability that each location gives to every card, by location id, and those that it may give in the chronicle.</summary>
     public static IReadOnlyDictionary<string, Ability> Locations { get; } =
         ContentFile.Read<Dictionary<string, Ability>>("location-rules.json");
 

@@ -23,6 +23,9 @@ public sealed record MatchSetup(int Seed, string LocationId, IReadOnlyList<IRead
     public bool Mulligan { get; init; } = true;
     public bool Stakes { get; init; }
 
+    /// <summary>The location's rule in the rulebook, which is the location's own unless the match brings another.</summary>
+    public string RuleId { get; init; } = LocationId;
+
     /// <summary>The ability that the location gives to every card. Left out of a stored match, none would become the location's own.</summary>
     [JsonIgnore(Condition = JsonIgnoreCondition.Never)]
     public Ability? LocationAbility { get; init; } = Rulebook.Locations.GetValueOrDefault(LocationId);

@@ -53,7 +53,7 @@ public static class StaticDocument
         var setup = terms.Setup;
         var modifiers = new Dictionary<string, object>();
         if (setup.LocationAbility is not null)
-            modifiers[setup.LocationId] = new { Description = Rulebook.LocationKey(setup.LocationId) };
+            modifiers[setup.LocationId] = new { Description = Rulebook.LocationKey(setup.RuleId) };
 
         return new()
         {

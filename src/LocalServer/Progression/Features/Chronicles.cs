@@ -88,7 +88,7 @@ public static class Chronicles
             },
             Rewards = new
             {
-                Levels = Chronicle.LevelBundles.Select((bundleId, index) => new { Level = index + 1, bundleId }),
+                Levels = Chronicle.Levels.Select((level, index) => new { Level = index + 1, level.BundleId }),
                 FinalReward = new { BundleId = Chronicle.FinalBundle },
             },
         };
@@ -100,7 +100,7 @@ public static class Chronicles
         List<string> bundles = [];
         if (state.RewardsClaimedLevel < state.LevelsPassed)
             bundles.Add(
-                Chronicle.LevelBundles.ElementAtOrDefault(state.RewardsClaimedLevel++) ?? Chronicle.FinalBundle
+                Chronicle.Levels.ElementAtOrDefault(state.RewardsClaimedLevel++)?.BundleId ?? Chronicle.FinalBundle
             );
 
         player.Resend("chronicle_progress");

@@ -73,6 +73,7 @@ public static class CollectionScreen
             rankedModeLocString = Strings.DecksRanked,
             chronicleModeLocString = Strings.DecksChronicle,
             cardCollectionCountLocString = Strings.CardsCount,
+            chronicleHintLocString = Strings.CardsChronicleHint,
         };
         (view.deckEditingButtonBar, view.filterOptionsPopup, view.sortOptionsPopup) = CardFilters.Panels();
 

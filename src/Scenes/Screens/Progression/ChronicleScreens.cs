@@ -69,11 +69,13 @@ public static class ChronicleScreens
                                 view.infoButton = IconButton(Icons.Info)
                             ),
                             view.eventEndsTime,
-                            view.eventStartsTime
+                            view.eventStartsTime,
+                            view.description = Body().Centred().FromServer()
                         )
-                        .Spaced(0),
+                        .Spaced(Space.Small),
                     Row(Spacer(), Bars.Counters("PRESTIGE_1", "COINS")),
                     view.cameraViewArea = Box().Grow().RectTransform,
+                    Panel(view.levels = Journey.Build()),
                     Row(
                             Panel(
                                     Caption(Strings.ChronicleLives).Centred(),
@@ -129,10 +131,33 @@ public static class ChronicleScreens
         new(view =>
             Box(
                     Stack(view.reward = Widgets.RewardTile.Build().Size(168)).Fill(),
+                    view.currentMark = Highlight().SceneObject.Hidden(),
                     Medallion(view.levelText = Figure(), 72).At(Anchor.TopLeft, Space.Small, Space.Small),
                     view.claimedMark = ProgressWidgets.ClaimedMark().Hidden()
                 )
                 .On(Surfaces.Panel)
+        );
+
+    /// <summary>The levels in one row, each with what it brings.</summary>
+    static Template<ChronicleLevelRewardContainerViewModel> Journey =>
+        new(view =>
+            (view.container = Row().Spaced(Space.Tiny).Align(Anchor.Centre).Transform).Also(_ => view.template = Stop)
+        );
+
+    static Template<ChronicleLevelRewardViewModel> Stop =>
+        new(view =>
+            Column(
+                    Box(
+                            (view.currentMark = Highlight().SceneObject).Hidden(),
+                            (view.reward = Widgets.SmallRewardTile(90)).At(Anchor.Centre),
+                            view.claimedMark = ProgressWidgets.ClaimedMark().Hidden()
+                        )
+                        .On(Surfaces.Raised)
+                        .Size(108),
+                    view.levelText = Figure(size: TypeSize.Body).Centred()
+                )
+                .Spaced(Space.Tiny)
+                .Width(108)
         );
 
     static TimeRemainingViewModel Countdown(LocalisedString wording)

@@ -54,6 +54,9 @@ public sealed class CardCollectionScreenViewModel : AnimatedViewModel<CardCollec
     public LocalisedString? convertRankedString;
     public LocalisedString? cardCollectionCountLocString;
 
+    /// <summary>Takes the place of the count in the chronicle view.</summary>
+    public LocalisedString? chronicleHintLocString;
+
     CardCollectionMode previousMode;
 
     protected override async Task Transition(CardCollectionScreenModel newModel)
@@ -108,7 +111,10 @@ public sealed class CardCollectionScreenViewModel : AnimatedViewModel<CardCollec
     {
         titleLocText?.Set(model.IsChronicleView ? chronicleModeLocString : rankedModeLocString);
         convertButtonText?.Set(model.IsChronicleView ? convertRankedString : convertChronicleString);
-        cardCountLocText?.Set(cardCollectionCountLocString, model.OwnedCards, model.AvailableCards);
+        if (model.IsChronicleView)
+            cardCountLocText?.Set(chronicleHintLocString);
+        else
+            cardCountLocText?.Set(cardCollectionCountLocString, model.OwnedCards, model.AvailableCards);
         deckEditCardCountLocText?.Set(cardCollectionCountLocString, model.OwnedCards, model.AvailableCards);
 
         filterArea?.Model = model.FilterAreaModel;

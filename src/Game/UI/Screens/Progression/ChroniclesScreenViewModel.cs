@@ -9,6 +9,7 @@ namespace QuillmoorGames.Velk.Game.UI.Screens;
 public sealed class ChroniclesScreenModel
 {
     public string? Name { get; set; }
+    public string? Description { get; set; }
     public bool CanClaim { get; set; }
     public bool Started { get; set; }
     public TimeRemainingModel? EventEndsTime { get; set; }
@@ -18,6 +19,7 @@ public sealed class ChroniclesScreenModel
     public FrontendDeckSelectionModel? FrontendDeckSelection { get; set; }
     public LocationPlayAreaModel? LocationPlayArea { get; set; }
     public RewardVisualContainerModel? RewardVisualContainerModel { get; set; }
+    public ChronicleLevelRewardContainerModel? Levels { get; set; }
     public Action? OnCollectionPressed { get; set; }
     public Action? OnClosePressed { get; set; }
     public Action? OnInfoPressed { get; set; }
@@ -28,6 +30,7 @@ public sealed class ChroniclesScreenModel
 public sealed class ChroniclesScreenViewModel : OverMapViewModel<ChroniclesScreenModel>
 {
     public ServerLocaliseText? title;
+    public ServerLocaliseText? description;
     public TimeRemainingViewModel? eventEndsTime;
     public TimeRemainingViewModel? eventStartsTime;
     public TimeRemainingViewModel? lifeRefreshTime;
@@ -35,6 +38,7 @@ public sealed class ChroniclesScreenViewModel : OverMapViewModel<ChroniclesScree
     public FrontendDeckSelectionViewModel? deckSelection;
     public LocationPlayAreaViewModel? playArea;
     public RewardVisualContainerViewModel? rewardVisualContainer;
+    public ChronicleLevelRewardContainerViewModel? levels;
     public Button? collectionButton;
     public Button? closeButton;
     public Button? infoButton;
@@ -55,6 +59,7 @@ public sealed class ChroniclesScreenViewModel : OverMapViewModel<ChroniclesScree
     protected override void OnModelChanged(ChroniclesScreenModel model)
     {
         title?.SetKey(model.Name);
+        description?.SetKey(model.Description);
         eventEndsTime?.Model = model.EventEndsTime;
         eventStartsTime?.Model = model.EventStartsTime;
         lifeRefreshTime?.SetActive(model.LivesContainer is { IsFull: false });
@@ -64,6 +69,7 @@ public sealed class ChroniclesScreenViewModel : OverMapViewModel<ChroniclesScree
         playArea?.Model = model.LocationPlayArea;
         rewardVisualContainer?.SetActive(model.RewardVisualContainerModel is not null);
         rewardVisualContainer?.Model = model.RewardVisualContainerModel;
+        levels?.Model = model.Levels;
         claimButton?.Interactable = model.CanClaim;
         playObjects.SetAllActive(!model.CanClaim);
         claimObjects.SetAllActive(model.CanClaim);
