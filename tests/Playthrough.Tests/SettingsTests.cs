@@ -154,7 +154,7 @@ public class SettingsTests
     }
 
     [Fact]
-    public void LinksOpenAndEscapeLeadsToQuitting()
+    public void LinksOpenAndEscapeLeadsBackOneStepAtATime()
     {
         using var game = AtSettings();
         game.Click(game.View<SocialIconViewModel>());
@@ -175,17 +175,34 @@ public class SettingsTests
 
         game.Advance(0.5);
         game.PressKey(Key.Escape);
+        game.UntilRoute(Routes.Frontend);
+    }
+
+    [Fact]
+    public void WithoutAButtonForItTheBackKeyLeadsToQuitting()
+    {
+        using var game = AtSettings();
+        HideQuitButton();
+        game.PressKey(Key.Escape);
         game.UntilRoute(Routes.Quit);
         game.PressKey(Key.Escape);
         game.UntilRoute(Routes.Frontend);
 
         game.PressKey(Key.Escape);
         game.UntilRoute(Routes.Settings);
+        HideQuitButton();
         game.PressKey(Key.Escape);
         game.UntilRoute(Routes.Quit);
         game.Screenshot("settings/quit");
         game.Click("Quit");
         Assert.Equal(ExitRequest.Quit, game.Application.ExitRequest);
+
+        void HideQuitButton()
+        {
+            game.Advance(0.5);
+            game.View<SettingsScreenViewModel>().quitGameButton!.SetActive(false);
+            game.Advance(0.5);
+        }
     }
 
     [Fact]
@@ -194,8 +211,15 @@ public class SettingsTests
         using var game = AtSettings();
         game.ExpectError("");
         Open(game, "Change name", Routes.ChangeName);
-        game.Fill(game.View<NameChangeViewModel>().nameChangeInput!, "Harbour Cat");
+        game.Fill(game.View<NameChangeViewModel>().nameChangeInput!, "Harbour <3 Cat");
+        game.Click("Save");
+        game.UntilShown("A name cannot contain < or >.");
+        game.Advance(0.5);
+        game.Screenshot("settings/name-refused");
+        Assert.False(game.Shows(Strings.ErrorCode.GetText()));
+        game.Click("OK");
 
+        game.Fill(game.View<NameChangeViewModel>().nameChangeInput!, "Harbour Cat");
         game.StopServer();
         game.Click("Save");
         game.Until(() => game.CanClick("OK"), seconds: 60);

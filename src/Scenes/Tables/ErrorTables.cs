@@ -41,6 +41,7 @@ public static class ErrorTables
             .. Rows(Strings.ErrorNoAccountTitle, Strings.ErrorNoAccountText, "account_not_found"),
             .. Rows(Strings.ErrorSignInTakenTitle, Strings.ErrorSignInTakenText, "token_already_in_use"),
             .. Rows(Strings.ErrorNameTitle, Strings.ErrorNameText, "profanity_check_failed"),
+            .. Rows(Strings.ErrorNameTitle, Strings.ErrorNameCharactersText, "invalid_name"),
             .. Rows(Strings.ErrorFundsTitle, Strings.ErrorFundsText, "not_enough_funds"),
             .. Rows(Strings.ErrorExperienceTitle, Strings.ErrorExperienceText, "not_enough_experience"),
             .. Rows(Strings.ErrorLivesTitle, Strings.ErrorLivesText, "no_lives_left"),

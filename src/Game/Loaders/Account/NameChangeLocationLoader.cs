@@ -43,7 +43,7 @@ public class NameChangeLocationLoader : BaseScreenLocationLoader<NameChangeViewM
         }
         catch (Exception exception)
         {
-            _ = ErrorService.ReportException(exception);
+            _ = ErrorService.ReportException(exception is InvalidArgument ? new InvalidName(exception) : exception);
             await viewModel.DoTweenSetActive(true);
         }
     }

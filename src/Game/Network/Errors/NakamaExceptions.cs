@@ -41,6 +41,9 @@ public sealed class StorageVersionCheckFailed(Exception? inner = null)
 /// <summary>The server turned down a name for its language.</summary>
 public sealed class ProfanityCheckFailed() : ClientException("profanity_check_failed", "", null);
 
+/// <summary>The server turned down a name for the characters in it.</summary>
+public sealed class InvalidName(Exception? inner = null) : ClientException("invalid_name", "", inner);
+
 /// <summary>A failure that the player can do nothing about.</summary>
 public sealed class SomethingWentWrong(string message = "", Exception? inner = null)
     : ClientException("something_went_wrong", message, inner);

@@ -1,4 +1,5 @@
 using QuillmoorGames.Velk.Game.Loaders;
+using QuillmoorGames.Velk.Game.Navigation;
 using QuillmoorGames.Velk.Game.Settings;
 using QuillmoorGames.Velk.Game.UI.Controls;
 using QuillmoorGames.Velk.Game.UI.Screens;
@@ -61,7 +62,9 @@ public static class SettingsScreen
                 Header(Strings.SettingsTitle, right: view.closeButton = BareButton(Icons.Close)),
                 Row(view.categories.Select(category => category.Button)).Spaced(Space.Small),
                 panels.Height(PanelHeight),
-                view.quitGameButton = SecondaryButton(Strings.SettingsQuit, Icons.Exit),
+                // Where there is no such button, it is the back key that leads to quitting.
+                view.quitGameButton = SecondaryButton(Strings.SettingsQuit, Icons.Exit)
+                    .With(new WayBack(view.closeButton)),
                 Column(
                         view.userIdLocText = CopyableLine.Build(),
                         view.matchIdLocText = CopyableLine.Build(),
