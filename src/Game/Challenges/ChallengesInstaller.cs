@@ -9,5 +9,6 @@ public sealed class ChallengesInstaller : IInstaller
     {
         bindings.Single<ChallengeEventService>().Eager();
         bindings.Single<TaskWording>();
+        bindings.Single<MentionedTasks>();
     }
 }

@@ -16,6 +16,11 @@ public class TaskTests
         Look(game, "hub");
         game.Click(game.View<DailyTasksWidgetViewModel>().goButton);
         game.UntilRoute(Routes.DailyTasks);
+        game.Click("Back");
+        game.UntilRoute(Routes.Frontend);
+        game.Advance(1);
+        Assert.False(game.Shows("Task finished"));
+        OpenTasks(game);
         Look(game, "finished");
 
         var coins = game.Profile.Wallet["COINS"];

@@ -12,7 +12,8 @@ namespace QuillmoorGames.Velk.Game.Loaders;
 sealed class ClaimableTasks(
     IChallengeEventService challengeEventService,
     ICallToActionService callToActionService,
-    INavigationService navigationService
+    INavigationService navigationService,
+    MentionedTasks mentioned
 )
 {
     // More would cover the places' names; the badge still counts them all.
@@ -22,7 +23,10 @@ sealed class ClaimableTasks(
 
     public IObservable<DailyTasksWidgetContainerModel> Models =>
         challengeEventService.Challenges.Select(challenges => new DailyTasksWidgetContainerModel(
-            challenges.Values.Where(challenge => challenge.AwaitsClaim).Take(MostTaskLines),
+            challenges
+                .Values.Where(challenge => challenge.AwaitsClaim)
+                .OrderBy(challenge => mentioned.Contains(challenge.Id))
+                .Take(MostTaskLines),
             id =>
                 NavigateToChallengeEventByChallengeId(id)
                     .Forget(exception =>
