@@ -166,7 +166,7 @@ public class HubTests
     }
 
     [Fact]
-    public void ADeckThatCannotBePlayedLeadsToTheOthers()
+    public void ADeckThatCannotBePlayedLeadsToTheOthersAndToItsEditor()
     {
         using var game = TestGame.AtHub();
         var decks = game.Get<IDeckService>();
@@ -174,10 +174,14 @@ public class HubTests
         decks.RemoveCardFromDeck(deck.Id, deck.Deck.Cards[0]);
         game.Run(decks.SaveAllDecks());
 
-        game.Click(Strings.HubDeckInvalid.GetText());
+        game.Click("1 card missing");
         game.UntilShown(DeckDrawer);
         game.Advance(1);
         game.Screenshot("hub/invalid-deck");
+        game.Click(
+            game.View<DeckSelectionContainerViewModel>().ActiveViewModels.Single(box => box.Model!.DeckId == deck.Id)
+        );
+        game.UntilRoute(Routes.DeckEdit + deck.Id);
     }
 
     [Fact]

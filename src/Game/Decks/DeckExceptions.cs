@@ -18,9 +18,11 @@ public sealed class TooManyCards() : DeckException("too_many_cards")
 }
 
 /// <summary>The deck is smaller than its mode's size.</summary>
-public sealed class TooFewCards() : DeckException("too_few_cards")
+public sealed class TooFewCards(int missing) : DeckException("too_few_cards")
 {
-    public override DeckException Clone() => new TooFewCards();
+    public int Missing { get; } = missing;
+
+    public override DeckException Clone() => new TooFewCards(Missing);
 }
 
 /// <summary>Some cards fill more slots than the mode allows.</summary>

@@ -24,6 +24,10 @@ public sealed class DeckInfo(string id, string gameMode)
     public int CardsToFind(string? gameModeId) =>
         Issues.GetValueOrDefault(gameModeId ?? "") is UnownedCards unowned ? unowned.CardIds.Length : 0;
 
+    /// <summary>The cards that would make the deck whole, whether they have yet to be added or to be found.</summary>
+    public int CardsMissing(string? gameModeId) =>
+        Issues.GetValueOrDefault(gameModeId ?? "") is TooFewCards few ? few.Missing : CardsToFind(gameModeId);
+
     public DeckInfo Clone()
     {
         var copy = (DeckInfo)MemberwiseClone();

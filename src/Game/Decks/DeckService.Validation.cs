@@ -49,7 +49,9 @@ public sealed partial class DeckService
     DeckException? FindIssue(List<DeckCard> slots, GameModeRules rules, Dictionary<string, CardIDData> owned)
     {
         if (slots.Count != rules.CardsPerDeck)
-            return slots.Count > rules.CardsPerDeck ? new TooManyCards() : new TooFewCards();
+            return slots.Count > rules.CardsPerDeck
+                ? new TooManyCards()
+                : new TooFewCards(rules.CardsPerDeck - slots.Count);
 
         if (!rules.AllowUnownedCards && FindUnowned(slots, owned) is [_, ..] unowned)
             return new UnownedCards(unowned);

@@ -10,6 +10,7 @@ public static partial class Strings
     public static LocalisedString HubClaim => Text("Claim");
     public static LocalisedString HubRejoin => Text("Rejoin");
     public static LocalisedString HubDeckInvalid => Text("Deck not ready");
+    public static LocalisedString HubCardsMissing => Text("{0} {0:plural:card|cards} missing");
     public static LocalisedString HubTasks => Text("Tasks");
     public static LocalisedString HubPlaces => Text("Places");
     public static LocalisedString HubChooseDeck => Text("Choose a deck");

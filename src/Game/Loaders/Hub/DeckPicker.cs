@@ -45,10 +45,17 @@ public sealed class DeckPicker(IDeckService deckService, INavigationService navi
         DeckSelectionModel Choice(DeckInfo deck)
         {
             // A recipe cannot be played yet, but it can be looked into.
-            var choice = Describe(deck, deck.CardsToFind(gameMode) > 0 ? Edit : () => Select(deck));
+            var choice = Describe(deck, deck.CardsToFind(gameMode) > 0 ? Edit : Choose);
             choice.Selected = deck.Id == selected?.Id;
             choice.OnDeckEditPressed = Edit;
             return choice;
+
+            void Choose()
+            {
+                Select(deck);
+                if (!deck.IsValid(gameMode))
+                    Edit();
+            }
 
             void Edit() => navigationService.PushState(Routes.DeckEdit + deck.Id);
         }

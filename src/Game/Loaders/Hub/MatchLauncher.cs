@@ -85,6 +85,7 @@ public sealed class MatchLauncher : IDisposable
         {
             CanPlay = isValid && connected && options is not null,
             DeckInvalid = !isValid,
+            CardsMissing = deck?.CardsMissing(mode.GameMode) ?? 0,
             OnPlayPressed = () =>
             {
                 if (options is not null && !TryRedirect())

@@ -46,6 +46,7 @@ public sealed partial class LocationContainerLocationLoader
         {
             CanPlay = connected && isValid && lobby.CanPlay,
             DeckInvalid = !isValid,
+            CardsMissing = deck?.CardsMissing(gameModeInfo.GameMode) ?? 0,
             OnPlayPressed = deck is null ? null : () => FindPrivateMatch(lobby, deck),
         };
     }

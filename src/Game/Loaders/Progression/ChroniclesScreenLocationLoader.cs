@@ -190,6 +190,7 @@ public sealed class ChroniclesScreenLocationLoader
         {
             Level = $"{node.NodeLevel}",
             DeckInvalid = !usable,
+            CardsMissing = deck?.CardsMissing(gameMode.GameMode) ?? 0,
             CanPlay = model.Started && connected && usable,
             OnPlayPressed = () => OneAtATime(() => PlayChroniclesMatch(deck?.Id ?? "")).Forget(),
         };

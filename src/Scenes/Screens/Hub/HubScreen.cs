@@ -53,6 +53,7 @@ public static class HubScreen
             );
             (view.createPrivateLocString, view.joinPrivateLocString) = (Strings.HubCreateDuel, Strings.HubJoinDuel);
             (view.claimLocString, view.rejoinLocString) = (Strings.HubClaim, Strings.HubRejoin);
+            (view.deckInvalidLocString, view.cardsMissingLocString) = (Strings.HubDeckInvalid, Strings.HubCardsMissing);
             return Stack(
                     view.root = Column(
                         view.button = PrimaryButton(
@@ -60,7 +61,10 @@ public static class HubScreen
                             )
                             .Height(PlayHeight)
                             .Sounding(Sounds.Play),
-                        view.deckInvalidButton = SecondaryButton(Strings.HubDeckInvalid, Icons.Warning)
+                        view.deckInvalidButton = SecondaryButton(
+                                Icon(Icons.Warning, 54),
+                                view.deckInvalidLocText = ButtonText(Strings.HubDeckInvalid).Localised()
+                            )
                             .Height(PlayHeight)
                             .Hidden()
                     )

@@ -37,6 +37,9 @@ public sealed class LocationPlayAreaModel
     public bool CanPlay { get; set; }
     public bool CanRejoin { get; set; }
     public bool DeckInvalid { get; set; }
+
+    /// <summary>What an invalid deck lacks; 0 if something else is wrong with it.</summary>
+    public int CardsMissing { get; set; }
     public Action? OnPlayPressed { get; set; }
 }
 
@@ -47,6 +50,9 @@ public sealed class LocationPlayAreaViewModel : ViewModel<LocationPlayAreaModel>
     public Button? button;
     public LocaliseText? playLocText;
     public Button? deckInvalidButton;
+    public LocaliseText? deckInvalidLocText;
+    public LocalisedString? deckInvalidLocString;
+    public LocalisedString? cardsMissingLocString;
     public LocalisedString? playLocString;
     public LocalisedString? playLevelLocString;
     public LocalisedString? createPrivateLocString;
@@ -69,6 +75,10 @@ public sealed class LocationPlayAreaViewModel : ViewModel<LocationPlayAreaModel>
         button?.SetActive(!model.DeckInvalid);
         button?.Interactable = model.CanPlay || model.CanRejoin;
         deckInvalidButton?.SetActive(model.DeckInvalid);
+        deckInvalidLocText?.Set(
+            model.CardsMissing > 0 ? cardsMissingLocString : deckInvalidLocString,
+            model.CardsMissing
+        );
     }
 
     LocalisedString? LabelOf(LocationPlayAreaModel model) =>
