@@ -19,7 +19,11 @@ public class BoardTests
         Carry(view, match.Slot("Prince"));
         Assert.Equal([Beside, Home, "player_GruntRight"], LitSlots().Order());
         game.Screenshot("board/carried");
-        LetGo();
+        game.Lift();
+        game.UntilShown("None of your cards supports that slot");
+        game.Advance(0.3);
+        game.Screenshot("board/refused");
+        match.Settle();
         Assert.Empty(LitSlots());
         Assert.True(Vector3.Distance(inHand, view.VisualsTransform.Position) < 0.1f);
 

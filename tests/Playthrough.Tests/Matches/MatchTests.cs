@@ -244,6 +244,7 @@ public class MatchTests
                 return;
             asked = true;
             game.Screenshot("match/pick");
+            Assert.True(game.Shows("Pick a"), "The prompt does not say what the choice is for.");
         };
         match.PlayToTheEnd();
         Assert.True(asked);

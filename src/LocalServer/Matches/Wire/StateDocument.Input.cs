@@ -17,6 +17,7 @@ public sealed partial class StateDocument
                     PickPrompt { BySlot: true } => "pickSlots",
                     _ => "pickCards",
                 },
+                AbilitySource = prompt is PickPrompt asked ? SourceOf(state[asked.Source], asked.Ability) : null,
                 Payloads = Team
                     .Both.Where(state.Asks)
                     .ToDictionary(

@@ -83,11 +83,16 @@ public sealed partial record MatchWorld
             Strings.BoardPickSlots,
             Strings.BoardMayPickSlots
         );
-        view.panel = Row(Icon(Icons.Target).Tint(Palette.Lamp), view.promptLocText = Heading().Localised())
+        view.panel = Column(
+                Row(Icon(Icons.Target).Tint(Palette.Lamp), view.promptLocText = Heading().Localised())
+                    .Align(Anchor.Centre),
+                view.purposeText = Caption().Centred().Tint(Palette.Text).FromServer()
+            )
+            .Spaced(0)
             .Align(Anchor.Centre)
             .On(Surfaces.Featured)
-            .Size(600, 96)
-            .At(Anchor.Centre, y: -470)
+            .Size(840, 132)
+            .At(Anchor.Centre, y: -490)
             .Ghost()
             .Pops()
             .Hidden();

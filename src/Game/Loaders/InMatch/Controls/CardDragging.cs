@@ -15,6 +15,9 @@ public sealed class CardDragging(
     IObserver<InvalidInputBannerModel> refusals
 ) : IMatchControl, IDisposable
 {
+    /// <summary>The text key of why a slot refuses a card that other slots would take.</summary>
+    const string UnsupportedSlot = "UNSUPPORTED_SLOT";
+
     readonly SerialDisposable following = new();
 
     public void Attach(MatchScreenModel screen, GameModel game, FtueStage? stage)
@@ -63,23 +66,27 @@ public sealed class CardDragging(
         if (HandCardOf(dropped) is not { } droppedCard || states.ServerState is not { Phase: GamePhase.Turns } state)
             return states.Input.PicksOnly();
 
-        ExplainDrop(state, droppedCard, missedTheBoard: !IsDropArea(droppedOn));
+        ExplainDrop(state, droppedCard, droppedOn);
         return new();
     }
 
-    void ExplainDrop(GameState state, HandCardModel card, bool missedTheBoard)
+    void ExplainDrop(GameState state, HandCardModel card, SceneObject? droppedOn)
     {
         // A card that can be placed is affordable, whatever its printed cost: it may have a discount.
         var blood = new TurnPrediction(card.TeamIndex, plan.Actions).CalculateRemainingBlood(state, card.CardIndex);
         if (!card.CanPlace && state.Teams[card.TeamIndex].Cards[card.CardIndex].Blood.Value > blood)
             refusals.OnNext(new(InputError.NotEnoughMana));
 
+        if (IsDropArea(droppedOn))
+            return;
+
         if (
-            missedTheBoard
-            && stages.FirstOpen(shown.Current()?.State)
-                is { ForceCardPlacement: true, InvalidInputMessageLocId: [_, ..] hint }
+            stages.FirstOpen(shown.Current()?.State) is
+            { ForceCardPlacement: true, InvalidInputMessageLocId: [_, ..] hint }
         )
             refusals.OnNext(new(hint));
+        else if (card.CanPlace && SlotOf(droppedOn) is not null)
+            refusals.OnNext(new(UnsupportedSlot));
     }
 
     void OnDroppedOnSlot(string? inputId, SceneObject item, string slotId)

@@ -1,3 +1,4 @@
+using QuillmoorGames.Velk.Game.Localisation.Server;
 using QuillmoorGames.Velk.Game.Match.State;
 
 namespace QuillmoorGames.Velk.Game.Match.Controls;
@@ -19,6 +20,12 @@ public sealed class ActiveCardSelectionModel
     {
         if (game.State is not { Phase: not GamePhase.Mulligan, InputRequired: { } required })
             return;
+
+        if (
+            required.AbilitySource is { Character: { } source, TraitId: { } traitId }
+            && game.Teams[source.Team].Cards[source.Card].Template?.Traits.GetValueOrDefault(traitId) is { } trait
+        )
+            Purpose = trait.Description;
 
         var input = game.InputState;
         (SelectionType, SelectionLimit, SelectionOptional, NumSelected) = (
@@ -47,13 +54,17 @@ public sealed class ActiveCardSelectionModel
     public int SelectionLimit { get; init; }
     public bool SelectionOptional { get; init; }
     public int NumSelected { get; init; }
+
+    /// <summary>The text key of the ability that the pick is for.</summary>
+    public string? Purpose { get; init; }
 }
 
-/// <summary>Tells the player how many cards or slots to pick.</summary>
+/// <summary>Tells the player how many cards or slots to pick, and what for.</summary>
 public sealed class ActiveCardSelectionViewModel : ViewModel<ActiveCardSelectionModel>
 {
     public SceneObject? panel;
     public LocaliseText? promptLocText;
+    public ServerLocaliseText? purposeText;
     public LocalisedString? cardPromptLocString;
     public LocalisedString? cardOptionalPromptLocString;
     public LocalisedString? slotPromptLocString;
@@ -70,5 +81,7 @@ public sealed class ActiveCardSelectionViewModel : ViewModel<ActiveCardSelection
                 ? (slotPromptLocString, slotOptionalPromptLocString)
                 : (cardPromptLocString, cardOptionalPromptLocString);
         promptLocText?.Set(model.SelectionOptional ? optional : required, model.SelectionLimit);
+        purposeText?.SetActive(model.Purpose is not null);
+        purposeText?.SetKey(model.Purpose);
     }
 }

@@ -11,12 +11,16 @@ public sealed class InputRequired : StateRecord<InputRequired>
     /// <summary>What each team must give; a team without an entry has nothing to give.</summary>
     public Dictionary<int, InputRequiredPayload> Payloads { get; set; } = [];
 
+    /// <summary>The ability that asks for a pick; none for a turn or a redraw.</summary>
+    public AbilitySource? AbilitySource { get; set; }
+
     /// <summary>The payloads as the server sent them, before the player's actions were laid over the state.</summary>
     [JsonProperty("InitialPayloads")]
     public Dictionary<int, InputRequiredPayload>? InitialPayloads { get; set; }
 
     protected override void Detach()
     {
+        AbilitySource = AbilitySource?.Clone();
         Payloads = Payloads.CloneEach();
         InitialPayloads = InitialPayloads?.CloneEach();
     }
