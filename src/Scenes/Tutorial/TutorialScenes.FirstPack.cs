@@ -8,7 +8,10 @@ public static partial class TutorialScenes
     const int DeckSize = 15;
     const float DealtWidth = 222;
     const float BurstAt = 1.3f;
-    const float DealSeconds = 9;
+
+    /// <summary>When all cards lie in their places, to be looked at until the player clicks.</summary>
+    const float DealtAt = 4.6f;
+    const float DealSeconds = 6;
 
     static Template<FancyGachaCardViewModel> PackCard { get; } =
         new(view =>
@@ -23,9 +26,7 @@ public static partial class TutorialScenes
         var view = new FancyFtueGachaPackSequenceController { id = "first_pack" };
         view.fullscreenCardScreen = FullscreenCards.Control(
             Speeches.Fixed(Guide, width: 888).At(Anchor.Bottom, y: 120),
-            view.tapToContinueAfterFullscreen = Box(Caption(Strings.TutorialContinue).Centred().Glimmers())
-                .Dock(Anchor.Bottom, Space.Margin, inset: Space.Margin)
-                .Hidden()
+            view.tapToContinueAfterFullscreen = ContinueHint().Hidden()
         );
         view.preparingNextMatchIndicator = Column(Spinner(), Title(Strings.TutorialPreparing))
             .Align(Anchor.Centre)
@@ -46,6 +47,10 @@ public static partial class TutorialScenes
             .As(view);
     }
 
+    static SceneObject ContinueHint() =>
+        Box(Caption(Strings.TutorialContinue).Centred().Glimmers())
+            .Dock(Anchor.Bottom, Space.Margin, inset: Space.Margin);
+
     static FancyFtueGachaPackScreenViewModel Pack()
     {
         var slots = Grid(
@@ -64,7 +69,7 @@ public static partial class TutorialScenes
             exitTransform = Box().Size(0).At(Anchor.Bottom, y: -Sizes.ScreenHeight / 4).Transform,
             cascadeAmount = 0.14f,
             exitCascadeAmount = 0.04f,
-            pauseSeconds = 3.5f,
+            pauseSeconds = 0.5f,
         };
         cards.container = Part(cards).Transform;
         var pack = Box(
@@ -78,6 +83,8 @@ public static partial class TutorialScenes
             .Align(Anchor.Centre)
             .Dock(Anchor.Top, 150, inset: 96);
         var sparks = Flourishes.Sparks(Palette.Lamp);
+        var anywhere = Scrim().Tint(Colour.Clear).As(new Button());
+        var pause = Box(anywhere, ContinueHint()).Fill().Hidden();
 
         var view = new FancyFtueGachaPackScreenViewModel { cardContainer = cards };
         view.playableDirector = new([
@@ -94,6 +101,7 @@ public static partial class TutorialScenes
             Cue.Sound(0.1, Sounds.CardUpgradeBuildUp),
             Cue.Sound(BurstAt, Sounds.CardUpgrade),
             Cue.Call(BurstAt, () => sparks.Play()),
+            Cue.Call(DealtAt, () => Hold(true)),
             new ControlTrack().With(
                 new ControlClip
                 {
@@ -106,6 +114,7 @@ public static partial class TutorialScenes
         {
             WrapMode = WrapMode.Hold,
         };
+        anywhere.Clicked.Subscribe(_ => Hold(false));
         return Portrait(
                 slots,
                 cards.startingTransform,
@@ -113,9 +122,19 @@ public static partial class TutorialScenes
                 title.Opacity(0),
                 cards,
                 pack.Scaled(0),
-                sparks
+                sparks,
+                pause
             )
             .With(view.playableDirector)
             .As(view);
+
+        void Hold(bool held)
+        {
+            pause.SetActive(held);
+            if (held)
+                view.playableDirector?.Pause();
+            else
+                view.playableDirector?.Resume();
+        }
     }
 }

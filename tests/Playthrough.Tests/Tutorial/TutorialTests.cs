@@ -21,7 +21,8 @@ public class TutorialTests
         game.Advance(1);
         Photograph();
         pupil.FollowUntil(() => game.Shows("Your first deck"));
-        game.Advance(4.5);
+        game.Advance(20);
+        Assert.True(game.Shows("Your first deck"));
         Assert.Equal(15, game.View<FancyGachaCardContainerViewModel>().ActiveViewModels.Count);
         Photograph();
         pupil.FollowUntil(() => game.Route == Routes.FtueName);
