@@ -74,7 +74,7 @@ public class CollectionTests
         game.LookAtCollection("upgraded");
         Assert.Equal((2, coins - 25), (game.Profile.Cards[id].Level, game.Profile.Wallet["COINS"]));
 
-        game.Click(game.LargeCard.cardUpgradeCompleteButton);
+        game.PressKey(Key.Escape);
         game.UntilRoute(Routes.CollectionRewards);
         game.Advance(4);
         game.Click("Back");

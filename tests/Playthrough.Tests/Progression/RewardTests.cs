@@ -125,6 +125,7 @@ public class RewardTests
         game.Advance(4);
         game.Screenshot("rewards/upgraded");
         Assert.Equal(2, game.Profile.Cards[card].Level);
+        Assert.True(game.Shows("0 / 10 XP"));
         game.Click("Collection level");
         game.UntilRoute(Routes.CollectionRewards);
         game.Advance(3);

@@ -77,7 +77,7 @@ public static class CollectionCard
         view.upgradeModeButtonVisual = StateButton(Strings.CardsUpgrade, Icons.Upgrade)
             .WithChildren(view.upgradeButtonCTA = Widgets.CallToAction.Build());
         (view.loreButton, view.upgradeModeButton) = (view.loreButtonVisual.button, view.upgradeModeButtonVisual.button);
-        view.cardUpgradeCompleteButton = PrimaryButton(ButtonText(Strings.UpgradeSeeLevel).Wrapping());
+        view.cardUpgradeCompleteButton = PrimaryButton(ButtonText(Strings.UpgradeSeeLevel).Wrapping()).LeadsBack();
         view.cardUpgradeCompleteButtonContainer = view.cardUpgradeCompleteButton.SceneObject;
 
         return Answers(
@@ -157,8 +157,6 @@ public static class CollectionCard
             cardCanvas = card,
             closeButton = BackButton().Named("Close lore"),
             imageLayer = CardTemplates.ArtLayer.Build(),
-            subtitleText = Figure().Tint(Palette.BrassLight).FromServer(),
-            clanTextMaterialMapping = new() { FallbackData = Lettering.Shadowed, Rows = ClanTables.Each(InClanColour) },
             cardAttributesContainer = facts.As(
                 new CardAttributesContainerViewModel { container = facts.Transform, template = CardLabels.Attribute }
             ),
@@ -169,15 +167,11 @@ public static class CollectionCard
         var portrait = Box(Clip(Glow(Palette.Lamp.WithAlpha(0.5f), 720), view.imageLayer).Fill(Space.Tiny))
             .On(Surfaces.Panel)
             .Size(426, 426 / CardTemplates.Aspect);
-        view.loreScroller = Scroll(
-            Column(view.subtitleText, Row(portrait, facts.Grow()), chapters).Pad(0, 0, 0, Space.Small)
-        );
+        view.loreScroller = Scroll(Column(Row(portrait, facts.Grow()), chapters).Pad(0, 0, 0, Space.Small));
         view.root = Page(Header(view.nameText = Title().FromServer(), view.closeButton), view.loreScroller)
             .OnLayer(Layers.Fullscreen, order: 1)
             .Hidden()
             .SceneObject;
         return view.root.As(view);
-
-        static FontStyle InClanColour(ClanLook clan) => Lettering.Outlined with { Outline = clan.Colour.Darker(0.6f) };
     }
 }

@@ -16,7 +16,10 @@ public sealed class UpgradeCardButtonModel
     )
     {
         var upgrade = cardInstance.UpgradeView ?? CardUpgradeView.Default;
-        (StartingXp, CurrentXp, RequiredXp) = (cardXpGain?.InitialXp, upgrade.Xp, upgrade.RequiredXp);
+        (CurrentXp, RequiredXp) = (upgrade.Xp, upgrade.RequiredXp);
+
+        // An upgrade spends what was gained.
+        StartingXp = CurrentXp >= cardXpGain?.NextXp ? cardXpGain.InitialXp : null;
         CanAffordUpgrade = upgrade.HasXpForUpgrade(0);
         CanSplit = upgrade.CanSplit;
         UpgradeCardCostModel = new(cardInstance, wallet);

@@ -1,5 +1,6 @@
 using QuillmoorGames.Velk.Game.UI.Controls;
 using QuillmoorGames.Velk.Game.UI.Controls.Containers;
+using QuillmoorGames.Velk.Game.UI.Screens;
 
 namespace QuillmoorGames.Velk.Game.Tests.Looks;
 
@@ -23,6 +24,13 @@ static partial class Excuses
             .For<FilterOptionsDrawerViewModel>("The filters are always in view.", DrawerMovement)
             .In("CardCollection"),
         Excuse.For<ManaCurveDrawerViewModel>("The curve is always in view.", DrawerMovement).In("CardCollection"),
+        Excuse
+            .For<LoreScreenViewModel>(
+                "A card's subtitle says when its ability acts, which beside its story would read like the story's status.",
+                "subtitleText",
+                "clanTextMaterialMapping"
+            )
+            .In("CardCollection"),
         Excuse
             .For<CardCollectionCardGroupContainerViewModel>(UprightList, "templateLandscape")
             .In("CollectionTiles.TileGrid", "CardCollection"),
