@@ -21,12 +21,16 @@ sealed partial class TextPainter
     /// <summary>The picture to draw in place of the glyphs, if any.</summary>
     Texture? PictureFor(DrawContext context, Colour colour)
     {
-        if (context.HasPerspective)
-            return Baked(colour, LargestBakedEm, LargestBakedEm);
-
         Watch(context.PlaneShape, context.PixelScale, colour);
         var em = context.PixelScale * toLocal * EmSize;
-        return isTurning && em <= LargestBakedEm ? Baked(colour, em, MathF.Min(em * Headroom, LargestBakedEm)) : null;
+        if (context.HasPerspective)
+            em = MathF.Min(em, LargestBakedEm);
+        else if (!isTurning || em > LargestBakedEm)
+            return null;
+
+        return baked is not null && bakedAs.Colour == colour && bakedAs.Em >= em
+            ? baked
+            : Bake(colour, MathF.Min(em * Headroom, LargestBakedEm));
     }
 
     /// <summary>A text whose colour is changing too does not count, as it would have to be baked in every frame.</summary>
@@ -41,9 +45,6 @@ sealed partial class TextPainter
             && Vector4.Distance(lastShown.Shape, shape) > LeastTurn * scale;
         lastShown = (Time.Frame, shape, colour);
     }
-
-    Texture Baked(Colour colour, float leastEm, float bestEm) =>
-        baked is not null && bakedAs.Colour == colour && bakedAs.Em >= leastEm ? baked : Bake(colour, bestEm);
 
     Texture Bake(Colour colour, float em)
     {

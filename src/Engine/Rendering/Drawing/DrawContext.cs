@@ -45,9 +45,14 @@ public sealed partial class DrawContext : IDisposable
     internal Vector4 PlaneShape => new(plane.ScaleX, plane.SkewX, plane.SkewY, plane.ScaleY);
 
     /// <summary>Screen pixels to a local unit, at the local origin.</summary>
-    internal float PixelScale =>
-        MathF.Max(float.Hypot(plane.ScaleX, plane.SkewY), float.Hypot(plane.SkewX, plane.ScaleY))
-        / MathF.Abs(plane.Persp2);
+    internal float PixelScale
+    {
+        get
+        {
+            var unit = ShownSize(Rect.Centred(Vector2.Zero, Vector2.One), Rect.Unit, plane);
+            return MathF.Max(unit.X, unit.Y);
+        }
+    }
 
     bool IsMirrored => localToWorld.GetDeterminant() < 0;
 
