@@ -45,21 +45,11 @@ public partial class Texture
     public void Shrink()
     {
         if (!Array.Exists(levels, level => level is not null))
-            Hide();
+            GiveUp(PictureSize.Half);
     }
 
-    /// <summary>The same for a picture that is on show nowhere any more, and will not be for long.</summary>
-    public void Hide()
-    {
-        if (!isSheddable || pixels is null)
-            return;
-
-        for (var size = PictureSize.Full; size <= PictureSize.Half; size++)
-        {
-            pixels.TryShed(size);
-            Drop(size);
-        }
-    }
+    /// <summary>Gives up every size, for a picture that is on show nowhere any more, and will not be for long.</summary>
+    public void Hide() => GiveUp(PictureSize.Quarter);
 
     /// <summary>Frees the sizes that have not been needed for a while, so many seconds after the last call.</summary>
     internal static void ShedUnseen(float seconds)
@@ -145,6 +135,18 @@ public partial class Texture
 
         lock (Sheddable)
             Sheddable.Add(new(this));
+    }
+
+    void GiveUp(PictureSize smallest)
+    {
+        if (!isSheddable || pixels is null)
+            return;
+
+        for (var size = PictureSize.Full; size <= smallest; size++)
+        {
+            pixels.TryShed(size);
+            Drop(size);
+        }
     }
 
     void ShedIfUnseen(float seconds)

@@ -12,7 +12,8 @@ enum PictureSize
 
 /// <summary>
 /// A texture's picture at three sizes, each made when it is first needed, on any thread. The larger two can be shed and
-/// made again, and a smaller one then stands in for them.
+/// made again, and a smaller one then stands in for them. The smallest is shed only of a painting, as a file may be gone
+/// by the time that it is read again.
 /// </summary>
 sealed class TexturePixels : IDisposable
 {
@@ -55,7 +56,7 @@ sealed class TexturePixels : IDisposable
         return this[PictureSize.Full];
     }
 
-    /// <summary>Frees one of the larger sizes; false if it is kept, or while there is nothing yet to stand in for it.</summary>
+    /// <summary>Frees a size; false if it is kept, or while there is nothing yet to stand in for it.</summary>
     public bool TryShed(PictureSize size)
     {
         if (!Has(size))
@@ -63,7 +64,8 @@ sealed class TexturePixels : IDisposable
 
         lock (shedding)
         {
-            if (isKept || !MakeInBackground(size).IsCompletedSuccessfully)
+            var isLastOfFile = size == PictureSize.Quarter && makeHalf is null;
+            if (isKept || isLastOfFile || !MakeInBackground(size).IsCompletedSuccessfully)
                 return false;
 
             this[size].Dispose();
