@@ -47,6 +47,7 @@ static class Housekeeping
         GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);
         GC.WaitForPendingFinalizers();
         Graphics.Device?.PurgeUnlockedResources(scratchResourcesOnly: false);
+        GlPresenter.ReleaseShaderCompiler();
         SKGraphics.PurgeFontCache();
         NativeHeap.Trim();
     }

@@ -69,6 +69,17 @@ sealed unsafe class GlPresenter : IPresenter
         return null;
     }
 
+    /// <summary>Software OpenGL keeps seven megabytes to compile with, and readies them again in two milliseconds when an effect is new.</summary>
+    public static void ReleaseShaderCompiler()
+    {
+        if (Graphics.Device is null)
+            return;
+
+        var release = (delegate* unmanaged<void>)SDL_GL_GetProcAddress("glReleaseShaderCompiler");
+        if (release is not null)
+            release();
+    }
+
     public SKSurface? BeginFrame(SKSizeI size)
     {
         if (surface is not null && size == surfaceSize)
