@@ -12,7 +12,7 @@ sealed class RealtimeSocket(ServerCluster cluster, InternetAvailability internet
 
     // The library drops a longer message without a word, and a rejoin brings a whole match's patches in one: about
     // a quarter of a megabyte. It sets all of this aside at once.
-    const int MaxMessageBytes = 4 * 1024 * 1024;
+    const int MaxMessageBytes = 1024 * 1024;
 
     readonly ReactiveProperty<bool> connected = new(false);
     readonly ReactiveProperty<bool> answered = new(true);
