@@ -19,9 +19,7 @@ public class BoardTests
         Carry(view, match.Slot("Prince"));
         Assert.Equal([Beside, Home, "player_GruntRight"], LitSlots().Order());
         game.Screenshot("board/carried");
-        game.Lift();
-        game.UntilShown("None of your cards supports that slot");
-        game.Advance(0.3);
+        LetGoInVain();
         game.Screenshot("board/refused");
         match.Settle();
         Assert.Empty(LitSlots());
@@ -33,6 +31,11 @@ public class BoardTests
         LetGo();
         Assert.Equal(card, match.Player.CardIn(Beside));
         Assert.True((placed.VisualsTransform.Position - match.Slot(Beside).Transform.Position).Length() < 0.1f);
+
+        Carry(placed, match.Slot("Prince"));
+        LetGoInVain();
+        match.Settle();
+        Assert.Equal(card, match.Player.CardIn(Beside));
 
         Carry(placed, match.HandCard(match.Player.Hand[0]));
         game.Screenshot("board/taking-back");
@@ -54,6 +57,13 @@ public class BoardTests
             game.Press();
             game.Glide(Camera.Main!.WorldToScreenPoint(to.Transform.Position).XY);
             match.Settle();
+        }
+
+        void LetGoInVain()
+        {
+            game.Lift();
+            game.UntilShown("None of your cards supports that slot");
+            game.Advance(0.3);
         }
 
         void LetGo()

@@ -63,6 +63,12 @@ public sealed class CardDragging(
                 PlacingSlotID = openSlot,
             };
 
+        if (
+            dropped?.GetComponentInParent<BoardCardViewModel>()?.Model is { CanMove: true } moved
+            && IsRefused(droppedOn, moved.SlotID)
+        )
+            refusals.OnNext(new(UnsupportedSlot));
+
         if (HandCardOf(dropped) is not { } droppedCard || states.ServerState is not { Phase: GamePhase.Turns } state)
             return states.Input.PicksOnly();
 
@@ -77,15 +83,12 @@ public sealed class CardDragging(
         if (!card.CanPlace && state.Teams[card.TeamIndex].Cards[card.CardIndex].Blood.Value > blood)
             refusals.OnNext(new(InputError.NotEnoughMana));
 
-        if (IsDropArea(droppedOn))
-            return;
-
-        if (
-            stages.FirstOpen(shown.Current()?.State) is
-            { ForceCardPlacement: true, InvalidInputMessageLocId: [_, ..] hint }
-        )
-            refusals.OnNext(new(hint));
-        else if (card.CanPlace && SlotOf(droppedOn) is not null)
+        if (stages.FirstOpen(shown.Current()?.State) is { ForceCardPlacement: true } lesson)
+        {
+            if (!IsDropArea(droppedOn) && !string.IsNullOrEmpty(lesson.InvalidInputMessageLocId))
+                refusals.OnNext(new(lesson.InvalidInputMessageLocId));
+        }
+        else if (card.CanPlace && IsRefused(droppedOn))
             refusals.OnNext(new(UnsupportedSlot));
     }
 
@@ -117,6 +120,9 @@ public sealed class CardDragging(
     // A slot that refuses the card is still under the pointer, but its drop area is not.
     static bool IsDropArea(SceneObject? item) =>
         item is not null && item.GetComponentInParent<CardSlotViewModel>()?.collider?.SceneObject == item;
+
+    static bool IsRefused(SceneObject? droppedOn, string? from = null) =>
+        !IsDropArea(droppedOn) && SlotOf(droppedOn) is { } slot && slot.SlotID != from;
 
     static CardSlotModel? SlotOf(SceneObject? item) => item?.GetComponentInParent<CardSlotViewModel>()?.Model;
 }
