@@ -11,7 +11,8 @@ namespace QuillmoorGames.Velk.LocalServer;
 /// <remarks>Nothing here runs on the caller's synchronisation context, so a frame loop may block on it.</remarks>
 public sealed class VelkServer : IAsyncDisposable, IDisposable
 {
-    static readonly TimeSpan ProbeTimeout = TimeSpan.FromSeconds(5);
+    /// <summary>A server that has its port may take this long to start on a busy machine.</summary>
+    static readonly TimeSpan ProbeTimeout = TimeSpan.FromSeconds(20);
     static readonly TimeSpan StopTimeout = TimeSpan.FromSeconds(1);
 
     readonly WebApplication application;
