@@ -55,8 +55,8 @@ public sealed class TraitTestSceneMatchService : Component, IMatchService
     public IObservable<Unit> FullTurn(string? inputId, IEnumerable<SingleAction> actions) =>
         Observable.Throw<Unit>(new InputInvalid("trait test scene"));
 
-    public Task FullTurnBackup(string? inputId, IEnumerable<SingleAction> actions, Action? onError = null) =>
-        Refuse(onError);
+    public Task FullTurnBackup(string? inputId, IEnumerable<SingleAction> actions, Action? onRefused = null) =>
+        Refuse(onRefused);
 
     public Task Disconnect() => Task.CompletedTask;
 

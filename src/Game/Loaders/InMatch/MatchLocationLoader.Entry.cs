@@ -139,7 +139,8 @@ public sealed partial class MatchLocationLoader
     {
         var refusals = new Subject<InvalidInputBannerModel>();
         var stake = Add(new MatchStake(isFtue, refusals, token));
-        var plan = Add(new PlannedTurn(stages, playOneCardString, isLearning: isFtue || trainingData is not null));
+        var isLearning = isFtue || trainingData is not null;
+        var plan = Add(new PlannedTurn(stages, playOneCardString, isLearning, refusals));
         pacing = Add(new StatePacing(teams, isReplay));
         states = Add(new MatchStateQueue(teams, plan, stake));
 

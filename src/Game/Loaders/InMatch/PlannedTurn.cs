@@ -1,6 +1,8 @@
 using QuillmoorGames.Velk.Game.Match;
+using QuillmoorGames.Velk.Game.Match.Controls;
 using QuillmoorGames.Velk.Game.Match.Screens;
 using QuillmoorGames.Velk.Game.Match.State;
+using QuillmoorGames.Velk.Game.Network;
 
 namespace QuillmoorGames.Velk.Game.Loaders;
 
@@ -8,13 +10,16 @@ namespace QuillmoorGames.Velk.Game.Loaders;
 /// The cards that the player means to place this turn. The screen shows them at once, the server keeps a copy in case
 /// time runs out, and the end-turn button sends them.
 /// </summary>
-public sealed class PlannedTurn(TutorialStages stages, LocalisedString? playOneCard, bool isLearning)
-    : IMatchControl,
-        IDisposable
+public sealed class PlannedTurn(
+    TutorialStages stages,
+    LocalisedString? playOneCard,
+    bool isLearning,
+    IObserver<InvalidInputBannerModel> refusals
+) : IMatchControl, IDisposable
 {
     readonly Subject<Unit> changed = new();
     readonly SerialDisposable sending = new();
-    readonly CompositeDisposable checks = [];
+    readonly CompositeDisposable disposables = [];
 
     [Inject]
     IMatchService matchService = null!;
@@ -54,7 +59,7 @@ public sealed class PlannedTurn(TutorialStages stages, LocalisedString? playOneC
                 .Return(stage)
                 .DelayFrames(1)
                 .Subscribe(placing => stages.CheckCardPlacement(placing, Actions))
-                .AddTo(checks);
+                .AddTo(disposables);
         return new TurnPrediction(player, Actions, stage).Apply(state, IsLocked);
     }
 
@@ -90,10 +95,20 @@ public sealed class PlannedTurn(TutorialStages stages, LocalisedString? playOneC
     public void Dispose()
     {
         sending.Dispose();
-        checks.Dispose();
+        disposables.Dispose();
     }
 
-    void UndoAllActions(string? inputId) => TryChange(inputId, [], onFailure: []);
+    /// <summary>After a lost connection the server may hold an older plan.</summary>
+    [Inject]
+    void BackUpOnReturn(INakamaConnection connection) =>
+        connection
+            .Match.Skip(1)
+            .WhereNotNull()
+            .ObserveOnMainThread()
+            .Subscribe(_ => matchService.FullTurnBackup(requestId, Actions).Forget())
+            .AddTo(disposables);
+
+    void UndoAllActions(string? inputId) => TryChange(inputId, [], onRefused: []);
 
     void UndoLastAction(string? inputId)
     {
@@ -102,20 +117,26 @@ public sealed class PlannedTurn(TutorialStages stages, LocalisedString? playOneC
     }
 
     /// <summary>Changes the plan, unless the request comes from a screen that the match has left behind.</summary>
-    bool TryChange(string? inputId, SingleAction[] actions, SingleAction[]? onFailure = null)
+    bool TryChange(string? inputId, SingleAction[] actions, SingleAction[]? onRefused = null)
     {
         if (!IsOpen(inputId))
             return false;
 
-        var fallback = onFailure ?? Actions;
+        var fallback = onRefused ?? Actions;
         Change(actions);
-        matchService.FullTurnBackup(inputId, actions, () => Change(fallback)).Forget();
+        matchService.FullTurnBackup(inputId, actions, TakeBack).Forget();
         return true;
 
-        void Change(SingleAction[] planned)
+        void TakeBack()
         {
             if (!IsOpen(inputId))
                 return;
+            Change(fallback);
+            refusals.OnNext(new(InputError.InvalidCardSlot));
+        }
+
+        void Change(SingleAction[] planned)
+        {
             Actions = planned;
             changed.OnNext(Unit.Default);
         }

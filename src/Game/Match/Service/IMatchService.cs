@@ -51,8 +51,11 @@ public interface IMatchService
     /// </summary>
     IObservable<Unit> FullTurn(string? inputId, IEnumerable<SingleAction> actions);
 
-    /// <summary>Lodges the planned turn, for the server to play should time run out.</summary>
-    Task FullTurnBackup(string? inputId, IEnumerable<SingleAction> actions, Action? onError = null);
+    /// <summary>
+    /// Lodges the planned turn, for the server to play should time run out. A lost line is no refusal: the plan is to be
+    /// lodged again after it.
+    /// </summary>
+    Task FullTurnBackup(string? inputId, IEnumerable<SingleAction> actions, Action? onRefused = null);
 
     Task SendEmote(Emote emote, int roundNumber);
     Task SendTimeRemainingRequest();

@@ -12,13 +12,20 @@ public sealed partial class MatchService
     public IObservable<Unit> FullTurn(string? inputId, IEnumerable<SingleAction> actions) =>
         turns.Send(FullTurnPayload(inputId, actions));
 
-    public Task FullTurnBackup(string? inputId, IEnumerable<SingleAction> actions, Action? onError = null) =>
+    public Task FullTurnBackup(string? inputId, IEnumerable<SingleAction> actions, Action? onRefused = null) =>
         Attempt(
-            onError,
-            () =>
+            onRefused,
+            async () =>
             {
                 inputResponse.OnNext(null);
-                return nakamaConnection.SendToMatch(InputOpCodes.BackupPayload, FullTurnPayload(inputId, actions));
+                try
+                {
+                    await nakamaConnection.SendToMatch(InputOpCodes.BackupPayload, FullTurnPayload(inputId, actions));
+                }
+                catch (Exception e) when (e.IsOffline())
+                {
+                    GameLogger.Debug($"The planned turn could not be backed up: {e.Message}");
+                }
             }
         );
 

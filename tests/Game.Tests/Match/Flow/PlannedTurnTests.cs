@@ -1,8 +1,11 @@
+using Nakama;
 using QuillmoorGames.Velk.Game.Ftue;
 using QuillmoorGames.Velk.Game.Loaders;
 using QuillmoorGames.Velk.Game.Match;
+using QuillmoorGames.Velk.Game.Match.Controls;
 using QuillmoorGames.Velk.Game.Match.Screens;
 using QuillmoorGames.Velk.Game.Match.State;
+using QuillmoorGames.Velk.Game.Network;
 
 namespace QuillmoorGames.Velk.Game.Tests.Match;
 
@@ -11,27 +14,34 @@ public sealed class PlannedTurnTests : IDisposable
     readonly TestEngine engine = new();
     readonly IMatchService server = Stub.Of<IMatchService>();
     readonly IFtueService tutorial = Stub.Of<IFtueService>();
+    readonly BehaviorSubject<IMatch?> match = new(Stub.Of<IMatch>());
+    readonly List<InvalidInputBannerModel> refusals = [];
     readonly PlannedTurn plan;
     Subject<Unit> answer = new();
 
     public PlannedTurnTests()
     {
         Stub.For(server).Answer("FullTurn", _ => answer = new());
+        var connection = Stub.Of<INakamaConnection>();
+        Stub.For(connection).Answer("Match", _ => match);
         var services = Container.Build(bindings =>
         {
             bindings.Instance(server);
+            bindings.Instance(connection);
             bindings.Instance(tutorial);
             bindings.Instance(Stub.Of<IErrorService>());
         });
         var stages = services.Inject(new TutorialStages("lesson", isLesson: false));
-        plan = services.Inject(new PlannedTurn(stages, playOneCard: null, isLearning: false));
+        var banner = new Subject<InvalidInputBannerModel>();
+        banner.Subscribe(refusals.Add);
+        plan = services.Inject(new PlannedTurn(stages, playOneCard: null, isLearning: false, banner));
         plan.Follow(Asking("first"), player: 0);
     }
 
     public void Dispose() => engine.Dispose();
 
     [Fact]
-    public void AChangeThatTheServerCannotKeepIsTakenBack()
+    public void AChangeThatTheServerRefusesIsTakenBackWithAWord()
     {
         Assert.True(plan.QueuePlaceCard("first", card: 1, "left"));
         Assert.True(plan.QueuePlaceCard("first", card: 2, "right"));
@@ -43,6 +53,20 @@ public sealed class PlannedTurnTests : IDisposable
         Assert.Equal(2, backups.Count);
         ((Action)backups[^1][2]!)();
         Assert.Equal([new(1, "left")], plan.Actions);
+        Assert.Single(refusals);
+    }
+
+    [Fact]
+    public void AReturnToTheMatchLodgesThePlanAgain()
+    {
+        plan.QueuePlaceCard("first", card: 1, "left");
+        match.OnNext(null);
+        match.OnNext(Stub.Of<IMatch>());
+        engine.Step();
+
+        var backups = Stub.For(server).CallsTo("FullTurnBackup");
+        Assert.Equal(2, backups.Count);
+        Assert.Equal(backups[0][..2], backups[1][..2]);
     }
 
     [Fact]
