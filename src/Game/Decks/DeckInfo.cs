@@ -17,6 +17,8 @@ public sealed class DeckInfo(string id, string gameMode)
     /// <summary>In UTC. Screens order their deck lists by it.</summary>
     public DateTime CreateTime { get; set; } = Time.UtcNow;
 
+    public bool HasCards => Deck.Cards.Count > 0;
+
     public bool IsValid(string? gameModeId) =>
         gameModeId is not null && Issues.TryGetValue(gameModeId, out var issue) && issue is null;
 

@@ -52,7 +52,7 @@ public sealed partial class DeckService
     {
         var entry = deckList.Value[deckId];
         entry.Deck = source.Deck;
-        Publish(entry);
+        PublishEdits(entry);
     }
 
     public void ConvertDeck(string deckId, string gameMode)
@@ -60,7 +60,7 @@ public sealed partial class DeckService
         var entry = RequireDeck(deckId);
         entry.Deck.GameMode = gameMode;
         deckEditHistory.Clear();
-        Publish(entry);
+        PublishEdits(entry);
     }
 
     public void Undo() => Reverse(PopLiveActions().Take(1));
@@ -73,7 +73,7 @@ public sealed partial class DeckService
     void Commit(DeckInfo entry, BaseDeckEditAction action)
     {
         deckEditHistory.Push(action);
-        Publish(entry);
+        PublishEdits(entry);
     }
 
     /// <summary>Pops actions as they are asked for, dropping those whose deck has left the list.</summary>
@@ -98,7 +98,7 @@ public sealed partial class DeckService
         }
 
         if (pending.Count > 0)
-            Publish(pending.Values);
+            PublishEdits(pending.Values);
     }
 
     abstract record BaseDeckEditAction(string DeckId)

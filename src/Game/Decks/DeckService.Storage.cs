@@ -19,7 +19,13 @@ public sealed partial class DeckService
     {
         await Connection.GetConnectedSession();
         await Wait.All(UpdateOwnedCardsAndDecks(), GetGameModeRules(), UpdateLastSelectedDeck());
+        var recovered = writer.Recover();
+        foreach (var entry in recovered)
+            deckList.Value[entry.Id] = Validated(entry);
+
         await GetDeckList();
+        if (recovered.Count > 0)
+            StoreUnsaved().Forget();
     }
 
     public void UpsertSelectedDeck(string deckId)
@@ -34,7 +40,7 @@ public sealed partial class DeckService
             throw new ArgumentException("deckId must not be null or empty");
 
         var entry = deckList.Value[deckId];
-        if (!HasCards(entry))
+        if (!entry.HasCards)
         {
             writer.Drop(deckId);
             await GetDeckList();
@@ -66,15 +72,8 @@ public sealed partial class DeckService
             return;
 
         writer.Drop(entry.Id);
-        await Changes.Make($"delete deck {entry.Id}", () => Delete(entry));
-
-        if (lastSelectedDeckId.Value == deckId)
-            await RemoveLastSelectedDeck();
-
-        await GetDeckList();
+        await Changes.Make($"delete deck {entry.Id}", () => Delete(entry.Id));
     }
-
-    static bool HasCards(DeckInfo entry) => entry.Deck.Cards.Count > 0;
 
     static void LogListFailure(Exception failure) =>
         GameLogger.Exception(new Exception("Failed to GetDeckList()", failure));
@@ -86,6 +85,16 @@ public sealed partial class DeckService
         await Changes.Make("decks", writer.Write);
     }
 
+    /// <summary>Stores what the line, or the end of the game, has kept from the server.</summary>
+    async Task StoreUnsaved()
+    {
+        if (!writer.Unsaved.Any())
+            return;
+
+        await Store();
+        await GetDeckList();
+    }
+
     /// <summary>Keeps a deck that was changed elsewhere too as one of its own, which then is not overwritten.</summary>
     string KeepApart(DeckInfo edited)
     {
@@ -95,16 +104,15 @@ public sealed partial class DeckService
         return AddDeck(copy);
     }
 
-    async Task Delete(DeckInfo entry)
+    /// <summary>Deletes the deck whatever its version: the answer to its last write may have been lost.</summary>
+    async Task Delete(string deckId)
     {
-        try
-        {
-            await Connection.DeleteStorageObject(DeckWriter.DeckCollection, entry.Id, entry.Version);
-        }
-        catch (ApiResponseException e)
-        {
-            GameLogger.WarningFormat("Error deleting deck: {0}:{1}", e.StatusCode, e.Message);
-        }
+        await Connection.DeleteStorageObject(DeckWriter.DeckCollection, deckId, version: null);
+        deckList.Value.Remove(deckId);
+        deckList.OnNext(deckList.Value);
+        if (lastSelectedDeckId.Value == deckId)
+            await RemoveLastSelectedDeck();
+        await GetDeckList();
     }
 
     Task StoreSelectedDeck() =>
@@ -189,7 +197,7 @@ public sealed partial class DeckService
                 .ToDictionary(entry => entry.Id);
 
             // What could not be stored yet is newer than what the server holds.
-            foreach (var unsaved in writer.Unsaved.Select(id => Find(deckList.Value, id)).OfType<DeckInfo>())
+            foreach (var unsaved in writer.Unsaved)
                 decks[unsaved.Id] = unsaved;
 
             if (string.IsNullOrEmpty(lastSelectedDeckId.Value) && decks.Count > 0)

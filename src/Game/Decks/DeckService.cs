@@ -109,9 +109,9 @@ public sealed partial class DeckService : ServerFeatureService, IDeckService
     {
         writer = new(Connection, id => Find(deckList.Value, id), KeepApart);
         Connection
-            .Connected.Where(connected => connected && writer.Unsaved.Count > 0)
+            .Connected.Where(connected => connected)
             .ObserveOnMainThread()
-            .Subscribe(_ => Store().Forget())
+            .Subscribe(_ => StoreUnsaved().Forget())
             .AddTo(Disposables);
         ftueService
             .FtueSequenceStatus.Where(status => status?.Stage?.BackgroundActions?.Contains("save_deck") == true)
@@ -155,5 +155,13 @@ public sealed partial class DeckService : ServerFeatureService, IDeckService
             deckList.Value[entry.Id] = Validated(entry);
 
         deckList.OnNext(deckList.Value);
+    }
+
+    /// <summary>Publishes what the player has changed. The server gets it when they are done, but it is not lost before.</summary>
+    void PublishEdits(params IEnumerable<DeckInfo> entries)
+    {
+        Publish(entries);
+        foreach (var entry in entries)
+            writer.Add(entry.Id);
     }
 }

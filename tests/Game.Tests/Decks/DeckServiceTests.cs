@@ -121,6 +121,19 @@ public sealed class DeckServiceTests : IDisposable
     }
 
     [Fact]
+    public void ADeckCanBeDeletedWhileItIsBeingStored()
+    {
+        var id = decks.InitialiseNewDeck(DeckOf("A B A").Encode(), "ranked");
+        rig.Storage.AnswersLate = true;
+        var storing = decks.SaveDeck(id, edited: false);
+        rig.Run(decks.DeleteDeck(id));
+        rig.Run(storing);
+
+        Assert.Null(decks.GetDeckByKey(id));
+        Assert.Null(rig.Storage.Get("player_decks", id));
+    }
+
+    [Fact]
     public void DecksThatWereBoundOnLoadingAreStoredOnce()
     {
         rig.Storage.Put("selected_deck", "last_selected_deck", """{"last_selected_deck":"one"}""");

@@ -31,6 +31,9 @@ public sealed class MemoryStorage
 
     /// <summary>Writes are made, but nobody hears of it.</summary>
     public bool LosesAnswers { get; set; }
+
+    /// <summary>Writes are made, and their answers take some frames.</summary>
+    public bool AnswersLate { get; set; }
     public int Writes => Stub.For(Client).CallsTo("WriteStorageObjectsAsync").Count;
 
     public void Put(string collection, string key, string value) => objects[(collection, key)] = value;
@@ -64,18 +67,18 @@ public sealed class MemoryStorage
 
     static string VersionOf(string? value) => value is null ? "*" : $"{value.GetHashCode(StringComparison.Ordinal)}";
 
-    Task<IApiStorageObjectAcks> Write(IApiWriteStorageObject[] writes)
+    async Task<IApiStorageObjectAcks> Write(IApiWriteStorageObject[] writes)
     {
         if (writes.Any(write => write.Version is { } version && version != VersionOf(Get(write.Collection, write.Key))))
-            return Task.FromException<IApiStorageObjectAcks>(new StorageVersionCheckFailed());
+            throw new StorageVersionCheckFailed();
 
         foreach (var write in writes)
             Put(write.Collection, write.Key, write.Value);
+        if (AnswersLate)
+            await Wait.Seconds(0.5f);
         return LosesAnswers
-            ? Task.FromException<IApiStorageObjectAcks>(new NoAnswer())
-            : Task.FromResult(
-                FeatureRig.Record<IApiStorageObjectAcks>(new { Acks = Array.ConvertAll(writes, Acknowledge) })
-            );
+            ? throw new NoAnswer()
+            : FeatureRig.Record<IApiStorageObjectAcks>(new { Acks = Array.ConvertAll(writes, Acknowledge) });
     }
 
     static IApiStorageObjectAck Acknowledge(IApiWriteStorageObject write) =>

@@ -3,8 +3,8 @@ using QuillmoorGames.Velk.Game.Decks;
 namespace QuillmoorGames.Velk.Game.Loaders;
 
 /// <summary>
-/// Stores the decks that the player is done with. A save reloads every deck from storage, which drops the edits of any
-/// whose own save has not begun, so the last one is awaited before another deck is opened or created.
+/// Stores the decks that the player is done with. A save ends by clearing the undo history, so the last one is awaited
+/// before another deck is opened or created.
 /// </summary>
 sealed class DeckSaver(IDeckService deckService, IErrorService errorService)
 {

@@ -1,0 +1,84 @@
+using QuillmoorGames.Velk.Game.Decks;
+using QuillmoorGames.Velk.Game.Match.State;
+using QuillmoorGames.Velk.Game.Network;
+
+namespace QuillmoorGames.Velk.Playthrough.Tests.Robustness;
+
+/// <summary>What the player has done and the server has yet to hear of is neither lost nor undone.</summary>
+public sealed class KeptWorkTests
+{
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void ADeckIsAsItWasLeftWhenTheGameEndedInItsEditor(bool killed)
+    {
+        using var game = TestGame.AtHub();
+        game.OpenCollection();
+        var deck = game.Shelf[0].Model!.DeckId;
+        game.Choose(game.Shelf[0]);
+        game.Hold(game.DeckPlaces[0], 0.5);
+        if (killed)
+            game.Kill();
+        else
+            game.Restart();
+        game.ReachHub();
+
+        Assert.Equal(14, game.Get<IDeckService>().GetDeckByKey(deck)!.Cards.Count);
+        game.Advance(1);
+        game.RestartToHub();
+        Assert.Equal(14, game.Get<IDeckService>().GetDeckByKey(deck)!.Cards.Count);
+    }
+
+    [Fact]
+    public void ADeckWhoseLastSaveWasNeverAnsweredCanBeDeleted()
+    {
+        using var game = TestGame.AtHub(new() { Line = true });
+        game.ExpectError("The server gave no answer");
+        game.ExpectError("The server has not answered");
+        game.ExpectError("version check failed");
+        game.OpenCollection();
+        var deck = game.Shelf[0].Model!.DeckId;
+        game.Choose(game.Shelf[0]);
+        game.Hold(game.DeckPlaces[0], 0.5);
+        game.Line!.State = LineState.LosingReplies;
+        game.Click("Done");
+        game.Advance(36);
+        if (game.CanClick("OK"))
+            game.Choose("OK");
+
+        game.Line.State = LineState.Working;
+        game.Choose(game.Shelf.Single(box => box.Model!.DeckId == deck));
+        game.ChooseFromMenu("Delete deck");
+        game.Click("Delete");
+        game.Advance(5);
+        game.Screenshot("kept-work/deleted");
+        Assert.Null(game.Get<IDeckService>().GetDeckByKey(deck));
+        game.RestartToHub();
+        Assert.Null(game.Get<IDeckService>().GetDeckByKey(deck));
+    }
+
+    [Fact]
+    public void ACardThatIsPlacedDuringAnOutageStaysAndIsPlayed()
+    {
+        using var game = TestGame.AtHub(new() { Line = true });
+        game.ExpectError("The socket returned an error");
+        game.ExpectError("The server gave no answer");
+        var match = game.StartMatch("""{ "mulligan": false }""");
+        var card = match.Playable[0];
+        var slot = match.FreeSlots(card)[0];
+        game.Line!.State = LineState.Silent;
+        game.Line.Cut();
+        game.Until(() => !game.Get<INakamaConnection>().Connected.Current());
+        match.Play(card, slot);
+        game.Advance(2);
+        game.Screenshot("kept-work/offline");
+
+        game.Line.State = LineState.Working;
+        game.Until(() => game.Get<INakamaConnection>().Connected.Current());
+        game.Advance(3);
+        game.Screenshot("kept-work/back");
+        Assert.Equal(card, match.Player.CardIn(slot));
+        match.EndTurn();
+        Assert.DoesNotContain(card, match.Player.Hand);
+    }
+}
