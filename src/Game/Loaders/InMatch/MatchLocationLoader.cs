@@ -72,7 +72,7 @@ public sealed partial class MatchLocationLoader : Component, ILocationLoader
 
     readonly BehaviorSubject<float?> loadingProgress = new(null);
 
-    /// <summary>What is on screen.</summary>
+    /// <summary>What is on screen, or moving there.</summary>
     readonly BehaviorSubject<GameModel?> shown = new(null);
 
     /// <summary>Everything that lasts until the player leaves: the state loop, and what listens to the match.</summary>
@@ -87,7 +87,7 @@ public sealed partial class MatchLocationLoader : Component, ILocationLoader
     public IObservable<float?> LoadingProgress => loadingProgress;
     public IObservable<LocalisedString?>? LoadingText => null;
 
-    /// <summary>The match as the screen shows it now.</summary>
+    /// <summary>The match as the screen shows it, or is about to once its effects have played out.</summary>
     public GameModel? CurrentModel => shown.Value;
 
     /// <summary>Whether the screen has shown everything that there is to show.</summary>

@@ -133,7 +133,8 @@ public sealed partial class StateDocument
             Type = ability is null ? "back_up" : SourceTypeOf(card.Rules.Abilities[ability.Value].Effect),
         };
 
-    // The client plays nothing of its own for the types that it does not know, because the cards themselves show those.
+    // Whatever is to be seen flying from the card to its targets is a "change_stats", even if it changes none. The client
+    // plays nothing for the types that it does not know: there the cards themselves show what happens.
     static string SourceTypeOf(Effect effect) =>
         effect switch
         {
