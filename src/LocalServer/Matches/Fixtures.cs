@@ -60,21 +60,19 @@ public static class Fixtures
                 .Deck.Select(entry => (entry.Card.CardId, Bonus: entry.Card.ChronicleBonus()))
                 .Select(card => new DeckCard(card.CardId, card.Bonus.Blood, card.Bonus.Influence)),
         ];
-        DeckCard[] hardened =
-        [
-            .. ComputerDeck(level.Rank, ref dice).Select(card => card with { ExtraInfluence = hardening }),
-        ];
+        var theirs = level.Deck is { } deckId
+            ? Lent(Rulebook.StarterDecks.Single(deck => deck.Id == deckId).Cards)
+            : ClanDeck(ref dice);
+        DeckCard[] hardened = [.. theirs.Select(card => card with { ExtraInfluence = hardening })];
         var setup = new MatchSetup(dice.Roll(int.MaxValue), Catalogue.Chronicle.LocationId, [upgraded, hardened])
         {
             RuleId = level.Rule,
             LocationAbility = Rulebook.Locations[level.Rule],
         };
-        var rival = Rival(level.Rank, ref dice);
-        rival = rival with
+        var cosmetics = new Dictionary<string, string> { ["avatar"] = level.Avatar, ["card_back"] = level.CardBack };
+        var rival = new Contestant(Contestant.ComputerId, level.Opponent, player.Rank, cosmetics)
         {
-            Name = Catalogue.Cosmetics[level.Avatar].Name,
-            Cosmetics = new Dictionary<string, string>(rival.Cosmetics) { ["avatar"] = level.Avatar },
-            Computer = rival.Computer! with { Carelessness = level.Carelessness },
+            Computer = new(dice.Roll(int.MaxValue), level.Carelessness),
         };
         return new(setup, [Contestant.Of(player), rival]) { IsChronicle = true };
     }

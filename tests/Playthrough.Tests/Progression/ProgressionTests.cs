@@ -121,7 +121,8 @@ public class ProgressionTests
     {
         using var game = TestGame.AtHub();
         game.Open(Routes.Chronicles, new() { [Consts.NavigationParams.ChronicleId] = ChronicleId });
-        var first = PlayLevel(game, 1);
+        StartLevel(game, 1);
+        var first = game.Match.UntilAsked();
         var firstMatch = game.Get<IMatchService>().MatchId.Current();
         first.TakeTurn();
         game.Run(game.Get<IMatchDebugService>().SetWinner(first.Model.PlayerIndex));
@@ -136,7 +137,8 @@ public class ProgressionTests
         Arrive(game, Routes.Chronicles, "chronicle-next");
         Assert.False(game.View<ChroniclesScreenViewModel>().lifeRefreshTime!.IsActiveAndEnabled);
 
-        PlayLevel(game, 2);
+        StartLevel(game, 2);
+        game.UntilShown("When you reveal a grunt, your next card costs 1 less.");
         Assert.NotEqual(firstMatch, game.Get<IMatchService>().MatchId.Current());
     }
 
@@ -225,11 +227,10 @@ public class ProgressionTests
             .GetComponentsInChildren<CollectionRewardTrackItemViewModel>()
             .First(row => row.Model?.Level == level);
 
-    static MatchDriver PlayLevel(TestGame game, int level)
+    static void StartLevel(TestGame game, int level)
     {
         game.Click($"Play level {level}");
         game.UntilRoute(Routes.Match, seconds: 60);
-        return game.Match.UntilAsked();
     }
 
     static void Arrive(TestGame game, string route, string picture)

@@ -86,17 +86,18 @@ public sealed record Chronicle(
 
 /// <summary>A match of the chronicle.</summary>
 /// <param name="Rule">The rule that the place plays by, of those in the rulebook.</param>
-/// <param name="Avatar">Who the opponent is.</param>
-/// <param name="Rank">The rank at which the ladder's opponents hold a deck like theirs.</param>
+/// <param name="Deck">The starter deck that the opponent plays. Without one, it holds the cards of two clans.</param>
 /// <param name="Carelessness">How far they misjudge a position.</param>
 /// <param name="Influence">What each of their cards has more, or less, than it says.</param>
 public sealed record ChronicleLevel(
     string BundleId,
     string Rule,
+    string Opponent,
     string Avatar,
-    int Rank,
+    string CardBack,
     int Carelessness,
-    int Influence = 0
+    int Influence = 0,
+    string? Deck = null
 );
 
 /// <summary>A news article, pictured with a location and perhaps carrying a gift.</summary>

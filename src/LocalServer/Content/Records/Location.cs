@@ -40,7 +40,9 @@ public sealed record Location(
             Id,
             Name = Texts.NameKey(Id),
             Heading = Texts.HeadingKey(Id),
-            Description = Rulebook.LocationKey(Id),
+
+            // Without a rule of its own, the place takes the one that each level of the chronicle brings.
+            Description = Opens == Opening.InChronicle ? null : Rulebook.LocationKey(Id),
             LoreDescription = Texts.StoryKey(Id),
             IconId = Id,
             Clan,

@@ -148,9 +148,9 @@ public static class ChronicleScreens
         new(view =>
             Column(
                     Box(
-                            (view.currentMark = Highlight().SceneObject).Hidden(),
+                            view.currentMark = Highlight().SceneObject.Hidden(),
                             (view.reward = Widgets.SmallRewardTile(90)).At(Anchor.Centre),
-                            view.claimedMark = ProgressWidgets.ClaimedMark().Hidden()
+                            view.claimedMark = ProgressWidgets.ClaimedMark().Scaled(0.75f).Hidden()
                         )
                         .On(Surfaces.Raised)
                         .Size(108),
