@@ -7,6 +7,7 @@ using QuillmoorGames.Velk.Game.Localisation.Server;
 using QuillmoorGames.Velk.Game.Metrics;
 using QuillmoorGames.Velk.Game.Network;
 using QuillmoorGames.Velk.Game.Shop;
+using QuillmoorGames.Velk.Game.UI.Controls;
 
 namespace QuillmoorGames.Velk.Game.Rewards;
 
@@ -148,7 +149,9 @@ public sealed class DummyRewardHandlerService : IDummyRewardHandlerService, IDis
                     );
                     break;
                 case AssetType.Currency:
-                    rewards.Currencies.Add(new(item.Id, item.Count, RewardType.Currency));
+                    rewards.Currencies.Add(
+                        new(item.Id, item.Count, RewardType.Currency, localisation.GetString(item.Id))
+                    );
                     break;
                 case AssetType.Avatar or AssetType.CardBack or AssetType.Title:
                     rewards.Cosmetics.Add(
@@ -156,7 +159,14 @@ public sealed class DummyRewardHandlerService : IDummyRewardHandlerService, IDis
                     );
                     break;
                 case AssetType.SeasonPassExperience:
-                    rewards.SeasonXp.Add(new(item.Id, item.Count, RewardType.SeasonPassXp));
+                    rewards.SeasonXp.Add(
+                        new(
+                            item.Id,
+                            item.Count,
+                            RewardType.SeasonPassXp,
+                            localisation.GetString(AssetModel.SeasonPassXpAssetId)
+                        )
+                    );
                     break;
                 case AssetType.SpecificCardExperience when FindInCollection(item.Id) is { Owned: true } owned:
                     var xp = owned.CardInstance.UpgradeView?.Xp ?? 0;

@@ -4,6 +4,7 @@ using QuillmoorGames.Velk.Game.Bundles;
 using QuillmoorGames.Velk.Game.Cards;
 using QuillmoorGames.Velk.Game.Cosmetics;
 using QuillmoorGames.Velk.Game.Frontend;
+using QuillmoorGames.Velk.Game.Localisation.Server;
 using QuillmoorGames.Velk.Game.Network;
 using QuillmoorGames.Velk.Game.Rewards;
 using QuillmoorGames.Velk.Game.UI.FlyingObjects;
@@ -92,6 +93,7 @@ public sealed class RewardTests : IDisposable
     [Fact]
     public void LocalRewardsReachTheHoldingsAtOnce()
     {
+        Stub.For(rig.Get<IServerLocalisationService>()).Answer("GetString", call => $"{call[0]} in words");
         rig.Own("A/a1");
         rig.Update("cosmetic", """{"avatar":{"FOX":{"id":"FOX"}}}""");
         var bundle = WireJson.Require<BundleVisual>(
@@ -102,6 +104,7 @@ public sealed class RewardTests : IDisposable
         reveal();
 
         Assert.Equal(["FOX", "GEMS", "B"], Shown.Select(reward => reward.Id));
+        Assert.Equal("GEMS in words", Shown[1].Name);
         Assert.Equal(25, LastScreen.GetParam<Dictionary<string, CardXpGain>>("XpChanges")!.Single().Value.NextXp);
         Assert.Equal("V", rig.Get<ICardCollectionService>().GetCardFromCardId("B").CardInstance?.VariantId);
         Assert.True(rig.Get<ICosmeticsService>().GetCosmetic(CosmeticType.Avatar, "FOX")?.Unlocked);
