@@ -36,8 +36,9 @@ public sealed class ServerChanges(ILoadingSpinnerOverlay spinner, IErrorService 
         await ShowWait(change);
         if (!change.IsCompleted)
         {
-            FinishAlone(change).Forget(failure => errorService.ReportException(failure));
-            throw new NoAnswerYet();
+            var notice = new NoAnswerYet();
+            FinishAlone(change, notice).Forget(failure => errorService.ReportException(failure));
+            throw notice;
         }
 
         await change;
@@ -116,9 +117,16 @@ public sealed class ServerChanges(ILoadingSpinnerOverlay spinner, IErrorService 
     public void Dispose() => lifetime.Cancel();
 
     /// <summary>Nobody waits for the server's own answer any more, so what it said is read instead.</summary>
-    async Task FinishAlone(Task change)
+    async Task FinishAlone(Task change, NoAnswerYet notice)
     {
-        await change;
+        try
+        {
+            await change;
+        }
+        finally
+        {
+            errorService.DismissError(notice.ErrorInstance);
+        }
         await Reread();
     }
 

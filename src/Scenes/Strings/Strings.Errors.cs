@@ -69,8 +69,7 @@ public static partial class Strings
     public static LocalisedString ErrorDeckCodeText =>
         Text("That is not a deck code. Check that you copied all of it.");
     public static LocalisedString ErrorMatchmakingTitle => Text("No match made");
-    public static LocalisedString ErrorMatchmakingText =>
-        Text("The search for a rival was cut short. Please try again.");
+    public static LocalisedString ErrorMatchmakingText => Text("The match could not begin. Please try again.");
     public static LocalisedString ErrorInMatchTitle => Text("Already playing");
     public static LocalisedString ErrorInMatchText => Text("You are still in another match.");
     public static LocalisedString ErrorMatchOverTitle => Text("The match is over");

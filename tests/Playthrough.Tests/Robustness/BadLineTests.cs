@@ -1,4 +1,5 @@
 using Games.Quillmoor.Navigation;
+using QuillmoorGames.Velk.Game.Data;
 using QuillmoorGames.Velk.Game.Decks;
 using QuillmoorGames.Velk.Game.Loaders;
 using QuillmoorGames.Velk.Game.Matchmaking;
@@ -244,5 +245,34 @@ public sealed class BadLineTests : IDisposable
         Assert.False(game.Shows("Lantern Festival"));
         Assert.False(game.CanClick("Cards"));
         game.UntilShown("Next reward");
+    }
+
+    [Fact]
+    public void ARewardThatCameLateIsNotCoveredByTheNoticeOfItsWait()
+    {
+        game.ExpectError("");
+        game.Click("Shop");
+        game.UntilRoute(Routes.Shop);
+        var tiles = game.View<ShopScreenViewModel>().GetComponentsInChildren<ShopItemViewModel>();
+        game.Click(tiles.Single(tile => tile.Model!.ShopItemId == "offer_card_pack").buyButton);
+        game.Advance(1);
+        Line.State = LineState.Silent;
+        game.Click(game.View<ShopFullscreenViewModel>().GetComponentInChildren<ShopBuyButtonViewModel>()!.buyButton);
+        game.UntilShown("No answer yet", seconds: 60);
+
+        Line.State = LineState.Working;
+        game.UntilRoute(Routes.GachaRewards, seconds: 60);
+        game.Advance(1);
+        Assert.False(game.Shows("No answer yet"));
+    }
+
+    [Fact]
+    public void ATutorialMatchThatTheLineKeepsFromBeginningIsReported()
+    {
+        game.ExpectError("");
+        game.Open(Routes.Settings, new() { [Consts.NavigationParams.IsPopup] = true });
+        Line.State = LineState.Silent;
+        game.Click("Replay the tutorial");
+        game.UntilShown("No match made", seconds: 30);
     }
 }

@@ -1,5 +1,6 @@
 using Games.Quillmoor.Navigation;
 using QuillmoorGames.Velk.Game.Decks;
+using QuillmoorGames.Velk.Game.Frontend;
 using QuillmoorGames.Velk.Game.Loaders;
 using QuillmoorGames.Velk.Game.Matchmaking;
 using QuillmoorGames.Velk.Game.Navigation;
@@ -83,9 +84,10 @@ public sealed class OutageTests : IDisposable
     }
 
     [Fact]
-    public void AMatchThatEndedMeanwhileIsPlayedOutFromItsReplay()
+    public void AMatchThatEndedMeanwhileIsPlayedOutFromItsReplayAndPaid()
     {
         using var friend = MeetAFriend();
+        var coins = Coins();
         GoOffline();
         friend.Retreat();
         friend.Leave();
@@ -96,7 +98,10 @@ public sealed class OutageTests : IDisposable
         game.Match.Leave();
         game.Until(() => game.Route != Routes.Match);
         new Monkey(game, seed: 0).ReturnToHub();
+        Assert.True(Coins() > coins);
         Assert.False(game.StartMatch().IsOver);
+
+        int Coins() => game.Get<IWalletService>().GetCurrencyAmount("COINS");
     }
 
     [Fact]

@@ -165,13 +165,16 @@ public sealed class MatchLauncher : IDisposable
     {
         try
         {
-            await ftueService.PlayFtueMatchFromStepId(stepId).ConvertExceptions();
+            await ftueService
+                .PlayFtueMatchFromStepId(stepId)
+                .ConvertExceptions()
+                .WithCounter(loadingSpinnerOverlay.Counter);
             navigationService.OpenTutorialMatch();
         }
         catch (Exception exception)
         {
             isLeaving = false;
-            GameLogger.Exception(exception);
+            await errorService.ReportException(new MatchMakingDisconnect(exception));
         }
     }
 }

@@ -72,7 +72,9 @@ public sealed partial class SettingsLocationLoader
                     OnChangeNamePressed = () => OpenDialog(Routes.ChangeName),
                     OnSwitchAccountPressed = () => OpenDialog(Routes.SwitchAccount),
                     OnDeleteAccountPressed = () => OpenDialog(Routes.DeleteAccount),
-                    OnViewTutorialPressed = () => ReplayTutorial().Forget(GameLogger.Exception),
+                    OnViewTutorialPressed = () =>
+                        ReplayTutorial()
+                            .Forget(failure => ErrorService.ReportException(new MatchMakingDisconnect(failure))),
                     OnLegalPressed = () => displayLegal.Value = true,
                     OnHapticsToggled = enabled => settingsService.HapticsEnabled.Value = enabled,
                     OnLanguageChanged = index => settingsService.Locale.Value = locales.ElementAtOrDefault(index)?.Code,

@@ -24,11 +24,17 @@ sealed class LostMatch(PlayerSession session, CurrentMatch match) : IDisposable
     [Inject]
     INavigationService navigationService = null!;
 
+    [Inject]
+    ServerChanges changes = null!;
+
     readonly CompositeDisposable disposables = [];
 
     public async Task<RejoinOutcome> HandleMatchNotFound(Exception convertedException, string matchId)
     {
         GameLogger.Debug("Match not found");
+
+        // The end of the match brings what it paid, but only to those who are there.
+        changes.Reread().Forget();
         if (
             ftueService.HasFtueMatch(out var stepId)
             && ftueService.GetFtueMatchFromStepId(stepId, out _) is not { PlayAsTrainingMatch: true }
