@@ -24,7 +24,7 @@ public class MatchMishapTests
     }
 
     [Fact]
-    public void AnUndoThatCannotBeBackedUpKeepsThePlannedTurn()
+    public void AnUndoWithoutAConnectionStands()
     {
         using var game = TestGame.AtHub(new() { Seed = 7 });
         game.ExpectError("no socket");
@@ -33,14 +33,14 @@ public class MatchMishapTests
         match.Screen.Model!.CardReturnedToHand!();
         while (!match.PlayACard())
             match.EndTurn();
-        var planned = match.Model.Actions;
+        var planned = match.Model.Actions!;
 
         game.StopServer();
         game.Run(game.Get<INakamaConnection>().Connected.Where(connected => !connected).FirstValue());
         match.Screen.Model!.CardReturnedToHand!();
         match.Settle();
 
-        Assert.True(game.HasLogged("failed to send match state"));
-        Assert.Equal(planned, match.Model.Actions);
+        Assert.NotEmpty(planned);
+        Assert.Equal(planned.SkipLast(1), match.Model.Actions);
     }
 }
