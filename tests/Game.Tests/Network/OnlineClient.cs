@@ -2,6 +2,7 @@ using Games.Quillmoor.Navigation;
 using Games.Quillmoor.Notifications;
 using QuillmoorGames.Velk.Game.Analytics;
 using QuillmoorGames.Velk.Game.Firebase;
+using QuillmoorGames.Velk.Game.Frontend;
 using QuillmoorGames.Velk.Game.Ftue;
 using QuillmoorGames.Velk.Game.Match;
 using QuillmoorGames.Velk.Game.Matchmaking;
@@ -118,6 +119,8 @@ sealed class OnlineClient : IDisposable
         bindings.Instance(Settings);
         bindings.Instance(Stub.Of<IFirebaseService>());
         bindings.Instance(Stub.Of<IAnalyticService>());
+        bindings.Instance(Stub.Of<ILoadingSpinnerOverlay>());
+        bindings.Single<ServerChanges>();
         bindings.Install(new NetworkInstaller(ConnectionScreens.Settings(Overlay)));
         bindings.Install(new MatchSessionInstaller(ComputerEmotes.Rules));
     }
