@@ -14,6 +14,9 @@ public sealed class PostMatchService : IPostMatchService, IDisposable
     [Inject]
     INakamaConnection nakamaConnection = null!;
 
+    [Inject]
+    ServerChanges changes = null!;
+
     readonly CompositeDisposable disposables = [];
 
     // Oldest first. Live ones are added on the socket's thread.
@@ -48,19 +51,21 @@ public sealed class PostMatchService : IPostMatchService, IDisposable
         if (seen.IsEmpty)
             return;
 
+        postMatchNotifications = [];
         try
         {
-            var session = await nakamaConnection.GetConnectedSession();
-            await nakamaConnection.Client.DeleteNotificationsAsync(
-                session,
-                seen.Select(notification => notification.Id)
+            // The next start shows whatever the server still keeps.
+            await changes.UntilAnswered(async () =>
+                await nakamaConnection.Client.DeleteNotificationsAsync(
+                    await nakamaConnection.GetConnectedSession(),
+                    seen.Select(notification => notification.Id)
+                )
             );
         }
         catch (Exception e)
         {
             GameLogger.Exception(e);
         }
-        postMatchNotifications = [];
     }
 
     public void Dispose() => disposables.Dispose();

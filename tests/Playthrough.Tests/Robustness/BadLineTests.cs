@@ -227,8 +227,12 @@ public sealed class BadLineTests : IDisposable
         game.Advance(15);
         game.Screenshot("bad-line/result");
 
-        Line.State = LineState.Working;
         game.ContinueToHub();
+        game.Advance(15);
+        Line.State = LineState.Working;
+        game.Advance(20);
+        game.Restart();
+        game.UntilRoute(Routes.Frontend, seconds: 60);
         game.StartMatch();
     }
 
