@@ -4,7 +4,8 @@ using QuillmoorGames.Velk.Game.Cosmetics;
 
 namespace QuillmoorGames.Velk.Game.Bundles;
 
-/// <summary>Rewards that the server has just granted.</summary>
+/// <summary>Rewards that the server has just granted. Its other commands are read as such too, for their transaction.</summary>
+[JsonObject(MissingMemberHandling = MissingMemberHandling.Ignore)]
 public sealed class BundleRewards
 {
     /// <summary>Copies by "card:variant".</summary>

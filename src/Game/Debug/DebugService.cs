@@ -46,5 +46,6 @@ public sealed class DebugService : IDebugService, IDisposable
             .Subscribe(configuration => isDebugEnabled.Value = configuration.IsDebugEnabled ?? isDebugEnabled.Value)
             .AddTo(disposables);
 
+    [JsonObject(MissingMemberHandling = MissingMemberHandling.Ignore)]
     readonly record struct Configuration([property: JsonProperty("debug")] bool? IsDebugEnabled);
 }

@@ -4,6 +4,7 @@ using Newtonsoft.Json;
 namespace QuillmoorGames.Velk.Game.Entry;
 
 /// <summary>The clusters that the configuration lists, and the name of the default one.</summary>
+[JsonObject(MissingMemberHandling = MissingMemberHandling.Ignore)]
 public sealed class ClustersConfiguration
 {
     public const string CustomClusterName = "custom";

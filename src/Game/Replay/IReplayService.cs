@@ -13,6 +13,7 @@ public interface IReplayService
 }
 
 /// <summary>A finished match as the server stores it: every state patch from first to last.</summary>
+[JsonObject(MissingMemberHandling = MissingMemberHandling.Ignore)]
 public sealed record ReplayData(
     [property: JsonProperty("match_id")] string? MatchId,
     [property: JsonProperty("state_patch_message")] StatePatchMessage? StatePatchMessage

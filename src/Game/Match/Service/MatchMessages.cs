@@ -11,7 +11,8 @@ public sealed record MatchStartOptions(string MatchId, int StartIndex);
 /// <summary>One step of a turn as the match screen collects it. Without a card it is not sent.</summary>
 public sealed record SingleAction(int? PlaceCardIndex, string? SlotId);
 
-/// <summary>What the server writes in a match's label.</summary>
+/// <summary>What matters to the client in a match's label.</summary>
+[JsonObject(MissingMemberHandling = MissingMemberHandling.Ignore)]
 public sealed record MatchLabel(
     [property: JsonProperty("location_id")] string? LocationId,
     [property: JsonProperty("ftue_match_id")] string? FtueMatchId,
