@@ -64,6 +64,8 @@ public sealed class KeptWorkTests
         game.ExpectError("The socket returned an error");
         game.ExpectError("The server gave no answer");
         var match = game.StartMatch("""{ "mulligan": false }""");
+        while (match.Playable is [])
+            match.EndTurn();
         var card = match.Playable[0];
         var slot = match.FreeSlots(card)[0];
         game.Line!.State = LineState.Silent;

@@ -53,11 +53,11 @@ public class LiveOperationsTests
             "game_rules_hostile_takeover",
             "ranked",
             () =>
-                new
+                new Dictionary<string, object>
                 {
-                    name = "ranked",
-                    cardsPerDeck = 12,
-                    cardCopiesPerDeck = 1,
+                    ["name"] = "ranked",
+                    ["cardsPerDeck"] = 12,
+                    ["cardCopiesPerDeck"] = 1,
                 }
         );
         game.Click("OK");
