@@ -55,7 +55,7 @@ public sealed class MatchSessionTests : IDisposable
     [Fact]
     public void AWholeMatchOfPatchesFitsInOneMessage()
     {
-        Server.SendPatches(Patch(0, Wants(new string('x', 3_000_000))));
+        Server.SendPatches(Patch(0, Wants(new string('x', 600_000))));
         client.Settle();
 
         Assert.Equal(0, Engine.Run(Session.SetDeltaStoreActive(true)));

@@ -1,4 +1,5 @@
 using QuillmoorGames.Velk.Game.Debug;
+using QuillmoorGames.Velk.Game.Ftue;
 using QuillmoorGames.Velk.Game.Match;
 using QuillmoorGames.Velk.Game.Navigation;
 using QuillmoorGames.Velk.Game.UI.Controls;
@@ -62,6 +63,13 @@ public sealed class MatchSettingsTests
         game.Screenshot("tutorial/leave");
         game.PressKey(Key.Escape);
         game.Until(() => !game.Shows("Leave the lesson?"));
+
+        // A raise leaves no way out of any other match.
+        new Pupil(game).FollowUntil(() => Pupil.Shown<DragPromptController>() is not null);
+        game.Click("Stake");
+        game.Advance(2);
+        game.Screenshot("tutorial/raised");
+        Assert.True(game.Match.Player.HasStaked);
 
         game.Click(game.Find("Leave lesson"));
         game.Click("Leave");

@@ -98,7 +98,11 @@ sealed partial class MatchRoom
 
     void Surrender(Seat seat)
     {
-        var states = Terms.ResignAllowed ? MatchRules.Surrender(state, seat.Team) : [];
+        var states =
+            !Terms.ResignAllowed ? []
+            : Terms.TutorialMatchId is null ? MatchRules.Surrender(state, seat.Team)
+            // Nothing is at stake in a lesson, so a raise holds nobody back.
+            : MatchRules.End(state, new(1 - seat.Team, WinReason.Surrender));
         seat.Send(ServerOp.SurrenderResponse, states.Count > 0);
         Advance(states);
     }

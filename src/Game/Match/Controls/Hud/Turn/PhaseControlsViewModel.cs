@@ -14,9 +14,12 @@ public sealed class PhaseControlsModel : IDisposable
         var state = game.State;
         EndTurnButtonModel = new(game, uncompletedFtueStage);
         ResignFtueStagesModel = new HighlightTarget("resign").StagesOf(state);
-        CanSurrender = state.EndState is null && state.Phase != GamePhase.Mulligan && !game.PlayerTeam.State.JustStaked;
         ShowSurrenderButton = state.StaticGameState is { ResignAllowed: true };
         IsLesson = state.FtueStage is [_, ..];
+        CanSurrender =
+            state.EndState is null
+            && state.Phase != GamePhase.Mulligan
+            && (IsLesson || !game.PlayerTeam.State.JustStaked);
         CanOpenSettings = uncompletedFtueStage is null;
     }
 
