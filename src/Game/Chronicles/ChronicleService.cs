@@ -1,5 +1,6 @@
 using System.Globalization;
 using QuillmoorGames.Velk.Game.Bundles;
+using QuillmoorGames.Velk.Game.Match.State;
 using QuillmoorGames.Velk.Game.Metrics;
 using QuillmoorGames.Velk.Game.Network;
 using QuillmoorGames.Velk.Game.Rewards;
@@ -27,6 +28,9 @@ public sealed class ChronicleService : RewardingFeatureService, IChronicleServic
     public IObservable<Dictionary<string, ChronicleData>> Chronicles => chronicles;
     public IObservable<Dictionary<string, ChronicleProgress>> ChronicleProgress => progress;
     public IObservable<Dictionary<string, int>> LastViewedLives => lastViewedLives;
+
+    public bool IsChronicleMatch(GameState match) =>
+        chronicles.Value.Values.Any(chronicle => chronicle.Location.Id == match.StaticGameState?.Location);
 
     public ChronicleProgress? GetChronicleProgress(string? chronicleId) =>
         chronicleId is null ? null : progress.Value.GetValueOrDefault(chronicleId);

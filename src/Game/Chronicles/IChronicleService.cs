@@ -1,3 +1,5 @@
+using QuillmoorGames.Velk.Game.Match.State;
+
 namespace QuillmoorGames.Velk.Game.Chronicles;
 
 /// <summary>The chronicles and the player's progress in them; every map is keyed by chronicle id.</summary>
@@ -20,6 +22,9 @@ public interface IChronicleService
     Task UpdateLastViewedLives(string chronicleId);
 
     Task<CreateChronicleGameResponse> CreateChronicleGame(CreateChronicleGameRequest request);
+
+    /// <summary>Whether a match is a chronicle's. A chronicle has a place of its own, by which its matches are known.</summary>
+    bool IsChronicleMatch(GameState match);
 
     ChronicleProgress? GetChronicleProgress(string? chronicleId);
 

@@ -150,6 +150,57 @@ public class CollectionTests
     }
 
     [Fact]
+    public void TheChronicleViewShowsWhatItsUpgradesAddAndOutlastsALookAtTheCollectionLevel()
+    {
+        using var game = TestGame.AtHub();
+        var id = game.Profile.Cards.Keys.First();
+        game.ChangePlayer(player =>
+        {
+            var card = player.Profile.Cards[id];
+            (card.Xp, player.Profile.Wallet["PRESTIGE_1"]) = (card.NextStep.Xp, 50);
+        });
+        game.RestartToHub();
+        game.Click("Chronicle");
+        game.UntilRoute(Routes.Chronicles);
+        game.Click("Spend bells on cards");
+        game.UntilRoute(Routes.CardCollection);
+        game.Open(Routes.CardInstance + id);
+        game.Advance(2);
+        var plain = Influence();
+        game.Choose(game.LargeCard.chronicleUpgradeContainerViewModel!.GetOrderedViewModels()[0].purchaseButton);
+        game.Choose("Buy for 20");
+        game.Until(() => Influence() > plain);
+        var raised = Influence();
+
+        game.Choose(game.LargeCard.upgradeModeButton);
+        game.Click(game.LargeCard.upgradeCardButton!.button);
+        game.Until(() =>
+        {
+            Assert.Equal(raised, Influence());
+            return game.CanClick("Collection level");
+        });
+        game.Click("Collection level");
+        game.UntilRoute(Routes.CollectionRewards);
+        game.Escape();
+        game.Until(() => game.LargeCard.Model is { Show: true });
+        game.Advance(2);
+        game.LookAtCollection("chronicle-again");
+        Assert.Equal((true, raised), (game.LargeCard.Model!.ShowChronicleUpgrades, Influence()));
+
+        game.Escape();
+        game.UntilShown("Chronicle decks");
+        game.LookAtCollection("chronicle-tiles");
+        var tile = game
+            .Collection.cardList!.Model!.Models.SelectMany(row => row.Models!)
+            .Single(card => card.CardInstanceId == id);
+        Assert.Equal(raised, tile.CardBaseControllerModel.Influence!.Value);
+        game.Escape();
+        game.UntilRoute(Routes.Chronicles);
+
+        int Influence() => game.LargeCard.fullscreenControl!.fullCard!.Model!.Influence!.Value;
+    }
+
+    [Fact]
     public void ChronicleUpgradesLeaveRoomForTheLongestAbilityAndTheNextLevel()
     {
         const string wordiest = "Card_00040";

@@ -7,6 +7,7 @@ using QuillmoorGames.Velk.Game.Navigation;
 using QuillmoorGames.Velk.Game.Seasons;
 using QuillmoorGames.Velk.Game.UI.Controls;
 using QuillmoorGames.Velk.Game.UI.Screens;
+using QuillmoorGames.Velk.LocalServer.Content;
 using QuillmoorGames.Velk.LocalServer.Progression;
 
 namespace QuillmoorGames.Velk.Playthrough.Tests;
@@ -140,6 +141,39 @@ public class ProgressionTests
         StartLevel(game, 2);
         game.UntilShown("When you reveal a grunt, your next card costs 1 less.");
         Assert.NotEqual(firstMatch, game.Get<IMatchService>().MatchId.Current());
+    }
+
+    [Fact]
+    public void AChronicleMatchThatIsResumedLeadsBackToTheChronicle()
+    {
+        using var game = TestGame.AtHub();
+        game.Open(Routes.Chronicles, new() { [Consts.NavigationParams.ChronicleId] = ChronicleId });
+        StartLevel(game, 1);
+        game.Match.UntilAsked();
+
+        game.Restart();
+        game.UntilRoute(Routes.Match, seconds: 60);
+        var match = game.Match.UntilAsked();
+        match.Confirm();
+        match.UntilAsked().Retreat();
+        match.Leave();
+
+        Arrive(game, Routes.Chronicles, "chronicle-resumed");
+    }
+
+    [Fact]
+    public void WithoutALifeTheChronicleSaysWhenTheNextOneComes()
+    {
+        using var game = TestGame.AtHub();
+        game.ChangePlayer(player =>
+            player.Profile.Chronicle.Strikes.AddRange(Enumerable.Repeat(player.Now, Catalogue.Chronicle.Lives))
+        );
+        game.Open(Routes.Chronicles, new() { [Consts.NavigationParams.ChronicleId] = ChronicleId });
+
+        Arrive(game, Routes.Chronicles, "chronicle-no-lives");
+        Assert.False(game.Shows("Play level 1"));
+        game.Click("No lives left");
+        game.UntilShown("You can play this chronicle again once a life is back.");
     }
 
     [Fact]

@@ -1,3 +1,5 @@
+using QuillmoorGames.Velk.Game.Match.State;
+
 namespace QuillmoorGames.Velk.Game.Cards;
 
 /// <summary>Reads card ids out of the longer ids that carry them.</summary>
@@ -12,5 +14,18 @@ public static class CardDataExtensions
     {
         var pieces = id.Split(':');
         return (pieces[0], pieces.ElementAtOrDefault(1));
+    }
+
+    /// <summary>What the card costs and is worth in a chronicle, with the upgrades that are selected for it there.</summary>
+    public static (int Blood, int Influence) GetChronicleStats(this CardData card, ChronicleUpgradeState? upgrades)
+    {
+        var bonuses = (upgrades?.SelectedUpgrades?.Keys ?? Enumerable.Empty<string>())
+            .Select(id => card.ChronicleUpgrades?.Upgrades.GetValueOrDefault(id))
+            .OfType<ChronicleUpgradeDefinition>()
+            .ToList();
+        return (
+            Math.Max(card.Blood + bonuses.Sum(bonus => bonus.Blood), 1),
+            card.Influence + bonuses.Sum(bonus => bonus.Influence)
+        );
     }
 }

@@ -147,7 +147,7 @@ public sealed partial class CardCollectionService
         await UpdateCardInventory();
     }
 
-    static UpgradeAnimationParameters DescribeUpgrade(
+    UpgradeAnimationParameters DescribeUpgrade(
         CardCollectionCardData card,
         UpgradeCardResponse response,
         Action applyServerResponse
@@ -165,8 +165,8 @@ public sealed partial class CardCollectionService
             ApplyServerResponse = applyServerResponse,
         };
 
-    static FullCardModel FullscreenModel(CardData card, CardInstanceView? instance) =>
-        new(card, instance, chronicleUpgradeView: false, CardLocationType.Fullscreen) { DrawOverUI = true };
+    FullCardModel FullscreenModel(CardData card, CardInstanceView? instance) =>
+        new(card, instance, chronicleUpgradeView.Value, CardLocationType.Fullscreen) { DrawOverUI = true };
 
     static CardInstanceView SplitCopy(CardInstanceView? instance, string? newBaseId) =>
         new()

@@ -72,6 +72,7 @@ public interface ICardCollectionService : ICardFilterer, ICardXpService
 
     IObservable<string> GetGameModeStringObservable();
 
+    /// <summary>The view outlasts a detour from the collection, such as to the shop, and ends in the city or the chronicle.</summary>
     void SetChronicleUpgradeView(bool on);
 
     /// <summary>Adds the card rewards ahead of the server's confirmation.</summary>

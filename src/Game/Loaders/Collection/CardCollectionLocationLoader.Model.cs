@@ -113,7 +113,10 @@ public sealed partial class CardCollectionLocationLoader
         };
 
     CardCollectionCardGroupContainerModel CreateCardCollectionContainerModel(CardsState cards, EditorState editor) =>
-        new(cards.Shown.Select(card => CreateCardCollectionCardModel(card, editor.Mode)), CardsPerRow)
+        new(
+            cards.Shown.Select(card => CreateCardCollectionCardModel(card, editor.Mode, cards.IsChronicleView)),
+            CardsPerRow
+        )
         {
             // A list that is shown afresh starts at its top.
             StartingModelIndex = OpenStartingCard(cards.Shown) / CardsPerRow ?? (cards.PlayTweens ? 0 : null),
@@ -122,8 +125,12 @@ public sealed partial class CardCollectionLocationLoader
             ItemDropped = CardAreaItemDropped,
         };
 
-    CardCollectionCardModel CreateCardCollectionCardModel(CardCollectionCardData card, CardCollectionMode mode) =>
-        new(card)
+    CardCollectionCardModel CreateCardCollectionCardModel(
+        CardCollectionCardData card,
+        CardCollectionMode mode,
+        bool isChronicleView
+    ) =>
+        new(card, isChronicleView)
         {
             Mode = mode,
             InDeck = editedDeck.CanRemoveFromDeck(card.Id),

@@ -103,9 +103,6 @@ public sealed partial class CardCollectionLocationLoader
         fullscreenCard.Dispose();
         if (!isQuitting)
             editedDeck.Save().WithCounter(loadingSpinnerOverlay.Counter).Forget();
-
-        // The next visit begins with the decks for the city.
-        cardCollectionService.SetChronicleUpgradeView(false);
     }
 
     protected override Task BeforeFirstLoad(Parameters? parameters)

@@ -73,6 +73,7 @@ public sealed class ChroniclesScreenLocationLoader
             GameLogger.Exception(error);
         }
 
+        cardCollectionService.SetChronicleUpgradeView(false);
         mapService.SetVisibleLocations([LocationType.ChroniclesNode]);
         mapService.SetCanMove(nameof(ChroniclesScreenLocationLoader), false);
     }
@@ -192,6 +193,7 @@ public sealed class ChroniclesScreenLocationLoader
             DeckInvalid = !usable,
             CardsMissing = deck?.CardsMissing(gameMode.GameMode) ?? 0,
             CanPlay = model.Started && connected && usable,
+            NextLife = chronicle.GetLivesRemaining(progress) > 0 ? null : model.LifeRefreshTime,
             OnPlayPressed = () => OneAtATime(() => PlayChroniclesMatch(deck?.Id ?? "")).Forget(),
         };
         model.RewardVisualContainerModel = rewards is [_, ..] ? new(rewards, condenseItems: false) : null;

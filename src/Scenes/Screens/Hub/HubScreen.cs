@@ -66,6 +66,18 @@ public static class HubScreen
                                 view.deckInvalidLocText = ButtonText(Strings.HubDeckInvalid).Localised()
                             )
                             .Height(PlayHeight)
+                            .Hidden(),
+                        view.noLivesButton = SecondaryButton(
+                                Column(
+                                        ButtonText(Strings.ChronicleNoLives).Centred(),
+                                        view.nextLife = Widgets
+                                            .Countdown.Build()
+                                            .Also(timer => timer.timeString = Strings.ChronicleLivesRefill)
+                                    )
+                                    .Spaced(0)
+                                    .Align(Anchor.Centre)
+                            )
+                            .Height(PlayHeight)
                             .Hidden()
                     )
                 )

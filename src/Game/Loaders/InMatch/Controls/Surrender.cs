@@ -86,12 +86,7 @@ public sealed class Surrender(
             ? Math.Min(stake, ladder.FavourAtRisk(place))
             : stake;
 
-    /// <summary>A chronicle has a place of its own, by which its matches are known.</summary>
-    bool CostsLife(GameState state) =>
-        !isReplay
-        && chronicleService
-            .Chronicles.Current()
-            ?.Values.Any(chronicle => chronicle.Location.Id == state.StaticGameState?.Location) == true;
+    bool CostsLife(GameState state) => !isReplay && chronicleService.IsChronicleMatch(state);
 
     void GiveUp()
     {

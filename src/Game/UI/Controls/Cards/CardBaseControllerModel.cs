@@ -20,9 +20,15 @@ public sealed class CardBaseControllerModel
     }
 
     /// <summary>Art that cannot be found is logged and left out.</summary>
-    public CardBaseControllerModel(CardData card, CardInstanceView? instance)
+    public CardBaseControllerModel(CardData card, CardInstanceView? instance, bool chronicleUpgradeView = false)
         : this(card, instance?.UpgradeView?.Level ?? 1)
     {
+        if (chronicleUpgradeView)
+        {
+            var (blood, influence) = card.GetChronicleStats(instance?.ChronicleUpgradeState);
+            (Blood, Influence) = (new(blood), new(influence));
+        }
+
         var (variantId, visualLevel) = (instance.GetVariantId(), instance.GetCardVisualLevel());
         ThumbnailAssetId = CardThumbnailAssetPath.ToAssetID(card.Id, variantId, visualLevel, instance?.BaseId);
         try

@@ -65,12 +65,7 @@ public sealed class FullCardModel(CardLocationType cardLocationType)
         if (card is null)
             return;
 
-        var selectedIds = chronicleUpgradeView ? chronicleUpgradeState?.SelectedUpgrades?.Keys.ToList() : null;
-        var bonuses = (selectedIds ?? [])
-            .Select(id => card.ChronicleUpgrades?.Upgrades.GetValueOrDefault(id))
-            .OfType<ChronicleUpgradeDefinition>()
-            .ToList();
-
+        var (blood, influence) = card.GetChronicleStats(chronicleUpgradeView ? chronicleUpgradeState : null);
         CardAssetId = CardId = FtueDarkenAboveId = card.Id;
         (VariantId, BaseId) = (string.IsNullOrEmpty(variantId) ? VariantData.None : variantId, baseId);
         UpgradeState = upgradeState ?? CardUpgradeView.Default;
@@ -80,8 +75,7 @@ public sealed class FullCardModel(CardLocationType cardLocationType)
         Rarity = card.Rarity;
         IsToken = card.Token;
         CardArtLevelConfig = ArtOf(card);
-        Blood = new(Math.Max(card.Blood + bonuses.Sum(bonus => bonus.Blood), 1));
-        Influence = new(card.Influence + bonuses.Sum(bonus => bonus.Influence));
+        (Blood, Influence) = (new(blood), new(influence));
         UseEquippedCardBack = true;
     }
 

@@ -11,7 +11,7 @@ public enum CardCollectionMode
 }
 
 /// <summary>One tile of the collection.</summary>
-public sealed class CardCollectionCardModel(CardCollectionCardData card)
+public sealed class CardCollectionCardModel(CardCollectionCardData card, bool chronicleUpgradeView)
 {
     public CardCollectionCardData CardData { get; } = card;
     public string CardId => CardData.Id;
@@ -24,7 +24,8 @@ public sealed class CardCollectionCardModel(CardCollectionCardData card)
     public bool CanDrag { get; init; }
 
     /// <summary>Made when it is first shown, which most tiles of a large collection never are.</summary>
-    public CardBaseControllerModel CardBaseControllerModel => field ??= new(CardData.CardData, CardData.CardInstance);
+    public CardBaseControllerModel CardBaseControllerModel =>
+        field ??= new(CardData.CardData, CardData.CardInstance, chronicleUpgradeView);
 
     public Action<CardCollectionCardViewModel>? OnFullscreenPressed { get; init; }
 

@@ -11,10 +11,10 @@ public sealed class DeckCardModel
 {
     public DeckCardModel() { }
 
-    public DeckCardModel(DeckCard deckCard, CardCollectionCardData card)
+    public DeckCardModel(DeckCard deckCard, CardCollectionCardData card, bool chronicleUpgradeView)
     {
         (CardId, CardInstanceId, Blood) = (deckCard.Id, deckCard.InstanceId, card.CardData.Blood);
-        CardBaseControllerModel = new(card.CardData, card.CardInstance);
+        CardBaseControllerModel = new(card.CardData, card.CardInstance, chronicleUpgradeView);
     }
 
     public bool CanDrag { get; init; }

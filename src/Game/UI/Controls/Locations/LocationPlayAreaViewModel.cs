@@ -40,10 +40,13 @@ public sealed class LocationPlayAreaModel
 
     /// <summary>What an invalid deck lacks; 0 if something else is wrong with it.</summary>
     public int CardsMissing { get; set; }
+
+    /// <summary>Given while the player has no life left to play with.</summary>
+    public TimeRemainingModel? NextLife { get; set; }
     public Action? OnPlayPressed { get; set; }
 }
 
-/// <summary>The play button, which gives way to a notice while the deck cannot be played.</summary>
+/// <summary>The play button, which gives way to a notice while the deck cannot be played, or no life is left.</summary>
 public sealed class LocationPlayAreaViewModel : ViewModel<LocationPlayAreaModel>
 {
     public SceneObject? root;
@@ -53,6 +56,10 @@ public sealed class LocationPlayAreaViewModel : ViewModel<LocationPlayAreaModel>
     public LocaliseText? deckInvalidLocText;
     public LocalisedString? deckInvalidLocString;
     public LocalisedString? cardsMissingLocString;
+
+    /// <summary>Asks the server all the same, which has the last word on lives.</summary>
+    public Button? noLivesButton;
+    public TimeRemainingViewModel? nextLife;
     public LocalisedString? playLocString;
     public LocalisedString? playLevelLocString;
     public LocalisedString? createPrivateLocString;
@@ -61,7 +68,11 @@ public sealed class LocationPlayAreaViewModel : ViewModel<LocationPlayAreaModel>
     public LocalisedString? claimLocString;
     public LocalisedString? rejoinLocString;
 
-    protected override void OnStart() => Forward(button, model => model.OnPlayPressed);
+    protected override void OnStart()
+    {
+        Forward(button, model => model.OnPlayPressed);
+        Forward(noLivesButton, model => model.OnPlayPressed);
+    }
 
     protected override void OnModelCleared() => root?.SetActive(false);
 
@@ -72,8 +83,11 @@ public sealed class LocationPlayAreaViewModel : ViewModel<LocationPlayAreaModel>
             return;
 
         playLocText?.Set(LabelOf(model), model.Level);
-        button?.SetActive(!model.DeckInvalid);
+        button?.SetActive(!model.DeckInvalid && model.NextLife is null);
         button?.Interactable = model.CanPlay || model.CanRejoin;
+        noLivesButton?.SetActive(!model.DeckInvalid && model.NextLife is not null);
+        noLivesButton?.Interactable = model.CanPlay;
+        nextLife?.Model = model.NextLife;
         deckInvalidButton?.SetActive(model.DeckInvalid);
         deckInvalidLocText?.Set(
             model.CardsMissing > 0 ? cardsMissingLocString : deckInvalidLocString,

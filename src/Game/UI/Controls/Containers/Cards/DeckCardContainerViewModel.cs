@@ -27,7 +27,7 @@ public sealed class DeckCardContainerModel : BaseContainerModel<DeckCardModel>
 
         DeckCardModel? Describe(DeckCard slot) =>
             slot.GetFromCardCollectionService(cardCollectionService) is { } card
-                ? new(slot, card)
+                ? new(slot, card, deck.GameMode == GameMode.Chronicle)
                 {
                     CanDrag = canDrag,
                     OnClick = () => onPressed(slot),
