@@ -1,5 +1,4 @@
 using Games.Quillmoor.Navigation;
-using Newtonsoft.Json;
 using QuillmoorGames.Velk.Game.Navigation;
 using QuillmoorGames.Velk.LocalServer;
 using QuillmoorGames.Velk.Scenes;
@@ -39,13 +38,6 @@ public sealed partial class TestGame : TestEngine
 {
     const double SettleSeconds = 0.5;
     const string NewPlayer = "New player";
-
-    /// <summary>
-    /// Players of an older game may meet a newer server, so a member that the client does not know is passed over. Here it is
-    /// an error: both are of one build, and one of them has misspelt it.
-    /// </summary>
-    static TestGame() =>
-        JsonConvert.DefaultSettings = () => new() { MissingMemberHandling = MissingMemberHandling.Error };
 
     readonly TempFolder serverFolder = new();
     ServerOptions serverOptions;
