@@ -147,6 +147,7 @@ public sealed class PlannedTurn(
     /// <summary>Sends the turn, or gives the reason why not.</summary>
     LocalisedString? EndTurn(GameModel game, FtueStage? stage)
     {
+        // Mostly it only counts the press: see there.
         matchService.RequestDiffSend();
         if (stages.HoldsTurn(game.State, stage))
             return stage is { ForceCardPlacement: true } && !TutorialStages.HasForcedPlacement(stage, Actions)

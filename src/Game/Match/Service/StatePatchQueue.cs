@@ -60,14 +60,14 @@ sealed class StatePatchQueue(INakamaConnection nakamaConnection) : IDisposable
             GameLogger.Error(
                 "The player has requested many diff sends in one turn which implies they're pressing end turn while nothing's happening!"
             );
-        RequestDiffSend(deltaIndex).Forget();
+        AskForPatchesFrom(deltaIndex).Forget();
     }
 
     /// <summary>Asks again for what could not be read, as the match would wait for it for ever.</summary>
     public void RequestMissingStates()
     {
         if (repairs++ < MostRepairs)
-            RequestDiffSend(deltaIndex).Forget(GameLogger.Exception);
+            AskForPatchesFrom(deltaIndex).Forget(GameLogger.Exception);
     }
 
     /// <summary>Forgets the match, and waits for the first patch of the next.</summary>
@@ -89,7 +89,7 @@ sealed class StatePatchQueue(INakamaConnection nakamaConnection) : IDisposable
         gameDeltaStore.Cleanup();
     }
 
-    Task RequestDiffSend(int startIndex) =>
+    Task AskForPatchesFrom(int startIndex) =>
         nakamaConnection.SendToMatch(InputOpCodes.ForceDiffSend, new ForceDiffSendParams(startIndex));
 
     async Task<int> ProcessStatePatchCache()
@@ -99,7 +99,7 @@ sealed class StatePatchQueue(INakamaConnection nakamaConnection) : IDisposable
         if (deltaIndex == 0 && statePatchCache.IsEmpty)
         {
             GameLogger.Warning("Requesting diff send as no state patches cached");
-            await RequestDiffSend(0);
+            await AskForPatchesFrom(0);
         }
 
         // Every caller shares one run, so that no frame sees more than one new state.
