@@ -20,6 +20,10 @@ public sealed record NotificationData(
     [JsonProperty("won")]
     public bool? Won { get; init; }
 
+    /// <summary>What the player's rank gained or lost; null when the match left it alone.</summary>
+    [JsonProperty("favour_change")]
+    public int? FavourChange { get; init; }
+
     [JsonProperty("win_reason")]
     public WinReason WinReason { get; init; }
 

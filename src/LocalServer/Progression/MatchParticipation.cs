@@ -33,8 +33,16 @@ public sealed record MatchOutcome(MatchResult Result, string LocationId)
     public string? TutorialStepId { get; init; }
 }
 
-/// <summary>What a match earned: experience by card instance id (null when there is none), the rest, and the envelope for the player's team.</summary>
-public sealed record Settlement(Dictionary<string, CardXpGain>? CardXpGains, Granted Earned, Envelope Envelope);
+/// <summary>What a match brought.</summary>
+/// <param name="CardXpGains">By card instance id; null when there is none.</param>
+/// <param name="FavourChange">What the player's place on the ladder gained or lost.</param>
+/// <param name="Envelope">For the player's team.</param>
+public sealed record Settlement(
+    Dictionary<string, CardXpGain>? CardXpGains,
+    Granted Earned,
+    int FavourChange,
+    Envelope Envelope
+);
 
 /// <summary>Enters players in a match, and settles with them what it brought.</summary>
 public sealed class MatchParticipation(Backend backend)
@@ -68,6 +76,7 @@ public sealed class MatchParticipation(Backend backend)
 
         Dictionary<string, CardXpGain> gains = [];
         Granted earned = new();
+        var favourChange = 0;
         var envelope = backend.Players.Change(
             userId,
             player =>
@@ -75,10 +84,11 @@ public sealed class MatchParticipation(Backend backend)
                 gains = GiveCardXp(player, outcome);
                 earned = Pay(player, outcome);
                 CountTasks(player, outcome);
+                favourChange = MoveRank(player, outcome);
                 Advance(player, outcome);
             }
         );
-        return new(gains.Count > 0 ? gains : null, earned, envelope);
+        return new(gains.Count > 0 ? gains : null, earned, favourChange, envelope);
     }
 
     static Dictionary<string, CardXpGain> GiveCardXp(Player player, MatchOutcome outcome) =>
@@ -108,10 +118,9 @@ public sealed class MatchParticipation(Backend backend)
         : outcome.CardsPlayed.Count > 0 ? player.Grant(Catalogue.Bundles["match_played"])
         : new();
 
-    static void Advance(Player player, MatchOutcome outcome)
-    {
-        if (outcome.Stake > 0)
-            Ranked.GainFavour(
+    static int MoveRank(Player player, MatchOutcome outcome) =>
+        outcome.Stake > 0
+            ? Ranked.GainFavour(
                 player,
                 outcome.Result switch
                 {
@@ -119,7 +128,11 @@ public sealed class MatchParticipation(Backend backend)
                     MatchResult.Lost => -outcome.Stake,
                     _ => 0,
                 }
-            );
+            )
+            : 0;
+
+    static void Advance(Player player, MatchOutcome outcome)
+    {
         if (outcome.IsChronicle)
             Chronicles.Record(player, outcome.Result);
         if (outcome.TutorialStepId is { } step)

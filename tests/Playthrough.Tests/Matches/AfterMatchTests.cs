@@ -2,6 +2,7 @@ using Games.Quillmoor.Navigation;
 using QuillmoorGames.Velk.Game.Cards;
 using QuillmoorGames.Velk.Game.Debug;
 using QuillmoorGames.Velk.Game.Frontend;
+using QuillmoorGames.Velk.Game.Match.PostMatch;
 using QuillmoorGames.Velk.Game.Navigation;
 using QuillmoorGames.Velk.Game.Ranked;
 using QuillmoorGames.Velk.Game.UI.Controls;
@@ -65,6 +66,36 @@ public class AfterMatchTests
         game.ContinueToHub();
 
         game.RestartToHub();
+    }
+
+    [Theory]
+    [InlineData(0, "0")]
+    [InlineData(1, "-1")]
+    public void ADefeatCostsNoMoreThanTheRankHolds(int favour, string lost)
+    {
+        using var game = TestGame.AtHub(new() { Seed = 7 });
+        game.ChangePlayer(player => player.Profile.Ranked = new(FavourInRank: favour));
+        var match = game.StartMatch();
+        match.TakeTurn();
+        game.Click("Stake");
+        match.TakeTurn();
+        match.TakeTurn();
+        Assert.Equal(2, match.State.CurrentStake);
+        match.Retreat();
+        match.Leave();
+        AssertLost();
+
+        game.Restart();
+        AssertLost();
+
+        void AssertLost()
+        {
+            game.UntilRoute(Routes.PostMatch, seconds: 60);
+            game.Advance(4);
+            game.Screenshot($"match/lost-{favour}");
+            Assert.Equal(lost, game.View<PostMatchScreenViewModel>().stakeNumberChange!.GetComponent<Label>()!.Text);
+            Assert.Equal(0, game.Profile.Ranked.FavourInRank);
+        }
     }
 
     [Fact]

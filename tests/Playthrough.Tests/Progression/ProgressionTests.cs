@@ -128,6 +128,8 @@ public class ProgressionTests
         first.TakeTurn();
         game.Run(game.Get<IMatchDebugService>().SetWinner(first.Model.PlayerIndex));
         first.Leave();
+        game.UntilRoute(Routes.PostMatch);
+        game.Click("Continue");
 
         Arrive(game, Routes.Chronicles, "chronicle-won");
         Assert.Equal(1, game.Profile.Chronicle.LevelsPassed);
@@ -192,6 +194,9 @@ public class ProgressionTests
         match.UntilAsked().Retreat();
         match.Leave();
 
+        Arrive(game, Routes.PostMatch, "chronicle-retreat");
+        Assert.True(game.Shows("You retreated"));
+        game.Click("Continue");
         Arrive(game, Routes.Chronicles, "chronicle-lost");
         Assert.Single(game.Profile.Chronicle.Strikes);
         Assert.True(game.View<ChroniclesScreenViewModel>().lifeRefreshTime!.IsActiveAndEnabled);

@@ -113,6 +113,27 @@ public class TutorialTests
     }
 
     [Fact]
+    public void NoHandPointsAtWhatAnOpenCardCovers()
+    {
+        using var game = NewPlayer();
+        game.Click("Skip");
+        new Pupil(game).FollowUntil(() => game.Shows("Click the name of this one"));
+        var match = new MatchDriver(game);
+        game.Until(IsPointing, seconds: 10);
+
+        game.Click(match.BoardCard(new(0, match.Player.ActiveCards.Values.First())));
+        game.Until(() => match.Loader.detailCardScreen!.Model?.Show == true);
+        game.Advance(1);
+        game.Screenshot("tutorial/open-card");
+        Assert.False(IsPointing());
+
+        game.PressKey(Key.Escape);
+        game.Until(IsPointing, seconds: 10);
+
+        static bool IsPointing() => Pupil.Shown<TapPromptController>() is not null;
+    }
+
+    [Fact]
     public void StrayMovesDoNotDerailTheMatch()
     {
         using var game = NewPlayer();

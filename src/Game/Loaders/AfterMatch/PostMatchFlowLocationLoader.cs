@@ -60,12 +60,6 @@ public sealed class PostMatchFlowLocationLoader
         var oldRank = change is null ? newRank : change.StartingRank;
         var result = postMatchService.ResultOf(parameters.GetParam<string>(NavigationParams.MatchId));
 
-        // Nobody falls below the ladder's first step, whatever was at stake.
-        var keptRank =
-            result?.Won == false
-            && change is { StartingRank: { } before, NewRank: { } after }
-            && (before.Rank, before.FavourInRank) == (after.Rank, after.FavourInRank);
-
         return rankedService.RankedConfig.CombineLatest(
             useNewValues,
             (config, useNew) =>
@@ -73,17 +67,10 @@ public sealed class PostMatchFlowLocationLoader
                 {
                     Summary = Summarise(result, paid: useNew),
                     StakeEnabled = parameters.GetParam<bool>(NavigationParams.StakeEnabled),
-                    StakeNumberChangeModel = new(
-                        keptRank ? 0 : parameters.GetParam<int>(NavigationParams.EndMatchStake)
-                    )
-                    {
-                        FormatString = result?.Won switch
-                        {
-                            true => "+{0}",
-                            false when !keptRank => "-{0}",
-                            _ => "{0}",
-                        },
-                    },
+                    // A rank may lose less than the stake: nobody falls below its floor.
+                    StakeNumberChangeModel = result?.FavourChange is { } favour
+                        ? new(favour) { FormatString = "{0:+0;-0;0}" }
+                        : new(parameters.GetParam<int>(NavigationParams.EndMatchStake)),
                     RankEnabled = parameters.GetParam<bool>(NavigationParams.RankEnabled) && newRank is not null,
                     RankAndFavourModel = new(useNew ? newRank : oldRank, config),
                 }

@@ -21,8 +21,8 @@ static class MatchRewards
         if (backend.MatchParticipation.Settle(player.UserId, OutcomeOf(terms, end, team)) is not { } settlement)
             return [];
 
-        // The results screen expects a list of gains whenever it opens, if only an empty one.
-        var gains = settlement.CardXpGains ?? (terms.IsRanked || terms.Setup.Stakes ? [] : null);
+        // An empty list still opens the results screen. Only a lesson leads on without one.
+        var gains = settlement.CardXpGains ?? (terms.TutorialMatchId is null || terms.Setup.Stakes ? [] : null);
 
         // The client deletes this on leaving its results screen, so it must come only when that screen will open.
         if (gains is not null)
@@ -34,6 +34,7 @@ static class MatchRewards
                 EndMatchStake = end.Stake,
                 StakeEnabled = terms.Setup.Stakes,
                 RankEnabled = terms.IsRanked,
+                FavourChange = terms.IsRanked ? settlement.FavourChange : (int?)null,
                 Won = end.Ending!.Winner is { } winner ? winner == team : (bool?)null,
                 WinReason = end.Ending.Reason,
                 Scores = new[] { end.Teams[team].Score, end.Teams[1 - team].Score },

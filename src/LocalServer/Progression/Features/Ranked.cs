@@ -55,13 +55,16 @@ public static class Ranked
 
     public static RankInfo Badge(int rank) => new(rank, Ladder.TierOf(rank).Id, Ladder.TierOf(rank).Id);
 
-    /// <summary>Adds or takes favour. A loss never takes a rank from a beginner, nor carries anyone through a floor.</summary>
-    public static void GainFavour(Player player, int favour)
+    /// <summary>
+    /// Adds or takes favour, and tells how much it came to: a loss never takes a rank from a beginner, nor carries anyone
+    /// through a floor.
+    /// </summary>
+    public static int GainFavour(Player player, int favour)
     {
         var state = player.Profile.Ranked;
         var floor =
             state.Rank < Ladder.ProtectedRankEnd ? state.Rank : state.Rank - state.Rank % Ladder.RankFloorInterval;
-        MoveTo(player, state.Rank, state.FavourInRank + favour, floor);
+        return favour - MoveTo(player, state.Rank, state.FavourInRank + favour, floor);
     }
 
     /// <summary>Marks every reached milestone as claimed, and gives the bundles of those that were not.</summary>
@@ -92,7 +95,8 @@ public static class Ranked
         );
     }
 
-    static void MoveTo(Player player, int rank, long favour, int floor)
+    /// <summary>Gives the favour that found no room on the ladder: below zero at its floor, above it at its top.</summary>
+    static int MoveTo(Player player, int rank, long favour, int floor)
     {
         for (; favour < 0 && rank > floor; rank--)
             favour += Ladder.TierOf(rank - 1).FavourPerRank;
@@ -100,10 +104,11 @@ public static class Ranked
             favour -= Ladder.TierOf(rank).FavourPerRank;
 
         var before = player.Profile.Ranked;
+        var kept = (int)Math.Clamp(favour, 0, Ladder.TierOf(rank).FavourPerRank);
         player.Profile.Ranked = before with
         {
             Rank = rank,
-            FavourInRank = (int)Math.Clamp(favour, 0, Ladder.TierOf(rank).FavourPerRank),
+            FavourInRank = kept,
             HighestRankAchieved = Math.Max(rank, before.HighestRankAchieved),
         };
         player.Notify(
@@ -112,6 +117,7 @@ public static class Ranked
             new { StartingRank = View(player, before), NewRank = View(player) }
         );
         AnnounceRewards(player, before.HighestRankAchieved);
+        return (int)(favour - kept);
     }
 
     /// <summary>Tells the client of each reward that now waits on the ladder's track.</summary>

@@ -108,7 +108,9 @@ public static partial class MatchHud
                 )
                 .Opacity(0);
             view.playableDirector = new TimelinePlayer([Flash(banner, 1.4f), Cue.Sound(0, Sounds.Notice)]);
-            return Across(Sizes.Button, banner).With(view.playableDirector);
+
+            // Over the scores, where it hides no slot that the player is aiming at.
+            return Across(BarHeight, banner).At(Anchor.Top, y: Edge).With(view.playableDirector);
         });
 
     static Template<MatchGoalViewModel> Goal =>

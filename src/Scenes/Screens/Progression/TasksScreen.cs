@@ -155,7 +155,9 @@ public static class TasksScreen
                 .Grow();
             (view.allTasksCompleteObjects, view.tasksRemainingObjects) = ([allDone], [list]);
 
-            var body = Column(tabs, view.progress = PointsBar(view), list, allDone).Grow();
+            // The button comes last, to move no task from under the pointer when it appears.
+            var progress = view.progress = PointsBar(view);
+            var body = Column(tabs, progress, list, allDone, progress.claimButton!).Grow();
             view.canvasGroup = body.As<CanvasGroup>();
             return Page(
                 Row(
@@ -172,6 +174,7 @@ public static class TasksScreen
     {
         var view = new DailyTasksProgressViewModel
         {
+            claimButton = PrimaryButton(Strings.SeasonClaimRewards).Height(Sizes.Touch).Hidden(),
             onClaimableAudio = Sounds.RewardUnlocked,
             onClaimedAudio = Sounds.ClaimReward,
         };
@@ -183,7 +186,6 @@ public static class TasksScreen
         return Panel(
                 Row(screen.titleText = Heading().Grow().Localised(), view.timeRemaining = Widgets.Countdown.Build()),
                 Column(Stack(view.progressBar = ProgressBar(), milestones)).Pad(0, 144, Space.Margin, Space.Small),
-                view.claimButton = PrimaryButton(Strings.SeasonClaimRewards).Height(Sizes.Touch).Hidden(),
                 view.ftueAnchor
             )
             .Spaced(Space.Small)

@@ -23,6 +23,7 @@ public sealed class LocationNameplateModel : IDisposable
             stage => stage.Highlights.Exists(highlight => highlight.Type == "location_info")
         );
         CanShowPrompt = game.State.EndState is null;
+        FullscreenOpen = game.StateObservables?.ShowingFullscreenCard ?? FullscreenOpen;
     }
 
     public string? AssetId { get; init; }
@@ -34,6 +35,7 @@ public sealed class LocationNameplateModel : IDisposable
 
     /// <summary>In seconds.</summary>
     public float PromptDelay { get; set; }
+    public IObservable<bool> FullscreenOpen { get; init; } = Observable.Return(false);
     public Action? OnInfoButtonPressed { get; set; }
 
     public void Dispose() => OnInfoButtonPressed = null;

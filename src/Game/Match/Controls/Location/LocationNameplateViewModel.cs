@@ -18,6 +18,7 @@ public sealed class LocationNameplateViewModel : AnimatedViewModel<LocationNamep
     public Timeline? failureTimeline;
 
     readonly SerialDisposable tutorialStages = new();
+    readonly SerialDisposable prompt = new();
     readonly LatestRun hold = new();
 
     [Inject]
@@ -54,6 +55,7 @@ public sealed class LocationNameplateViewModel : AnimatedViewModel<LocationNamep
     {
         hold.Cancel();
         tutorialStages.Dispose();
+        prompt.Dispose();
         base.OnDestroyed();
     }
 
@@ -63,10 +65,13 @@ public sealed class LocationNameplateViewModel : AnimatedViewModel<LocationNamep
             nameplate?.SetMaterialAsset(shownAssetId = model.AssetId, AssetType.LocationNameplate);
         tutorialStages.Disposable = ftueService.Highlight(infoFtueHighlight, model.FtueStagesModel);
 
-        if (model is { ShowPrompt: true, CanShowPrompt: true } && infoButton is not null)
-            ftuePromptController?.SetTapPrompt(PromptId, infoButton.Transform, TimeSpan.FromSeconds(model.PromptDelay));
-        else
-            ftuePromptController?.RemoveTapPrompt(PromptId);
+        if (infoButton is not null)
+            prompt.Disposable = ftuePromptController?.PointWhile(
+                model.FullscreenOpen.Select(covered => model is { ShowPrompt: true, CanShowPrompt: true } && !covered),
+                PromptId,
+                infoButton.Transform,
+                model.PromptDelay
+            );
     }
 
     async Task PlayVFX(Timeline? timeline)

@@ -182,13 +182,12 @@ public sealed partial class EndTurnButtonViewModel : HudViewModel<EndTurnButtonM
             .AddTo(Subscriptions);
 
         var mayPrompt = model.ShowPrompt && (model.CanPress || !model.GameFinished);
-        state
-            .CombineLatest(
-                model.FullscreenOpen ?? Observable.Return(false),
-                (now, covered) => mayPrompt && !covered && InvitesPress(now)
-            )
-            .DistinctUntilChanged()
-            .Subscribe(prompt => ShowPrompt(prompt, model.PromptDelay))
+        var invited = state.CombineLatest(
+            model.FullscreenOpen ?? Observable.Return(false),
+            (now, covered) => mayPrompt && !covered && InvitesPress(now)
+        );
+        ftuePromptController
+            ?.PointWhile(invited, PromptId, button?.Transform ?? Transform, model.PromptDelay)
             .AddTo(Subscriptions);
     }
 
@@ -198,12 +197,4 @@ public sealed partial class EndTurnButtonViewModel : HudViewModel<EndTurnButtonM
                 or EndTurnButtonState.DuringPlayCta
                 or EndTurnButtonState.LeaveGame
                 or EndTurnButtonState.LeaveGameFtue;
-
-    void ShowPrompt(bool show, float delay)
-    {
-        if (show)
-            ftuePromptController?.SetTapPrompt(PromptId, button?.Transform ?? Transform, TimeSpan.FromSeconds(delay));
-        else
-            ftuePromptController?.RemoveTapPrompt(PromptId);
-    }
 }

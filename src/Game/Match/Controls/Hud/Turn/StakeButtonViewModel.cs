@@ -113,14 +113,14 @@ public sealed class StakeButtonViewModel : BaseModelQueueViewModel<StakeButtonMo
         if (!model.PlayerHasStaked)
             model.PlayerStakedObservable?.Take(1).Subscribe(_ => PredictRaise(model)).AddTo(subscriptions);
 
-        if (model.ShowPrompt)
-            ftuePromptController?.SetTapPrompt(
+        ftuePromptController
+            ?.PointWhile(
+                model.FullscreenOpen.Select(covered => model.ShowPrompt && !covered),
                 FtuePromptId,
                 button?.Transform ?? Transform,
-                TimeSpan.FromSeconds(model.PromptDelay)
-            );
-        else
-            ftuePromptController?.RemoveTapPrompt(FtuePromptId);
+                model.PromptDelay
+            )
+            .AddTo(subscriptions);
     }
 
     void PredictRaise(StakeButtonModel model)
