@@ -5,6 +5,7 @@ using QuillmoorGames.Velk.Game.Match;
 using QuillmoorGames.Velk.Game.Matchmaking;
 using QuillmoorGames.Velk.Game.Navigation;
 using QuillmoorGames.Velk.Game.UI.Screens;
+using static QuillmoorGames.Velk.Game.Data.Consts;
 
 namespace QuillmoorGames.Velk.Game.Network;
 
@@ -163,16 +164,20 @@ public sealed class NetworkConnectionService(NetworkConnectionService.Settings s
         if (settings.ConnectionStatusScreen is not { } screen)
             return;
 
+        // A lesson has no way back from the hub, which its player may never have seen.
+        var mayLeave =
+            settings.EnableForceReturnFrontendFlow
+            && navigationService.GetCurrentHistoryState().Parameters?.GetParam<bool>(NavigationParams.IsFtue) != true;
         screen.SetActive(true);
         screen.Model = new ConnectionStatusScreenModel
         {
-            AllowDismissing = settings.EnableForceReturnFrontendFlow,
+            AllowDismissing = mayLeave,
             HintLocString = settings.ReconnectingLocString,
             OnDismissPressed = () => ForceReturnToFrontend(displayError: false),
         };
-        forcedReturn.Disposable = Streams
-            .Timer(OverlayPatience)
-            .Subscribe(_ => ForceReturnToFrontend(displayError: true));
+        forcedReturn.Disposable = mayLeave
+            ? Streams.Timer(OverlayPatience).Subscribe(_ => ForceReturnToFrontend(displayError: true))
+            : null;
     }
 
     void HideReconnectingScreen()

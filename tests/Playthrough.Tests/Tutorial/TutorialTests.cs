@@ -249,6 +249,27 @@ public class TutorialTests
     }
 
     [Fact]
+    public void AMatchGoesOnByItselfWhenTheServerIsBackAfterALongTime()
+    {
+        using var game = NewPlayer();
+        game.ExpectError("");
+        game.Click("Skip");
+        var pupil = new Pupil(game);
+        pupil.FollowUntil(() => game.Shows("Round 2"));
+        game.Advance(1);
+
+        game.StopServer();
+        game.UntilShown("Reconnecting", seconds: 15);
+        game.Advance(40);
+        game.Screenshot("tutorial/outage");
+        game.StartServer();
+        game.Until(() => !game.Shows("Reconnecting"), seconds: 30);
+
+        Assert.Equal((Routes.Match, 2), (game.Route, new MatchDriver(game).Round));
+        pupil.FollowUntil(() => game.Profile.TutorialSteps.Contains(FirstMatch));
+    }
+
+    [Fact]
     public void TheMatchCanBeReplayedFromTheSettingsForNoRank()
     {
         using var game = TestGame.AtHub();
