@@ -42,6 +42,8 @@ public sealed class Friend : IDisposable
 
     public void Retreat() => Do(() => socket.SendMatchStateAsync(match!.Id, InputOpCodes.Surrender, ""));
 
+    public void Stake() => Do(() => socket.SendMatchStateAsync(match!.Id, InputOpCodes.PerformStake, ""));
+
     public void Leave() => Do(() => socket.LeaveMatchAsync(match));
 
     public void Dispose() => Do(socket.CloseAsync);

@@ -51,6 +51,29 @@ public class MatchmakingTests
     }
 
     [Fact]
+    public void ARaiseIsSeenByAPlayerWhoWaitsForTheRival()
+    {
+        using var game = TestGame.AtHub();
+        using var friend = new Friend(game);
+        Search(game, PatientSearch(game));
+        game.Advance(2);
+        friend.Search(PatientSearch(game));
+        friend.Join();
+        game.UntilRoute(Routes.Match);
+        var match = game.Match.UntilAsked();
+        match.EndTurn();
+        game.Click("End turn");
+        game.Advance(2);
+        var round = match.Round;
+
+        friend.Stake();
+        game.Until(() => match.State.Teams[1 - match.Model.PlayerIndex].HasStaked, seconds: 5);
+        game.Advance(1);
+        game.Screenshot("match/raised-by-rival");
+        Assert.Equal((round, 2), (match.Round, match.State.NextStake));
+    }
+
+    [Fact]
     public void FriendsMeetByACodeAndATurnThatRunsOutIsPlayedAsPlanned()
     {
         using var game = TestGame.AtHub();

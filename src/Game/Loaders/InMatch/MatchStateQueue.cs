@@ -98,13 +98,17 @@ public sealed class MatchStateQueue(BehaviorSubject<PlayerTeams> teams, PlannedT
 
     void Admit(GameState state)
     {
-        // It only confirms the turn, and has none of its cards: the screen keeps the plan until the server moves on.
+        // It has none of the turn's cards: the screen keeps the plan until the server moves on. Only the stake may change.
         if (
             hasStarted
             && state is { EndState: null, InputRequired: { } request }
             && request.Payloads.GetValueOrDefault(teams.Value.PlayerIndex) is { Complete: true }
         )
+        {
+            if (ServerState is { } shown && shown.NextStake != state.NextStake)
+                Replace(WithStakeOf(state, shown));
             return;
+        }
 
         plan.Follow(state, teams.Value.PlayerIndex);
         Replace(endingDismissed ? WithEndingDismissed(state) : state);
@@ -121,6 +125,15 @@ public sealed class MatchStateQueue(BehaviorSubject<PlayerTeams> teams, PlannedT
 
         plannedState = planned;
         ShowAgain();
+    }
+
+    static GameState WithStakeOf(GameState raised, GameState state)
+    {
+        var copy = state.Clone();
+        (copy.CurrentStake, copy.NextStake) = (raised.CurrentStake, raised.NextStake);
+        foreach (var (team, raisedTeam) in copy.Teams.Zip(raised.Teams))
+            (team.HasStaked, team.JustStaked) = (raisedTeam.HasStaked, raisedTeam.JustStaked);
+        return copy;
     }
 
     static GameState WithEndingDismissed(GameState state)

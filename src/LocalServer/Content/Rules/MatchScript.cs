@@ -36,7 +36,7 @@ public sealed record MatchScript
     public JsonElement? Goal { get; init; }
 }
 
-/// <summary>A card, by its catalogue id, put on a slot.</summary>
+/// <summary>A card, by its catalogue id, put on a slot, such as "opponent_GruntMid". A move that the rules do not allow is left out.</summary>
 public sealed record ScriptedMove(string Card, string Slot);
 
 /// <summary>Tutorial stages, as the client reads them, that join the state from a phase of a round on. Rounds count from 0.</summary>
