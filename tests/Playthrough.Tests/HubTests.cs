@@ -166,7 +166,7 @@ public class HubTests
     }
 
     [Fact]
-    public void ADeckThatCannotBePlayedLeadsToTheOthersAndToItsEditor()
+    public void ADeckThatLacksACardLeadsToItsEditor()
     {
         using var game = TestGame.AtHub();
         var decks = game.Get<IDeckService>();
@@ -174,10 +174,15 @@ public class HubTests
         decks.RemoveCardFromDeck(deck.Id, deck.Deck.Cards[0]);
         game.Run(decks.SaveAllDecks());
 
+        game.Screenshot("hub/invalid-deck");
         game.Click("1 card missing");
+        game.UntilRoute(Routes.DeckEdit + deck.Id);
+
+        game.Click("City");
+        game.UntilRoute(Routes.Frontend);
+        game.Click(game.View<FrontendScreenViewModel>().frontendDeckSelection!);
         game.UntilShown(DeckDrawer);
         game.Advance(1);
-        game.Screenshot("hub/invalid-deck");
         game.Click(
             game.View<DeckSelectionContainerViewModel>().ActiveViewModels.Single(box => box.Model!.DeckId == deck.Id)
         );

@@ -159,6 +159,8 @@ public class ProgressionTests
         match.Confirm();
         match.UntilAsked().Retreat();
         match.Leave();
+        game.UntilRoute(Routes.PostMatch);
+        game.Click("Continue");
 
         Arrive(game, Routes.Chronicles, "chronicle-resumed");
     }

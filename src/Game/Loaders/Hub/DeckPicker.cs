@@ -20,6 +20,18 @@ public sealed class DeckPicker(IDeckService deckService, INavigationService navi
 
     public void Toggle() => isOpen.Value = !isOpen.Value;
 
+    /// <summary>Leads on from a deck that cannot be played: to its editor if it only lacks cards, and else to the other decks.</summary>
+    public void MendSelected(GameModeInfo mode)
+    {
+        if (
+            deckService.SelectedDeck.Current() is { } deck
+            && deck.Issues.GetValueOrDefault(mode.GameMode) is TooFewCards
+        )
+            Edit(deck);
+        else
+            Toggle();
+    }
+
     FrontendDeckSelectionModel CreateModel(
         bool open,
         string gameMode,
@@ -45,19 +57,17 @@ public sealed class DeckPicker(IDeckService deckService, INavigationService navi
         DeckSelectionModel Choice(DeckInfo deck)
         {
             // A recipe cannot be played yet, but it can be looked into.
-            var choice = Describe(deck, deck.CardsToFind(gameMode) > 0 ? Edit : Choose);
+            var choice = Describe(deck, deck.CardsToFind(gameMode) > 0 ? () => Edit(deck) : Choose);
             choice.Selected = deck.Id == selected?.Id;
-            choice.OnDeckEditPressed = Edit;
+            choice.OnDeckEditPressed = () => Edit(deck);
             return choice;
 
             void Choose()
             {
                 Select(deck);
                 if (!deck.IsValid(gameMode))
-                    Edit();
+                    Edit(deck);
             }
-
-            void Edit() => navigationService.PushState(Routes.DeckEdit + deck.Id);
         }
 
         DeckSelectionModel Describe(DeckInfo deck, Action onPressed) =>
@@ -72,6 +82,8 @@ public sealed class DeckPicker(IDeckService deckService, INavigationService navi
                 OnDeckSelected = onPressed,
             };
     }
+
+    void Edit(DeckInfo deck) => navigationService.PushState(Routes.DeckEdit + deck.Id);
 
     void Select(DeckInfo deck)
     {

@@ -136,7 +136,7 @@ public sealed class FrontendLocationLoader : BaseScreenLocationLoader<FrontendSc
                         RankedButtonModel = ranked,
                         DailyTasksWidgetContainerModel = tasks,
                         OnLocationSelectionPressed = () => locationSelectionScreenView?.Show(true),
-                        OnDeckSelectionPressed = deckPicker.Toggle,
+                        OnDeckSelectionPressed = () => deckPicker.MendSelected(gameModeInfo),
                     }
             )
         );

@@ -97,7 +97,7 @@ public sealed partial class LocationContainerLocationLoader
                 RankedButtonModel = rankedButton,
                 ChronicleLevelButtonModel = new(chronicleService.GetChronicleProgress(chronicleId)?.CurrentRecord),
                 OnCloseRequested = isPrivate ? LeaveLobby : CloseDrawer,
-                OnDeckSelectorPressed = deckPicker.Toggle,
+                OnDeckSelectorPressed = () => deckPicker.MendSelected(gameModeInfo),
                 OnSwitchToRankedPressed = () => GoTo(place => place.LocationType == LocationType.Ranked),
                 OnSwitchToChroniclesPressed = matchLauncher.EnterChronicle,
                 OnInfoClicked = () =>
