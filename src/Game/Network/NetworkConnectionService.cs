@@ -56,7 +56,7 @@ public sealed class NetworkConnectionService(NetworkConnectionService.Settings s
     string reconnectMatchId = "";
 
     /// <summary>What a player was told who was taken out of a match to which the connection may yet return.</summary>
-    NoConnectionException? interruption;
+    MatchCutOff? interruption;
 
     [Inject]
     void Initialise()
@@ -100,7 +100,10 @@ public sealed class NetworkConnectionService(NetworkConnectionService.Settings s
     void FollowDisconnectFlow()
     {
         if (inMatchmaking)
-            LeaveForFrontend(displayError: true);
+        {
+            navigationService.PushState(Routes.Frontend);
+            errorService.ReportException(new NoConnectionException());
+        }
         else if (inMatch)
             ShowReconnectingScreen();
     }
@@ -196,17 +199,9 @@ public sealed class NetworkConnectionService(NetworkConnectionService.Settings s
             return;
 
         connection.SetMatchAside();
-        interruption = LeaveForFrontend(displayError);
-    }
-
-    NoConnectionException? LeaveForFrontend(bool displayError)
-    {
         navigationService.PushState(Routes.Frontend);
-        if (!displayError)
-            return null;
-
-        var notice = new NoConnectionException();
-        errorService.ReportException(notice);
-        return notice;
+        interruption = displayError ? new() : null;
+        if (interruption is not null)
+            errorService.ReportException(interruption);
     }
 }

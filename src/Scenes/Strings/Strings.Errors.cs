@@ -16,6 +16,8 @@ public static partial class Strings
     public static LocalisedString ErrorNetworkTitle => Text("No connection");
     public static LocalisedString ErrorNetworkText =>
         Text("The server cannot be reached. Check your connection and try again.");
+    public static LocalisedString ErrorMatchCutOffText =>
+        Text("Stay in the city, and you will return to your match as soon as the connection is back.");
     public static LocalisedString ErrorNoAnswerTitle => Text("No answer");
     public static LocalisedString ErrorNoAnswerText =>
         Text("The server did not answer in time. See whether it went through before you try again.");

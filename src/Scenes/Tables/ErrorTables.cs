@@ -33,6 +33,7 @@ public static class ErrorTables
                 "failed_match_join",
                 "failed_match_state_send"
             ),
+            .. Rows(Strings.ErrorNetworkTitle, Strings.ErrorMatchCutOffText, "match_cut_off"),
             .. Rows(Strings.ErrorNoAnswerTitle, Strings.ErrorNoAnswerText, "no_answer"),
             .. Rows(Strings.ErrorMaintenanceTitle, Strings.ErrorMaintenanceText, ErrorCodes.MaintenanceMode),
             .. Rows(Strings.ErrorVersionTitle, Strings.ErrorVersionText, ErrorCodes.ClientVersionError),

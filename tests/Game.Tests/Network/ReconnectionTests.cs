@@ -92,9 +92,9 @@ public sealed class ReconnectionTests : IDisposable
     }
 
     [Theory]
-    [InlineData(false, 25)]
-    [InlineData(true, 10)]
-    public void ALossThatLastsLeadsBackToTheFrontend(bool searching, int seconds)
+    [InlineData(false, 25, "match_cut_off")]
+    [InlineData(true, 10, "no_connection")]
+    public void ALossThatLastsLeadsBackToTheFrontend(bool searching, int seconds, string error)
     {
         client.JoinMatch().Searching.OnNext(searching);
         client.DropSocket(stayDown: true);
@@ -104,7 +104,7 @@ public sealed class ReconnectionTests : IDisposable
         Engine.Advance(2);
 
         Assert.Equal(["/frontend"], client.Routes);
-        Assert.Equal("no_connection", client.Errors.Code);
+        Assert.Equal(error, client.Errors.Code);
     }
 
     [Fact]
