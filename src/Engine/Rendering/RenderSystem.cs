@@ -49,20 +49,23 @@ public sealed class RenderSystem : EngineSystem
     }
 
     /// <summary>Draws the cameras that have textures, and then the screen into an area of a surface.</summary>
-    public void DrawScreen(SKSurface surface, SKRectI area)
+    public void DrawScreen(SKSurface surface, SKRectI area, string? topLayer = null)
     {
         context.IsExact = true;
         DrawTextures();
+        drawables.TopLayer = topLayer;
         if (ResolutionScale < 1)
         {
             using var reduced = new KeptPicture(PictureSize(area));
             DrawThrough(reduced, surface, area);
-            return;
         }
-
-        context.Open(surface, area);
-        DrawCamerasAndOverlay(1);
-        context.Flush();
+        else
+        {
+            context.Open(surface, area);
+            DrawCamerasAndOverlay(1);
+            context.Flush();
+        }
+        drawables.TopLayer = null;
     }
 
     /// <summary>Shows the same picture, but keeps it, and draws again only the parts that differ from the last frame's.</summary>

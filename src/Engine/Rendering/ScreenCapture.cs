@@ -6,10 +6,12 @@ namespace Games.Quillmoor.Engine.Rendering;
 public static class ScreenCapture
 {
     /// <summary>Draws the screen into a new texture, which the caller destroys.</summary>
-    public static Texture Capture()
+    /// <param name="topLayer">The highest sorting layer to draw, or null to draw them all.</param>
+    public static Texture Capture(string? topLayer = null)
     {
         var texture = new RenderTexture(Screen.Width, Screen.Height) { Name = "Screen capture" };
-        RenderSystem.Current.DrawScreen(texture.BeginDrawing(), new SKRectI(0, 0, texture.Width, texture.Height));
+        var area = new SKRectI(0, 0, texture.Width, texture.Height);
+        RenderSystem.Current.DrawScreen(texture.BeginDrawing(), area, topLayer);
         return texture;
     }
 

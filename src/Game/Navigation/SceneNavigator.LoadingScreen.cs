@@ -56,12 +56,12 @@ public sealed partial class SceneNavigator
         return loadingTips[previousTipIndex.Value];
     }
 
-    async Task CreateNewScreenshotBackground()
+    async Task CreateNewScreenshotBackground(string? topLayer = null)
     {
         if (screenshotBackgroundScreenViewModel is null)
             return;
         await Wait.EndOfFrame();
-        SetScreenshotBackground(ScreenCapture.Capture());
+        SetScreenshotBackground(ScreenCapture.Capture(topLayer));
     }
 
     void RemoveScreenshotBackground() => SetScreenshotBackground(null);

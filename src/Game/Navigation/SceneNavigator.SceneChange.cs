@@ -98,7 +98,11 @@ public sealed partial class SceneNavigator
     async Task OpenDialog(LocationOptions location)
     {
         if (currentPopupScene is null && location.WantsScreenshot)
-            await CreateNewScreenshotBackground();
+        {
+            // What lies above the dialogs stays in sight by itself, and may go before they do.
+            var dialogs = screenshotBackgroundScreenViewModel?.GetComponent<Canvas>()?.SortingLayer;
+            await CreateNewScreenshotBackground(dialogs);
+        }
 
         LocationLoadersLoseFocus();
         await UnloadDialog();

@@ -18,16 +18,17 @@ public static class ConnectionScreens
                     view.dismissButton = SecondaryButton(Strings.ConnectionLostLeave)
                 )
                 .With(new WayBack(view.dismissButton))
-                .OnLayer(Layers.Loading, order: 1)
+                .OnLayer(Layers.Loading, order: 2)
                 .OverEverything()
                 .Hidden()
         );
 
-    /// <summary>It lies above every screen's own words.</summary>
+    /// <summary>It lies above every screen's own words, and above the loading screen.</summary>
     public static SceneObject SilenceNotice()
     {
         var chip = Chip(Palette.Blood, Spinner(34), ChipText(Strings.ConnectionLostNotice)).At(Anchor.Top).Hidden();
         return Layer(Layers.Loading, chip)
+            .OnLayer(Layers.Loading, order: 1)
             .OverEverything()
             .With(new SilenceNotice { notice = chip.RectTransform, dropInMatch = MatchHud.SecondRow })
             .SceneObject;

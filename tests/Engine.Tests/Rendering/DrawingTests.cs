@@ -149,6 +149,7 @@ public sealed class DrawingTests : IDisposable
 
         first.SortingLayer = "Test front";
         Assert.Equal(Colour.Red, At());
+        Assert.Equal(Colour.Green, ScreenCapture.Capture(SortingLayers.Default).GetPixel(50, 50));
     }
 
     [Fact]

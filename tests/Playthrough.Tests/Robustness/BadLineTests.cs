@@ -73,6 +73,22 @@ public sealed class BadLineTests : IDisposable
     }
 
     [Fact]
+    public void ADialogKeepsNoPictureOfTheNoticeOfASilentServer()
+    {
+        game.ExpectError("");
+        Line.State = LineState.Silent;
+        game.UntilShown(Notice, seconds: 7);
+        Assert.True(ShowsNotice(ScreenCapture.Capture()));
+
+        game.Open(Routes.Settings, new() { [Consts.NavigationParams.IsPopup] = true });
+        Assert.False(ShowsNotice(game.View<ScreenshotBackgroundScreenViewModel>().Model!.Screenshot!));
+
+        // The notice is red, and the sky behind it blue.
+        static bool ShowsNotice(Texture screen) =>
+            screen.GetPixel(screen.Width * 35 / 100, screen.Height * 985 / 1000) is var colour && colour.R > colour.B;
+    }
+
+    [Fact]
     public void ASlowLineIsNotTakenForASilentOne()
     {
         Line.Delay = TimeSpan.FromSeconds(1.5);

@@ -17,6 +17,9 @@ sealed class DrawList
     readonly Dictionary<int, int> firstOfGroup = [];
     readonly ConditionalWeakTable<Component, Exception> failed = [];
 
+    /// <summary>The highest sorting layer that is drawn, or null to draw them all.</summary>
+    public string? TopLayer { get; set; }
+
     public void Gather()
     {
         entries.Clear();
@@ -30,6 +33,7 @@ sealed class DrawList
     public void Sort(Camera? camera)
     {
         sorted.Clear();
+        var top = TopLayer is null ? int.MaxValue : SortingLayers.IndexOf(TopLayer);
         for (var i = 0; i < entries.Count; i++)
         {
             var (component, drawable, around) = entries[i];
@@ -46,9 +50,13 @@ sealed class DrawList
 
         void Add(int entry, int group, string layer, int order, Vector3 position)
         {
+            var layerIndex = SortingLayers.IndexOf(layer);
+            if (group == None && layerIndex > top)
+                return;
+
             var byDepth = group == None || entries[group].Component is SortingGroup { SortsByDepth: true };
             var nearness = byDepth && camera is not null ? -MathF.Round(camera.DistanceTo(position) * DepthSteps) : 0;
-            sorted.Add(new Sorted(group, SortingLayers.IndexOf(layer), order, nearness, entry));
+            sorted.Add(new Sorted(group, layerIndex, order, nearness, entry));
         }
     }
 
