@@ -90,6 +90,21 @@ public class CollectionTests
     }
 
     [Fact]
+    public void APressOnAnUpgradeThatIsNotYetEarnedKeepsItsPageOpen()
+    {
+        using var game = TestGame.AtHub();
+        game.OpenCollection();
+        game.Choose(game.Tile(0));
+        game.Choose(game.LargeCard.upgradeModeButton);
+        var upgrade = game.LargeCard.upgradeCardButton!;
+        Assert.True(upgrade.Model is { ShowUpgradeButton: true, CanAffordUpgrade: false });
+
+        game.Choose(upgrade.button!.RectTransform.ScreenRect().Centre);
+        game.LookAtCollection("upgrade-not-earned");
+        Assert.True(upgrade.Model.ShowUpgradeButton);
+    }
+
+    [Fact]
     public void ATopLevelCardSplitsOnceItsShortfallIsMadeUp()
     {
         using var game = TestGame.AtHub();

@@ -88,7 +88,8 @@ public static class CollectionCard
                 view.cardUpgradeCompleteButton
             )
             .Spaced(Space.Small)
-            .Align(Anchor.Bottom);
+            .Align(Anchor.Bottom)
+            .Solid();
     }
 
     static CollectionAddToDeckButtonsViewModel DeckButtons()
