@@ -21,13 +21,15 @@ public abstract class RewardingFeatureService : ServerFeatureService
     /// <param name="metric">Stops once the reward shows.</param>
     /// <param name="send">Sends the claim, and says whether the server is to announce the reward.</param>
     /// <param name="isClaimed">For a claim that would take the next reward if it were repeated: whether this one was made.</param>
+    /// <param name="showClaimed">Shows a reward that is the player's at once as claimed, or no longer if it is taken back.</param>
     /// <returns>False if the reward could not be shown, in which case it was not claimed.</returns>
     protected async Task<bool> Claim(
         string name,
         IReadOnlyList<BundleVisualItem>? items,
         Metric? metric,
         Func<bool, Task> send,
-        Func<bool>? isClaimed = null
+        Func<bool>? isClaimed = null,
+        Action<bool>? showClaimed = null
     )
     {
         if (items is null || items.Any(item => item.IsGacha()))
@@ -39,13 +41,20 @@ public abstract class RewardingFeatureService : ServerFeatureService
         if (!LocalRewards.ConvertToRewards(items, metric, out var reveal))
             return false;
 
-        ConfirmShown(Confirm(), takeBack: () => LocalRewards.RevertRewards(items), ClaimFailed.Explain);
+        showClaimed?.Invoke(true);
+        ConfirmShown(Confirm(), TakeBack, ClaimFailed.Explain);
         return true;
 
         async Task Confirm()
         {
             await Changes.Confirm(() => send(false), isClaimed);
             reveal();
+        }
+
+        void TakeBack()
+        {
+            LocalRewards.RevertRewards(items);
+            showClaimed?.Invoke(false);
         }
     }
 

@@ -15,6 +15,13 @@ public sealed class SeasonProgress
 
     public bool RewardClaimed(string levelId, string trackId) =>
         ClaimedRewards.GetValueOrDefault(levelId)?.GetValueOrDefault(trackId) ?? false;
+
+    public void SetRewardClaimed(string levelId, string trackId, bool claimed)
+    {
+        var tracks = ClaimedRewards.GetValueOrDefault(levelId) ?? [];
+        tracks[trackId] = claimed;
+        ClaimedRewards[levelId] = tracks;
+    }
 }
 
 /// <summary>Whether one level's reward is claimed, by track id.</summary>

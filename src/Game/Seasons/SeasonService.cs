@@ -71,7 +71,7 @@ public sealed class SeasonService : RewardingFeatureService, ISeasonService
             ?.Levels.ElementAtOrDefault(levelIndex)
             ?.Rewards.GetValueOrDefault(trackId)
             ?.GetBundleVisual(bundleService);
-        await Claim($"season level {levelId} {trackId}", reward?.Items, metric, SendClaim);
+        await Claim($"season level {levelId} {trackId}", reward?.Items, metric, SendClaim, showClaimed: ShowClaimed);
 
         async Task SendClaim(bool notify)
         {
@@ -92,6 +92,15 @@ public sealed class SeasonService : RewardingFeatureService, ISeasonService
                 Season.GetRewardId(seasonId, trackId, levelId)
             );
             Responses.ProcessServerResponse(reply);
+        }
+
+        void ShowClaimed(bool claimed)
+        {
+            if (activeSeason.Value is not { } current || current.Season.Id != seasonId)
+                return;
+
+            current.SeasonProgress.SetRewardClaimed(levelId, trackId, claimed);
+            activeSeason.OnNext(current);
         }
     }
 

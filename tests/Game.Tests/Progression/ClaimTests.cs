@@ -140,6 +140,28 @@ public sealed class ClaimTests : IDisposable
         Assert.Equal(2, rig.Sent("process_season_transition").Count);
     }
 
+    [Theory]
+    [InlineData(false, 0)]
+    [InlineData(true, 1)]
+    public void ASeasonRewardShowsAsClaimedUnlessItIsRefused(bool refused, int stillClaimable)
+    {
+        rig.LoadBundles($$"""{"gems":{{Gems}}}""");
+        rig.Connect();
+        rig.Update(
+            "season",
+            """{"season":{"id":"S","tracks":{"free":{}},"levels":[{"id":"1","rewards":{"free":{"bundle_id":"gems"}}}]}}"""
+        );
+        Assert.Equal(1, rig.Badge("season_rewards"));
+
+        if (refused)
+            rig.Refuse("claim_season_reward");
+        rig.Run(rig.Get<ISeasonService>().ClaimReward("S", "1", "free", 0));
+        rig.Step(5);
+
+        Assert.Equal(stillClaimable, rig.Badge("season_rewards"));
+        Assert.Equal(refused ? ["refused"] : [], rig.ReportedErrors);
+    }
+
     [Fact]
     public void APassOpensItsTrackWhateverItsAmount()
     {

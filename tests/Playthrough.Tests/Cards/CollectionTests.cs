@@ -94,10 +94,12 @@ public class CollectionTests
     {
         using var game = TestGame.AtHub();
         game.OpenCollection();
+        var id = game.Tile(0).Model!.CardInstanceId!;
+        game.ChangePlayer(player => player.Profile.Cards[id].Xp = 1);
         game.Choose(game.Tile(0));
         game.Choose(game.LargeCard.upgradeModeButton);
         var upgrade = game.LargeCard.upgradeCardButton!;
-        Assert.True(upgrade.Model is { ShowUpgradeButton: true, CanAffordUpgrade: false });
+        Assert.Equal((true, false), (upgrade.Model!.ShowUpgradeButton, upgrade.Model.CanAffordUpgrade));
 
         game.Choose(upgrade.button!.RectTransform.ScreenRect().Centre);
         game.LookAtCollection("upgrade-not-earned");
