@@ -43,7 +43,6 @@ public static class CardUpgrades
                     Column(card.cardUpgradeCompleteButton, leave).Spaced(Space.Small).Width(0).Grow()
                 )
                 .Align(Anchor.Bottom)
-                .Solid()
                 .Dock(Anchor.Bottom, inset: Space.Margin, margin: Space.Margin);
 
             var control = card.fullscreenControl = FullscreenCards.Control(nothing, actions).With(card);
