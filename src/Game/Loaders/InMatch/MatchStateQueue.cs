@@ -105,8 +105,8 @@ public sealed class MatchStateQueue(BehaviorSubject<PlayerTeams> teams, PlannedT
             && request.Payloads.GetValueOrDefault(teams.Value.PlayerIndex) is { Complete: true }
         )
         {
-            if (ServerState is { } shown && shown.NextStake != state.NextStake)
-                Replace(WithStakeOf(state, shown));
+            if (ServerState is { } kept && kept.NextStake != state.NextStake)
+                Replace(WithStakeOf(state, kept));
             return;
         }
 
