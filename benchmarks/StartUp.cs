@@ -17,7 +17,7 @@ static class StartUp
         var starts = new Samples();
         for (var start = 0; start < Starts; start++)
             starts.Add(Start(data));
-        report.Under("process start to a usable hub, splash included, median", starts.Median / 1000, 3, "s");
+        report.Under("process start to a usable hub, splash included, median", starts.Median / 1000, 2.5, "s");
     }
 
     /// <summary>Leaves the data of a player who has the tutorial behind them.</summary>

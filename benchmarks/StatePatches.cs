@@ -27,7 +27,7 @@ static class StatePatches
         var patches = new Samples();
         for (var repeat = 0; repeat < Repeats; repeat++)
             Replay(game, match.Model, messages, patches);
-        report.Under("a state patch, from bytes to screen model, 99th percentile", patches.Percentile(99), 4, "ms");
+        report.Under("a state patch, from bytes to screen model, 99th percentile", patches.Percentile(99), 3, "ms");
         Report.Note($"{patches.Count / Repeats} patches, {Repeats} times: {patches}");
     }
 
