@@ -190,15 +190,18 @@ public class HubTests
     }
 
     [Fact]
-    public void ATaskFinishedBeforeTheStartIsAnnounced()
+    public void ATaskFinishedBeforeTheStartIsAnnouncedOnce()
     {
         using var game = TestGame.AtHub();
-        game.ChangePlayer(player =>
-        {
-            var tasks = player.Profile.ChallengeEvents.Values.SelectMany(state => state.Challenges);
-            foreach (var task in tasks.OrderBy(task => task.Definition.LocationId is null).Take(3))
-                task.Current = task.Definition.Target;
-        });
+        game.Server.Backend.Players.Change(
+            game.PlayerId,
+            player =>
+            {
+                var tasks = player.Profile.ChallengeEvents.Values.SelectMany(state => state.Challenges);
+                foreach (var task in tasks.OrderBy(task => task.Definition.LocationId is null).Take(2))
+                    task.Current = task.Definition.Target;
+            }
+        );
         game.RestartToHub();
         game.Screenshot("hub/finished-tasks");
 
@@ -206,6 +209,10 @@ public class HubTests
         Assert.False(game.Shows("{0}"));
         Assert.True(game.View<FrontendScreenViewModel>().dailyTasksCta!.panel!.ActiveSelf);
         game.Until(() => !game.Shows(Strings.TasksFinished.GetText()), seconds: 8);
+
+        game.RestartToHub();
+        Assert.False(game.Shows(Strings.TasksFinished.GetText()));
+        Assert.True(game.View<FrontendScreenViewModel>().dailyTasksCta!.panel!.ActiveSelf);
     }
 
     [Fact]

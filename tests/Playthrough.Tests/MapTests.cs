@@ -1,8 +1,6 @@
 using QuillmoorGames.Velk.Game.Frontend.Map;
-using QuillmoorGames.Velk.Game.Locations;
 using QuillmoorGames.Velk.Game.Map;
 using QuillmoorGames.Velk.Game.Navigation;
-using QuillmoorGames.Velk.Game.Network;
 using QuillmoorGames.Velk.Game.UI.Controls;
 using QuillmoorGames.Velk.Scenes;
 using static QuillmoorGames.Velk.Game.Data.Consts;
@@ -90,18 +88,6 @@ public class MapTests
         game.Until(() => game.View<FrontendMapCameraMatched>().Active == true);
         game.Advance(1);
         game.Screenshot("map/matched");
-    }
-
-    [Fact]
-    public void WhenAPlacesTimeIsUpTheServerIsAskedWhoseTurnItIs()
-    {
-        using var game = TestGame.AtHub();
-        var places = game.Get<IGameLocationService>();
-        var known = places.GetLocations();
-        known.Find(place => place.Featured)!.EndTime = game.Get<INetworkTimeService>().Date.AddSeconds(2);
-        game.Get<IMapService>().SetLocationData();
-
-        game.Until(() => places.GetLocations() != known);
     }
 
     [Fact]

@@ -4,6 +4,7 @@ using QuillmoorGames.Velk.Game.Match.State;
 using QuillmoorGames.Velk.Game.Metrics;
 using QuillmoorGames.Velk.Game.Network;
 using QuillmoorGames.Velk.Game.Rewards;
+using QuillmoorGames.Velk.Game.Utils;
 
 namespace QuillmoorGames.Velk.Game.Chronicles;
 
@@ -112,11 +113,20 @@ public sealed class ChronicleService : RewardingFeatureService, IChronicleServic
     }
 
     [Inject]
-    void Initialise() => LoadOnceConnected().Forget();
+    void Initialise()
+    {
+        var nextRun = new DeadlineTimer(LoadChronicles).AddTo(Disposables);
+        chronicles.Subscribe(known => nextRun.Set(known.Values.Min(chronicle => chronicle.EndTime))).AddTo(Disposables);
+        LoadOnceConnected().Forget();
+    }
 
     async Task LoadOnceConnected()
     {
         await Connection.WhenConnected();
+        await LoadChronicles();
+    }
+
+    async Task LoadChronicles() =>
         chronicles.OnNext(
             await Connection.ListStorageObjects<ChronicleData>(
                 ChroniclesDataCollection,
@@ -125,7 +135,6 @@ public sealed class ChronicleService : RewardingFeatureService, IChronicleServic
                 isUser: false
             )
         );
-    }
 
     async Task ReadLevelsPassed(string chronicleId, ChronicleProgress into)
     {

@@ -69,15 +69,8 @@ public sealed partial class MapService
             .Where(time => time > now)
             .Min();
         refreshTimer.Disposable = nextChange is { } due
-            ? Streams.Timer(due - now).Subscribe(_ => FollowTheTurn())
+            ? Streams.Timer(due - now).Subscribe(_ => refreshSignal.OnNext(Unit.Default))
             : null;
-    }
-
-    /// <summary>A place's time has come or gone. Only the server knows whose turn is next.</summary>
-    void FollowTheTurn()
-    {
-        refreshSignal.OnNext(Unit.Default);
-        gameLocationService.RefreshLocations().Forget();
     }
 
     void RestoreSelection(List<BaseLocationMarkerData> markers)

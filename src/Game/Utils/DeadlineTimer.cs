@@ -1,6 +1,8 @@
+using QuillmoorGames.Velk.Game.Network;
+
 namespace QuillmoorGames.Velk.Game.Utils;
 
-/// <summary>Asks the server for news just after one of its deadlines has passed.</summary>
+/// <summary>Asks the server for news just after one of its deadlines has passed, until it answers.</summary>
 public sealed class DeadlineTimer(Func<Task> onDue) : IDisposable
 {
     static readonly TimeSpan Grace = TimeSpan.FromSeconds(2);
@@ -17,18 +19,31 @@ public sealed class DeadlineTimer(Func<Task> onDue) : IDisposable
             return;
 
         // A device clock ahead of the server's gets the same past deadline back in every answer.
-        var delay = time - Time.UtcNow + Grace;
-        if (lastDue == (time, subject) && delay < RetryDelay)
-            delay = RetryDelay;
+        var (due, retry) = (time + Grace, Time.UtcNow + RetryDelay);
+        if (lastDue == (time, subject) && due < retry)
+            due = retry;
 
+        // The wall clock goes on while the device sleeps; game time does not.
         timer.Disposable = Streams
-            .Timer(delay)
-            .Subscribe(_ =>
-            {
-                lastDue = (time, subject);
-                onDue().Forget();
-            });
+            .EveryFrame()
+            .Where(_ => Time.UtcNow >= due)
+            .Take(1)
+            .Subscribe(_ => Ask(time, subject).Forget());
     }
 
     public void Dispose() => timer.Dispose();
+
+    async Task Ask(DateTime deadline, string? subject)
+    {
+        lastDue = (deadline, subject);
+        try
+        {
+            await onDue();
+        }
+        catch (Exception failure) when (failure.IsOffline())
+        {
+            GameLogger.Debug($"{failure.Message}: will be tried again");
+            Set(deadline, subject);
+        }
+    }
 }

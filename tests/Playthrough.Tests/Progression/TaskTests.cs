@@ -1,4 +1,3 @@
-using QuillmoorGames.Velk.Game.Challenges;
 using QuillmoorGames.Velk.Game.DailyTasks.Controls;
 using QuillmoorGames.Velk.Game.Navigation;
 using QuillmoorGames.Velk.LocalServer.Content;
@@ -85,24 +84,6 @@ public class TaskTests
                 .buttonVisual
         );
         game.UntilRoute(route);
-    }
-
-    [Fact]
-    public void TheNextDaysTasksComeToAnOpenScreen()
-    {
-        using var game = TestGame.AtHub();
-        OpenTasks(game);
-        var old = Daily(game.Profile).Challenges[0].Id;
-        game.Server.Backend.Players.Change(
-            game.PlayerId,
-            player => Daily(player.Profile).ExpireTime = player.Now.AddSeconds(5)
-        );
-        game.Run(game.Get<IChallengeEventService>().UpdateUserChallengeEvents(updateChallenges: true));
-
-        game.UntilShown("Ended");
-        game.Until(() => !game.Shows("Ended"));
-        Assert.NotEqual(old, Daily(game.Profile).Challenges[0].Id);
-        Look(game, "next-day");
     }
 
     static ChallengeEventState Daily(Profile profile) => profile.ChallengeEvents["daily_tasks"];

@@ -1,0 +1,59 @@
+using QuillmoorGames.Velk.Game.Frontend;
+using QuillmoorGames.Velk.Game.Navigation;
+using QuillmoorGames.Velk.LocalServer.Progression;
+using static QuillmoorGames.Velk.Game.Data.Consts;
+
+namespace QuillmoorGames.Velk.Playthrough.Tests;
+
+public class MidnightTests
+{
+    const double Wait = 70;
+
+    [Theory]
+    [InlineData(Routes.Frontend)]
+    [InlineData(Routes.DailyTasks)]
+    public void TheNextDayComesToAnOpenScreen(string route)
+    {
+        using var game = new TestGame();
+        EnterJustBeforeTheEnd(game, Period.DayOf);
+        game.Open(route);
+
+        game.UntilShown("23h 59m", Wait);
+        game.Screenshot($"midnight{route}");
+    }
+
+    [Fact]
+    public void TheShopRestocksWhileItIsOpen()
+    {
+        using var game = new TestGame();
+        EnterJustBeforeTheEnd(game, Period.DayOf);
+        game.ChangePlayer(player => player.Profile.Shop.BoughtToday.Add("offer_daily_pack"));
+        game.Open(Routes.Shop);
+        Assert.Equal(0, FreePacks());
+
+        game.Until(() => FreePacks() == 1, Wait);
+        game.Screenshot("midnight/shop");
+
+        int FreePacks() => game.Get<ICallToActionService>().SubscribeToCta(CallToActions.FreePacks).Current();
+    }
+
+    [Fact]
+    public void TheNextSeasonHasAChronicleToo()
+    {
+        using var game = new TestGame();
+        EnterJustBeforeTheEnd(game, Period.MonthOf);
+        game.UntilShown("Your first season", Wait);
+        game.Click("Claim rewards");
+        game.Advance(3);
+
+        game.Click("Chronicle");
+        game.UntilShown("Play level 1");
+        game.Screenshot("midnight/chronicle");
+    }
+
+    static void EnterJustBeforeTheEnd(TestGame game, Func<DateTimeOffset, Period> periodOf)
+    {
+        game.Clock.Set(periodOf(game.Clock.GetUtcNow()).End.AddMinutes(-1));
+        game.ReachHub();
+    }
+}
