@@ -19,6 +19,7 @@ public sealed partial class DeckService
     {
         await Connection.GetConnectedSession();
         await Wait.All(UpdateOwnedCardsAndDecks(), GetGameModeRules(), UpdateLastSelectedDeck());
+        await FinishDeletions();
         var recovered = writer.Recover();
         foreach (var entry in recovered)
             deckList.Value[entry.Id] = Validated(entry);
@@ -72,6 +73,7 @@ public sealed partial class DeckService
             return;
 
         writer.Drop(entry.Id);
+        deletions.Add(entry.Id);
         await Changes.Make($"delete deck {entry.Id}", () => Delete(entry.Id));
     }
 
@@ -108,11 +110,29 @@ public sealed partial class DeckService
     async Task Delete(string deckId)
     {
         await Connection.DeleteStorageObject(DeckWriter.DeckCollection, deckId, version: null);
+        deletions.Settle(deckId);
         deckList.Value.Remove(deckId);
         deckList.OnNext(deckList.Value);
         if (lastSelectedDeckId.Value == deckId)
             await RemoveLastSelectedDeck();
         await GetDeckList();
+    }
+
+    /// <summary>Makes the deletions that the end of the game overtook.</summary>
+    async Task FinishDeletions()
+    {
+        foreach (var deckId in deletions.Pending)
+        {
+            try
+            {
+                await Delete(deckId);
+            }
+            catch (Exception refusal) when (!refusal.IsOffline())
+            {
+                GameLogger.Exception(refusal);
+                deletions.Settle(deckId);
+            }
+        }
     }
 
     Task StoreSelectedDeck() =>

@@ -36,6 +36,7 @@ public sealed partial class DeckService : ServerFeatureService, IDeckService
     IErrorService errorService = null!;
 
     DeckWriter writer = null!;
+    DeckDeletions deletions = null!;
 
     public IObservable<DeckInfo?> SelectedDeck =>
         lastSelectedDeckId.CombineLatest(deckList, (id, decks) => Find(decks, id));
@@ -108,6 +109,7 @@ public sealed partial class DeckService : ServerFeatureService, IDeckService
     void Initialise()
     {
         writer = new(Connection, id => Find(deckList.Value, id), KeepApart);
+        deletions = new(Connection);
         Connection
             .Connected.Where(connected => connected)
             .ObserveOnMainThread()

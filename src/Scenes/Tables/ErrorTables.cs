@@ -62,6 +62,7 @@ public static class ErrorTables
             ),
             .. Rows(Strings.ErrorDeckCodeTitle, Strings.ErrorDeckCodeText, "invalid_deck_code"),
             .. Rows(Strings.ErrorDeckSaveTitle, Strings.ErrorDeckSaveText, "save_deck_failed"),
+            .. Rows(Strings.ErrorDeckSaveTitle, Strings.DecksEmpty, "deck_without_cards"),
             .. Rows(Strings.ErrorDeckElsewhereTitle, Strings.ErrorDeckElsewhereText, "deck_changed_elsewhere"),
             .. Rows(
                 Strings.ErrorMatchmakingTitle,

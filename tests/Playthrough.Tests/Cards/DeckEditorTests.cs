@@ -66,6 +66,13 @@ public class DeckEditorTests
         game.Enter("Deck name", "Night shift");
         game.Click("Done");
         game.UntilShown(Strings.DecksEmpty.GetText());
+
+        game.Choose("New deck");
+        game.Enter("Deck name", "Day shift");
+        game.Click("City");
+        game.UntilRoute(Routes.Frontend);
+        game.UntilShown(Strings.DecksEmpty.GetText());
+        game.LookAtCollection("deck-left-empty");
     }
 
     [Fact]

@@ -58,6 +58,23 @@ public sealed class KeptWorkTests
     }
 
     [Fact]
+    public void ADeckStaysDeletedWhenTheGameEndedBeforeTheServerHeardOfIt()
+    {
+        using var game = TestGame.AtHub(new() { Line = true });
+        game.OpenCollection();
+        var deck = game.Shelf[0].Model!.DeckId;
+        game.Choose(game.Shelf[0]);
+        game.ChooseFromMenu("Delete deck");
+        game.Line!.State = LineState.Silent;
+        game.Click("Delete");
+        game.Advance(2);
+        game.Line.State = LineState.Working;
+        game.Kill();
+        game.ReachHub();
+        Assert.Null(game.Get<IDeckService>().GetDeckByKey(deck));
+    }
+
+    [Fact]
     public void ACardThatIsPlacedDuringAnOutageStaysAndIsPlayed()
     {
         using var game = TestGame.AtHub(new() { Line = true });

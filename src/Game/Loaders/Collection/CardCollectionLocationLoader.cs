@@ -102,7 +102,7 @@ public sealed partial class CardCollectionLocationLoader
     {
         fullscreenCard.Dispose();
         if (!isQuitting)
-            editedDeck.Save().WithCounter(loadingSpinnerOverlay.Counter).Forget();
+            editedDeck.SaveAtTheEnd().WithCounter(loadingSpinnerOverlay.Counter).Forget();
     }
 
     protected override Task BeforeFirstLoad(Parameters? parameters)

@@ -158,6 +158,14 @@ sealed class EditedDeck(
 
     public Task Save() => id.Value is { } deckId ? saver.SaveAndReportEdits(deckId) : Task.CompletedTask;
 
+    /// <summary>Stores the deck as the collection closes, and with it the notices that would tell of an empty one.</summary>
+    public Task SaveAtTheEnd()
+    {
+        if (Deck is { Cards: [], Name.Length: > 0 })
+            errorService.ReportException(new DeckWithoutCards());
+        return Save();
+    }
+
     public void ReturnToCollection()
     {
         TellIfEmpty();
