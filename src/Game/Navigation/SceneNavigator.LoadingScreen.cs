@@ -12,6 +12,9 @@ public sealed partial class SceneNavigator
     IDisposable? loadingScreenUpdates;
     int? previousTipIndex;
     Texture? screenshotBackground;
+    bool isPictureOutdated;
+
+    public void RenewPictureBehindDialogs() => isPictureOutdated = true;
 
     Task ShowLoadingScreen(LoadingScreenOptions? given, LoadingFeed feed)
     {
@@ -56,12 +59,25 @@ public sealed partial class SceneNavigator
         return loadingTips[previousTipIndex.Value];
     }
 
-    async Task CreateNewScreenshotBackground(string? topLayer = null)
+    async Task CreateNewScreenshotBackground()
     {
         if (screenshotBackgroundScreenViewModel is null)
             return;
         await Wait.EndOfFrame();
-        SetScreenshotBackground(ScreenCapture.Capture(topLayer));
+        SetScreenshotBackground(ScreenCapture.Capture());
+    }
+
+    /// <summary>Leaves out what lies above the dialogs: it stays in sight by itself, and may go before they do.</summary>
+    async Task PictureScreenBehindDialogs()
+    {
+        if (screenshotBackgroundScreenViewModel is null)
+            return;
+        await Wait.EndOfFrame();
+        isPictureOutdated = false;
+        RemoveScreenshotBackground();
+        SetScreenshotBackground(
+            ScreenCapture.Capture(screenshotBackgroundScreenViewModel.GetComponent<Canvas>()?.SortingLayer)
+        );
     }
 
     void RemoveScreenshotBackground() => SetScreenshotBackground(null);

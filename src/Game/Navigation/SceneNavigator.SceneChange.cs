@@ -98,14 +98,12 @@ public sealed partial class SceneNavigator
     async Task OpenDialog(LocationOptions location)
     {
         if (currentPopupScene is null && location.WantsScreenshot)
-        {
-            // What lies above the dialogs stays in sight by itself, and may go before they do.
-            var dialogs = screenshotBackgroundScreenViewModel?.GetComponent<Canvas>()?.SortingLayer;
-            await CreateNewScreenshotBackground(dialogs);
-        }
+            await PictureScreenBehindDialogs();
 
         LocationLoadersLoseFocus();
         await UnloadDialog();
+        if (isPictureOutdated && screenshotBackground is not null)
+            await PictureScreenBehindDialogs();
         await Load(location.TargetSceneName);
     }
 

@@ -66,12 +66,16 @@ public sealed class SceneNavigatorTests : ShellFixture
         Engine.Advance(0.3);
         Engine.Screenshot("shell/dialog-route");
 
+        Engine.Get<ISceneNavigator>().RenewPictureBehindDialogs();
+        Go(Routes.Settings, AsDialog);
+        Assert.True(picture!.IsDestroyed);
+        Assert.NotNull(Find<ScreenshotBackgroundScreenViewModel>().Model!.Screenshot);
+
         Go(Routes.Match);
         Assert.Equal(["Match"], Shown);
         Assert.Equal(["Match covered", "Match blurred"], Calls[2..4]);
-        Assert.Equal(["Quit away", "Quit blurred", "Match reload", "Match focused"], Calls[^4..]);
+        Assert.Equal(["Settings away", "Settings blurred", "Match reload", "Match focused"], Calls[^4..]);
         Assert.All(History.GetHistory(out _), url => Assert.Equal(Routes.Match, url.AbsolutePath));
-        Assert.True(picture!.IsDestroyed);
         Assert.False(Find<ScreenshotBackgroundScreenViewModel>().SceneObject.ActiveSelf);
     }
 

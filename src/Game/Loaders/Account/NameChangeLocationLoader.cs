@@ -1,5 +1,6 @@
 using Games.Quillmoor.Navigation;
 using QuillmoorGames.Velk.Game.DoTween;
+using QuillmoorGames.Velk.Game.Navigation;
 using QuillmoorGames.Velk.Game.Network;
 using QuillmoorGames.Velk.Game.UI.Controls;
 
@@ -13,6 +14,9 @@ public class NameChangeLocationLoader : BaseScreenLocationLoader<NameChangeViewM
 
     [Inject]
     ServerChanges changes = null!;
+
+    [Inject]
+    ISceneNavigator sceneNavigator = null!;
 
     readonly PressGuard submission = new();
 
@@ -30,6 +34,7 @@ public class NameChangeLocationLoader : BaseScreenLocationLoader<NameChangeViewM
 
     protected virtual Task Continue()
     {
+        sceneNavigator.RenewPictureBehindDialogs();
         NavigationService.Back();
         return Task.CompletedTask;
     }
