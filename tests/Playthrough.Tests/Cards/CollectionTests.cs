@@ -214,6 +214,14 @@ public class CollectionTests
         game.Escape();
         game.UntilRoute(Routes.Chronicles);
 
+        game.Click("Spend bells on cards");
+        game.UntilRoute(Routes.CardCollection);
+        game.Click("Shop");
+        game.UntilRoute(Routes.Shop);
+        game.Click("Cards");
+        game.UntilRoute(Routes.CardCollection);
+        Assert.False(game.Shows("Chronicle decks"));
+
         int Influence() => game.LargeCard.fullscreenControl!.fullCard!.Model!.Influence!.Value;
     }
 
