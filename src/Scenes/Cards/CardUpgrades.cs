@@ -17,7 +17,8 @@ public static class CardUpgrades
             );
             (view.notEnoughXpColor, view.defaultXpColor) = (Palette.Experience, Palette.Good);
             view.buttonVis = StateButton(ButtonText(Strings.UpgradeAction), view.upgradeCardCost = Cost.Build());
-            view.button = view.buttonVis.button;
+            // The greyed button lets the pointer through, and a press on what lies behind would close the card.
+            view.button = view.buttonVis.button!.WithChildren(Box().Fill().Solid());
             return Column(
                     Amount(Emblems.CardExperience, view.progressText = Figure().Localised()).Align(Anchor.Centre),
                     view.buttonVis

@@ -26,7 +26,11 @@ public static class ConnectionScreens
     /// <summary>It lies above every screen's own words, and above the loading screen.</summary>
     public static SceneObject SilenceNotice()
     {
-        var chip = Chip(Palette.Blood, Spinner(34), ChipText(Strings.ConnectionLostNotice)).At(Anchor.Top).Hidden();
+        // No taller than the edge that screens leave free above their titles and purses.
+        var chip = Chip(Palette.Blood, Spinner(28), ChipText(Strings.ConnectionLostNotice))
+            .Height(42)
+            .At(Anchor.Top)
+            .Hidden();
         return Layer(Layers.Loading, chip)
             .OnLayer(Layers.Loading, order: 1)
             .OverEverything()

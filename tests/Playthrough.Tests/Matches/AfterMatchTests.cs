@@ -123,6 +123,21 @@ public class AfterMatchTests
     }
 
     [Fact]
+    public void APressOnAnUpgradeThatIsOutOfReachChangesNothing()
+    {
+        using var game = TestGame.AtHub();
+        var card = game.Profile.Cards.First().Key;
+        game.ChangePlayer(player => player.Profile.Cards[card].Xp = 1);
+        game.Open(Routes.PostMatch, Experience(card));
+        game.Advance(3);
+        game.Hold(game.View<UpgradeCardButtonViewModel>().button, seconds: 0.1);
+        game.Advance(1);
+        game.Screenshot("match/upgrade-out-of-reach");
+        Assert.Equal(Routes.PostMatch, game.Route);
+        Assert.True(game.CanClick("Continue"));
+    }
+
+    [Fact]
     public void APlayerWhoGoesOnAfterAnUpgradeCanStillBuyThings()
     {
         using var game = TestGame.AtHub();
