@@ -41,7 +41,7 @@ public static partial class Strings
     public static LocalisedString HudNotEnoughBlood => Text("Not enough blood");
     public static LocalisedString HudAlreadyStaked => Text("You have already doubled the stake");
     public static LocalisedString HudInvalidInput => Text("You cannot do that");
-    public static LocalisedString HudStakingUnavailable => Text("The stake cannot be raised now");
+    public static LocalisedString HudStakingUnavailable => Text("The stake cannot be doubled now");
     public static LocalisedString HudPlayerStaked => Text("You double the stake: no way back now");
     public static LocalisedString HudOpponentStaked => Text("Your rival doubles the stake");
     public static LocalisedString HudNeutralStake => Text("The stake rises");

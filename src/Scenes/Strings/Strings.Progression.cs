@@ -37,7 +37,7 @@ public static partial class Strings
     public static LocalisedString RankedRankTitle => Text("Rank {0}");
     public static LocalisedString RankedUnlock => Text("The reward for reaching rank {0}");
     public static LocalisedString RankedFavourHint =>
-        Text("Win matches to gain favour. Raising the stakes doubles it.");
+        Text("Win matches to gain favour. Doubling the stake doubles it.");
 
     public static LocalisedString TasksTitle => Text("Tasks");
     public static LocalisedString TasksWeeklyPoints => Text("Today: {0} of {1} points");

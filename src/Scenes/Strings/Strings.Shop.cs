@@ -22,6 +22,6 @@ public static partial class Strings
     public static LocalisedString CurrencyCoins => Text("coins");
     public static LocalisedString CurrencyGems => Text("gems");
     public static LocalisedString CurrencyTokens => Text("tokens");
-    public static LocalisedString CurrencyPrestige => Text("prestige");
+    public static LocalisedString CurrencyBells => Text("bells");
     public static LocalisedString CurrencyOther => Text("funds");
 }

@@ -168,7 +168,7 @@ public class ShopTests
     {
         using var game = InShop();
         game.Get<INotEnoughCurrencyService>().CanAffordCardUpgrade("PRESTIGE_1", 50, sequenceId: null);
-        game.UntilShown("Not enough prestige");
+        game.UntilShown("Not enough bells");
         game.UntilShown("Won in the chronicle");
         game.Advance(1);
         game.Screenshot("shop/source");

@@ -130,7 +130,7 @@ public enum Effect
     /// <summary>Reveals cards before those on other slots. Only a location does this.</summary>
     Hasten,
 
-    /// <summary>Lets a card back up only one fight a round. Only a location does this.</summary>
+    /// <summary>Lets a card support only one conflict a round. Only a location does this.</summary>
     Tire,
 }
 

@@ -38,7 +38,7 @@ public static partial class ShopScreen
                                 ["COINS"] = Strings.CurrencyCoins,
                                 ["GEMS"] = Strings.CurrencyGems,
                                 ["TOKENS"] = Strings.CurrencyTokens,
-                                ["PRESTIGE_1"] = Strings.CurrencyPrestige,
+                                ["PRESTIGE_1"] = Strings.CurrencyBells,
                             },
                         }
                     )
