@@ -1,10 +1,12 @@
 namespace QuillmoorGames.Velk.Harness;
 
-/// <summary>A wall clock that starts at the real time and then moves only when told to. Its timers go by it too.</summary>
+/// <summary>A wall clock that starts at noon and then moves only when told to. Its timers go by it too.</summary>
 public sealed class ManualClock : TimeProvider
 {
     readonly List<Alarm> alarms = [];
-    long ticks = DateTimeOffset.UtcNow.UtcTicks;
+
+    // The last noon, so that no day ends in the middle of a test, nor does a quarter of an hour.
+    long ticks = DateTime.UtcNow.AddHours(-12).Date.AddHours(12).Ticks;
 
     public override long TimestampFrequency => TimeSpan.TicksPerSecond;
 

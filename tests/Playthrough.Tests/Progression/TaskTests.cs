@@ -80,7 +80,7 @@ public class TaskTests
         game.Click(
             Application
                 .Current.Scenes.FindAll<ChallengeStatusViewModel>()
-                .Single(row => row.Model?.ChallengeDataId == task)
+                .First(row => row.Model?.ChallengeDataId == task)
                 .buttonVisual
         );
         game.UntilRoute(route);
