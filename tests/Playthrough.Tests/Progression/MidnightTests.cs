@@ -23,6 +23,20 @@ public class MidnightTests
     }
 
     [Fact]
+    public void ADayThatEndedDuringAnOutageIsTurnedOverAfterIt()
+    {
+        using var game = new TestGame(new() { Line = true });
+        game.ExpectError("");
+        EnterJustBeforeTheEnd(game, Period.DayOf);
+        game.Line!.State = LineState.Silent;
+        game.Line.Cut();
+        game.Advance(Wait);
+
+        game.Line.State = LineState.Working;
+        game.UntilShown("23h 5", Wait);
+    }
+
+    [Fact]
     public void TheShopRestocksWhileItIsOpen()
     {
         using var game = new TestGame();
