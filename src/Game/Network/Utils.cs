@@ -23,6 +23,19 @@ public static partial class Utils
         return await source;
     }
 
+    /// <summary>Completes whatever becomes of the task, for what the player can do without.</summary>
+    public static async Task WarnOnFailure(this Task task)
+    {
+        try
+        {
+            await task;
+        }
+        catch (Exception error) when (error is not OperationCanceledException)
+        {
+            GameLogger.Warning(error);
+        }
+    }
+
     /// <summary>Keeps <paramref name="property"/> raised by one for as long as the task runs.</summary>
     public static async Task WithCounter(this Task task, ReactiveProperty<int> property)
     {

@@ -1,5 +1,6 @@
 using QuillmoorGames.Velk.Game.Challenges;
 using QuillmoorGames.Velk.Game.Metrics;
+using QuillmoorGames.Velk.Game.Network;
 using QuillmoorGames.Velk.Game.RateGame;
 using QuillmoorGames.Velk.Game.Rewards;
 
@@ -38,7 +39,7 @@ public sealed partial class DailyTasksLocationLoader
 
         CheckCompleteAllTasks(shown.Challenges, taskId);
         var claim = challengeEventService.ClaimChallenge(new([taskId], Notify: true, SendMetric()));
-        FinishClaim(shown.Id, claim, () => RefreshChallengeEvent(shown.Id)).Forget();
+        FinishClaim(claim, () => RefreshChallengeEvent(shown.Id)).Forget();
     }
 
     void ClaimMilestones(string eventId)
@@ -47,12 +48,11 @@ public sealed partial class DailyTasksLocationLoader
             return;
 
         var claim = challengeEventService.ClaimChallengeEvent(new(eventId, SendMetric()));
-        FinishClaim(eventId, claim, () => challengeEventService.UpdateUserChallengeEvents(updateChallenges: true))
-            .Forget();
+        FinishClaim(claim, () => challengeEventService.UpdateUserChallengeEvents(updateChallenges: true)).Forget();
     }
 
     /// <summary>Presses are ignored until the screen shows the outcome.</summary>
-    Task FinishClaim(string eventId, Task claim, Func<Task> refresh)
+    Task FinishClaim(Task claim, Func<Task> refresh)
     {
         lastClaimTime = Time.RealNow;
         return claims.Run(async () =>
@@ -60,27 +60,19 @@ public sealed partial class DailyTasksLocationLoader
             try
             {
                 await claim;
-                await refresh();
             }
             catch (Exception error) when (error is not OperationCanceledException)
             {
                 await ErrorService.ReportException(ClaimFailed.Explain(error)).DefaultIfEmpty().FirstValue();
-                await RefreshChallengeEvent(eventId);
             }
+
+            // The reward is paid or not, whatever becomes of this.
+            await refresh().WarnOnFailure();
         });
     }
 
-    async Task RefreshChallengeEvent(string eventId)
-    {
-        try
-        {
-            await challengeEventService.UpdateUserChallengeEvent(eventId, updateChallenges: true);
-        }
-        catch (Exception error) when (error is not OperationCanceledException)
-        {
-            GameLogger.Warning(error);
-        }
-    }
+    Task RefreshChallengeEvent(string eventId) =>
+        challengeEventService.UpdateUserChallengeEvent(eventId, updateChallenges: true);
 
     string SendMetric()
     {

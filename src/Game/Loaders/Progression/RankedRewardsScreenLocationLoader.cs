@@ -37,7 +37,7 @@ public sealed class RankedRewardsScreenLocationLoader()
 
     protected override async Task BeforeLoad(Parameters? parameters)
     {
-        await WarnOnFailure(rankedService.UpdateRankedState());
+        await rankedService.UpdateRankedState().WarnOnFailure();
         shouldScrollToRank.Value = true;
         viewModel
             ?.RankedTrackMilestoneContainerViewModel?.HasScrolledToIndex.Subscribe(_ =>
@@ -67,7 +67,7 @@ public sealed class RankedRewardsScreenLocationLoader()
         );
     }
 
-    protected override Task AfterLoad(Parameters? parameters) => WarnOnFailure(SettleRankChange());
+    protected override Task AfterLoad(Parameters? parameters) => SettleRankChange().WarnOnFailure();
 
     /// <summary>The last reward that waits; failing that, the last milestone reached short of the top.</summary>
     static int ScrollTarget(List<RankedTrackMilestoneModel> milestones) =>

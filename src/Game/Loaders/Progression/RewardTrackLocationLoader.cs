@@ -37,18 +37,6 @@ public abstract class RewardTrackLocationLoader<TViewModel, TModel>(
         detailCard.Dispose();
     }
 
-    protected static async Task WarnOnFailure(Task task)
-    {
-        try
-        {
-            await task;
-        }
-        catch (Exception error) when (error is not OperationCanceledException)
-        {
-            GameLogger.Warning(error);
-        }
-    }
-
     protected Task Claim(Func<Task> claim) =>
         claims.Run(async () =>
         {

@@ -3,6 +3,7 @@ using QuillmoorGames.Velk.Game.Analytics;
 using QuillmoorGames.Velk.Game.Bundles;
 using QuillmoorGames.Velk.Game.Frontend;
 using QuillmoorGames.Velk.Game.Metrics;
+using QuillmoorGames.Velk.Game.Network;
 using QuillmoorGames.Velk.Game.Seasons;
 using QuillmoorGames.Velk.Game.Shop;
 using QuillmoorGames.Velk.Game.UI.Controls;
@@ -55,7 +56,7 @@ public sealed class SeasonPassLocationLoader()
     }
 
     /// <summary>The store's settings say whether the pass is dear enough that its button must be held.</summary>
-    protected override Task BeforeFirstLoad(Parameters? parameters) => WarnOnFailure(shopService.GetStoreConfig());
+    protected override Task BeforeFirstLoad(Parameters? parameters) => shopService.GetStoreConfig().WarnOnFailure();
 
     protected override Task<IObservable<SeasonPassScreenModel>?> CreateModel(Uri url, Parameters? parameters) =>
         Task.FromResult<IObservable<SeasonPassScreenModel>?>(
