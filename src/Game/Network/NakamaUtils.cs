@@ -105,6 +105,10 @@ public static class NakamaUtils
     public static Task SendToMatch(this INakamaConnection nakamaConnection, long opCode, object? body = null) =>
         nakamaConnection.SendMatchState(opCode, body is null ? "" : JsonConvert.SerializeObject(body));
 
+    /// <summary>Publishes when the player is back in the match after a lost connection. What they sent last may be lost.</summary>
+    public static IObservable<Unit> Returned(this INakamaConnection nakamaConnection) =>
+        nakamaConnection.Match.Skip(1).WhereNotNull().AsUnit().ObserveOnMainThread();
+
     /// <summary>Gets back into an unfinished match, if there is one. Never fails.</summary>
     public static async Task<RejoinOutcome> TryRejoinMatches(this INakamaConnection nakamaConnection)
     {

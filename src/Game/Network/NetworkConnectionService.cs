@@ -1,4 +1,5 @@
 using Games.Quillmoor.Navigation;
+using Nakama;
 using QuillmoorGames.Velk.Game.Analytics;
 using QuillmoorGames.Velk.Game.Loaders;
 using QuillmoorGames.Velk.Game.Match;
@@ -52,6 +53,7 @@ public sealed class NetworkConnectionService(NetworkConnectionService.Settings s
     readonly SerialDisposable disconnectFlow = new();
     readonly SerialDisposable forcedReturn = new();
     bool inMatch;
+    bool inLesson;
     bool inMatchmaking;
     string reconnectMatchId = "";
 
@@ -68,13 +70,18 @@ public sealed class NetworkConnectionService(NetworkConnectionService.Settings s
             .ObserveOnMainThread()
             .Subscribe(connected => OnConnectionChanged(connected).Forget())
             .AddTo(disposables);
-        connection
-            .Match.Subscribe(match => (inMatch, reconnectMatchId) = (match is not null, match?.Id ?? ""))
-            .AddTo(disposables);
+        connection.Match.Subscribe(Follow).AddTo(disposables);
         matchmakingService.Matchmaking.Subscribe(matchmaking => inMatchmaking = matchmaking).AddTo(disposables);
     }
 
     public void Dispose() => disposables.Dispose();
+
+    void Follow(IMatch? match) =>
+        (inMatch, inLesson, reconnectMatchId) = (
+            match is not null,
+            !string.IsNullOrEmpty(WireJson.Read<MatchLabel>(match?.Label)?.FtueMatchId),
+            match?.Id ?? ""
+        );
 
     async Task OnConnectionChanged(bool connected)
     {
@@ -104,7 +111,7 @@ public sealed class NetworkConnectionService(NetworkConnectionService.Settings s
             navigationService.PushState(Routes.Frontend);
             errorService.ReportException(new NoConnectionException());
         }
-        else if (inMatch)
+        else if (inMatch && !matchService.HasEndState())
             ShowReconnectingScreen();
     }
 
@@ -142,22 +149,34 @@ public sealed class NetworkConnectionService(NetworkConnectionService.Settings s
         }
     }
 
-    /// <summary>Leads a player back who was taken out of a match, and has not left the hub since.</summary>
+    /// <summary>
+    /// Leads a player back who was taken out of a match, and has not left the hub since. Others decide for themselves
+    /// when to go back, but hear of it if there is no match to go back to.
+    /// </summary>
     async Task ReturnToMatch()
     {
-        if (interruption is not { } told)
-            return;
-
+        var told = interruption;
         interruption = null;
-        if (
-            connection.GetUserMatchState() != UserMatchStates.DisconnectedFromMatch
-            || !IsAt(Routes.Frontend)
-            || await connection.TryRejoinMatches() != RejoinOutcome.Rejoined
-        )
+        if (connection.GetUserMatchState() != UserMatchStates.DisconnectedFromMatch)
             return;
 
-        errorService.DismissError(told.ErrorInstance);
-        navigationService.OpenRejoinedMatch(matchService);
+        var outcome =
+            told is not null && IsAt(Routes.Frontend) ? await connection.TryRejoinMatches()
+            : await connection.CheckForMatches() is null ? RejoinOutcome.NoMatch
+            : RejoinOutcome.Unsettled;
+        if (outcome == RejoinOutcome.Unsettled)
+            return;
+
+        if (told is not null)
+            errorService.DismissError(told.ErrorInstance);
+        if (outcome == RejoinOutcome.Rejoined)
+        {
+            navigationService.OpenRejoinedMatch(matchService);
+            return;
+        }
+
+        await connection.LeaveMatch();
+        _ = errorService.ReportException(new MatchEnded());
     }
 
     bool IsAt(string route) => navigationService.GetCurrentHistoryState().URL?.AbsolutePath == route;
@@ -168,9 +187,7 @@ public sealed class NetworkConnectionService(NetworkConnectionService.Settings s
             return;
 
         // A lesson has no way back from the hub, which its player may never have seen.
-        var mayLeave =
-            settings.EnableForceReturnFrontendFlow
-            && navigationService.GetCurrentHistoryState().Parameters?.GetParam<bool>(NavigationParams.IsFtue) != true;
+        var mayLeave = settings.EnableForceReturnFrontendFlow && !inLesson;
         screen.SetActive(true);
         screen.Model = new ConnectionStatusScreenModel
         {

@@ -2,11 +2,13 @@ using Games.Quillmoor.Navigation;
 using QuillmoorGames.Velk.Game.Data;
 using QuillmoorGames.Velk.Game.Decks;
 using QuillmoorGames.Velk.Game.Loaders;
+using QuillmoorGames.Velk.Game.Match.State;
 using QuillmoorGames.Velk.Game.Matchmaking;
 using QuillmoorGames.Velk.Game.Navigation;
 using QuillmoorGames.Velk.Game.Network;
 using QuillmoorGames.Velk.Game.UI.Controls;
 using QuillmoorGames.Velk.Game.UI.Screens;
+using QuillmoorGames.Velk.LocalServer.Content;
 
 namespace QuillmoorGames.Velk.Playthrough.Tests.Robustness;
 
@@ -194,6 +196,8 @@ public sealed class BadLineTests : IDisposable
         Line.State = LineState.Silent;
         match.Play(card, match.FreeSlots(card)[0]);
         game.Click("End turn");
+        game.UntilShown("Your turn is kept");
+        game.Screenshot("bad-line/turn-kept");
         game.UntilShown("Stop waiting", seconds: 30);
         game.Click("Stop waiting");
         game.UntilRoute(Routes.Frontend);
@@ -204,6 +208,34 @@ public sealed class BadLineTests : IDisposable
         game.Until(() => game.Match.UntilAsked().Round > round);
 
         Assert.DoesNotContain(card, game.Match.Player.Hand);
+    }
+
+    [Fact]
+    public void AChoiceAndAStakeMadeOverASilentLineCountOnceItWorks()
+    {
+        game.ExpectError("");
+        var match = game.StartMatch();
+        DuringSilence(() => game.Click("End turn"));
+        match.UntilAsked();
+        Assert.Equal(GamePhase.Turns, match.State.Phase);
+
+        DuringSilence(() => game.Click("Stake"));
+        match.EndTurn();
+        Assert.Equal(2, match.State.CurrentStake);
+    }
+
+    [Theory]
+    [InlineData(0)]
+    [InlineData(3)]
+    public void ASearchOutlastsAShortSilence(double secondsIntoIt)
+    {
+        game.ExpectError("");
+        game.Click("Play");
+        game.Advance(secondsIntoIt);
+        DuringSilence(() => game.Advance(4));
+        game.UntilRoute(Routes.Match, seconds: 40);
+        game.Match.UntilAsked();
+        Assert.False(game.CanClick("OK"));
     }
 
     [Theory]
@@ -230,14 +262,17 @@ public sealed class BadLineTests : IDisposable
         game.ContinueToHub();
     }
 
-    [Fact]
-    public void AFinishedMatchCanBeLeftOverASilentLine()
+    [Theory]
+    [InlineData(0)]
+    [InlineData(12)]
+    public void AFinishedMatchCanBeLeftOverASilentLine(double afterSilence)
     {
         game.ExpectError("");
         game.StartMatch().EndTurn();
         game.Match.Retreat();
         game.Match.Settle();
         Line.State = LineState.Silent;
+        game.Advance(afterSilence);
         game.Match.Leave();
         game.UntilRoute(Routes.PostMatch);
         game.Advance(15);
@@ -287,6 +322,24 @@ public sealed class BadLineTests : IDisposable
     }
 
     [Fact]
+    public void AClaimWhoseScreenCannotBeRefreshedIsNotCalledRefused()
+    {
+        game.ExpectError("");
+        game.ChangePlayer(player =>
+            player.Profile.ChallengeEvents["daily_tasks"].Points = Catalogue.ChallengeEvents[0].Milestones[0].Amount
+        );
+        game.Click("Tasks");
+        game.UntilRoute(Routes.DailyTasks);
+        Line.Delay = TimeSpan.FromSeconds(0.6);
+        game.Click("Claim rewards");
+        game.UntilRoute(Routes.GachaRewards);
+        Line.State = LineState.Silent;
+        Line.Cut();
+        game.Advance(3);
+        Assert.False(game.Shows("Reward not claimed"));
+    }
+
+    [Fact]
     public void ATutorialMatchThatTheLineKeepsFromBeginningIsReported()
     {
         game.ExpectError("");
@@ -294,5 +347,15 @@ public sealed class BadLineTests : IDisposable
         Line.State = LineState.Silent;
         game.Click("Replay the tutorial");
         game.UntilShown("No match made", seconds: 30);
+    }
+
+    /// <summary>Does something on a line that carries nothing, and waits until the game has found its way back.</summary>
+    void DuringSilence(Action act)
+    {
+        Line.State = LineState.Silent;
+        act();
+        game.UntilShown(Notice, seconds: 10);
+        Line.State = LineState.Working;
+        game.Until(() => !game.Shows(Notice));
     }
 }

@@ -75,8 +75,10 @@ public sealed class OutageTests : IDisposable
         friend.Retreat();
         friend.Leave();
         game.Advance(2);
-        GoOnline();
-        game.Click("Rejoin");
+        if (whileOffline)
+            GoOnline();
+        else
+            game.Click("Rejoin");
         game.UntilShown("The match is over");
         game.Click("OK");
 
@@ -117,8 +119,6 @@ public sealed class OutageTests : IDisposable
         game.UntilRoute(Routes.Frontend);
 
         game.StartServer();
-        GoOnline();
-        game.Click("Rejoin");
         game.UntilShown("The match is over");
         game.Screenshot("outage/match-gone");
         game.Click("OK");

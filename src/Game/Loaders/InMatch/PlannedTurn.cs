@@ -27,6 +27,9 @@ public sealed class PlannedTurn(
     [Inject]
     IErrorService errorService = null!;
 
+    [Inject]
+    INakamaConnection connection = null!;
+
     /// <summary>The server's request that the plan answers.</summary>
     string? requestId;
 
@@ -72,6 +75,7 @@ public sealed class PlannedTurn(
         screen.CardReturnedToHand += () => UndoLastAction(inputId);
         screen.PhaseControlsModel.EndTurnButtonModel.YieldPressed = () => EndTurn(game, stage);
         screen.PhaseControlsModel.EndTurnButtonModel.InvalidInputPressed = matchService.RequestDiffSend;
+        screen.PhaseControlsModel.EndTurnButtonModel.IsOnline = connection.Alive.ObserveOnMainThread();
     }
 
     public bool QueuePlaceCard(string? inputId, int card, string slotId) =>
@@ -100,11 +104,9 @@ public sealed class PlannedTurn(
 
     /// <summary>After a lost connection the server may hold an older plan.</summary>
     [Inject]
-    void BackUpOnReturn(INakamaConnection connection) =>
+    void BackUpOnReturn() =>
         connection
-            .Match.Skip(1)
-            .WhereNotNull()
-            .ObserveOnMainThread()
+            .Returned()
             .Subscribe(_ => matchService.FullTurnBackup(requestId, Actions).Forget())
             .AddTo(disposables);
 

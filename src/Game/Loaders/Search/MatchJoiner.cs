@@ -138,6 +138,13 @@ sealed class MatchJoiner(
 
     public void EnterMatch(Parameters? parameters = null) => navigationService.PushState(Routes.Match, parameters);
 
+    /// <summary>Opens a search again that the connection broke off.</summary>
+    public void StartOver()
+    {
+        matchFound.Value = false;
+        AllowCancel(true);
+    }
+
     /// <summary>Forgets a match that could not be joined, so that the player can go on without it.</summary>
     public void GiveUp()
     {
@@ -162,8 +169,7 @@ sealed class MatchJoiner(
         catch (Exception e) when (e is NoAnswer or NoSocketException)
         {
             // The next connection finds the player's match or, if there is none, searches on.
-            matchFound.Value = false;
-            AllowCancel(true);
+            StartOver();
             return false;
         }
     }

@@ -25,6 +25,9 @@ public enum MatchmakingStage
 /// <summary>Runs one search for an opponent, human or computer, over the world map, and leads into the match.</summary>
 public sealed class MatchmakingLocationLoader : BaseScreenLocationLoader<MatchmakingViewModel, MatchmakingModel>
 {
+    /// <summary>What the way back into a match takes once the server can be reached again.</summary>
+    const float SecondsToRejoin = 1;
+
     public SoundEvent? matchFoundAudio;
 
     /// <summary>The part of the screen in which the map keeps its markers.</summary>
@@ -113,20 +116,22 @@ public sealed class MatchmakingLocationLoader : BaseScreenLocationLoader<Matchma
         return Task.FromResult<IObservable<MatchmakingModel>?>(CreateMatchmakingModel());
     }
 
-    protected override async Task AfterLoad(Parameters? parameters)
+    protected override Task AfterLoad(Parameters? parameters)
     {
         assetDownloadService.StopOptionalUpdatesDownload();
         joiner.UnrequestedTrainingGames.Subscribe(game => Begin(joiner.JoinTrainingMatch(game))).AddTo(Disposables);
         if (joiner.MatchFound.Value)
-            return;
+            return Task.CompletedTask;
 
+        // The navigator would hold back a cancel for as long as the load lasts.
         if (ftueService.HasFtueMatch(out var stepId))
         {
             stage.Value = MatchmakingStage.Matchmaking;
             Begin(tutorial.PlayFtueMatch(stepId, options, search.Token));
         }
         else
-            await RejoinOrSearch();
+            Begin(RejoinOrSearch());
+        return Task.CompletedTask;
     }
 
     [Inject]
@@ -163,7 +168,35 @@ public sealed class MatchmakingLocationLoader : BaseScreenLocationLoader<Matchma
                 }
         );
 
+    /// <summary>Searches on after a lost connection that is soon back. One that stays away closes the screen.</summary>
     async Task RejoinOrSearch()
+    {
+        // The connection may come back in the match that was found meanwhile.
+        nakamaConnection.Returned().Subscribe(_ => joiner.EnterRejoinedMatch()).AddTo(this);
+        while (!joiner.MatchFound.Value)
+        {
+            try
+            {
+                await TryRejoinOrSearch();
+                return;
+            }
+            catch (Exception failure) when (failure.IsOffline())
+            {
+                GameLogger.Debug($"The search was broken off: {failure.Message}");
+            }
+
+            if (joiner.MatchFound.Value)
+                return;
+
+            // This begins from the start, so the connection has nothing to repeat.
+            matchmakingService.SetLastMatchmakingTicket(null, null);
+            joiner.StartOver();
+            await nakamaConnection.Connected.Where(connected => connected).FirstValue(search.Token);
+            await Wait.Seconds(SecondsToRejoin, search.Token);
+        }
+    }
+
+    async Task TryRejoinOrSearch()
     {
         switch (await nakamaConnection.TryRejoinMatches())
         {
@@ -171,23 +204,12 @@ public sealed class MatchmakingLocationLoader : BaseScreenLocationLoader<Matchma
                 joiner.EnterRejoinedMatch();
                 break;
             case RejoinOutcome.NoMatch:
-                // A connection that is lost during the search may come back in the match that was found meanwhile.
-                nakamaConnection
-                    .Match.Skip(1)
-                    .WhereNotNull()
-                    .ObserveOnMainThread()
-                    .Subscribe(_ => joiner.EnterRejoinedMatch())
-                    .AddTo(this);
-
                 // The line is idle during the search, and the match would otherwise have to wait for these pictures.
                 deckService.GetDeckByKey(options.DeckId)?.Cards.ForEach(art.Fetch);
-
-                // The navigator would hold back a cancel for as long as the load lasts.
-                Begin(Search());
+                await Search();
                 break;
             default:
-                Begin(Task.FromException(new NoConnectionException()));
-                break;
+                throw new NoConnectionException();
         }
     }
 

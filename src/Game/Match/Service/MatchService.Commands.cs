@@ -9,6 +9,8 @@ public sealed partial class MatchService
 {
     static readonly TimeSpan ConcedeTimeout = TimeSpan.FromSeconds(10);
 
+    (string? Match, InputPayload Payload)? lastPick;
+
     public IObservable<Unit> FullTurn(string? inputId, IEnumerable<SingleAction> actions) =>
         turns.Send(FullTurnPayload(inputId, actions));
 
@@ -124,8 +126,27 @@ public sealed partial class MatchService
             ),
         };
 
-    Task SendPick(InputPayload pick, Action? onError) =>
-        Attempt(onError, () => nakamaConnection.SendToMatch(InputOpCodes.StandardPayload, pick));
+    Task SendPick(InputPayload pick, Action? onError)
+    {
+        lastPick = (curMatchId, pick);
+        return Attempt(
+            () =>
+            {
+                lastPick = null;
+                onError?.Invoke();
+            },
+            () => nakamaConnection.SendToMatch(InputOpCodes.StandardPayload, pick)
+        );
+    }
+
+    /// <summary>Repeats what may have been lost with the connection. The server passes over what it has already.</summary>
+    void SendAgain()
+    {
+        if (staked.Value)
+            PerformStake().Forget();
+        if (lastPick is { } pick && pick.Match == curMatchId)
+            SendPick(pick.Payload, onError: null).Forget();
+    }
 
     void SendMuted(bool muted)
     {

@@ -67,6 +67,7 @@ public sealed partial class MatchService : IMatchService, IDisposable
             .Subscribe(latest => ReceiveMatchState(latest.First, latest.Second))
             .AddTo(disposables);
         nakamaConnection.Match.Subscribe(OnMatchChanged).AddTo(disposables);
+        nakamaConnection.Returned().Subscribe(_ => SendAgain()).AddTo(disposables);
         replayService.ReplayData.Subscribe(OnReplayChanged).AddTo(disposables);
 
         // Published again once things have settled, in case the two threads' updates crossed.
@@ -95,7 +96,11 @@ public sealed partial class MatchService : IMatchService, IDisposable
 
     public async Task Disconnect()
     {
-        await nakamaConnection.LeaveMatch();
+        // The server takes a player who has lost the connection out of the match by itself.
+        if (nakamaConnection.Connected.Current())
+            await nakamaConnection.LeaveMatch();
+        else
+            nakamaConnection.SetMatchAside();
         ForgetPatches();
     }
 

@@ -81,6 +81,9 @@ public sealed class EndTurnButtonModel : IDisposable
     public Action? InvalidInputPressed { get; set; }
     public IObservable<bool> ButtonEnabledObservable { get; set; } = Observable.Return(true);
 
+    /// <summary>Whether the server can be reached. If not, nobody knows whose move it is.</summary>
+    public IObservable<bool> IsOnline { get; set; } = Observable.Return(true);
+
     public EndTurnButtonState TargetState =>
         this switch
         {

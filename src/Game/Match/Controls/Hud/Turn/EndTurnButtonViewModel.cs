@@ -114,7 +114,18 @@ public sealed partial class EndTurnButtonViewModel : HudViewModel<EndTurnButtonM
 
         FollowTutorial(model);
         UpdateButtonState();
-        caption.Value = new(State, model.CurrentRound, model.MaxRounds, model.Phase, model.InputRequiredType);
+        model
+            .IsOnline.Subscribe(online =>
+                caption.Value = new(
+                    State,
+                    model.CurrentRound,
+                    model.MaxRounds,
+                    model.Phase,
+                    model.InputRequiredType,
+                    online
+                )
+            )
+            .AddTo(Subscriptions);
     }
 
     protected override void OnDisabled() => tooltip.Cancel();
