@@ -21,6 +21,7 @@ public static class Json
             {
                 new JsonStringEnumConverter(JsonNamingPolicy.SnakeCaseLower, allowIntegerValues: false),
                 new TimeConverter(),
+                new TextConverter(),
             },
         };
 
@@ -56,5 +57,25 @@ public static class Json
             writer.WriteStringValue(
                 value.UtcDateTime.ToString("yyyy-MM-dd'T'HH:mm:ss'Z'", CultureInfo.InvariantCulture)
             );
+    }
+
+    /// <summary>
+    /// Writes long texts, most of which are JSON themselves, in pieces. To escape one at once, the writer sets aside six
+    /// times its length, and keeps that for every thread that ever did so.
+    /// </summary>
+    sealed class TextConverter : JsonConverter<string>
+    {
+        const int PieceLength = 512;
+
+        public override string? Read(ref Utf8JsonReader reader, Type typeToConvert, JsonSerializerOptions options) =>
+            reader.GetString();
+
+        public override void Write(Utf8JsonWriter writer, string value, JsonSerializerOptions options)
+        {
+            var rest = value.AsSpan();
+            for (; rest.Length > PieceLength; rest = rest[PieceLength..])
+                writer.WriteStringValueSegment(rest[..PieceLength], isFinalSegment: false);
+            writer.WriteStringValueSegment(rest, isFinalSegment: true);
+        }
     }
 }

@@ -7,6 +7,9 @@ static class AssetEndpoints
 {
     public const string Folder = "/LiveAssets/";
 
+    /// <summary>The host copies a whole write into buffers that it then keeps.</summary>
+    const int ChunkSize = 32 * 1024;
+
     public static void Map(Routes routes)
     {
         routes.Raw($"GET {Folder}Manifest.json", http => Send(http, AssetLibrary.Manifest, ".json"));
@@ -40,6 +43,10 @@ static class AssetEndpoints
             _ => "application/octet-stream",
         };
         http.Response.ContentLength = bytes.Length;
-        await http.Response.Body.WriteAsync(bytes, http.RequestAborted);
+        for (var sent = 0; sent < bytes.Length; sent += ChunkSize)
+        {
+            var chunk = bytes.AsMemory(sent, Math.Min(ChunkSize, bytes.Length - sent));
+            await http.Response.Body.WriteAsync(chunk, http.RequestAborted);
+        }
     }
 }
