@@ -75,7 +75,8 @@ public sealed partial class ShopService
 
     async Task Purchase(BuyItemPayload payload, OnUpgradeCompleted? onUpgradeCompleted, Action onConfirmed)
     {
-        var offer = GetShopItem(payload.Id) ?? throw new KeyNotFoundException($"The shop does not sell {payload.Id}");
+        // The player may still look at an offer that the next day's have replaced.
+        var offer = GetShopItem(payload.Id) ?? throw new FailedPurchaseFinished();
         var serverDecided = offer.BundleReward.FirstOrDefault(reward =>
             reward.AssetType.IsGacha() || reward.AssetType == AssetType.QuickUpgrade
         );

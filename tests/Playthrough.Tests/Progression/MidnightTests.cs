@@ -1,5 +1,7 @@
 using QuillmoorGames.Velk.Game.Frontend;
 using QuillmoorGames.Velk.Game.Navigation;
+using QuillmoorGames.Velk.Game.UI.Controls;
+using QuillmoorGames.Velk.Game.UI.Screens;
 using QuillmoorGames.Velk.LocalServer.Progression;
 using static QuillmoorGames.Velk.Game.Data.Consts;
 
@@ -49,6 +51,25 @@ public class MidnightTests
         game.Screenshot("midnight/shop");
 
         int FreePacks() => game.Get<ICallToActionService>().SubscribeToCta(CallToActions.FreePacks).Current();
+    }
+
+    [Fact]
+    public void AnOfferThatRanOutWhileItWasReadIsNoFault()
+    {
+        using var game = new TestGame();
+        EnterJustBeforeTheEnd(game, Period.DayOf);
+        game.Open(Routes.Shop);
+        var offer = $"offer_{game.Profile.Shop.CardsOnOffer[0]}";
+        game.Click(Tiles().Single(tile => tile.Model!.ShopItemId == offer).previewButton);
+        game.Until(() => Tiles().All(tile => tile.Model!.ShopItemId != offer), Wait);
+
+        game.ExpectError("end time has lapsed");
+        game.Click(game.View<ShopFullscreenViewModel>().GetComponentInChildren<ShopBuyButtonViewModel>()!.buyButton);
+        game.UntilShown("Offer ended");
+        game.Screenshot("midnight/offer-ended");
+
+        IEnumerable<ShopItemViewModel> Tiles() =>
+            game.View<ShopScreenViewModel>().GetComponentsInChildren<ShopItemViewModel>();
     }
 
     [Fact]
