@@ -61,6 +61,10 @@ public class MapTests
         game.Click("Places");
         game.Advance(1);
         game.Screenshot("map/places");
+        Assert.All(
+            Application.Current.Scenes.FindAll<LocationContentViewModel>(),
+            place => Assert.NotNull(place.Model!.LocationDescription)
+        );
         game.Click("ClosePlaces");
 
         // A panel that a dialog has covered still closes by the back key.

@@ -10,7 +10,7 @@ public sealed class LocationContentModel(BaseLocationMarkerData? marker = null)
 {
     public string? LocationName { get; init; } = marker?.Name;
     public string? LocationModifier { get; init; } = marker?.LocationData.Heading;
-    public string? LocationDescription { get; init; } = marker?.LocationData.Description;
+    public string? LocationDescription { get; init; } = marker?.Description;
     public string? IconId { get; init; } = marker?.LocationData.IconId;
     public string? Clan { get; init; } = marker?.LocationData.Clan;
     public string? Background { get; init; } = marker?.LocationData.Background;

@@ -14,12 +14,8 @@ public sealed class LocationStoryContentModel
             return;
 
         var location = marker.LocationData;
-        (LocationName, LocationStory, LocationStoryImage) = (
-            marker.Name,
-            location.LoreDescription,
-            location.StoryImage
-        );
-        (LocationModifier, LocationDescription) = (location.Heading, location.Description);
+        (LocationName, LocationModifier, LocationDescription) = (marker.Name, location.Heading, marker.Description);
+        (LocationStory, LocationStoryImage) = (location.LoreDescription, location.StoryImage);
         if (marker.StartTime is null)
             return;
 
