@@ -18,6 +18,8 @@ public static class Texts
 
     public static string StoryKey(string id) => $"{id}_story";
 
+    public static string EndingKey(string id) => $"{id}_ending";
+
     public static string QuoteKey(string id) => $"{id}_quote";
 
     public static string HelpKey(string id) => $"{id}_help";
@@ -60,6 +62,7 @@ public static class Texts
 
         yield return (NameKey(Catalogue.Chronicle.Id), Catalogue.Chronicle.Name);
         yield return (DescriptionKey(Catalogue.Chronicle.Id), Catalogue.Chronicle.Description);
+        yield return (EndingKey(Catalogue.Chronicle.Id), Catalogue.Chronicle.Ending);
     }
 
     static IEnumerable<(string Key, string Text)> ShopTexts()

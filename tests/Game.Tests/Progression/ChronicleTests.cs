@@ -59,4 +59,19 @@ public sealed class ChronicleTests
 
         Assert.Equal(claimable, chronicle.GetUnclaimedRewardLevel(nextLevel, claimed));
     }
+
+    [Theory]
+    [InlineData(6, "description")]
+    [InlineData(7, "ending")]
+    public void TheStoryEndsWithTheLastRewardedLevel(int nextLevel, string story)
+    {
+        var chronicle = new ChronicleData
+        {
+            Description = "description",
+            Ending = "ending",
+            Rewards = new() { Levels = [new() { Level = 3 }, new() { Level = 6 }] },
+        };
+
+        Assert.Equal(story, chronicle.StoryAt(new() { NextLevel = nextLevel }));
+    }
 }

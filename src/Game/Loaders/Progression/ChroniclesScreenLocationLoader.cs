@@ -159,7 +159,6 @@ public sealed class ChroniclesScreenLocationLoader
     {
         var livesPerRefill = chronicle.Lives.RefreshType == RefreshType.Serial ? 1 : chronicle.Lives.MaximumLives;
         model.Name = chronicle.Name;
-        model.Description = chronicle.Description;
         model.Started = chronicle.HasStarted(networkTimeService.Date);
         model.EventEndsTime = Countdown(chronicle.StartTime, chronicle.EndTime, "started", true);
         model.EventStartsTime = Countdown(null, chronicle.StartTime, "started", false);
@@ -186,6 +185,7 @@ public sealed class ChroniclesScreenLocationLoader
             .GetDisplayRewardForLevel(progress.NextLevel, progress.ClaimedLevel, bundleService)
             .ToBundleRewardItems();
 
+        model.Description = chronicle.StoryAt(progress);
         model.CanClaim = unclaimed is not null;
         model.LocationPlayArea = new(node)
         {

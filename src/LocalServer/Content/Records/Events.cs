@@ -77,6 +77,7 @@ public sealed record Chronicle(
     string Id,
     string Name,
     string Description,
+    string Ending,
     string LocationId,
     int Lives,
     int RefreshSeconds,

@@ -77,6 +77,7 @@ public static class Chronicles
             EndTime = month.End,
             Name = Texts.NameKey(Chronicle.Id),
             Description = Texts.DescriptionKey(Chronicle.Id),
+            Ending = Texts.EndingKey(Chronicle.Id),
             Location = Catalogue.Locations.Single(location => location.Id == Chronicle.LocationId).View(month.Start),
             Lives = new
             {
