@@ -54,7 +54,7 @@ public static partial class Widgets
     public static SceneObject Avatar(ISceneNode portrait, Colour? rim = null) =>
         Box(
                 Shape(Shapes.Rounded, Palette.Deep).Fill(2),
-                portrait.Fill(8),
+                RoundedClip(portrait.Fill()).Fill(2),
                 Shape(Shapes.RoundedOutline, rim ?? Palette.Brass)
             )
             .Named(nameof(Avatar));
