@@ -51,17 +51,12 @@ public static class Icons
     public static Sprite Skip { get; } = Draw("M19 5V19", solid: "M5.5 6L14 12L5.5 18Z");
 
     public static Sprite Info { get; } =
-        Draw(
-            "M2.7 12a9.3 9.3 0 1 0 18.6 0a9.3 9.3 0 1 0 -18.6 0ZM12 11.3V16.6",
-            solid: "M11.7 7.7a0.3 0.3 0 1 0 0.6 0a0.3 0.3 0 1 0 -0.6 0Z"
-        );
+        Draw("M2.7 12a9.3 9.3 0 1 0 18.6 0a9.3 9.3 0 1 0 -18.6 0ZM12 11.3V16.6M12 7.7h0.01");
     public static Sprite Help { get; } =
         Draw(
-            "M2.7 12a9.3 9.3 0 1 0 18.6 0a9.3 9.3 0 1 0 -18.6 0ZM9.2 9.6C9.2 6.2 14.8 6.2 14.8 9.5C14.8 11.6 12 11.5 12 13.6",
-            solid: "M11.7 17a0.3 0.3 0 1 0 0.6 0a0.3 0.3 0 1 0 -0.6 0Z"
+            "M2.7 12a9.3 9.3 0 1 0 18.6 0a9.3 9.3 0 1 0 -18.6 0ZM9.2 9.6C9.2 6.2 14.8 6.2 14.8 9.5C14.8 11.6 12 11.5 12 13.6M12 17h0.01"
         );
-    public static Sprite Warning { get; } =
-        Draw("M12 3.3L21.8 20.2H2.2ZM12 9.6V13.8", solid: "M11.8 17a0.2 0.2 0 1 0 0.4 0a0.2 0.2 0 1 0 -0.4 0Z");
+    public static Sprite Warning { get; } = Draw("M12 3.3L21.8 20.2H2.2ZM12 9.6V13.8M12 17h0.01");
     public static Sprite Lock { get; } =
         Draw(
             "M7 10.5h10q2 0 2 2v6.5q0 2 -2 2h-10q-2 0 -2 -2v-6.5q0 -2 2 -2ZM8 10.3V7.3A4 4 0 0 1 16 7.3V10.3M12 14.7V16.8"
