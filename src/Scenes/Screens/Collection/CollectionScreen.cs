@@ -77,7 +77,7 @@ public static class CollectionScreen
         };
         (view.deckEditingButtonBar, view.filterOptionsPopup, view.sortOptionsPopup) = CardFilters.Panels();
 
-        var drawer = DeckChoice.Decks.Build();
+        var drawer = DeckChoice.DecksToEdit.Build();
         var (overview, editor) = (Overview(view, topBar), DeckEditor.Build(view, drawer).Hidden());
         var upper = Box(overview.Dock(Anchor.Top, OverviewHeight), editor.Dock(Anchor.Top, DeckEditor.Height))
             .Height(OverviewHeight);

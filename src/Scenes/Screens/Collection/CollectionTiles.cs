@@ -25,7 +25,7 @@ public static class CollectionTiles
                 view.cardLighting = Around(CardPictures.Halo, Palette.Lamp.WithAlpha(0.3f)),
                 view.unownedCardLighting = Around(CardPictures.Halo, Palette.Muted.WithAlpha(0.2f)),
                 view.cardBaseController = CardTemplates.Thumbnail.Build(),
-                view.unownedIndicator = Box(Shade(), Icon(Icons.Lock, 72).At(Anchor.Centre)).Hidden(),
+                view.unownedIndicator = Unowned(72),
                 view.addToDeckOutline = Box(
                         Shade(),
                         CardTemplates.Around(CardPictures.Outline, Palette.Brass),
@@ -94,7 +94,13 @@ public static class CollectionTiles
             view.ftueButton = view.button.As(new FtueButton { alternativeInputHandler = view.inputHandler });
 
             var pickUp = new DraggableElement();
-            view.dragFollower = Carried(view.cardBaseController = CardTemplates.Miniature.Build(), pickUp);
+            view.dragFollower = Carried(
+                Box(
+                    view.cardBaseController = CardTemplates.Miniature.Build(),
+                    view.unownedIndicator = Unowned(Space.Large)
+                ),
+                pickUp
+            );
             return Part(pickUp, view.addCardObject, view.button, view.dragFollower)
                 .Size(DeckCardWidth, DeckCardHeight)
                 .Named(nameof(DeckCard));
@@ -117,6 +123,8 @@ public static class CollectionTiles
     static SceneObject Around(Sprite sheet, Colour colour) => CardTemplates.Around(sheet, colour).Hidden().SceneObject;
 
     static Image Shade() => CardTemplates.Around(CardPictures.Silhouette, Palette.Deep.WithAlpha(0.55f));
+
+    static SceneObject Unowned(float size) => Box(Shade(), Icon(Icons.Lock, size).At(Anchor.Centre)).Hidden();
 
     static SceneObject Mark(Sprite icon, Colour colour, float size) =>
         Box(Shape(Shapes.Circle, colour), Icon(icon, size * 0.66f).Tint(Palette.Ink).At(Anchor.Centre)).Size(size);

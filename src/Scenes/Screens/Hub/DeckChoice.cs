@@ -13,7 +13,12 @@ public static class DeckChoice
     const float RowHeight = 408;
 
     /// <summary>Covers its parent, so it belongs at the root of a screen.</summary>
-    public static Template<DeckSelectionDrawerViewModel> Decks =>
+    public static Template<DeckSelectionDrawerViewModel> Decks => Drawer(Strings.HubEditDeckHint);
+
+    /// <summary>For the editor, where a press is enough.</summary>
+    public static Template<DeckSelectionDrawerViewModel> DecksToEdit => Drawer(null);
+
+    static Template<DeckSelectionDrawerViewModel> Drawer(LocalisedString? hint) =>
         new(view =>
         {
             var (scrim, close) = (Scrim().As(new Button()), CloseButton());
@@ -21,7 +26,7 @@ public static class DeckChoice
             var panel = Column(
                     Header(Strings.HubChooseDeck, right: close),
                     Scroll(Column(view.deckSelectionContainerViewModel).Pad(0, Space.Small)),
-                    Caption(Strings.HubEditDeckHint).Centred()
+                    hint is null ? null : Caption(hint).Centred()
                 )
                 .Pad(Space.Margin, Space.Large, Space.Margin, 2 * Space.Margin)
                 .On(Surfaces.Frame)

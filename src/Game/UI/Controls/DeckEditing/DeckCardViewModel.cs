@@ -13,7 +13,7 @@ public sealed class DeckCardModel
 
     public DeckCardModel(DeckCard deckCard, CardCollectionCardData card, bool chronicleUpgradeView)
     {
-        (CardId, CardInstanceId, Blood) = (deckCard.Id, deckCard.InstanceId, card.CardData.Blood);
+        (CardId, CardInstanceId, Owned, Blood) = (deckCard.Id, deckCard.InstanceId, card.Owned, card.CardData.Blood);
         CardBaseControllerModel = new(card.CardData, card.CardInstance, chronicleUpgradeView);
     }
 
@@ -21,6 +21,7 @@ public sealed class DeckCardModel
     public bool IsEmpty { get; init; }
     public string? CardInstanceId { get; }
     public string CardId { get; } = "";
+    public bool Owned { get; } = true;
     public CardBaseControllerModel? CardBaseControllerModel { get; }
     public int Blood { get; }
     public Action? OnClick { get; init; }
@@ -33,6 +34,7 @@ public sealed class DeckCardViewModel : ViewModel<DeckCardModel>
     public Button? button;
     public CardBaseControllerViewModel? cardBaseController;
     public SceneObject? addCardObject;
+    public SceneObject? unownedIndicator;
     public DeckCardInputHandler? inputHandler;
     public DragFollower? dragFollower;
     public FtueButton? ftueButton;
@@ -60,6 +62,7 @@ public sealed class DeckCardViewModel : ViewModel<DeckCardModel>
         cardBaseController?.SetActive(!model.IsEmpty);
         cardBaseController?.Model = model.CardBaseControllerModel;
         addCardObject?.SetActive(model.IsEmpty);
+        unownedIndicator?.SetActive(!model.Owned);
         dragFollower?.AllowDrag(model.CanDrag);
         ftueButton?.Id = string.Format(CultureInfo.InvariantCulture, ftueButtonIdFormat, model.CardId);
     }

@@ -16,7 +16,7 @@ static partial class Excuses
                 "expandButton",
                 "layoutElement"
             )
-            .In("DeckChoice.Decks", "CardCollection", "Chronicles", "Frontend"),
+            .In("DeckChoice.Decks", "DeckChoice.DecksToEdit", "CardCollection", "Chronicles", "Frontend"),
         Excuse
             .For<MatchBackgroundViewModel>(
                 "The map is the hub's picture.",
