@@ -3,7 +3,7 @@ namespace QuillmoorGames.Velk.Scenes;
 public static partial class Strings
 {
     public static LocalisedString SearchPreparing => Text("Getting ready…");
-    public static LocalisedString SearchRunning => Text("Finding a rival…");
+    public static LocalisedString SearchRunning => Text("Waiting for a rival…");
     public static LocalisedString SearchCancelling => Text("Calling it off…");
     public static LocalisedString SearchCancel => Text("Cancel");
     public static LocalisedString SearchLobbyCode => Text("Your friend joins with this code");

@@ -30,6 +30,11 @@ public sealed class MatchSettingsTests
         game.Click("Retreat");
         game.Until(() => match.IsOver);
         Assert.Null(Sight.VisibleTexts().FirstOrDefault(text => text == "Audio"));
+
+        game.Advance(5);
+        game.PressKey(Key.Escape);
+        game.UntilShown("Audio", seconds: 1);
+        Assert.False(game.View<MatchSettingsViewModel>().surrenderGameButton!.Interactable);
     }
 
     [Fact]

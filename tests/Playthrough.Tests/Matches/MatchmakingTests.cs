@@ -21,7 +21,7 @@ public class MatchmakingTests
         using var game = TestGame.AtHub();
         using var friend = new Friend(game);
         game.Click("Play");
-        game.UntilShown("Finding a rival");
+        game.UntilShown("Waiting for a rival");
         game.Advance(1);
         game.Screenshot("match/searching");
         var screen = game.View<MatchmakingViewModel>();
@@ -185,7 +185,7 @@ public class MatchmakingTests
         var matchmaking = game.Get<IMatchmakingService>();
         var options = PatientSearch(game);
         Search(game, options);
-        game.UntilShown("Finding a rival");
+        game.UntilShown("Waiting for a rival");
         game.Advance(1);
 
         matchmaking.SetLastMatchmakingTicket(null, new(options));

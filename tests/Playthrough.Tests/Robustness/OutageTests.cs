@@ -131,7 +131,7 @@ public sealed class OutageTests : IDisposable
     {
         game.ExpectError("");
         game.Click("Play");
-        game.UntilShown("Finding a rival");
+        game.UntilShown("Waiting for a rival");
         game.StopServer();
         game.Until(() => game.Shows("No match made") || game.Shows("No connection"), seconds: 60);
         game.Click("OK");

@@ -30,7 +30,7 @@ public class TutorialTests
         Photograph();
         game.Fill(game.View<NameChangeViewModel>().nameChangeInput!, "Harbour Cat");
         game.Click("Save");
-        game.UntilShown("Finding a rival");
+        game.UntilShown("Waiting for a rival");
         game.Click("Cancel");
 
         game.UntilRoute(Routes.Frontend);
@@ -219,7 +219,7 @@ public class TutorialTests
 
         game.Until(() => game.Profile.TutorialSteps.Contains(FirstSearch));
         game.Click("Play");
-        game.UntilShown("Finding a rival");
+        game.UntilShown("Waiting for a rival");
 
         void QuitAt(string text, string comesBackTo)
         {

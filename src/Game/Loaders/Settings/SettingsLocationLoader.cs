@@ -81,15 +81,17 @@ public sealed partial class SettingsLocationLoader
             .Subscribe(_ => selectedCategory.Value = SettingsCategory.Match)
             .AddTo(Disposables);
 
+        var matchIsOver = matchService.GameState.Select(state => state?.EndState is not null);
         return Observable.CombineLatest(
             selectedCategory,
             displayLegal,
             matchId,
+            matchIsOver.DistinctUntilChanged().ObserveOnMainThread(),
             GeneralSettings(),
             CurrentSettings(),
             nakamaConnection.Account,
             localGameDataService.GetCluster(),
-            (category, legal, playedMatchId, general, settings, account, cluster) =>
+            (category, legal, playedMatchId, isOver, general, settings, account, cluster) =>
                 new SettingsScreenModel
                 {
                     SelectedCategory = category,
@@ -98,7 +100,7 @@ public sealed partial class SettingsLocationLoader
                     GeneralSettingsModel = general,
                     AudioSettingsModel = AudioSettings(settings),
                     GraphicsSettingsModel = GraphicsSettings(settings),
-                    MatchSettingsModel = new() { OnSurrenderPressed = Surrender },
+                    MatchSettingsModel = new() { OnSurrenderPressed = isOver ? null : Surrender },
                     LegalScreenModel = new()
                     {
                         OnConsentManagementPressed = usercentricsService.IsEnabled
