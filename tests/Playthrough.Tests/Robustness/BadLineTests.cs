@@ -322,6 +322,33 @@ public sealed class BadLineTests : IDisposable
     }
 
     [Fact]
+    public void AChronicleLevelWhoseStartWasNotAnsweredCostsNoLife()
+    {
+        game.ExpectError("");
+        game.Click("Chronicle");
+        game.UntilRoute(Routes.Chronicles);
+        game.Intercept(
+            "play_chronicles_game",
+            start =>
+            {
+                Line.State = LineState.LosingReplies;
+                return start();
+            }
+        );
+        game.Click("Play level 1");
+        game.UntilShown("No answer");
+        Line.State = LineState.Working;
+        game.Until(() => !game.Shows(Notice));
+        game.Click("OK");
+        game.Advance(1);
+
+        game.Click("Play level 1");
+        game.UntilRoute(Routes.Match);
+        game.Match.UntilAsked();
+        Assert.Empty(game.Profile.Chronicle.Strikes);
+    }
+
+    [Fact]
     public void AClaimWhoseScreenCannotBeRefreshedIsNotCalledRefused()
     {
         game.ExpectError("");

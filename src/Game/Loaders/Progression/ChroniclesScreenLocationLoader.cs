@@ -7,6 +7,7 @@ using QuillmoorGames.Velk.Game.Decks;
 using QuillmoorGames.Velk.Game.Frontend;
 using QuillmoorGames.Velk.Game.Locations;
 using QuillmoorGames.Velk.Game.Map;
+using QuillmoorGames.Velk.Game.Match;
 using QuillmoorGames.Velk.Game.Metrics;
 using QuillmoorGames.Velk.Game.Navigation;
 using QuillmoorGames.Velk.Game.Network;
@@ -46,6 +47,9 @@ public sealed class ChroniclesScreenLocationLoader
 
     [Inject]
     IMetricsService metricsService = null!;
+
+    [Inject]
+    IMatchService matchService = null!;
 
     [Inject]
     Container container = null!;
@@ -237,6 +241,16 @@ public sealed class ChroniclesScreenLocationLoader
 
     async Task PlayChroniclesMatch(string deckId)
     {
+        // A match whose beginning was never answered goes on at the server. Another would lose it, and a life.
+        switch (await nakamaConnection.TryRejoinMatches())
+        {
+            case RejoinOutcome.Rejoined:
+                NavigationService.OpenRejoinedMatch(matchService);
+                return;
+            case RejoinOutcome.Unsettled:
+                throw new NoConnectionException();
+        }
+
         metricsService.StartMatchmakingTimer("chronicle");
         var game = await chronicleService.CreateChronicleGame(new(deckId, chronicleId)).ConvertExceptions();
         await nakamaConnection.JoinMatchWithId(game.MatchId);
