@@ -204,6 +204,26 @@ public class DeckEditorTests
     }
 
     [Fact]
+    public void TheDeckThatPlaysTheChronicleIsEditedInItsView()
+    {
+        using var game = TestGame.AtHub();
+        var deck = game.Get<IDeckService>().GetSelectedDeckId();
+        game.Click("Chronicle");
+        game.UntilRoute(Routes.Chronicles);
+        game.Click("Spend bells on cards");
+        game.UntilRoute(Routes.CardCollection);
+        game.Choose(game.Shelf.Single(box => box.Model!.DeckId == deck));
+        Assert.True(game.Collection.Model!.IsChronicleView);
+        game.Choose("Done");
+        game.UntilShown("Chronicle decks");
+
+        game.Choose(game.Shelf.Single(box => box.Model!.DeckId == deck));
+        game.ChooseFromMenu("Move to chronicle decks");
+        game.Choose("Done");
+        Assert.True(game.Shows("Chronicle decks"));
+    }
+
+    [Fact]
     public void TheNewDeckCommandRunsOnce()
     {
         using var game = TestGame.AtHub();

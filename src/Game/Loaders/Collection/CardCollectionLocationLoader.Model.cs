@@ -72,6 +72,7 @@ public sealed partial class CardCollectionLocationLoader
         {
             Mode = editor.Mode,
             IsChronicleView = cards.IsChronicleView,
+            IsChronicleDeck = editedDeck.IsChronicleDeck,
             OwnedCards = cards.All.Count(card => card.Owned),
             AvailableCards = cards.All.Count(card => cardCollectionService.IsCardVisible(card.CardData)),
 
@@ -108,7 +109,7 @@ public sealed partial class CardCollectionLocationLoader
             OnDeleteDeckPressed = dialogs.Opening(DeckActionState.Delete),
             OnExportDeckPressed = dialogs.Opening(DeckActionState.Export),
             OnDiscardChangesPressed = dialogs.Opening(DeckActionState.DiscardChanges),
-            OnConvertPressed = () => editedDeck.ConvertDeck(cards.IsChronicleView),
+            OnConvertPressed = editedDeck.ConvertDeck,
             OnReturnToCollectionPressed = editedDeck.ReturnToCollection,
         };
 

@@ -47,6 +47,10 @@ sealed class EditedDeck(
     public int? CardsPerDeck => Rules?.CardsPerDeck;
     public bool IsFull => Deck?.Cards.Count >= CardsPerDeck;
 
+    /// <summary>The chronicle's view has the selected deck too, which need not be one of the chronicle's.</summary>
+    public bool IsChronicleDeck => Deck?.GameMode == GameMode.Chronicle;
+
+    bool IsChronicleView => cardCollectionService.GetGameModeString() == GameMode.Chronicle;
     Deck? Deck => deckService.GetDeckByKey(id.Value);
     GameModeRules? Rules => deckService.GetRules(WorkingGameMode);
 
@@ -91,7 +95,9 @@ sealed class EditedDeck(
         // The history may lead back to a deck that has been deleted, or was left empty.
         var deck = deckService.GetDeckByKey(deckId);
         if (deck is not null)
-            cardCollectionService.SetChronicleUpgradeView(deck.GameMode == GameMode.Chronicle);
+            cardCollectionService.SetChronicleUpgradeView(
+                deck.GameMode == GameMode.Chronicle || (IsChronicleView && deckId == deckService.GetSelectedDeckId())
+            );
         id.Value = deck is null ? null : deckId;
     }
 
@@ -147,13 +153,15 @@ sealed class EditedDeck(
     }
 
     /// <summary>Moves the deck to the other game mode, and the view with it.</summary>
-    public void ConvertDeck(bool isChronicleView)
+    public void ConvertDeck()
     {
-        if (id.Value is not { } deckId)
+        if (id.Value is not { } deckId || Deck is not { } deck)
             return;
 
-        deckService.ConvertDeck(deckId, cardCollectionService.GetConversionGameModeString());
-        cardCollectionService.SetChronicleUpgradeView(!isChronicleView);
+        var view = cardCollectionService.GetGameModeString();
+        var gameMode = deck.GameMode == view ? cardCollectionService.GetConversionGameModeString() : view;
+        deckService.ConvertDeck(deckId, gameMode);
+        cardCollectionService.SetChronicleUpgradeView(gameMode == GameMode.Chronicle);
     }
 
     public Task Save() => id.Value is { } deckId ? saver.SaveAndReportEdits(deckId) : Task.CompletedTask;

@@ -110,7 +110,7 @@ public sealed class CardCollectionScreenViewModel : AnimatedViewModel<CardCollec
     void UpdateLayout(CardCollectionScreenModel model)
     {
         titleLocText?.Set(model.IsChronicleView ? chronicleModeLocString : rankedModeLocString);
-        convertButtonText?.Set(model.IsChronicleView ? convertRankedString : convertChronicleString);
+        convertButtonText?.Set(model.IsChronicleDeck ? convertRankedString : convertChronicleString);
         if (model.IsChronicleView)
             cardCountLocText?.Set(chronicleHintLocString);
         else

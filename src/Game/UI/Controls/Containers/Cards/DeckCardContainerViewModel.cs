@@ -18,6 +18,7 @@ public sealed class DeckCardContainerModel : BaseContainerModel<DeckCardModel>
         int cardsPerDeck
     )
     {
+        var isChronicleView = cardCollectionService.GetGameModeString() == GameMode.Chronicle;
         var cards = deck.Cards.Select(Describe).OfType<DeckCardModel>().DistinctBy(card => card.CardId);
         Models =
         [
@@ -27,7 +28,7 @@ public sealed class DeckCardContainerModel : BaseContainerModel<DeckCardModel>
 
         DeckCardModel? Describe(DeckCard slot) =>
             slot.GetFromCardCollectionService(cardCollectionService) is { } card
-                ? new(slot, card, deck.GameMode == GameMode.Chronicle)
+                ? new(slot, card, isChronicleView)
                 {
                     CanDrag = canDrag,
                     OnClick = () => onPressed(slot),
