@@ -40,4 +40,29 @@ public class FirstSightTests
             game.Advance(0.8);
         }
     }
+
+    [Fact]
+    public void AMaskedCardIsNotPresented()
+    {
+        using var game = TestGame.AtHub();
+        var match = game.StartMatch(
+            $$"""
+            {
+              "location": "masque_theatre", "mulligan": false, "shuffle": false,
+              "opponent_deck": ["Card_00001", "{{First}}"],
+              "opponent_turns": [
+                [{ "card": "Card_00001", "slot": "opponent_GruntMid" }],
+                [],
+                [{ "card": "{{First}}", "slot": "opponent_OfficerMid" }]
+              ]
+            }
+            """
+        );
+
+        while (match.UntilAsked().Round <= 3)
+            match.EndTurn();
+
+        Assert.True(match.Model.OpponentTeam.Cards.Single(card => card.State.Id == First).IsObscured);
+        Assert.False(game.Get<IMiscAccountDataService>().HasSeenCard(First));
+    }
 }

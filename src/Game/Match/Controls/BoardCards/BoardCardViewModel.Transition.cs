@@ -117,7 +117,10 @@ public sealed partial class BoardCardViewModel
                 AnchorOf(newModel.SlotID)?.Position + offset.Position ?? Transform.Position,
                 rotation
             );
-            if (newModel is { IsPlayerCard: false, IsToken: false, CardId: { } cardId })
+            if (
+                newModel is { IsPlayerCard: false, IsToken: false, CardId: { } cardId }
+                && newModel.CardModel?.FullCardModel is not { IsObscured: true }
+            )
                 neverBeforeSeenService.RequestNewCard(cardId);
             return Switch.ByEffect;
         }
