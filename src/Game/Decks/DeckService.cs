@@ -58,6 +58,9 @@ public sealed partial class DeckService : ServerFeatureService, IDeckService
     public string GetDeckName(string deckId, Deck deck) =>
         string.IsNullOrEmpty(deck.Name) ? localisation.GetString(deckId) ?? "" : deck.Name;
 
+    public int GetDeckBoxIndex(string deckId) =>
+        deckList.Value.Values.OrderBy(deck => deck.CreateTime).Select(deck => deck.Id).ToList().IndexOf(deckId);
+
     public IObservable<string?> GetDeckNameAsync(string? deckId) =>
         string.IsNullOrEmpty(deckId)
             ? Observable.Return<string?>(null)

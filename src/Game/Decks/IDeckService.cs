@@ -62,6 +62,9 @@ public interface IDeckService
 
     string GetDeckName(string deckId, Deck deck);
 
+    /// <summary>The deck's place among all by age, oldest first, which gives it the same box in every list; or -1.</summary>
+    int GetDeckBoxIndex(string deckId);
+
     /// <summary>
     /// The deck's issue in each game mode. A full deck is first given the copies that the player owns for its empty slots;
     /// if there were any, all decks are stored in the background.

@@ -21,12 +21,12 @@ public sealed partial class CardCollectionLocationLoader
         }
     }
 
-    static DeckRenameModel CreateDeckRenameModel(EditorState editor) =>
+    DeckRenameModel CreateDeckRenameModel(EditorState editor) =>
         editor.Deck is { } deck
             ? new(
                 Invalid: !deck.IsValid(EditedDeck.WorkingGameMode),
                 InvalidErrorCode: deck.Issues.GetValueOrDefault(EditedDeck.WorkingGameMode)?.Code,
-                DeckBoxIndex: editor.Decks.IndexOf(deck)
+                DeckBoxIndex: deckService.GetDeckBoxIndex(deck.Id)
             )
             : new();
 
@@ -128,12 +128,12 @@ public sealed partial class CardCollectionLocationLoader
             },
         };
 
-    /// <summary>The newest deck comes first, yet each keeps the box that its age gives it.</summary>
+    /// <summary>The newest deck comes first.</summary>
     DeckSelectionContainerModel DescribeDecks(EditorState editor, Action<DeckInfo, DeckSelectionModel> complete)
     {
         return new() { Models = [.. editor.Decks.Select(Describe).Reverse()] };
 
-        DeckSelectionModel Describe(DeckInfo deck, int index)
+        DeckSelectionModel Describe(DeckInfo deck)
         {
             var box = new DeckSelectionModel
             {
@@ -142,7 +142,7 @@ public sealed partial class CardCollectionLocationLoader
                 CardImageId = deck.Deck.Cards.FirstOrDefault()?.Id,
                 Valid = deck.IsValid(EditedDeck.WorkingGameMode),
                 CardsToFind = deck.CardsToFind(EditedDeck.WorkingGameMode),
-                DeckBoxIndex = index,
+                DeckBoxIndex = deckService.GetDeckBoxIndex(deck.Id),
                 OnDeckSelected = () => editedDeck.Open(deck.Id),
                 OnDeckEditPressed = () => editedDeck.Open(deck.Id),
             };

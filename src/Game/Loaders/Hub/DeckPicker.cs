@@ -46,7 +46,10 @@ public sealed class DeckPicker(IDeckService deckService, INavigationService navi
             CurrentDeckModel = selected is null ? new() { IsEmptySlot = true } : Describe(selected, Toggle),
             DeckSelectionDrawerModel = new()
             {
-                DeckSelectionContainerModel = new((newestFirst ? Enumerable.Reverse(ordered) : ordered).Select(Choice)),
+                DeckSelectionContainerModel = new()
+                {
+                    Models = [.. (newestFirst ? Enumerable.Reverse(ordered) : ordered).Select(Choice)],
+                },
                 Show = open,
                 Expanded = open,
                 ItemCount = ordered.Count,
@@ -78,7 +81,7 @@ public sealed class DeckPicker(IDeckService deckService, INavigationService navi
                 CardImageId = deck.Deck.Cards.FirstOrDefault()?.Id,
                 Valid = deck.IsValid(gameMode),
                 CardsToFind = deck.CardsToFind(gameMode),
-                DeckBoxIndex = ordered.FindIndex(other => other.Id == deck.Id),
+                DeckBoxIndex = deckService.GetDeckBoxIndex(deck.Id),
                 OnDeckSelected = onPressed,
             };
     }

@@ -10,20 +10,19 @@ sealed class SearchingPlayer(INakamaConnection nakamaConnection, IDeckService de
     public IObservable<MatchmakingNameplateModel> Nameplates(string gameMode) =>
         nakamaConnection.Account.CombineLatest(
             deckService.SelectedDeck,
-            deckService.Decks,
-            (account, deck, decks) =>
+            (account, deck) =>
                 new MatchmakingNameplateModel(new NameplateModel(account?.User, showRank: true))
                 {
                     DisplayDeck = deck is not null,
-                    DeckSelectionModel = deck is null ? null : DeckBox(deck, decks.Values, gameMode),
+                    DeckSelectionModel = deck is null ? null : DeckBox(deck, gameMode),
                 }
         );
 
-    DeckSelectionModel DeckBox(DeckInfo deck, IEnumerable<DeckInfo> decks, string gameMode) =>
+    DeckSelectionModel DeckBox(DeckInfo deck, string gameMode) =>
         new()
         {
             DeckName = deckService.GetDeckName(deck.Id, deck.Deck),
-            DeckBoxIndex = decks.OrderBy(other => other.CreateTime).ToList().FindIndex(other => other.Id == deck.Id),
+            DeckBoxIndex = deckService.GetDeckBoxIndex(deck.Id),
             Valid = deck.IsValid(gameMode),
         };
 }
