@@ -107,7 +107,7 @@ public static partial class MatchHud
                         .FromServer()
                 )
                 .Opacity(0);
-            view.playableDirector = new TimelinePlayer([Flash(banner, 1.4f), Cue.Sound(0, Sounds.Notice)]);
+            view.playableDirector = new TimelinePlayer([Flash(banner, 2.2f), Cue.Sound(0, Sounds.Notice)]);
 
             // Over the scores, where it hides no slot that the player is aiming at.
             return Across(BarHeight, banner).At(Anchor.Top, y: Edge).With(view.playableDirector);
