@@ -238,6 +238,23 @@ public sealed class BadLineTests : IDisposable
         Assert.False(game.CanClick("OK"));
     }
 
+    [Fact]
+    public void ASearchIsCalledOffOverASilentLine()
+    {
+        game.ExpectError("");
+        game.Click("Play");
+        game.Advance(2.5);
+        Line.State = LineState.Silent;
+        game.Click("Cancel");
+        game.UntilRoute(Routes.Frontend, seconds: 8);
+        game.Advance(12);
+        Assert.False(game.CanClick("OK"));
+
+        Line.State = LineState.Working;
+        game.Until(() => !game.Shows(Notice));
+        game.StartMatch();
+    }
+
     [Theory]
     [InlineData(3)]
     [InlineData(18)]

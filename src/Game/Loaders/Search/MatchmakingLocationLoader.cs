@@ -280,7 +280,10 @@ public sealed class MatchmakingLocationLoader : BaseScreenLocationLoader<Matchma
 
         var wasSearching = stage.Value != MatchmakingStage.Preparing;
         stage.Value = MatchmakingStage.Cancelling;
-        await CancelMatchmaking();
+
+        // A lost connection takes the search back by itself, and nobody need wait for that.
+        var silence = nakamaConnection.Alive.Where(alive => !alive).FirstValue(DestroyToken);
+        await Task.WhenAny(CancelMatchmaking().WarnOnFailure(), silence);
 
         // The matchmaker may already have paired the ticket.
         if (wasSearching)
