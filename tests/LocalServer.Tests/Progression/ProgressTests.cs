@@ -123,16 +123,19 @@ public sealed class ProgressTests : IAsyncDisposable
                 )
         );
 
+        Participation.Settle(player.Id, new(MatchResult.Won, "drowned_bells") { IsChronicle = true });
+
         host.Skip(TimeSpan.FromHours(37));
         var reply = await player.Call("process_season_transition");
 
         var transition = reply.Update("season_ranked_transition");
         Assert.Equal(
-            (2, 1, 100),
+            (2, 1, 100, 20),
             (
                 transition.Int("old_rank/rank"),
                 transition.Int("new_rank/rank"),
-                transition.Int("rewards/currencies/COINS")
+                transition.Int("rewards/currencies/COINS"),
+                transition.Int("rewards/currencies/PRESTIGE_1")
             )
         );
         Assert.Equal("2030-05-01T00:00:00Z", reply.Update("season").Text("season/end_time"));

@@ -50,6 +50,18 @@ public static class Chronicles
             player.Profile.Chronicle.Strikes.Add(player.Now);
     }
 
+    /// <summary>Marks the next rewards as claimed, in the order of their levels, and gives their bundles.</summary>
+    public static List<string> TakeRewards(Player player, int most = int.MaxValue)
+    {
+        var state = player.Profile.Chronicle;
+        List<string> bundles = [];
+        while (state.RewardsClaimedLevel < state.LevelsPassed && bundles.Count < most)
+            bundles.Add(
+                Chronicle.Levels.ElementAtOrDefault(state.RewardsClaimedLevel++)?.BundleId ?? Chronicle.FinalBundle
+            );
+        return bundles;
+    }
+
     /// <summary>Every life that was lost before the latest refresh step is back.</summary>
     static int LivesOf(Player player)
     {
@@ -97,15 +109,8 @@ public static class Chronicles
     static void Redeem(Player player, RedeemRequest request)
     {
         RequireKnown(request.ChronicleId);
-        var state = player.Profile.Chronicle;
-        List<string> bundles = [];
-        if (state.RewardsClaimedLevel < state.LevelsPassed)
-            bundles.Add(
-                Chronicle.Levels.ElementAtOrDefault(state.RewardsClaimedLevel++)?.BundleId ?? Chronicle.FinalBundle
-            );
-
         player.Resend("chronicle_progress");
-        player.PayClaim(bundles, new(request.Notify, request.MetricId));
+        player.PayClaim(TakeRewards(player, most: 1), new(request.Notify, request.MetricId));
     }
 
     sealed record RedeemRequest(string ChronicleId, string? MetricId = null, bool Notify = false);

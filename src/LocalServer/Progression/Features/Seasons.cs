@@ -112,7 +112,12 @@ public static class Seasons
     static void Finish(Player player)
     {
         var profile = player.Profile;
-        List<string> unclaimed = [.. TakeRewards(player), .. Ranked.TakeRewards(player)];
+        List<string> unclaimed =
+        [
+            .. TakeRewards(player),
+            .. Ranked.TakeRewards(player),
+            .. Chronicles.TakeRewards(player),
+        ];
         var rewards = player.Grant(unclaimed.Select(id => Catalogue.Bundles[id]));
         var oldRank = Ranked.Badge(profile.Ranked.Rank);
 
