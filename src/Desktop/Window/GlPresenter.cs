@@ -11,12 +11,15 @@ sealed unsafe class GlPresenter : IPresenter
     const int SpareCores = 2;
     const int GlyphPageBytes = 2 << 20;
     const long TextureBudget = 192L << 20;
+
+    /// <summary>A text that grows has its glyphs made anew for every size on the way, and each of those is kept.</summary>
+    const int GlyphSizes = 128;
     const long UnusedTextureMilliseconds = 2000;
 
     readonly SDL_Window* window;
     readonly SDL_GLContextState* context;
     readonly GRContext device;
-    readonly delegate* unmanaged<void> glFlush;
+    readonly GlBatches batches = new();
     GRBackendRenderTarget? target;
     SKSurface? surface;
     SKSizeI surfaceSize;
@@ -26,9 +29,9 @@ sealed unsafe class GlPresenter : IPresenter
         this.window = window;
         this.context = context;
         Graphics.Device = this.device = device;
-        glFlush = (delegate* unmanaged<void>)SDL_GL_GetProcAddress("glFlush");
         Graphics.StartDevice = StartDevice;
         device.SetResourceCacheLimit(TextureBudget);
+        SKGraphics.SetFontCacheCountLimit(GlyphSizes);
         SDL_GL_SetSwapInterval(1);
     }
 
@@ -117,7 +120,7 @@ sealed unsafe class GlPresenter : IPresenter
     void StartDevice()
     {
         device.Flush();
-        glFlush();
+        batches.Submit();
     }
 
     void ReleaseSurface()
