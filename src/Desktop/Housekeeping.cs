@@ -27,17 +27,18 @@ static class Housekeeping
 
     public static void Attend(Application application)
     {
-        // The first lull is the start-up's, which the player is waiting out.
-        long? residentAtLast = null;
+        // A screen that has just been left was still there at the last tidying, but not yet at the one before.
+        (long AtLast, long AtOneBefore)? resident = null;
         application
             .Lulls.Subscribe(_ =>
             {
-                residentAtLast ??= Environment.WorkingSet;
-                if (Environment.WorkingSet - residentAtLast < WorthwhileGrowth)
+                // The first lull is the start-up's, which the player is waiting out.
+                var (atLast, atOneBefore) = resident ??= (Environment.WorkingSet, Environment.WorkingSet);
+                if (Environment.WorkingSet - Math.Min(atLast, atOneBefore) < WorthwhileGrowth)
                     return;
 
                 Tidy();
-                residentAtLast = Environment.WorkingSet;
+                resident = (Environment.WorkingSet, atLast);
             })
             .AddTo(application.Lifetime);
     }
