@@ -8,8 +8,8 @@ namespace QuillmoorGames.Velk.Game.Loaders;
 /// <summary>Fetches and holds the pictures of a match's cards, so that none is dealt blank or stalls the table.</summary>
 sealed class MatchArt(ICardDataService catalogue, IBaseAssetLoaderService<AssetType> loader) : IDisposable
 {
-    /// <summary>Downloads take turns, and what the screen needs now must not wait behind two whole decks.</summary>
-    const int MostAtOnce = 9;
+    /// <summary>Downloads take turns, and what the screen needs now must not wait behind two whole decks. Each is decoded whole.</summary>
+    const int MostAtOnce = 4;
 
     readonly CompositeDisposable holds = [];
     readonly HashSet<IAssetPath> known = [];

@@ -34,7 +34,9 @@ public sealed class PatchLog(object staticState)
                         : patch.Item;
                 return $$"""{"update_index":{{patch.Index}},"patch":{{deltas}}}""";
             });
-        return $$"""{"patches":[{{string.Join(',', batches)}}]}""";
+
+        // The length of a list's texts is known beforehand. For any other sequence, buffers of ever greater size are kept.
+        return $$"""{"patches":[{{string.Join(',', batches.ToList())}}]}""";
     }
 
     static string Concatenate(string array, string other) => array == "[]" ? other : $"{array[..^1]},{other[1..]}";
