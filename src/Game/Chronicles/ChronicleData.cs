@@ -25,10 +25,6 @@ public sealed class ChronicleData
     [JsonProperty("description")]
     public string? Description { get; set; }
 
-    /// <summary>A server localisation key.</summary>
-    [JsonProperty("ending")]
-    public string? Ending { get; set; }
-
     [JsonProperty("location")]
     public LocationData Location { get; set; } = new();
 
@@ -43,9 +39,13 @@ public sealed class ChronicleData
 
     DateTime? RefreshEnd => EndTime?.AddSeconds(-Lives.RefreshCutoff);
 
-    /// <summary>The text key of the story as far as the player has come. It ends with the last level that has a reward of its own.</summary>
-    public string? StoryAt(ChronicleProgress progress) =>
-        Rewards?.Levels is [.., var last] && last.Level < progress.NextLevel ? Ending ?? Description : Description;
+    /// <summary>The text key of what the player is told before the given level.</summary>
+    public string? StoryAt(int level) =>
+        (
+            Rewards?.Levels.FirstOrDefault(reward => reward.Level >= level) is { } reward
+                ? reward.Story
+                : Rewards?.FinalReward?.Story
+        ) ?? Description;
 
     /// <summary>The lives now; neither capped by the maximum nor kept above zero.</summary>
     public int GetLivesRemaining(ChronicleProgress? progress)

@@ -29,7 +29,16 @@ public sealed class ChronicleLevelReward : BundleOrBundleId
 {
     [JsonProperty("level")]
     public int Level { get; set; }
+
+    /// <summary>The text key of what leads to the level.</summary>
+    [JsonProperty("story")]
+    public string? Story { get; set; }
 }
 
 /// <summary>The reward of every level past the last rewarded one.</summary>
-public sealed class ChronicleFinalReward : BundleOrBundleId;
+public sealed class ChronicleFinalReward : BundleOrBundleId
+{
+    /// <summary>The text key of how the chronicle ends.</summary>
+    [JsonProperty("story")]
+    public string? Story { get; set; }
+}

@@ -18,7 +18,8 @@ public static class Texts
 
     public static string StoryKey(string id) => $"{id}_story";
 
-    public static string EndingKey(string id) => $"{id}_ending";
+    /// <summary>The key of what the chronicle tells before a level, from 1. Past the last, that is its ending.</summary>
+    public static string ChronicleKey(int level) => StoryKey($"{Catalogue.Chronicle.Id}_{level}");
 
     public static string QuoteKey(string id) => $"{id}_quote";
 
@@ -62,7 +63,9 @@ public static class Texts
 
         yield return (NameKey(Catalogue.Chronicle.Id), Catalogue.Chronicle.Name);
         yield return (DescriptionKey(Catalogue.Chronicle.Id), Catalogue.Chronicle.Description);
-        yield return (EndingKey(Catalogue.Chronicle.Id), Catalogue.Chronicle.Ending);
+        foreach (var (index, level) in Catalogue.Chronicle.Levels.Index())
+            yield return (ChronicleKey(index + 1), level.Story ?? Catalogue.Chronicle.Description);
+        yield return (ChronicleKey(Catalogue.Chronicle.Levels.Length + 1), Catalogue.Chronicle.Ending);
     }
 
     static IEnumerable<(string Key, string Text)> ShopTexts()

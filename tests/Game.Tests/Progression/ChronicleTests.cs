@@ -61,17 +61,21 @@ public sealed class ChronicleTests
     }
 
     [Theory]
-    [InlineData(6, "description")]
+    [InlineData(3, "description")]
+    [InlineData(6, "sixth")]
     [InlineData(7, "ending")]
-    public void TheStoryEndsWithTheLastRewardedLevel(int nextLevel, string story)
+    public void TheStoryGoesOnWithTheLevels(int level, string story)
     {
         var chronicle = new ChronicleData
         {
             Description = "description",
-            Ending = "ending",
-            Rewards = new() { Levels = [new() { Level = 3 }, new() { Level = 6 }] },
+            Rewards = new()
+            {
+                Levels = [new() { Level = 3 }, new() { Level = 6, Story = "sixth" }],
+                FinalReward = new() { Story = "ending" },
+            },
         };
 
-        Assert.Equal(story, chronicle.StoryAt(new() { NextLevel = nextLevel }));
+        Assert.Equal(story, chronicle.StoryAt(level));
     }
 }

@@ -189,7 +189,7 @@ public sealed class ChroniclesScreenLocationLoader
             .GetDisplayRewardForLevel(progress.NextLevel, progress.ClaimedLevel, bundleService)
             .ToBundleRewardItems();
 
-        model.Description = chronicle.StoryAt(progress);
+        model.Description = chronicle.StoryAt(progress.NextLevel);
         model.CanClaim = unclaimed is not null;
         model.LocationPlayArea = new(node)
         {

@@ -90,6 +90,7 @@ public sealed record Chronicle(
 /// <param name="Deck">The starter deck that the opponent plays. Without one, it holds the cards of two clans.</param>
 /// <param name="Carelessness">How far they misjudge a position.</param>
 /// <param name="Influence">What each of their cards has more, or less, than it says.</param>
+/// <param name="Story">What leads the player to them. Without one, it is what the chronicle is about.</param>
 public sealed record ChronicleLevel(
     string BundleId,
     string Rule,
@@ -98,7 +99,8 @@ public sealed record ChronicleLevel(
     string CardBack,
     int Carelessness,
     int Influence = 0,
-    string? Deck = null
+    string? Deck = null,
+    string? Story = null
 );
 
 /// <summary>A news article, pictured with a location and perhaps carrying a gift.</summary>

@@ -89,7 +89,6 @@ public static class Chronicles
             EndTime = month.End,
             Name = Texts.NameKey(Chronicle.Id),
             Description = Texts.DescriptionKey(Chronicle.Id),
-            Ending = Texts.EndingKey(Chronicle.Id),
             Location = Catalogue.Locations.Single(location => location.Id == Chronicle.LocationId).View(month.Start),
             Lives = new
             {
@@ -101,8 +100,20 @@ public static class Chronicles
             },
             Rewards = new
             {
-                Levels = Chronicle.Levels.Select((level, index) => new { Level = index + 1, level.BundleId }),
-                FinalReward = new { BundleId = Chronicle.FinalBundle },
+                Levels = Chronicle.Levels.Select(
+                    (level, index) =>
+                        new
+                        {
+                            Level = index + 1,
+                            level.BundleId,
+                            Story = Texts.ChronicleKey(index + 1),
+                        }
+                ),
+                FinalReward = new
+                {
+                    BundleId = Chronicle.FinalBundle,
+                    Story = Texts.ChronicleKey(Chronicle.Levels.Length + 1),
+                },
             },
         };
 
