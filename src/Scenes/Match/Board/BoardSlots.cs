@@ -277,8 +277,8 @@ public static class BoardSlots
             view.supportedByOpponent = Decal(Shapes.Glow, Palette.Opponent.WithAlpha(0.6f), 9, 4).Placed(0, 1.8f),
             view.supportEdgePlayer = Decal(Icons.Down, Palette.Opponent, 1).Placed(-3.1f, 1.6f),
             view.supportEdgeOpponent = Decal(Icons.Up, Palette.Player, 1).Placed(-3.1f, -1.6f),
-            view.supportBlockedPlayer = Decal(Icons.Lock, Palette.Lamp, 2.2f).Placed(-3.7f, 3.9f),
-            view.supportBlockedOpponent = Decal(Icons.Lock, Palette.Lamp, 2.2f).Placed(-3.7f, -3.9f)
+            view.supportBlockedPlayer = Decal(Icons.Lock, Palette.Lamp, 2.2f).Placed(-3.7f, 2.9f),
+            view.supportBlockedOpponent = Decal(Icons.Lock, Palette.Lamp, 2.2f).Placed(-3.7f, -2.9f)
         );
 
     static SceneObject Worth(Label figure) =>
