@@ -69,8 +69,18 @@ public sealed class MatchSettingsTests
         game.PressKey(Key.Escape);
         game.Until(() => !game.Shows("Leave the lesson?"));
 
-        // A raise leaves no way out of any other match.
         new Pupil(game).FollowUntil(() => Pupil.Shown<DragPromptController>() is not null);
+
+        // The way out would cover the cross of an open card.
+        var card = game.Match.Loader.detailCardScreen!;
+        var wayOut = game.Match.Screen.phaseControls!.leaveLessonButton!;
+        game.Click(game.Match.HandCard(game.Match.Player.Hand[0]));
+        game.Until(() => card is { Model.Show: true, Animating: false });
+        Assert.False(wayOut.IsActiveAndEnabled);
+        game.PressKey(Key.Escape);
+        game.Until(() => card is { Model.Show: false, Animating: false } && wayOut.IsActiveAndEnabled);
+
+        // A raise leaves no way out of any other match.
         game.Click("Stake");
         game.Advance(2);
         game.Screenshot("tutorial/raised");

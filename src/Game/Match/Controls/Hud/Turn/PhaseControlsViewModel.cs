@@ -33,6 +33,9 @@ public sealed class PhaseControlsModel : IDisposable
 
     /// <summary>The settings must not cover what the tutorial asks for.</summary>
     public bool CanOpenSettings { get; init; } = true;
+
+    /// <summary>The player reads a card, whose cross is where a lesson is left.</summary>
+    public bool IsCardOpen { get; set; }
     public Action? SurrenderPressed { get; set; }
 
     public void Dispose() => SurrenderPressed = null;
@@ -64,7 +67,9 @@ public sealed class PhaseControlsViewModel : HudViewModel<PhaseControlsModel>
         Subscriptions.Clear();
         endTurnButton?.Model = model.EndTurnButtonModel;
         resignButton?.SetActive(model.ShowSurrenderButton && !model.IsLesson);
-        leaveLessonButton?.SetActive(model is { ShowSurrenderButton: true, IsLesson: true, CanSurrender: true });
+        leaveLessonButton?.SetActive(
+            model is { ShowSurrenderButton: true, IsLesson: true, CanSurrender: true, IsCardOpen: false }
+        );
         settingsButton?.Interactable = model.CanOpenSettings;
         if (model.CanSurrender)
             resignButtonVisual?.SetButtonDefault();
