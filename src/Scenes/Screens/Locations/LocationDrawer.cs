@@ -153,9 +153,13 @@ public static class LocationDrawer
         var row = Row(
                 view.rankedButton = RankedButton.Build(),
                 view.leaderboardButton = IconButton(Icons.Podium).Named("Leaderboard").Tagged(Tags.Ranked),
-                view.switchToChroniclesButton = SecondaryButton(Strings.LocationChronicle, Icons.Book).Small().Grow(),
+                view.switchToChroniclesButton = SecondaryButton(Strings.LocationChronicle, Icons.Book)
+                    .Small()
+                    .Height(Sizes.Touch)
+                    .Grow(),
                 SecondaryButton(Strings.LobbyShort, Icons.People)
                     .Small()
+                    .Height(Sizes.Touch)
                     .Grow()
                     .With(new NavigationButton { url = Routes.PrivateGame })
             )
@@ -178,7 +182,9 @@ public static class LocationDrawer
                     .Align(Anchor.Left)
                     .Grow(),
                 view.infoButton = IconButton(Icons.Info).Named("ChronicleInfo").Tagged(Tags.LocationInfoButton),
-                view.switchToRankedButton = SecondaryButton(Strings.LocationRanked, Icons.Swords).Small()
+                view.switchToRankedButton = SecondaryButton(Strings.LocationRanked, Icons.Swords)
+                    .Small()
+                    .Height(Sizes.Touch)
             )
             .Spaced(Space.Small)
             .Height(Sizes.Button);

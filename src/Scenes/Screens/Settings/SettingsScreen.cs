@@ -138,7 +138,7 @@ public static class SettingsScreen
                     Strings.SettingsFrameRate,
                     view.fpsLimitButton = SecondaryButton(view.fpsLimitLocText = ButtonText().Localised())
                         .Small()
-                        .Width(ControlWidth)
+                        .Size(ControlWidth, Sizes.Touch)
                         .Hug()
                 ),
                 Setting(
