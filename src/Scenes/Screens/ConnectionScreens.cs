@@ -34,7 +34,7 @@ public static class ConnectionScreens
         return Layer(Layers.Loading, chip)
             .OnLayer(Layers.Loading, order: 1)
             .OverEverything()
-            .With(new SilenceNotice { notice = chip.RectTransform, dropInMatch = MatchHud.SecondRow })
+            .With(new SilenceNotice { notice = chip })
             .SceneObject;
     }
 
