@@ -16,7 +16,7 @@ static class CityTiles
     const float Size = Step + 4;
     const int Pixels = 600;
 
-    /// <summary>As large as all the tiles together, so it is let go with the map and recorded again if one must be repainted.</summary>
+    /// <summary>As large as all the tiles together, so it is let go once they are painted.</summary>
     static Lazy<SKPicture> city = new(Record);
 
     public static MapTileData Data { get; } =
@@ -31,11 +31,21 @@ static class CityTiles
             ]
         );
 
-    /// <summary>Paints the tiles from the middle outwards, one at a time so as to take only one core.</summary>
+    /// <summary>
+    /// Paints the tiles from the middle outwards, one at a time so as to take only one core: first at half size, which the
+    /// hub shows, and then in full for when the view comes closer.
+    /// </summary>
     public static async Task PaintAhead()
     {
-        foreach (var tile in Data.MapTiles.OrderBy(tile => tile.Position.LengthSquared()))
-            await ((PaintedTile)tile.Texture!).Prepare();
+        List<PaintedTile> tiles =
+        [
+            .. Data.MapTiles.OrderBy(tile => tile.Position.LengthSquared()).Select(tile => (PaintedTile)tile.Texture!),
+        ];
+        foreach (var tile in tiles)
+            await tile.Prepare();
+        foreach (var tile in tiles)
+            await tile.PaintInFull();
+        city = new(Record);
     }
 
     static SKPicture Record()
@@ -71,6 +81,8 @@ static class CityTiles
 
         public Task Prepare() => texture.Prepare();
 
+        public Task PaintInFull() => Worker.Run(() => files.GetOrAdd(Pixels, Paint));
+
         public async Task<Texture> Load()
         {
             await Prepare();
@@ -84,7 +96,6 @@ static class CityTiles
                 return;
 
             isLoaded = false;
-            city = new(Record);
             texture.Hide();
         }
 
