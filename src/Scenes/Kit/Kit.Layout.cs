@@ -93,10 +93,6 @@ public static partial class Kit
     public static SceneObject Clip(params IEnumerable<ISceneNode?> children) =>
         Node(nameof(Clip), new RectMask()).WithChildren(children);
 
-    /// <summary>Cuts its children to its rect, less the corners that <see cref="Shapes.Rounded"/> lacks.</summary>
-    public static SceneObject RoundedClip(params IEnumerable<ISceneNode?> children) =>
-        Node(nameof(RoundedClip), new RectMask { CornerRadius = Sizes.Corner }).WithChildren(children);
-
     /// <summary>Scales a part that was authored at one size to fit whatever room it is given.</summary>
     public static SceneObject ScaleToFit(float width, float height, ISceneNode content) =>
         Node(

@@ -51,13 +51,16 @@ public static partial class Widgets
         });
 
     /// <summary>Frames a square portrait.</summary>
-    public static SceneObject Avatar(ISceneNode portrait, Colour? rim = null) =>
-        Box(
+    public static SceneObject Avatar(ISceneNode portrait, Colour? rim = null)
+    {
+        portrait.GetComponent<Graphic>()?.CornerRadius = Sizes.Corner;
+        return Box(
                 Shape(Shapes.Rounded, Palette.Deep).Fill(2),
-                RoundedClip(portrait.Fill()).Fill(2),
+                portrait.Fill(2),
                 Shape(Shapes.RoundedOutline, rim ?? Palette.Brass)
             )
             .Named(nameof(Avatar));
+    }
 
     static SceneObject BadgeFace(RankedIconViewModel view) =>
         ScaleToFit(

@@ -1,3 +1,4 @@
+using Games.Quillmoor.Engine.Tests.UI;
 using SkiaSharp;
 
 namespace Games.Quillmoor.Engine.Tests.Rendering;
@@ -59,6 +60,15 @@ public sealed class DrawingTests : IDisposable
 
         Assert.InRange(levels.Sum() / (100 * width * height), 0.95f, 1.05f);
         Assert.Contains(levels, level => level is > 0.2f and < 0.8f);
+    }
+
+    [Fact]
+    public void APictureWithRoundedCornersLacksOnlyThose()
+    {
+        var picture = Stage.Node(new RawImage { Texture = Quarters, CornerRadius = 20 }).Sized(100, 100);
+        engine.Add(Stage.Overlay(picture));
+
+        Assert.Equal([Colour.Black, Colour.Red, Colour.Yellow], [At(2, 2), At(10, 10), At(90, 90)]);
     }
 
     [Fact]

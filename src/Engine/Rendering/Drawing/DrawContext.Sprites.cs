@@ -4,16 +4,31 @@ namespace Games.Quillmoor.Engine.Rendering;
 
 public sealed partial class DrawContext
 {
+    readonly TriangleBatch rounded = new();
+
     /// <summary>Stretches a sprite over a rectangle; with no sprite, fills it.</summary>
-    public void DrawSprite(Sprite? sprite, Rect rect, Colour colour, Material? material = null)
+    public void DrawSprite(Sprite? sprite, Rect rect, Colour colour, Material? material = null, float cornerRadius = 0)
     {
         if (sprite is not { IsDestroyed: true })
-            DrawTexture(sprite?.Texture, rect, sprite?.Uv ?? Rect.Unit, colour, material);
+            DrawTexture(sprite?.Texture, rect, sprite?.Uv ?? Rect.Unit, colour, material, cornerRadius);
     }
 
     /// <summary>Stretches a part of a texture over a rectangle. Coordinates beyond 0 to 1 follow its wrap mode.</summary>
-    public void DrawTexture(Texture? texture, Rect rect, Rect uv, Colour colour, Material? material = null) =>
-        DrawRect(rect, uv, new Look(colour, texture, material));
+    public void DrawTexture(
+        Texture? texture,
+        Rect rect,
+        Rect uv,
+        Colour colour,
+        Material? material = null,
+        float cornerRadius = 0
+    )
+    {
+        var look = new Look(colour, texture, material);
+        if (cornerRadius > 0)
+            DrawRounded(rect, uv, look, cornerRadius);
+        else
+            DrawRect(rect, uv, look);
+    }
 
     /// <summary>Stretches a sprite's middle and edges but not its corners, which shrink only when they do not fit.</summary>
     public void DrawSliced(
@@ -93,6 +108,16 @@ public sealed partial class DrawContext
         ink = Shade(ink, look, ShownSize(rect, uv, matrix));
         var hidesEdges = look.Effect?.HidesEdges ?? (uv == Rect.Unit && ink.Picture is { HasClearRim: true });
         Fill(rect, uv, matrix, isAskew && !hidesEdges ? ink with { SmoothEdges = true } : ink, asImage);
+    }
+
+    void DrawRounded(Rect rect, Rect uv, in Look look, float cornerRadius)
+    {
+        if (!IsVisible(rect) || !TryTint(look, smoothEdges: false, out var ink))
+            return;
+
+        rounded.Clear();
+        RoundedRectangle.AddTo(rounded, rect, uv, cornerRadius);
+        List.AddTriangles(rounded, plane, Shade(ink, look, ShownSize(rect, uv, plane)), isScattered: false);
     }
 
     /// <summary>The screen pixels that a whole texture would cover, judged at the middle of the part that is drawn.</summary>

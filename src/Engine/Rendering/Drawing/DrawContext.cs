@@ -67,7 +67,7 @@ public sealed partial class DrawContext : IDisposable
     public bool IsVisible(Rect rect) => List.BoundsOf(Flip(rect), plane).Width > 0;
 
     /// <summary>Cuts what follows to a local rectangle, until <see cref="PopClip"/>.</summary>
-    public void PushClip(Rect rect, float cornerRadius = 0) => List.PushClip(plane, Flip(rect), cornerRadius);
+    public void PushClip(Rect rect) => List.PushClip(plane, Flip(rect));
 
     public void PopClip() => List.PopClip();
 

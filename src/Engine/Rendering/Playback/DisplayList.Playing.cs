@@ -10,7 +10,6 @@ sealed partial class DisplayList
     const int CallsInASubmission = 48;
 
     readonly SKPaint paint = new();
-    readonly SKRoundRect roundedClip = new();
     readonly Dictionary<uint, SKColorFilter> tints = [];
     int unsubmitted;
 
@@ -52,7 +51,6 @@ sealed partial class DisplayList
     public void Dispose()
     {
         paint.Dispose();
-        roundedClip.Dispose();
         ForgetTints();
     }
 
@@ -70,17 +68,10 @@ sealed partial class DisplayList
         if (index == Outermost)
             return;
 
-        var (outer, matrix, rect, cornerRadius, _, _) = clips[index];
+        var (outer, matrix, rect, _, _) = clips[index];
         ApplyClip(canvas, outer);
         canvas.SetMatrix(in matrix);
-        if (cornerRadius <= 0)
-        {
-            canvas.ClipRect(rect);
-            return;
-        }
-
-        roundedClip.SetRect(rect, cornerRadius, cornerRadius);
-        canvas.ClipRoundRect(roundedClip, antialias: true);
+        canvas.ClipRect(rect);
     }
 
     void Make(SKCanvas canvas, in DrawCall call)

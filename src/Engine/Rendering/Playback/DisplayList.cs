@@ -25,7 +25,7 @@ sealed partial class DisplayList : IDisposable
         Forget();
         unsubmitted = 0;
         clips.Clear();
-        clips.Add(new Clip(Outermost, SKMatrix.Identity, area, 0, area, 0));
+        clips.Add(new Clip(Outermost, SKMatrix.Identity, area, area, 0));
         CurrentClip = Outermost;
     }
 
@@ -37,11 +37,11 @@ sealed partial class DisplayList : IDisposable
         Triangles.Clear();
     }
 
-    public void PushClip(in SKMatrix matrix, SKRect rect, float cornerRadius)
+    public void PushClip(in SKMatrix matrix, SKRect rect)
     {
         var (outer, footprint) = (clips[CurrentClip], new Footprint(rect, matrix));
-        var signature = HashCode.Combine(outer.Signature, footprint.Signature, cornerRadius);
-        clips.Add(new Clip(CurrentClip, matrix, rect, cornerRadius, footprint.Within(outer.Bounds), signature));
+        var signature = HashCode.Combine(outer.Signature, footprint.Signature);
+        clips.Add(new Clip(CurrentClip, matrix, rect, footprint.Within(outer.Bounds), signature));
         CurrentClip = clips.Count - 1;
     }
 
@@ -93,12 +93,5 @@ sealed partial class DisplayList : IDisposable
     static int Hash(SKRect rect) => HashCode.Combine(rect.Left, rect.Top, rect.Right, rect.Bottom);
 
     /// <summary>The bounds and the signature take in those of the outer clips.</summary>
-    readonly record struct Clip(
-        int Outer,
-        SKMatrix Matrix,
-        SKRect Rect,
-        float CornerRadius,
-        SKRectI Bounds,
-        int Signature
-    );
+    readonly record struct Clip(int Outer, SKMatrix Matrix, SKRect Rect, SKRectI Bounds, int Signature);
 }

@@ -160,7 +160,7 @@ public sealed class Canvas : Component, IDrawable
         if (parts.Mask is not null)
         {
             context.SetTransform(node.LocalToWorld);
-            context.PushClip(parts.Mask.ClipRect, parts.Mask.CornerRadius);
+            context.PushClip(parts.Mask.ClipRect);
         }
 
         foreach (var child in node.ChildSpan)

@@ -6,8 +6,5 @@ public sealed class RectMask : Component, IDrawMask
     /// <summary>Moves the cut inwards; negative padding leaves room for shadows.</summary>
     public Padding Padding { get; set; }
 
-    /// <summary>Rounded cuts are slow to draw: keep them few.</summary>
-    public float CornerRadius { get; set; }
-
     public Rect ClipRect => Padding.Shrink(RectTransform.Rect);
 }

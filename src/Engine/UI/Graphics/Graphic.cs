@@ -13,6 +13,9 @@ public abstract class Graphic : LayoutComponent
 
     public Material? Material { get; set; }
 
+    /// <summary>Rounds a picture that is drawn whole. Its corners have hard edges, so lay a rim over them.</summary>
+    public float CornerRadius { get; set; }
+
     /// <summary>Whether the pointer hits it, seen or not, and so misses what is behind.</summary>
     public bool RaycastTarget { get; set; } = true;
 

@@ -69,7 +69,7 @@ public class Image : Graphic
         if (Sprite is { HasBorder: true })
             context.DrawSliced(Sprite, area, Colour, BorderScale, Material);
         else
-            context.DrawSprite(Sprite, area, Colour, Material);
+            context.DrawSprite(Sprite, area, Colour, Material, CornerRadius);
     }
 
     Rect DrawnArea()

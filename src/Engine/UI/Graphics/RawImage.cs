@@ -9,6 +9,6 @@ public class RawImage : Graphic
     protected internal override void Draw(DrawContext context)
     {
         if (Texture is not null || Material is not null)
-            context.DrawTexture(Texture, RectTransform.Rect, Uv, Colour, Material);
+            context.DrawTexture(Texture, RectTransform.Rect, Uv, Colour, Material, CornerRadius);
     }
 }
