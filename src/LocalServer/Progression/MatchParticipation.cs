@@ -23,8 +23,11 @@ public sealed record MatchOutcome(MatchResult Result, string LocationId)
     /// <summary>The favour won or lost; 0 for a match that leaves the rank alone.</summary>
     public int Stake { get; init; }
 
-    /// <summary>The instance ids of the cards that the player put on the board.</summary>
+    /// <summary>The instance ids of the player's own cards that they put on the board.</summary>
     public IReadOnlyCollection<string> CardsPlayed { get; init; } = [];
+
+    /// <summary>How often they put a card on the board, their own or one that the match gave them.</summary>
+    public int Placements { get; init; }
     public int ConflictsWon { get; init; }
     public int PointsScored { get; init; }
     public bool IsChronicle { get; init; }
@@ -107,7 +110,7 @@ public sealed class MatchParticipation(Backend backend)
 
         Count(Stat.MatchesPlayed, 1);
         Count(Stat.MatchesWon, outcome.Result == MatchResult.Won ? 1 : 0);
-        Count(Stat.CardsPlayed, outcome.CardsPlayed.Count);
+        Count(Stat.CardsPlayed, outcome.Placements);
         Count(Stat.ConflictsWon, outcome.ConflictsWon);
         Count(Stat.PointsScored, outcome.PointsScored);
     }

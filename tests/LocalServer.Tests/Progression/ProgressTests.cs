@@ -71,6 +71,7 @@ public sealed class ProgressTests : IAsyncDisposable
         var outcome = new MatchOutcome(MatchResult.Won, "exchange")
         {
             CardsPlayed = [.. deck.Select(card => card.InstanceId)],
+            Placements = 15,
             ConflictsWon = 9,
             PointsScored = 30,
         };

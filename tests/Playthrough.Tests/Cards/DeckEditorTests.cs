@@ -36,6 +36,8 @@ public class DeckEditorTests
         game.Choose(game.Collection.deckRename!.invalidDeckButton);
         Assert.True(game.Shows(Strings.DecksTooFew.GetText()));
         game.LookAtCollection("deck-unfinished");
+        game.Choose("Scrim");
+        Assert.False(game.Shows(Strings.DecksTooFew.GetText()));
         game.Choose("Done");
         game.LookAtCollection("deck-saved");
         game.Escape();

@@ -69,6 +69,7 @@ static class MatchRewards
                     .Where(card => card.Second.WasPlayed)
                     .Select(card => card.First.InstanceId),
             ],
+            Placements = side.Placements,
             ConflictsWon = side.ConflictsWon,
             PointsScored = side.Score,
             IsChronicle = terms.IsChronicle,

@@ -20,6 +20,7 @@ sealed partial class Referee
 
     void Place(Team team, Turn turn)
     {
+        team.Placements += turn.Placements.Count;
         foreach (var (index, slot) in turn.Placements)
         {
             var card = team.Cards[index];

@@ -45,6 +45,7 @@ public sealed class Team
     public int Discount { get; internal set; }
     public ImmutableList<Scoring> Scorings { get; private set; } = [];
     public int Score { get; private set; }
+    public int Placements { get; internal set; }
     public int ConflictsWon { get; internal set; }
     public int EmptyDraws { get; internal set; }
     public Raise Raise { get; internal set; }

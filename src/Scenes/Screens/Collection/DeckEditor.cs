@@ -115,15 +115,20 @@ public static class DeckEditor
         view.invalidDeckButton = IconButton(Icons.Warning, Surfaces.Danger).Size(84);
         view.validIcon = Icon(Icons.Tick, 54).Tint(Palette.Good).SceneObject;
         view.deckBoxHelper = DeckBoxes.Picture().Size(84);
-        view.invalidReasonContainer = Column(view.invalidReasonLocText = Paragraph().Localised())
-            .Pad(Space.Large)
-            .On(Surfaces.Frame)
-            .Width(600)
-            .At(Anchor.TopLeft, y: StatusHeight)
+        var outside = Scrim().Tint(Colour.Clear).As(new Button()).LeadsBack();
+        outside.Clicked.Subscribe(_ => view.invalidDeckButton.RaiseClick());
+        view.invalidReasonContainer = Box(
+                outside,
+                Column(view.invalidReasonLocText = Paragraph().Localised())
+                    .Pad(Space.Large)
+                    .On(Surfaces.Frame)
+                    .Width(600)
+                    .At(Anchor.TopLeft, y: StatusHeight)
+                    .Pops()
+            )
+            .Fill()
             .Lifted(Layers.Tooltip)
-            .Pops()
             .Hidden();
-        view.invalidReasonContainer.With(new WayBack(view.invalidDeckButton));
         return Row(
                 view.deckBoxHelper,
                 view.validIcon,
