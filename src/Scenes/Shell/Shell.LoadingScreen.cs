@@ -46,6 +46,7 @@ public static partial class Shell
         [
             Strings.LoadingTipPrince,
             Strings.LoadingTipSupport,
+            Strings.LoadingTipBusy,
             Strings.LoadingTipBlood,
             Strings.LoadingTipInspect,
             Strings.LoadingTipThreats,

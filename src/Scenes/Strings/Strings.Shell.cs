@@ -8,6 +8,8 @@ public static partial class Strings
         Text("The Prince's seat is the richest place on the board. Take it, and hold it.");
     public static LocalisedString LoadingTipSupport =>
         Text("A card lends its power along the support lines. Few win a conflict alone.");
+    public static LocalisedString LoadingTipBusy =>
+        Text("A card supports one conflict a round, and none while it has its own.");
     public static LocalisedString LoadingTipBlood =>
         Text("Every card costs blood. Carry some cheap ones for the early rounds.");
     public static LocalisedString LoadingTipInspect => Text("Click a card to read what it does.");
