@@ -16,17 +16,6 @@ public static class MapPins
     /// <summary>A place that is closed has a smaller pin, with a lock over its picture.</summary>
     const float ClosedScale = 0.8f;
 
-    static readonly ShaderEffect RoundCrop = new(
-        """
-        uniform shader _MainTex;
-        half4 main(float2 uv) { return _MainTex.eval(uv) * (1 - smoothstep(0.485, 0.5, length(uv - 0.5))); }
-        """
-    );
-
-    static readonly ShaderEffect Sign = new("uniform shader _Sign; half4 main(float2 uv) { return _Sign.eval(uv); }");
-
-    static readonly Material Round = new(RoundCrop);
-
     static readonly Sprite Drop = Sprite.Paint(
         Head,
         Head / 2 + HeadHeight,
@@ -81,10 +70,10 @@ public static class MapPins
     public static Image ClanSign(float size, out IdToMaterialMapping signs)
     {
         signs = new() { FallbackData = SignOf(ClanLook.None), Rows = ClanTables.Each(SignOf) };
-        return Icon(ClanLook.None.Icon, size);
+        return Shape(null, Palette.Text).Size(size);
     }
 
-    static Material SignOf(ClanLook clan) => new Material(Sign).With("_Sign", clan.Icon.Texture);
+    static Material SignOf(ClanLook clan) => new() { MainTexture = clan.Icon.Texture };
 
     static SceneObject Marker(LocationMarkerViewModel view, out SceneObject shutter)
     {
@@ -98,8 +87,9 @@ public static class MapPins
         var head = Box(
                 view.matchmakingSpinner,
                 Shape(Shapes.Circle, Palette.Deep).Fill(7),
-                view.locationBackgroundImage = Photo().Fill(11).Also(photo => photo.Material = Round).Downloaded(),
-                view.featuredImage = Photo().Fill(11).Also(photo => photo.Material = Round).Hidden().Downloaded(),
+                view.locationBackgroundImage = RoundPhoto().Downloaded(),
+                view.featuredImage = RoundPhoto().Hidden().Downloaded(),
+                Shape(Shapes.Ring, Palette.Deep).Fill(7),
                 shutter = Box(
                     Shape(Shapes.Circle, Palette.Deep).Fill(9),
                     Icon(Icons.Lock, 64).Tint(Palette.Muted).At(Anchor.Centre)
@@ -120,6 +110,8 @@ public static class MapPins
         view.selectButton = marker.Clickable(Drop);
         return marker;
     }
+
+    static RawImage RoundPhoto() => Photo().Fill(11).Also(photo => photo.CornerRadius = Head / 2);
 
     static SceneObject Captions(LocationMarkerViewModel view)
     {

@@ -27,8 +27,7 @@ sealed partial class DisplayList
 
     static bool IsAffine(in SKMatrix matrix) => matrix is { Persp0: 0, Persp1: 0 };
 
-    static bool IsUntinted(in Ink ink) =>
-        ink is { Blend: SKBlendMode.SrcOver, Colour: { Red: 255, Green: 255, Blue: 255 } };
+    static bool IsUntinted(in Ink ink) => ink.Blend == SKBlendMode.SrcOver && ink.Colour == SKColors.White;
 
     static bool SharePaint(in DrawCall a, in DrawCall b) =>
         a.Ink.Picture == b.Ink.Picture

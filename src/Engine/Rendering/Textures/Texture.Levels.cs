@@ -35,9 +35,10 @@ public partial class Texture
     ref TextureLevel? Whole => ref levels[(int)PictureSize.Full];
 
     /// <summary>Makes the half size on a worker thread, so that the first frame to show the picture need not.</summary>
-    public Task Prepare()
+    /// <param name="secondsToKeep">How long to wait for that frame before giving the size up.</param>
+    public Task Prepare(float secondsToKeep = SecondsWhenHalf)
     {
-        secondsOfHalfSize = SecondsWhenHalf;
+        secondsOfHalfSize = secondsToKeep;
         return pixels?.MakeInBackground(PictureSize.Half) ?? Task.CompletedTask;
     }
 
@@ -124,6 +125,10 @@ public partial class Texture
             HasClearRim = TextureLevel.IsClearAtRim(image),
         };
         pixels.TryShed(size);
+
+        // Making the full size has made this one again, too.
+        if (IsOnDevice(PictureSize.Half))
+            pixels.TryShed(PictureSize.Half);
         return level;
     }
 

@@ -16,6 +16,9 @@ static class CityTiles
     const float Size = Step + 4;
     const int Pixels = 600;
 
+    /// <summary>Most tiles are out of view, and so not worth keeping for longer.</summary>
+    const float SecondsToAppear = 2;
+
     /// <summary>As large as all the tiles together, so it is let go once they are painted.</summary>
     static Lazy<SKPicture> city = new(Record);
 
@@ -79,7 +82,7 @@ static class CityTiles
             texture = Texture.Paint(Pixels, Pixels, Show, isRepeatable: true);
         }
 
-        public Task Prepare() => texture.Prepare();
+        public Task Prepare() => texture.Prepare(SecondsToAppear);
 
         public Task PaintInFull() => Worker.Run(() => files.GetOrAdd(Pixels, Paint));
 
@@ -102,8 +105,8 @@ static class CityTiles
         void Show(SKCanvas canvas)
         {
             var pixels = (int)MathF.Round(Pixels * canvas.TotalMatrix.ScaleX);
-            using var picture = SKImage.FromEncodedData(files.GetOrAdd(pixels, Paint));
-            canvas.DrawImage(picture, new SKRect(0, 0, Pixels, Pixels), SKSamplingOptions.Default);
+            using var picture = SKBitmap.Decode(files.GetOrAdd(pixels, Paint));
+            canvas.DrawBitmap(picture, new SKRect(0, 0, Pixels, Pixels), SKSamplingOptions.Default);
         }
 
         SKData Paint(int pixels)
