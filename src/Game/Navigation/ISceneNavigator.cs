@@ -35,6 +35,9 @@ public interface ISceneNavigator
     IObservable<bool> IsBusyObservable { get; }
     bool IsBusy { get; }
 
+    /// <summary>Whether a dialog lies over the screen.</summary>
+    bool IsDialogOpen { get; }
+
     void AddExternalSceneController(IExternalSceneController externalSceneController);
     void RemoveExternalSceneController(IExternalSceneController externalSceneController);
     void DisableBackButton(BackButtonDisableReason reason, bool disable);

@@ -1,4 +1,5 @@
 using QuillmoorGames.Velk.Game.Frontend;
+using QuillmoorGames.Velk.Game.Navigation;
 
 namespace QuillmoorGames.Velk.Scenes;
 
@@ -10,6 +11,9 @@ sealed class HeldPicture(RawImage image, RectTransform frame) : Component
     [Inject(Optional = true)]
     INavigationBarService? navigationBarService = null;
 
+    [Inject(Optional = true)]
+    ISceneNavigator? sceneNavigator = null;
+
     readonly SerialDisposable tabs = new();
 
     protected override void OnEnabled()
@@ -18,9 +22,10 @@ sealed class HeldPicture(RawImage image, RectTransform frame) : Component
         image.Texture = ScreenCapture.Capture();
         image.Enabled = true;
 
-        // Tabs that go leave the next screen in sight, and those that come belong to it.
+        // Tabs that go leave the next screen in sight, and those that come belong to it. A dialog has covered them.
+        var inSight = sceneNavigator is not { IsDialogOpen: true };
         tabs.Disposable = navigationBarService
-            ?.IsShowing.Scan(true, (stayed, showing) => stayed && showing)
+            ?.IsShowing.Scan(inSight, (stayed, showing) => stayed && showing)
             .Subscribe(LeaveTabs);
     }
 

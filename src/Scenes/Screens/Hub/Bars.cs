@@ -16,7 +16,11 @@ public static class Bars
             {
                 var bar = Widgets.NavigationBar.Build();
                 var root = Box(bar).Slides(0, -Widgets.NavigationBarHeight);
-                var canvas = Layer(Layers.Bars, Box(root).LockedByTutorial()).Tagged(Tags.NavigationBar);
+
+                // A match lays its own bars below these until they have gone.
+                var canvas = Layer(Layers.Bars, Box(root).LockedByTutorial())
+                    .OnLayer(Layers.Bars, order: 1)
+                    .Tagged(Tags.NavigationBar);
                 scene.Add(
                     canvas.With(
                         new NavigationBarInstaller(),
