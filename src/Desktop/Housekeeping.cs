@@ -32,6 +32,9 @@ static class Housekeeping
         application
             .Lulls.Subscribe(_ =>
             {
+                // This takes no time, and leaves less that might be worth a pause.
+                Graphics.Device?.PurgeUnlockedResources(scratchResourcesOnly: false);
+
                 // The first lull is the start-up's, which the player is waiting out.
                 var (atLast, atOneBefore) = resident ??= (Environment.WorkingSet, Environment.WorkingSet);
                 if (Environment.WorkingSet - Math.Min(atLast, atOneBefore) < WorthwhileGrowth)

@@ -35,10 +35,9 @@ public partial class Texture
     ref TextureLevel? Whole => ref levels[(int)PictureSize.Full];
 
     /// <summary>Makes the half size on a worker thread, so that the first frame to show the picture need not.</summary>
-    /// <param name="secondsToKeep">How long to wait for that frame before giving the size up.</param>
-    public Task Prepare(float secondsToKeep = SecondsWhenHalf)
+    public Task Prepare()
     {
-        secondsOfHalfSize = secondsToKeep;
+        secondsOfHalfSize = SecondsWhenHalf;
         return pixels?.MakeInBackground(PictureSize.Half) ?? Task.CompletedTask;
     }
 

@@ -16,11 +16,12 @@ static class CityTiles
     const float Size = Step + 4;
     const int Pixels = 600;
 
-    /// <summary>Most tiles are out of view, and so not worth keeping for longer.</summary>
-    const float SecondsToAppear = 2;
+    /// <summary>The map loads those nearest to the middle of the view first, and shows no more than these at once.</summary>
+    const int MostInView = 16;
 
     /// <summary>As large as all the tiles together, so it is let go once they are painted.</summary>
     static Lazy<SKPicture> city = new(Record);
+    static int loaded;
 
     public static MapTileData Data { get; } =
         new(
@@ -82,14 +83,17 @@ static class CityTiles
             texture = Texture.Paint(Pixels, Pixels, Show, isRepeatable: true);
         }
 
-        public Task Prepare() => texture.Prepare(SecondsToAppear);
+        public Task Prepare() => texture.Prepare();
 
         public Task PaintInFull() => Worker.Run(() => files.GetOrAdd(Pixels, Paint));
 
         public async Task<Texture> Load()
         {
-            await Prepare();
             isLoaded = true;
+            var isInView = loaded++ < MostInView;
+            await Prepare();
+            if (!isInView)
+                texture.Shrink();
             return texture;
         }
 
@@ -99,6 +103,7 @@ static class CityTiles
                 return;
 
             isLoaded = false;
+            loaded--;
             texture.Hide();
         }
 
