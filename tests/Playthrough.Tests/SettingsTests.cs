@@ -1,5 +1,6 @@
 using Games.Quillmoor.Navigation;
 using QuillmoorGames.Velk.Game.Decks;
+using QuillmoorGames.Velk.Game.Frontend;
 using QuillmoorGames.Velk.Game.Navigation;
 using QuillmoorGames.Velk.Game.Network;
 using QuillmoorGames.Velk.Game.Settings;
@@ -70,6 +71,23 @@ public class SettingsTests
         game.UntilRoute(Routes.Frontend);
 
         Assert.True(game.Shows("Harbour Cat"));
+    }
+
+    [Fact]
+    public void ADialogLeavesTheTabOfItsScreenLit()
+    {
+        using var game = TestGame.AtHub();
+        game.Open(Routes.News);
+        game.Click(game.View<TopBarViewModel>().settingsButton!);
+        game.UntilRoute(Routes.Settings);
+        Open(game, "Change name", Routes.ChangeName);
+        game.Type("!");
+        game.Click("Save");
+        game.UntilRoute(Routes.Settings);
+        game.Screenshot("settings/from-news");
+
+        var lit = Sight.ActiveObjects().SelectMany(node => node.GetComponents<NavigationTabViewModel>());
+        Assert.Equal(NavigationTab.News, lit.Single(tab => tab.Model is { Selected: true }).Model!.TabType);
     }
 
     [Fact]

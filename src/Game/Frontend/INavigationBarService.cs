@@ -6,7 +6,7 @@ public interface INavigationBarService
     IObservable<bool> IsShowing { get; }
     IObservable<NavigationBarConfig> NavigationBarConfig { get; }
 
-    /// <summary>The URL of the navigation in progress, or of the last one.</summary>
+    /// <summary>The URL of the screen that is opening or open. A dialog over it changes nothing.</summary>
     IObservable<Uri?> CurrentUrl { get; }
 
     void SetNavigationBarConfig(NavigationBarConfig navigationBarConfig);

@@ -1,4 +1,5 @@
 using Games.Quillmoor.Navigation;
+using QuillmoorGames.Velk.Game.Data;
 using QuillmoorGames.Velk.Game.Navigation;
 
 namespace QuillmoorGames.Velk.Game.Frontend;
@@ -35,7 +36,8 @@ public sealed class NavigationBarService(NavigationBarConfig initialConfig)
 
     public Task BeforeSceneNavigation(Uri url, Parameters? parameters)
     {
-        currentUrl.Value = url;
+        if (parameters?.GetParam<bool>(Consts.NavigationParams.IsPopup) != true)
+            currentUrl.Value = url;
         return Task.CompletedTask;
     }
 
