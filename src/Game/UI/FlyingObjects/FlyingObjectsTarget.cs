@@ -34,8 +34,12 @@ public sealed class FlyingObjectsTarget : Component
     public IObservable<int> ObjectHit => objectHit;
     public IObservable<Unit> Finished => finished;
 
+    /// <summary>Nothing is registered anew without a change, since icons fly to the counter that came last.</summary>
     public void SetConfig(FlyingObjectsConfig? newConfig)
     {
+        if (newConfig == config)
+            return;
+
         config = newConfig;
         Register(IsActiveAndEnabled);
     }

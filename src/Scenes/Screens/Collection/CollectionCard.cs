@@ -45,7 +45,7 @@ public static class CollectionCard
         var view = loader.cardCollectionFullscreen = new();
         var control = view.fullscreenControl = FullscreenCards
             .Control(
-                Row(Wallet(), view.chronicleView = ProgressWidgets.ChronicleViewSwitch.Build())
+                Row(Bars.Counters("COINS"), view.chronicleView = ProgressWidgets.ChronicleViewSwitch.Build())
                     .At(Anchor.TopLeft, Space.Margin, Space.Large),
                 Column(view.chronicleUpgradeArea = ChronicleChain(view), Actions(view))
                     .Dock(Anchor.Bottom, inset: Space.Margin, margin: Space.Margin)
@@ -66,9 +66,6 @@ public static class CollectionCard
             loader.confirmChronicleUpgradeViewModel
         );
     }
-
-    static TopBarLocationLoader Wallet() =>
-        Bars.Top().Also(bar => bar.topBarConfig = new() { Currencies = [new("COINS")], ShowSettingsButton = false });
 
     static SceneObject Actions(CardCollectionFullscreenViewModel view)
     {
