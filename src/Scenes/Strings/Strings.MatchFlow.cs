@@ -6,7 +6,9 @@ public static partial class Strings
     public static LocalisedString SearchRunning => Text("Waiting for a rival…");
     public static LocalisedString SearchCancelling => Text("Calling it off…");
     public static LocalisedString SearchCancel => Text("Cancel");
-    public static LocalisedString SearchLobbyCode => Text("Your friend joins with this code");
+    public static LocalisedString SearchHosting => Text("Your friend joins with this code");
+    public static LocalisedString SearchJoining =>
+        Text("Looking for your friend's duel. If it does not begin, check the code with them.");
 
     public static LocalisedString MatchPlayOneCard => Text("Play at least one card first.");
     public static LocalisedString RetreatTitle => Text("Retreat?");

@@ -163,7 +163,12 @@ public sealed class MatchmakingLocationLoader : BaseScreenLocationLoader<Matchma
                         : new(opponent),
                     ShowOpponentNameplate = !explaining,
                     CanCancel = canCancel,
-                    MatchmakingPrivateLobbyInfoModel = new() { Show = options.IsPrivateLobby && !found, Code = code },
+                    MatchmakingPrivateLobbyInfoModel = new()
+                    {
+                        Show = options.IsPrivateLobby && !found,
+                        IsHost = options.IsHost,
+                        Code = code,
+                    },
                     OnCancelMatchmakingPressed = () => Begin(Cancel()),
                 }
         );

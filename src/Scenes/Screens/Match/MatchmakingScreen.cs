@@ -70,7 +70,11 @@ public static class MatchmakingScreen
                 .Align(Anchor.Centre);
             var waiting = Spinner(Sizes.Touch).AlignSelf(Anchor.Centre);
             (view.hasCodeIndicator, view.loadingCodeIndicator) = ([code], [waiting]);
-            return Panel(Paragraph(Strings.SearchLobbyCode), code, waiting).Spaced(Space.Small);
+            (view.hostInstructionLocString, view.joinInstructionLocString) = (
+                Strings.SearchHosting,
+                Strings.SearchJoining
+            );
+            return Panel(view.instructionLocText = Paragraph().Localised(), code, waiting).Spaced(Space.Small);
         });
 
     static Template<MatchmakingNameplateViewModel> Plate(Colour team) =>

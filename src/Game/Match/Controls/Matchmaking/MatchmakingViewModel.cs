@@ -35,7 +35,12 @@ public sealed class MatchmakingViewModel : ViewModel<MatchmakingModel>
             {
                 NameplateModel = new(new() { DisplayName = "player" }),
                 OpponentNameplateModel = new() { Searching = true, MatchmakingStage = MatchmakingStage.Matchmaking },
-                MatchmakingPrivateLobbyInfoModel = new() { Show = true, Code = "K7QP" },
+                MatchmakingPrivateLobbyInfoModel = new()
+                {
+                    Show = true,
+                    IsHost = true,
+                    Code = "K7QP",
+                },
                 CanCancel = true,
             },
         };

@@ -6,12 +6,16 @@ namespace QuillmoorGames.Velk.Game.UI.Controls;
 public sealed class MatchmakingPrivateLobbyInfoModel
 {
     public bool Show { get; set; }
+    public bool IsHost { get; set; }
     public string? Code { get; set; }
 }
 
 /// <summary>Shows a private lobby's code, with a button that copies it.</summary>
 public sealed class MatchmakingPrivateLobbyInfoViewModel : ViewModel<MatchmakingPrivateLobbyInfoModel>
 {
+    public LocaliseText? instructionLocText;
+    public LocalisedString? hostInstructionLocString;
+    public LocalisedString? joinInstructionLocString;
     public Label? codeText;
     public List<SceneObject> loadingCodeIndicator = [];
     public Button? copyButton;
@@ -24,6 +28,7 @@ public sealed class MatchmakingPrivateLobbyInfoViewModel : ViewModel<Matchmaking
     {
         var hasCode = !string.IsNullOrEmpty(model.Code);
         this.SetActive(model.Show);
+        instructionLocText?.Set(model.IsHost ? hostInstructionLocString : joinInstructionLocString);
         codeText?.Text = model.Code ?? "";
         copyButton?.Interactable = hasCode;
         loadingCodeIndicator.ForEach(indicator => indicator.SetActive(!hasCode));
