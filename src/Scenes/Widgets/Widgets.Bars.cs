@@ -16,6 +16,9 @@ public static partial class Widgets
 
     const float NoteWidth = 440;
 
+    /// <summary>Has room for any amount that there can be, since one that is cut short misleads.</summary>
+    const float SmallestAmount = 18;
+
     public static Template<InventoryItemViewModel> CurrencyCounter { get; } =
         new(view =>
         {
@@ -23,7 +26,10 @@ public static partial class Widgets
             view.image = emblem.Downloaded();
             view.flyingObjectsTarget = emblem.As(new FlyingObjectsTarget { targetTransform = emblem.Transform });
             var note = CurrencyNote(view);
-            var counter = Row(emblem, view.amountText = Figure().AlignText(TextAlignment.Right).Grow())
+            var counter = Row(
+                    emblem,
+                    view.amountText = Figure().AlignText(TextAlignment.Right).Shrinking(SmallestAmount).Grow()
+                )
                 .Spaced(Space.Small)
                 .Pad(0, 0, Space.Medium, 0)
                 .Size(216, 72)
