@@ -147,15 +147,14 @@ public class ShopTests
     public void DecliningLeavesAWholeChainOfShortfalls()
     {
         using var game = InShop();
+        game.Get<IShopService>().GetShopItem("offer_gems_300")!.Item.Price = null;
         game.Click(Tile(game, "offer_card_pack").buyButton);
         game.Click(BuyButton(game));
         game.UntilShown("Not enough coins");
         game.Click(game.View<PurchaseConfirmDialogViewModel>().purchaseButton!.buyButton);
         game.UntilShown("Not enough gems");
 
-        // Gems cost coins, which is what the player lacks.
-        game.UntilShown("Found on the season's track");
-        game.Click("Got it");
+        game.Click("Not now");
         game.UntilRoute(Routes.Shop);
         game.PressKey(Key.Escape);
         game.Advance(0.5);
@@ -163,15 +162,22 @@ public class ShopTests
         game.UntilRoute(Routes.Frontend);
     }
 
-    [Fact]
-    public void AShortfallThatNoPackCoversTellsWhereTheCurrencyComesFrom()
+    [Theory]
+    [InlineData("PRESTIGE_1", "Not enough bells", "Won in the chronicle")]
+    [InlineData("GEMS", "Not enough gems", "Found on the season's track")]
+    public void AShortfallThatNoPackInReachCoversTellsWhereTheCurrencyComesFrom(
+        string currency,
+        string title,
+        string source
+    )
     {
-        using var game = InShop();
-        game.Get<INotEnoughCurrencyService>().CanAffordCardUpgrade("PRESTIGE_1", 50, sequenceId: null);
-        game.UntilShown("Not enough bells");
-        game.UntilShown("Won in the chronicle");
+        // Gems are sold for more coins than this, and coins for gems.
+        using var game = InShop(coins: 1060);
+        game.Get<INotEnoughCurrencyService>().CanAffordCardUpgrade(currency, 150, sequenceId: null);
+        game.UntilShown(title);
+        game.UntilShown(source);
         game.Advance(1);
-        game.Screenshot("shop/source");
+        game.Screenshot($"shop/source-{currency}");
         game.Click("Got it");
         game.UntilRoute(Routes.Shop);
     }

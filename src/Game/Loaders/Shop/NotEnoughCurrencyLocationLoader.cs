@@ -1,7 +1,6 @@
 using Games.Quillmoor.Navigation;
 using Games.Quillmoor.UIFramework;
 using QuillmoorGames.Velk.Game.Analytics;
-using QuillmoorGames.Velk.Game.Bundles;
 using QuillmoorGames.Velk.Game.Data.Mappings;
 using QuillmoorGames.Velk.Game.Frontend;
 using QuillmoorGames.Velk.Game.Localisation.Server;
@@ -14,9 +13,9 @@ using QuillmoorGames.Velk.Game.UI.Screens;
 namespace QuillmoorGames.Velk.Game.Loaders;
 
 /// <summary>
-/// Offers the smallest pack that makes up what the player lacks. A pack that is out of reach too opens the popup
+/// Offers the smallest pack that makes up what the player lacks. A pack that takes another pack to pay for opens the popup
 /// again for its own price: buying goes back one link of that chain, and declining leaves all of it. When no pack sells
-/// the currency, or only one that asks for what the player came for, the popup tells where the currency comes from.
+/// the currency, or none that the player can come to pay for, the popup tells where the currency comes from.
 /// </summary>
 public sealed class NotEnoughCurrencyLocationLoader
     : BaseScreenLocationLoader<PurchaseConfirmDialogViewModel, PurchaseConfirmDialogModel>
@@ -40,9 +39,6 @@ public sealed class NotEnoughCurrencyLocationLoader
 
     [Inject]
     IShopService shopService = null!;
-
-    [Inject]
-    IBundleService bundleService = null!;
 
     [Inject]
     INotEnoughCurrencyService notEnoughCurrencyService = null!;
@@ -96,7 +92,7 @@ public sealed class NotEnoughCurrencyLocationLoader
             );
             return null;
         }
-        if (LeadsInACircle(pack.Item, parameters?.GetParam<ShopItemData>(NotEnoughCurrencyService.ShopItemParam)))
+        if (!CanComeToPay(pack.Item, price.Id))
             return null;
 
         var sequenceId = parameters?.GetParam<string>(NotEnoughCurrencyService.SequenceIdParam);
@@ -125,12 +121,16 @@ public sealed class NotEnoughCurrencyLocationLoader
         static string NewId() => Guid.NewGuid().ToString();
     }
 
-    /// <summary>Whether the pack costs more than the player has of a currency that the wanted item would bring.</summary>
-    bool LeadsInACircle(ShopItemData pack, ShopItemData? wanted) =>
-        pack.Price is { } price
-        && walletService.GetCurrencyAmount(price.Id) < price.Amount
-        && wanted?.Contents.Any(id => bundleService.GetBundle(id)?.Items.Any(reward => reward.Id == price.Id) == true)
-            == true;
+    /// <summary>Whether the player has the item's price, or can buy what is missing without any of the currencies that are short already.</summary>
+    bool CanComeToPay(ShopItemData item, params string[] lacking)
+    {
+        var price = item.Price ?? new();
+        var deficit = price.Amount - walletService.GetCurrencyAmount(price.Id);
+        return deficit <= 0
+            || !lacking.Contains(price.Id)
+                && shopService.FindBestFittingPack(price.Id, deficit, out _) is { } pack
+                && CanComeToPay(pack.Item, [.. lacking, price.Id]);
+    }
 
     PurchaseConfirmDialogModel TellSource(string currencyId) =>
         new()
