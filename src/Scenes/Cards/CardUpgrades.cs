@@ -17,8 +17,7 @@ public static class CardUpgrades
             );
             (view.notEnoughXpColor, view.defaultXpColor) = (Palette.Experience, Palette.Good);
             view.buttonVis = StateButton(ButtonText(Strings.UpgradeAction), view.upgradeCardCost = Cost.Build());
-            // The greyed button lets the pointer through, and a press on what lies behind would close the card.
-            view.button = view.buttonVis.button!.WithChildren(Box().Fill().Solid());
+            view.button = view.buttonVis.button;
             return Column(
                     Amount(Emblems.CardExperience, view.progressText = Figure().Localised()).Align(Anchor.Centre),
                     view.buttonVis

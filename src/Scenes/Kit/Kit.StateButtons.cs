@@ -60,8 +60,9 @@ public static partial class Kit
         return control.With(new VisualFace(visual, AddActiveFace(control), fill)).As(visual);
     }
 
+    /// <summary>It takes the pointer, or a press on a greyed button, whose own image does not, would reach what lies behind.</summary>
     static ActiveFace AddActiveFace(ISceneNode control) =>
-        new(Underlay(control, Surface(Surfaces.Primary).Fill()), Lettered(control));
+        new(Underlay(control, Surface(Surfaces.Primary).Fill().Solid()), Lettered(control));
 
     static Image Underlay(ISceneNode control, Image image)
     {
