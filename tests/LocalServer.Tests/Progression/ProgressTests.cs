@@ -99,9 +99,20 @@ public sealed class ProgressTests : IAsyncDisposable
         await player.Call("claim_user_challenge_event", new { Id = "daily_tasks" });
         Assert.Single(await player.Notified("bundle_awarded"));
 
+        await player.Call("complete_all_challenges");
+        string[] left =
+        [
+            .. TasksOf(await player.Call("get_user_challenge_event", new { Id = "daily_tasks" })).Except([done]),
+        ];
+
         host.Skip(TimeSpan.FromDays(1));
         var tomorrow = await player.Call("get_user_challenge_event", new { Id = "daily_tasks" });
         Assert.Equal((0, "2030-04-01T00:00:00Z"), (tomorrow.Int("points"), tomorrow.Text("expire_time")));
+        Assert.Equal(left, TasksOf(tomorrow).Take(left.Length));
+        await player.Call("claim_user_challenge", new { Ids = left });
+
+        static string[] TasksOf(JsonNode taskEvent) =>
+            [.. taskEvent["user_challenge_ids"]!.AsArray().Select(id => (string)id!)];
     }
 
     [Fact]

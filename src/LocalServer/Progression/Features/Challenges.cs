@@ -10,6 +10,9 @@ public sealed record ChallengeState(string Id, string ChallengeId)
 
     [JsonIgnore]
     public Challenge Definition => Catalogue.Challenges[ChallengeId];
+
+    [JsonIgnore]
+    public bool IsFinished => Current >= Definition.Target;
 }
 
 /// <summary>A player's tasks, points and claimed milestones in one period of an event.</summary>
@@ -64,17 +67,19 @@ public static class Challenges
         {
             // An end beyond this period was set by a clock that has been put right since.
             var period = definition.PeriodOf(player.Now);
-            if (
-                player.Profile.ChallengeEvents.GetValueOrDefault(definition.Id) is { } state
-                && state.ExpireTime > player.Now
-                && state.ExpireTime <= period.End
-            )
+            var state = player.Profile.ChallengeEvents.GetValueOrDefault(definition.Id);
+            if (state?.ExpireTime > player.Now && state.ExpireTime <= period.End)
                 continue;
 
+            // What the player has finished stays until they claim it.
+            var finished = state?.Challenges.Where(task => task is { IsFinished: true, Claimed: false }) ?? [];
             var tasks = period
                 .Pick(definition.Pool, definition.Count)
-                .ConvertAll(task => new ChallengeState(Guid.NewGuid().ToString(), task.Id));
-            player.Profile.ChallengeEvents[definition.Id] = new(tasks, new bool[definition.Milestones.Length])
+                .Select(task => new ChallengeState(Guid.NewGuid().ToString(), task.Id));
+            player.Profile.ChallengeEvents[definition.Id] = new(
+                [.. finished, .. tasks],
+                new bool[definition.Milestones.Length]
+            )
             {
                 ExpireTime = period.End,
             };
@@ -146,7 +151,7 @@ public static class Challenges
         {
             var task =
                 TasksOf(player).FirstOrDefault(task => task.Id == id) ?? throw Refusal.NotFound("Challenge not found.");
-            if (task.Current < task.Definition.Target)
+            if (!task.IsFinished)
                 throw Refusal.NotNow("The challenge is not complete.");
 
             if (!task.Claimed)
