@@ -58,6 +58,8 @@ public sealed class TraitTestSceneMatchService : Component, IMatchService
     public Task FullTurnBackup(string? inputId, IEnumerable<SingleAction> actions, Action? onRefused = null) =>
         Refuse(onRefused);
 
+    public SingleAction[]? LodgedTurn(string? inputId) => null;
+
     public Task Disconnect() => Task.CompletedTask;
 
     public Task SendEmote(Emote emote, int roundNumber) => Task.CompletedTask;

@@ -39,7 +39,8 @@ public sealed class OutageTests : IDisposable
     public void APlayerWhoStopsWaitingFindsTheMatchAgainFromTheHub(bool fromItsPlace)
     {
         game.StartMatch().EndTurn();
-        var (round, hand) = (game.Match.Round, game.Match.Player.Hand);
+        Assert.True(game.Match.PlayACard());
+        var (round, hand, planned) = (game.Match.Round, game.Match.Player.Hand, game.Match.Model.Actions);
         GoOffline();
         game.UntilShown("Stop waiting", seconds: 15);
         game.Click("Stop waiting");
@@ -56,6 +57,7 @@ public sealed class OutageTests : IDisposable
 
         Assert.Equal(round, match.Round);
         Assert.Equal(hand, match.Player.Hand);
+        Assert.Equal(planned, match.Model.Actions);
         match.EndTurn();
     }
 

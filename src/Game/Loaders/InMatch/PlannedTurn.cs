@@ -39,7 +39,7 @@ public sealed class PlannedTurn(
     /// <summary>It has been sent, and the server has neither refused it nor moved on.</summary>
     public bool IsLocked { get; private set; }
 
-    /// <summary>Starts an empty plan when the server has moved on.</summary>
+    /// <summary>Starts a new plan when the server has moved on. A player who comes back finds the cards that they had placed.</summary>
     public void Follow(GameState state, int player)
     {
         var request = state.InputRequired;
@@ -47,7 +47,7 @@ public sealed class PlannedTurn(
             return;
 
         sending.Disposable = null;
-        (Actions, requestId, IsLocked) = ([], request?.Id, false);
+        (Actions, requestId, IsLocked) = (matchService.LodgedTurn(request?.Id) ?? [], request?.Id, false);
     }
 
     /// <summary>What the plan makes of the server's state.</summary>

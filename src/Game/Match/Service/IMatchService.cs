@@ -57,6 +57,9 @@ public interface IMatchService
     /// </summary>
     Task FullTurnBackup(string? inputId, IEnumerable<SingleAction> actions, Action? onRefused = null);
 
+    /// <summary>The plan that was lodged for a request of this match, for a player who left meanwhile.</summary>
+    SingleAction[]? LodgedTurn(string? inputId);
+
     Task SendEmote(Emote emote, int roundNumber);
     Task SendTimeRemainingRequest();
     void ToggleMuteOpponent();

@@ -10,6 +10,7 @@ public sealed partial class MatchService
     static readonly TimeSpan ConcedeTimeout = TimeSpan.FromSeconds(10);
 
     (string? Match, InputPayload Payload)? lastPick;
+    (string? Match, string? InputId, SingleAction[] Actions) lodged;
 
     public IObservable<Unit> FullTurn(string? inputId, IEnumerable<SingleAction> actions) =>
         turns.Send(FullTurnPayload(inputId, actions));
@@ -28,8 +29,12 @@ public sealed partial class MatchService
                 {
                     GameLogger.Debug($"The planned turn could not be backed up: {e.Message}");
                 }
+                lodged = (curMatchId, inputId, [.. actions]);
             }
         );
+
+    public SingleAction[]? LodgedTurn(string? inputId) =>
+        (lodged.Match, lodged.InputId) == (curMatchId, inputId) ? lodged.Actions : null;
 
     public Task PickCards(string? inputId, IEnumerable<CardReference> cards, Action? onError = null) =>
         SendPick(
