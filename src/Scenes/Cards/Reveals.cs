@@ -14,15 +14,6 @@ public static class Reveals
     const float Offstage = 1900;
     const float PromptHeight = 96;
 
-    static readonly ShaderEffect Overlay = new(
-        """
-        uniform shader _MainTex;
-        uniform float4 _OverlayColour;
-
-        half4 main(float2 uv) { return _MainTex.eval(uv) * half4(_OverlayColour.rgb, 1); }
-        """
-    );
-
     /// <summary>A card in the light of its rarity, as large as fits its rect.</summary>
     public static Template<GachaCardViewModel> GachaCard { get; } =
         new(view =>
@@ -177,5 +168,12 @@ public static class Reveals
 
     /// <summary>Like the card's face, it is not seen from behind, so the rarity stays a surprise.</summary>
     static MeshRenderer Light(Sprite shape, Mesh mesh) =>
-        CardTemplates.Pane(mesh, new Material(Overlay) { MainTexture = shape.Texture });
+        CardTemplates.Pane(
+            mesh,
+            new Material
+            {
+                MainTexture = shape.Texture,
+                Tinting = static look => look.ColourFor(GachaCardViewModel.OverlayColourInput).WithAlpha(1),
+            }
+        );
 }

@@ -3,7 +3,7 @@ using SkiaSharp;
 namespace Games.Quillmoor.Engine.Rendering;
 
 /// <summary>Everything that colours one drawing: a tint, a texture, a material and the overrides of its inputs.</summary>
-readonly record struct Look(
+public readonly record struct Look(
     Colour Colour,
     Texture? Texture = null,
     Material? Material = null,
@@ -21,6 +21,8 @@ readonly record struct Look(
         get
         {
             var tint = Implicit(Material.ColourInput) * Colour.ToVector4();
+            if (Material?.Tinting is { } tinting)
+                tint *= tinting(this).ToVector4();
             return new Colour(tint.X, tint.Y, tint.Z, tint.W * Implicit(Material.OpacityInput).X);
         }
     }
@@ -42,6 +44,12 @@ readonly record struct Look(
 
     public Vector4 VectorFor(string name) =>
         Block is not null && Block.TryGetVector(name, out var value) ? value : Material?.GetVector(name) ?? default;
+
+    public Colour ColourFor(string name)
+    {
+        var value = VectorFor(name);
+        return new Colour(value.X, value.Y, value.Z, value.W);
+    }
 
     public Texture TextureFor(string name) =>
         (name == Material.MainTextureInput ? MainTexture : Block?.GetTexture(name) ?? Material?.GetTexture(name))

@@ -43,6 +43,7 @@ public sealed class Material : ShaderInputs, IDestroyable
     {
         Name = original.Name;
         Effect = original.Effect;
+        Tinting = original.Tinting;
         Blend = original.Blend;
         CopyInputs(original);
     }
@@ -50,6 +51,10 @@ public sealed class Material : ShaderInputs, IDestroyable
     public string Name { get; set; } = "";
     public int InstanceId { get; } = Interlocked.Increment(ref lastInstanceId);
     public ShaderEffect? Effect { get; }
+
+    /// <summary>Makes a further tint from the inputs. That takes no program on the device, as an effect would.</summary>
+    public Func<Look, Colour>? Tinting { get; init; }
+
     public BlendMode Blend { get; set; }
     public bool IsDestroyed { get; private set; }
 

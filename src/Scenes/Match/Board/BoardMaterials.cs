@@ -36,42 +36,6 @@ public static class BoardMaterials
         HidesEdges = true,
     };
 
-    static readonly ShaderEffect Steady = new(
-        """
-        uniform shader _MainTex;
-        uniform float4 _BaseColor;
-
-        half4 main(float2 uv) { return _MainTex.eval(uv) * half4(_BaseColor.rgb, 1) * _BaseColor.a; }
-        """
-    );
-
-    static readonly ShaderEffect Pulse = new(
-        """
-        uniform shader _MainTex;
-        uniform float4 _BaseColor;
-        uniform float _PulseActive;
-        uniform float _Time;
-
-        half4 main(float2 uv) {
-            float strength = 1 - _PulseActive * (0.3 + 0.3 * sin(_Time * 5));
-            return _MainTex.eval(uv) * half4(_BaseColor.rgb, 1) * _BaseColor.a * strength;
-        }
-        """
-    )
-    {
-        WhenZero = ("_PulseActive", Steady),
-    };
-
-    static readonly ShaderEffect Fading = new(
-        """
-        uniform shader _MainTex;
-        uniform float _Factor;
-        uniform float _Flare;
-
-        half4 main(float2 uv) { return _MainTex.eval(uv) * mix(_Factor, sin(_Factor * 3.1416), _Flare); }
-        """
-    );
-
     static readonly ShaderEffect Streak = new(
         """
         uniform float _Factor;
@@ -105,20 +69,37 @@ public static class BoardMaterials
 
     /// <summary>A picture as strong as its factor; one that flares comes and goes as the factor rises.</summary>
     public static Material Factored(Sprite picture, Colour colour, bool flares = false) =>
-        new Material(Fading)
+        new()
         {
             MainTexture = picture.Texture,
             Colour = colour,
             Cull = CullMode.Off,
-        }.With("_Flare", flares ? 1 : 0);
+            Tinting = flares ? Flare : Fade,
+        };
 
     /// <summary>A bolt that runs along a line as its factor falls.</summary>
     public static Material Bolt(Colour colour) => new(Streak) { Colour = colour, Cull = CullMode.Off };
 
     static Material Breathing(Texture band, Colour colour, bool pulses) =>
-        new Material(Pulse) { MainTexture = band, Cull = CullMode.Off }
+        new Material
+        {
+            MainTexture = band,
+            Cull = CullMode.Off,
+            Tinting = Breathe,
+        }
             .With("_BaseColor", colour)
             .With("_PulseActive", pulses ? 1 : 0);
+
+    static Colour Breathe(Look look)
+    {
+        var colour = look.ColourFor("_BaseColor");
+        var strength = 1 - look.VectorFor("_PulseActive").X * (0.3f + 0.3f * MathF.Sin(Time.Now * 5));
+        return colour.WithAlpha(colour.A * strength);
+    }
+
+    static Colour Fade(Look look) => Colour.White.WithAlpha(look.VectorFor("_Factor").X);
+
+    static Colour Flare(Look look) => Colour.White.WithAlpha(MathF.Sin(look.VectorFor("_Factor").X * MathF.PI));
 
     static Texture Ramp(Func<float, Colour> atV) =>
         Texture.FromPixels(
