@@ -1,3 +1,5 @@
+using QuillmoorGames.Velk.Desktop;
+
 namespace QuillmoorGames.Velk.Benchmarks;
 
 /// <summary>The memory of one process, server, sounds and software OpenGL included, over an evening of matches.</summary>
@@ -40,7 +42,15 @@ static class ResidentMemory
             $"at the end: managed heap {GC.GetGCMemoryInfo().TotalCommittedBytes / 1e6:F0} MB, device textures {textures / 1e6:F0} MB"
         );
 
-        void Play() => drawn.EachFrame(_ => ShowNowAndThen(drawn), () => PlayMatch(drawn.Game));
+        void Play() => drawn.EachFrame(update => EndFrame(drawn, update), () => PlayMatch(drawn.Game));
+    }
+
+    static void EndFrame(DrawnGame drawn, TimeSpan update)
+    {
+        ShowNowAndThen(drawn);
+
+        // As the game's own loop does.
+        Housekeeping.UseSpareTime(TimeSpan.FromSeconds(TestEngine.FrameTime) - update);
     }
 
     static void ShowNowAndThen(DrawnGame drawn)

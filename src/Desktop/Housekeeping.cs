@@ -11,9 +11,13 @@ static class Housekeeping
     /// <summary>Half of the least that the runtime allows before it collects of its own accord.</summary>
     const long YoungGarbage = 3L << 20;
 
-    static readonly TimeSpan TimeToCollect = TimeSpan.FromMilliseconds(10);
+    /// <summary>In this time, pictures and newly compiled code leave some megabytes of free pages among those in use.</summary>
+    const float SecondsBetweenTrims = 15;
+
+    static readonly TimeSpan TimeToTidy = TimeSpan.FromMilliseconds(10);
 
     static (int Count, long Allocated) lastCollection;
+    static float nextTrim;
 
     /// <summary>Left alone, the runtime collects in the frames that allocate most, which are those with no time to spare.</summary>
     public static void UseSpareTime(TimeSpan spare)
@@ -21,12 +25,17 @@ static class Housekeeping
         var (count, allocated) = (GC.CollectionCount(0), GC.GetTotalAllocatedBytes());
         if (count != lastCollection.Count)
             lastCollection = (count, allocated);
-        else if (spare >= TimeToCollect && allocated - lastCollection.Allocated >= YoungGarbage)
+        else if (spare >= TimeToTidy && allocated - lastCollection.Allocated >= YoungGarbage)
             GC.Collect(0);
+
+        if (spare >= TimeToTidy && Time.RealNow >= nextTrim)
+            TrimInBackground();
     }
 
     public static void Attend(Application application)
     {
+        nextTrim = SecondsBetweenTrims;
+
         // A screen that has just been left was still there at the last tidying, but not yet at the one before.
         (long AtLast, long AtOneBefore)? resident = null;
         application
@@ -44,6 +53,13 @@ static class Housekeeping
                 resident = (Environment.WorkingSet, atLast);
             })
             .AddTo(application.Lifetime);
+    }
+
+    /// <summary>This may take longer than a frame, but holds up only whoever needs the heap that it has come to.</summary>
+    static void TrimInBackground()
+    {
+        nextTrim = Time.RealNow + SecondsBetweenTrims;
+        Task.Run(NativeHeap.Trim).Forget();
     }
 
     static void Tidy()
