@@ -20,12 +20,18 @@ public sealed partial record MatchWorld
     );
     static readonly Mesh TableMesh = Mesh.Ground(TableWidth, TableDepth);
 
-    static MatchBackgroundViewModel Scenery()
+    /// <summary>The darkness around the table. If it shook with the board, every blow would have the whole screen drawn again.</summary>
+    static Image Gloom() =>
+        Shape(Shapes.Glow, Palette.Deep)
+            .Size(TableWidth * 2 * PixelsPerUnit, TableDepth * 1.9f * PixelsPerUnit)
+            .At(Anchor.Centre, 0, Sizes.ScreenHeight / 2 - CentreFromTop);
+
+    static MatchBackgroundViewModel Scenery(Image gloom)
     {
         var view = new MatchBackgroundViewModel { imageLayerContainerViewModel = CardTemplates.Art.Build() };
         var picture = Cover(view.imageLayerContainerViewModel, Sizes.ScreenWidth / Sizes.ScreenHeight);
         view.backgroundTween = picture.As(new TweenCanvasAlpha { End = 1 });
-        return Layer(Layers.Background, picture, Shape(null, Palette.Deep.WithAlpha(0.45f)))
+        return Layer(Layers.Background, picture, Shape(null, Palette.Deep.WithAlpha(0.45f)), gloom)
             .OnLayer(Layers.Background, Strata.Backdrop)
             .OnCamera(CameraLayers.Game)
             .Also(canvas => canvas.GetComponent<GraphicRaycaster>()?.Remove())
@@ -38,7 +44,6 @@ public sealed partial record MatchWorld
         var fade = Animate.MaterialFloat(Material.OpacityInput);
         return Node(
                 view,
-                Decal(Shapes.Glow, Palette.Deep, TableWidth * 2, TableDepth * 1.9f),
                 view.boardBase[0],
                 view.boardBaseForTransition = Surface()
                     .ComesAndGoes([fade.From(0).To(1, Pace.Quick)], [fade.From(1).To(0, 0.6f)])
@@ -78,22 +83,23 @@ public sealed partial record MatchWorld
                 .Hidden();
     }
 
-    static SceneObject Location(MatchScreenViewModel screen, CanvasGroup board)
+    static SceneObject Location(MatchScreenViewModel screen, CanvasGroup board, Image gloom)
     {
         var reveal = screen.boardReveal = new();
         var description = screen.matchLocationDescriptionViewModel = Description(reveal);
         return Node(
             reveal,
-            reveal.regularBoardReveal = Unveiling(board, seconds: 0.6f),
-            reveal.ftueBoardReveal = Unveiling(board, seconds: 1.4f),
+            reveal.regularBoardReveal = Unveiling(board, gloom, seconds: 0.6f),
+            reveal.ftueBoardReveal = Unveiling(board, gloom, seconds: 1.4f),
             description
         ).SceneObject;
     }
 
-    static TimelinePlayer Unveiling(CanvasGroup board, float seconds) =>
+    static TimelinePlayer Unveiling(CanvasGroup board, Image gloom, float seconds) =>
         Node(
             new TimelinePlayer([
                 GroupAlpha.Of(board).From(0).To(1, seconds),
+                Animate.Alpha.Of(gloom).From(0).To(1, seconds),
                 Animate.Scale.Of(board).From(1.15f).To(1, seconds, Ease.OutCubic),
                 Cue.Sound(0.01, Sounds.BoardAppears),
             ])

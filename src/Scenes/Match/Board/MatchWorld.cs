@@ -39,12 +39,13 @@ public sealed partial record MatchWorld(
             screen.slotGrid = Slots(),
             screen.laneHiding = Fog()
         );
+        var gloom = Gloom();
         var root = Node(
             "World",
             camera,
             Rig(),
             InterfaceCamera(),
-            screen.matchBackground = Scenery(),
+            screen.matchBackground = Scenery(gloom),
             board,
             screen.boardCards = Cards(camera),
             screen.playerHand = PlayerHand(screen, camera),
@@ -52,7 +53,7 @@ public sealed partial record MatchWorld(
             screen.effectActivatedViewModel = Node(new EffectActivatedViewModel()),
             screen.effectConflictResultViewModel = Node(new EffectConflictResultViewModel()),
             PickPrompt(screen.pickPrompt = new()),
-            Location(screen, board),
+            Location(screen, board, gloom),
             lines,
             dialogue,
             centre
