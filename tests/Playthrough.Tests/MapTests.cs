@@ -95,6 +95,19 @@ public class MapTests
     }
 
     [Fact]
+    public void TheStoryOfAClosedPlaceStandsClearOfTheDrawer()
+    {
+        using var game = TestGame.AtHub();
+        game.Advance(1);
+        var pin = Application.Current.Scenes.FindAll<LocationMarkerViewModel>().First(pin => pin.Model!.WillBeFeatured);
+        game.Click(pin.selectButton!);
+        game.Advance(3);
+        game.Screenshot("map/closed-place");
+        var drawer = game.View<LocationDrawerViewModel>().content!.RectTransform.ScreenRect();
+        Assert.False(pin.smallTooltip!.RectTransform.ScreenRect().Overlaps(drawer));
+    }
+
+    [Fact]
     public void AClickOnTheMapClearsTheViewOfTheCityAndTheNextBringsTheHubBack()
     {
         using var game = TestGame.AtHub();

@@ -39,7 +39,9 @@ public static partial class Kit
 
     /// <summary>The caption over a bar.</summary>
     public static Label BarText(Words words = default) =>
-        Figure(words, TypeSize.Caption).Outlined().Fill(new Padding(0, -Space.Small));
+        Figure(words, TypeSize.Caption)
+            .Also(label => label.Style = Lettering.OverBar)
+            .Fill(new Padding(0, -Space.Small));
 
     /// <summary>A ring that fills clockwise by its fill amount, over a dark one.</summary>
     public static Image ProgressRing(Colour? colour = null) =>

@@ -43,6 +43,9 @@ public static class Lettering
 
     /// <summary>For text over art.</summary>
     public static FontStyle Outlined { get; } = new() { Outline = Palette.Deep, OutlineWidth = 0.09f };
+
+    /// <summary>For small figures that a bright bar may fill behind.</summary>
+    public static FontStyle OverBar { get; } = new() { Outline = Palette.Deep, OutlineWidth = 0.16f };
 }
 
 /// <summary>How long things take to come and go, in seconds.</summary>
