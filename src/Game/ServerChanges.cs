@@ -33,22 +33,32 @@ public sealed class ServerChanges(ILoadingSpinnerOverlay spinner, IErrorService 
         if (awaited.GetValueOrDefault(name) is not { IsCompleted: false } change)
             awaited[name] = change = Confirm(send, isMade);
 
-        await ShowWait(change);
-        if (!change.IsCompleted)
+        try
         {
-            var notice = new NoAnswerYet();
-            FinishAlone(change, notice).Forget(failure => errorService.ReportException(failure));
-            throw notice;
+            await ShowWait(change);
+        }
+        catch (NoAnswerYet)
+        {
+            FinishAlone(change).Forget(failure => errorService.ReportException(failure));
+            throw;
         }
 
         await change;
     }
 
-    /// <summary>Has the player wait for a change, but no longer than players do.</summary>
+    /// <summary>Has the player wait for a change, but no longer than players do: then it fails with <see cref="NoAnswerYet"/>.</summary>
     public async Task ShowWait(Task change)
     {
-        using var busy = spinner.MakeDisposable();
-        await Task.WhenAny(change, Wait.For(PlayersPatience, lifetime.Token));
+        var patience = Wait.For(PlayersPatience, lifetime.Token);
+        using (spinner.MakeDisposable())
+            await Task.WhenAny(change, patience);
+        if (change.IsCompleted)
+            return;
+
+        await patience;
+        var notice = new NoAnswerYet();
+        DismissAfter(change, notice).Forget();
+        throw notice;
     }
 
     /// <summary>Makes a change that the screen shows already, however long it takes.</summary>
@@ -117,17 +127,16 @@ public sealed class ServerChanges(ILoadingSpinnerOverlay spinner, IErrorService 
     public void Dispose() => lifetime.Cancel();
 
     /// <summary>Nobody waits for the server's own answer any more, so what it said is read instead.</summary>
-    async Task FinishAlone(Task change, NoAnswerYet notice)
+    async Task FinishAlone(Task change)
     {
-        try
-        {
-            await change;
-        }
-        finally
-        {
-            errorService.DismissError(notice.ErrorInstance);
-        }
+        await change;
         await Reread();
+    }
+
+    async Task DismissAfter(Task change, NoAnswerYet notice)
+    {
+        await Task.WhenAny(change);
+        errorService.DismissError(notice.ErrorInstance);
     }
 
     /// <summary>What the line has held up may reach the server just after the first answer comes back.</summary>

@@ -3,6 +3,7 @@ using Games.Quillmoor.Navigation;
 using QuillmoorGames.Velk.Game.Data;
 using QuillmoorGames.Velk.Game.Loaders.Errors;
 using QuillmoorGames.Velk.Game.Navigation;
+using QuillmoorGames.Velk.Game.Network;
 
 namespace QuillmoorGames.Velk.Game.Loaders;
 
@@ -70,7 +71,13 @@ public abstract class BaseScreenLocationLoader<TViewModel, TModel> : Component, 
             if (!load.IsCompleted)
                 load.Forget(late => GameLogger.Warning($"{GetType().Name} failed after it had timed out: {late}"));
             Disposables.Clear();
-            throw new LoaderException(this, exception);
+
+            // A load only reads, so a lost answer leaves nothing for the player to look into.
+            var cause =
+                exception.ConvertToClientException() is NoAnswer
+                    ? new ServerConnectionFailed("", exception)
+                    : exception;
+            throw new LoaderException(this, cause);
         }
 
         if (logTimings)

@@ -124,7 +124,7 @@ public sealed partial class ShopService
 
         var confirmation = Confirm();
         ConfirmShown(confirmation, takeBack: () => LocalRewards.RevertShopPurchase(offer.Item));
-        Changes.ShowWait(confirmation).Forget();
+        Changes.ShowWait(confirmation).Forget(notice => ErrorService.ReportException(notice));
 
         async Task Confirm()
         {

@@ -4,6 +4,7 @@ using QuillmoorGames.Velk.Game.Frontend;
 using QuillmoorGames.Velk.Game.Ftue;
 using QuillmoorGames.Velk.Game.Loaders.Errors;
 using QuillmoorGames.Velk.Game.Navigation;
+using QuillmoorGames.Velk.Game.Network;
 using QuillmoorGames.Velk.Game.UI.Screens;
 using QuillmoorGames.Velk.Scenes;
 
@@ -127,12 +128,14 @@ public sealed class SceneNavigatorTests : ShellFixture
     [InlineData("throws", typeof(FormatException))]
     [InlineData("ends", typeof(InvalidOperationException))]
     [InlineData("hangs", typeof(TimeoutException))]
+    [InlineData("goes unanswered", typeof(ServerConnectionFailed))]
     public void ALoadThatFailsIsReportedAndLeadsToAWorkingScreen(string fault, Type cause)
     {
         Models["Match"] = fault switch
         {
             "throws" => Observable.Throw<string>(new FormatException()),
             "ends" => Observable.Empty<string>(),
+            "goes unanswered" => Observable.Throw<string>(new NoAnswer()),
             _ => Observable.Never<string>(),
         };
 

@@ -52,22 +52,24 @@ public sealed class ShopTests : IDisposable
     }
 
     [Theory]
-    [InlineData("small")]
-    [InlineData("pack")]
-    public void APurchaseWithoutAnAnswerIsRepeatedAsTheSameTransaction(string id)
+    [InlineData("small", 5)]
+    [InlineData("small", 35, "no_answer_yet")]
+    [InlineData("pack", 5)]
+    [InlineData("pack", 35, "no_answer_yet")]
+    public void APurchaseWithoutAnAnswerIsRepeatedAsTheSameTransaction(string id, int seconds, params string[] told)
     {
         rig.Silence("buy_shop_items");
         var purchase = shop.PurchaseShopItem(shop.GetShopItem(id)!.Item, "T1", null, null);
-        rig.Advance(5);
+        rig.Advance(seconds);
         rig.Answer("buy_shop_items", "{}");
         rig.Advance(5);
         rig.Run(purchase);
 
-        Assert.InRange(rig.Sent("buy_shop_items").Count, 2, 5);
+        Assert.InRange(rig.Sent("buy_shop_items").Count, 2, seconds);
         Assert.Single(rig.Sent("buy_shop_items").Distinct());
         Assert.Contains("\"TransactionId\":\"T1\"", rig.Sent("buy_shop_items")[0]);
         Assert.NotEmpty(rig.Sent("get_card_inventory"));
-        Assert.Empty(rig.ReportedErrors);
+        Assert.Equal(told, rig.ReportedErrors);
     }
 
     [Theory]
