@@ -18,6 +18,9 @@ public static partial class MatchVfxExtensions
             : speed;
     }
 
+    /// <summary>Works out a formula on a worker thread. The very first loads a library, which takes longer than a frame.</summary>
+    internal static Task PrepareFormulas() => Worker.Run(() => Evaluate("Min({0}, 1)", repeats: 1));
+
     static float Evaluate(string formula, int repeats)
     {
         var culture = CultureInfo.InvariantCulture;

@@ -43,6 +43,7 @@ public sealed partial class MatchVfxService : IMatchVfxService, IDisposable
     {
         this.settings = settings;
         UpdateVfxOverlayCamera();
+        MatchVfxExtensions.PrepareFormulas().Forget();
     }
 
     public int VfxCullingMask => settings.VfxOverlayCamera?.CullingMask ?? 0;
