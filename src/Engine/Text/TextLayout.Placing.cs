@@ -30,6 +30,14 @@ public sealed partial class TextLayout
         }
     }
 
+    /// <summary>Frees what the text is drawn with, until it is drawn again.</summary>
+    internal void Release()
+    {
+        painter?.Release();
+        if (stale == Work.None)
+            stale = Work.Painting;
+    }
+
     /// <summary>How far across and down the rectangle the text is drawn to, from 0 to 1.</summary>
     Vector2 Anchor => new Vector2((int)Alignment % 3, (int)Alignment / 3) / 2;
 

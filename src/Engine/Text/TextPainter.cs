@@ -74,7 +74,7 @@ sealed partial class TextPainter
             context.DrawSprite(sprite, area, tone.Resolve(opaque, colour.A));
     }
 
-    void Release()
+    public void Release()
     {
         foreach (var run in runs)
             run.Glyphs.Dispose();

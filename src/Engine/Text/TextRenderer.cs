@@ -33,4 +33,10 @@ public sealed class TextRenderer : Renderer
         Layout.Rect = Rect;
         context.DrawText(Layout, Colour);
     }
+
+    protected override void OnDestroyed()
+    {
+        base.OnDestroyed();
+        Layout.Release();
+    }
 }

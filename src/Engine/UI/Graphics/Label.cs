@@ -115,6 +115,12 @@ public class Label : Graphic, ILayoutElement
 
     protected internal override void Draw(DrawContext context) => context.DrawText(TextLayout, Colour);
 
+    protected override void OnDestroyed()
+    {
+        base.OnDestroyed();
+        layout.Release();
+    }
+
     void Change<T>(T current, T value, Action<TextLayout, T> assign)
     {
         if (EqualityComparer<T>.Default.Equals(current, value))
