@@ -128,7 +128,7 @@ public static class Fixtures
         ]);
         return new(Contestant.ComputerId, rival.Name, rival.Rank, rival.Cosmetics)
         {
-            Computer = new(dice.Roll(int.MaxValue), Carelessness: Math.Max(0, Tactician.MostCareless - rank / 2)),
+            Computer = new(dice.Roll(int.MaxValue), Carelessness: Math.Max(0, Tactician.MostCareless - 2 * rank)),
         };
     }
 

@@ -10,6 +10,9 @@ namespace QuillmoorGames.Velk.LocalServer.Tests.Matches;
 
 public sealed class GeneratedMatchTests
 {
+    /// <summary>The carelessness that stands for somebody who has just learned the game.</summary>
+    const int Newcomer = 12;
+
     [Fact]
     public void EveryMatchEndsSoundlyAndBetweenThemEveryAbilityActs()
     {
@@ -61,6 +64,25 @@ public sealed class GeneratedMatchTests
     }
 
     [Fact]
+    public void ANewcomerBeatsMostOfTheFirstRivals()
+    {
+        var wins = Enumerable
+            .Range(0, 200)
+            .AsParallel()
+            .Count(seed =>
+                RandomMatches
+                    .Play(
+                        RandomMatches.Setup(seed),
+                        new Tactician(seed, Newcomer),
+                        new Tactician(~seed, Tactician.MostCareless)
+                    )[^1]
+                    .Ending!.Winner == 0
+            );
+
+        Assert.InRange(wins, 110, 160);
+    }
+
+    [Fact]
     public void NeitherSeatIsFavoured()
     {
         var winners = Enumerable
@@ -96,9 +118,7 @@ public sealed class GeneratedMatchTests
             {
                 var terms = Fixtures.Chronicle(newcomer, level, seed);
                 var rival = new Tactician(~seed, terms.Computer!.Carelessness);
-                return RandomMatches
-                        .Play(terms.Setup, new Tactician(seed, Tactician.MostCareless), rival)[^1]
-                        .Ending!.Winner == 0;
+                return RandomMatches.Play(terms.Setup, new Tactician(seed, Newcomer), rival)[^1].Ending!.Winner == 0;
             });
 
         Assert.InRange(wins, fewestWins, mostWins);
