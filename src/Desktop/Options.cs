@@ -90,6 +90,7 @@ sealed record Options
         new()
         {
             Debug = Debug,
+            SkipTutorial = SkipTutorial,
             Scene = Scene,
             Cluster = Cluster,
             LocalPort = Port,

@@ -20,7 +20,8 @@ sealed class ServerHost(ServerOptions options, Socket port, DataFolder folder) :
         {
             DataFolder = folder.FullPath,
             Port = asked.Port,
-            Tutorial = !asked.SkipTutorial,
+            // A window asks for its own player only.
+            Tutorial = !(asked.ServeOnly && asked.SkipTutorial),
         };
         return new(options, port, folder);
     }

@@ -13,6 +13,9 @@ public sealed record LaunchOptions
     /// <summary>Turns the developer features on.</summary>
     public bool Debug { get; init; }
 
+    /// <summary>Asks the server to start a new player in the hub, without the tutorial.</summary>
+    public bool SkipTutorial { get; init; }
+
     /// <summary>A developer's scene to open in place of the game.</summary>
     public string? Scene { get; init; }
 
@@ -38,6 +41,8 @@ public sealed record LaunchOptions
     {
         if (Debug)
             yield return JsonConvert.SerializeObject(new { debug = true });
+        if (SkipTutorial)
+            yield return JsonConvert.SerializeObject(new { skipTutorial = true });
         if (Cluster is not null)
             yield return JsonConvert.SerializeObject(new { @default = Cluster });
         if (LocalPort is { } port)

@@ -4,7 +4,7 @@ namespace QuillmoorGames.Velk.LocalServer.Progression;
 public sealed class Players(Backend backend)
 {
     /// <summary>Gives a new account what every player starts with.</summary>
-    public void Enrol(string userId)
+    public void Enrol(string userId, bool skipsTutorial)
     {
         var player = Open(userId, new());
         CardCollection.GiveFirstDeck(player);
@@ -12,7 +12,8 @@ public sealed class Players(Backend backend)
         CardCollection.MarkAllViewed(player);
         Decks.GiveStarterDecks(player);
         Cosmetics.EquipDefaults(player);
-        Tutorial.Enrol(player);
+        if (skipsTutorial || !backend.Options.Tutorial)
+            Tutorial.Complete(player, Catalogue.Tutorial.StepIds());
         RollForward(player);
         Save(player);
     }

@@ -283,6 +283,14 @@ public class TutorialTests
         Assert.Equal(0, game.Profile.Ranked.Rank);
     }
 
+    [Fact]
+    public void ANewPlayerWhoAsksToSkipItStartsInTheHub()
+    {
+        using var game = TestGame.AtHub(new() { Tutorial = true, ConfigOverrides = ["{skipTutorial: true}"] });
+
+        Assert.Equal([FirstMatch, FirstSearch], game.Profile.TutorialSteps);
+    }
+
     static TestGame NewPlayer()
     {
         var game = new TestGame(new() { Tutorial = true });

@@ -1,4 +1,5 @@
 using System.Globalization;
+using Games.Quillmoor.Config;
 using Newtonsoft.Json;
 using QuillmoorGames.Velk.Game.Authentication;
 using QuillmoorGames.Velk.Game.Data;
@@ -9,6 +10,9 @@ namespace QuillmoorGames.Velk.Game.Network;
 /// <summary>The id that this device signs in with, and what a sign-in tells the servers about the device.</summary>
 sealed class DeviceIdentity
 {
+    [Inject]
+    IConfigService configService = null!;
+
     [Inject]
     ILocalGameDataService localGameDataService = null!;
 
@@ -41,12 +45,15 @@ sealed class DeviceIdentity
     public Dictionary<string, string> GenerateSessionVars()
     {
         GameLogger.Info("Generating Session Variables...");
-        return new()
+        var variables = new Dictionary<string, string>
         {
             ["app_version"] = Device.AppVersion,
             ["login_event"] = JsonConvert.SerializeObject(GenerateLoginVars()),
             ["timezone"] = GetTimezone().ToString(CultureInfo.InvariantCulture),
         };
+        if (configService.GetConfig<bool?>("/skipTutorial").Current() == true)
+            variables["skip_tutorial"] = "true";
+        return variables;
     }
 
     public Dictionary<string, object?> GenerateDeviceParameters() =>

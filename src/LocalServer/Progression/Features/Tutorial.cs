@@ -17,12 +17,6 @@ public static class Tutorial
 
     public static object View(Player player) => new { StepsCompleted = player.Profile.TutorialSteps };
 
-    public static void Enrol(Player player)
-    {
-        if (!player.Backend.Options.Tutorial)
-            Complete(player, Catalogue.Tutorial.StepIds());
-    }
-
     public static void Complete(Player player, IEnumerable<string> stepIds)
     {
         player.Profile.TutorialSteps.AddRange(stepIds.Except(player.Profile.TutorialSteps).ToList());

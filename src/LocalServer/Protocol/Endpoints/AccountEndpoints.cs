@@ -95,7 +95,8 @@ static class AccountEndpoints
             request,
             backend,
             backend.Accounts.FindByDevice(device.Id),
-            account => backend.Accounts.Link(account, device.Id)
+            account => backend.Accounts.Link(account, device.Id),
+            skipsTutorial: device.Vars?.GetValueOrDefault("skip_tutorial") == "true"
         );
     }
 
@@ -111,7 +112,13 @@ static class AccountEndpoints
         );
     }
 
-    static SessionTokens SignIn(Request request, Backend backend, Account? known, Action<Account> link)
+    static SessionTokens SignIn(
+        Request request,
+        Backend backend,
+        Account? known,
+        Action<Account> link,
+        bool skipsTutorial = false
+    )
     {
         if (known is not null)
             return backend.Sessions.Begin(known);
@@ -120,7 +127,7 @@ static class AccountEndpoints
 
         var account = backend.Accounts.Create();
         link(account);
-        backend.Players.Enrol(account.Id);
+        backend.Players.Enrol(account.Id, skipsTutorial);
         return backend.Sessions.Begin(account) with { Created = true };
     }
 
