@@ -49,6 +49,20 @@ public sealed class AssetLoaderTests : IDisposable
     }
 
     [Fact]
+    public void AFailedDownloadIsRepeatedForAsLongAsSomeoneHoldsTheAsset()
+    {
+        game.ExpectError("Unknown network error");
+        var failed = false;
+        host.Tamper = (_, response) => (response.StatusCode, failed) = (503, true);
+        List<Texture> shown = [];
+        using var hold = Coin().Subscribe(shown.Add);
+        game.Until(() => failed);
+
+        host.Tamper = null;
+        game.Until(() => shown.Count == 2);
+    }
+
+    [Fact]
     public void AnAssetThatIsDroppedAtAnyMomentOfItsLoadStillReachesTheNextHolder()
     {
         for (var frames = 0; frames < 5; frames++)

@@ -2,6 +2,8 @@ namespace QuillmoorGames.Velk.Game.LiveAssets;
 
 public sealed partial class AssetDownloadService
 {
+    const float SecondsBeforeRetry = 5;
+
     // The optional files of the latest manifest that no cache holds yet, in its order.
     readonly OrderedDictionary<string, DownloadAsset> cachedDownloadableFiles = [];
     readonly CoroQueue<DownloadAsset> downloadRequests = new();
@@ -137,9 +139,17 @@ public sealed partial class AssetDownloadService
         {
             await downloadRequests.WaitForItem(lifetime.Token);
             var asset = downloadRequests.Pop();
-            await TryDownloadOptionalAsset(asset);
+            if (!await TryDownloadOptionalAsset(asset))
+                AskAgain(asset.Filename).Forget();
             queuedDownloads.Remove(asset.Filename);
         }
+    }
+
+    /// <summary>Whoever still shows the file looks it up again, which queues it once more.</summary>
+    async Task AskAgain(string filename)
+    {
+        await Wait.Seconds(SecondsBeforeRetry, lifetime.Token);
+        PathChanged?.Invoke(ImageVariants.BaseName(filename));
     }
 
     async Task<bool> TryDownloadOptionalAsset(DownloadAsset asset)
