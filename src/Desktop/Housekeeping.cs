@@ -5,8 +5,8 @@ namespace QuillmoorGames.Velk.Desktop;
 /// <summary>Collects garbage and gives memory back when nobody is waiting, so that it need not be done when somebody is.</summary>
 static class Housekeeping
 {
-    /// <summary>A step between light screens adds less memory than this, and is not worth the pause.</summary>
-    const long WorthwhileGrowth = 12L << 20;
+    /// <summary>Most steps between light screens allocate less than this, and are not worth the pause.</summary>
+    const long WorthwhileGarbage = 6L << 20;
 
     /// <summary>Half of the least that the runtime allows before it collects of its own accord.</summary>
     const long YoungGarbage = 3L << 20;
@@ -36,21 +36,25 @@ static class Housekeeping
     {
         nextTrim = SecondsBetweenTrims;
 
-        // A screen that has just been left was still there at the last tidying, but not yet at the one before.
-        (long AtLast, long AtOneBefore)? resident = null;
+        long? tidiedAt = null;
         application
             .Lulls.Subscribe(_ =>
             {
-                // This takes no time, and leaves less that might be worth a pause.
+                // This takes no time.
                 Graphics.Device?.PurgeUnlockedResources(scratchResourcesOnly: false);
 
                 // The first lull is the start-up's, which the player is waiting out.
-                var (atLast, atOneBefore) = resident ??= (Environment.WorkingSet, Environment.WorkingSet);
-                if (Environment.WorkingSet - Math.Min(atLast, atOneBefore) < WorthwhileGrowth)
-                    return;
-
-                Tidy();
-                resident = (Environment.WorkingSet, atLast);
+                var allocated = GC.GetTotalAllocatedBytes();
+                tidiedAt ??= allocated;
+                if (allocated - tidiedAt >= WorthwhileGarbage)
+                {
+                    Tidy();
+                    tidiedAt = allocated;
+                }
+                else
+                {
+                    TrimInBackground();
+                }
             })
             .AddTo(application.Lifetime);
     }
