@@ -1,4 +1,5 @@
 using QuillmoorGames.Velk.Game.Ftue;
+using QuillmoorGames.Velk.Game.Match.State;
 using QuillmoorGames.Velk.Game.Navigation;
 using QuillmoorGames.Velk.Game.UI.Controls;
 using QuillmoorGames.Velk.Game.UI.Screens;
@@ -131,6 +132,30 @@ public class TutorialTests
         game.Until(IsPointing, seconds: 10);
 
         static bool IsPointing() => Pupil.Shown<TapPromptController>() is not null;
+    }
+
+    [Fact]
+    public void AnExplanationWaitsUntilAnOpenCardIsClosed()
+    {
+        const string explanation = "Each of your cards";
+        using var game = NewPlayer();
+        game.Click("Skip");
+        new Pupil(game).FollowUntil(() => game.Shows("Both sides plan"));
+        var match = new MatchDriver(game);
+        game.Click("End turn");
+        game.Until(() => match.State.Phase == GamePhase.Resolution);
+        game.Click(match.HandCard(1));
+
+        game.Until(() => match.Round == 2);
+        game.Advance(5);
+        game.Screenshot("tutorial/reading");
+        Assert.False(game.Shows(explanation));
+
+        game.PressKey(Key.Escape);
+        game.UntilShown(explanation, seconds: 5);
+        game.Advance(1);
+        game.Screenshot("tutorial/read");
+        Assert.True(Application.Current.Scenes.FindAll<FtueDarkenOverlay>() is [{ IsActiveAndEnabled: true }]);
     }
 
     [Fact]

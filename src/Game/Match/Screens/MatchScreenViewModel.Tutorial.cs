@@ -7,7 +7,8 @@ namespace QuillmoorGames.Velk.Game.Match.Screens;
 public sealed partial class MatchScreenViewModel
 {
     readonly DynamicDialogueScript dialogueScript = new();
-    readonly CompositeDisposable darkening = [];
+    readonly SerialDisposable darkening = new();
+    readonly SerialDisposable shade = new();
     readonly HashSet<int> cardQuipFtueSpeechShown = [];
 
     [Inject]
@@ -33,7 +34,7 @@ public sealed partial class MatchScreenViewModel
     void BeginStage(FtueStage? stage, MatchScreenModel model)
     {
         if (stage?.DarkenScreen is { } darken)
-            Darken(darken, model.InspectedCardsObservable);
+            Darken(darken, model);
         else if (stage is { TimeScale: > 0 })
             (Time.Scale, changedTimeScale) = (stage.TimeScale, true);
         else
@@ -42,29 +43,39 @@ public sealed partial class MatchScreenViewModel
         ftueService.CompleteMatchStage(model.FTUEMatchId, stage);
     }
 
-    void Darken(FtueDarkenScreen darken, IObservable<IReadOnlyList<CharacterRef>>? inspectedCards)
+    void Darken(FtueDarkenScreen darken, MatchScreenModel model)
     {
         if (!darken.Enabled || ftueDarkenOverlay is not { } overlay)
         {
-            darkening.Clear();
+            darkening.Disposable = shade.Disposable = null;
             return;
         }
 
-        // What is lit up would shine through the banner of a new round.
-        Streams
+        // The shade would shut in a card that the player reads, and what it leaves lit would shine through a banner.
+        darkening.Disposable = Streams
             .Watch(() => nextTurnBanner is { IsShowing: true })
-            .Where(announcing => !announcing)
-            .Take(1)
-            .Subscribe(_ => overlay.SetActive().AddTo(darkening))
-            .AddTo(darkening);
-        (inspectedCards ?? Observable.Return<IReadOnlyList<CharacterRef>>([]))
-            .Subscribe(cards => overlay.SetVisibleObjects(darken.GenerateObjects(cards)))
-            .AddTo(darkening);
+            .CombineLatest(
+                model.FtuePopupControllerModel.FullscreenCardOpen,
+                model.InspectedCardsObservable ?? Observable.Return<IReadOnlyList<CharacterRef>>([]),
+                (announcing, reading, inspected) => announcing || reading ? null : darken.GenerateObjects(inspected)
+            )
+            .Subscribe(lit =>
+            {
+                if (lit is null)
+                {
+                    shade.Disposable = null;
+                    return;
+                }
+
+                overlay.SetVisibleObjects(lit);
+                shade.Disposable ??= overlay.SetActive();
+            });
     }
 
     void EndTutorial()
     {
         darkening.Dispose();
+        shade.Dispose();
         if (changedTimeScale)
             Time.Scale = 1;
     }

@@ -82,7 +82,8 @@ public sealed class InspectedCard(
 
     void ShowFullscreenCard(CharacterRef card)
     {
-        if (view is not { Animating: false })
+        // A lesson may have gone on since the card on the table was given its callback.
+        if (view is not { Animating: false } || !GameStateUtils.CanInspectCard(OpenStage, card.Team, card.Card))
             return;
 
         stages.CheckCardInspection(OpenStage, card, opened: true);
