@@ -23,6 +23,14 @@ sealed partial class Act
         """
     );
 
+    public static Material Bolt(Colour colour) =>
+        new(Streak)
+        {
+            Colour = colour,
+            Blend = BlendMode.Additive,
+            Cull = CullMode.Off,
+        };
+
     public SpriteRenderer Picture(
         Transform parent,
         Sprite sprite,
@@ -135,12 +143,7 @@ sealed partial class Act
                     WidthMultiplier = width,
                     SortingLayer = Layers.Background,
                     SortingOrder = OverlayOrder,
-                    SharedMaterial = new(Streak)
-                    {
-                        Colour = colour,
-                        Blend = BlendMode.Additive,
-                        Cull = CullMode.Off,
-                    },
+                    SharedMaterial = Bolt(colour),
                 }
             );
         var head = Node("Head").Hidden();

@@ -12,9 +12,20 @@ public static class MatchScene
 {
     public static SceneTemplate Scene { get; } = new(SceneNames.Match, scene => scene.Add(Build()));
 
+    /// <summary>Readied behind the loading screen, or the first slots and abilities to glow would hold up the match.</summary>
+    static IEnumerable<Material> FirstSeenInPlay =>
+        [
+            BoardMaterials.Support(Colour.White, isPlayer: true),
+            BoardMaterials.Bolt(Colour.White),
+            Act.Bolt(Colour.White),
+        ];
+
     static SceneObject Build()
     {
         CardTemplates.PaintAhead().Forget();
+        foreach (var effect in FirstSeenInPlay)
+            effect.Prepare();
+
         var screen = new MatchScreenViewModel();
         var world = MatchWorld.Build(screen);
 

@@ -95,6 +95,18 @@ public sealed class Material : ShaderInputs, IDestroyable
         return this;
     }
 
+    /// <summary>Has the device ready the effect. Otherwise the first frame to show it waits for that, longer than a frame lasts.</summary>
+    public void Prepare()
+    {
+        if (Graphics.Device is not { } device)
+            return;
+
+        var sample = new RenderTexture(1, 1);
+        Graphics.Blit(Texture.White, sample, this);
+        device.Flush();
+        sample.Destroy();
+    }
+
     /// <summary>Ends the material. Whatever still refers to it draws nothing.</summary>
     public void Destroy() => IsDestroyed = true;
 }
