@@ -34,8 +34,9 @@ sealed class KeptPicture : IDisposable
             return;
         }
 
-        backdrop.Update(context.List);
-        foreach (var part in damage.Compare(context.List))
+        var parts = damage.Compare(context.List);
+        backdrop.Update(context.List, DamageMap.PixelsIn(parts) > Size.Width * Size.Height / 2);
+        foreach (var part in parts)
         {
             backdrop.Show(context.Canvas, part);
             context.List.Play(context.Canvas, part, backdrop.Calls..);
