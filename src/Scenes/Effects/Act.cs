@@ -84,9 +84,10 @@ sealed partial class Act
         Timeline.Add(new ChannellingJumpMarker { Time = until });
     }
 
+    /// <summary>One hard knock. Every frame of it has the whole board drawn again, so it does not linger.</summary>
     public void Shake(float at, float strength)
     {
-        var source = Node("Shake").As(new ImpulseSource { Duration = 0.25f });
+        var source = Node("Shake").As(new ImpulseSource { Duration = 0.125f, Swings = 1.5f });
         Timeline.Add(
             new CameraShakeTrack { Binding = source }.With(
                 new CameraShakeClip

@@ -79,7 +79,7 @@ static class ConflictEffects
             act.Glow(impact, Strikes, Palette.Lamp, 16, 0.35f, Shapes.Rays);
             act.Ripple(impact, Strikes, Palette.Lamp, size: 14);
             act.Sparks(impact, Strikes, Palette.Ember, count: 28, speed: 24);
-            act.Shake(Strikes, 0.3f);
+            act.Shake(Strikes, 0.36f);
             act.Sound(Strikes, Sounds.ConflictHit);
             act.Unblock(Settles);
             return act.Root;
