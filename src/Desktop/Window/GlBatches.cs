@@ -6,6 +6,10 @@ namespace QuillmoorGames.Velk.Desktop;
 /// <remarks>
 /// Software OpenGL keeps the triangles of every batch that waits in memory of its own, and gives that back only when as
 /// many are waiting again. Left to itself, it soon holds tens of megabytes.
+/// <para>
+/// It also frees a fence as soon as somebody has seen it pass, while the thread that let it pass may still write to it,
+/// which spoils whatever comes to lie there. That thread has surely left once the next fence has passed.
+/// </para>
 /// </remarks>
 sealed unsafe class GlBatches
 {
@@ -17,7 +21,8 @@ sealed unsafe class GlBatches
     readonly delegate* unmanaged<uint, uint, nint> addFence;
     readonly delegate* unmanaged<nint, uint, ulong, uint> waitForFence;
     readonly delegate* unmanaged<nint, void> deleteFence;
-    readonly Queue<nint> waiting = [];
+    readonly Queue<(nint Fence, nint Hold)> waiting = [];
+    nint lastHold;
 
     public GlBatches()
     {
@@ -31,13 +36,15 @@ sealed unsafe class GlBatches
     public void Submit()
     {
         if (addFence is not null)
-            waiting.Enqueue(addFence(CommandsComplete, 0));
+            waiting.Enqueue((addFence(CommandsComplete, 0), addFence(CommandsComplete, 0)));
         flush();
         if (waiting.Count <= MostWaiting)
             return;
 
-        var oldest = waiting.Dequeue();
-        _ = waitForFence(oldest, 0, LongestWaitNanoseconds);
-        deleteFence(oldest);
+        var (fence, hold) = waiting.Dequeue();
+        _ = waitForFence(fence, 0, LongestWaitNanoseconds);
+        deleteFence(fence);
+        deleteFence(lastHold);
+        lastHold = hold;
     }
 }
