@@ -2,11 +2,13 @@ namespace QuillmoorGames.Velk.Harness;
 
 public sealed partial class TestGame
 {
+    public bool ShowsDrawer => Shows("Ranked matches move");
+
     /// <summary>Clicks the pin of a place, and closes the story that it tells the first time.</summary>
     public void OpenLocationDrawer(string place)
     {
         Click(place);
-        UntilShown("Duel");
+        Until(() => ShowsDrawer);
         if (Shows("Continue"))
             Click("Continue");
         Advance(0.5);

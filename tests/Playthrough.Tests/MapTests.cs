@@ -56,7 +56,7 @@ public class MapTests
         game.UntilShown("The Exchange");
 
         game.PressKey(Key.Escape);
-        game.Until(() => !game.Shows("Duel"));
+        game.Until(() => !game.ShowsDrawer);
 
         game.Click("Places");
         game.Advance(1);
@@ -80,10 +80,10 @@ public class MapTests
 
         game.OpenLocationDrawer("The Great Forge");
         game.Click(Screen.Size * new Vector2(0.95f, 0.6f));
-        game.Until(() => !game.Shows("Duel"));
+        game.Until(() => !game.ShowsDrawer);
 
         game.Click("The Great Forge");
-        game.UntilShown("Duel");
+        game.Until(() => game.ShowsDrawer);
         Assert.False(game.Shows("Continue"));
         game.Click("Play");
         game.UntilRoute(Routes.Matchmaking);
@@ -134,7 +134,6 @@ public class MapTests
     public void ALobbyIsJoinedOnlyWithAWellFormedCode()
     {
         using var game = TestGame.AtHub();
-        game.OpenLocationDrawer("The Exchange");
         game.Click("Duel");
         game.UntilRoute(Routes.PrivateGame);
         game.Advance(0.5);
@@ -159,7 +158,7 @@ public class MapTests
         game.Click("Cancel");
         game.UntilRoute(Routes.PrivateGame);
         game.Click(game.View<LocationDrawerViewModel>().privateGameButton!);
-        game.UntilShown("Duel");
+        game.UntilRoute(Routes.Frontend);
         game.Advance(1);
         game.Screenshot("map/cancelled");
     }

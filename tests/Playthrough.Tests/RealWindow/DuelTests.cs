@@ -62,13 +62,7 @@ public class DuelTests
     static Cues Rehearse()
     {
         using var game = new TestGame();
-        Cue[] toTheLobby =
-        [
-            Cue.NewPlayer(game),
-            Cue.Click(game, "pin", "The Exchange"),
-            Cue.Click(game, "story", "Continue"),
-            Cue.Click(game, "duel", "Duel"),
-        ];
+        Cue[] toTheLobby = [Cue.NewPlayer(game), Cue.Click(game, "duel", "Duel")];
         game.UntilRoute(Routes.PrivateGame);
         var play = Application.Current.Scenes.FindAll<LocationPlayAreaViewModel>().Single().button;
         var host = Cue.Rehearse(game, "host", play, Drawer);

@@ -107,7 +107,9 @@ public static class HubScreen
                                 view.collectionLevel = ProgressWidgets.CollectionLevelButton.Build().Width(0)
                             ),
                             Row(
-                                    tasks,
+                                    Column(tasks, Shortcut(Icons.People, Strings.LobbyShort).Opens(Routes.PrivateGame))
+                                        .Spaced(Space.Small)
+                                        .Hug(),
                                     // Notices show here, above the names of the places.
                                     Column(
                                             upgradeReminder,
