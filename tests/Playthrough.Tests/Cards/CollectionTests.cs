@@ -77,7 +77,8 @@ public class CollectionTests
         game.PressKey(Key.Escape);
         game.UntilRoute(Routes.CollectionRewards);
         game.Advance(4);
-        game.Click("Back");
+        game.LookAtCollection("level");
+        game.Click("Continue");
         game.UntilRoute(Routes.CardInstance + id);
         game.Advance(1);
         game.Escape();
@@ -194,9 +195,9 @@ public class CollectionTests
         game.Until(() =>
         {
             Assert.Equal(raised, Influence());
-            return game.CanClick("Collection level");
+            return game.CanClick("Continue");
         });
-        game.Click("Collection level");
+        game.Click("Continue");
         game.UntilRoute(Routes.CollectionRewards);
         game.Escape();
         game.Until(() => game.LargeCard.Model is { Show: true });

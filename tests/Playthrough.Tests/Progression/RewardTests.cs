@@ -126,10 +126,10 @@ public class RewardTests
         game.Screenshot("rewards/upgraded");
         Assert.Equal(2, game.Profile.Cards[card].Level);
         Assert.True(game.Shows("0 / 10 XP"));
-        game.Click("Collection level");
+        game.Click("Continue");
         game.UntilRoute(Routes.CollectionRewards);
         game.Advance(3);
-        game.PressKey(Key.Escape);
+        game.Click("Continue");
         game.UntilRoute(Routes.Frontend);
     }
 

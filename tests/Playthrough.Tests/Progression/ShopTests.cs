@@ -118,11 +118,13 @@ public class ShopTests
         Look(game, "upgraded");
         Assert.Equal(2, game.View<ShopFullscreenViewModel>().fullscreenControl!.FullCard!.Model!.CardLevel);
 
-        game.Click("Collection level");
+        game.Click("Continue");
         game.UntilRoute(Routes.CollectionRewards);
         game.Advance(4);
-        game.PressKey(Key.Escape);
+        Look(game, "collection-level");
+        game.Click("Continue");
         game.UntilRoute(Routes.Shop);
+        Look(game, "after-upgrade");
     }
 
     [Fact]

@@ -27,6 +27,7 @@ public sealed class CollectionRewardsScreenLocationLoader()
 
     string? returnUrl;
     Parameters? returnParams;
+    bool showsIncrease;
     CollectionLevelIncrease collectionLevelIncrease = new(0, 0);
     DateTime loadedInTime;
 
@@ -34,6 +35,7 @@ public sealed class CollectionRewardsScreenLocationLoader()
     {
         returnUrl = parameters?.GetParam<string>(Consts.NavigationParams.ReturnURL) ?? returnUrl;
         returnParams = parameters?.GetParam<Parameters>(Consts.NavigationParams.ReturnParams) ?? returnParams;
+        showsIncrease |= parameters?.ContainsKey(Consts.NavigationParams.ReturnURL) == true;
         collectionLevelIncrease = collectionLevelService.GetCollectionLevelsIncrease();
         loadedInTime = Time.LocalNow;
         return Task.FromResult<IObservable<CollectionRewardsScreenModel>?>(
@@ -55,7 +57,12 @@ public sealed class CollectionRewardsScreenLocationLoader()
         var (start, end) = (collectionLevelIncrease.Start, collectionLevelIncrease.End);
         var items = player.Levels.Select((_, index) => CreateItem(player, index)).ToList();
         var focus = items.FindIndex(item => start < end ? item.Level >= start : !item.Claimed);
-        return new(new(items, Math.Max(focus - LevelsBeforeFocus, 0), reverse: true), player.Score, Close);
+        return new(
+            new(items, Math.Max(focus - LevelsBeforeFocus, 0), reverse: true),
+            player.Score,
+            Close,
+            showsIncrease
+        );
     }
 
     CollectionRewardTrackItemModel CreateItem(PlayerCollectionLevelData player, int index)

@@ -80,8 +80,7 @@ public sealed class GachaRewardsScreenLocationLoader
                 {
                     OnClosePressed = Close,
                     OnSkipped = () => SumUp(parameters),
-                    CreateXPModel = (change, done) =>
-                        CreateXPModel(change, isLast: change.Key == xpChanges?.Keys.Last(), done),
+                    CreateXPModel = CreateXPModel,
                 })
         );
     }
@@ -120,38 +119,26 @@ public sealed class GachaRewardsScreenLocationLoader
 
     IObservable<CardUpgradeNotificationScreenModel> CreateXPModel(
         KeyValuePair<string, CardXpGain> change,
-        bool isLast,
         Action done
-    )
-    {
-        return cardCollectionService
+    ) =>
+        cardCollectionService
             .GetCardInstanceObservable(change.Key)
             .WhereNotNull()
-            .CombineLatest(walletService.Wallet, upgrader.HasUpgraded, Describe);
-
-        CardUpgradeNotificationScreenModel Describe(
-            CardInstanceView instance,
-            IReadOnlyDictionary<string, int> wallet,
-            bool hasUpgraded
-        )
-        {
-            var model = cardCollectionService.CreateCardUpgradeNotificationScreenModel(
-                change.Key,
-                wallet,
-                change.Value,
-                onClose: done,
-                onUpgradeCompleted: done,
-                onUpgrade: animation =>
-                    upgrader.Upgrade(change.Key, instance.UpgradeView, animation, onStarted: FinishSequence).Forget()
+            .CombineLatest(
+                walletService.Wallet,
+                (instance, wallet) =>
+                    cardCollectionService.CreateCardUpgradeNotificationScreenModel(
+                        change.Key,
+                        wallet,
+                        change.Value,
+                        onClose: done,
+                        onUpgradeCompleted: done,
+                        onUpgrade: animation =>
+                            upgrader
+                                .Upgrade(change.Key, instance.UpgradeView, animation, onStarted: FinishSequence)
+                                .Forget()
+                    )
             );
-
-            // After an upgrade the way out leads to the collection level, so the button that names it takes the other's place.
-            var card = model.CardCollectionFullscreenModel;
-            card.HasUpgradedCard = hasUpgraded && isLast;
-            card.FullscreenControlModel.ShowCloseButton = !card.HasUpgradedCard;
-            return model;
-        }
-    }
 
     /// <summary>What was skipped is told in one line, by a screen that takes over the sequence and its way back.</summary>
     void SumUp(Parameters sequence)

@@ -74,7 +74,7 @@ public static class CollectionCard
         view.upgradeModeButtonVisual = StateButton(Strings.CardsUpgrade, Icons.Upgrade)
             .WithChildren(view.upgradeButtonCTA = Widgets.CallToAction.Build());
         (view.loreButton, view.upgradeModeButton) = (view.loreButtonVisual.button, view.upgradeModeButtonVisual.button);
-        view.cardUpgradeCompleteButton = PrimaryButton(ButtonText(Strings.UpgradeSeeLevel).Wrapping()).LeadsBack();
+        view.cardUpgradeCompleteButton = PrimaryButton(Strings.UpgradeContinue).LeadsBack();
         view.cardUpgradeCompleteButtonContainer = view.cardUpgradeCompleteButton.SceneObject;
 
         return Answers(

@@ -45,7 +45,8 @@ public static class CollectionRewardsScreen
                 Panel(view.collectionLevelText = Title().Localised(), Caption(Strings.CollectionLevelHint).Centred())
                     .Spaced(Space.Tiny)
                     .On(Surfaces.Featured),
-                view.collectionRewardTrackContainer = track
+                view.collectionRewardTrackContainer = track,
+                view.continueButton = PrimaryButton(Strings.ProgressContinue).Hidden()
             );
         });
 

@@ -95,14 +95,7 @@ public static class RewardScreens
             var anywhere = Scrim().Tint(Colour.Clear).As(new Button());
             var closing = Box(anywhere, leave).Hidden();
             view.closeButtonContainers = [closing, corner];
-            view.closeButtons =
-            [
-                leave,
-                anywhere,
-                cross,
-                upgrade.fullscreenControl!.closeButton!,
-                upgrade.cardUpgradeCompleteButton!,
-            ];
+            view.closeButtons = [leave, anywhere, cross, upgrade.fullscreenControl!.closeButton!];
             return new SceneObject(nameof(Sequence)).WithChildren(
                 Layer(
                     Layers.Screen,

@@ -108,7 +108,7 @@ public static partial class ShopScreen
                         view.contentsPreviewButton = LinkButton(Strings.ShopPossibleCards).AlignSelf(Anchor.Centre),
                         view.buyButton = ShopTiles.BuyButton(Strings.ShopBuy),
                         view.buyButtonForCards = ShopTiles.BuyButton(Strings.ShopBuy),
-                        view.collectionLevelButton = PrimaryButton(Strings.UpgradeSeeLevel, Icons.Trophy).LeadsBack()
+                        view.collectionLevelButton = PrimaryButton(Strings.UpgradeContinue).LeadsBack()
                     )
                     .Spaced(Space.Small)
                     .Dock(Anchor.Bottom, inset: Space.Large, margin: 4 * Space.Margin),

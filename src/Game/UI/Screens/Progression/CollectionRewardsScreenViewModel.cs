@@ -6,7 +6,8 @@ namespace QuillmoorGames.Velk.Game.UI.Screens;
 public sealed record CollectionRewardsScreenModel(
     CollectionRewardTrackContainerModel CollectionRewardTrackContainerModel,
     int CollectionLevel,
-    Action? OnClosePressed
+    Action? OnClosePressed,
+    bool ShowsIncrease
 );
 
 /// <summary>Shows the collection level rewards screen.</summary>
@@ -17,11 +18,19 @@ public sealed class CollectionRewardsScreenViewModel : ViewModel<CollectionRewar
     public LocalisedString? collectionLevelLocString;
     public Button? closeButton;
 
-    protected override void OnStart() => Forward(closeButton, model => model.OnClosePressed);
+    /// <summary>Leads on, for a player who was brought here by an upgrade.</summary>
+    public Button? continueButton;
+
+    protected override void OnStart()
+    {
+        Forward(closeButton, model => model.OnClosePressed);
+        Forward(continueButton, model => model.OnClosePressed);
+    }
 
     protected override void OnModelChanged(CollectionRewardsScreenModel model)
     {
         collectionRewardTrackContainer?.Model = model.CollectionRewardTrackContainerModel;
         collectionLevelText?.Set(collectionLevelLocString, model.CollectionLevel);
+        continueButton?.SetActive(model.ShowsIncrease);
     }
 }
