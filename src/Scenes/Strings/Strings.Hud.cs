@@ -44,9 +44,13 @@ public static partial class Strings
     public static LocalisedString HudAlreadyStaked => Text("You have already doubled the stake");
     public static LocalisedString HudInvalidInput => Text("You cannot do that");
     public static LocalisedString HudStakingUnavailable => Text("The stake cannot be doubled now");
-    public static LocalisedString HudPlayerStaked => Text("You double the stake: no way back now");
-    public static LocalisedString HudOpponentStaked => Text("Your rival doubles the stake");
-    public static LocalisedString HudNeutralStake => Text("The stake rises");
+    public static LocalisedString HudPlayerStaked =>
+        Text(
+            "You double the stake to {0}\n<size=34>The winner gains {0} favour. You cannot retreat until it counts.</size>"
+        );
+    public static LocalisedString HudOpponentStaked =>
+        Text("Your rival doubles the stake to {0}\n<size=34>Retreat now, or play for {0} favour.</size>");
+    public static LocalisedString HudNeutralStake => Text("The stake rises to {0}");
 
     public static LocalisedString HudVictory => Text("Victory");
     public static LocalisedString HudDefeat => Text("Defeat");

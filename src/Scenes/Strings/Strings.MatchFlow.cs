@@ -14,7 +14,7 @@ public static partial class Strings
     public static LocalisedString RetreatTitle => Text("Retreat?");
     public static LocalisedString RetreatQuestion =>
         Text(
-            "{1:choose(True):You lose the match and a life.|{0:choose(0):You lose the match.|You lose the match and {0} favour.}}"
+            "{1:choose(True):You lose the match and a life.|{0:choose(0):You lose the match, but no favour.|You lose the match and {0} favour.}}"
         );
     public static LocalisedString RetreatConfirm => Text("Retreat");
     public static LocalisedString Retreating => Text("Retreating…");

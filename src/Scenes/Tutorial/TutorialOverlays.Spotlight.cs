@@ -8,7 +8,7 @@ public static partial class TutorialOverlays
     const string EndTurnFocusId = "end_turn";
 
     /// <summary>The stages of the scripted match that wait for the turn to be ended, and bring no words of their own.</summary>
-    static readonly string[] SilentEndTurnStages = ["third_turn", "fourth_turn", "fifth_turn"];
+    static readonly string[] SilentEndTurnStages = ["third_turn", "fourth_turn"];
 
     /// <summary>Leaves a window in its graphic, which is soft for a part of the window's own size beyond each edge.</summary>
     static readonly ShaderEffect CutOut = new(

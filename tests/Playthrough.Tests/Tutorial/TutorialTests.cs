@@ -190,10 +190,12 @@ public class TutorialTests
             ];
             foreach (var card in cards.OfType<ISceneNode>())
                 game.Drag(PlaceOf(card), PlaceOf(match.Slot(match.Round < 5 ? "player_GruntRight" : "Prince")));
-            if (match.Round == 1)
-                game.Click(PlaceOf(match.Screen.stakeButton!));
+            var isStakeTaught = match.Round == 5;
+            if (!isStakeTaught)
+                game.Click(PlaceOf(match.Screen.stakeButton!.button!));
             game.Advance(1);
             Assert.Equal(placed, match.Player.ActiveCards);
+            Assert.True(isStakeTaught || !match.Player.HasStaked);
         }
     }
 

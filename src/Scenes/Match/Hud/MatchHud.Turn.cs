@@ -87,7 +87,7 @@ public static partial class MatchHud
                 Picture(Emblems.Stake).Fill(),
                 view.currentStakeNumber = Title().Outlined().Fill().Counter()
             );
-            var news = Box().Dock(Anchor.Top, Sizes.Touch, inset: NoticeInset);
+            var news = Box().Dock(Anchor.Top, BarHeight, inset: NoticeInset);
             view.nextStakeNumber = Figure(size: TypeSize.Heading).Counter();
             view.nextStakeContainer = Row(Icon(Icons.ArrowRight, 26), view.nextStakeNumber).Spaced(0).Pulses().Hidden();
             view.button = Box(
@@ -113,11 +113,20 @@ public static partial class MatchHud
             view.root = view.button.SceneObject;
 
             view.playableDirector = new TimelinePlayer();
-            view.playerStakeTimeline = Raise(coin, news, Strings.HudPlayerStaked, Palette.Player);
-            view.opponentStakeTimeline = Raise(coin, news, Strings.HudOpponentStaked, Palette.Opponent);
-            view.neutralStakeTimeline = Raise(coin, news, Strings.HudNeutralStake, Palette.Brass);
+            view.playerStakeTimeline = Raise(Strings.HudPlayerStaked, Palette.Player);
+            view.opponentStakeTimeline = Raise(Strings.HudOpponentStaked, Palette.Opponent);
+            view.neutralStakeTimeline = Raise(Strings.HudNeutralStake, Palette.Brass);
             view.stakeRolloverTimeline = [Flip(coin), Cue.Sound(0, Sounds.Coin)];
             return Box(view.root, news).With(view.playableDirector);
+
+            Timeline Raise(LocalisedString text, Colour colour)
+            {
+                var caption = Figure(text, 48).Outlined().Fill();
+                var notice = Ribbon(colour, caption).Opacity(0);
+                news.WithChildren(notice);
+                view.raiseNotices.Add(caption.Localised());
+                return [Flip(coin), Flash(notice, 2.2f), Cue.Sound(0, Sounds.FewCoins)];
+            }
         });
 
     static void GiveCaptions(EndTurnButtonViewModel view)
@@ -193,11 +202,4 @@ public static partial class MatchHud
             .To(new(0, 1.3f, 1), 0.15f)
             .To(new(1.4f), 0.15f)
             .To(Vector3.One, 0.25f);
-
-    static Timeline Raise(ISceneNode coin, SceneObject news, LocalisedString text, Colour colour)
-    {
-        var notice = Ribbon(colour, Figure(text, 52).Outlined()).Opacity(0);
-        news.WithChildren(notice);
-        return [Flip(coin), Flash(notice, 1), Cue.Sound(0, Sounds.FewCoins)];
-    }
 }

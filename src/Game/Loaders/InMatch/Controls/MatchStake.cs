@@ -30,7 +30,7 @@ public sealed class MatchStake(bool isLesson, IObserver<InvalidInputBannerModel>
         screen.StakeButtonModel.PlayerStakedObservable = Made;
         screen.StakeButtonModel.OnPressed += () => Stake(game);
         if (isLesson && stage is not { ForceStake: true })
-            screen.StakeButtonModel.IsOpenToPlayers = false;
+            screen.StakeButtonModel.Interactable = false;
 
         if (game.LastState is { } previous && JustStaked(game.State) && !JustStaked(previous))
             AcknowledgeStake(game.State.GameTemplate.StakeTemplate.AfterStakeGracePeriodIntended)

@@ -40,7 +40,7 @@ public sealed class TutorialGate(
         // The stage may have opened while the last state was shown, and then the next one still has to say so.
         if (stage.ForceStake && !states.CanTake)
         {
-            // A player who has staked before being asked has no button left to press.
+            // A stake made before a restart counts, and leaves no button to press.
             await stake.Made.ObserveOnMainThread().FirstValue(token);
             stages.Complete(stage);
         }

@@ -18,6 +18,9 @@ public sealed class StakeButtonViewModel : BaseModelQueueViewModel<StakeButtonMo
     public SceneObject? raiseOffer;
     public SceneObject? raiseSpent;
     public SceneObject? ftueHighlight;
+
+    /// <summary>Tell of a raise, and take the new stake as their figure.</summary>
+    public List<LocaliseText> raiseNotices = [];
     public TimelinePlayer? playableDirector;
     public Timeline? playerStakeTimeline;
     public Timeline? opponentStakeTimeline;
@@ -81,6 +84,8 @@ public sealed class StakeButtonViewModel : BaseModelQueueViewModel<StakeButtonMo
 
     async Task PlayEvents(StakeButtonModel from, StakeButtonModel to, CancellationToken token)
     {
+        foreach (var notice in raiseNotices)
+            notice.Set(notice.LocText.Value?.LocString, to.NextStake ?? to.CurrentStake);
         if (to.PlayerHasStaked && !from.PlayerHasStaked)
             await Play(playerStakeTimeline, token);
         if (to.OpponentHasStaked && !from.OpponentHasStaked)
@@ -130,6 +135,7 @@ public sealed class StakeButtonViewModel : BaseModelQueueViewModel<StakeButtonMo
         raised.PlayerHasStaked = true;
         raised.PlayerStakedObservable = null;
         subscriptions.Clear();
+        ftuePromptController?.RemoveTapPrompt(FtuePromptId);
         QueueModel(raised).Forget();
     }
 }
