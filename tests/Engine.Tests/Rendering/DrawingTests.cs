@@ -92,7 +92,7 @@ public sealed class DrawingTests : IDisposable
     {
         engine.Platform.Size = new Vector2Int(300, 300);
         var random = new Random(1);
-        var squares = Enumerable.Range(0, 40).Select(_ => Square(Colour.Red.WithAlpha(0.4f))).ToList();
+        var squares = Enumerable.Range(0, 16).Select(_ => Square(Colour.Red.WithAlpha(0.4f))).ToList();
         foreach (var square in squares.Skip(3))
             (square.Mesh, square.Transform.Position) = (
                 Mesh.Quad,

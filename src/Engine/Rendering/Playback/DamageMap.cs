@@ -43,14 +43,6 @@ sealed class DamageMap(SKSizeI size)
         return CollectionsMarshal.AsSpan(parts);
     }
 
-    public static int PixelsIn(ReadOnlySpan<SKRectI> parts)
-    {
-        var sum = 0;
-        foreach (var part in parts)
-            sum += PixelsIn(part);
-        return sum;
-    }
-
     static int TilesIn(int pixels) => (pixels + Tile - 1) / Tile;
 
     static int PixelsIn(SKRectI rect) => rect.Width * rect.Height;

@@ -4,8 +4,7 @@ namespace Games.Quillmoor.Engine.Rendering;
 
 /// <summary>
 /// The pixels of the large, still layers that a picture begins with, such as scenery with a table on it. Whatever moves
-/// over them then costs one copy in place of them all. While something wide moves, such as a fading veil, all that lies
-/// still beneath it is kept too.
+/// over them then costs one copy in place of them all.
 /// </summary>
 sealed class KeptBackdrop(SKSizeI size) : IDisposable
 {
@@ -15,9 +14,6 @@ sealed class KeptBackdrop(SKSizeI size) : IDisposable
     /// <summary>Layers that cover the picture fewer times than this cost no more than their copy would.</summary>
     const float LeastCover = 1.5f;
 
-    /// <summary>Fewer small calls than this are soon made again.</summary>
-    const int ManyCalls = 24;
-
     readonly SKPaint copy = new() { BlendMode = SKBlendMode.Src };
     readonly RenderTexture texture = new(size.Width, size.Height);
     readonly List<(int Signature, int Frames)> ages = [];
@@ -25,15 +21,13 @@ sealed class KeptBackdrop(SKSizeI size) : IDisposable
     /// <summary>How many of the list's first calls are kept.</summary>
     public int Calls { get; private set; }
 
-    public void Update(DisplayList list, bool isMostlyChanged)
+    public void Update(DisplayList list)
     {
-        var still = BeforeLayers(list.Calls[..CountStillCalls(list.Calls)]);
-        var worthKeeping = CountWorthKeeping(still);
-        if (isMostlyChanged && still.Length >= Math.Max(Calls, worthKeeping) + ManyCalls)
-            worthKeeping = still.Length;
+        var stillCalls = CountStillCalls(list.Calls);
+        var worthKeeping = CountWorthKeeping(list.Calls[..stillCalls]);
 
-        // A call that has changed is young again, so what is kept has not changed for as long as all of it is still.
-        if (worthKeeping <= Calls && Calls <= still.Length)
+        // A call that has changed is young again, so the count cannot stay the same if a kept one did.
+        if (worthKeeping == Calls)
             return;
 
         Calls = worthKeeping;
@@ -75,7 +69,7 @@ sealed class KeptBackdrop(SKSizeI size) : IDisposable
     int CountWorthKeeping(ReadOnlySpan<DrawCall> calls)
     {
         var (count, cover) = (0, 0f);
-        for (var i = 0; i < calls.Length; i++)
+        for (var i = 0; i < calls.Length && calls[i].Kind != DrawCallKind.BeginLayer; i++)
         {
             var share = (float)calls[i].Bounds.Width * calls[i].Bounds.Height / (size.Width * size.Height);
             cover += calls[i].Kind == DrawCallKind.Clear ? 0 : share;
@@ -83,13 +77,5 @@ sealed class KeptBackdrop(SKSizeI size) : IDisposable
                 count = i + 1;
         }
         return count;
-    }
-
-    static ReadOnlySpan<DrawCall> BeforeLayers(ReadOnlySpan<DrawCall> calls)
-    {
-        var count = 0;
-        while (count < calls.Length && calls[count].Kind != DrawCallKind.BeginLayer)
-            count++;
-        return calls[..count];
     }
 }

@@ -34,9 +34,8 @@ sealed class KeptPicture : IDisposable
             return;
         }
 
-        var parts = damage.Compare(context.List);
-        backdrop.Update(context.List, DamageMap.PixelsIn(parts) > Size.Width * Size.Height / 2);
-        foreach (var part in parts)
+        backdrop.Update(context.List);
+        foreach (var part in damage.Compare(context.List))
         {
             backdrop.Show(context.Canvas, part);
             context.List.Play(context.Canvas, part, backdrop.Calls..);
