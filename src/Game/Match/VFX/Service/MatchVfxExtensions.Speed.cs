@@ -18,8 +18,11 @@ public static partial class MatchVfxExtensions
             : speed;
     }
 
-    /// <summary>Works out a formula on a worker thread. The very first loads a library, which takes longer than a frame.</summary>
-    internal static Task PrepareFormulas() => Worker.Run(() => Evaluate("Min({0}, 1)", repeats: 1));
+    /// <summary>
+    /// Works out a formula on a worker thread, with each kind of term that the effects use. The very first of a kind has
+    /// code to load, which can take longer than a frame.
+    /// </summary>
+    internal static Task PrepareFormulas() => Worker.Run(() => Evaluate("Min(1 + 0.2 * {0}, 2)", repeats: 1));
 
     static float Evaluate(string formula, int repeats)
     {
