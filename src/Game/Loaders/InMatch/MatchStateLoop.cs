@@ -70,6 +70,10 @@ public sealed class MatchStateLoop(
         var model = models.CreateModel(next, previousState, out var game);
         shown.OnNext(game);
 
+        // A new phase sets up so much that its model and its screen each take a frame of their own.
+        if (state.Phase != previousState?.Phase)
+            await Wait.NextFrame(token);
+
         var isAnimated = await Show(model, state);
         token.ThrowIfCancellationRequested();
 

@@ -6,6 +6,9 @@ namespace QuillmoorGames.Velk.Game.Match.Controls;
 /// <summary>Keeps one view for each card that is on the board, entering it or leaving it.</summary>
 public sealed class BoardCardsViewModel : AnimatedViewModel<BoardCardsModel>, IBoardCardLocator
 {
+    /// <summary>Made behind the loading screen: as many cards as a board holds before the last, busiest rounds.</summary>
+    const int Spares = 8;
+
     public Transform container = null!;
     public ITemplate<BoardCardViewModel> cardTemplate = null!;
     public Camera? worldCamera;
@@ -61,6 +64,8 @@ public sealed class BoardCardsViewModel : AnimatedViewModel<BoardCardsModel>, IB
 
     public void PoolAllBoardCardsInScene() =>
         SceneObject.Scene?.FindAll<BoardCardViewModel>(includeInactive: true).ForEach(CardPool.PoolInstance);
+
+    protected override void OnStart() => CardPool.Stock(Spares).Forget();
 
     protected override async Task Transition(BoardCardsModel newModel)
     {
