@@ -103,6 +103,7 @@ public class MapTests
         game.Click(pin.selectButton!);
         game.Advance(3);
         game.Screenshot("map/closed-place");
+        Assert.True(game.Shows("This place is closed today"));
         var drawer = game.View<LocationDrawerViewModel>().content!.RectTransform.ScreenRect();
         Assert.False(pin.smallTooltip!.RectTransform.ScreenRect().Overlaps(drawer));
     }

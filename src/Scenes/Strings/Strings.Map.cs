@@ -12,6 +12,8 @@ public static partial class Strings
     public static LocalisedString LocationContinue => Text("Continue");
     public static LocalisedString LocationRankedExplained =>
         Text("Ranked matches move between the places of the city.");
+    public static LocalisedString LocationClosed =>
+        Text("This place is closed today. Your match will be played at one that is open.");
     public static LocalisedString LocationRanked => Text("Ranked");
     public static LocalisedString LocationChronicle => Text("Chronicle");
     public static LocalisedString LobbyTitle => Text("Private duel");

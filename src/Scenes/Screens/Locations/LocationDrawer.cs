@@ -48,7 +48,8 @@ public static class LocationDrawer
                 .Size(PictureSide);
             var texts = Column(
                     view.descriptionLocText = Body().Shrinking().FromServer(),
-                    view.gameExplainLocText = Caption(Strings.LocationRankedExplained).Localised()
+                    view.gameExplainLocText = Caption(Strings.LocationRankedExplained).Localised(),
+                    view.closedLocText = Caption(Strings.LocationClosed).Tint(Palette.Lamp).Localised()
                 )
                 .Spaced(Space.Small)
                 .Align(Anchor.Left)

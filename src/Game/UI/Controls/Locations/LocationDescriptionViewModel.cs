@@ -12,6 +12,7 @@ public sealed class LocationDescriptionModel(BaseLocationMarkerData? marker = nu
     public string? ImageId { get; init; } = marker?.ImageId;
     public AssetType ImageAssetType { get; init; } = marker?.ImageAssetType ?? default;
     public bool ShowRankedLocationExplain { get; init; } = marker?.LocationType == LocationType.Ranked;
+    public bool IsClosed { get; init; } = marker is DormantLocationMarkerData;
     public bool FlipImageAndText { get; init; } = marker?.LocationType == LocationType.Ranked;
     public RewardVisualModel? RewardVisualModel { get; init; } = marker?.RewardVisualModel;
     public MatchBackgroundModel? MatchBackgroundModel { get; init; }
@@ -24,6 +25,7 @@ public sealed class LocationDescriptionViewModel : ViewModel<LocationDescription
     public DownloadedSprite? descriptionImage;
     public SceneObject? descriptionImageContainer;
     public LocaliseText? gameExplainLocText;
+    public LocaliseText? closedLocText;
     public LinearLayoutGroup? layoutGroup;
     public RewardVisualViewModel? rewardVisualViewModel;
 
@@ -39,6 +41,7 @@ public sealed class LocationDescriptionViewModel : ViewModel<LocationDescription
             descriptionImage?.UnloadResources();
 
         gameExplainLocText?.SetActive(model.ShowRankedLocationExplain);
+        closedLocText?.SetActive(model.IsClosed);
         layoutGroup?.ReverseOrder = model.FlipImageAndText;
         rewardVisualViewModel?.SetActive(model.RewardVisualModel is not null);
         rewardVisualViewModel?.Model = model.RewardVisualModel;
