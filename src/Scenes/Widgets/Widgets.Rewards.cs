@@ -132,6 +132,7 @@ public static partial class Widgets
     internal static List<AssetTypeLocalization> AmountWordings() =>
         [
             new(AssetType.Currency, Strings.RewardExperience, "SEASON_PASS_EXPERIENCE"),
+            new(AssetType.Currency, Strings.SeasonPassTrack, "SEASON_PASS_1"),
             new(AssetType.Currency, Strings.RewardAmount),
             new(AssetType.ChallengeEventPoints, Strings.RewardAmount),
             new(AssetType.SeasonPassExperience, Strings.RewardExperience),
