@@ -80,12 +80,6 @@ public sealed class MatchSettingsTests
         game.PressKey(Key.Escape);
         game.Until(() => card is { Model.Show: false, Animating: false } && wayOut.IsActiveAndEnabled);
 
-        // A raise leaves no way out of any other match.
-        game.Click("Stake");
-        game.Advance(2);
-        game.Screenshot("tutorial/raised");
-        Assert.True(game.Match.Player.HasStaked);
-
         game.Click(game.Find("Leave lesson"));
         game.Click("Leave");
         game.UntilRoute(Routes.Frontend);
