@@ -24,15 +24,14 @@ public interface IAssetDownloadService
     /// <summary>Where a file lies, now and whenever that may have changed. Asking fetches a file that is missing.</summary>
     IObservable<CachedFileInfo> GetCachedFileInfo(string? filename);
 
-    /// <summary>
-    /// Fetches a file again whose copy cannot be read, and tells whether there is a new one. It does so once for each
-    /// file, as the server's own may be no better.
-    /// </summary>
-    Task<bool> Replace(string filename);
+    /// <summary>Drops a copy that cannot be read, once for each file, as the server's own may be no better.</summary>
+    void Replace(string filename);
 
     /// <summary>Fetches an optional file ahead of the background download.</summary>
     void QueueDownload(string filename);
 
     void SetAssetBackgroundPriorityOverride(IReadOnlyDictionary<string, int> overrides);
+
+    /// <summary>Deletes downloaded copies. One that is still wanted is fetched again.</summary>
     void SetFilesToDelete(IReadOnlyList<string> assetPaths);
 }

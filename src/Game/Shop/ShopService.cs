@@ -97,6 +97,12 @@ public sealed partial class ShopService(ShopService.Settings settings, SceneObje
         )
             wishes.Want(texture, texture.GetAssetType());
 
+        foreach (var reward in shop.AllItems.SelectMany(offer => offer.BundleReward))
+        {
+            if (CardThumbnailAssetPath.CreateFromBundleReward(reward, level: 1) is { } thumbnail)
+                wishes.Want(thumbnail, AssetType.CardThumbnail);
+        }
+
         wishes.Publish();
     }
 

@@ -138,6 +138,23 @@ public sealed class AssetLoaderTests : IDisposable
     }
 
     [Fact]
+    public void APictureThatWasDeletedIsFetchedAgainForWhoeverShowsItNext()
+    {
+        using (Coin().Subscribe())
+            game.Until(() => game.Cached("icon/coin.png") is not null);
+        game.Step(5);
+        game.Downloads.SetFilesToDelete(["icon/coin.png"]);
+        game.Advance(1);
+        Assert.Single(host.Downloads);
+
+        var (sprite, image) = AddSprite();
+        sprite.SetAsset("coin", AssetType.Icon);
+        game.Until(() => image.Sprite?.Size.X == 8);
+        game.Downloads.SetFilesToDelete(["icon/coin.png"]);
+        game.Until(() => host.Downloads.Length == 3);
+    }
+
+    [Fact]
     public void APictureThatWasDamagedOnItsWayIsFetchedAgain()
     {
         game.ExpectError("The picture is damaged");

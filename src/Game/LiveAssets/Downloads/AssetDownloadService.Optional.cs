@@ -54,15 +54,29 @@ public sealed partial class AssetDownloadService
             downloadRequests.Push(asset);
     }
 
-    public async Task<bool> Replace(string filename)
+    public void Replace(string filename)
     {
-        var held = variants.Candidates(filename).FirstOrDefault(name => ModifiableCache.FileExists(name, null, out _));
+        var held = variants.Candidates(filename).FirstOrDefault(IsDownloaded);
         if (held is null || !replacedFiles.Add(held))
-            return false;
+            return;
 
         GameLogger.Warning($"AssetDownloadService: Replacing '{held}', which cannot be read");
-        ModifiableCache.ClearFiles([held]);
-        return listedFiles.TryGetValue(held, out var listed) && await TryDownloadOptionalAsset(listed);
+        SetFilesToDelete([held]);
+    }
+
+    public void SetFilesToDelete(IReadOnlyList<string> assetPaths)
+    {
+        List<string> held = [.. assetPaths.Where(IsDownloaded)];
+        if (!ModifiableCache.ClearFiles(assetPaths))
+            return;
+
+        // The background download need not bring back what was deleted, but something may still show it.
+        foreach (var name in held)
+        {
+            if (listedFiles.TryGetValue(name, out var listed))
+                cachedDownloadableFiles.TryAdd(name, listed with { OriginalBackgroundPriority = -1 });
+        }
+        PathChanged?.Invoke(null);
     }
 
     public void SetAssetBackgroundPriorityOverride(IReadOnlyDictionary<string, int> overrides)
@@ -87,6 +101,8 @@ public sealed partial class AssetDownloadService
         (optionalUpdatesAssetsTotal, optionalUpdatesAssetsDownloaded) = (BackgroundFiles.Count(), 0);
         RefreshOptionalUpdatesDownload();
     }
+
+    bool IsDownloaded(string filename) => ModifiableCache.FileExists(filename, null, out _);
 
     void RefreshOptionalUpdatesDownload()
     {

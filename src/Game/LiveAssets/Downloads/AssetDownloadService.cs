@@ -58,12 +58,6 @@ public sealed partial class AssetDownloadService(
         });
     }
 
-    public void SetFilesToDelete(IReadOnlyList<string> assetPaths)
-    {
-        if (ModifiableCache.ClearFiles(assetPaths))
-            PathChanged?.Invoke(null);
-    }
-
     public void RefreshManifests()
     {
         foreach (var cache in assetCaches)

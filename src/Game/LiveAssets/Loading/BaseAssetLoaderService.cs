@@ -100,7 +100,6 @@ public class BaseAssetLoaderService<T> : IBaseAssetLoaderService<T>, IDisposable
     // Every deletion in the cache announces all files anew, and a screen full of sprites need not reload for it.
     IObservable<string?> ResolveNewVersions(string assetId) =>
         Locate(assetId)
-            .Where(file => file.FilePath is not null)
             .DistinctUntilChanged(file => string.IsNullOrEmpty(file.Etag) ? new object() : file.Etag)
             .Select(file => file.FilePath);
 
@@ -116,10 +115,10 @@ public class BaseAssetLoaderService<T> : IBaseAssetLoaderService<T>, IDisposable
     async Task<Texture?> LoadTexture<TAsset>(AssetLoadRequestContainer<TAsset>.LoadRequest load)
         where TAsset : class, IDestroyable
     {
-        var texture = await Read();
-        return texture is null && await assetDownloadService.Replace(load.AssetId) ? await Read() : texture;
-
-        Task<Texture?> Read() => TextureLoader.LoadTextureData(load.AssetPath, load.AssetId, load.Config);
+        var texture = await TextureLoader.LoadTextureData(load.AssetPath, load.AssetId, load.Config);
+        if (texture is null)
+            assetDownloadService.Replace(load.AssetId);
+        return texture;
     }
 
     async Task<Sprite?> LoadSprite(AssetLoadRequestContainer<Sprite>.LoadRequest load) =>
