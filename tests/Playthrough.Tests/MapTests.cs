@@ -152,12 +152,17 @@ public class MapTests
 
         game.Fill("LobbyCode", "ab1d");
         game.Until(() => play.Interactable);
-        game.Click("Host");
         game.Click(play);
         game.UntilRoute(Routes.Matchmaking);
         game.Advance(1);
         game.Click("Cancel");
+        game.Until(() =>
+        {
+            Assert.False(game.Shows("Places"), "The hub flashes up before the lobby.");
+            return game.Route == Routes.PrivateGame && game.Shows("AB1D") && game.Shows("Join the duel");
+        });
         game.UntilRoute(Routes.PrivateGame);
+        game.Screenshot("map/joining-again");
         game.Click(game.View<LocationDrawerViewModel>().privateGameButton!);
         game.UntilRoute(Routes.Frontend);
         game.Advance(1);

@@ -5,6 +5,7 @@ using QuillmoorGames.Velk.Game.Map;
 using QuillmoorGames.Velk.Game.Match;
 using QuillmoorGames.Velk.Game.Matchmaking;
 using QuillmoorGames.Velk.Game.Metrics;
+using QuillmoorGames.Velk.Game.Navigation;
 using QuillmoorGames.Velk.Game.Network;
 using QuillmoorGames.Velk.Game.UI.Controls;
 
@@ -58,14 +59,17 @@ public sealed partial class LocationContainerLocationLoader
 
         metricsService.StartMatchmakingTimer(PrivateMatchMetric);
         mapService.SetShowDrawer(false);
-        NavigationService.OpenMatchmaking(
-            new(
-                gameModeInfo.GameMode,
-                deck.Id,
-                MatchMakingOptions.HostileTakeover,
-                isHost: !lobby.Joining,
-                lobby.Joining ? lobby.LobbyCode : null
-            )
+        var search = new MatchMakingOptions(
+            gameModeInfo.GameMode,
+            deck.Id,
+            MatchMakingOptions.HostileTakeover,
+            isHost: !lobby.Joining,
+            lobby.Joining ? lobby.LobbyCode : null
         );
+        NavigationService.ReplaceState(
+            Routes.PrivateGame,
+            new() { [Consts.NavigationParams.MatchMakingOptions] = search }
+        );
+        NavigationService.OpenMatchmaking(search);
     }
 }

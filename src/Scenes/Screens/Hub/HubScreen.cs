@@ -145,10 +145,13 @@ public static class HubScreen
             );
         });
 
-    /// <summary>Fades an area out, to leave the city in view, whenever its holder hides it.</summary>
+    /// <summary>
+    /// Fades an area out, to leave the city in view, whenever its holder hides it. So it does until the drawer's first
+    /// model, which may have the private lobby in the area's place.
+    /// </summary>
     static SceneObject ClearedBy(this SceneObject area, CanvasGroupUITagHolder holder)
     {
-        (holder.container, holder.useCanvasGroupAlpha) = (area, false);
+        (holder.container, holder.useCanvasGroupAlpha, holder.SelfHide) = (area, false, true);
         return area.Fades().With(holder);
     }
 

@@ -24,8 +24,6 @@ public static class MatchmakingScreen
                         .LoadedBy(
                             new MatchmakingLocationLoader
                             {
-                                // No loading screen covers it until it has something to show.
-                                canvas = screen.As<Canvas>().Also(canvas => canvas.Enabled = false),
                                 matchFoundAudio = Sounds.Notice,
                                 locationContainmentArea = screen.cameraViewRect,
                                 gracePeriodWaitSeconds = 1,

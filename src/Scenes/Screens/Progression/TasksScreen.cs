@@ -20,16 +20,13 @@ public static class TasksScreen
                 var topBar = screen.GetComponentInChildren<TopBarLocationLoader>();
                 var loader = new DailyTasksLocationLoader
                 {
-                    viewModel = screen,
                     navigateBackOnError = true,
                     rewardsFullscreenView = RewardViews.List.Build().Hidden(),
                     topBarLocationLoader = topBar,
                     topBarConfig = topBar?.topBarConfig,
                     noSettingsConfig = new() { Currencies = Bars.TopConfig().Currencies, ShowSettingsButton = false },
                 };
-                scene.Add(
-                    new SceneObject(nameof(TasksScreen), loader).WithChildren(screen, loader.rewardsFullscreenView)
-                );
+                scene.Add(screen.LoadedBy(loader).WithChildren(loader.rewardsFullscreenView));
             }
         );
 

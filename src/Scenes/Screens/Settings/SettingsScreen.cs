@@ -14,9 +14,8 @@ public static class SettingsScreen
     const float PanelHeight = 984;
     const float ControlWidth = 420;
 
-    // Nothing covers the dialog while it loads, so it stays away until it is filled.
     public static SceneTemplate Scene { get; } =
-        new(SceneNames.Settings, scene => scene.Add(Screen.Build().Hidden().LoadedBy(new SettingsLocationLoader())));
+        new(SceneNames.Settings, scene => scene.Add(Screen.Build().LoadedBy(new SettingsLocationLoader())));
 
     /// <summary>A copy within another screen, which stays beneath it, with the dialog itself.</summary>
     public static (SceneObject Loader, SceneObject Dialog) OpenedBy(Button button)
@@ -24,7 +23,7 @@ public static class SettingsScreen
         var dialog = Screen.Build().Hidden();
         dialog.closeButton!.LeadsBack();
         button.Clicked.Subscribe(_ => dialog.SetActive(true));
-        var loader = new SettingsLocationLoader { navigateBackOnClose = false, canvas = dialog.As<Canvas>() };
+        var loader = new SettingsLocationLoader { navigateBackOnClose = false };
         return (dialog.LoadedBy(loader), dialog.SceneObject);
     }
 
