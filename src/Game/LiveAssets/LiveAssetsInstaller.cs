@@ -13,6 +13,7 @@ public sealed class LiveAssetsInstaller(AssetLoaderOptions options, SceneObject?
         bindings.Single<AssetDownloadService>();
         bindings.Single<AssetPrioritisationService>();
         bindings.Single<AssetLoaderService>();
+        bindings.Single<WebPictures>();
         bindings.Single<PersistentAssetService<AssetType>>();
         bindings.Single<Starter>().OnCreated<Starter>(starter => starter.Start(inputBlocker)).Eager();
     }

@@ -24,6 +24,10 @@ public class NewsAndLeaderboardTests
         var coins = game.Profile.Wallet["COINS"];
         game.DoubleClick("Claim your gift");
         game.Until(() => !game.Shows("Welcome to Velk"));
+        Assert.All(
+            game.View<NewsItemContainerViewModel>().ActiveViewModels,
+            article => Assert.True(article.image!.IsActiveAndEnabled)
+        );
         game.Advance(1);
         game.Screenshot("map/news-claimed");
         Assert.Equal(coins + 200, game.Profile.Wallet["COINS"]);

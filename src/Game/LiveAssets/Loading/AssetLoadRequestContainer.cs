@@ -20,10 +20,10 @@ sealed partial class AssetLoadRequestContainer<TAsset> : IDisposable
     readonly Func<string, IObservable<string?>> resolveAssetPath;
     readonly Func<LoadRequest, Task<TAsset?>> load;
     readonly Action<TAsset> unload;
-    int runningLoads;
+    readonly List<AssetRequest> runningLoads = [];
 
-    /// <summary>Whether a file is being read or waits for its turn.</summary>
-    public bool IsLoading => runningLoads > 0 || loadRequests.Count > 0;
+    /// <summary>Whether an asset that someone holds is being loaded or waits for its turn.</summary>
+    public bool IsLoading => loadRequests.Count > 0 || runningLoads.Exists(request => request.RefCount > 0);
 
     /// <param name="resolveAssetPath">Where an asset's file lies, each time that it should be loaded.</param>
     /// <param name="load">Loads a file. It gives null for a failure that it has logged.</param>
@@ -70,8 +70,8 @@ sealed partial class AssetLoadRequestContainer<TAsset> : IDisposable
         while (true)
         {
             await loadRequests.WaitForItem(lifetime.Token);
-            if (runningLoads >= MaxLoadOperations)
-                await Wait.Until(() => runningLoads < MaxLoadOperations, lifetime.Token);
+            if (runningLoads.Count >= MaxLoadOperations)
+                await Wait.Until(() => runningLoads.Count < MaxLoadOperations, lifetime.Token);
             if (loadRequests.Pop() is { AssetRequest.RefCount: > 0 } next)
                 Load(next).Forget(GameLogger.Exception);
         }
@@ -79,14 +79,14 @@ sealed partial class AssetLoadRequestContainer<TAsset> : IDisposable
 
     async Task Load(LoadRequest request)
     {
-        runningLoads++;
+        runningLoads.Add(request.AssetRequest);
         try
         {
             await request.AssetRequest.Receive(load(request));
         }
         finally
         {
-            runningLoads--;
+            runningLoads.Remove(request.AssetRequest);
         }
     }
 

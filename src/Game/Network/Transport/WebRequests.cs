@@ -10,7 +10,7 @@ public static class WebRequests
     const int LargestTrustedLength = 8 << 20;
 
     /// <summary>Longer answers are refused. None of the game's comes near, and a faulty server's could fill the memory.</summary>
-    internal const int LargestBody = 64 << 20;
+    internal const long LargestBody = 64 << 20;
 
     /// <summary>A body may take any time, as long as it keeps coming.</summary>
     static readonly TimeSpan Patience = TimeSpan.FromSeconds(15);
@@ -35,8 +35,14 @@ public static class WebRequests
         Run(Client.GetByteArrayAsync(url, token), token);
 
     /// <summary>The body of a successful GET, which fails as soon as it is longer than a limit.</summary>
-    public static Task<byte[]> GetBytes(Uri url, long limit, CancellationToken token) =>
-        Run(Task.Run(() => ReadAtMost(url, limit, token), token), token);
+    public static async Task<byte[]> GetBytes(Uri url, long limit, CancellationToken token)
+    {
+        using var request = new HttpRequestMessage(HttpMethod.Get, url);
+        var response = await Run(Task.Run(() => Exchange(request, onProgress: null, limit, token), token), token);
+        return response.ResponseCode == (int)HttpStatusCode.OK
+            ? response.Body
+            : throw new HttpRequestException($"The server answered {response.ResponseCode}.");
+    }
 
     /// <summary>The whole answer to a request, whatever its status.</summary>
     /// <param name="request">What to send.</param>
@@ -46,7 +52,7 @@ public static class WebRequests
         HttpRequestMessage request,
         Action<float>? onProgress = null,
         CancellationToken token = default
-    ) => Run(Task.Run(() => Exchange(request, onProgress, token), token), token);
+    ) => Run(Task.Run(() => Exchange(request, onProgress, LargestBody, token), token), token);
 
     public static bool IsLoopback(string? host) =>
         string.Equals(host, "localhost", StringComparison.OrdinalIgnoreCase)
@@ -69,16 +75,10 @@ public static class WebRequests
         }
     }
 
-    static async Task<byte[]> ReadAtMost(Uri url, long limit, CancellationToken token)
-    {
-        using var response = await Client.GetAsync(url, HttpCompletionOption.ResponseHeadersRead, token);
-        await response.EnsureSuccessStatusCode().Content.LoadIntoBufferAsync(limit, token);
-        return await response.Content.ReadAsByteArrayAsync(token);
-    }
-
     static async Task<HttpResponse> Exchange(
         HttpRequestMessage request,
         Action<float>? onProgress,
+        long limit,
         CancellationToken token
     )
     {
@@ -88,12 +88,19 @@ public static class WebRequests
         var headers = response
             .Headers.NonValidated.Concat(response.Content.Headers.NonValidated)
             .ToDictionary(header => header.Key, header => header.Value.ToString(), StringComparer.OrdinalIgnoreCase);
-        var body = await ReadBody(response.Content, onProgress, () => stalled.CancelAfter(Patience), either.Token);
+        var body = await ReadBody(
+            response.Content,
+            limit,
+            onProgress,
+            () => stalled.CancelAfter(Patience),
+            either.Token
+        );
         return new HttpResponse((int)response.StatusCode, headers, body);
     }
 
     static async Task<byte[]> ReadBody(
         HttpContent content,
+        long limit,
         Action<float>? onProgress,
         Action onChunk,
         CancellationToken token
@@ -109,8 +116,8 @@ public static class WebRequests
             if (count == 0)
                 return body.Length == body.Capacity ? body.GetBuffer() : body.ToArray();
 
-            if (body.Length + count > LargestBody)
-                throw new HttpRequestException($"The answer is longer than {LargestBody >> 20} MB.");
+            if (Math.Max(body.Length + count, content.Headers.ContentLength ?? 0) > limit)
+                throw new HttpRequestException($"The answer is longer than {limit >> 20} MB.");
 
             body.Write(chunk, 0, count);
             if (content.Headers.ContentLength is { } length)

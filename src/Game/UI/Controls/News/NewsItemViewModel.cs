@@ -1,8 +1,6 @@
-using System.Net;
 using Games.Quillmoor.UIFramework;
 using QuillmoorGames.Velk.Game.LiveAssets;
 using QuillmoorGames.Velk.Game.Localisation.Server;
-using QuillmoorGames.Velk.Game.Network.Transport;
 using QuillmoorGames.Velk.Game.Utils;
 
 namespace QuillmoorGames.Velk.Game.UI.Controls;
@@ -20,9 +18,6 @@ public sealed record NewsItemModel(
 /// <summary>An article, with the picture that it fetches from the web.</summary>
 public sealed class NewsItemViewModel : ViewModel<NewsItemModel>
 {
-    const int MostImageBytes = 8 << 20;
-    const int LongestImageSide = 4096;
-
     public ServerLocaliseText? title;
     public ServerLocaliseText? description;
     public Image? image;
@@ -37,13 +32,10 @@ public sealed class NewsItemViewModel : ViewModel<NewsItemModel>
     public Colour claimedColour = Colour.Grey;
     public Colour defaultColour = Colour.White;
 
-    readonly LatestRun download = new();
+    readonly SerialDisposable picture = new();
 
     [Inject(Optional = true)]
-    PicturesBeforeScreen? picturesBeforeScreen = null;
-
-    string? imageUrl;
-    Texture? texture;
+    WebPictures? webPictures = null;
 
     public static IReadOnlyDictionary<string, NewsItemModel> StaticTestData =>
         new Dictionary<string, NewsItemModel> { ["No Image"] = new("Title", "Description", HasGift: true) };
@@ -53,7 +45,7 @@ public sealed class NewsItemViewModel : ViewModel<NewsItemModel>
 
     protected override void OnStart() => Forward(button, model => model.OnClick);
 
-    protected override void OnDestroyed() => ReleaseImage();
+    protected override void OnDestroyed() => picture.Dispose();
 
     protected override void OnModelChanged(NewsItemModel model)
     {
@@ -63,55 +55,19 @@ public sealed class NewsItemViewModel : ViewModel<NewsItemModel>
         claimedIcon?.SetActive(model.Claimed);
         giftNotice?.SetActive(model.HasGift && !model.Claimed);
 
-        // Marking the news as seen brings every model again, and the pictures would blink.
-        if (model.ImageUrl is not null && model.ImageUrl == imageUrl)
-            return;
-
-        ReleaseImage();
-        imageUrl = model.ImageUrl;
+        // Whoever showed the picture before still holds it, so that a list that moves up does not blink.
         image?.SetActive(false);
-        if (WebAddresses.Parse(imageUrl) is not { } address)
-            return;
-
-        var arrival = SetImageFromWeb(address, download.Begin());
-        picturesBeforeScreen?.WaitFor(arrival);
-        arrival.Forget();
+        picture.Disposable = WebAddresses.Parse(model.ImageUrl) is { } address
+            ? webPictures?.Get(address).Subscribe(Show)
+            : null;
     }
 
-    async Task SetImageFromWeb(Uri address, CancellationToken token)
+    void Show(Sprite sprite)
     {
-        byte[] bytes;
-        try
-        {
-            bytes = await WebRequests.GetBytes(address, MostImageBytes, token);
-        }
-        catch (Exception exception) when (exception is HttpRequestException or WebException)
-        {
-            GameLogger.WarningFormat("The picture at {0} did not arrive: {1}", address, exception.Message);
-            return;
-        }
-
-        var decoded = await Worker.Run(() => Texture.FromBytes(bytes, longestSide: LongestImageSide), token);
-        if (token.IsCancellationRequested)
-            decoded?.Destroy();
-        else if (decoded is not null)
-            Show(decoded);
-    }
-
-    void Show(Texture picture)
-    {
-        texture = picture;
-        image?.Sprite = new(picture);
+        image?.Sprite = sprite;
         image?.SetActive(true);
-        var size = Fit(picture.Size);
+        var size = Fit(sprite.Size);
         imageLayoutElement?.PreferredWidth = size.X;
         imageLayoutElement?.PreferredHeight = size.Y;
-    }
-
-    void ReleaseImage()
-    {
-        download.Cancel();
-        texture?.Destroy();
-        texture = null;
     }
 }
