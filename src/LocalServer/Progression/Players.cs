@@ -29,6 +29,7 @@ public sealed class Players(Backend backend)
                 ?? throw Refusal.NotFound("User account not found.");
             var player = Open(userId, Json.Read<Profile>(stored));
             RollForward(player);
+            TellOfGains(player);
             var result = work(player);
             Save(player);
             return result;
@@ -71,6 +72,19 @@ public sealed class Players(Backend backend)
         Challenges.RollForward(player);
         Shop.RollForward(player);
         Chronicles.RollForward(player);
+    }
+
+    /// <summary>A client that stays connected past the end of a period learns what the player was given for it.</summary>
+    static void TellOfGains(Player player)
+    {
+        if (player.ResentUpdates.Count > 0)
+            player.Backend.Notifications.Send(
+                player.Id,
+                NotificationCode.Envelope,
+                "server_response",
+                Envelope.Between(player, player),
+                persistent: false
+            );
     }
 
     Player Open(string userId, Profile profile) => new(backend, userId, profile, backend.Clock.GetUtcNow());

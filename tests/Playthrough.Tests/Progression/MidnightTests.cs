@@ -25,6 +25,20 @@ public class MidnightTests
     }
 
     [Fact]
+    public void AMilestoneLeftUnclaimedIsPaidWhenTheDayEnds()
+    {
+        using var game = new TestGame();
+        EnterJustBeforeTheEnd(game, Period.DayOf);
+        var coins = game.Profile.Wallet["COINS"];
+        game.ChangePlayer(player => player.Profile.ChallengeEvents["daily_tasks"].Points = 20);
+
+        game.Until(() => game.Route == Routes.GachaRewards, Wait);
+        game.SitThroughRewards();
+        Assert.Equal(coins + 100, game.Profile.Wallet["COINS"]);
+        Assert.True(game.Shows($"{coins + 100}"));
+    }
+
+    [Fact]
     public void ADayThatEndedDuringAnOutageIsTurnedOverAfterIt()
     {
         using var game = new TestGame(new() { Line = true });

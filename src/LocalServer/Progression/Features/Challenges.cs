@@ -63,6 +63,7 @@ public static class Challenges
 
     public static void RollForward(Player player)
     {
+        List<string> unclaimed = [];
         foreach (var definition in Catalogue.ChallengeEvents)
         {
             // An end beyond this period was set by a clock that has been put right since.
@@ -71,7 +72,9 @@ public static class Challenges
             if (state?.ExpireTime > player.Now && state.ExpireTime <= period.End)
                 continue;
 
-            // What the player has finished stays until they claim it.
+            // What the player has finished stays until they claim it. The milestones start afresh, so theirs is paid out.
+            if (state is not null)
+                unclaimed.AddRange(TakeRewards(definition, state));
             var finished = state?.Challenges.Where(task => task is { IsFinished: true, Claimed: false }) ?? [];
             var tasks = period
                 .Pick(definition.Pool, definition.Count)
@@ -83,6 +86,12 @@ public static class Challenges
             {
                 ExpireTime = period.End,
             };
+        }
+
+        if (unclaimed.Count > 0)
+        {
+            player.Resend("wallet", "card_inventory", "cosmetic");
+            player.PayClaim(unclaimed, new());
         }
     }
 
@@ -165,15 +174,25 @@ public static class Challenges
     static void ClaimMilestones(Player player, EventRequest request)
     {
         var definition = EventOf(request);
-        var state = player.Profile.ChallengeEvents[definition.Id];
-        var earned = definition
-            .Milestones.Index()
-            .Where(milestone => milestone.Item.Amount <= state.Points && !state.RewardsClaimed[milestone.Index])
-            .ToList();
-        foreach (var (index, _) in earned)
-            state.RewardsClaimed[index] = true;
+        player.PayClaim(
+            TakeRewards(definition, player.Profile.ChallengeEvents[definition.Id]),
+            new(MetricId: request.MetricId)
+        );
+    }
 
-        player.PayClaim(earned.ConvertAll(milestone => milestone.Item.BundleId), new(MetricId: request.MetricId));
+    /// <summary>Marks the rewards of all milestones reached as claimed, and gives those that were not.</summary>
+    static List<string> TakeRewards(ChallengeEvent definition, ChallengeEventState state)
+    {
+        List<string> bundles = [];
+        foreach (var (index, milestone) in definition.Milestones.Index())
+        {
+            if (state.RewardsClaimed[index] || milestone.Amount > state.Points)
+                continue;
+
+            state.RewardsClaimed[index] = true;
+            bundles.Add(milestone.BundleId);
+        }
+        return bundles;
     }
 
     sealed record EventRequest(
