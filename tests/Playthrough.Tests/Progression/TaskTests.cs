@@ -40,8 +40,7 @@ public class TaskTests
         OpenTasks(game);
         Look(game, "milestone");
 
-        var claim = game.View<DailyTasksProgressViewModel>().claimButton;
-        game.DoubleClick(claim);
+        game.DoubleClick(game.View<DailyTasksMilestoneRewardViewModel>());
         game.Advance(4);
         game.SitThroughRewards();
         Look(game, "milestone-claimed");

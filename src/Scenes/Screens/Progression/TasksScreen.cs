@@ -86,9 +86,11 @@ public static class TasksScreen
                 .Size(84, 60)
                 .At(Anchor.Centre)
                 .Ghost();
-            return Box(view.rewardVisual = Widgets.SmallRewardTile(96).At(Anchor.Centre, y: 108), view.buttonVisual)
-                .Size(Sizes.Touch, 60)
-                .At(Anchor.Centre);
+            var reward = view.rewardVisual = Widgets.SmallRewardTile(96).At(Anchor.Centre, y: 108).Ghost();
+
+            // The picture and the plate with its points are one target.
+            reward.button = Part(new HitArea()).Fill(new Padding(0, -132, 0, 0)).As(new Button());
+            return Box(reward.button, reward, view.buttonVisual).Size(Sizes.Touch, 60).At(Anchor.Centre);
         });
 
     static Template<MultilineRewardVisualViewModel> Rewards =>
