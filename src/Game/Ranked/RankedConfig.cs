@@ -44,6 +44,16 @@ public sealed class RankedConfig
         return favour;
     }
 
+    /// <summary>How many rewards of the milestones that the player has reached wait to be claimed.</summary>
+    public int CountUnclaimedRewards(RankedState place) =>
+        Milestones
+            .Index()
+            .Count(milestone =>
+                milestone.Item.HasBundle()
+                && milestone.Item.Rank <= place.Rank
+                && !place.RewardsClaimed.ContainsKey(milestone.Index)
+            );
+
     public RankedConfigMilestone? GetNextMilestoneForRank(int rank) => GetNextMilestoneForRank(rank, out _);
 
     public RankedConfigMilestone? GetNextMilestoneForRank(int rank, out int index)

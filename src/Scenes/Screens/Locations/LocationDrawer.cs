@@ -20,7 +20,8 @@ public static class LocationDrawer
                     view.rankedIcon = Widgets.RankBadge.Build().At(Anchor.Centre),
                     view.positionContainer = Chip(Palette.Brass, view.positionText = ChipText())
                         .At(Anchor.Bottom, y: -Space.Medium)
-                        .Hidden()
+                        .Hidden(),
+                    view.cta = Widgets.CallToAction.Build()
                 )
                 .Size(Sizes.Button)
                 .Named(nameof(RankedButton))

@@ -10,14 +10,17 @@ public sealed class RankedButtonModel
     public RankedButtonModel() { }
 
     /// <summary>Without <paramref name="rankings"/> the button shows no place.</summary>
-    public RankedButtonModel(RankedState? state, RankedConfig? config, CachedLeaderboardRankings? rankings) =>
-        (RankedIconModel, LeaderboardPosition) = (
-            new(state, config),
-            rankings?.GetRanking(config?.DisplayLeaderboard?.Id)
-        );
+    public RankedButtonModel(RankedState? state, RankedConfig? config, CachedLeaderboardRankings? rankings)
+    {
+        RankedIconModel = new(state, config);
+        LeaderboardPosition = rankings?.GetRanking(config?.DisplayLeaderboard?.Id);
+        if (state is not null && config is not null)
+            CtaModel = new() { Amount = Observable.Return(config.CountUnclaimedRewards(state)) };
+    }
 
     public RankedIconModel? RankedIconModel { get; set; }
     public int? LeaderboardPosition { get; set; }
+    public CallToActionModel? CtaModel { get; set; }
     public Action? OnPressed { get; set; }
 }
 
@@ -27,6 +30,7 @@ public sealed class RankedButtonViewModel : AnimatedViewModel<RankedButtonModel>
     public RankedIconViewModel? rankedIcon;
     public Label? positionText;
     public SceneObject? positionContainer;
+    public CallToActionViewModel? cta;
     public Button? button;
 
     public static IReadOnlyDictionary<string, RankedButtonModel> StaticTestData =>
@@ -37,6 +41,7 @@ public sealed class RankedButtonViewModel : AnimatedViewModel<RankedButtonModel>
         if (rankedIcon.Exists())
             await rankedIcon.TransitionToModel(newModel.RankedIconModel);
         ShowPosition(newModel.LeaderboardPosition);
+        cta?.Model = newModel.CtaModel;
         StoreModel(newModel);
     }
 
@@ -46,6 +51,7 @@ public sealed class RankedButtonViewModel : AnimatedViewModel<RankedButtonModel>
     {
         rankedIcon?.Model = model.RankedIconModel;
         ShowPosition(model.LeaderboardPosition);
+        cta?.Model = model.CtaModel;
     }
 
     void ShowPosition(int? position)

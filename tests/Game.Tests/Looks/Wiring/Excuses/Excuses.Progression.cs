@@ -22,7 +22,11 @@ static partial class Excuses
             .In("ProgressWidgets.CollectionLevelButton", "Frontend"),
         Excuse.For<DailyTasksScreenViewModel>("The points bar shows the countdown.", "timeRemaining").In("DailyTasks"),
         Excuse
-            .For<RankedButtonViewModel>("On the ladder's screen the badge is already on show.", "rankedIcon")
+            .For<RankedButtonViewModel>(
+                "The ladder's screen shows the badge and the rewards itself.",
+                "rankedIcon",
+                "cta"
+            )
             .In("RankedRewards"),
         Excuse
             .For<RankedTrackMilestoneViewModel>("A page is centred as a whole.", "focusTransform")
