@@ -150,9 +150,9 @@ static class Pictures
             (
                 "DAILY_PACK",
                 Icons.Trio(
-                    Icons.Cards("query", Ornament.Midnight, 1),
+                    Icons.Single("coin", Palette.OfClan("gilt")),
                     Icons.Cards("rise", Palette.OfClan("thorn"), 1),
-                    Icons.Single("coin", Palette.OfClan("gilt"))
+                    Icons.Cards("query", Ornament.Midnight, 1)
                 )
             ),
             ("CARD_PACK", Icons.Cards("lamp", Ornament.Midnight, 2)),

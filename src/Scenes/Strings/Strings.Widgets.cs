@@ -2,6 +2,7 @@ namespace QuillmoorGames.Velk.Scenes;
 
 public static partial class Strings
 {
+    public static LocalisedString Copied => Text("Copied.");
     public static LocalisedString TabShop => Text("Shop");
     public static LocalisedString TabCollection => Text("Cards");
     public static LocalisedString TabHome => Text("City");
@@ -24,6 +25,7 @@ public static partial class Strings
     public static LocalisedString RewardTitle => Text("Title");
     public static LocalisedString RewardAvatar => Text("Avatar");
     public static LocalisedString RewardCardBack => Text("Card back");
+    public static LocalisedString RewardOneOfThese => Text("One of these");
     public static LocalisedString RewardPack => Text("Card pack");
     public static LocalisedString RankReached => Text("You are now {0}");
 }

@@ -65,7 +65,7 @@ public static partial class Widgets
     internal static Button DressRewardTile(RewardVisualViewModel view, float amountSize = 54)
     {
         var amount = view.rewardVisualAmount = new RewardVisualAmountViewModel { rewardLocStrings = AmountWordings() };
-        amount.amountContainer = Stack(amount.amountText = Figure(size: amountSize).Outlined())
+        amount.amountContainer = Stack(amount.amountText = Figure(size: amountSize).OneLine().Outlined())
             .Dock(Anchor.Bottom, amountSize * 1.2f, inset: TypeSize.Heading - amountSize)
             .Hidden();
         amount.multiplierContainer = Chip(Palette.Brass, amount.multiplierText = ChipText().FontSized(TypeSize.Heading))
@@ -139,6 +139,11 @@ public static partial class Widgets
             new(AssetType.GenericCardExperience, Strings.RewardExperience),
             new(AssetType.SpecificCardExperience, Strings.RewardExperience),
             new(AssetType.CardTable, Strings.RewardCards),
+            // These have no amount, and their pictures alone would not say what they are.
+            new(AssetType.Avatar, Strings.RewardAvatar),
+            new(AssetType.CardBack, Strings.RewardCardBack),
+            new(AssetType.Pack, Strings.RewardOneOfThese, "DAILY_PACK"),
+            new(AssetType.Pack, Strings.RewardPack),
         ];
 
     /// <summary>A tile with nothing to do on a click lets the pointer through to the button that it lies on.</summary>

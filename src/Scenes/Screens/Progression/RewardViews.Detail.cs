@@ -23,12 +23,6 @@ public static partial class RewardViews
             rewardVisualAmount = Widgets.RewardAmount(Display()),
             claimButtonVisual = StateButton(Strings.ProgressClaim),
         };
-        // These have no amount, and their pictures alone would not say what they are.
-        view.rewardVisualAmount.rewardLocStrings.AddRange([
-            new(AssetType.Avatar, Strings.RewardAvatar),
-            new(AssetType.CardBack, Strings.RewardCardBack),
-            new(AssetType.Pack, Strings.RewardPack),
-        ]);
         view.claimButton = view.claimButtonVisual.button;
         view.fullscreenControl = FullscreenCards.Control(
             view.titleLocText = Title().Dock(Anchor.Top, Sizes.Touch, inset: Space.Large, margin: 180).Localised(),
