@@ -263,24 +263,15 @@ public class SettingsTests
     }
 
     [Fact]
-    public void InAMatchTheSettingsNameItAndOfferToRetreat()
+    public void InAMatchTheSettingsNameIt()
     {
         using var game = TestGame.AtHub();
         var match = game.StartMatch();
-        game.Open(
-            Routes.Settings,
-            new()
-            {
-                [Game.Data.Consts.NavigationParams.IsPopup] = true,
-                [Game.Data.Consts.NavigationParams.ReturnURL] = Routes.Match,
-            }
-        );
-        game.Screenshot("settings/match");
+        game.Click("Settings");
         game.Click(game.View<SettingsScreenViewModel>().matchIdLocText);
         Assert.Equal(match.Model.MatchId, game.Platform.Clipboard);
-        game.Click(Strings.SettingsSurrender.GetText());
-        game.UntilRoute(Routes.Match);
-        game.Until(() => game.Match.IsOver);
+        game.UntilShown("Copied.");
+        game.Screenshot("settings/match");
     }
 
     static TestGame AtSettings()

@@ -28,6 +28,7 @@ public static class ErrorScreen
                     )
                 )
                 .With(new WayBack(view.confirmButton))
+                .WithChildren(Widgets.CopiedNotice(view.copyButton))
                 .OnLayer(Layers.Alert, order: 10)
                 .OverEverything()
                 .Hidden()

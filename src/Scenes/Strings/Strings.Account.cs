@@ -26,7 +26,8 @@ public static partial class Strings
     public static LocalisedString RateLater => Text("Later");
     public static LocalisedString RateNever => Text("Don't ask again");
     public static LocalisedString DeckCodeExportTitle => Text("Share deck");
-    public static LocalisedString DeckCodeExportHint => Text("Anyone with this code can build {0:cond:{}|this deck}.");
+    public static LocalisedString DeckCodeExportHint =>
+        Text("Anyone with this code can build a deck of the same cards as {0:cond:{}|this one}.");
     public static LocalisedString DeckCodeCopy => Text("Copy code");
     public static LocalisedString DeckCodeImportTitle => Text("Import deck");
     public static LocalisedString DeckCodeImportHint => Text("Paste a deck code");

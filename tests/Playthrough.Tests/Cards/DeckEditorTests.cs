@@ -129,7 +129,7 @@ public class DeckEditorTests
         game.Choose("Replace");
         Assert.Equal(15, game.DeckSize);
         game.ChooseFromMenu("Share deck");
-        Assert.True(game.Shows("Anyone with this code can build this deck."));
+        Assert.True(game.Shows("Anyone with this code can build a deck of the same cards as this one."));
         game.Escape();
         game.Choose("Done");
 

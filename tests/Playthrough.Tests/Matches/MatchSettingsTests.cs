@@ -28,6 +28,10 @@ public sealed class MatchSettingsTests
         Assert.Equal(Routes.Match, game.Route);
         game.Click("Match");
         game.Click("Retreat");
+        game.UntilShown("Retreat?");
+        game.Advance(1);
+        game.Screenshot("match/settings-retreat");
+        game.Click("Retreat");
         game.Until(() => match.IsOver);
         Assert.Null(Sight.VisibleTexts().FirstOrDefault(text => text == "Audio"));
 

@@ -1,4 +1,5 @@
 using Games.Quillmoor.UIFramework;
+using QuillmoorGames.Velk.Game.Frontend;
 using DeckActionState = QuillmoorGames.Velk.Game.Loaders.CardCollectionLocationLoader.DeckActionState;
 
 namespace QuillmoorGames.Velk.Game.Loaders;
@@ -11,7 +12,7 @@ sealed class CollectionDialogs(
     BaseTween? deckCodeCopiedPopup
 )
 {
-    readonly LatestRun notice = new();
+    readonly Notices notices = new();
 
     public ReactiveProperty<DeckActionState> DeckActionState { get; } = new();
     public ReactiveProperty<bool> ShowDecksDrawer { get; } = new();
@@ -24,25 +25,11 @@ sealed class CollectionDialogs(
         ShowDecksDrawer.Value = false;
     }
 
-    public void DisplayNoDeckCodePopup() => DisplayPopup(noDeckCodePopup);
+    public void DisplayNoDeckCodePopup() => notices.Show(noDeckCodePopup);
 
-    public void DisplayDeckFullPopup() => DisplayPopup(deckFullPopup);
+    public void DisplayDeckFullPopup() => notices.Show(deckFullPopup);
 
-    public void DisplayDeckEmptyPopup() => DisplayPopup(deckEmptyPopup);
+    public void DisplayDeckEmptyPopup() => notices.Show(deckEmptyPopup);
 
-    public void DisplayDeckCodeCopiedPopup() => DisplayPopup(deckCodeCopiedPopup);
-
-    /// <summary>A notice takes the place of the one before it.</summary>
-    void DisplayPopup(BaseTween? popup)
-    {
-        if (popup is not null)
-            Show(notice.Begin()).Forget();
-
-        async Task Show(CancellationToken token)
-        {
-            popup.SetActive(true);
-            await popup.Play(true).WaitAsync(token).SuppressCancellation();
-            popup.OrNull()?.SetActive(false);
-        }
-    }
+    public void DisplayDeckCodeCopiedPopup() => notices.Show(deckCodeCopiedPopup);
 }

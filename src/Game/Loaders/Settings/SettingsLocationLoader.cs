@@ -23,6 +23,9 @@ public sealed partial class SettingsLocationLoader
     /// <summary>Off for a copy inside another screen, which closing only hides.</summary>
     public bool navigateBackOnClose = true;
 
+    /// <summary>Asks whether the player means to give up the match that this copy lies over.</summary>
+    public Action? askToSurrender;
+
     [Inject]
     ISettingsService settingsService = null!;
 
@@ -100,7 +103,10 @@ public sealed partial class SettingsLocationLoader
                     GeneralSettingsModel = general,
                     AudioSettingsModel = AudioSettings(settings),
                     GraphicsSettingsModel = GraphicsSettings(settings),
-                    MatchSettingsModel = new() { OnSurrenderPressed = isOver ? null : Surrender },
+                    MatchSettingsModel = new()
+                    {
+                        OnSurrenderPressed = isOver || askToSurrender is null ? null : Surrender,
+                    },
                     LegalScreenModel = new()
                     {
                         OnConsentManagementPressed = usercentricsService.IsEnabled
@@ -170,8 +176,8 @@ public sealed partial class SettingsLocationLoader
 
     void Surrender()
     {
-        matchService.ConcedeGame().Forget();
         Close();
+        askToSurrender?.Invoke();
     }
 
     void Close()

@@ -43,10 +43,10 @@ public static class CollectionScreen
                         Strings.DecksOverwriteText,
                         Strings.DecksOverwrite
                     ),
-                    noDeckCodePopup = Notice(Icons.Paste, Strings.DecksNoCode),
-                    deckFullPopup = Notice(Icons.Warning, Strings.DecksFull),
-                    deckEmptyPopup = Notice(Icons.Warning, Strings.DecksEmpty),
-                    deckCodeCopiedPopup = Notice(Icons.Tick, Strings.DecksCodeCopied),
+                    noDeckCodePopup = Widgets.Notice(Icons.Paste, Strings.DecksNoCode),
+                    deckFullPopup = Widgets.Notice(Icons.Warning, Strings.DecksFull),
+                    deckEmptyPopup = Widgets.Notice(Icons.Warning, Strings.DecksEmpty),
+                    deckCodeCopiedPopup = Widgets.Notice(Icons.Tick, Strings.DecksCodeCopied),
                 };
                 scene.Add(
                     View(topBar)
@@ -183,22 +183,4 @@ public static class CollectionScreen
             DescriptionLocString = text,
             ConfirmLocString = confirm,
         };
-
-    /// <summary>A line that stays a moment, and then fades.</summary>
-    static TweenCanvasAlpha Notice(Sprite icon, Words words) =>
-        Row(Icon(icon).Tint(Palette.Brass), Body(words).Grow())
-            .Pad(Space.Large)
-            .On(Surfaces.Frame)
-            .Width(888)
-            .At(Anchor.Bottom, y: 300)
-            .Ghost()
-            .Hidden()
-            .As(
-                new TweenCanvasAlpha
-                {
-                    Start = 1,
-                    End = 0,
-                    curve = new(0.4f) { Delay = 2 },
-                }
-            );
 }

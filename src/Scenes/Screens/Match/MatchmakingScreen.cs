@@ -51,7 +51,8 @@ public static class MatchmakingScreen
                     view.nameplateViewModel = Plate(Palette.Player).Build().Height(PlateHeight),
                     Footer(view.cancelMatchmakingButton = SecondaryButton(Strings.SearchCancel).LeadsBack().Width(480))
                         .Height(Sizes.Button + Space.Small)
-                )
+                ),
+                Widgets.CopiedNotice(view.matchmakingPrivateLobbyInfo.copyButton)
             );
         });
 

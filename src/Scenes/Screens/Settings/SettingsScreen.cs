@@ -17,13 +17,13 @@ public static class SettingsScreen
     public static SceneTemplate Scene { get; } =
         new(SceneNames.Settings, scene => scene.Add(Screen.Build().LoadedBy(new SettingsLocationLoader())));
 
-    /// <summary>A copy within another screen, which stays beneath it, with the dialog itself.</summary>
-    public static (SceneObject Loader, SceneObject Dialog) OpenedBy(Button button)
+    /// <summary>A copy within a match, which goes on beneath it, with the dialog itself.</summary>
+    public static (SceneObject Loader, SceneObject Dialog) OpenedBy(Button button, Action askToSurrender)
     {
         var dialog = Screen.Build().Hidden();
         dialog.closeButton!.LeadsBack();
         button.Clicked.Subscribe(_ => dialog.SetActive(true));
-        var loader = new SettingsLocationLoader { navigateBackOnClose = false };
+        var loader = new SettingsLocationLoader { navigateBackOnClose = false, askToSurrender = askToSurrender };
         return (dialog.LoadedBy(loader), dialog.SceneObject);
     }
 
@@ -76,7 +76,15 @@ public static class SettingsScreen
             );
             return dialog
                 .With(new SettingsLocalizationInitializer { provider = view.graphicsSettings.terms })
-                .WithChildren(view.legalPanelRoot = (view.legalScreen = Legal.Build()).Hidden().SceneObject);
+                .WithChildren(
+                    view.legalPanelRoot = (view.legalScreen = Legal.Build()).Hidden().SceneObject,
+                    Widgets.CopiedNotice(
+                        view.userIdLocText.button,
+                        view.matchIdLocText.button,
+                        view.gameVersionLocText.button,
+                        view.serverLocaliseText.button
+                    )
+                );
         });
 
     public static Template<LegalScreenViewModel> Legal =>
@@ -104,12 +112,12 @@ public static class SettingsScreen
                             Strings.SettingsLanguage,
                             view.changeLanguageDropdown = Picker().Width(ControlWidth).Hug()
                         ),
-                        view.hapticsSettingsContainer = Setting(Strings.SettingsHaptics, view.enableHaptics = Switch()),
                         view.changeNameButton = MenuButton(Strings.SettingsChangeName, Icons.Edit),
                         view.viewTutorialButton = MenuButton(Strings.SettingsTutorial, Icons.Help),
                         view.legalButton = MenuButton(Strings.SettingsLegal, Icons.Scales),
                         view.switchAccountButton = MenuButton(Strings.SettingsSwitchAccount, Icons.People),
                         view.deleteAccountButton = MenuButton(Strings.SettingsDeleteAccount, Icons.Bin),
+                        view.hapticsSettingsContainer = Setting(Strings.SettingsHaptics, view.enableHaptics = Switch()),
                         view.socialIconContainer = SocialWidgets.Links.Build()
                     )
                     .With(RemoteSwitches.Shows(RemoteSwitches.NameEditing, view.changeNameButton))
