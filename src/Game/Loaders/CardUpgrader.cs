@@ -2,6 +2,7 @@ using QuillmoorGames.Velk.Game.Cards;
 using QuillmoorGames.Velk.Game.Navigation;
 using QuillmoorGames.Velk.Game.Network;
 using QuillmoorGames.Velk.Game.Shop;
+using QuillmoorGames.Velk.Game.UI.Controls;
 using QuillmoorGames.Velk.Game.UI.Screens;
 
 namespace QuillmoorGames.Velk.Game.Loaders;
@@ -29,7 +30,7 @@ sealed class CardUpgrader(CardCollectionFullscreenViewModel? largeCard, Button? 
     /// <summary>Whether an upgrade has been made on this screen.</summary>
     public IReadOnlyReactiveProperty<bool> HasUpgraded => hasUpgraded;
 
-    /// <summary>Offers currency instead if the player has too little. Never fails: a failure is shown to the player.</summary>
+    /// <summary>Tells instead what the player has too little of. Never fails: a failure is shown to the player.</summary>
     public Task Upgrade(
         string instanceId,
         CardUpgradeView? upgrade,
@@ -62,12 +63,18 @@ sealed class CardUpgrader(CardCollectionFullscreenViewModel? largeCard, Button? 
 
     public void Dispose() => sceneNavigator.DisableBackButton(BackButtonDisableReason.UpgradeCard, false);
 
-    bool CanAfford(CardUpgradeView upgrade) =>
-        notEnoughCurrencyService.CanAffordCardUpgrade(
-            upgrade.CurrencyId ?? "",
-            upgrade.RequiredCurrencyCost,
-            sequenceId: null
-        );
+    bool CanAfford(CardUpgradeView upgrade)
+    {
+        if (upgrade.HasXpForUpgrade(0))
+            return notEnoughCurrencyService.CanAffordCardUpgrade(
+                upgrade.CurrencyId ?? "",
+                upgrade.RequiredCurrencyCost,
+                sequenceId: null
+            );
+
+        notEnoughCurrencyService.TellShortfall(AssetModel.GenericCardXpAssetId, upgrade.RequiredXp - upgrade.Xp);
+        return false;
+    }
 
     void LockScreen(bool locked)
     {

@@ -133,6 +133,7 @@ static class Pictures
             ("GEMS_8000", Icons.Heap("gem", violet, 7)),
             ("TOKENS", Icons.Single("token", Palette.OfClan("tide"))),
             ("PRESTIGE_1", Icons.Single("bell", Palette.OfClan("ash"))),
+            ("GENERIC_CARD_XP", Icons.Cards("rise", Palette.OfClan("thorn"), 1)),
             ("SEASON_PASS_EXPERIENCE", Icons.Single("star", gold)),
             (Catalogue.Season.PassId, Icons.Single("ticket", Palette.OfClan("ember"))),
             (AssetNames.TaskPoints, Icons.Single("tick", Palette.OfClan("thorn"))),

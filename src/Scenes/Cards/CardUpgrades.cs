@@ -19,7 +19,9 @@ public static class CardUpgrades
             view.buttonVis = StateButton(ButtonText(Strings.UpgradeAction), view.upgradeCardCost = Cost.Build());
             view.button = view.buttonVis.button;
             return Column(
-                    Amount(Emblems.CardExperience, view.progressText = Figure().Localised()).Align(Anchor.Centre),
+                    view.progressButton = Amount(Emblems.CardExperience, view.progressText = Figure().Localised())
+                        .AlignSelf(Anchor.Centre)
+                        .Clickable(),
                     view.buttonVis
                 )
                 .Spaced(Space.Small);

@@ -47,8 +47,7 @@ public static partial class Strings
     public static LocalisedString ErrorNameText => Text("That name is not allowed.");
     public static LocalisedString ErrorNameCharactersText => Text("A name cannot contain < or >.");
     public static LocalisedString ErrorFundsTitle => Text("Not enough");
-    public static LocalisedString ErrorFundsText =>
-        Text("You cannot afford this yet. Matches and tasks will earn you more.");
+    public static LocalisedString ErrorFundsText => Text("You cannot afford this yet.");
     public static LocalisedString ErrorExperienceTitle => Text("Not yet");
     public static LocalisedString ErrorExperienceText =>
         Text("This card needs more experience first. It gains some in every match that it is played in.");

@@ -23,5 +23,6 @@ public static partial class Strings
     public static LocalisedString CurrencyGems => Text("gems");
     public static LocalisedString CurrencyTokens => Text("tokens");
     public static LocalisedString CurrencyBells => Text("bells");
+    public static LocalisedString CurrencyExperience => Text("experience");
     public static LocalisedString CurrencyOther => Text("funds");
 }

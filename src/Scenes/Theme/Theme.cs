@@ -1,3 +1,5 @@
+using QuillmoorGames.Velk.Game.Frontend;
+
 namespace QuillmoorGames.Velk.Scenes;
 
 /// <summary>Tells the engine the names that scenes and texts refer to.</summary>
@@ -14,5 +16,6 @@ public static class Theme
         RichText.DefineSprite("sprite_Influence", Emblems.Influence);
         RichText.DefineStyle("Name In Paragraph", $"<b><color=#{Palette.BrassLight.ToHex()}>");
         RichText.DefineStyle("Keyword", $"<b><color=#{Palette.BrassLight.ToHex()}>");
+        RichText.DefineStyle(Prices.BeyondMeansStyle, $"<color=#{Palette.Blood.ToHex()}>");
     }
 }

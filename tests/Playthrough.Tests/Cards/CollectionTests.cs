@@ -91,7 +91,7 @@ public class CollectionTests
     }
 
     [Fact]
-    public void APressOnAnUpgradeThatIsNotYetEarnedKeepsItsPageOpen()
+    public void APressOnAnUpgradeThatIsNotYetEarnedTellsHowCardsGainExperience()
     {
         using var game = TestGame.AtHub();
         game.OpenCollection();
@@ -102,9 +102,49 @@ public class CollectionTests
         var upgrade = game.LargeCard.upgradeCardButton!;
         Assert.Equal((true, false), (upgrade.Model!.ShowUpgradeButton, upgrade.Model.CanAffordUpgrade));
 
-        game.Choose(upgrade.button!.RectTransform.ScreenRect().Centre);
-        game.LookAtCollection("upgrade-not-earned");
-        Assert.True(upgrade.Model.ShowUpgradeButton);
+        foreach (var part in (RectTransform[])[upgrade.button!.RectTransform, upgrade.progressButton!.RectTransform])
+        {
+            game.Choose(part.ScreenRect().Centre);
+            game.LookAtCollection("upgrade-not-earned");
+            Assert.True(game.Shows("Not enough experience") && game.Shows("Every match brings it"));
+            game.Choose("Got it");
+            Assert.True(upgrade.Model.ShowUpgradeButton);
+        }
+    }
+
+    [Fact]
+    public void AMissingCardAndAChronicleUpgradeBeyondThePlayersMeansSayWhereToFindWhatItTakes()
+    {
+        using var game = TestGame.AtHub();
+        game.ChangePlayer(player => player.Profile.Wallet["PRESTIGE_1"] = 19);
+        game.OpenCollection();
+        game.Choose(game.Tile(0));
+        game.Choose(game.LargeCard.chronicleView!.toggle);
+        game.LookAtCollection("chronicle-beyond-means");
+        game.Choose(game.LargeCard.chronicleUpgradeContainerViewModel!.GetOrderedViewModels()[0].purchaseButton);
+        game.LookAtCollection("chronicle-offer-beyond-means");
+        game.Choose("Buy for 20");
+        game.LookAtCollection("bells-missing");
+        Assert.True(game.Shows("Not enough bells") && game.Shows("Won in the chronicle"));
+        game.Choose("Got it");
+        game.Choose(game.LargeCard.chronicleUpgradeContainerViewModel!.GetOrderedViewModels()[1].iconButton);
+        game.LookAtCollection("chronicle-out-of-turn");
+        Assert.True(game.Shows("Buy the upgrades to its left first."));
+        game.Choose("Got it");
+        game.Choose(game.LargeCard.chronicleView!.toggle);
+        game.Escape();
+
+        game.Choose("Unowned");
+        game.Choose(game.Collection.GetComponentsInChildren<CardCollectionCardViewModel>().First(IsMissing));
+        game.LookAtCollection("card-missing");
+        Assert.True(game.Shows("Packs hold new cards"));
+        game.Choose(game.LargeCard.chronicleView!.toggle);
+        Assert.False(game.Shows("Packs hold new cards"));
+        game.Choose(game.LargeCard.chronicleUpgradeContainerViewModel!.GetOrderedViewModels()[0].iconButton);
+        game.LookAtCollection("card-missing-chronicle");
+        Assert.True(game.Shows("Packs hold new cards"));
+
+        static bool IsMissing(CardCollectionCardViewModel tile) => tile.Model is { CardInstanceId: null };
     }
 
     [Fact]

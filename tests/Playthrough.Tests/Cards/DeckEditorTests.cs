@@ -119,10 +119,16 @@ public class DeckEditorTests
 
         game.Choose("Import");
         Assert.Equal(15, game.DeckSize);
-        game.Click(Enumerable.Range(0, 8).Select(game.Tile).First(tile => !tile.Model!.InDeck), PointerButton.Right);
+        var left = Enumerable.Range(0, 8).Select(game.Tile).First(tile => !tile.Model!.InDeck);
+        game.Click(left, PointerButton.Right);
         game.Advance(0.5);
         Assert.True(game.Shows(Strings.DecksFull.GetText()));
         game.LookAtCollection("deck-full");
+
+        game.Until(() => !game.Shows(Strings.DecksFull.GetText()));
+        game.Choose(left);
+        game.Choose(game.LargeCard.collectionAddToDeckButtons!.addToDeckButton!.RectTransform.ScreenRect().Centre);
+        Assert.True(game.Shows(Strings.DecksFull.GetText()));
 
         game.Hold(game.DeckPlaces[0], 0.5);
         game.ChooseFromMenu("Import copied code");

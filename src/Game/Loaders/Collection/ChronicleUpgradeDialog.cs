@@ -1,5 +1,7 @@
 using QuillmoorGames.Velk.Game.Cards;
+using QuillmoorGames.Velk.Game.Frontend;
 using QuillmoorGames.Velk.Game.Localisation.Server;
+using QuillmoorGames.Velk.Game.Shop;
 using QuillmoorGames.Velk.Game.UI.Controls;
 using QuillmoorGames.Velk.Game.UI.Screens;
 
@@ -12,11 +14,19 @@ sealed class ChronicleUpgradeDialog(
     ConfirmDialogSettings? previewSettings
 )
 {
+    const string OutOfTurnKey = "CHRONICLE_UPGRADE_OUT_OF_TURN";
+
     [Inject]
     ICardCollectionService cardCollectionService = null!;
 
     [Inject]
     IServerLocalisationService serverLocalisationService = null!;
+
+    [Inject]
+    IWalletService walletService = null!;
+
+    [Inject]
+    INotEnoughCurrencyService notEnoughCurrencyService = null!;
 
     [Inject]
     IErrorService errorService = null!;
@@ -41,21 +51,43 @@ sealed class ChronicleUpgradeDialog(
             {
                 ConfirmDialogSettings = preview ? previewSettings : confirmSettings,
                 TitleArgs = [serverLocalisationService.GetString(titleKey)],
-                DescArgs = [serverLocalisationService.GetString(descriptionKey)],
-                ConfirmArgs = [price],
+                DescArgs = [Describe()],
+                ConfirmArgs = [Prices.Word(price, walletService.GetCurrencyAmount(currencyId ?? ""))],
                 OnCancel = () => dialog.SetActive(false),
                 OnConfirm = Confirm,
             },
         };
         dialog.SetActive(true);
 
+        string? Describe()
+        {
+            var description = serverLocalisationService.GetString(descriptionKey);
+            return preview && WhatIsMissing(cardInstanceId, upgradeId) is { } missing
+                ? $"{description}\n\n{serverLocalisationService.GetString(missing)}"
+                : description;
+        }
+
         void Confirm()
         {
-            if (!preview && cardInstanceId is not null)
+            dialog.SetActive(false);
+            if (
+                !preview
+                && cardInstanceId is not null
+                && notEnoughCurrencyService.CanAffordCardUpgrade(currencyId ?? "", price, sequenceId: null)
+            )
                 cardCollectionService
                     .PurchaseChronicleUpgrade(cardInstanceId, upgradeId)
                     .Forget(exception => errorService.ReportException(exception));
-            dialog.SetActive(false);
         }
+    }
+
+    /// <summary>The key of the text that says what has to come before the upgrade; none for one that is owned.</summary>
+    string? WhatIsMissing(string? cardInstanceId, string upgradeId)
+    {
+        if (cardCollectionService.GetCardFromCardInstanceId(cardInstanceId)?.CardInstance is not { } instance)
+            return AssetModel.CardSourceKey;
+
+        var isOwned = instance.ChronicleUpgradeState?.OwnedUpgrades.ContainsKey(upgradeId) == true;
+        return isOwned ? null : OutOfTurnKey;
     }
 }

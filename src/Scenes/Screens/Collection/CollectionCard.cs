@@ -47,7 +47,14 @@ public static class CollectionCard
             .Control(
                 Row(Bars.Counters("COINS"), view.chronicleView = ProgressWidgets.ChronicleViewSwitch.Build())
                     .At(Anchor.TopLeft, Space.Margin, Space.Large),
-                Column(view.chronicleUpgradeArea = ChronicleChain(view), Actions(view))
+                Column(
+                        view.missingNotice = Paragraph()
+                            .FromServer()
+                            .Also(text => text.initialKey = AssetModel.CardSourceKey)
+                            .SceneObject,
+                        view.chronicleUpgradeArea = ChronicleChain(view),
+                        Actions(view)
+                    )
                     .Dock(Anchor.Bottom, inset: Space.Margin, margin: Space.Margin)
             )
             .With(view);

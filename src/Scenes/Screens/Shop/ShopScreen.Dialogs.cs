@@ -39,6 +39,7 @@ public static partial class ShopScreen
                                 ["GEMS"] = Strings.CurrencyGems,
                                 ["TOKENS"] = Strings.CurrencyTokens,
                                 ["PRESTIGE_1"] = Strings.CurrencyBells,
+                                [AssetModel.GenericCardXpAssetId] = Strings.CurrencyExperience,
                             },
                         }
                     )

@@ -1,3 +1,4 @@
+using QuillmoorGames.Velk.Game.Frontend;
 using QuillmoorGames.Velk.Game.LiveAssets;
 
 namespace QuillmoorGames.Velk.Game.UI.Controls;
@@ -32,6 +33,13 @@ public sealed class ChronicleUpgradeViewModel : ViewModel<ChronicleUpgradeModel>
     public SceneObject? rightConnector;
     public SceneObject? selectedMarker;
 
+    readonly SerialDisposable price = new();
+
+    [Inject]
+    IWalletService walletService = null!;
+
+    protected override void OnCreated() => price.AddTo(this);
+
     protected override void OnStart()
     {
         Forward(iconButton, model => model.OnUpgradeSelected);
@@ -41,7 +49,9 @@ public sealed class ChronicleUpgradeViewModel : ViewModel<ChronicleUpgradeModel>
     protected override void OnModelChanged(ChronicleUpgradeModel model)
     {
         icon?.SetAsset(model.UpgradeIconId, AssetType.Icon);
-        priceText?.Set(priceLocString, model.Cost);
+        price.Disposable = walletService
+            .WordPrice(model.CurrencyId, model.Cost)
+            .Subscribe(cost => priceText?.Set(priceLocString, cost));
         currencyIcon?.SetAsset(model.CurrencyId, AssetType.Currency);
         purchaseButton?.SetActive(model.Purchasable);
         leftConnector?.SetActive(model.UpgradeBefore);

@@ -10,6 +10,9 @@ public sealed class AssetModel
     public const string GenericCardXpAssetId = "GENERIC_CARD_XP";
     public const string GenericCardAssetId = "GENERIC_CARD";
 
+    /// <summary>The server's text on where a card comes from that the player does not own.</summary>
+    public const string CardSourceKey = $"{GenericCardAssetId}_source";
+
     public const string SeasonPassXpAssetId = "SEASON_PASS_EXPERIENCE";
 
     // The amounts from which a currency is drawn as a bigger pile.

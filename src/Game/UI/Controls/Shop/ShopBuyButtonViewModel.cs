@@ -32,7 +32,14 @@ public sealed class ShopBuyButtonViewModel : ViewModel<ShopBuyButtonModel>
     public ButtonFeedback? buttonFeedback;
     public SceneObject? holdHint;
 
+    readonly SerialDisposable price = new();
+
+    [Inject]
+    IWalletService walletService = null!;
+
     public OnUpgradeCompleted? UpgradeCompletedTask { get; set; }
+
+    protected override void OnCreated() => price.AddTo(this);
 
     protected override void OnStart() =>
         buyButton?.Clicked.Subscribe(_ => Model?.OnBuyPressed?.Invoke(UpgradeCompletedTask)).AddTo(this);
@@ -45,7 +52,13 @@ public sealed class ShopBuyButtonViewModel : ViewModel<ShopBuyButtonModel>
         buttonFeedback?.Enabled = model.ButtonActive;
         holdHint?.SetActive(model.UseHoldTap);
         buttonVisual?.SetClaimState(claimable: true, claimed: !model.ButtonActive);
-        shopPriceText?.Set(priceString, model.Cost < 1 ? ["", ""] : [$"{model.Cost}", PictureOf(model.CurrencyId)]);
+        price.Disposable = null;
+        if (model.Cost < 1)
+            shopPriceText?.Set(priceString, "", "");
+        else
+            price.Disposable = walletService
+                .WordPrice(model.CurrencyId, model.Cost)
+                .Subscribe(cost => shopPriceText?.Set(priceString, cost, PictureOf(model.CurrencyId)));
     }
 
     static string PictureOf(string? currencyId)

@@ -22,6 +22,7 @@ public sealed class CardCollectionFullscreenModel
         CardXpGain? cardXpGain = null
     )
     {
+        ShowMissingNotice = !card.Owned && !showChronicleUpgrades;
         var upgrading = mode == CardCollectionFullScreenMode.Upgrade;
         FullscreenControlModel = new(card, showChronicleUpgrades, mode) { AutoClose = false };
         if (card.CardInstance is { } instance)
@@ -45,6 +46,9 @@ public sealed class CardCollectionFullscreenModel
     public FullscreenControlModel FullscreenControlModel { get; set; } = new();
     public LoreScreenModel? LoreScreenModel { get; set; }
     public CollectionAddToDeckButtonsModel CollectionAddToDeckButtonsModel { get; set; } = new();
+
+    /// <summary>Tells where cards come from that the player does not own. The chronicle's upgrades take its room, and tell it too.</summary>
+    public bool ShowMissingNotice { get; set; }
 
     /// <summary>Absent for a card that is not owned.</summary>
     public UpgradeCardButtonModel? UpgradeCardButtonModel { get; set; }

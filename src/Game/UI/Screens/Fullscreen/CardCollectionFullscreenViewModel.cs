@@ -19,6 +19,7 @@ public sealed class CardCollectionFullscreenViewModel
     public FullscreenControlViewModel? fullscreenControl;
     public ChronicleViewModeToggleViewModel? chronicleView;
     public CollectionAddToDeckButtonsViewModel? collectionAddToDeckButtons;
+    public SceneObject? missingNotice;
     public UpgradeCardButtonViewModel? upgradeCardButton;
     public SceneObject? cardUpgradeCompleteButtonContainer;
     public Button? cardUpgradeCompleteButton;
@@ -102,6 +103,7 @@ public sealed class CardCollectionFullscreenViewModel
     {
         fullscreenControl?.Model = model.FullscreenControlModel;
         collectionAddToDeckButtons?.Model = model.CollectionAddToDeckButtonsModel;
+        missingNotice?.SetActive(model.ShowMissingNotice);
         upgradeCardButton?.Model = model.UpgradeCardButtonModel;
         upgradeCardButton?.UpgradeCompletedTask = UpgradeCardVisuals;
         cardUpgradeCompleteButtonContainer?.SetActive(model.HasUpgradedCard);

@@ -24,6 +24,7 @@ static partial class Excuses
                 "loreButton",
                 "loreButtonVisual",
                 "loreScreen",
+                "missingNotice",
                 "upgradeButtonCTA",
                 "upgradeModeButton",
                 "upgradeModeButtonVisual"
