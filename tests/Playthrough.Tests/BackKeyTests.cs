@@ -105,7 +105,7 @@ public class BackKeyTests
             Visit(
                 "tasks",
                 () => game.Click("Tasks"),
-                () => Visit("milestone", () => game.Click(game.View<DailyTasksMilestoneRewardViewModel>().rewardVisual))
+                () => Visit("milestone", () => game.Click(game.View<DailyTasksMilestoneRewardViewModel>()))
             );
             Visit("profile", () => game.Click(game.Find("Profile")));
             Visit(
