@@ -9,7 +9,7 @@ public static partial class Strings
     public static LocalisedString LoadingTipSupport =>
         Text("A card lends its power along the support lines. Few win a conflict alone.");
     public static LocalisedString LoadingTipBusy =>
-        Text("A card supports one conflict a round, and none while it has its own.");
+        Text("A card lends its power to each conflict that its lines lead to, but to none while it has its own.");
     public static LocalisedString LoadingTipBlood =>
         Text("Every card costs blood. Carry some cheap ones for the early rounds.");
     public static LocalisedString LoadingTipInspect => Text("Click a card to read what it does.");
