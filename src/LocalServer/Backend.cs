@@ -65,7 +65,11 @@ public sealed class Backend : IDisposable
         Storage.Publish("localisation", "en", () => Texts.English);
         Storage.Publish("static_data", "bundle_visuals", () => Catalogue.Bundles);
         Storage.Publish("static_data", "config", () => Catalogue.RemoteConfig);
-        Storage.Publish("static_data", "socials", () => new { Catalogue.Socials });
+        Storage.Publish(
+            "static_data",
+            "socials",
+            () => new { Socials = Catalogue.Socials.Where(link => link.Url.Length > 0) }
+        );
 
         Wallet.Register(features);
         CardCollection.Register(features);

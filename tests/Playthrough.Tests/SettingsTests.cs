@@ -6,6 +6,7 @@ using QuillmoorGames.Velk.Game.Network;
 using QuillmoorGames.Velk.Game.Settings;
 using QuillmoorGames.Velk.Game.UI.Controls;
 using QuillmoorGames.Velk.Game.UI.Screens;
+using QuillmoorGames.Velk.LocalServer.Content.Records;
 using QuillmoorGames.Velk.Scenes;
 
 namespace QuillmoorGames.Velk.Playthrough.Tests;
@@ -174,14 +175,27 @@ public class SettingsTests
     [Fact]
     public void LinksOpenAndEscapeLeadsBackOneStepAtATime()
     {
-        using var game = AtSettings();
+        const string terms = "https://velk.example/terms";
+        const string privacy = "https://velk.example/privacy";
+        const string forum = "https://velk.example/forum";
+        using var game = new TestGame(
+            new() { ConfigOverrides = [$"{{legal: {{termsOfServiceUrl: '{terms}', privacyPolicyUrl: '{privacy}'}}}}"] }
+        );
+        game.Server.Backend.Storage.Publish(
+            "static_data",
+            "socials",
+            () => new { Socials = new[] { new SocialLink("social_forum", forum) } }
+        );
+        game.ReachHub();
+        game.Click(game.View<TopBarViewModel>().settingsButton!);
+        game.UntilRoute(Routes.Settings);
         game.Click(game.View<SocialIconViewModel>());
         game.Click("Legal");
         game.Click("Privacy policy");
         game.Screenshot("settings/legal");
         game.Platform.HasBrowser = false;
         game.Click("Terms of service");
-        game.UntilShown(Addresses.TermsOfService);
+        game.UntilShown(terms);
         game.Advance(0.5);
         game.Screenshot("settings/no-browser");
         game.Click("OK");
@@ -189,7 +203,7 @@ public class SettingsTests
         game.PressKey(Key.Escape);
         game.Until(() => !game.Shows("Privacy policy"));
         SocialIconModel.Opening(new() { Url = "file:///etc/passwd" }, game.Get<IErrorService>()).OnClick!();
-        Assert.Equal(["https://velk.example/forum", Addresses.PrivacyPolicy], game.Platform.OpenedUrls);
+        Assert.Equal([forum, privacy], game.Platform.OpenedUrls);
 
         game.Advance(0.5);
         game.PressKey(Key.Escape);

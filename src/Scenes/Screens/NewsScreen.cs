@@ -51,8 +51,7 @@ public static class NewsScreen
                 Bars.TabHeader(Strings.TabNews),
                 view.emptyNotice = EmptyState(Icons.News, Strings.NewsEmpty, Strings.NewsEmptyHint).Hidden(),
                 Scroll(
-                    Column(articles, SectionTitle(Strings.NewsFollow), view.socialIcons = SocialWidgets.Links.Build())
-                        .Pad(0, Space.Small, 0, Space.Large)
+                    Column(articles, view.socialIcons = SocialWidgets.Links.Build()).Pad(0, Space.Small, 0, Space.Large)
                 ),
                 Bars.NavigationSpace()
             );

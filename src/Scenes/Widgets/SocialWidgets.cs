@@ -9,8 +9,9 @@ public static class SocialWidgets
     public static Template<SocialIconContainerViewModel> Links =>
         new(view =>
         {
-            view.template = Link;
-            return view.container = Row().Align(Anchor.Centre).Height(Sizes.Button).Transform;
+            var icons = Row().Align(Anchor.Centre).Height(Sizes.Button);
+            (view.template, view.container) = (Link, icons.Transform);
+            return Column(SectionTitle(Strings.NewsFollow), icons);
         });
 
     static Template<SocialIconViewModel> Link =>

@@ -13,7 +13,6 @@ using QuillmoorGames.Velk.Game.News;
 using QuillmoorGames.Velk.Game.Ranked;
 using QuillmoorGames.Velk.Game.Seasons;
 using QuillmoorGames.Velk.Game.Shop;
-using QuillmoorGames.Velk.Game.Socials;
 using QuillmoorGames.Velk.Game.UI.Controls;
 using QuillmoorGames.Velk.LocalServer.Progression;
 
@@ -36,7 +35,6 @@ public sealed class OnlineProgressionTests : IDisposable
         player.Run(
             Wait.All(
                 player.Get<IGameLocationService>().RefreshLocations(),
-                player.Get<ISocialService>().RefreshSocial(),
                 Shop.GetStoreConfig(),
                 Collection.GetQuickUpgrades(),
                 player.Get<IChronicleService>().UpdateChronicleProgress()
@@ -65,7 +63,6 @@ public sealed class OnlineProgressionTests : IDisposable
         );
         Assert.NotEmpty(player.Get<IChallengeEventService>().GetDailyTaskEvent("daily_tasks").Current()!.Rewards);
         Assert.NotEmpty(player.Get<IChronicleService>().ChronicleProgress.Current()!);
-        Assert.NotEmpty(player.Get<ISocialService>().SocialConfig.Current()!.Socials);
         Assert.NotEmpty(Collection.QuickUpgrades.Current()!.CurrentUpgrades);
         Assert.NotEmpty(Shop.SpendThresholds);
         Assert.NotNull(player.Get<IRankedService>().RankInfo.Current());

@@ -75,7 +75,8 @@ public sealed partial class SettingsLocationLoader
                     OnViewTutorialPressed = () =>
                         ReplayTutorial()
                             .Forget(failure => ErrorService.ReportException(new MatchMakingDisconnect(failure))),
-                    OnLegalPressed = () => displayLegal.Value = true,
+                    OnLegalPressed =
+                        LegalPages.HaveAny || usercentricsService.IsEnabled ? () => displayLegal.Value = true : null,
                     OnHapticsToggled = enabled => settingsService.HapticsEnabled.Value = enabled,
                     OnLanguageChanged = index => settingsService.Locale.Value = locales.ElementAtOrDefault(index)?.Code,
                 }

@@ -1,3 +1,4 @@
+using Games.Quillmoor.Config;
 using Games.Quillmoor.Navigation;
 using QuillmoorGames.Velk.Game.ConsentManagement;
 using QuillmoorGames.Velk.Game.Data;
@@ -47,10 +48,15 @@ public sealed partial class SettingsLocationLoader
     [Inject]
     IMatchService matchService = null!;
 
+    [Inject]
+    IConfigService configService = null!;
+
     readonly ReactiveProperty<SettingsCategory> selectedCategory = new();
     readonly ReactiveProperty<bool> displayLegal = new();
 
     string returnUrl = Routes.Frontend;
+
+    LegalPages LegalPages => configService.GetConfig<LegalPages>("/legal").Current();
 
     public override void OnLoaded(Uri url, Parameters? parameters)
     {
@@ -109,6 +115,7 @@ public sealed partial class SettingsLocationLoader
                     },
                     LegalScreenModel = new()
                     {
+                        Pages = LegalPages,
                         OnConsentManagementPressed = usercentricsService.IsEnabled
                             ? usercentricsService.ShowSecondLayer
                             : null,

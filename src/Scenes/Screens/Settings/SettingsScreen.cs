@@ -89,9 +89,7 @@ public static class SettingsScreen
 
     public static Template<LegalScreenViewModel> Legal =>
         new(view =>
-        {
-            (view.termsOfServiceUrl, view.privacyPolicyUrl) = (Addresses.TermsOfService, Addresses.PrivacyPolicy);
-            return Dialog(
+            Dialog(
                     Header(Strings.SettingsLegal, view.closeButton = BackButton()),
                     Column(
                             view.termsServiceButton = MenuButton(Strings.LegalTerms, Icons.Book),
@@ -100,8 +98,8 @@ public static class SettingsScreen
                         )
                         .Spaced(Space.Small)
                 )
-                .OnLayer(Layers.Dialog, order: 10);
-        });
+                .OnLayer(Layers.Dialog, order: 10)
+        );
 
     static Template<GeneralSettingsViewModel> General =>
         new(view =>

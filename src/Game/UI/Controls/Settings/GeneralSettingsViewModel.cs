@@ -18,6 +18,8 @@ public sealed class GeneralSettingsModel
     public Action? OnSwitchAccountPressed { get; init; }
     public Action? OnDeleteAccountPressed { get; init; }
     public Action? OnViewTutorialPressed { get; init; }
+
+    /// <summary>None when there is nothing to read or to consent to.</summary>
     public Action? OnLegalPressed { get; init; }
     public Action<bool>? OnHapticsToggled { get; init; }
     public Action<int>? OnLanguageChanged { get; init; }
@@ -65,6 +67,7 @@ public sealed class GeneralSettingsViewModel : ViewModel<GeneralSettingsModel>
         enableHaptics?.SetWithoutNotify(model.HapticsEnabled);
         socialIconContainer?.Model = new() { Models = model.SocialIcons };
         viewTutorialButton?.SetActive(model.CanPlayTutorial);
+        legalButton?.SetActive(model.OnLegalPressed is not null);
         languageContainer?.SetActive(model.ShowLocalisation);
         changeLanguageDropdown?.Options = model.Languages;
         changeLanguageDropdown?.SetWithoutNotify(model.SelectedLanguage);

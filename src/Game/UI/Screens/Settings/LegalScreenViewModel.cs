@@ -1,10 +1,23 @@
+using Newtonsoft.Json;
 using QuillmoorGames.Velk.Game.Utils;
 
 namespace QuillmoorGames.Velk.Game.UI.Screens;
 
+/// <summary>Where the configuration says that the small print is.</summary>
+public readonly record struct LegalPages(
+    [property: JsonProperty("termsOfServiceUrl")] string? TermsOfService,
+    [property: JsonProperty("privacyPolicyUrl")] string? PrivacyPolicy
+)
+{
+    public bool HaveAny => !string.IsNullOrEmpty(TermsOfService) || !string.IsNullOrEmpty(PrivacyPolicy);
+}
+
 /// <summary>What the legal page asks of the settings dialog.</summary>
 public sealed class LegalScreenModel
 {
+    /// <summary>A page without an address has no button.</summary>
+    public LegalPages Pages { get; init; }
+
     /// <summary>None in a build without a consent platform, which then has no button for it.</summary>
     public Action? OnConsentManagementPressed { get; init; }
     public Action? OnClosePressed { get; init; }
@@ -17,8 +30,6 @@ public sealed class LegalScreenViewModel : Component, IViewModel<LegalScreenMode
     public Button? privacyPolicyButton;
     public Button? consentManagementButton;
     public Button? closeButton;
-    public string termsOfServiceUrl = "";
-    public string privacyPolicyUrl = "";
 
     [Inject]
     IErrorService errorService = null!;
@@ -29,14 +40,16 @@ public sealed class LegalScreenViewModel : Component, IViewModel<LegalScreenMode
         set
         {
             field = value;
+            termsServiceButton?.SetActive(!string.IsNullOrEmpty(value?.Pages.TermsOfService));
+            privacyPolicyButton?.SetActive(!string.IsNullOrEmpty(value?.Pages.PrivacyPolicy));
             consentManagementButton?.SetActive(value?.OnConsentManagementPressed is not null);
         }
     }
 
     protected override void OnStart()
     {
-        termsServiceButton?.Clicked.Subscribe(_ => errorService.OpenWebPage(termsOfServiceUrl)).AddTo(this);
-        privacyPolicyButton?.Clicked.Subscribe(_ => errorService.OpenWebPage(privacyPolicyUrl)).AddTo(this);
+        termsServiceButton?.Clicked.Subscribe(_ => errorService.OpenWebPage(Model?.Pages.TermsOfService)).AddTo(this);
+        privacyPolicyButton?.Clicked.Subscribe(_ => errorService.OpenWebPage(Model?.Pages.PrivacyPolicy)).AddTo(this);
         consentManagementButton?.Clicked.Subscribe(_ => Model?.OnConsentManagementPressed?.Invoke()).AddTo(this);
         closeButton?.Clicked.Subscribe(_ => Model?.OnClosePressed?.Invoke()).AddTo(this);
     }
