@@ -19,6 +19,7 @@ public sealed class MusicTests
         match.TakeTurn();
         match.TakeTurn();
         match.Retreat();
+        game.Until(() => Playing() is []);
         match.Leave();
         game.ContinueToHub();
         Assert.Equal([Sounds.FrontendMusic], Playing());

@@ -8,6 +8,9 @@ public sealed class SoundEngine : EngineSystem
     const float FullVolume = 100;
     const float SilenceThatMeansNoDevice = 0.5f;
 
+    /// <summary>Seconds within which two sounds are heard as one.</summary>
+    const float Together = 0.05f;
+
     readonly IPlatform platform = Application.Current.Platform;
     readonly Mixer mixer = new();
     readonly List<SoundBank> banks = [];
@@ -135,11 +138,11 @@ public sealed class SoundEngine : EngineSystem
 
     void Start(Sound sound, SoundEvent source, SceneObject? emitter)
     {
-        // The same sound twice in one frame would only be louder.
+        // The same sound twice at once would only be louder.
         var isDoubled = voices.Exists(voice =>
             voice.Sound == sound
             && voice.IsLive
-            && (voice.StartFrame == Time.Frame || (sound.LoopLength is not null && voice.Emitter == emitter))
+            && (Time.RealNow - voice.StartTime < Together || (sound.LoopLength is not null && voice.Emitter == emitter))
         );
         if (!isDoubled)
             Start(new(sound, 0) { EventId = source.Id, Emitter = emitter });

@@ -28,7 +28,7 @@ public sealed class Voice
 
     internal uint EventId { get; init; }
     internal SceneObject? Emitter { get; init; }
-    internal int StartFrame { get; } = Time.Frame;
+    internal float StartTime { get; } = Time.RealNow;
     internal bool HasEnded => hasEnded;
 
     public void Stop() => isStopping = true;

@@ -47,10 +47,10 @@ public static partial class Sounds
             STATES.MUSIC_GAME.GAME_STANDARD,
             bar: 5,
             Wave.Pluck,
-            ([-31, -19, -12], [-19, null, -19, null, -7, null, -4, null]),
-            ([-31, -19, -11], [-19, null, -19, null, -2, null, null, -4]),
-            ([-35, -23, -16], [-23, null, -23, null, -7, null, 0, null]),
-            ([-36, -24, -17], [-24, null, -24, null, -5, null, null, -8])
+            ([-31, -19, -12], [-7, null, -7, null, 5, null, 8, null]),
+            ([-31, -19, -11], [-7, null, -7, null, 10, null, null, 8]),
+            ([-35, -23, -16], [-11, null, -11, null, 5, null, 12, null]),
+            ([-36, -24, -17], [-12, null, -12, null, 7, null, null, 4])
         )
     );
 
@@ -107,11 +107,10 @@ public static partial class Sounds
                 [AudioSection.GachaReward] = Frontend(HubMood),
                 [AudioSection.SeasonPass] = Frontend(HubMood),
                 [AudioSection.Matchmaking] = Frontend(SearchMood) with { End = HubMood },
-                [AudioSection.OpponentFound] = new(OpponentFound),
                 [AudioSection.Game] = new(MatchMusic, StopMatchMusic) { StartList = [StopFrontendMusic] },
                 [AudioSection.TimeRunningOut] = new(TimerTicking, StopTimerTicking),
-                [AudioSection.Win] = new(Win) { StartList = [StopMatchMusic] },
-                [AudioSection.Lose] = new(Lose) { StartList = [StopMatchMusic] },
+                [AudioSection.Win] = new(Win),
+                [AudioSection.Lose] = new(Lose),
             },
             AmbienceTypeToWwiseEventMapping = new() { [AudioSection.Home] = new(Harbour, StopHarbour) },
             LocationToWwiseStartEndMapping = new() { FallbackData = new(Harbour, StopHarbour) },
@@ -123,7 +122,7 @@ public static partial class Sounds
         new(Bars(bar, melody, bars))
         {
             Bus = MusicBus,
-            Gain = 0.2f,
+            Gain = 0.36f,
             While = state,
             LoopLength = bar * bars.Length,
             Echo = 0.3f,

@@ -49,6 +49,19 @@ public sealed class SoundTests : IDisposable
     }
 
     [Fact]
+    public void CardsThatLandTogetherAreNoLouderThanOne()
+    {
+        Sounds.CardPlace.Post();
+        var one = Peak(0.5);
+
+        Sounds.CardPlace.Post();
+        engine.Step(2);
+        Sounds.CardPlace.Post();
+
+        Assert.Equal(one, Peak(0.5), 0.001f);
+    }
+
+    [Fact]
     public void ANoteThatOverhangsItsLoopCrossesTheSeamWithoutAClick()
     {
         const float steepestSlope = 0.5f * MathF.Tau * 110 / IAudioStream.SampleRate;

@@ -200,8 +200,8 @@ public static class BoardSlots
     {
         (view.playerSupportLineMaterial, view.playerBackupLineMaterial) = (PlayerLine, PlayerBackup);
         (view.opponentSupportLineMaterial, view.opponentBackupLineMaterial) = (OpponentLine, OpponentBackup);
-        view.onHoverCardSupportLineCreateAudio = view.onOtherLineCreateAudio = Sounds.SupportMade;
-        view.onHoverCardSupportLineBreakAudio = view.onOtherLineBreakAudio = Sounds.SupportBroken;
+        view.onHoverCardSupportLineCreateAudio = Sounds.SupportMade;
+        view.onHoverCardSupportLineBreakAudio = Sounds.SupportBroken;
         view.grooves = Several(() => Drawn(null, BoardMaterials.Groove));
         view.topLines = Several(Line);
         view.bottomLines = Several(Line);

@@ -305,7 +305,7 @@ public static class MatchCards
             new(5, Dust(Palette.Lamp, 40)),
         ];
         (view.playerPlacedAudio, view.opponentPlacedAudio) = (Sounds.CardPlace, Sounds.CardPlaceOpponent);
-        (view.supportGainedAudio, view.supportLostAudio) = (Sounds.SupportMade, Sounds.SupportBroken);
+        view.supportGainedAudio = Sounds.SupportMade;
         view.genericDiscardAudio = view.replacedAudio = Sounds.CardDiscard;
         (view.deathAudio, view.onPowerDecreaseAudio) = (Sounds.CardDestroy, Sounds.ConflictDrain);
         view.cardMovedIdToWwiseEventMapping = new() { FallbackData = Sounds.CardMove };

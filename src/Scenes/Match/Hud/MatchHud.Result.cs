@@ -47,6 +47,7 @@ public static partial class MatchHud
                             .With(new AudioEventOnEnable { audioEvent = Sounds.Retreat }),
                         view.subtitleContainer
                     )
+                    .With(new AudioEventOnEnable { audioEvent = Sounds.StopMatchMusic })
                     .Hidden()
             );
         });

@@ -33,6 +33,19 @@ static partial class Excuses
                 "imageLayers"
             )
             .In("Match"),
+        Excuse
+            .For<BoardSlotViewModel>(
+                "Lines also come and go as cards are turned over, which is no news; the cards tell of their support.",
+                "onOtherLineBreakAudio",
+                "onOtherLineCreateAudio"
+            )
+            .In("Match", "TraitTest"),
+        Excuse
+            .For<BoardCardViewModel>(
+                "A card turned face down would sound as if it lost its support.",
+                "supportLostAudio"
+            )
+            .In("Match", "TraitTest"),
         Excuse.For<EnvironmentCentre>("It stands on the Prince's seat.", "meshRenderer").In("Match"),
         Excuse
             .For<LineEffectViewModel>("The builder hands its table over.", "mapping")
