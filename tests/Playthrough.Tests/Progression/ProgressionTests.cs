@@ -75,6 +75,26 @@ public class ProgressionTests
     }
 
     [Fact]
+    public void AClaimLeavesTheCollectionsTrackWhereThePlayerIs()
+    {
+        using var game = TestGame.AtHub();
+        game.ChangePlayer(player => player.Profile.CollectionScore = 200);
+        game.Open(Routes.CollectionRewards);
+        var list = game.View<CollectionRewardsScreenViewModel>().collectionRewardTrackContainer!.scrollRect!;
+        Assert.InRange(list.VerticalNormalisedPosition, 0, 0.1);
+
+        list.VerticalNormalisedPosition = 0.9f;
+        game.Advance(1);
+        var position = list.VerticalNormalisedPosition;
+        var reached = game.View<CollectionRewardsScreenViewModel>()
+            .GetComponentsInChildren<CollectionRewardTrackItemViewModel>()
+            .First(row => row.Model is { Claimable: true });
+        game.DoubleClick(reached.rewardButton);
+        game.Until(() => reached.Model!.Claimed);
+        Assert.Equal(position, list.VerticalNormalisedPosition, tolerance: 0.1);
+    }
+
+    [Fact]
     public void TheLadderOpensOnTheRewardThatWaits()
     {
         using var game = TestGame.AtHub();

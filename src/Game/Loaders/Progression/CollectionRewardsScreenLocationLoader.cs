@@ -28,6 +28,7 @@ public sealed class CollectionRewardsScreenLocationLoader()
     string? returnUrl;
     Parameters? returnParams;
     bool showsIncrease;
+    bool scrollToReward = true;
     CollectionLevelIncrease collectionLevelIncrease = new(0, 0);
     DateTime loadedInTime;
 
@@ -57,12 +58,11 @@ public sealed class CollectionRewardsScreenLocationLoader()
         var (start, end) = (collectionLevelIncrease.Start, collectionLevelIncrease.End);
         var items = player.Levels.Select((_, index) => CreateItem(player, index)).ToList();
         var focus = items.FindIndex(item => start < end ? item.Level >= start : !item.Claimed);
-        return new(
-            new(items, Math.Max(focus - LevelsBeforeFocus, 0), reverse: true),
-            player.Score,
-            Close,
-            showsIncrease
-        );
+
+        // Only the first model scrolls the list; later ones leave it where the player put it.
+        int? startingIndex = scrollToReward ? Math.Max(focus - LevelsBeforeFocus, 0) : null;
+        scrollToReward = player.Levels is [];
+        return new(new(items, startingIndex, reverse: true), player.Score, Close, showsIncrease);
     }
 
     CollectionRewardTrackItemModel CreateItem(PlayerCollectionLevelData player, int index)
