@@ -80,18 +80,27 @@ public class ProgressionTests
         using var game = TestGame.AtHub();
         game.ChangePlayer(player => player.Profile.CollectionScore = 200);
         game.Open(Routes.CollectionRewards);
-        var list = game.View<CollectionRewardsScreenViewModel>().collectionRewardTrackContainer!.scrollRect!;
-        Assert.InRange(list.VerticalNormalisedPosition, 0, 0.1);
+        Assert.InRange(Position(), 0, 0.1);
 
-        list.VerticalNormalisedPosition = 0.9f;
+        Track().scrollRect!.VerticalNormalisedPosition = 0.9f;
         game.Advance(1);
-        var position = list.VerticalNormalisedPosition;
-        var reached = game.View<CollectionRewardsScreenViewModel>()
-            .GetComponentsInChildren<CollectionRewardTrackItemViewModel>()
-            .First(row => row.Model is { Claimable: true });
+        var position = Position();
+        var rows = Track().GetOrderedViewModels();
+        var reached = rows[rows.Count / 2];
         game.DoubleClick(reached.rewardButton);
         game.Until(() => reached.Model!.Claimed);
-        Assert.Equal(position, list.VerticalNormalisedPosition, tolerance: 0.1);
+        Assert.Equal(position, Position(), tolerance: 0.01);
+
+        game.UntilRoute(Routes.GachaRewards);
+        game.SitThroughRewards();
+        game.UntilRoute(Routes.CollectionRewards);
+        game.Advance(1);
+        Assert.Equal(position, Position(), tolerance: 0.01);
+
+        CollectionRewardTrackContainerViewModel Track() =>
+            game.View<CollectionRewardsScreenViewModel>().collectionRewardTrackContainer!;
+
+        float Position() => Track().scrollRect!.VerticalNormalisedPosition;
     }
 
     [Fact]

@@ -32,6 +32,8 @@ public sealed class CollectionRewardsScreenLocationLoader()
     CollectionLevelIncrease collectionLevelIncrease = new(0, 0);
     DateTime loadedInTime;
 
+    protected override ScrollView? Track => viewModel?.collectionRewardTrackContainer?.scrollRect;
+
     protected override Task<IObservable<CollectionRewardsScreenModel>?> CreateModel(Uri url, Parameters? parameters)
     {
         returnUrl = parameters?.GetParam<string>(Consts.NavigationParams.ReturnURL) ?? returnUrl;
@@ -61,8 +63,12 @@ public sealed class CollectionRewardsScreenLocationLoader()
 
         // Only the first model scrolls the list; later ones leave it where the player put it.
         int? startingIndex = scrollToReward ? Math.Max(focus - LevelsBeforeFocus, 0) : null;
+        var track = new CollectionRewardTrackContainerModel(items, startingIndex, reverse: true)
+        {
+            StartingPlace = scrollToReward ? PlaceOfClaim : null,
+        };
         scrollToReward = player.Levels is [];
-        return new(new(items, startingIndex, reverse: true), player.Score, Close, showsIncrease);
+        return new(track, player.Score, Close, showsIncrease);
     }
 
     CollectionRewardTrackItemModel CreateItem(PlayerCollectionLevelData player, int index)

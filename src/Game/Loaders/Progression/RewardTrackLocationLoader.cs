@@ -1,5 +1,6 @@
 using QuillmoorGames.Velk.Game.Bundles;
 using QuillmoorGames.Velk.Game.Cards;
+using QuillmoorGames.Velk.Game.Data;
 using QuillmoorGames.Velk.Game.Frontend;
 using QuillmoorGames.Velk.Game.LiveAssets;
 using QuillmoorGames.Velk.Game.Rewards;
@@ -27,6 +28,13 @@ public abstract class RewardTrackLocationLoader<TViewModel, TModel>(
 
     protected IUiCommandService UiCommandService => uiCommandService;
 
+    /// <summary>A track on which the player finds their place again after a reward's own screen.</summary>
+    protected virtual ScrollView? Track => null;
+
+    /// <summary>Where on the track the player claimed a reward in this visit, from 0 at its start to 1 at its end.</summary>
+    protected float? PlaceOfClaim =>
+        NavigationService.GetCurrentHistoryState().Parameters?.GetParam<float?>(Consts.NavigationParams.PlaceOfClaim);
+
     public override void OnFocusGained() => uiCommandService.AllowUICommandsProcess(commandReason, true);
 
     public override void OnFocusLost() => uiCommandService.AllowUICommandsProcess(commandReason, false);
@@ -40,6 +48,7 @@ public abstract class RewardTrackLocationLoader<TViewModel, TModel>(
     protected Task Claim(Func<Task> claim) =>
         claims.Run(async () =>
         {
+            RememberPlace();
             try
             {
                 await claim();
@@ -85,6 +94,21 @@ public abstract class RewardTrackLocationLoader<TViewModel, TModel>(
             return;
 
         detailCard.Disposable = models.Subscribe(model => view.TransitionToModel(model).Forget());
+    }
+
+    void RememberPlace()
+    {
+        if (Track is not { } track)
+            return;
+
+        var entry = NavigationService.GetCurrentHistoryState();
+        NavigationService.ReplaceState(
+            entry.URL.AbsolutePath,
+            new(entry.Parameters ?? [])
+            {
+                [Consts.NavigationParams.PlaceOfClaim] = 1 - track.VerticalNormalisedPosition,
+            }
+        );
     }
 
     void HideFullscreenItem()

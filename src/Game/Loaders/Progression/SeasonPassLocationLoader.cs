@@ -43,6 +43,8 @@ public sealed class SeasonPassLocationLoader()
 
     bool scrollToReward = true;
 
+    protected override ScrollView? Track => viewModel?.rewardTrackContainer?.scrollRect;
+
     public override void OnFocusGained()
     {
         base.OnFocusGained();
@@ -87,10 +89,14 @@ public sealed class SeasonPassLocationLoader()
 
         // Only the first model scrolls the list; later ones leave it where the player put it.
         int? startingIndex = scrollToReward ? current.GetScrollLevel(ownedPassIds) : null;
+        var track = new SeasonPassRewardTrackContainerModel([.. rows], startingIndex)
+        {
+            StartingPlace = scrollToReward ? PlaceOfClaim : null,
+        };
         scrollToReward = false;
         return new()
         {
-            SeasonPassRewardTrackContainerModel = new([.. rows], startingIndex),
+            SeasonPassRewardTrackContainerModel = track,
             SeasonName = season.Name,
             SeasonPassEndTime = season.EndTime,
             SeasonPassLevel = current.GetLevel(),

@@ -37,18 +37,25 @@ public abstract partial class BaseLargeCapacityContainerViewModel<TViewModelClas
         while (slots.Count < wanted && TakeView() is { } view)
             slots.Add(new Slot(view));
 
-        ScrollToStart(model.StartingModelIndex);
+        ScrollToStart(model);
         Reposition(scrollRect?.NormalisedPosition[(int)ListAxis] ?? currentValue, force: true);
     }
 
-    void ScrollToStart(int? index)
+    void ScrollToStart(TModelClass model)
     {
-        if (index is null || scrollRect is null)
+        if (scrollRect is null || (model.StartingPlace ?? PlaceOf(model.StartingModelIndex)) is not { } along)
             return;
 
-        var along = modelCount < 2 ? 0 : Maths.Clamp01(index.Value / (float)(modelCount - 1));
         scrollRect.NormalisedPosition = IsVertical ? new(0, 1 - along) : new(along, 0);
     }
+
+    float? PlaceOf(int? index) =>
+        index switch
+        {
+            null => null,
+            _ when modelCount < 2 => 0,
+            { } row => Maths.Clamp01(row / (float)(modelCount - 1)),
+        };
 
     void Reposition(float value, bool force)
     {
