@@ -52,6 +52,7 @@ public sealed class NetworkConnectionService(NetworkConnectionService.Settings s
     readonly CompositeDisposable disposables = [];
     readonly SerialDisposable disconnectFlow = new();
     readonly SerialDisposable forcedReturn = new();
+    UnheardRetreat retreat = null!;
     bool inMatch;
     bool inLesson;
     bool inMatchmaking;
@@ -61,8 +62,9 @@ public sealed class NetworkConnectionService(NetworkConnectionService.Settings s
     MatchCutOff? interruption;
 
     [Inject]
-    void Initialise()
+    void Initialise(Container container)
     {
+        retreat = container.Create<UnheardRetreat>().AddTo(disposables);
         disconnectFlow.AddTo(disposables);
         forcedReturn.AddTo(disposables);
         connection
@@ -124,6 +126,7 @@ public sealed class NetworkConnectionService(NetworkConnectionService.Settings s
         else
         {
             await connection.CancelMatchmaking();
+            await retreat.Deliver();
             await ReturnToMatch();
         }
     }
@@ -188,7 +191,9 @@ public sealed class NetworkConnectionService(NetworkConnectionService.Settings s
 
         // A lesson has no way back from the hub, which its player may never have seen.
         var mayLeave = settings.EnableForceReturnFrontendFlow && !inLesson;
-        screen.SetActive(true);
+
+        // Whoever retreats sees that already, and has no match to wait for.
+        screen.SetActive(!retreat.IsPending);
         screen.Model = new ConnectionStatusScreenModel
         {
             AllowDismissing = mayLeave,
@@ -215,9 +220,9 @@ public sealed class NetworkConnectionService(NetworkConnectionService.Settings s
         if (reconnectMatchId.Length == 0)
             return;
 
-        connection.SetMatchAside();
+        connection.SetMatchAside(forGood: retreat.IsPending);
         navigationService.PushState(Routes.Frontend);
-        interruption = displayError ? new() : null;
+        interruption = displayError && !retreat.IsPending ? new() : null;
         if (interruption is not null)
             errorService.ReportException(interruption);
     }

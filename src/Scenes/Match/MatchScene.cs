@@ -38,9 +38,9 @@ public static class MatchScene
         var hud = MatchHud.Canvas(screen, settingsButton);
         screen.matchEnd!.hand = screen.playerHand!.SceneObject;
         var surrenderDialog = ConfirmDialogs.Danger.Build().Hidden();
-        surrenderDialog.As<Canvas>().OnLayer(Layers.Alert, order: -1).OverEverything();
+        surrenderDialog.As<Canvas>().OnLayer(Layers.Loading, order: -2).OverEverything();
         var surrendering = Dialog(Strings.Retreating, Spinner().AlignSelf(Anchor.Centre))
-            .OnLayer(Layers.Alert, order: -1)
+            .OnLayer(Layers.Loading, order: -2)
             .OverEverything()
             .Hidden();
         var firstPack = TutorialScenes.FirstPack();

@@ -264,8 +264,7 @@ public sealed class BadLineTests : IDisposable
         var match = game.StartMatch();
         match.EndTurn();
         Line.State = LineState.Silent;
-        game.Click(match.Screen.phaseControls!.resignButton);
-        game.Click(match.Loader.confirmSurrenderDialog!.confirmButton);
+        ConfirmRetreat();
         game.UntilShown("Retreating", seconds: 0.6);
         game.Advance(silence);
         Assert.True(game.Shows("Retreating"));
@@ -277,6 +276,37 @@ public sealed class BadLineTests : IDisposable
         Assert.False(game.Shows("Retreating"));
         match.Leave();
         game.ContinueToHub();
+    }
+
+    [Theory]
+    [InlineData(LineState.Silent)]
+    [InlineData(LineState.LosingReplies)]
+    public void ARetreatHoldsForAPlayerWhomALongSilenceHasLedToTheCity(LineState fault)
+    {
+        game.ExpectError("");
+        game.StartMatch().EndTurn();
+        Line.State = fault;
+        ConfirmRetreat();
+        game.Until(
+            () =>
+            {
+                Assert.False(game.Shows("Stop waiting"));
+                return game.Route == Routes.Frontend;
+            },
+            seconds: 60
+        );
+        game.UntilRoute(Routes.Frontend);
+        game.Advance(15);
+        game.Screenshot("bad-line/retreated");
+        Assert.False(game.CanClick("OK"));
+        Assert.False(game.Shows("Rejoin"));
+
+        Line.State = LineState.Working;
+        game.Until(() => game.Server.Backend.Matches.FindOngoing(game.PlayerId) is null && game.CanClick("Play"));
+        game.Advance(5);
+        Assert.Equal(Routes.Frontend, game.Route);
+        Assert.False(game.CanClick("OK"));
+        game.StartMatch();
     }
 
     [Theory]
@@ -391,6 +421,12 @@ public sealed class BadLineTests : IDisposable
         Line.State = LineState.Silent;
         game.Click("Replay the tutorial");
         game.UntilShown("No match made", seconds: 30);
+    }
+
+    void ConfirmRetreat()
+    {
+        game.Click(game.Match.Screen.phaseControls!.resignButton);
+        game.Click(game.Match.Loader.confirmSurrenderDialog!.confirmButton);
     }
 
     /// <summary>Does something on a line that carries nothing, and waits until the game has found its way back.</summary>

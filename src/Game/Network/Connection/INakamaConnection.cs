@@ -94,8 +94,11 @@ public interface INakamaConnection
     Task CancelMatchmaking();
     Task LeaveMatch();
 
-    /// <summary>Stops trying to get back into a match that was cut off. It goes on at the server, and can be rejoined.</summary>
-    void SetMatchAside();
+    /// <summary>
+    /// Stops trying to get back into a match that was cut off. It goes on at the server, and unless it was left for good,
+    /// the player can rejoin it.
+    /// </summary>
+    void SetMatchAside(bool forGood = false);
     Task SendMatchState(long opCode, byte[] data);
     Task SendMatchState(long opCode, string data);
 

@@ -62,10 +62,10 @@ sealed class MatchRejoin(PlayerSession session, RealtimeSocket socket, CurrentMa
         return listing.Matches.FirstOrDefault()?.MatchId;
     }
 
-    /// <summary>Stops trying. The match goes on at the server, and can be rejoined.</summary>
-    public void SetAside()
+    /// <summary>Stops trying. The match goes on at the server, and can be rejoined unless it was left for good.</summary>
+    public void SetAside(bool forGood)
     {
-        var isOver = matchService.HasEndState();
+        var isOver = forGood || matchService.HasEndState();
         match.ReconnectId = "";
         match.Forget();
         if (!isOver)

@@ -173,7 +173,7 @@ public sealed partial class NakamaConnection : INakamaConnection, IDisposable
 
     public Task<string?> CheckForMatches() => rejoin.FindMatch();
 
-    public void SetMatchAside() => rejoin.SetAside();
+    public void SetMatchAside(bool forGood) => rejoin.SetAside(forGood);
 
     public UserMatchStates GetUserMatchState() => match.UserState.Value;
 
