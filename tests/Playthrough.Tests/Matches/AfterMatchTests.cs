@@ -123,21 +123,6 @@ public class AfterMatchTests
     }
 
     [Fact]
-    public void APressOnAnUpgradeThatIsOutOfReachChangesNothing()
-    {
-        using var game = TestGame.AtHub();
-        var card = game.Profile.Cards.First().Key;
-        game.ChangePlayer(player => player.Profile.Cards[card].Xp = 1);
-        game.Open(Routes.PostMatch, Experience(card));
-        game.Advance(3);
-        game.Hold(game.View<UpgradeCardButtonViewModel>().button, seconds: 0.1);
-        game.Advance(1);
-        game.Screenshot("match/upgrade-out-of-reach");
-        Assert.Equal(Routes.PostMatch, game.Route);
-        Assert.True(game.CanClick("Continue"));
-    }
-
-    [Fact]
     public void APlayerWhoGoesOnAfterAnUpgradeCanStillBuyThings()
     {
         using var game = TestGame.AtHub();
@@ -171,6 +156,29 @@ public class AfterMatchTests
 
         game.UntilRoute(Routes.CardInstance + card);
         game.Until(() => game.CanClick("Upgrade"));
+    }
+
+    [Fact]
+    public void AnUpgradeThatStillLacksExperienceSaysSoAndTheBackKeyClosesOnlyThat()
+    {
+        using var game = TestGame.AtHub();
+        var id = game.Profile.Cards.Keys.First();
+        game.ChangePlayer(player => player.Profile.Cards[id].Xp = 3);
+        game.Open(Routes.PostMatch, Experience(id, gained: 3));
+        game.Advance(3);
+        game.Click(game.View<UpgradeCardButtonViewModel>().button!.RectTransform.ScreenRect().Centre);
+        game.UntilShown("Not enough experience");
+        game.Advance(1);
+        game.Screenshot("match/upgrade-out-of-reach");
+
+        game.PressKey(Key.Escape);
+        game.UntilRoute(Routes.PostMatch);
+        game.Advance(1);
+        game.PressKey(Key.Escape);
+        game.Advance(1);
+        Assert.Equal(Routes.PostMatch, game.Route);
+        game.Click("Continue");
+        game.UntilRoute(Routes.Frontend);
     }
 
     [Fact]

@@ -64,6 +64,9 @@ public sealed class CardXpGainedScreenLocationLoader
         showNewModel.OnNext(Unit.Default);
     }
 
+    /// <summary>The key closes what lies over this screen.</summary>
+    public override void OnFocusLost() => BlockBackKey(false);
+
     protected override async Task<IObservable<CardUpgradeNotificationScreenModel>?> CreateModel(
         Uri url,
         Parameters? parameters
