@@ -14,7 +14,9 @@ public static partial class Strings
             "{6:choose(True):Rival's move\n<size=30>{5:choose(mulligan):Choosing cards|{4}}</size>|Reconnecting\n<size=30>Your {5:choose(turn):turn|choice} is kept</size>}"
         );
     public static LocalisedString HudResolving =>
-        Text("{0:choose(0):Dealing|{5:choose(mulligan):Dealing|Resolving\n<size=30>{4}</size>}}");
+        Text(
+            "{0:choose(0):Dealing|{5:choose(mulligan):Dealing|Resolving\n<size=30>{5:choose(pick):Choosing a target|{4}}</size>}}"
+        );
     public static LocalisedString HudScoring => Text("Scoring\n<size=30>{4}</size>");
     public static LocalisedString HudLeave => Text("Leave match");
     public static LocalisedString HudContinue => Text("Continue");
