@@ -71,10 +71,10 @@ public static class Rewards
                 GiveCard(player, CardVariant.Parse(item.Id), granted);
                 break;
             case RewardType.CardTable:
-                GiveCard(player, new(DrawCard(player, item.Id).Id), granted);
+                GiveCard(player, new(Packs.DrawCard(player, item.Id).Id), granted);
                 break;
             case RewardType.Pack:
-                foreach (var drawn in Catalogue.Packs[item.Id].Open(item.Count))
+                foreach (var drawn in Packs.Open(player, item.Id, item.Count))
                     Give(player, drawn, granted);
                 break;
             case RewardType.GenericCardExperience:
@@ -118,13 +118,6 @@ public static class Rewards
         CardCollection.Add(player, card);
         Tally(granted.Cards, card.ToString(), 1);
     }
-
-    /// <summary>A random card of the table's rarity, and a new one for as long as there are any.</summary>
-    static Character DrawCard(Player player, string table) =>
-        Catalogue
-            .Collectibles.Where(card => card.Rarity == Catalogue.CardTables[table])
-            .Shuffle()
-            .MinBy(card => CardCollection.InstanceOf(player, new(card.Id)) is not null)!;
 
     static void GiveXp(Player player, string? instanceId, int amount, Granted granted)
     {

@@ -52,6 +52,25 @@ public sealed class ShopTests : IAsyncDisposable
     }
 
     [Fact]
+    public async Task APackOfNamedCardsGivesEachOnceAndIsThenSoldOut()
+    {
+        var player = await host.SignIn();
+        var pack = new { Id = "offer_festival_pack", Notify = true };
+        host.Server.Backend.Players.Use(player.Id, owner => owner.Profile.Wallet["GEMS"] = 2000);
+
+        for (var left = 4; left > 0; left--)
+        {
+            var offer = Item(await player.CallFor("shop_content", "fetch_shop_items"), pack.Id);
+            Assert.Equal(left, offer.At("gacha_odds/rolls").Each().Count());
+            await player.Call("buy_shop_items", pack);
+        }
+
+        var cards = (await player.Notified("bundle_awarded")).SelectMany(award => award.At("cards").AsObject());
+        Assert.Equal(4, cards.DistinctBy(card => card.Key).Count());
+        await player.Call("buy_shop_items", pack).ShouldBeRefused("Failed to purchase item sale has ended");
+    }
+
+    [Fact]
     public async Task TheFreePackComesBackTheNextDay()
     {
         var player = await host.SignIn();

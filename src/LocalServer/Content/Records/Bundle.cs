@@ -35,14 +35,4 @@ public sealed record Cosmetic(string Id, string Kind, string Name, string? Subje
 public sealed record PackRoll(RewardType Type, string Id, int Quantity, double Odds);
 
 /// <summary>A number of draws from a table whose odds add up to 1.</summary>
-public sealed record Pack(int Draws, PackRoll[] Rolls)
-{
-    public IEnumerable<RewardItem> Open(int packs) => Enumerable.Range(0, packs * Draws).Select(_ => Draw());
-
-    RewardItem Draw()
-    {
-        var luck = Random.Shared.NextDouble();
-        var roll = Rolls.FirstOrDefault(roll => (luck -= roll.Odds) < 0) ?? Rolls[^1];
-        return new(roll.Type, roll.Id, roll.Quantity);
-    }
-}
+public sealed record Pack(int Draws, PackRoll[] Rolls);

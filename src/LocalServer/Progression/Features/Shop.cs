@@ -142,7 +142,7 @@ public static class Shop
             Limit.Daily => player.Profile.Shop.BoughtToday.Contains(offer.Id) || IsOwnedCard(player, offer),
             Limit.Once => player.Profile.Shop.BoughtEver.Contains(offer.Id),
             Limit.Season => player.Profile.Wallet.ContainsKey(offer.Id),
-            _ => false,
+            _ => PackIn(offer) is { } pack && Packs.IsSpent(player, pack),
         };
 
     /// <summary>A card on offer may since have come from a pack or a reward.</summary>
@@ -172,20 +172,26 @@ public static class Shop
                 offer.Height,
                 Audio = offer.Sound,
             },
-            LimitedPurchase = offer.Limit == Limit.None
-                ? null
-                : new
-                {
-                    Remaining = IsSoldOut(player, offer) ? 0 : 1,
-                    RefreshTime = offer.Limit == Limit.Daily ? Period.DayOf(player.Now).End : (DateTimeOffset?)null,
-                },
-            GachaOdds = IsQuickUpgrade(offer) ? null : OddsOf(Catalogue.Bundles[offer.Bundle]),
+            LimitedPurchase = StockOf(player, offer),
+            GachaOdds = PackIn(offer) is { } pack ? new { Rolls = Packs.RollsFor(player, pack) } : null,
         };
 
-    static object? OddsOf(Bundle bundle) =>
-        bundle.Items.FirstOrDefault(item => item.Type == RewardType.Pack) is { } pack
-            ? new { Catalogue.Packs[pack.Id].Rolls }
-            : null;
+    static object? StockOf(Player player, Offer offer)
+    {
+        var isSoldOut = IsSoldOut(player, offer);
+        return offer.Limit == Limit.None && !isSoldOut
+            ? null
+            : new
+            {
+                Remaining = isSoldOut ? 0 : 1,
+                RefreshTime = offer.Limit == Limit.Daily ? Period.DayOf(player.Now).End : (DateTimeOffset?)null,
+            };
+    }
+
+    static string? PackIn(Offer offer) =>
+        IsQuickUpgrade(offer)
+            ? null
+            : Catalogue.Bundles[offer.Bundle].Items.FirstOrDefault(item => item.Type == RewardType.Pack)?.Id;
 
     static void Buy(Player player, Purchase purchase)
     {
