@@ -1,4 +1,5 @@
 using Games.Quillmoor.Navigation;
+using QuillmoorGames.Velk.Game.Audio;
 using QuillmoorGames.Velk.Game.Decks;
 using QuillmoorGames.Velk.Game.Frontend;
 using QuillmoorGames.Velk.Game.Navigation;
@@ -39,7 +40,10 @@ public class SettingsTests
         game.Click(game.View<SettingsScreenViewModel>().closeButton!);
         game.UntilRoute(Routes.Frontend);
 
-        game.RestartToHub();
+        game.Restart();
+        game.Until(() => SoundEngine.Current.IsPlaying(Sounds.FrontendMusic));
+        Assert.Equal(50, GAME_PARAMETERS.MUSIC_VOLUME.Get() ?? 0, tolerance: 5);
+        game.ReachHub();
         var settings = game.Get<ISettingsService>();
         AssertGraphics();
         Assert.Equal(haptics, settings.HapticsEnabled.Value);

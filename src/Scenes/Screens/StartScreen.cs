@@ -1,4 +1,3 @@
-using QuillmoorGames.Velk.Game.Audio;
 using QuillmoorGames.Velk.Game.Debug;
 using QuillmoorGames.Velk.Game.Loaders;
 using QuillmoorGames.Velk.Game.UI.Controls;
@@ -32,7 +31,7 @@ public static class StartScreen
                         .GetComponentsInChildren<AssetLoadingBarOverlay>(includeInactive: true)
                         .Single(),
                 };
-                scene.Add(screen.LoadedBy(loader).Scored(AudioSection.Init), loader.introTimelineSequence);
+                scene.Add(screen.LoadedBy(loader), loader.introTimelineSequence);
             }
         );
 

@@ -1,6 +1,7 @@
 using Games.Quillmoor.Navigation;
 using Games.Quillmoor.Notifications;
 using Games.Quillmoor.UIFramework;
+using QuillmoorGames.Velk.Game.Audio;
 using QuillmoorGames.Velk.Game.Authentication;
 using QuillmoorGames.Velk.Game.Data;
 using QuillmoorGames.Velk.Game.Debug;
@@ -53,6 +54,9 @@ public sealed class InitLocationLoader : BaseScreenLocationLoader<InitScreenView
     [Inject]
     IAssetDownloadService assetDownloadService = null!;
 
+    [Inject]
+    IAudioService audioService = null!;
+
     readonly ReactiveProperty<LocalisedString?> statusText = new();
     readonly LatestRun startUp = new();
 
@@ -91,6 +95,9 @@ public sealed class InitLocationLoader : BaseScreenLocationLoader<InitScreenView
     {
         holdsNavigation = true;
 
+        // Not before the saved settings are loaded: they may ask for silence.
+        audioService.StartMusicAndAmbience(AudioSection.Init);
+
         // The navigation's time limit is for the server's answers, not for the player's.
         steps
             .IsInterrupted.Where(interrupted => interrupted)
@@ -100,7 +107,11 @@ public sealed class InitLocationLoader : BaseScreenLocationLoader<InitScreenView
         return Wait.While(() => holdsNavigation, DestroyToken);
     }
 
-    protected override void OnDestroyed() => startUp.Cancel();
+    protected override void OnDestroyed()
+    {
+        audioService.StopMusicAndAmbience(AudioSection.Init);
+        startUp.Cancel();
+    }
 
     [Inject]
     void Initialise(Container container)
