@@ -55,6 +55,26 @@ public class ContainerTests
         Assert.False(float.IsNaN(list.contentContainer.AnchoredPosition.Y));
     }
 
+    [Fact]
+    public void AListThatChangesItsSizeStaysWhereThePlayerIs()
+    {
+        using var engine = new TestEngine();
+        var list = engine.Add(LongListOf(550));
+        list.Model = new()
+        {
+            Models = [.. Enumerable.Range(0, 200).Select(number => $"{number}")],
+            StartingModelIndex = 150,
+        };
+        engine.Step(2);
+        Assert.Contains("150", Shown(list));
+
+        list.scrollRect!.VerticalNormalisedPosition = 1;
+        list.RectTransform.SizeDelta = new(100, 700);
+        engine.Step(3);
+
+        Assert.Contains("0", Shown(list));
+    }
+
     static LongList LongListOf(float height)
     {
         var content = SceneObject.CreateRect("Content").RectTransform;

@@ -104,6 +104,31 @@ public class ProgressionTests
     }
 
     [Fact]
+    public void TheCollectionsTrackOpensAtItsEndOnceAllIsClaimed()
+    {
+        using var game = TestGame.AtHub();
+        var levels = Catalogue.CollectionLevels;
+        game.ChangePlayer(player =>
+        {
+            player.Profile.CollectionScore = levels[^1].Amount;
+            player.Profile.CollectionLevelsClaimed.UnionWith(Enumerable.Range(0, levels.Count));
+        });
+        game.Open(Routes.CollectionRewards);
+
+        // The first visit opens where the latest points begin.
+        game.Advance(1);
+        game.PressKey(Key.Escape);
+        game.UntilRoute(Routes.Frontend);
+        game.Open(Routes.CollectionRewards);
+        Look(game, "collection-complete");
+        Assert.InRange(
+            game.View<CollectionRewardsScreenViewModel>().collectionRewardTrackContainer!.scrollRect!.VerticalNormalisedPosition,
+            0.9,
+            1
+        );
+    }
+
+    [Fact]
     public void TheLadderOpensOnTheRewardThatWaits()
     {
         using var game = TestGame.AtHub();

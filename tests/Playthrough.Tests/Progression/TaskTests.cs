@@ -1,4 +1,5 @@
 using QuillmoorGames.Velk.Game.DailyTasks.Controls;
+using QuillmoorGames.Velk.Game.DailyTasks.Screens;
 using QuillmoorGames.Velk.Game.Navigation;
 using QuillmoorGames.Velk.LocalServer.Content;
 using QuillmoorGames.Velk.LocalServer.Progression;
@@ -47,6 +48,25 @@ public class TaskTests
         Assert.Equal(Routes.DailyTasks, game.Route);
         Assert.Single(Daily(game.Profile).RewardsClaimed, claimed => claimed);
         Assert.False(game.Shows("Claim rewards"));
+    }
+
+    [Fact]
+    public void ARewardsOwnScreenLeadsBackToItsTab()
+    {
+        using var game = TestGame.AtHub();
+        game.ChangePlayer(player => player.Profile.ChallengeEvents["season_tasks"].Points = 1000);
+        OpenTasks(game);
+        game.Click("Season");
+        game.Advance(1);
+        game.Click("Claim rewards");
+        game.UntilRoute(Routes.GachaRewards);
+        game.SitThroughRewards();
+        game.UntilRoute(Routes.DailyTasks);
+        Look(game, "back-on-season");
+        Assert.Contains(
+            "SEASON",
+            game.View<DailyTasksScreenViewModel>().Model!.TabButtonModels.Single(tab => tab.Selected).Text
+        );
     }
 
     [Fact]

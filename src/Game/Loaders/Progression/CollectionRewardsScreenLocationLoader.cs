@@ -59,7 +59,8 @@ public sealed class CollectionRewardsScreenLocationLoader()
 
         var (start, end) = (collectionLevelIncrease.Start, collectionLevelIncrease.End);
         var items = player.Levels.Select((_, index) => CreateItem(player, index)).ToList();
-        var focus = items.FindIndex(item => start < end ? item.Level >= start : !item.Claimed);
+        var next = items.FindIndex(item => start < end ? item.Level >= start : !item.Claimed);
+        var focus = next < 0 ? items.Count : next;
 
         // Only the first model scrolls the list; later ones leave it where the player put it.
         int? startingIndex = scrollToReward ? Math.Max(focus - LevelsBeforeFocus, 0) : null;

@@ -84,6 +84,13 @@ public sealed partial class DailyTasksLocationLoader
     void Select(string? eventId, string[] known) =>
         selectedChallengeEvent.Value = known.Contains(eventId) ? eventId : known.FirstOrDefault();
 
+    /// <summary>A reward's own screen, or a task's, leads back to this tab.</summary>
+    void OpenTab(string eventId)
+    {
+        selectedChallengeEvent.Value = eventId;
+        NavigationService.KeepParameter(Consts.NavigationParams.ChallengeId, eventId);
+    }
+
     IDisposable OpenTheTutorialsTask() =>
         ftueService
             .FtueSequenceStatus.Select(status =>
@@ -115,7 +122,7 @@ public sealed partial class DailyTasksLocationLoader
                 {
                     Amount = callToActionService.SubscribeToCta(challengeEventService.GetCtaName(id)),
                 },
-                OnPressed = () => selectedChallengeEvent.Value = id,
+                OnPressed = () => OpenTab(id),
             }
         );
         return model;

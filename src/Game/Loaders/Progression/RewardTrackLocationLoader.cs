@@ -1,3 +1,4 @@
+using Games.Quillmoor.Navigation;
 using QuillmoorGames.Velk.Game.Bundles;
 using QuillmoorGames.Velk.Game.Cards;
 using QuillmoorGames.Velk.Game.Data;
@@ -98,17 +99,8 @@ public abstract class RewardTrackLocationLoader<TViewModel, TModel>(
 
     void RememberPlace()
     {
-        if (Track is not { } track)
-            return;
-
-        var entry = NavigationService.GetCurrentHistoryState();
-        NavigationService.ReplaceState(
-            entry.URL.AbsolutePath,
-            new(entry.Parameters ?? [])
-            {
-                [Consts.NavigationParams.PlaceOfClaim] = 1 - track.VerticalNormalisedPosition,
-            }
-        );
+        if (Track is { } track)
+            NavigationService.KeepParameter(Consts.NavigationParams.PlaceOfClaim, 1 - track.VerticalNormalisedPosition);
     }
 
     void HideFullscreenItem()

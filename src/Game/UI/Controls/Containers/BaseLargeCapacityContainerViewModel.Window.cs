@@ -11,6 +11,9 @@ public abstract partial class BaseLargeCapacityContainerViewModel<TViewModelClas
     int numVisible;
     float currentValue;
 
+    /// <summary>A model scrolls the list once; a window that changes its size later leaves it to the player.</summary>
+    bool scrolledToStart;
+
     /// <summary>The listed views, in the order of the models that they show.</summary>
     public List<TViewModelClass> GetOrderedViewModels() =>
         [.. slots.OrderBy(slot => slot.Index).Select(slot => slot.View)];
@@ -37,7 +40,11 @@ public abstract partial class BaseLargeCapacityContainerViewModel<TViewModelClas
         while (slots.Count < wanted && TakeView() is { } view)
             slots.Add(new Slot(view));
 
-        ScrollToStart(model);
+        if (numVisible > 0 && !scrolledToStart)
+        {
+            ScrollToStart(model);
+            scrolledToStart = true;
+        }
         Reposition(scrollRect?.NormalisedPosition[(int)ListAxis] ?? currentValue, force: true);
     }
 

@@ -70,6 +70,7 @@ public abstract partial class BaseLargeCapacityContainerViewModel<TViewModelClas
         set
         {
             model = value;
+            scrolledToStart = false;
             OnBeforeModelProcessed(ref model);
             Rebuild();
             OnAfterModelProcessed(ref model);
