@@ -16,4 +16,7 @@ public sealed class BundleRewardItem
     public string AssetId { get; set; } = "";
     public AssetType AssetType { get; set; }
     public int Count { get; set; }
+
+    /// <summary>The season's level that gives it, for a reward that does not come at once.</summary>
+    public int? SeasonLevel { get; set; }
 }

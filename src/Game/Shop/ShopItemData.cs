@@ -23,9 +23,9 @@ public class ShopItemData
     [JsonProperty("contents")]
     public string[] Contents { get; set; } = [];
 
-    /// <summary>Bundles to show in place of the contents, for an item that gives its best later.</summary>
+    /// <summary>What a season pass lets the player earn.</summary>
     [JsonProperty("showcase")]
-    public string[]? Showcase { get; set; }
+    public SeasonLevelReward[] Showcase { get; set; } = [];
 
     [JsonProperty("start_time")]
     public DateTime? StartTime { get; set; }
@@ -84,6 +84,18 @@ public class ShopItemData
                 ],
             },
         ];
+}
+
+/// <summary>A bundle that comes with a level of the season.</summary>
+[JsonObject(ItemNullValueHandling = NullValueHandling.Ignore)]
+public sealed class SeasonLevelReward
+{
+    [JsonProperty("bundle_id")]
+    public string BundleId { get; set; } = "";
+
+    /// <summary>From 1.</summary>
+    [JsonProperty("level")]
+    public int Level { get; set; }
 }
 
 /// <summary>The text across a shop tile: a server localisation key and its arguments.</summary>

@@ -21,6 +21,14 @@ public sealed class ShopItemResponse
     [JsonIgnore]
     public BundleRewardItem[] BundleReward { get; set; } = [];
 
+    /// <summary>What the player can earn with it later, which the shop service fills in.</summary>
+    [JsonIgnore]
+    public BundleRewardItem[] LaterRewards { get; set; } = [];
+
+    /// <summary>The best of it, for its tile.</summary>
+    [JsonIgnore]
+    public BundleRewardItem[] Highlights => LaterRewards is [] ? BundleReward : LaterRewards;
+
     /// <summary>False once the item is sold out for good.</summary>
     public bool ShouldDisplayItem() => LimitedPurchase is not { Remaining: < 1, RefreshTime: null };
 }

@@ -80,7 +80,7 @@ public sealed partial class ShopService(ShopService.Settings settings, SceneObje
 
         var shop = WireJson.Require<ShopContent>(payload);
         foreach (var offer in shop.AllItems)
-            offer.BundleReward = RewardsOf(offer.Item);
+            (offer.BundleReward, offer.LaterRewards) = (RewardsOf(offer.Item), [.. LaterRewardsOf(offer.Item)]);
 
         content.OnNext(shop);
     }
@@ -97,7 +97,7 @@ public sealed partial class ShopService(ShopService.Settings settings, SceneObje
         )
             wishes.Want(texture, texture.GetAssetType());
 
-        foreach (var reward in shop.AllItems.SelectMany(offer => offer.BundleReward))
+        foreach (var reward in shop.AllItems.SelectMany(offer => offer.Highlights))
         {
             if (CardThumbnailAssetPath.CreateFromBundleReward(reward, level: 1) is { } thumbnail)
                 wishes.Want(thumbnail, AssetType.CardThumbnail);
@@ -137,12 +137,17 @@ public sealed partial class ShopService(ShopService.Settings settings, SceneObje
                         AssetId = instanceId,
                     }),
             ]
-            :
-            [
-                .. (item.Showcase ?? item.Contents).SelectMany(bundleId =>
-                    bundleService.GetVisibleBundleRewardItems(bundleId) ?? []
-                ),
-            ];
+            : [.. item.Contents.SelectMany(bundleId => bundleService.GetVisibleBundleRewardItems(bundleId) ?? [])];
+
+    IEnumerable<BundleRewardItem> LaterRewardsOf(ShopItemData item)
+    {
+        foreach (var later in item.Showcase)
+        foreach (var reward in bundleService.GetVisibleBundleRewardItems(later.BundleId) ?? [])
+        {
+            reward.SeasonLevel = later.Level;
+            yield return reward;
+        }
+    }
 
     void AnnounceFreePacks(List<ShopItemResponse> offers)
     {

@@ -12,6 +12,8 @@ public static partial class Strings
     public static LocalisedString ShopPossibleCards => Text("Possible cards");
     public static LocalisedString ShopWholeOffer => Text("Everything in this offer");
     public static LocalisedString ShopPartOfOffer => Text("The price is for all of these");
+    public static LocalisedString ShopRewardTrack => Text("Yours now, and at these levels of the season");
+    public static LocalisedString ShopSeasonLevel => Text("{0:choose(0):Now|Level {0}}");
     public static LocalisedString ShopUnderstood => Text("Got it");
 
     public static LocalisedString ShortfallTitle => Text("Not enough {0}");

@@ -93,6 +93,25 @@ public class ShopTests
     }
 
     [Fact]
+    public void TheSeasonPassTellsWhatComesWhenBeforeItIsPaidFor()
+    {
+        using var game = InShop(gems: 800);
+        game.Click(Tile(game, "SEASON_PASS_1").buyButton);
+        Look(game, "season-pass");
+        Assert.True(game.Shows("Now"));
+        Assert.True(game.Shows("Level 15"));
+        Assert.False(game.Shows("Everything in this offer"));
+
+        game.Click(game.View<ShopFullscreenViewModel>().rewardVisualContainer!.ActiveViewModels[^1]);
+        Look(game, "season-pass-reward");
+        Assert.False(game.Shows("The price is for all of these"));
+        game.PressKey(Key.Escape);
+        game.Hold(BuyButton(game), 2);
+        SeeRewards(game);
+        Assert.Contains("SEASON_PASS_1", game.Profile.Wallet.Keys);
+    }
+
+    [Fact]
     public void APackOfNamedCardsListsThem()
     {
         using var game = InShop();

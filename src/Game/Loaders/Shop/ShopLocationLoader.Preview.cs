@@ -43,8 +43,9 @@ public sealed partial class ShopLocationLoader
 
     ShopFullscreenModel CreatePreview(ShopItemResponse offer, int rewardIndex, bool levelsWait)
     {
-        var reward = offer.BundleReward.ElementAtOrDefault(Math.Max(rewardIndex, 0));
-        var hasOneReward = offer.BundleReward.Length == 1;
+        BundleRewardItem[] rewards = [.. offer.BundleReward, .. offer.LaterRewards];
+        var reward = rewards.ElementAtOrDefault(Math.Max(rewardIndex, 0));
+        var hasOneReward = rewards.Length == 1;
         var single = hasOneReward || rewardIndex != WholeItem;
         var possibleCards = PossibleCards(offer);
 
@@ -63,7 +64,10 @@ public sealed partial class ShopLocationLoader
             ShowSingleReward = single,
             ShopItemId = offer.Item.Id,
             ShopDescriptionId = offer.Item.DescriptionId,
-            RewardVisualContainerModel = hasOneReward ? null : new(RewardTiles(offer)),
+            RewardVisualContainerModel = hasOneReward ? null : new(RewardTiles(offer, rewards)),
+            OpensRewardTrack = offer.LaterRewards is not [],
+            TimeRemainingModel =
+                !single && offer.Item.EndTime is { } end ? new() { Deadline = end, UseNetworkTime = true } : null,
         };
     }
 
@@ -74,10 +78,15 @@ public sealed partial class ShopLocationLoader
             select new RewardVisualModel(roll),
         ];
 
-    List<RewardVisualModel> RewardTiles(ShopItemResponse offer) =>
+    List<RewardVisualModel> RewardTiles(ShopItemResponse offer, BundleRewardItem[] rewards) =>
         [
-            .. offer.BundleReward.Select(
-                (reward, index) => new RewardVisualModel(reward) { OnClick = () => ShowPreview(offer, index) }
+            .. rewards.Select(
+                (reward, index) =>
+                    new RewardVisualModel(reward)
+                    {
+                        OnClick = () => ShowPreview(offer, index),
+                        SeasonLevel = offer.LaterRewards is [] ? null : reward.SeasonLevel ?? 0,
+                    }
             ),
         ];
 

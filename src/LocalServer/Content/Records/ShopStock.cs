@@ -52,7 +52,7 @@ public sealed record Offer(string Id, string Bundle, Price Price, string Backdro
     public string? Banner { get; init; }
     public string? Sound { get; init; }
 
-    /// <summary>Bundles to show on the tile in place of its own, for an offer that gives its best later.</summary>
+    /// <summary>Bundles of the pass's track, which a season pass shows on its tile in place of its own.</summary>
     public string[]? Showcase { get; init; }
 
     public IReadOnlyList<string> Shown => Showcase ?? [Bundle];

@@ -109,6 +109,10 @@ public static class Seasons
             SeasonProgress = new { player.Profile.Season.Xp, player.Profile.Season.ClaimedRewards },
         };
 
+    /// <summary>The level, from 1, at which the pass gives a bundle.</summary>
+    public static int PassLevelOf(string bundleId) =>
+        Array.FindIndex(Season.Levels, level => level.Rewards[PassTrack] == bundleId) + 1;
+
     static void Finish(Player player)
     {
         var profile = player.Profile;

@@ -159,7 +159,11 @@ public static class Shop
                 ImageId = IsQuickUpgrade(offer) ? offer.Bundle : AssetNames.ShopImage(offer.Backdrop),
                 DescriptionId = Texts.DescriptionKey(offer.Id),
                 Contents = new[] { offer.Bundle },
-                offer.Showcase,
+                Showcase = offer.Showcase?.Select(bundle => new
+                {
+                    BundleId = bundle,
+                    Level = Seasons.PassLevelOf(bundle),
+                }),
                 EndTime = offer.Limit == Limit.Season ? Period.MonthOf(player.Now).End : (DateTimeOffset?)null,
                 offer.Price,
                 IsActive = true,

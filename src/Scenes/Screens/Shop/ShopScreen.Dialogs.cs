@@ -82,12 +82,16 @@ public static partial class ShopScreen
         new(view =>
         {
             var (whole, part) = (Caption(Strings.ShopWholeOffer).Centred(), Caption(Strings.ShopPartOfOffer).Centred());
+            var track = Caption(Strings.ShopRewardTrack).Centred();
             var (rays, motes) = (
                 Sunburst(Palette.Lamp.WithAlpha(0.22f), 1300),
                 Flourishes.Motes(Palette.Lamp, Shapes.Sparkle)
             );
             var amount = view.rewardVisualAmount = Widgets.RewardAmount(Display().Outlined());
             view.rewardVisualContainrCover = part.SceneObject;
+            view.rewardTrackHint = track.SceneObject;
+            view.timeRemaining = Widgets.Countdown.Build();
+            (view.timeRemaining.timeString, view.timeRemaining.timeFormatStrings) = (Strings.ShopEndsIn, []);
             (view.singleRewardObjects, view.singleCardRewardObjects, view.nonSingleRewardObjects) = (
                 [amount.SceneObject],
                 [motes.SceneObject],
@@ -103,9 +107,14 @@ public static partial class ShopScreen
                     .At(Anchor.Centre, y: -2 * Sizes.Button)
                     .FromServer(),
                 Column(
+                        view.timeRemaining.AlignSelf(Anchor.Centre),
                         whole,
                         part,
-                        view.rewardVisualContainer = Tiles(Row().Align(Anchor.Centre), 144),
+                        track,
+                        view.rewardVisualContainer = Tiles(
+                            Row().Align(Anchor.Centre),
+                            new Template<RewardVisualViewModel>(RewardOfOffer)
+                        ),
                         view.contentsPreviewButton = LinkButton(Strings.ShopPossibleCards).AlignSelf(Anchor.Centre),
                         view.buyButton = ShopTiles.BuyButton(Strings.ShopBuy),
                         view.buyButtonForCards = ShopTiles.BuyButton(Strings.ShopBuy),
@@ -122,13 +131,29 @@ public static partial class ShopScreen
     static ContentsPreviewViewModel PossibleCards()
     {
         const float cell = 432;
-        var view = new ContentsPreviewViewModel { rewardVisualContainer = Tiles(Grid(2, cell, cell * 1.25f), cell) };
+        var view = new ContentsPreviewViewModel
+        {
+            rewardVisualContainer = Tiles(Grid(2, cell, cell * 1.25f), ShopTiles.Reward(cell)),
+        };
         return Panel(Header(Strings.ShopPossibleCards), Scroll(view.rewardVisualContainer))
             .On(Surfaces.Frame)
             .Fill(new Padding(Space.Margin, 4 * Space.Margin))
             .As(view);
     }
 
-    static RewardVisualContainerViewModel Tiles(SceneObject group, float size) =>
-        group.As(new RewardVisualContainerViewModel { container = group.Transform, template = ShopTiles.Reward(size) });
+    static RewardVisualContainerViewModel Tiles(SceneObject group, Template<RewardVisualViewModel> tile) =>
+        group.As(new RewardVisualContainerViewModel { container = group.Transform, template = tile });
+
+    /// <summary>A reward's tile, over when it comes.</summary>
+    static ISceneNode RewardOfOffer(RewardVisualViewModel view)
+    {
+        view.seasonLevelString = Strings.ShopSeasonLevel;
+        return Column(
+                Widgets.DressRewardTile(view).Size(144),
+                view.seasonLevelText = Caption().OneLine().Centred().Tint(Palette.BrassLight).Localised()
+            )
+            .Spaced(0)
+            .Width(144)
+            .Hug();
+    }
 }

@@ -37,6 +37,9 @@ public sealed class RewardVisualModel
     public AssetModel? AssetModel { get; set; }
     public RewardVisualAmountModel? RewardVisualAmountModel { get; set; }
     public Action? OnClick { get; set; }
+
+    /// <summary>The season's level that gives the reward, or 0 if it comes at once; null where nobody asks.</summary>
+    public int? SeasonLevel { get; set; }
 }
 
 /// <summary>The amount line of a reward tile.</summary>

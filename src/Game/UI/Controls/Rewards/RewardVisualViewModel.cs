@@ -6,6 +6,8 @@ public sealed class RewardVisualViewModel : ViewModel<RewardVisualModel>
     public AssetViewModel? assetViewModel;
     public RewardVisualAmountViewModel? rewardVisualAmount;
     public Button? button;
+    public LocaliseText? seasonLevelText;
+    public LocalisedString? seasonLevelString;
 
     public void DarkenCardVisual(bool darken) => this.GetComponentInChildren<CardBase>()?.SetDarkenLayer(!darken);
 
@@ -16,5 +18,7 @@ public sealed class RewardVisualViewModel : ViewModel<RewardVisualModel>
         assetViewModel?.Model = model.AssetModel;
         rewardVisualAmount?.Model = model.RewardVisualAmountModel;
         button?.Interactable = model.OnClick is not null;
+        seasonLevelText?.SetActive(model.SeasonLevel is not null);
+        seasonLevelText?.Set(seasonLevelString, model.SeasonLevel);
     }
 }

@@ -16,6 +16,10 @@ public sealed class ShopFullscreenModel
     public ContentsPreviewModel? ContentsPreviewModel { get; set; }
     public RewardVisualContainerModel? RewardVisualContainerModel { get; set; }
     public bool ShowSingleReward { get; set; }
+
+    /// <summary>Some of the rewards are only earned later, on a track that the item opens.</summary>
+    public bool OpensRewardTrack { get; set; }
+    public TimeRemainingModel? TimeRemainingModel { get; set; }
     public string? ShopItemId { get; set; }
     public string? ShopDescriptionId { get; set; }
 
@@ -43,6 +47,8 @@ public sealed class ShopFullscreenViewModel : ViewModel<ShopFullscreenModel>
     /// <summary>Stands where a card's own text would.</summary>
     public ServerLocaliseText? description;
     public SceneObject? rewardVisualContainrCover;
+    public SceneObject? rewardTrackHint;
+    public TimeRemainingViewModel? timeRemaining;
     public List<SceneObject> singleRewardObjects = [];
     public List<SceneObject> singleCardRewardObjects = [];
     public List<SceneObject> nonSingleRewardObjects = [];
@@ -87,10 +93,15 @@ public sealed class ShopFullscreenViewModel : ViewModel<ShopFullscreenModel>
         rewardVisualAmount?.Model = model.RewardVisualAmountModel;
         singleRewardObjects.SetAllActive(model.ShowSingleReward);
         singleCardRewardObjects.SetAllActive(model.ShowSingleCardReward);
-        nonSingleRewardObjects.SetAllActive(!model.ShowSingleReward);
+        nonSingleRewardObjects.SetAllActive(model is { ShowSingleReward: false, OpensRewardTrack: false });
         rewardVisualContainer?.SetActive(model.RewardVisualContainerModel is not null);
         rewardVisualContainer?.Model = model.RewardVisualContainerModel;
-        rewardVisualContainrCover?.SetActive(model is { RewardVisualContainerModel: not null, ShowSingleReward: true });
+        rewardVisualContainrCover?.SetActive(
+            model is { RewardVisualContainerModel: not null, ShowSingleReward: true, OpensRewardTrack: false }
+        );
+        rewardTrackHint?.SetActive(model.OpensRewardTrack);
+        timeRemaining?.SetActive(model.TimeRemainingModel is not null);
+        timeRemaining?.Model = model.TimeRemainingModel;
     }
 
     Task PlayUpgrade(UpgradeAnimationParameters parameters) =>

@@ -41,6 +41,11 @@ static partial class Excuses
                 "button"
             )
             .In(NarrowTiles),
+        Excuse.For<RewardVisualViewModel>(
+            "Only the preview of an offer tells when its rewards come.",
+            "seasonLevelString",
+            "seasonLevelText"
+        ),
         Excuse
             .For<ShopBuyButtonViewModel>("A tile has no room for it, and opens a screen that has.", "holdHint")
             .In([.. NarrowTiles, .. WideTiles]),
