@@ -45,6 +45,7 @@ public static partial class Strings
     public static LocalisedString HudNotEnoughBlood => Text("Not enough blood");
     public static LocalisedString HudAlreadyStaked => Text("You have already doubled the stake");
     public static LocalisedString HudInvalidInput => Text("You cannot do that");
+    public static LocalisedString HudCannotRetreat => Text("You cannot retreat yet");
     public static LocalisedString HudStakingUnavailable => Text("The stake cannot be doubled now");
     public static LocalisedString HudPlayerStaked =>
         Text(

@@ -42,6 +42,23 @@ public sealed class MatchSettingsTests
     }
 
     [Fact]
+    public void NoRetreatIsOfferedWhileTheRivalMayStillAnswerARaise()
+    {
+        using var game = TestGame.AtHub();
+        var match = game.StartMatch();
+        match.TakeTurn();
+        game.Click(match.Screen.stakeButton!.button!);
+        game.Advance(3);
+
+        game.Click("Settings");
+        game.Click("Match");
+        game.Click("Retreat");
+        game.UntilShown("You cannot retreat yet", seconds: 1);
+        game.Screenshot("match/no-retreat");
+        Assert.False(game.Shows("Retreat?"));
+    }
+
+    [Fact]
     public void TheEndOfAMatchTakesTheQuestionAboutItAway()
     {
         using var game = TestGame.AtHub();

@@ -63,6 +63,9 @@ public sealed class NewsLocationLoader : BaseScreenLocationLoader<NewsScreenView
 
     static bool HasGift(NewsItem article) => article.Reward.Sources?.Any() == true;
 
+    static bool AnswersAClick(NewsItem article) =>
+        !string.IsNullOrEmpty(article.Link) || (HasGift(article) && !article.IsClaimed);
+
     NewsScreenModel CreateScreenModel(NewsTabs tab, SocialConfig? socials, NewsConfig? config, string userId)
     {
         var articles = config?.News ?? [];
@@ -100,7 +103,7 @@ public sealed class NewsLocationLoader : BaseScreenLocationLoader<NewsScreenView
             article.ImageUrl,
             article.IsClaimed,
             HasGift(article),
-            () => Open(id, article, userId)
+            AnswersAClick(article) ? () => Open(id, article, userId) : null
         );
 
     void Open(string id, NewsItem article, string userId)

@@ -42,7 +42,13 @@ public sealed class Surrender(
     IChronicleService chronicleService = null!;
 
     public void Attach(MatchScreenModel screen, GameModel game, FtueStage? stage) =>
-        screen.PhaseControlsModel.SurrenderPressed += () => SetSurrenderConfirmation(game.State);
+        screen.PhaseControlsModel.SurrenderPressed += () =>
+        {
+            if (screen.PhaseControlsModel.CanSurrender)
+                SetSurrenderConfirmation(game.State);
+            else
+                refusals.OnNext(new(InputError.CannotSurrender));
+        };
 
     public void Dispose() => following.Dispose();
 

@@ -49,6 +49,7 @@ public sealed class NewsItemViewModel : ViewModel<NewsItemModel>
 
     protected override void OnModelChanged(NewsItemModel model)
     {
+        button?.Enabled = model.OnClick is not null;
         title?.SetKey(model.Title);
         description?.SetKey(model.Description);
         image?.Colour = model.Claimed ? claimedColour : defaultColour;

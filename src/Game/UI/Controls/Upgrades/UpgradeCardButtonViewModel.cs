@@ -82,7 +82,7 @@ public sealed class UpgradeCardButtonViewModel : AnimatedViewModel<UpgradeCardBu
         this.SetActive(model.ShowUpgradeButton);
         ShowProgress(model);
         upgradeCardCost?.Model = model.UpgradeCardCostModel;
-        progressButton?.Interactable = !model.CanAffordUpgrade;
+        progressButton?.Enabled = !model.CanAffordUpgrade;
         if (model.CanAffordUpgrade)
         {
             buttonVis?.TweenButtonActive();

@@ -36,6 +36,7 @@ public sealed class InvalidInputBannerViewModel : AnimatedViewModel<InvalidInput
     public LocalisedString? alreadyStakedString;
     public LocalisedString? defaultInputErrorString;
     public LocalisedString? stakingUnavailableString;
+    public LocalisedString? cannotSurrenderString;
 
     protected override void OnModelChanged(InvalidInputBannerModel model)
     {
@@ -66,6 +67,7 @@ public sealed class InvalidInputBannerViewModel : AnimatedViewModel<InvalidInput
             InputError.StakeNotAvailable => stakingUnavailableString,
             InputError.AlreadyStaked => alreadyStakedString,
             InputError.NotEnoughMana => notEnoughManaString,
+            InputError.CannotSurrender => cannotSurrenderString,
             _ => defaultInputErrorString,
         };
 }
