@@ -87,6 +87,8 @@ public sealed class FlyingObjectsTarget : Component
 
     Vector3 LandingPoint(Camera? flyingCamera)
     {
+        // Icons may set out in the very frame in which their counter appears.
+        Layout.Flush();
         var target = targetTransform ?? Transform;
         var centre = target is RectTransform rect ? rect.TransformPoint(rect.Rect.Centre.WithZ(0)) : target.Position;
 
