@@ -59,6 +59,7 @@ static class DataFiles
             {
                 PredatorType = clan.Calling,
                 Generation = CommonGeneration - (int)card.Rarity,
+                DateOfDeath = "Not yet",
                 Lore = card.Lore.Keys.ToDictionary(
                     variant => variant,
                     variant => LoreEntries(new CardVariant(card.Id, variant).ToString())
