@@ -39,6 +39,7 @@ public class MapTests
         game.Open(Routes.Frontend);
         game.Advance(1);
         Assert.True(Vector3.Distance(view, game.Find("Map camera").Transform.Position) < 1);
+        Assert.True(game.Shows("Up next"));
     }
 
     [Fact]

@@ -21,9 +21,9 @@ public sealed partial class FrontendMapCameraNormal
     }
 
     /// <summary>A zoom cannot rest in a gap beside a fixed band.</summary>
-    float ZoomToNearestBoundary(float zoom, bool forward) =>
+    float ZoomToNearestBoundary(float zoom) =>
         FindSections(zoom) is var (before, after) && before != after && !(before.HasDynamicZoom && after.HasDynamicZoom)
-            ? (forward ? after.StartZoom : before.EndZoom)
+            ? before.EndZoom
             : zoom;
 
     void SetValues(float zoom)

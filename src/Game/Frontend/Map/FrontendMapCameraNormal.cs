@@ -24,20 +24,21 @@ public sealed partial class FrontendMapCameraNormal : BaseFrontendMapCamera
 
     public IObservable<float> OnCurrentZoomChanged => currentZoom;
 
+    /// <summary>Where the zoom is heading, never beyond what the camera can show.</summary>
     public float TargetZoom
     {
         get => targetZoom;
         set
         {
-            targetZoom = value;
-            mapService.CacheCameraZoom(value);
+            targetZoom = Maths.Clamp(value, MinZoom, MaxZoom);
+            mapService.CacheCameraZoom(targetZoom);
         }
     }
 
     public void SetZoom(float zoom)
     {
-        ShowZoom(zoom);
         TargetZoom = zoom;
+        ShowZoom(TargetZoom);
     }
 
     public Task AnimateToZoom(float zoom, EasingUtils.CurveParams curve)
@@ -57,12 +58,9 @@ public sealed partial class FrontendMapCameraNormal : BaseFrontendMapCamera
         if (pinchZoomInput is null)
             return;
 
-        var clamped = Maths.Clamp(targetZoom, MinZoom, MaxZoom);
-        var forward = clamped > targetZoom;
-        targetZoom = ZoomToNearestBoundary(clamped, forward);
-
+        targetZoom = ZoomToNearestBoundary(targetZoom);
         var smoothed = Maths.SmoothDamp(currentZoom.Value, targetZoom, ref zoomRate, zoomSmoothTime, Time.Delta);
-        var snapped = ZoomToNearestBoundary(smoothed, forward);
+        var snapped = ZoomToNearestBoundary(smoothed);
         var zoom = MathF.Abs(smoothed - snapped) <= ZoomTolerance ? snapped : smoothed;
         if (zoom != currentZoom.Value)
             ShowZoom(zoom);
