@@ -15,6 +15,8 @@ public sealed class CosmeticsService : ServerFeatureService, ICosmeticsService
     readonly BehaviorSubject<EquippedCosmetics> equipped = new([]);
     readonly BehaviorSubject<Dictionary<CosmeticType, List<string>>> newCosmetics = new([]);
 
+    Task lastEquip = Task.CompletedTask;
+
     [Inject]
     ILocalGameDataService localData = null!;
 
@@ -50,7 +52,7 @@ public sealed class CosmeticsService : ServerFeatureService, ICosmeticsService
         }
 
         equipped.OnNext(Equipped);
-        Changes.Confirm(() => SendEquip(request)).Forget(_ => Changes.Reread().Forget());
+        lastEquip = EquipAfter(lastEquip, request);
     }
 
     public CosmeticState? GetCosmetic(CosmeticType type, string? id) =>
@@ -97,6 +99,20 @@ public sealed class CosmeticsService : ServerFeatureService, ICosmeticsService
     {
         await Connection.WhenConnected();
         await UpdateCosmetics();
+    }
+
+    /// <summary>One after the other, so that a choice which has to be sent again does not undo a later one.</summary>
+    async Task EquipAfter(Task earlier, EquippedCosmetics request)
+    {
+        await earlier;
+        try
+        {
+            await Changes.Confirm(() => SendEquip(request));
+        }
+        catch (Exception failure) when (failure is not OperationCanceledException)
+        {
+            await Changes.Reread();
+        }
     }
 
     async Task SendEquip(EquippedCosmetics request)

@@ -48,6 +48,7 @@ public static partial class Shell
             Strings.LoadingTipSupport,
             Strings.LoadingTipBusy,
             Strings.LoadingTipBlood,
+            Strings.LoadingTipGoal,
             Strings.LoadingTipInspect,
             Strings.LoadingTipThreats,
             Strings.LoadingTipPadlock,

@@ -28,7 +28,7 @@ public static partial class Strings
     public static LocalisedString HudPhaseScore => Text("Score");
     public static LocalisedString HudYou => Text("You");
     public static LocalisedString HudRival => Text("Rival");
-    public static LocalisedString HudTarget => Text("First to\n<size=44>{0}</size>");
+    public static LocalisedString HudTarget => Text("Goal\n<size=44>{0}</size>");
     public static LocalisedString HudStake => Text("Stake");
     public static LocalisedString HudRaiseStake => Text("Double");
     public static LocalisedString HudRivalOptions => Text("Where your rival can play");

@@ -57,7 +57,9 @@ public static partial class Strings
     public static LocalisedString ChronicleStartsIn => Text("Begins in {Days}d {Hours}h {Minutes}m");
     public static LocalisedString ChronicleLives => Text("Lives");
     public static LocalisedString ChronicleLivesRefill =>
-        Text("{NumLives:choose(1):One more|Full again} in {Hours:choose(0):{Minutes}m|{Hours}h {Minutes}m}");
+        Text(
+            "{NumLives:choose(1):One more|Full again} in {Hours:choose(0):{Minutes:choose(0):under a minute|{Minutes}m}|{Hours}h {Minutes}m}"
+        );
     public static LocalisedString ChronicleNoLives => Text("No lives left");
     public static LocalisedString ChronicleNextReward => Text("Next reward");
     public static LocalisedString ChronicleRules =>

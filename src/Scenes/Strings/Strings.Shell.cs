@@ -12,6 +12,8 @@ public static partial class Strings
         Text("A card lends its power to each conflict that its lines lead to, but to none while it has its own.");
     public static LocalisedString LoadingTipBlood =>
         Text("Every card costs blood. Carry some cheap ones for the early rounds.");
+    public static LocalisedString LoadingTipGoal =>
+        Text("Both sides score before a round ends, so 15 points win only with the lead.");
     public static LocalisedString LoadingTipInspect => Text("Click a card to read what it does.");
     public static LocalisedString LoadingTipThreats =>
         Text("In a match, click the eye to see where your rival can play.");

@@ -1,4 +1,5 @@
 using QuillmoorGames.Velk.Game.Cards;
+using QuillmoorGames.Velk.Game.Cosmetics;
 using QuillmoorGames.Velk.Game.Decks;
 using QuillmoorGames.Velk.Game.Frontend;
 using QuillmoorGames.Velk.Game.Navigation;
@@ -105,6 +106,23 @@ public sealed class LostAnswerTests : IDisposable
 
         game.RestartToHub();
         Assert.Equal(13, game.Get<IDeckService>().GetDeckByKey(deck)!.Cards.Count);
+    }
+
+    [Fact]
+    public void AChoiceThatIsSentAgainDoesNotUndoALaterOne()
+    {
+        var cosmetics = game.Get<ICosmeticsService>();
+        string[] titles = [.. cosmetics.Cosmetics.Current()!.Get(CosmeticType.Title).Keys.Take(2)];
+        game.ChangePlayer(player => player.Profile.Cosmetics.UnionWith(titles));
+
+        game.Line!.State = LineState.LosingReplies;
+        cosmetics.EquipCosmetic(CosmeticType.Title, titles[0]);
+        game.Advance(1);
+        game.Line.State = LineState.Working;
+        cosmetics.EquipCosmetic(CosmeticType.Title, titles[1]);
+        game.Advance(35);
+        Assert.Contains(titles[1], game.Profile.Equipped.Values);
+        Assert.True(cosmetics.Equipped.IsEquipped(CosmeticType.Title, titles[1]));
     }
 
     /// <summary>Does something on a bad line, which mends after a while, and compares what both sides then hold.</summary>

@@ -20,11 +20,11 @@ public sealed partial class StateDocument
             Uid = UidOf(card.Ref),
             card.Rules.Id,
             TemplateId = card.Rules.Id,
-            Blood = new { Value = card.Cost, BaseValue = card.Cost },
+            Blood = new { Value = card.Cost, BaseValue = card.Rules.Blood },
             Influence = new
             {
                 Value = card.Influence,
-                BaseValue = card.BaseInfluence,
+                BaseValue = card.Rules.Influence,
                 Protections = ProtectionsOf(card),
             },
             Banned = isBanned ? 1 : (int?)null,
