@@ -1,5 +1,6 @@
 using Games.Quillmoor.Navigation;
 using QuillmoorGames.Velk.Game.Data;
+using QuillmoorGames.Velk.Game.Frontend;
 using QuillmoorGames.Velk.Game.Ftue;
 
 namespace QuillmoorGames.Velk.Game.Navigation;
@@ -11,10 +12,17 @@ public sealed partial class SceneNavigator
 
     /// <summary>What is open, in the order in which it opened. Each stays until it has gone.</summary>
     readonly List<(string Name, Action? Close)> openMenus = [];
+
+    [Inject(Optional = true)]
+    ILoadingSpinnerOverlay? loadingSpinnerOverlay = null;
+
     BackButtonDisableReason backButtonDisableReasons;
     AllowSettingsReason allowSettingsReasons;
     AllowQuitReason allowQuitReasons;
     double lastClosing = double.NegativeInfinity;
+
+    /// <summary>The spinner lies over the screen, and keeps the player from leaving it.</summary>
+    bool IsWaiting => loadingSpinnerOverlay is { Counter.Value: > 0 };
 
     [CheatGUI("Navigation")]
     public static void NavigationGUI(INavigationService navService)
@@ -61,7 +69,7 @@ public sealed partial class SceneNavigator
 
         if (openMenus is [.., var newest])
             newest.Close?.Invoke();
-        else if (!ftueService.IsScreenLocked())
+        else if (!ftueService.IsScreenLocked() && !IsWaiting)
             GoBack();
     }
 

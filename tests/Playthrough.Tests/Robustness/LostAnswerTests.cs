@@ -109,6 +109,23 @@ public sealed class LostAnswerTests : IDisposable
     }
 
     [Fact]
+    public void TheBackKeyOpensNothingBehindAWait()
+    {
+        game.Open(Routes.ChangeName);
+        game.Type("Harbour Cat");
+        game.Line!.State = LineState.Silent;
+        game.Click("Save");
+        game.Advance(2);
+        game.PressKey(Key.Escape);
+        game.Advance(1);
+        game.Screenshot("lost-answer/name");
+        Assert.Equal(Routes.ChangeName, game.Route);
+
+        game.Line.State = LineState.Working;
+        game.UntilRoute(Routes.Frontend);
+    }
+
+    [Fact]
     public void AChoiceThatIsSentAgainDoesNotUndoALaterOne()
     {
         var cosmetics = game.Get<ICosmeticsService>();
