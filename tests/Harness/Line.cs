@@ -54,6 +54,16 @@ public sealed class Line : IDisposable
         }
     }
 
+    /// <summary>Carries nothing more on any open connection, without ending it, as when a train reaches the next mast.</summary>
+    public void Strand()
+    {
+        lock (connections)
+        {
+            foreach (var connection in connections)
+                connection.IsDumb = true;
+        }
+    }
+
     /// <summary>Ends every connection.</summary>
     public void Cut()
     {
@@ -122,9 +132,9 @@ public sealed class Line : IDisposable
         {
             while (await from.GetStream().ReadAsync(buffer) is > 0 and var count)
             {
-                if (State >= worst || connection.HasLostSomething)
+                if (State >= worst || connection.IsDumb)
                 {
-                    connection.HasLostSomething = true;
+                    connection.IsDumb = connection.HasLostSomething = true;
                     continue;
                 }
 
@@ -165,6 +175,8 @@ public sealed class Line : IDisposable
     sealed class Connection(TcpClient client) : IDisposable
     {
         public TcpClient Server { get; } = new() { NoDelay = true };
+
+        public bool IsDumb { get; set; }
 
         public bool HasLostSomething { get; set; }
 

@@ -78,7 +78,11 @@ public sealed class UnheardRetreat : IDisposable
         {
             await attempt;
         }
-        catch (Exception failure) when (failure is not InvalidInput)
+        catch (InvalidInput)
+        {
+            // The match was over already, and there is nothing left to tell.
+        }
+        catch (Exception)
         {
             return;
         }

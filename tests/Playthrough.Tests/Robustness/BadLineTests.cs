@@ -49,6 +49,20 @@ public sealed class BadLineTests : IDisposable
     }
 
     [Fact]
+    public void AMatchGoesOnWithinSecondsWhenOnlyTheOldConnectionsAreDead()
+    {
+        game.ExpectError("");
+        var match = game.StartMatch();
+        match.TakeTurn();
+
+        var connected = game.Get<INakamaConnection>().Connected;
+        Line.Strand();
+        game.Until(() => !connected.Current(), seconds: 7);
+        game.Until(() => connected.Current(), seconds: 3);
+        match.TakeTurn();
+    }
+
+    [Fact]
     public void TheGameSoonSaysThatTheServerIsSilentAndGoesOnOnceItAnswers()
     {
         game.ExpectError("");

@@ -2,26 +2,32 @@ namespace QuillmoorGames.Velk.Game.Network;
 
 /// <summary>Notices that a connection is open but dead, by asking it at every beat whether anybody is there.</summary>
 /// <param name="ask">A question that a live connection answers.</param>
+/// <param name="isAnsweredElsewhere">Whether the server answers on a new connection.</param>
 /// <param name="isAnswered">Set after each beat: whether it has brought an answer.</param>
-sealed class Heartbeat(Func<Task> ask, ReactiveProperty<bool> isAnswered)
+sealed class Heartbeat(Func<Task> ask, Func<Task<bool>> isAnsweredElsewhere, ReactiveProperty<bool> isAnswered)
 {
     const int BeatSeconds = 2;
+    const int DoubtfulBeats = 2;
     const int MostSilentBeats = 6;
 
-    bool answered;
+    /// <summary>The beats in a row with no answer, not even to an earlier question, counting the one that has begun.</summary>
+    int silentBeats;
 
     /// <summary>
-    /// Completes after several beats in a row with no answer, not even to an earlier question. A machine that was busy
-    /// or asleep has only made one of them longer.
+    /// Completes after several silent beats, or after two if the server answers elsewhere. A machine that was busy or
+    /// asleep has only made one of them longer.
     /// </summary>
     public async Task UntilSilent(CancellationToken token)
     {
-        for (var silent = 0; silent < MostSilentBeats; silent = answered ? 0 : silent + 1)
+        while (silentBeats < MostSilentBeats)
         {
-            answered = false;
+            silentBeats++;
             Ask().Forget();
+            if (silentBeats >= DoubtfulBeats)
+                AskElsewhere().Forget();
+
             await Wait.RealSeconds(BeatSeconds, token);
-            if (!answered)
+            if (silentBeats > 0)
                 isAnswered.Value = false;
         }
     }
@@ -31,12 +37,19 @@ sealed class Heartbeat(Func<Task> ask, ReactiveProperty<bool> isAnswered)
         try
         {
             await ask();
-            answered = true;
+            silentBeats = 0;
             isAnswered.Value = true;
         }
         catch (Exception e)
         {
             GameLogger.Debug($"The server did not answer a heartbeat: {e.Message}");
         }
+    }
+
+    async Task AskElsewhere()
+    {
+        // Where the line is only slow, an answer has come here meanwhile.
+        if (await isAnsweredElsewhere() && silentBeats >= DoubtfulBeats)
+            silentBeats = MostSilentBeats;
     }
 }

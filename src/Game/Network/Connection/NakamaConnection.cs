@@ -29,12 +29,13 @@ public sealed partial class NakamaConnection : INakamaConnection, IDisposable
     {
         var cluster = container.Create<ServerCluster>().AddTo(disposables);
         var internet = container.Create<InternetAvailability>().AddTo(disposables);
+        var probe = new ServerProbe(cluster);
         device = container.Create<DeviceIdentity>();
-        socket = container.Create<RealtimeSocket>(cluster, internet).AddTo(disposables);
+        socket = container.Create<RealtimeSocket>(cluster, probe, internet).AddTo(disposables);
         liveOperations = container.Create<LiveOperations>(cluster, device).AddTo(disposables);
         session = container.Create<PlayerSession>(cluster, device, socket, liveOperations);
         account = container.Create<PlayerAccount>(session, device, socket);
-        reconnection = container.Create<Reconnection>(cluster, socket, session).AddTo(disposables);
+        reconnection = container.Create<Reconnection>(cluster, probe, socket, session).AddTo(disposables);
         procedures = new ServerProcedures(session, socket);
         notifications = container.Create<ServerNotifications>(session, socket, account).AddTo(disposables);
         match = container.Create<CurrentMatch>(socket).AddTo(disposables);

@@ -6,7 +6,7 @@ using QuillmoorGames.Velk.Game.Utils;
 namespace QuillmoorGames.Velk.Game.Network;
 
 /// <summary>The realtime socket to the game server, and whatever it delivers. Each connect may open another one.</summary>
-sealed class RealtimeSocket(ServerCluster cluster, InternetAvailability internet) : IDisposable
+sealed class RealtimeSocket(ServerCluster cluster, ServerProbe probe, InternetAvailability internet) : IDisposable
 {
     const int TimeoutSeconds = 10;
 
@@ -126,8 +126,9 @@ sealed class RealtimeSocket(ServerCluster cluster, InternetAvailability internet
 
     async Task AbandonOnceSilent(ISocket open, CancellationToken token)
     {
-        await new Heartbeat(() => open.RpcAsync("ping").Answered(), answered).UntilSilent(token);
+        await new Heartbeat(() => open.RpcAsync("ping").Answered(), probe.IsAnswered, answered).UntilSilent(token);
         GameLogger.Warning("The socket is open, but the server has stopped answering");
+        KeptConnections.Instance.GiveUp();
         Abandon(open);
     }
 

@@ -1,4 +1,3 @@
-using System.Net;
 using Nakama;
 
 namespace QuillmoorGames.Velk.Game.Network.Transport;
@@ -7,12 +6,7 @@ namespace QuillmoorGames.Velk.Game.Network.Transport;
 sealed class NakamaHttpAdapter : IHttpAdapter
 {
     static readonly HttpRequestAdapter Adapter = new(
-        new HttpClient(
-            new SocketsHttpHandler { AutomaticDecompression = DecompressionMethods.All, Proxy = SystemProxy.Instance }
-        )
-        {
-            MaxResponseContentBufferSize = WebRequests.LargestBody,
-        }
+        new HttpClient(KeptConnections.Instance) { MaxResponseContentBufferSize = WebRequests.LargestBody }
     );
 
     public TransientExceptionDelegate TransientExceptionDelegate => Adapter.TransientExceptionDelegate;

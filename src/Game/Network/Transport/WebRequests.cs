@@ -15,12 +15,7 @@ public static class WebRequests
     /// <summary>A body may take any time, as long as it keeps coming.</summary>
     static readonly TimeSpan Patience = TimeSpan.FromSeconds(15);
 
-    static readonly HttpClient Client = new(
-        new SocketsHttpHandler { AutomaticDecompression = DecompressionMethods.All, Proxy = SystemProxy.Instance }
-    )
-    {
-        MaxResponseContentBufferSize = LargestBody,
-    };
+    static readonly HttpClient Client = new(KeptConnections.Instance) { MaxResponseContentBufferSize = LargestBody };
 
     /// <summary>The body of a successful GET, as text.</summary>
     public static async Task<string> GetText(string url, CancellationToken token = default)

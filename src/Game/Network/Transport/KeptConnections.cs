@@ -1,0 +1,53 @@
+using System.Net;
+
+namespace QuillmoorGames.Velk.Game.Network.Transport;
+
+/// <summary>The HTTP connections that are kept open for later requests, until they are found to have died without a word.</summary>
+sealed class KeptConnections : HttpMessageHandler
+{
+    Pool pool = new();
+
+    KeptConnections() { }
+
+    public static KeptConnections Instance { get; } = new();
+
+    /// <summary>Ends the requests that still wait for an answer, and has the next ones open new connections.</summary>
+    public void GiveUp() => Interlocked.Exchange(ref pool, new()).Dispose();
+
+    protected override async Task<HttpResponseMessage> SendAsync(HttpRequestMessage request, CancellationToken token)
+    {
+        var used = pool;
+        using var either = CancellationTokenSource.CreateLinkedTokenSource(used.Lifetime, token);
+        try
+        {
+            // Like the rest of the HTTP stack, it must not need the main thread, which may be waiting for it.
+            return await used.Connections.SendAsync(request, either.Token).ConfigureAwait(false);
+        }
+        catch (OperationCanceledException e) when (!token.IsCancellationRequested)
+        {
+            throw new HttpRequestException("The connection was given up before it brought an answer", e);
+        }
+    }
+
+    sealed class Pool : IDisposable
+    {
+        readonly CancellationDisposable lifetime = new();
+
+        public HttpMessageInvoker Connections { get; } =
+            new(
+                new SocketsHttpHandler
+                {
+                    AutomaticDecompression = DecompressionMethods.All,
+                    Proxy = SystemProxy.Instance,
+                }
+            );
+
+        public CancellationToken Lifetime => lifetime.Token;
+
+        public void Dispose()
+        {
+            lifetime.Dispose();
+            Connections.Dispose();
+        }
+    }
+}
