@@ -19,6 +19,7 @@ public sealed class LostAnswerTests : IDisposable
         game.ExpectError("The socket returned an error");
         game.ExpectError("version check failed");
         game.ExpectError("The request timed out");
+        game.ExpectError("Unknown network error");
     }
 
     public enum Fault
