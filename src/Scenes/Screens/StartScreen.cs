@@ -32,6 +32,9 @@ public static class StartScreen
                         .Single(),
                 };
                 scene.Add(screen.LoadedBy(loader), loader.introTimelineSequence);
+
+                // It takes over the splash's picture, which must not blink before the first model.
+                loader.canvas?.Enabled = true;
             }
         );
 

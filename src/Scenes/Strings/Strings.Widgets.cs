@@ -26,6 +26,6 @@ public static partial class Strings
     public static LocalisedString RewardAvatar => Text("Avatar");
     public static LocalisedString RewardCardBack => Text("Card back");
     public static LocalisedString RewardOneOfThese => Text("One of these");
-    public static LocalisedString RewardPack => Text("Card pack");
+    public static LocalisedString RewardPack => Text("Pack");
     public static LocalisedString RankReached => Text("You are now {0}");
 }
