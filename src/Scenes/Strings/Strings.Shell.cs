@@ -18,7 +18,7 @@ public static partial class Strings
     public static LocalisedString LoadingTipThreats =>
         Text("In a match, click the eye to see where your rival can play.");
     public static LocalisedString LoadingTipPadlock =>
-        Text("A card beside a padlock gives no support ahead. Find another way round.");
+        Text("A card beside a padlock gives no support: it opens no slots, and backs up no conflict.");
     public static LocalisedString LoadingTipUpgrade =>
         Text("Upgrading cards raises your collection level, and its rewards bring new cards.");
     public static LocalisedString LoadingTipTasks =>

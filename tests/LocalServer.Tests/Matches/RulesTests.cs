@@ -187,6 +187,19 @@ public sealed class RulesTests
         Assert.True(MatchRules.Allows(table.State, 0, table.TurnOf(0, "OfficerMid Prince")));
     }
 
+    [Theory]
+    [InlineData("Hedge Archer")]
+    [InlineData("Net Mender")]
+    public void APadlockedCardBacksUpNoConflict(string keeper)
+    {
+        var table = new Table([Two, Two, keeper], [Two, Two, Two, Two, Two])
+            .Round(ToThePrince, "GruntLeft OfficerLeft GruntMid OfficerMid")
+            .Round(theirs: "Prince");
+
+        // 3 and an officer's 2 hold against 2 and the 2 of the one officer that is free to help.
+        Assert.NotNull(table.At(0, "Prince"));
+    }
+
     /// <summary>One officer backs up two fights, and wins the first. In the second it only reaches a tie.</summary>
     [Theory]
     [InlineData("masque_theatre", 2, 0)]

@@ -121,7 +121,7 @@ public enum Effect
     /// <summary>Scores the amount for each target. While in play, it adds to what a lieutenant's seat scores.</summary>
     Score,
 
-    /// <summary>Lets no support pass between the card and its targets, either way.</summary>
+    /// <summary>Keeps the card and its targets from giving support, from the round after they meet.</summary>
     Standoff,
 
     /// <summary>Keeps cards from being recognised by the enemy until they fight.</summary>

@@ -79,8 +79,8 @@ public sealed class Card
     /// <summary>A fight takes the mask off for good.</summary>
     public bool HasFought { get; internal set; }
 
-    /// <summary>The slot of the enemy with whom the card is at a stand-off.</summary>
-    public Slot? StandOff { get; internal set; }
+    /// <summary>The card and the enemy ahead keep each other from giving support.</summary>
+    public bool AtStandOff { get; internal set; }
 
     /// <summary>The card has backed up a fight, and can back up no other this round.</summary>
     public bool Spent { get; internal set; }
@@ -109,7 +109,6 @@ public sealed class Card
     internal void Refresh()
     {
         Bonus = Aura = Backing = 0;
-        Revealed = Defeated = Primed = Guarded = Masked = HasFought = Spent = false;
-        StandOff = null;
+        Revealed = Defeated = Primed = Guarded = Masked = HasFought = AtStandOff = Spent = false;
     }
 }

@@ -112,7 +112,7 @@ sealed partial class Referee
     {
         var cards = state.OnBoard();
         foreach (var card in cards)
-            (card.Aura, card.Guarded, card.Masked, card.StandOff) = (0, false, false, null);
+            (card.Aura, card.Guarded, card.Masked, card.AtStandOff) = (0, false, false, false);
 
         // Guards go first, because they keep other auras off.
         Radiate(cards, guards: true);
@@ -146,8 +146,9 @@ sealed partial class Referee
                     target.Masked = !target.HasFought;
                     break;
                 case Effect.Standoff:
-                    if (target.Revealed && !state.IsContested(source.Slot!) && !state.IsContested(target.Slot!))
-                        (source.StandOff, target.StandOff) = (target.Slot, source.Slot);
+                    // Only from the next round on, so that the padlocks that a player plans by hold until its end.
+                    if (Math.Max(source.EnteredRound, target.EnteredRound) < state.Round)
+                        source.AtStandOff = target.AtStandOff = true;
                     break;
                 case Effect.Influence:
                     if (ability.Amount > 0 || !target.Guarded)

@@ -11,11 +11,8 @@ public static class Support
         {
             if (slot.Depth(team) == 0)
                 supported = supported.With(slot);
-            if (supported.Contains(slot) && state.Teams[team][slot] is { } card && !state.IsBlocked(team, slot))
-            {
-                var lines = SlotSet.Of(slot.LeadsTo(team));
-                supported = supported.With(card.StandOff is { } foe ? lines.Without(foe) : lines);
-            }
+            if (supported.Contains(slot) && state.Teams[team][slot] is { } card && state.GivesSupport(card))
+                supported = supported.With(SlotSet.Of(slot.LeadsTo(team)));
         }
 
         return supported;
@@ -23,6 +20,10 @@ public static class Support
 
     public static bool IsBlocked(this MatchState state, int team, Slot slot) =>
         !state.Blocks.IsEmpty && state.Blocks.Exists(block => block.Team == team && block.Slots.Contains(slot));
+
+    /// <summary>Whether nothing keeps a card on the board from opening slots and backing up fights.</summary>
+    public static bool GivesSupport(this MatchState state, Card card) =>
+        !card.AtStandOff && !state.IsBlocked(card.Team, card.Slot!);
 
     /// <summary>A team's supported cards whose lines lead to a slot, whether or not anything stops their support.</summary>
     public static IEnumerable<Card> Supporters(this MatchState state, int team, Slot slot, SlotSet supported) =>
@@ -36,7 +37,7 @@ public static class Support
         [
             .. state
                 .Supporters(team, slot, state.Supported(team))
-                .Where(card => !state.IsBlocked(team, card.Slot!) && !state.IsContested(card.Slot!) && !card.Spent),
+                .Where(card => state.GivesSupport(card) && !state.IsContested(card.Slot!) && !card.Spent),
         ];
 
     /// <summary>What a team's hold on the middle row is worth at the end of a round.</summary>

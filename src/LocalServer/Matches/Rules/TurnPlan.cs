@@ -65,16 +65,19 @@ public sealed record TurnPlan
     int CostOf(Card card) => Math.Max(0, card.Cost - Discount);
 
     // A stand-off binds only the card that stood there before, so a fresh one breaks it.
-    SlotSet SupportFrom(Slot slot, Slot? standOff = null) =>
+    SlotSet SupportFrom(Slot slot) =>
         state.IsBlocked(team, slot)
             ? default
             : slot.LeadsTo(team)
-                .Where(next => next != standOff)
                 .Aggregate(
                     new SlotSet(),
                     (reached, next) =>
                         reached
                             .With(next)
-                            .With(Held.Contains(next) ? SupportFrom(next, state.Teams[team][next]?.StandOff) : default)
+                            .With(
+                                Held.Contains(next) && state.Teams[team][next] is not { AtStandOff: true }
+                                    ? SupportFrom(next)
+                                    : default
+                            )
                 );
 }

@@ -21,7 +21,9 @@ public sealed partial class StateDocument
         return new
         {
             Slots = Slot.All.ToDictionary(slot => slot.Id, slot => SlotOf(slot, supported)),
-            SupportBlockers = state.Blocks.Select(BlockerOf),
+            SupportBlockers = state
+                .Blocks.Select(BlockerOf)
+                .Concat(state.OnBoard().Where(card => card.AtStandOff).Select(StandOffOf)),
         };
     }
 
@@ -50,12 +52,6 @@ public sealed partial class StateDocument
                 .Where(side => side.Entries.Length > 0)
                 .ToDictionary(),
             Type = slot.Kind,
-            StandoffState = Team
-                .Both.Where(team => state.Teams[1 - team][slot]?.StandOff is not null)
-                .ToDictionary(
-                    team => team,
-                    team => new Dictionary<string, string> { [state.Teams[1 - team][slot]!.StandOff!.Id] = slot.Id }
-                ),
         };
 
     object[] SupportAt(Slot slot, int team, SlotSet supported) =>
@@ -65,9 +61,7 @@ public sealed partial class StateDocument
             [
                 .. state
                     .Supporters(team, slot, supported)
-                    .Select(card =>
-                        (Slot: card.Slot!, Blocked: card.StandOff == slot || state.IsBlocked(team, card.Slot!))
-                    )
+                    .Select(card => (Slot: card.Slot!, Blocked: !state.GivesSupport(card)))
                     .Select(support => new
                     {
                         Distance = slot.Depth(team),
@@ -102,6 +96,17 @@ public sealed partial class StateDocument
             TurnsRemaining = block.LastRound - state.Round + 1,
             SourceCharacter = state[block.Source].Zone == Zone.Active ? CharacterRef.Of(block.Source) : null,
             Vfx = block.IsFromLocation ? LocationVfx : "block",
+        };
+
+    // It binds the card and not the slot, so the client lets go of it when the player plans to replace the card.
+    object StandOffOf(Card card) =>
+        new
+        {
+            SourceId = $"stand_off_{UidOf(card.Ref)}",
+            TeamIds = new[] { card.Team },
+            AffectedCards = new[] { CharacterRef.Of(card.Ref) },
+            SourceCharacter = CharacterRef.Of(state.Teams[card.Enemy][card.Slot!.Step(card.Team, 1, 0)!]!.Ref),
+            Vfx = "block",
         };
 
     static object ConflictOf(Conflict conflict) =>
