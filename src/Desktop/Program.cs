@@ -2,6 +2,7 @@ using QuillmoorGames.Velk.Desktop;
 using QuillmoorGames.Velk.LocalServer.Content.Assets;
 using QuillmoorGames.Velk.Scenes;
 
+ParentConsole.Attach();
 try
 {
     var options = Options.Parse(args);

@@ -9,6 +9,7 @@ sealed unsafe class GameWindow : IDisplay, IDisposable
 {
     public const string Title = "Velk";
 
+    const int IconSize = 256;
     const float ColumnAspect = 9f / 16;
     const float ShareOfDisplay = 0.92f;
     const float UsualDpi = 96;
@@ -32,6 +33,7 @@ sealed unsafe class GameWindow : IDisplay, IDisposable
         Handle = SDL_CreateWindow(Title, size.X, size.Y, Flags | SDL_WindowFlags.SDL_WINDOW_OPENGL);
         presenter = (Handle is null ? null : GlPresenter.TryCreate(Handle)) ?? (IPresenter)ReopenWithoutGl(size);
         SDL_SetWindowMinimumSize(Handle, 180, 200);
+        SetIcon();
     }
 
     public SDL_Window* Handle { get; private set; }
@@ -110,6 +112,24 @@ sealed unsafe class GameWindow : IDisplay, IDisposable
         if (SDL_GetDisplayUsableBounds(display, &usable))
             height = MathF.Min(height, usable.h * ShareOfDisplay);
         return new Vector2Int((int)(height * ColumnAspect), (int)height);
+    }
+
+    void SetIcon()
+    {
+        using var file = typeof(GameWindow).Assembly.GetManifestResourceStream("velk.ico");
+        using var icon = SKBitmap.Decode(
+            file,
+            new SKImageInfo(IconSize, IconSize, SKColorType.Rgba8888, SKAlphaType.Unpremul)
+        );
+        var surface = SDL_CreateSurfaceFrom(
+            icon.Width,
+            icon.Height,
+            SDL_PIXELFORMAT_RGBA32,
+            icon.GetPixels(),
+            icon.RowBytes
+        );
+        SDL_SetWindowIcon(Handle, surface);
+        SDL_DestroySurface(surface);
     }
 
     Vector2 FromPixels(Vector2 point) => new(point.X - column.Left, pixels.Height - point.Y);
