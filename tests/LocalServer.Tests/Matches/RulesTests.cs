@@ -78,6 +78,22 @@ public sealed class RulesTests
         Assert.Equal((iHold ? 3 : 0, theyHold ? 3 : 0), table.Score);
     }
 
+    /// <summary>My officer wins its own fight, beside the one for the Prince's seat that it would turn if it could help.</summary>
+    [Theory]
+    [InlineData(0)]
+    [InlineData(1)]
+    public void WhoeverHoldsTheInitiativeTheSameTurnsEndTheSame(int quietRounds)
+    {
+        var table = new Table([Two, Four, Two, Two], [Two, Two, Two, Two]);
+        for (var round = 0; round < quietRounds; round++)
+            table.Round();
+
+        table.Round("GruntLeft OfficerLeft", ToThePrince).Round("Prince", "player_OfficerLeft");
+
+        Assert.NotNull(table.At(0, "OfficerLeft"));
+        Assert.NotNull(table.At(1, "Prince"));
+    }
+
     [Fact]
     public void ACardThatIsCutOffKeepsItsLieutenantButAddsNothingToThePrince()
     {

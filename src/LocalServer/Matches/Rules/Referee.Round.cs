@@ -92,30 +92,51 @@ sealed partial class Referee
         }
     }
 
-    // One at a time from the initiative's edge, so a chain that is cut early lends nothing to the fights further on.
+    // One after another for the players to follow, and yet at once: every conflict counts the backers and ongoing
+    // abilities that were there before the first, so that the order decides none of them.
     void FightConflicts()
     {
+        RefreshAuras();
+        List<(Card Fighter, List<Card> Backers)[]> fights = [];
         foreach (var slot in Slot.FromEdgeOf(state.Initiative))
         {
             if (state.IsContested(slot))
-                Fight(slot);
+                fights.Add([SideOf(state.Initiative, slot), SideOf(1 - state.Initiative, slot)]);
         }
+
+        areAurasHeld = true;
+        var fallen = fights.ConvertAll(Fight);
+        areAurasHeld = false;
+
+        RefreshAuras();
+        foreach (var card in fallen.SelectMany(losers => losers))
+            Mourn(card);
+
+        (Card, List<Card>) SideOf(int team, Slot slot) => (state.Teams[team][slot]!, state.Backers(team, slot));
     }
 
-    void Fight(Slot slot)
+    /// <summary>Settles a conflict, and gives those that lost it.</summary>
+    Card[] Fight((Card Fighter, List<Card> Backers)[] sides)
     {
-        Card[] fighters = [state.Teams[state.Initiative][slot]!, state.Teams[1 - state.Initiative][slot]!];
-        var backers = Array.ConvertAll(fighters, fighter => state.Backers(fighter.Team, slot));
-        var conflict = new Conflict(state.NextId(), slot, RefsOf(fighters), RefsOf(backers.SelectMany(side => side)));
+        foreach (var (_, backers) in sides)
+            backers.RemoveAll(backer => backer.Spent);
+        var fighters = Array.ConvertAll(sides, side => side.Fighter);
+        var conflict = new Conflict(
+            state.NextId(),
+            fighters[0].Slot!,
+            RefsOf(fighters),
+            RefsOf(sides.SelectMany(side => side.Backers))
+        );
         state.Conflict = conflict;
         foreach (var fighter in fighters)
-            fighter.HasFought = true;
+            (fighter.HasFought, fighter.Masked) = (true, false);
         Show();
 
-        foreach (var fighter in fighters)
+        // Whoever strengthens itself does so before its foe weakens it, whatever the initiative.
+        foreach (var fighter in fighters.OrderBy(WeakensItsFoe))
             Fire(fighter, Trigger.OnConflict);
-        foreach (var (fighter, side) in fighters.Zip(backers))
-            BackUp(fighter, side);
+        foreach (var (fighter, backers) in sides)
+            BackUp(fighter, backers);
 
         var lowest = fighters.Min(fighter => fighter.Influence);
         var losers = Array.FindAll(fighters, fighter => fighter.Influence == lowest);
@@ -130,13 +151,16 @@ sealed partial class Referee
         Show();
 
         state.Conflict = null;
-        foreach (var loser in losers)
-            Mourn(loser);
         foreach (var winner in fighters.Except(losers))
         {
             state.Teams[winner.Team].ConflictsWon++;
             Fire(winner, Trigger.OnConflictEnd);
         }
+
+        return losers;
+
+        static bool WeakensItsFoe(Card card) =>
+            card.Rules.Abilities.Any(ability => ability is { Trigger: Trigger.OnConflict, IsHarmful: true });
     }
 
     void BackUp(Card fighter, List<Card> backers)

@@ -4,6 +4,7 @@ namespace QuillmoorGames.Velk.LocalServer.Matches.Rules;
 sealed partial class Referee(MatchState state, List<MatchState>? shown)
 {
     bool isMergingSteps;
+    bool areAurasHeld;
 
     bool IsImagining => shown is null;
 
@@ -172,7 +173,8 @@ sealed partial class Referee(MatchState state, List<MatchState>? shown)
     /// <summary>Ends a step. The client animates the difference between two states, so whatever shares a step is seen at once.</summary>
     void Show()
     {
-        RefreshAuras();
+        if (!areAurasHeld)
+            RefreshAuras();
         if (shown is null || isMergingSteps)
             return;
 
