@@ -47,6 +47,8 @@ public static partial class Shell
             Strings.LoadingTipPrince,
             Strings.LoadingTipSupport,
             Strings.LoadingTipBusy,
+            Strings.LoadingTipHand,
+            Strings.LoadingTipReveal,
             Strings.LoadingTipBlood,
             Strings.LoadingTipGoal,
             Strings.LoadingTipInspect,

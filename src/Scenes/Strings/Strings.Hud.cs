@@ -41,6 +41,7 @@ public static partial class Strings
     public static LocalisedString HudExtraRound => Text("Extra round");
     public static LocalisedString HudOutOfCards =>
         Text("{0:choose(You):You have|Your rival has} no cards left to draw");
+    public static LocalisedString HudFullHand => Text("Your hand is full: the next card waits in your deck");
     public static LocalisedString HudOutOfTime => Text("Out of time");
     public static LocalisedString HudNotEnoughBlood => Text("Not enough blood");
     public static LocalisedString HudAlreadyStaked => Text("You have already doubled the stake");

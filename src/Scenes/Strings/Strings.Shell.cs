@@ -7,9 +7,13 @@ public static partial class Strings
     public static LocalisedString LoadingTipPrince =>
         Text("The Prince's seat is the richest place on the board. Take it, and hold it.");
     public static LocalisedString LoadingTipSupport =>
-        Text("A card lends its power along the support lines. Few win a conflict alone.");
+        Text("A card lends its influence along the support lines. Few win a conflict alone.");
     public static LocalisedString LoadingTipBusy =>
-        Text("A card lends its power to each conflict that its lines lead to, but to none while it has its own.");
+        Text("A card lends its influence to each conflict that its lines lead to, unless it has one of its own.");
+    public static LocalisedString LoadingTipHand =>
+        Text("A hand holds 7 cards. Whatever would come to a full one waits on top of the deck.");
+    public static LocalisedString LoadingTipReveal =>
+        Text("A card has no abilities before it is revealed, so look who reveals first.");
     public static LocalisedString LoadingTipBlood =>
         Text("Every card costs blood. Carry some cheap ones for the early rounds.");
     public static LocalisedString LoadingTipGoal =>

@@ -55,6 +55,20 @@ public sealed class RulesTests
         Assert.Equal(2, table.Round("GruntLeft").State.Teams[0].Blood);
     }
 
+    [Fact]
+    public void WhatWouldComeToAFullHandIsTheNextCardDrawn()
+    {
+        var table = new Table([Two, Two, Two, Two, Two, Two, Two, Two, Four], ["Duchess of Mirrors"])
+            .Round("GruntMid")
+            .Round();
+        Assert.Equal((7, 1), (table.State.Teams[0].Count(Zone.Hand), table.State.Teams[0].Count(Zone.Deck)));
+
+        table.Round(theirs: "GruntMid").Round("GruntLeft");
+
+        Assert.Contains(table.State.Teams[0].In(Zone.Hand), card => card.Ref.Index == 0);
+        Assert.Equal([8], table.State.Teams[0].In(Zone.Deck).Select(card => card.Ref.Index));
+    }
+
     [Theory]
     [InlineData(Four, Two, Two, Two, true, false)]
     [InlineData(Two, Four, Two, Two, true, false)]

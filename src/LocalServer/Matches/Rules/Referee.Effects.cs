@@ -18,10 +18,9 @@ sealed partial class Referee
             Effect.Destroy => Destroy,
             Effect.Transform => Transform,
             Effect.Move => Shove,
-            Effect.Recall or Effect.Beguile => SendToHand,
-            Effect.Revive => HasRoomInHand(source.Team) ? SendToHand : null,
+            Effect.Recall or Effect.Beguile or Effect.Revive => SendToHand,
             Effect.Summon => EmptySlotsAround(source, ability).Count > 0 ? Summon : null,
-            Effect.Conjure => HasRoomInHand(source.Team) ? Conjure : null,
+            Effect.Conjure => Conjure,
             Effect.Draw => HasRoomInHand(source.Team) ? DrawCards : null,
             Effect.Blood => OweBlood,
             Effect.Discount => Discount,
@@ -131,7 +130,7 @@ sealed partial class Referee
 
     void Conjure(Deed deed)
     {
-        Move(state.Teams[deed.Source.Team].Add(new DeckCard(deed.Ability.Token!)), Zone.Hand);
+        MoveToHand(state.Teams[deed.Source.Team].Add(new DeckCard(deed.Ability.Token!)));
         Show();
     }
 

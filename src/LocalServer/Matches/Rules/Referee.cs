@@ -151,14 +151,23 @@ sealed partial class Referee(MatchState state, List<MatchState>? shown)
     void Draw(Team team, int count)
     {
         var deck = team.In(Zone.Deck);
+        var room = MatchSetup.MaxHandSize - team.Count(Zone.Hand);
         if (deck.Count < count)
             team.EmptyDraws++;
-        foreach (var card in deck.Take(count))
-            MoveToHand(card);
+        else if (room < count)
+            team.HasDrawnToFullHand = true;
+        foreach (var card in deck.Take(Math.Min(room, count)))
+            Move(card, Zone.Hand);
     }
 
-    /// <summary>A card that finds the hand full is lost.</summary>
-    void MoveToHand(Card card) => Move(card, HasRoomInHand(card.Team) ? Zone.Hand : Zone.Discard);
+    /// <summary>A card that finds the hand full is the next to be drawn.</summary>
+    void MoveToHand(Card card)
+    {
+        if (HasRoomInHand(card.Team))
+            Move(card, Zone.Hand);
+        else
+            state.Teams[card.Team].PutOnDeck(card);
+    }
 
     bool HasRoomInHand(int team) => state.Teams[team].Count(Zone.Hand) < MatchSetup.MaxHandSize;
 

@@ -48,6 +48,9 @@ public sealed class Team
     public int Placements { get; internal set; }
     public int ConflictsWon { get; internal set; }
     public int EmptyDraws { get; internal set; }
+
+    /// <summary>A card has stayed in the deck because the hand was full.</summary>
+    public bool HasDrawnToFullHand { get; internal set; }
     public Raise Raise { get; internal set; }
     public bool TimedOut { get; internal set; }
 
@@ -107,6 +110,12 @@ public sealed class Team
             card.Refresh();
 
         (card.Zone, card.Slot, card.Arrival) = (zone, slot, arrivals++);
+    }
+
+    internal void PutOnDeck(Card card)
+    {
+        Move(card, Zone.Deck);
+        card.Arrival = cards.Min(other => other.Arrival) - 1;
     }
 
     internal void Add(Scoring scoring)

@@ -87,9 +87,9 @@ public sealed partial class StateDocument
             TransitioningCards = team
                 .Cards.Where(card => card.Transit is not null)
                 .ToDictionary(card => card.Ref.Index, TransitionOf),
-            OutOfCards = team.EmptyDraws > 0
-                ? new { Id = team.EmptyDraws.ToString(CultureInfo.InvariantCulture) }
-                : null,
+            OutOfCards = team.EmptyDraws > 0 ? new { Id = team.EmptyDraws.ToString(CultureInfo.InvariantCulture) }
+            : team.HasDrawnToFullHand ? new { Id = "full_hand" }
+            : null,
             Timer = host.Clock is { } clock && state.WaitsFor(team.Index) ? TimerOf(clock) : null,
             team.TimedOut,
             IsComputer = terms.Contestants[team.Index].Computer is not null,

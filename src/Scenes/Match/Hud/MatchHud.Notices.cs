@@ -49,7 +49,7 @@ public static partial class MatchHud
     static Template<OutOfCardsViewModel> OutOfCards =>
         new(view =>
         {
-            view.locString = Strings.HudOutOfCards;
+            (view.locString, view.fullHandLocString) = (Strings.HudOutOfCards, Strings.HudFullHand);
             return Across(
                 Sizes.Button,
                 view.panel = Ribbon(Palette.Muted, view.locText = Figure().Localised()).Fades().Hidden()
