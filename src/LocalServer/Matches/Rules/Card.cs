@@ -86,8 +86,14 @@ public sealed class Card
     public bool Spent { get; internal set; }
     public int TimesGuarded { get; internal set; }
 
-    public int Influence => Math.Max(0, BaseInfluence + Bonus + Aura) + Backing;
+    public int Influence => Math.Max(0, Balance) + Backing;
     public bool HasFallen => Defeated || Zone == Zone.Dead;
+
+    /// <summary>Below zero while an ongoing ability would take more influence than the card has.</summary>
+    int Balance => BaseInfluence + Bonus + Aura;
+
+    /// <summary>Changes the card's influence for good. A gain always shows, whatever weighs on the card.</summary>
+    internal void Change(int influence) => Bonus += influence - (influence > 0 ? Math.Min(0, Balance) : 0);
 
     internal Card Copy() => (Card)MemberwiseClone();
 

@@ -48,8 +48,8 @@ sealed partial class Referee
             if (change < 0 && Shrugs(target))
                 continue;
 
-            target.Bonus += change;
-            thief?.Bonus -= change;
+            target.Change(change);
+            thief?.Change(-change);
             if (change > 0 && (target != deed.Source || deed.Index is null))
                 strengthened.Add(target);
         }

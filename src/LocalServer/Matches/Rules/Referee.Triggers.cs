@@ -71,7 +71,13 @@ sealed partial class Referee
 
     bool IsReady(Card card, Ability ability) =>
         card.Revealed
-        && (ability.Trigger == Trigger.OnDeath ? card.HasFallen : card.Zone == Zone.Active)
+        && ability.Trigger switch
+        {
+            Trigger.OnDeath => card.HasFallen,
+            // A promise outlasts its giver, whom the next card may replace.
+            Trigger.ForNextReveal => true,
+            _ => card.Zone == Zone.Active,
+        }
         && ability.WorksAt(card.Slot)
         && (!ability.Attacking || state.IsAttacking(card));
 
@@ -85,9 +91,12 @@ sealed partial class Referee
         {
             Choice.All => candidates,
             Choice.Random => [state.Dice.Pick(candidates)],
-            Choice.Strongest or Choice.PickedCard or Choice.PickedSlot => [candidates.MaxBy(card => card.Influence)!],
+            Choice.Strongest or Choice.PickedCard or Choice.PickedSlot => [candidates.MaxBy(StrengthOf)!],
         };
     }
+
+    // A fallen card returns without what it had gained or lost in play.
+    static int StrengthOf(Card card) => card.HasFallen ? card.BaseInfluence : card.Influence;
 
     void Act(Deed deed)
     {

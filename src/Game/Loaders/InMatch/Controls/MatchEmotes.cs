@@ -124,7 +124,9 @@ public sealed class MatchEmotes(DisplayEmotesViewModel? bubbles, PlayerInteracti
             DeckCardCount = team.Deck.Count,
             HandCardCount = team.Hand.Count,
             MurderedCardCount = team.DeadPile.Count,
-            DefeatCardCount = team.DiscardPile.Count,
+
+            // A card that its owner replaced lies there too.
+            DefeatCardCount = team.DiscardPile.Count(card => team.Cards[card].IsDefeated),
         };
 
     /// <summary>What the two bubbles show.</summary>
