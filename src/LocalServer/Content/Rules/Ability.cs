@@ -27,7 +27,7 @@ public sealed record Ability(string Text, Trigger Trigger, Effect Effect)
             Trigger.OnReveal => "On reveal",
             Trigger.EndOfRound => "End of round",
             Trigger.OnDeath => "When this falls",
-            Trigger.OnStatChange => "When strengthened",
+            Trigger.OnStatChange => "When given influence",
             Trigger.Avenge => "When an ally falls",
             Trigger.ForNextReveal => "Your next card",
             Trigger.OnConflict => "Before a conflict",
