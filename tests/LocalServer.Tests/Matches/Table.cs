@@ -54,6 +54,27 @@ sealed class Table
         return this;
     }
 
+    /// <summary>Plays rounds such as "Assayer@GruntMid, Notary@OfficerMid / Nailmaker@Prince", with the cards that they name.</summary>
+    public static Table Played(string mine, string theirs, Func<MatchSetup, MatchSetup>? change = null)
+    {
+        var rounds = Array.ConvertAll([mine, theirs], moves => Array.ConvertAll(moves.Split('/'), MovesOf));
+        var table = new Table(NamesIn(rounds[0]), NamesIn(rounds[1]), change);
+        for (var round = 0; round < rounds.Max(side => side.Length); round++)
+            table.Round(SlotsIn(rounds[0], round), SlotsIn(rounds[1], round));
+        return table;
+
+        static string[][] MovesOf(string round) =>
+            Array.ConvertAll(
+                round.Split(",", StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries),
+                move => move.Split('@')
+            );
+
+        static string[] NamesIn(string[][][] rounds) => [.. rounds.SelectMany(moves => moves).Select(move => move[0])];
+
+        static string SlotsIn(string[][][] rounds, int round) =>
+            string.Join(' ', (rounds.ElementAtOrDefault(round) ?? []).Select(move => move[1]));
+    }
+
     static DeckCard[] Free(string[] names) =>
         [.. names.Select(name => Named(name) with { ExtraBlood = -MatchSetup.MaxBlood })];
 }
