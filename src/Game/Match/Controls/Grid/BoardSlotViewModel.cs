@@ -179,8 +179,8 @@ public sealed partial class BoardSlotViewModel : ViewModel<BoardSlotModel>
         supportEdgeOpponent?.SetActive(model.IsOpponents && byPlayer);
         supportedByPlayer?.SetActive(!model.IsControlled && byPlayer);
         supportedByOpponent?.SetActive(!model.IsControlled && byOpponent);
-        supportBlockedPlayer?.SetActive(model.SupportBlocked && model.IsPlayers);
-        supportBlockedOpponent?.SetActive(model.SupportBlocked && model.IsOpponents);
+        supportBlockedPlayer?.SetActive(model.PlayerSupportBlocked);
+        supportBlockedOpponent?.SetActive(model.OpponentSupportBlocked);
         baseSupportPlayer?.SetActive(model.PlayerBaseSupport);
         baseSupportOpponent?.SetActive(model.OpponentBaseSupport);
     }

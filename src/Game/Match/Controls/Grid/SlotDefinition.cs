@@ -21,8 +21,9 @@ public record SlotDefinition
     public bool HasOpponentCard { get; init; }
     public bool DisplayScoring { get; init; }
 
-    /// <summary>A support that this slot gives its controller is in a stand-off.</summary>
-    public bool SupportBlocked { get; init; }
+    /// <summary>A card of the player's gives no support here, now or once it is placed.</summary>
+    public bool PlayerSupportBlocked { get; init; }
+    public bool OpponentSupportBlocked { get; init; }
 
     /// <summary>The board's edge supports this slot.</summary>
     public bool PlayerBaseSupport { get; init; }

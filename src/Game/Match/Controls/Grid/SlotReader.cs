@@ -29,9 +29,8 @@ sealed class SlotReader(GameModel game, InputState? input)
             HasPlayerCard = hasPlayerCard,
             HasOpponentCard = hasOpponentCard,
             DisplayScoring = state.GameTemplate.UsesSlotScoring,
-            SupportBlocked =
-                controller != SlotController.None
-                && state.SlotHasStandOff(controller == SlotController.Player ? player : opponent, id),
+            PlayerSupportBlocked = !state.CanSlotSupport(id, player),
+            OpponentSupportBlocked = !state.CanSlotSupport(id, opponent),
             PlayerBaseSupport = HasBaseSupport(id, slot, player),
             OpponentBaseSupport = HasBaseSupport(id, slot, opponent),
             PlayerSupportingSlots = DisplayIds(
