@@ -28,39 +28,18 @@ static class LastingEffects
             return new SceneObject("Channel").WithChildren(view.multiVfxContainer = new SceneObject("Links").Transform);
         });
 
-    /// <summary>Specks fall from the held card, and what it would act on is marked.</summary>
+    /// <summary>Specks fall from the held card.</summary>
     public static Template<VfxCardDragging> Drag =>
         new(view =>
-        {
-            view.multiVfxSlot = Loop(
-                "Affected slot",
-                Breath,
-                act =>
-                    Breathe(
-                        act,
-                        act.Picture(
-                            act.OnTable(TransformProperty.EndSlotTransform),
-                            Shapes.Glow,
-                            6,
-                            Palette.Lamp,
-                            glows: true
-                        ),
-                        0.15f,
-                        0.35f
-                    )
-            );
-            view.multiVfxCharacter = Loop("Affected card", Breath, act => Outline(act, Palette.Lamp));
-            return new SceneObject("Drag").WithChildren(
+            new SceneObject("Drag").WithChildren(
                 view.vfxOnDraggedCard = Loop(
                         "Held card",
                         Breath,
                         act => act.Trail(act.OnCard(), Palette.Lamp, radius: 3, rate: 16).Shape.Thickness = 0.1f
                     )
-                    .Build(),
-                view.multiVfxSlotsContainer = new SceneObject("Slots").Transform,
-                view.multiVfxCharactersContainer = new SceneObject("Cards").Transform
-            );
-        });
+                    .Build()
+            )
+        );
 
     public static Template<VfxChannelling> Pending => Loop("Pending", Breath, act => Outline(act, Palette.Player));
 

@@ -97,44 +97,6 @@ public sealed partial class StateDocument
 
     int[] CardsIn(int team, Slot slot) => state.Teams[team][slot] is { } card ? [card.Ref.Index] : [];
 
-    /// <summary>For every slot, since earlier placements of the same turn can open any of them.</summary>
-    Dictionary<string, object> PreviewsOf(Card card)
-    {
-        var previews = new Dictionary<string, object>();
-        if (card.Rules.Abilities.FirstOrDefault(HasShape) is not { } ability)
-            return previews;
-
-        var side = ability.IsHarmful ? card.Enemy : card.Team;
-        var kind = ability.Effect == Effect.Summon ? "summon" : "stat_change";
-        foreach (var slot in Slot.All.Where(ability.WorksAt))
-        {
-            var covered = slot.Covered(
-                card.Team,
-                ability.Targets.Where.Count > 0 ? ability.Targets.Where : ability.Slots
-            );
-            if (ability.Effect == Effect.Summon)
-                covered = covered.FindAll(state.IsEmpty);
-
-            previews[slot.Id] = new
-            {
-                TargetPositions = covered.Select(target => new
-                {
-                    Type = kind,
-                    Team = side,
-                    SlotId = target.Id,
-                    IsPositive = !ability.IsHarmful,
-                    IsNegative = ability.IsHarmful,
-                }),
-                AffectedCharacters = RefsOf(covered.Select(target => state.Teams[side][target]).OfType<Card>()),
-            };
-        }
-
-        return previews;
-
-        static bool HasShape(Ability ability) =>
-            ability.Targets.Where.Count > 0 || ability.Effect is Effect.Summon or Effect.Block;
-    }
-
     sealed record DeploymentOption(
         [property: JsonPropertyName("Slot")] string Slot,
         [property: JsonPropertyName("removedCards")] int[] RemovedCards,

@@ -58,7 +58,7 @@ public sealed class BoardCardModel : BaseCardModel, IDisposable
         IsSupported = slot?.State.HasSupport(TeamIndex) == true;
         IsSharingSpace =
             SlotID is not null && GameStateUtils.CardIsSharingSpace(game, TeamIndex, CardIndex, SlotID, out other);
-        PreVisModel = new(Interacting ? game.FindSlot(game.InputState?.PlacingSlotID) : slot);
+        PreVisModel = new(Interacting ? game.FindSlot(game.InputState?.PlacingSlotID) : slot, card);
         ShowPendingOverlay =
             WasPlacedThisTurn
             || !state.Revealed

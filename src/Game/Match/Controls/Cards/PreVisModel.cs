@@ -33,6 +33,10 @@ public sealed class PreVisModel
         : this(slot?.PreVis) =>
         SourceIsPlayer = slot?.PreVis is { } preview && preview.SourceTeam == slot.Game.PlayerIndex;
 
+    /// <summary>What a card in the slot would feel of it: nothing, if it is meant for the other side's.</summary>
+    public PreVisModel(SlotModel? slot, CharacterModel card)
+        : this(slot?.PreVis?.TargetTeam == card.Team.TeamIndex && !card.Removing ? slot : null) { }
+
     public static PreVisModel None { get; } = new();
 
     public PreVisVfxType? VfxType { get; init; }

@@ -37,7 +37,7 @@ public sealed class HandCardModel : BaseCardModel, IDisposable
         HoveringSlot = card.HoveringSlot;
 
         if (card.Placing && game.FindSlot(game.InputState?.PlacingSlotID) is { } slot)
-            (PreVisModel, PlacingSlot) = (new(slot), slot.SlotID);
+            (PreVisModel, PlacingSlot) = (new(slot, card), slot.SlotID);
         if (game.StateObservables is { } observables)
             CanShowPreview = observables.ShowingFullscreenCard.Select(showing => !showing);
     }

@@ -77,6 +77,9 @@ public sealed class PreVisModel(int sourceTeam, string sourceSlotId, PreVisSlot 
 {
     public int SourceTeam { get; } = sourceTeam;
 
+    /// <summary>The team whose side of the slot is affected.</summary>
+    public int TargetTeam { get; } = preVisSlot.Team;
+
     /// <summary>The slot that the card is being placed in.</summary>
     public string SourceSlotId { get; } = sourceSlotId;
     public bool IsPositive { get; } = preVisSlot.IsPositive;

@@ -44,9 +44,23 @@ public sealed partial class TeamModel
                 ?? []
         )
         {
-            if (target.Team == TeamIndex && Slot(target.SlotId) is { } slot)
+            if (target.Team == TeamIndex && Slot(target.SlotId) is { } slot && IsHit(target))
                 slot.PreVis = new(Game.PlayerIndex, source, target);
         }
+
+        bool IsHit(PreVisSlot target) =>
+            target.Type switch
+            {
+                PreVisSlot.TypeStatChange => WillHold(target.Team, target.SlotId),
+                PreVisSlot.TypeSummon => !WillHold(0, target.SlotId) && !WillHold(1, target.SlotId),
+                _ => true,
+            };
+
+        // The held card counts where it would be dropped, and no longer where it was.
+        bool WillHold(int team, string slotId) =>
+            team == Game.PlayerIndex && slotId == source
+            || Game.State.Teams[team].CardIn(slotId) is { } held
+                && (team != Game.PlayerIndex || held != input.CardToMove);
     }
 
     void MarkPlacements(ChooseActionInputPayload choice, ChooseActionInputPayload? initialChoice, InputState input)

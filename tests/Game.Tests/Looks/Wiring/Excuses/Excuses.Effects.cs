@@ -22,9 +22,13 @@ static partial class Excuses
             .In("Dragging", "HasSeducedFlag", "PlacedAndPending", "StatsProtected", "TriggerFailed", "TriggerSuccess"),
         Excuse
             .For<VfxCardDragging>(
-                "The board lights the slots that a card may go to.",
+                "The board lights the slots that a card may go to, and over one of them what the card would do there.",
                 "multiVfxValidPlacementSlot",
-                "multiVfxValidPlacementSlotsContainer"
+                "multiVfxValidPlacementSlotsContainer",
+                "multiVfxSlot",
+                "multiVfxSlotsContainer",
+                "multiVfxCharacter",
+                "multiVfxCharactersContainer"
             )
             .In("Dragging"),
         Excuse.For<VfxChannellingContainer>("A lasting ability shows only its links.", "singleVfx").In("Channelling"),
