@@ -66,7 +66,7 @@ public sealed class TurnPrediction(int playerIndex, IReadOnlyList<SingleAction> 
         var lines = SpreadSupport(state, slot);
         foreach (var (source, target) in lines)
             AddSupport(state.BoardState.Slots[target], source);
-        UpdateDeployments(team, choices, slot, [.. lines.Select(line => line.Target).Distinct()]);
+        UpdateDeployments(state, choices, slot, [.. lines.Select(line => line.Target).Distinct()]);
     }
 
     void Pay(TeamState team, int card, ChooseActionInputPayload? choices)
@@ -143,8 +143,9 @@ public sealed class TurnPrediction(int playerIndex, IReadOnlyList<SingleAction> 
             supports.Add(support);
     }
 
-    void UpdateDeployments(TeamState team, ChooseActionInputPayload choices, string filled, List<string> supported)
+    void UpdateDeployments(GameState state, ChooseActionInputPayload choices, string filled, List<string> supported)
     {
+        var (team, rival) = (state.Teams[playerIndex], state.Teams[1 - playerIndex]);
         var restricted = choices.IsPlacementRestricted([.. actions.Select(action => action.SlotId)], out var allowed);
         foreach (var (card, options) in choices.PossibleDeployment)
         {
@@ -153,7 +154,13 @@ public sealed class TurnPrediction(int playerIndex, IReadOnlyList<SingleAction> 
                 && !team.Cards[card].DeploymentRules.Exists(rule => rule.InvalidSlots.Contains(slot))
             );
             options.RemoveAll(option => option.SlotId == filled);
-            options.AddRange(opened.Select(slot => new DeploymentOption(slot)));
+            options.AddRange(
+                opened.Select(slot => new DeploymentOption(slot)
+                {
+                    RemovedCards = CardsIn(team, slot),
+                    ConflictingCards = CardsIn(rival, slot),
+                })
+            );
             if (ftueStage is { ForceCardPlacement: true })
                 options.RemoveAll(option =>
                     !ftueStage.ForcedPositions.Contains(option.SlotId)
@@ -161,6 +168,8 @@ public sealed class TurnPrediction(int playerIndex, IReadOnlyList<SingleAction> 
                 );
         }
     }
+
+    static List<int> CardsIn(TeamState team, string slot) => team.CardIn(slot) is { } card ? [card] : [];
 
     void RemoveUnaffordableCards(GameState state)
     {

@@ -55,6 +55,7 @@ public static class MatchCards
                     view.smoothFollowTransform,
                     view.selectButton = BoardSlots.Picker(BoardCardBox).WithChildren(BoardSlots.Crosshair()),
                     view.selectedOverlay = BoardSlots.PickedMark(),
+                    view.replacementNote = ReplacementNote(),
                     BoardSlots.Stances(view.offsets),
                     Node(
                             "Dust",
@@ -73,6 +74,28 @@ public static class MatchCards
                     view.setSortingOrderInChildren = new() { OrderInLayer = Strata.Cards }
                 );
         });
+
+    /// <summary>Tells of the card beneath the held one, and so lies over both.</summary>
+    static SceneObject ReplacementNote()
+    {
+        const float Width = 280;
+        return Node(
+                "Replacement",
+                WorldCanvas(
+                        Width,
+                        50,
+                        Width / PixelsPerUnit,
+                        Row(Caption(Strings.BoardReplaces).Tint(Palette.Text))
+                            .Pad(Space.Small, Space.Tiny)
+                            .On(Shapes.Rounded, Palette.Deep.WithAlpha(0.85f))
+                            .Hug()
+                    )
+                    .Flat()
+            )
+            .Placed(0, 3.9f)
+            .InStratum(Strata.Speech)
+            .Hidden();
+    }
 
     internal static Template<HandCardViewModel> InHand =>
         new(view =>

@@ -70,6 +70,65 @@ public class TurnPredictionTests
         Assert.Equal(before, JsonConvert.SerializeObject(state.Teams));
     }
 
+    /// <summary>Leaves out the enemies that an earlier card of the plan may have moved or weakened by then.</summary>
+    [Fact]
+    public void WhatAHeldCardIsMarkedToReachIsWhatItReaches()
+    {
+        HashSet<string> tried = [];
+        for (var seed = 0; seed < Matches; seed++)
+        {
+            var (dice, team) = (new Dice(seed), seed % 2);
+            foreach (var (rules, state) in Turns(seed, team).Where(turn => turn.Rules.WaitsFor(1 - team)))
+            {
+                List<SingleAction> actions = [];
+                for (var plan = new TurnPlan(rules, team); plan.Options.ToList() is [_, ..] options; )
+                {
+                    var move = dice.Pick(options);
+                    var input = new InputState { CardToPlace = move.Card, PlacingSlotID = move.Slot.Id };
+                    var planned = new TurnPrediction(team, actions).Apply(state, locked: false);
+                    var marked = new GameModel(planned, null, team, 1 - team, null, input, null, null, false, null)
+                        .Slots.Values.Where(slot =>
+                            slot.PreVis?.TargetTeam == team || (slot.PreVis is not null && actions.Count == 0)
+                        )
+                        .Select(slot => (slot.SlotID, slot.PreVis!.TargetTeam))
+                        .ToHashSet();
+
+                    plan = plan.Then(move)!;
+                    actions.Add(new(move.Card, move.Slot.Id));
+                    if (marked.Count > 0 && Reached(rules, plan, new(team, move.Card)) is { Count: > 0 } reached)
+                    {
+                        Assert.Subset(reached, marked);
+                        tried.Add(rules.Teams[team].Cards[move.Card].Rules.Id);
+                    }
+                }
+            }
+        }
+
+        Assert.True(tried.Count >= 8);
+    }
+
+    /// <summary>The cards that an ability of a planned card is seen to act on if the rival passes, by slot and team.</summary>
+    static HashSet<(string, int)> Reached(MatchState turn, TurnPlan plan, CardRef card)
+    {
+        var states = MatchRules.Answer(
+            MatchRules.Answer(turn, 1 - card.Team, new Turn([]))[^1],
+            card.Team,
+            new Turn(plan.Placements)
+        );
+        return
+        [
+            .. states
+                .Where(state => state.Activation is { Ability: not null } act && act.From.Contains(card))
+                .SelectMany(state => state.Activation!.To.Select(target => (state, target)))
+                .Select(reach =>
+                    (
+                        (reach.state[reach.target].Transit?.FromSlot ?? reach.state[reach.target].Slot)!.Id,
+                        reach.target.Team
+                    )
+                ),
+        ];
+    }
+
     static IEnumerable<(int Card, string Slot)> Offered(GameState state, int team) =>
         state
             .InputRequired!.Payloads[team]

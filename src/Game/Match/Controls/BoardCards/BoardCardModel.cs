@@ -70,6 +70,7 @@ public sealed class BoardCardModel : BaseCardModel, IDisposable
         IsAttacking = state.Attacker;
         WillDie = state.IsDead;
         IsDefeated = state.IsDefeated || card.Removing;
+        Removing = card.Removing;
 
         IsFaceUp = state.Revealed || (IsPlayerCard && !PendingPlacement && Phase != GamePhase.Resolution);
         RevealedEarly = state.RevealedEarly;
@@ -127,6 +128,9 @@ public sealed class BoardCardModel : BaseCardModel, IDisposable
     public bool WillDie { get; set; }
     public bool IsDefeated { get; init; }
     public bool ShowPendingOverlay { get; init; }
+
+    /// <summary>The dragged card would replace this one if it were dropped now.</summary>
+    public bool Removing { get; init; }
 
     /// <summary>The player is dragging this card.</summary>
     public bool Interacting { get; init; }

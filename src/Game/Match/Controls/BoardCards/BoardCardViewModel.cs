@@ -29,6 +29,7 @@ public sealed partial class BoardCardViewModel : CardViewModel<BoardCardModel>
     public SceneObject? playerRim;
     public SceneObject? opponentRim;
     public SceneObject? selectedOverlay;
+    public SceneObject? replacementNote;
     public TimelinePlayer? willDieOverlay;
     public Transform? effectOverlayTransform;
     public PreVisViewModel? preVisViewModel;
@@ -218,6 +219,7 @@ public sealed partial class BoardCardViewModel : CardViewModel<BoardCardModel>
         ShowForSide(playerPendingOverlay, opponentPendingOverlay, model.ShowPendingOverlay);
         ShowForSide(playerInConflictOverlay, opponentInConflictOverlay, model.IsInConflict && !model.IsDefeated);
         selectedOverlay?.SetActive(model.IsSelected);
+        replacementNote?.SetActive(model.Removing);
         if (model.CardId is not null && matchSpeechViewModel is not null)
             matchDialogueSystem.AssignSpeaker(model.CardId, matchSpeechViewModel);
 

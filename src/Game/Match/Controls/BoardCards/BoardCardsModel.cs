@@ -66,7 +66,12 @@ public sealed class BoardCardsModel
         {
             var card = reference.Card;
             var model = BoardCardModels[card.State.Uid] = new(card) { DisableRaycast = placing };
-            model.WillDie |= input?.SelectedSlots?.Contains(card.SlotID) == true;
+
+            // Only the rival's cards are picked by their slot, and a guard keeps them from falling.
+            model.WillDie |=
+                !card.IsPlayer
+                && card.State.Influence.Protections is not [_, ..]
+                && input?.SelectedSlots?.Contains(card.SlotID) == true;
         }
 
         foreach (var reference in slot.PendingCards)
