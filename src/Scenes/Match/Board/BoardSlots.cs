@@ -153,7 +153,7 @@ public static class BoardSlots
         view.vfxEntries =
         [
             Entry(PreVisVfxType.Positive, Palette.Good),
-            Entry(PreVisVfxType.Negative, Palette.Ember),
+            Entry(PreVisVfxType.Negative, Palette.Lamp),
             Entry(PreVisVfxType.Generic, Palette.Lamp),
         ];
         return Node(view, view.vfxEntries.Select(entry => entry.MeshRenderer));

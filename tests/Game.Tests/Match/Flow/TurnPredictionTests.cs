@@ -107,25 +107,16 @@ public class TurnPredictionTests
         Assert.True(tried.Count >= 8);
     }
 
-    /// <summary>The cards that an ability of a planned card is seen to act on if the rival passes, by slot and team.</summary>
+    /// <summary>Whom the abilities of a planned card are seen to act on if the rival passes, by slot and team.</summary>
     static HashSet<(string, int)> Reached(MatchState turn, TurnPlan plan, CardRef card)
     {
-        var states = MatchRules.Answer(
-            MatchRules.Answer(turn, 1 - card.Team, new Turn([]))[^1],
-            card.Team,
-            new Turn(plan.Placements)
-        );
+        var passed = MatchRules.Answer(turn, 1 - card.Team, new Turn([]))[^1];
         return
         [
-            .. states
-                .Where(state => state.Activation is { Ability: not null } act && act.From.Contains(card))
-                .SelectMany(state => state.Activation!.To.Select(target => (state, target)))
-                .Select(reach =>
-                    (
-                        (reach.state[reach.target].Transit?.FromSlot ?? reach.state[reach.target].Slot)!.Id,
-                        reach.target.Team
-                    )
-                ),
+            .. from state in MatchRules.Answer(passed, card.Team, new Turn(plan.Placements))
+            where state.Activation is { Ability: not null } act && act.From.Contains(card)
+            from target in state.Activation!.To.Select(target => state[target])
+            select ((target.Transit?.FromSlot ?? target.Slot ?? turn[target.Ref].Slot)!.Id, target.Team),
         ];
     }
 
