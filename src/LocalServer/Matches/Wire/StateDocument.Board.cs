@@ -61,16 +61,12 @@ public sealed partial class StateDocument
             [
                 .. state
                     .Supporters(team, slot, supported)
-                    .Select(card => (Slot: card.Slot!, Blocked: !state.GivesSupport(card)))
-                    .Select(support => new
+                    .Select(card => new
                     {
                         Distance = slot.Depth(team),
                         SourceType = "slot",
-                        Source = support.Slot.Id,
-                        support.Blocked,
-
-                        // The client puts a padlock on the card by this, whatever it is that blocks it.
-                        IsStandOff = support.Blocked,
+                        Source = card.Slot!.Id,
+                        Blocked = !state.GivesSupport(card),
                     }),
             ];
 
