@@ -17,7 +17,13 @@ public sealed class CardDetailsModel : CardUpgradeDetailsModel
             return;
 
         Describe(card.Data, card.State.Flags, card.Template?.Traits);
+        if (card.WasPlacedThisTurn && card.Template?.Traits.Values.Any(MayBeExpectedEarlier) == true)
+            TagKeys = [.. TagKeys, "unrevealed_TAG"];
         IsObscured = card.IsObscured && !card.IsPlayer;
+
+        // The heading "On reveal" says as much.
+        static bool MayBeExpectedEarlier(TraitTemplate trait) =>
+            trait.Trigger.Keys.Any(trigger => GameStateUtils.ParseCardTrigger(trigger) != CardTrigger.Reveal);
     }
 
     public CardDetailsModel(CardData? card, bool showUpgradeInfo = false, CardUpgradeView? upgradeState = null)
