@@ -142,7 +142,11 @@ public sealed class RulesTests
 
         table.Do(state => MatchRules.Answer(state, 0, new Turn([])));
         Assert.Equal((1, 2), (MatchRules.Surrender(table.State, 1)[^1].Stake, table.State.NextStake));
-        Assert.Equal(4, table.Do(state => MatchRules.RaiseStake(state, 1)).Round().State.Stake);
+
+        table.Do(state => MatchRules.RaiseStake(state, 1));
+        Assert.Empty(MatchRules.Surrender(table.State, 1));
+        Assert.Equal((2, 4), (MatchRules.Surrender(table.State, 0)[^1].Stake, table.State.NextStake));
+        Assert.Equal(4, table.Round().State.Stake);
     }
 
     [Fact]

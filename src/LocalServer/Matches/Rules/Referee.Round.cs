@@ -5,8 +5,8 @@ sealed partial class Referee
     void PlayRound(Turn[] turns)
     {
         state.Phase = Phase.Resolution;
-        foreach (var team in state.Teams.Where(team => team.Raise == Raise.Pending))
-            (team.Raise, state.Stake) = (Raise.Settled, state.Stake * 2);
+        foreach (var raiser in state.Teams.Where(team => team.Raise == Raise.Pending))
+            Settle(raiser);
 
         Place(state.Teams[state.Initiative], turns[state.Initiative]);
         Place(state.Teams[1 - state.Initiative], turns[1 - state.Initiative]);

@@ -71,10 +71,16 @@ sealed partial class Referee(MatchState state, List<MatchState>? shown)
 
     public void RaiseStake(int team)
     {
+        // Doubling it again accepts the other team's raise, so that they may retreat from this one.
+        if (state.Teams[1 - team] is { RaiseIsOpen: true } other)
+            Settle(other);
+
         state.Teams[team].Raise =
             state.Prompt is TurnPrompt && state.WaitsFor(1 - team) ? Raise.Pending : Raise.Announced;
         Show();
     }
+
+    void Settle(Team raiser) => (raiser.Raise, state.Stake) = (Raise.Settled, state.Stake * 2);
 
     public void End(Ending ending)
     {
