@@ -50,9 +50,8 @@ public sealed record Settlement(
 /// <summary>Enters players in a match, and settles with them what it brought.</summary>
 public sealed class MatchParticipation(Backend backend)
 {
-    const int CardsRewarded = 3;
-    const int WinnerCardXp = 6;
-    const int LoserCardXp = 3;
+    const int WinnerCardXp = 18;
+    const int LoserCardXp = 9;
 
     /// <summary>Refuses unless the deck, or the selected one when no id is given, is fit to play.</summary>
     public Entrant Enter(string userId, string? deckId, bool deckIsLent = false) =>
@@ -94,11 +93,12 @@ public sealed class MatchParticipation(Backend backend)
         return new(gains.Count > 0 ? gains : null, earned, favourChange, envelope);
     }
 
+    /// <summary>One card gains all of it, as the player is shown one.</summary>
     static Dictionary<string, CardXpGain> GiveCardXp(Player player, MatchOutcome outcome) =>
         player
             .Profile.Cards.Where(card => outcome.CardsPlayed.Contains(card.Key) && !card.Value.IsSplit)
             .Shuffle()
-            .Take(CardsRewarded)
+            .Take(1)
             .ToDictionary(
                 card => card.Key,
                 card => card.Value.GainXp(outcome.Result == MatchResult.Won ? WinnerCardXp : LoserCardXp)
