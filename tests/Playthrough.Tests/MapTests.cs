@@ -96,6 +96,26 @@ public class MapTests
     }
 
     [Fact]
+    public void TheChroniclesPlaceOpensTheChronicleAndTheCityStillPlaysForRank()
+    {
+        using var game = TestGame.AtHub();
+        game.OpenLocationDrawer("The Exchange");
+        while (!game.Shows("Enter chronicle"))
+        {
+            game.Click("NextPlace");
+            game.Advance(1);
+        }
+        game.Click("Enter chronicle");
+        game.UntilRoute(Routes.Chronicles);
+
+        game.Open(Routes.Frontend);
+        game.PressKey(Key.Escape);
+        game.UntilShown("Play");
+        game.Click("Play");
+        game.UntilRoute(Routes.Matchmaking);
+    }
+
+    [Fact]
     public void TheStoryOfAClosedPlaceStandsClearOfTheDrawer()
     {
         using var game = TestGame.AtHub();

@@ -49,19 +49,21 @@ public sealed class MatchLauncher : IDisposable
     FtueForceNavigation? forcedNavigation;
     bool isLeaving;
 
-    /// <summary>The play button of the place that is selected on the map.</summary>
+    /// <summary>The city's play button, which is the same whatever place is selected on the map.</summary>
     public IObservable<LocationPlayAreaModel> PlayAreas(GameModeInfo mode) =>
         Observable.CombineLatest(
-            mapService.SelectedMarker(),
             deckService.SelectedDeck,
             deckService.GameModeList,
             nakamaConnection.Connected,
             nakamaConnection.UserMatchState,
-            (marker, deck, gameModes, connected, matchState) =>
-                CreatePlayArea(marker, mode, deck, gameModes, connected, matchState)
+            (deck, gameModes, connected, matchState) =>
+                CreatePlayArea(marker: null, mode, deck, gameModes, connected, matchState)
         );
 
-    /// <summary>The play button of a place: it searches for a match with this deck, or leads back into one that was cut off.</summary>
+    /// <summary>
+    /// The play button of a place: it searches for a match with this deck, opens the chronicle that is set there, or
+    /// leads back into a match that was cut off.
+    /// </summary>
     public LocationPlayAreaModel CreatePlayArea(
         BaseLocationMarkerData? marker,
         GameModeInfo mode,
@@ -78,6 +80,9 @@ public sealed class MatchLauncher : IDisposable
                 CanRejoin = connected,
                 OnPlayPressed = () => Rejoin().Forget(),
             };
+
+        if (marker is { LocationType: LocationType.Chronicles or LocationType.ChroniclesNode })
+            return new(marker) { CanPlay = connected, OnPlayPressed = EnterChronicle };
 
         var options = mode.CreateMatchMakingOptions(deck, gameModes);
         var isValid = deck?.IsValid(mode.GameMode) == true;

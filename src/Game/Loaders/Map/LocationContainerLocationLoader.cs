@@ -138,7 +138,11 @@ public sealed partial class LocationContainerLocationLoader
     /// <summary>The arrows lead through the playable places, in the order of their list.</summary>
     LocationSelectorModel CreateSelector(BaseLocationMarkerData? marker)
     {
-        var places = mapService.GetLocationMarkerData().Where(place => place.IsPlayable()).ToList();
+        var places = mapService
+            .GetLocationMarkerData()
+            .Where(place => place.IsPlayable())
+            .DistinctBy(place => place.Id)
+            .ToList();
         var index = places.FindIndex(place => place.Id == marker?.Id);
         return new(marker)
         {
