@@ -129,10 +129,10 @@ public class ProgressionTests
     }
 
     [Fact]
-    public void TheLadderOpensOnTheRewardThatWaits()
+    public void TheLadderOpensOnTheRewardThatWaitsThoughItsRankIsLost()
     {
         using var game = TestGame.AtHub();
-        game.ChangePlayer(player => player.Profile.Ranked = new(Rank: 13, FavourInRank: 2, HighestRankAchieved: 13));
+        game.ChangePlayer(player => player.Profile.Ranked = new(Rank: 4, FavourInRank: 2, HighestRankAchieved: 13));
         game.Open(Routes.RankedRewards);
         Arrive(game, Routes.RankedRewards, "ranked");
 

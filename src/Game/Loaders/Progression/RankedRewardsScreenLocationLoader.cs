@@ -118,7 +118,7 @@ public sealed class RankedRewardsScreenLocationLoader()
             throw new InvalidOperationException("The ranked season is not known.");
 
         var milestones = config
-            .Milestones.Select((_, index) => MakeMilestone(config, index, state.Rank, claimed.Contains(index)))
+            .Milestones.Select((_, index) => MakeMilestone(config, index, state, claimed.Contains(index)))
             .ToList();
         var leaderboardId = config.DisplayLeaderboard?.Id;
         return new()
@@ -146,19 +146,22 @@ public sealed class RankedRewardsScreenLocationLoader()
         };
     }
 
-    RankedTrackMilestoneModel MakeMilestone(RankedConfig config, int index, int playerRank, bool claimed)
+    RankedTrackMilestoneModel MakeMilestone(RankedConfig config, int index, RankedState state, bool claimed)
     {
         var milestone = config.Milestones[index];
         var item = milestone.HasBundle() ? milestone.GetBundleVisual(bundleService).ToBundleRewardItem() : null;
-        var reached = playerRank >= milestone.Rank;
-        var available = reached && !claimed && item is not null;
+        var reached = state.Rank >= milestone.Rank;
+
+        // What was earned stays so, though a loss may take the rank again.
+        var earned = reached || state.HighestRankAchieved >= milestone.Rank;
+        var available = earned && !claimed && item is not null;
         return new()
         {
             RankedIconModel = new(rankedService.GetRankInfo(milestone.Rank)),
             RankedMilestoneProgressChunkContainerModel = MakeRankedMilestoneProgressChunkContainerModel(
                 config,
                 index,
-                playerRank
+                state.Rank
             ),
             Reached = reached,
             IsLast = index == config.Milestones.Length - 1,
@@ -166,7 +169,7 @@ public sealed class RankedRewardsScreenLocationLoader()
             RankedMilestoneRewardModel = new()
             {
                 RewardVisualModel = item is null ? null : new(item),
-                Locked = !reached,
+                Locked = !earned,
                 Claimable = available,
                 Claimed = claimed,
                 OnClaimPressed = available
