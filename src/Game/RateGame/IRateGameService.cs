@@ -19,7 +19,7 @@ public interface IRateGameService
     /// <summary>The popup has been answered.</summary>
     void UpdateConfigResponded(RateGameResponse response);
 
-    /// <summary>Opens the popup, unless the player has rated or was asked too recently.</summary>
+    /// <summary>Opens the popup, unless there is no store, or the player has rated or was asked too recently.</summary>
     void DisplayRateGamePopup();
 
     void RegisterRateGameTriggers(IReadOnlyList<BaseRateGameData> triggers);

@@ -5,6 +5,7 @@ using QuillmoorGames.Velk.Game.Data;
 using QuillmoorGames.Velk.Game.Ftue;
 using QuillmoorGames.Velk.Game.Navigation;
 using QuillmoorGames.Velk.Game.Network;
+using QuillmoorGames.Velk.Game.Store;
 
 namespace QuillmoorGames.Velk.Game.RateGame;
 
@@ -28,6 +29,9 @@ public sealed class RateGameService : IRateGameService, IDisposable
     [Inject]
     INavigationService navigationService = null!;
 
+    [Inject]
+    IStoreService storeService = null!;
+
     RateGameDefinition? triggeredDefinition;
     bool tutorialComplete;
 
@@ -40,6 +44,7 @@ public sealed class RateGameService : IRateGameService, IDisposable
 
     bool MayPrompt =>
         statsRead
+        && storeService.GetMarketplaceUrl().Length > 0
         && PlayerRateGameStats is { AlreadyRated: false, NeverShowAgain: false } stats
         && (Time.UtcNow - stats.LastSeen).TotalHours >= RateGameConfig.HoursBetweenRatings;
 

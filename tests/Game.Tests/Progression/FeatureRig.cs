@@ -32,6 +32,7 @@ using QuillmoorGames.Velk.Game.Rewards;
 using QuillmoorGames.Velk.Game.Seasons;
 using QuillmoorGames.Velk.Game.Shop;
 using QuillmoorGames.Velk.Game.Socials;
+using QuillmoorGames.Velk.Game.Store;
 using QuillmoorGames.Velk.Game.UI.FlyingObjects;
 
 namespace QuillmoorGames.Velk.Game.Tests.Progression;
@@ -212,6 +213,12 @@ public sealed class FeatureRig : TestEngine
         );
         bindings.Instance(new CardRarityToColourMapping { FallbackData = Colour.Red });
         bindings.Instance(new CosmeticTypeToLocalizedStringMapping());
+
+        var (screens, store) = (Stub.Of<INavigationBarService>(), Stub.Of<IStoreService>());
+        Stub.For(screens).Answer(nameof(screens.CurrentUrl), _ => Observable.Return<Uri?>(null));
+        Stub.For(store).Answer(nameof(store.GetMarketplaceUrl), _ => "https://store.example");
+        bindings.Instance(screens);
+        bindings.Instance(store);
 
         IInstaller[] features =
         [
