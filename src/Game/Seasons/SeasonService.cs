@@ -37,6 +37,9 @@ public sealed class SeasonService : RewardingFeatureService, ISeasonService
     INavigationService navigationService = null!;
 
     [Inject]
+    INavigationBarService navigationBarService = null!;
+
+    [Inject]
     IAwardedBundleService rewardSequences = null!;
 
     [Inject]
@@ -149,8 +152,12 @@ public sealed class SeasonService : RewardingFeatureService, ISeasonService
                 Connection.UserMatchState,
                 rewardSequences.CurrentlyPlayingRewardsSequence,
                 localData.OnChanged,
-                (ended, matchState, showingRewards, _) =>
-                    ended is not null && matchState == UserMatchStates.NotInMatch && !showingRewards
+                // A match that is over has a result to read.
+                navigationBarService
+                    .CurrentUrl.Select(url => url?.AbsolutePath is Routes.Match or Routes.PostMatch)
+                    .DistinctUntilChanged(),
+                (ended, matchState, showingRewards, _, isReading) =>
+                    ended is not null && matchState == UserMatchStates.NotInMatch && !showingRewards && !isReading
             )
             .Where(due => due && localData.SeasonTransitionEnabled)
             .Subscribe(_ => MainThread.Run(() => navigationService.PushState(Routes.Frontend, [])))

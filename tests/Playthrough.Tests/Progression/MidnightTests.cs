@@ -100,6 +100,24 @@ public class MidnightTests
         game.Screenshot("midnight/chronicle");
     }
 
+    [Fact]
+    public void AMatchsResultCanBeReadWhileTheSeasonEnds()
+    {
+        using var game = new TestGame();
+        EnterJustBeforeTheEnd(game, Period.MonthOf);
+        var match = game.StartMatch();
+        match.Confirm();
+        match.UntilAsked().Retreat();
+        match.Leave();
+        game.UntilRoute(Routes.PostMatch);
+
+        game.Advance(Wait);
+        Assert.Equal(Routes.PostMatch, game.Route);
+        game.ContinueToHub();
+        game.UntilShown("Your first season");
+        game.Screenshot("midnight/season-end");
+    }
+
     static void EnterJustBeforeTheEnd(TestGame game, Func<DateTimeOffset, Period> periodOf)
     {
         game.Clock.Set(periodOf(game.Clock.GetUtcNow()).End.AddMinutes(-1));
