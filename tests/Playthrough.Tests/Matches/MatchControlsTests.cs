@@ -1,3 +1,4 @@
+using QuillmoorGames.Velk.Game.Debug;
 using QuillmoorGames.Velk.Game.Navigation;
 
 namespace QuillmoorGames.Velk.Playthrough.Tests;
@@ -33,6 +34,12 @@ public sealed class MatchControlsTests
 
         Assert.False(match.IsOver);
         Assert.Equal(Routes.Match, game.Route);
+
+        game.Click(match.Screen.playerStatus);
+        game.UntilShown("Nice play");
+        game.Run(game.Get<IMatchDebugService>().SetWinner(match.Model.PlayerIndex));
+        game.UntilShown("Victory");
+        Assert.False(game.Shows("Nice play"));
 
         void Escape(string from)
         {

@@ -41,7 +41,11 @@ public sealed class Surrender(
     [Inject]
     IChronicleService chronicleService = null!;
 
-    public void Attach(MatchScreenModel screen, GameModel game, FtueStage? stage) =>
+    public void Attach(MatchScreenModel screen, GameModel game, FtueStage? stage)
+    {
+        if (game.State.EndState is not null)
+            dialog?.SetActive(false);
+
         screen.PhaseControlsModel.SurrenderPressed += () =>
         {
             if (screen.PhaseControlsModel.CanSurrender)
@@ -49,6 +53,7 @@ public sealed class Surrender(
             else
                 refusals.OnNext(new(InputError.CannotSurrender));
         };
+    }
 
     public void Dispose() => following.Dispose();
 
