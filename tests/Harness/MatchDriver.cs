@@ -42,7 +42,11 @@ public sealed class MatchDriver(TestGame game)
     /// <summary>Runs whenever the screen has come to rest after a move, for checks that must always hold.</summary>
     public Action? AtRest { get; set; }
 
-    bool DescribesLocation => Screen.matchLocationDescriptionViewModel!.IsActiveAndEnabled;
+    /// <summary>Closes what lies over the match for the player to read.</summary>
+    Target? Notice =>
+        Screen.matchLocationDescriptionViewModel!.IsActiveAndEnabled ? LocationNotice
+        : Loader.neverBeforeSeenScreen is { Model.Show: true } card ? card.fullscreenControl.closeButton!
+        : default(Target);
 
     bool IsAsked => Loader is { IsIdle: true, CurrentModel: not null } && (Request is not null || IsOver);
 
@@ -64,11 +68,11 @@ public sealed class MatchDriver(TestGame game)
     /// <summary>Waits until everything has been shown, and the player must move or the match is over.</summary>
     public MatchDriver UntilAsked()
     {
-        game.Until(() => IsAsked || DescribesLocation, RoundSeconds, "the player's move");
-        if (DescribesLocation)
+        while (!IsAsked)
         {
-            game.Click(LocationNotice);
-            game.Until(() => IsAsked, RoundSeconds, "the player's move");
+            game.Until(() => IsAsked || Notice is not null, RoundSeconds, "the player's move");
+            if (Notice is { } notice)
+                game.Click(notice);
         }
 
         Settle();

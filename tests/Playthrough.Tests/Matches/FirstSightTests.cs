@@ -25,9 +25,9 @@ public class FirstSightTests
         game.Until(() => seen.HasSeenCard(First), seconds: 2);
 
         PassUntilACardIsPresented();
-        game.Advance(3);
+        game.Advance(27);
         game.Screenshot("match/first-sight-running-out");
-        game.Until(() => seen.HasSeenCard(Second), seconds: 3);
+        game.Until(() => seen.HasSeenCard(Second), seconds: 4);
 
         void PassUntilACardIsPresented()
         {
