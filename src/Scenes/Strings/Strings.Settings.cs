@@ -33,7 +33,9 @@ public static partial class Strings
     public static LocalisedString SettingsEffectsVolume => Text("Effects");
     public static LocalisedString SettingsSurrender => Text("Retreat");
     public static LocalisedString SettingsSurrenderHint =>
-        Text("Retreating ends the match at once, and counts as a defeat.");
+        Text(
+            "Retreating ends the match at once, and counts as a defeat. If you quit the game, you can return to the match."
+        );
     public static LocalisedString SettingsQuit => Text("Quit game");
     public static LocalisedString SettingsPlayerId => Text("Player {0}");
     public static LocalisedString SettingsMatchId => Text("Match {0}");
