@@ -249,7 +249,7 @@ public class SettingsTests
         Open(game, "Change name", Routes.ChangeName);
         game.Fill(game.View<NameChangeViewModel>().nameChangeInput!, "Harbour <3 Cat");
         game.Click("Save");
-        game.UntilShown("A name cannot contain < or >.");
+        game.UntilShown("A name needs a letter that can be shown, and no < or >.");
         game.Advance(0.5);
         game.Screenshot("settings/name-refused");
         Assert.False(game.Shows(Strings.ErrorCode.GetText()));

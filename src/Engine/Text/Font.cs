@@ -1,8 +1,10 @@
+using System.Text;
 using SkiaSharp;
+using SkiaSharp.HarfBuzz;
 
 namespace Games.Quillmoor.Engine.Text;
 
-/// <summary>A typeface from the fonts folder beside the program, loaded when it is first used.</summary>
+/// <summary>A typeface: one from the fonts folder beside the program, loaded when it is first used, or one of the system's.</summary>
 public sealed class Font
 {
     /// <summary>The room a line takes above and below its baseline, in ems. Capitals sit in the middle of it.</summary>
@@ -24,12 +26,14 @@ public sealed class Font
         (Name, this.isBold, this.isItalic) = (name, isBold, isItalic);
         var path = Path.Combine(AppContext.BaseDirectory, "Fonts", name + ".ttf");
         typeface = new(() => SKTypeface.FromFile(path) ?? throw new FileNotFoundException("A font is missing.", path));
-        shaper = new(() =>
-        {
-            using var file = HarfBuzzSharp.Blob.FromFile(path);
-            using var face = new HarfBuzzSharp.Face(file, 0);
-            return new HarfBuzzSharp.Font(face);
-        });
+        shaper = new(CreateShaper);
+    }
+
+    internal Font(SKTypeface typeface)
+    {
+        (Name, isBold, isItalic) = (typeface.FamilyName, typeface.IsBold, typeface.IsItalic);
+        this.typeface = new(typeface);
+        shaper = new(CreateShaper);
     }
 
     public static Font Regular { get; } = new("OpenSans-Regular");
@@ -43,6 +47,15 @@ public sealed class Font
 
     /// <summary>For painting lettering into textures.</summary>
     public SKTypeface Typeface => typeface.Value;
+
+    /// <summary>Whether a text leaves any mark at all, in this font or one of the system's.</summary>
+    public bool CanShow(string text) =>
+        text.EnumerateRunes().Any(character => FontFor(character)?.Marks(character) == true);
+
+    /// <summary>This font if it has the character, or else one of the system's, if any.</summary>
+    internal Font? FontFor(Rune character) => Has(character) ? this : SystemFonts.FontFor(character);
+
+    internal bool Has(Rune character) => shaper.Value.TryGetNominalGlyph((uint)character.Value, out _);
 
     /// <summary>The face nearest to this one in a style. A bold face has no italic, and is slanted instead.</summary>
     internal Font Styled(bool bold, bool italic) =>
@@ -65,11 +78,17 @@ public sealed class Font
     {
         var text = new char[characters.Length];
         for (var i = 0; i < text.Length; i++)
-            text[i] = characters[i].Value is '\n' or '\t' or StyledCharacter.SpriteMark ? ' ' : characters[i].Value;
+            text[i] = characters[i] switch
+            {
+                { StandIn: { } other } => other,
+                { Value: '\n' or '\t' or StyledCharacter.SpriteMark } => ' ',
+                { Value: var value } => value,
+            };
 
         using var buffer = new HarfBuzzSharp.Buffer();
         buffer.AddUtf16(text.AsSpan());
         buffer.GuessSegmentProperties();
+        var isRightToLeft = buffer.Direction == HarfBuzzSharp.Direction.RightToLeft;
         shaper.Value.Shape(buffer, Features);
         shaper.Value.GetScale(out var unitsPerEm, out _);
 
@@ -77,11 +96,13 @@ public sealed class Font
         var positions = buffer.GetGlyphPositionSpan();
         for (var i = 0; i < infos.Length; i++)
         {
-            var index = (int)infos[i].Cluster;
+            // Characters are placed from left to right, so those of a script that runs the other way change places.
+            var cluster = (int)infos[i].Cluster;
+            var index = isRightToLeft ? text.Length - 1 - cluster : cluster;
             var offset = new Vector2(positions[i].XOffset, positions[i].YOffset) / unitsPerEm;
             glyphs.Add(
                 new Glyph(
-                    (ushort)infos[i].Codepoint,
+                    char.IsWhiteSpace(text[cluster]) ? Glyph.Blank : (ushort)infos[i].Codepoint,
                     first + index,
                     offset with
                     {
@@ -92,7 +113,21 @@ public sealed class Font
             characters[index].Advance += (float)positions[i].XAdvance / unitsPerEm;
         }
     }
+
+    bool Marks(Rune character) =>
+        shaper.Value.TryGetNominalGlyph((uint)character.Value, out var glyph)
+        && (!shaper.Value.TryGetGlyphExtents(glyph, out var extents) || extents.Width != 0);
+
+    HarfBuzzSharp.Font CreateShaper()
+    {
+        using var file = Typeface.OpenStream(out var index).ToHarfBuzzBlob();
+        using var face = new HarfBuzzSharp.Face(file, index);
+        return new HarfBuzzSharp.Font(face);
+    }
 }
 
 /// <summary>A shape of a font, the character it belongs to, and its offset from that character in ems.</summary>
-readonly record struct Glyph(ushort Id, int Character, Vector2 Offset);
+readonly record struct Glyph(ushort Id, int Character, Vector2 Offset)
+{
+    public const ushort Blank = 0;
+}

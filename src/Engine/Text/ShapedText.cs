@@ -1,4 +1,6 @@
+using System.Globalization;
 using System.Runtime.InteropServices;
+using System.Text;
 
 namespace Games.Quillmoor.Engine.Text;
 
@@ -24,18 +26,23 @@ sealed class ShapedText
 {
     const float SpriteMargin = 0.1f;
 
+    /// <summary>Stands for a character that no font has.</summary>
+    const char Unknown = '\uFFFD';
+    const char Nothing = '\u200B';
+
     readonly List<StyledCharacter> characters;
 
     public ShapedText(List<StyledCharacter> characters, Font font)
     {
         this.characters = characters;
         var all = Characters;
+        ChooseFaces(all, font);
         for (var (start, end) = (0, 0); start < all.Length; start = end)
         {
-            var face = FaceOf(all[start]);
-            while (end < all.Length && FaceOf(all[end]) == face)
+            var run = (Face: all[start].Face!, all[start].IsRightToLeft);
+            while (end < all.Length && (all[end].Face, all[end].IsRightToLeft) == run)
                 end++;
-            face.Shape(all[start..end], start, Glyphs);
+            run.Face.Shape(all[start..end], start, Glyphs);
         }
 
         foreach (ref var character in all)
@@ -43,8 +50,6 @@ sealed class ShapedText
             if (character.Sprite is { } sprite)
                 character.Advance = sprite.Width + SpriteMargin;
         }
-
-        Font FaceOf(in StyledCharacter character) => font.Styled(character.Style.Bold, character.Style.Italic);
     }
 
     public Span<StyledCharacter> Characters => CollectionsMarshal.AsSpan(characters);
@@ -79,6 +84,55 @@ sealed class ShapedText
         }
         return new TextLine(start, end, width, start < end ? size : metrics.Size * metrics.Fit);
     }
+
+    /// <summary>Leaves to the system's fonts what the text's own cannot draw.</summary>
+    static void ChooseFaces(Span<StyledCharacter> all, Font font)
+    {
+        for (var i = 0; i < all.Length; i++)
+        {
+            ref var character = ref all[i];
+            character.Face = font.Styled(character.Style.Bold, character.Style.Italic);
+            if (BelongsToPrevious(all, i))
+            {
+                if (i == 0)
+                    continue;
+
+                character.Face = all[i - 1].Face;
+                character.IsRightToLeft = all[i - 1].IsRightToLeft;
+                character.StandIn = all[i - 1].StandIn is null ? null : Nothing;
+            }
+            else if (!char.IsAscii(character.Value) && !character.IsSpace && character.Sprite is null)
+            {
+                var able = character.Face.FontFor(RuneAt(all, i));
+                character.Face = able ?? character.Face;
+                character.IsRightToLeft = IsRightToLeft(character.Value);
+                character.StandIn = able is null ? Unknown : null;
+            }
+        }
+    }
+
+    static bool BelongsToPrevious(Span<StyledCharacter> all, int index) =>
+        char.IsLowSurrogate(all[index].Value)
+        || char.GetUnicodeCategory(all[index].Value)
+            is UnicodeCategory.NonSpacingMark
+                or UnicodeCategory.SpacingCombiningMark
+                or UnicodeCategory.EnclosingMark
+                or UnicodeCategory.Format
+        // Or the words of a name that is read from right to left would come in the wrong order.
+        || (
+            all[index].Value == ' '
+            && index > 0
+            && index < all.Length - 1
+            && all[index - 1].IsRightToLeft
+            && IsRightToLeft(all[index + 1].Value)
+        );
+
+    static bool IsRightToLeft(char letter) => letter is >= '\u0590' and <= '\u08FF';
+
+    static Rune RuneAt(Span<StyledCharacter> all, int index) =>
+        index < all.Length - 1 && Rune.TryCreate(all[index].Value, all[index + 1].Value, out var pair) ? pair
+        : Rune.TryCreate(all[index].Value, out var single) ? single
+        : Rune.ReplacementChar;
 
     int FindLineEnd(in TextMetrics metrics, int start, float width, ref bool splitWord)
     {

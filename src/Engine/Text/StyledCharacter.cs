@@ -24,6 +24,11 @@ struct StyledCharacter(char value, RunStyle style)
     public readonly char Value = value;
     public readonly RunStyle Style = style;
     public InlineSprite? Sprite;
+    public Font? Face;
+    public bool IsRightToLeft;
+
+    /// <summary>What is drawn in its place.</summary>
+    public char? StandIn;
 
     /// <summary>In ems.</summary>
     public float Advance;

@@ -109,15 +109,10 @@ sealed partial class TextPainter
 
             var tone = new Tone(layout.OverrideColours ? null : character.Style.Colour, effect.Alpha);
             AddPictures(character, tone);
-            if (character.IsSpace || character.Value == StyledCharacter.SpriteMark)
+            if (glyph.Id == Glyph.Blank)
                 continue;
 
-            var key = new Batch(
-                layout.Font.Styled(character.Style.Bold, character.Style.Italic),
-                character.Style.Italic,
-                character.Size,
-                tone
-            );
+            var key = new Batch(character.Face!, character.Style.Italic, character.Size, tone);
             if (!batches.TryGetValue(key, out var batch))
                 batches[key] = batch = ([], []);
 

@@ -45,7 +45,8 @@ public static partial class Strings
     public static LocalisedString ErrorSignInTakenText => Text("That sign-in belongs to another Velk account.");
     public static LocalisedString ErrorNameTitle => Text("Choose another name");
     public static LocalisedString ErrorNameText => Text("That name is not allowed.");
-    public static LocalisedString ErrorNameCharactersText => Text("A name cannot contain < or >.");
+    public static LocalisedString ErrorNameCharactersText =>
+        Text("A name needs a letter that can be shown, and no < or >.");
     public static LocalisedString ErrorFundsTitle => Text("Not enough");
     public static LocalisedString ErrorFundsText => Text("You cannot afford this yet.");
     public static LocalisedString ErrorExperienceTitle => Text("Not yet");

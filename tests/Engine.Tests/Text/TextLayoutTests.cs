@@ -89,6 +89,16 @@ public sealed class TextLayoutTests
         Assert.Equal(0, new TextLayout().IndexAt(new Vector2(50, 50)));
     }
 
+    [Fact]
+    public void WhatNoFontHasIsSeenToBeThere()
+    {
+        const string unassigned = "\u0378";
+
+        Assert.Equal(new TextLayout { Text = "\uFFFD" }.Measure(), new TextLayout { Text = unassigned }.Measure());
+        Assert.False(Font.Regular.CanShow(unassigned + " \u200B"));
+        Assert.True(Font.Regular.CanShow(unassigned + "a"));
+    }
+
     static string Read(IEnumerable<TextCharacter> characters) =>
         string.Concat(characters.Select(character => character.Character));
 }

@@ -43,6 +43,9 @@ public class NameChangeLocationLoader : BaseScreenLocationLoader<NameChangeViewM
     {
         try
         {
+            if (name.Trim().Length > 0 && !Font.Regular.CanShow(name))
+                throw new InvalidName();
+
             await changes.Make("name", () => nakamaConnection.SetAccountName(name)).ConvertExceptions();
             await Continue();
         }
