@@ -1,0 +1,198 @@
+using System.Collections.Concurrent;
+using System.Diagnostics;
+using System.Reflection;
+using QuillmoorGames.Velk.Tests;
+using Xunit.Runner.Common;
+using Xunit.Sdk;
+using Xunit.v3;
+
+[assembly: TestFramework(typeof(SideBySide))]
+
+namespace QuillmoorGames.Velk.Tests;
+
+/// <summary>
+/// Spreads the tests over several processes, since there is one application in each. A few tests stay in the first, where a
+/// debugger finds them, and so do the explicit ones, which share a screen.
+/// </summary>
+public sealed class SideBySide : XunitTestFramework
+{
+    // Every process compiles the game's code again, which takes as long as several tests.
+    const int FewestForAProcess = 6;
+
+    protected override ITestFrameworkExecutor CreateExecutor(Assembly assembly) =>
+        new Executor(new XunitTestAssembly(assembly, configFilePath: null));
+
+    sealed class Executor(IXunitTestAssembly assembly) : XunitTestFrameworkExecutor(assembly)
+    {
+        public override async ValueTask RunTestCases(
+            IReadOnlyCollection<IXunitTestCase> testCases,
+            IMessageSink executionMessageSink,
+            ITestFrameworkExecutionOptions executionOptions,
+            CancellationToken cancellationToken
+        )
+        {
+            if (TestProcess.Orders is { } orders)
+            {
+                while (await orders.ReadLineAsync(cancellationToken) is { } order)
+                    await Run([SerializationHelper.Instance.Deserialize<IXunitTestCase>(order)!]);
+                return;
+            }
+
+            var count = Math.Min(
+                testCases.Count / FewestForAProcess,
+                executionOptions.GetMaxParallelThreads() ?? Environment.ProcessorCount
+            );
+            var isExplicit = executionOptions.GetExplicitOptionOrDefault() != ExplicitOption.Off;
+            if (count < 2 || isExplicit || Debugger.IsAttached)
+            {
+                await Run(testCases);
+                return;
+            }
+
+            executionOptions.SetParallelMode(ParallelMode.All);
+            executionOptions.SetMaxParallelThreads(count);
+            await using var processes = new TestProcesses();
+            await Run([.. testCases.Select(test => test.Explicit ? test : new TestElsewhere(test, processes))]);
+
+            ValueTask Run(IReadOnlyCollection<IXunitTestCase> tests) =>
+                base.RunTestCases(tests, executionMessageSink, executionOptions, cancellationToken);
+        }
+    }
+}
+
+/// <summary>Stands for a test that runs in another process.</summary>
+#pragma warning disable xUnit3001 // It is never serialised itself.
+sealed class TestElsewhere(IXunitTestCase test, TestProcesses processes)
+    : XunitTestCase(test.TestMethod, test.TestCaseDisplayName, test.UniqueID, @explicit: false),
+        ISelfExecutingXunitTestCase
+#pragma warning restore xUnit3001
+{
+    public ValueTask<RunSummary> Run(
+        ExplicitOption explicitOption,
+        IMessageBus messageBus,
+        object?[] constructorArguments,
+        ExceptionAggregator aggregator,
+        CancellationTokenSource cancellationTokenSource,
+        ParallelMode parallelMode,
+        ExecutionScheduler scheduler,
+        FixtureMappingManager methodFixtureMappings
+    )
+    {
+        return scheduler.RunParallelTask(RunElsewhere, cancellationTokenSource.Token);
+
+        async ValueTask<RunSummary> RunElsewhere()
+        {
+            using var core = await Core.Take(cancellationTokenSource.Token);
+            try
+            {
+                return await processes.Run(test, messageBus);
+            }
+            catch (IOException e)
+            {
+                return XunitRunnerHelper.FailTestCases(messageBus, cancellationTokenSource, [test], e);
+            }
+        }
+    }
+}
+
+/// <summary>A core of this machine, held for the length of a test, so that all test runs together take no more than there are.</summary>
+static class Core
+{
+    static readonly string Folder = Directory
+        .CreateDirectory(Path.Combine(Path.GetTempPath(), $"velk-cores-{Environment.UserName}"))
+        .FullName;
+
+    public static async Task<IDisposable> Take(CancellationToken cancellationToken)
+    {
+        while (true)
+        {
+            for (var core = 0; core < Environment.ProcessorCount; core++)
+            {
+                try
+                {
+                    return File.Open(
+                        Path.Combine(Folder, $"{core}"),
+                        FileMode.Create,
+                        FileAccess.Write,
+                        FileShare.None
+                    );
+                }
+                catch (IOException)
+                {
+                    // Taken.
+                }
+            }
+
+            await Task.Delay(50, cancellationToken);
+        }
+    }
+}
+
+/// <summary>Starts a process for each test that runs at once, and keeps it for the next.</summary>
+sealed class TestProcesses : IAsyncDisposable
+{
+    readonly ConcurrentBag<TestProcess> idle = [];
+
+    public async Task<RunSummary> Run(IXunitTestCase test, IMessageBus results)
+    {
+        var process = idle.TryTake(out var former) ? former : new();
+        var summary = await process.Run(test, results);
+        idle.Add(process);
+        return summary;
+    }
+
+    public async ValueTask DisposeAsync()
+    {
+        foreach (var process in idle)
+            await process.DisposeAsync();
+    }
+}
+
+/// <summary>Another process of this program. It reads the tests that it is to run, a line each, and writes what comes of them.</summary>
+sealed class TestProcess : IAsyncDisposable
+{
+    const string Mark = "VELK_TEST_PROCESS";
+
+    readonly Process process = Process.Start(
+        new ProcessStartInfo(Environment.ProcessPath!, ["-automated", "async"])
+        {
+            RedirectStandardInput = true,
+            RedirectStandardOutput = true,
+            Environment = { [Mark] = "1" },
+        }
+    )!;
+
+    /// <summary>The tests for this process, if it was started to run some.</summary>
+    public static TextReader? Orders { get; } =
+        Environment.GetEnvironmentVariable(Mark) is null ? null : new StreamReader(Console.OpenStandardInput());
+
+    public async Task<RunSummary> Run(IXunitTestCase test, IMessageBus results)
+    {
+        await process.StandardInput.WriteLineAsync(SerializationHelper.Instance.Serialize(test));
+        await process.StandardInput.FlushAsync();
+        while (await process.StandardOutput.ReadLineAsync() is { } line)
+        {
+            if (MessageSinkMessageDeserializer.Deserialize(line, null) is not ITestCaseMessage message)
+                continue;
+            results.QueueMessage(message);
+            if (message is ITestCaseFinished end)
+                return new()
+                {
+                    Total = end.TestsTotal,
+                    Failed = end.TestsFailed,
+                    Skipped = end.TestsSkipped,
+                    NotRun = end.TestsNotRun,
+                    Time = end.ExecutionTime,
+                };
+        }
+
+        throw new EndOfStreamException("The process that ran this test has ended.");
+    }
+
+    public async ValueTask DisposeAsync()
+    {
+        process.StandardInput.Close();
+        await process.WaitForExitAsync();
+        process.Dispose();
+    }
+}
