@@ -9,6 +9,9 @@ sealed class NakamaHttpAdapter : IHttpAdapter
         new HttpClient(KeptConnections.Instance) { MaxResponseContentBufferSize = WebRequests.LargestBody }
     );
 
+    // The library's own limit, in seconds, would not go by the wall clock's.
+    const int NoLimit = 24 * 60 * 60;
+
     public TransientExceptionDelegate TransientExceptionDelegate => Adapter.TransientExceptionDelegate;
 
     // Never handed to the adapter, which would write out every token it sends.
@@ -29,7 +32,7 @@ sealed class NakamaHttpAdapter : IHttpAdapter
         try
         {
             return await Task.Run(
-                    () => Adapter.SendAsync(method, uri, headers, body, timeoutSec, either.Token),
+                    () => Adapter.SendAsync(method, uri, headers, body, NoLimit, either.Token),
                     CancellationToken.None
                 )
                 .Tracked();
