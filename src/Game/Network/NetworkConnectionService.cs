@@ -28,6 +28,8 @@ public sealed class NetworkConnectionService(NetworkConnectionService.Settings s
         public bool EnableForceReturnFrontendFlow { get; set; }
     }
 
+    const int SecondsBetweenReturns = 3;
+
     static readonly TimeSpan GracePeriod = TimeSpan.FromSeconds(10);
     static readonly TimeSpan OverlayPatience = TimeSpan.FromSeconds(15);
 
@@ -60,6 +62,7 @@ public sealed class NetworkConnectionService(NetworkConnectionService.Settings s
 
     /// <summary>What a player was told who was taken out of a match to which the connection may yet return.</summary>
     MatchCutOff? interruption;
+    bool isReturning;
 
     [Inject]
     void Initialise(Container container)
@@ -153,33 +156,53 @@ public sealed class NetworkConnectionService(NetworkConnectionService.Settings s
     }
 
     /// <summary>
-    /// Leads a player back who was taken out of a match, and has not left the hub since. Others decide for themselves
+    /// Leads a player back who was taken out of a match, and told to wait in the hub for it. Others decide for themselves
     /// when to go back, but hear of it if there is no match to go back to.
     /// </summary>
     async Task ReturnToMatch()
     {
-        var told = interruption;
-        interruption = null;
-        if (connection.GetUserMatchState() != UserMatchStates.DisconnectedFromMatch)
+        // An attempt that outlasts its connection goes on with the next one.
+        if (isReturning)
             return;
 
+        isReturning = true;
+        try
+        {
+            while (connection.GetUserMatchState() == UserMatchStates.DisconnectedFromMatch && !await TryReturnToMatch())
+                await Wait.Seconds(SecondsBetweenReturns);
+        }
+        finally
+        {
+            isReturning = false;
+        }
+    }
+
+    /// <summary>False if it is worth another try on this connection.</summary>
+    async Task<bool> TryReturnToMatch()
+    {
+        if (!connection.Connected.Current())
+            return true;
+
+        var mayReturn = interruption is not null && IsAt(Routes.Frontend);
         var outcome =
-            told is not null && IsAt(Routes.Frontend) ? await connection.TryRejoinMatches()
+            mayReturn ? await connection.TryRejoinMatches()
             : await connection.CheckForMatches() is null ? RejoinOutcome.NoMatch
             : RejoinOutcome.Unsettled;
         if (outcome == RejoinOutcome.Unsettled)
-            return;
+            return !mayReturn;
 
-        if (told is not null)
-            errorService.DismissError(told.ErrorInstance);
+        if (interruption is not null)
+            errorService.DismissError(interruption.ErrorInstance);
+        interruption = null;
         if (outcome == RejoinOutcome.Rejoined)
         {
             navigationService.OpenRejoinedMatch(matchService);
-            return;
+            return true;
         }
 
         await connection.LeaveMatch();
         _ = errorService.ReportException(new MatchEnded());
+        return true;
     }
 
     bool IsAt(string route) => navigationService.GetCurrentHistoryState().URL?.AbsolutePath == route;

@@ -48,6 +48,31 @@ public sealed class BadLineTests : IDisposable
         game.Match.TakeTurn();
     }
 
+    [Theory]
+    [InlineData(0)]
+    [InlineData(1)]
+    public void APlayerWhomALongSilenceHasLedToTheCityReturnsHoweverOftenTheLineFails(int framesOnline)
+    {
+        game.ExpectError("");
+        game.StartMatch().EndTurn();
+        var connected = game.Get<INakamaConnection>().Connected;
+        Line.State = LineState.Silent;
+        game.UntilRoute(Routes.Frontend, seconds: 60);
+        for (var failures = 0; failures < 2; failures++)
+        {
+            Line.State = LineState.Working;
+            game.Until(() => connected.Current(), seconds: 30);
+            game.Step(framesOnline);
+            Line.State = LineState.Silent;
+            game.Until(() => !connected.Current(), seconds: 30);
+        }
+
+        Line.State = LineState.Working;
+        game.UntilRoute(Routes.Match, seconds: 60);
+        game.Match.UntilAsked().TakeTurn();
+        Assert.False(game.CanClick("OK"));
+    }
+
     [Fact]
     public void AMatchGoesOnWithinSecondsWhenOnlyTheOldConnectionsAreDead()
     {
