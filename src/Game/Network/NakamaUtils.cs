@@ -109,7 +109,7 @@ public static class NakamaUtils
     public static IObservable<Unit> Returned(this INakamaConnection nakamaConnection) =>
         nakamaConnection.Match.Skip(1).WhereNotNull().AsUnit().ObserveOnMainThread();
 
-    /// <summary>Gets back into an unfinished match, if there is one. Never fails.</summary>
+    /// <summary>Gets back into an unfinished match, if there is one that the server lets the player into. Never fails.</summary>
     public static async Task<RejoinOutcome> TryRejoinMatches(this INakamaConnection nakamaConnection)
     {
         try
@@ -124,9 +124,8 @@ public static class NakamaUtils
         }
         catch (Exception e)
         {
-            var failure = e.ConvertToClientException();
-            GameLogger.Debug($"No match was rejoined: {failure.Message}");
-            return failure is MatchNotFound ? RejoinOutcome.NoMatch : RejoinOutcome.Unsettled;
+            GameLogger.Debug($"No match was rejoined: {e.Message}");
+            return e.IsOffline() || e.IsOldSocketInMatch() ? RejoinOutcome.Unsettled : RejoinOutcome.NoMatch;
         }
     }
 

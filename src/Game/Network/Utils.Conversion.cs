@@ -108,6 +108,9 @@ public static partial class Utils
                 or NoSocketException
                 or FakeDisconnection;
 
+    /// <summary>Whether a match was not rejoined because the server has yet to notice that the player's old socket is gone.</summary>
+    internal static bool IsOldSocketInMatch(this Exception e) => e is WebSocketException { Message: "already joined" };
+
     public static Exception ConvertApiResponseException(ApiResponseException e) =>
         ConvertApiResponseExceptionInternal(e, (GRPCStatusCodes)e.GrpcStatusCode);
 

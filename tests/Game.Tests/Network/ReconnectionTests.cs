@@ -1,6 +1,7 @@
 using Newtonsoft.Json;
 using QuillmoorGames.Velk.Game.Ftue;
 using QuillmoorGames.Velk.Game.Network;
+using QuillmoorGames.Velk.LocalServer.Protocol;
 using static QuillmoorGames.Velk.Game.Tests.Network.ScriptedMatch;
 
 namespace QuillmoorGames.Velk.Game.Tests.Network;
@@ -147,6 +148,30 @@ public sealed class ReconnectionTests : IDisposable
         client.Errors.DismissError();
         Assert.Equal(UserMatchStates.NotInMatch, client.Connection.GetUserMatchState());
         Assert.Equal(["/frontend"], client.Routes);
+    }
+
+    [Fact]
+    public void ASearchMayBeginWhenTheServerRefusesToListTheRunningMatchOrToLetThePlayerIn()
+    {
+        client.SignIn();
+        client.Match.Ongoing = () => throw new Refusal(GrpcCode.PermissionDenied, "no");
+        Assert.Equal(RejoinOutcome.NoMatch, Engine.Run(client.Connection.TryRejoinMatches()));
+
+        client.Match.Ongoing = () => new(Id, "{}", []);
+        client.Match.JoinRefusal = "no";
+        Assert.Equal(RejoinOutcome.NoMatch, Engine.Run(client.Connection.TryRejoinMatches()));
+
+        client.DropSocket(stayDown: true);
+        Assert.Equal(RejoinOutcome.Unsettled, Engine.Run(client.Connection.TryRejoinMatches()));
+    }
+
+    [Fact]
+    public void ASocketWhoseHeartbeatIsRefusedIsAlive()
+    {
+        client.SignIn();
+        client.OnServer(server => server.Procedures.Intercept("ping", _ => throw Refusal.Invalid("no")));
+        Engine.Advance(15);
+        Assert.False(Engine.HasLogged("the server has stopped answering"));
     }
 
     [Fact]

@@ -21,6 +21,9 @@ sealed class ScriptedMatch : IMatchHost
     /// <summary>Why joins are refused, if they are.</summary>
     public string? JoinRefusal { get; set; }
 
+    /// <summary>Answers whoever asks for the player's running match.</summary>
+    public Func<JoinedMatch?> Ongoing { get; set; } = () => null;
+
     public List<string> Tickets { get; } = [];
 
     public string[] Received(long opCode) =>
@@ -73,7 +76,7 @@ sealed class ScriptedMatch : IMatchHost
     public void Receive(Connection connection, string matchId, long opCode, byte[] data) =>
         received.Enqueue((opCode, Encoding.UTF8.GetString(data)));
 
-    public JoinedMatch? FindOngoing(string userId) => null;
+    public JoinedMatch? FindOngoing(string userId) => Ongoing();
 
     public void Leave(Connection connection, string matchId) { }
 

@@ -35,6 +35,8 @@ sealed class MatchRejoin(PlayerSession session, RealtimeSocket socket, CurrentMa
                 return outcome;
             }
 
+            // The next search would otherwise begin with this match again, and never get past it.
+            match.ReconnectId = "";
             lostMatch.HandleMaxMatchReconnects(matchId);
         }
         catch (Exception e) when (e is NoAnswer or NoSocketException or HttpRequestException)
@@ -81,9 +83,8 @@ sealed class MatchRejoin(PlayerSession session, RealtimeSocket socket, CurrentMa
             GameLogger.Debug($"Reconnected to match with ID {matchId}");
             return RejoinOutcome.Rejoined;
         }
-        catch (WebSocketException e) when (e.Message == "already joined")
+        catch (WebSocketException e) when (e.IsOldSocketInMatch())
         {
-            // The server has yet to notice that the old socket is gone.
             GameLogger.Debug("Match already joined, waiting");
             await Wait.Seconds(AlreadyJoinedWaitSeconds, socket.Lifetime);
             return null;

@@ -126,10 +126,23 @@ sealed class RealtimeSocket(ServerCluster cluster, ServerProbe probe, InternetAv
 
     async Task AbandonOnceSilent(ISocket open, CancellationToken token)
     {
-        await new Heartbeat(() => open.RpcAsync("ping").Answered(), probe.IsAnswered, answered).UntilSilent(token);
+        await new Heartbeat(() => Ping(open), probe.IsAnswered, answered).UntilSilent(token);
         GameLogger.Warning("The socket is open, but the server has stopped answering");
         KeptConnections.Instance.GiveUp();
         Abandon(open);
+    }
+
+    static async Task Ping(ISocket open)
+    {
+        try
+        {
+            await open.RpcAsync("ping").Answered();
+        }
+        catch (WebSocketException refusal) when (open.IsConnected)
+        {
+            // An error is an answer too.
+            GameLogger.Debug($"The server refused a heartbeat: {refusal.Message}");
+        }
     }
 
     async Task Open(ISession session)
