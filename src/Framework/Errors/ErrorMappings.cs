@@ -12,7 +12,7 @@ public sealed record ErrorInfo(string ErrorCode, LocalisedString Title, Localise
     : ErrorRow(ErrorCode)
 {
     /// <summary>Nothing is at fault, so there is no code to quote to anybody.</summary>
-    public bool IsExpected { get; init; }
+    public bool IsNoFault { get; init; }
 }
 
 /// <summary>The kind of handler that shows one error code.</summary>

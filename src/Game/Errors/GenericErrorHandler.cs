@@ -43,8 +43,8 @@ public sealed class GenericErrorHandler : Component, IErrorHandler
     ErrorScreenModel CreateErrorScreenModel(ErrorDisplay error)
     {
         var info = errorCodeMapping.GetErrorInfoForErrorCode(error.Code);
-        var isFault = info is not { IsExpected: true };
         var isVersion = info?.ErrorCode == ErrorCodes.ClientVersionError;
+        var canBeQuoted = !isVersion && info is not { IsNoFault: true };
         var isMaintenance = info?.ErrorCode == ErrorCodes.MaintenanceMode;
         var hasServerReason = isMaintenance && error.Description != "";
         info?.Description?.Variables["0"] = error.Description;
@@ -56,10 +56,10 @@ public sealed class GenericErrorHandler : Component, IErrorHandler
             Code = error.Code,
             IsVersionError = isVersion,
             IsMaintenanceError = isMaintenance,
-            ShowErrorCodes = isFault && !string.IsNullOrEmpty(error.Code),
+            ShowErrorCodes = canBeQuoted && !ErrorCodeMapping.IsNetworkError(info) && !string.IsNullOrEmpty(error.Code),
             OnUpdateAppClicked = () => Application.Current.Platform.OpenUrl(storeService.GetMarketplaceUrl()),
             OnDismissClicked = () => Dismiss(error, restart: info?.ErrorCode == ErrorCodes.SomethingWentWrongRestart),
-            OnCopyClicked = isFault ? error.Instance.CopyToClipboard : null,
+            OnCopyClicked = canBeQuoted ? error.Instance.CopyToClipboard : null,
         };
     }
 

@@ -12,14 +12,42 @@ public static class ErrorTables
             new ErrorCodeMapping
             {
                 FallbackInfo = new("unknown_error", Strings.ErrorUnknownTitle, Strings.ErrorUnknownText),
-                ErrorInfoList = [.. Expected.Select(row => row with { IsExpected = true }), .. Faults],
+                ErrorInfoList = [.. Forbidden.Select(row => row with { IsNoFault = true }), .. Troubles, .. Faults],
             }
         );
 
-    public static FriendlyErrorCodes Friendly => new([.. Expected.Select(row => row.ErrorCode)]);
+    public static FriendlyErrorCodes Friendly => new([.. Forbidden.Concat(Troubles).Select(row => row.ErrorCode)]);
 
-    /// <summary>What can happen in ordinary play.</summary>
-    static IEnumerable<ErrorInfo> Expected =>
+    /// <summary>What the rules of the game forbid. Nothing is at fault.</summary>
+    static IEnumerable<ErrorInfo> Forbidden =>
+        [
+            .. Rows(Strings.ErrorAccountDeletedTitle, Strings.ErrorAccountDeletedText, "account_deleted"),
+            .. Rows(Strings.ErrorLastSignInTitle, Strings.ErrorLastSignInText, "cannot_unlink_last_account_identifier"),
+            .. Rows(Strings.ErrorSignInTakenTitle, Strings.ErrorSignInTakenText, "token_already_in_use"),
+            .. Rows(Strings.ErrorNameTitle, Strings.ErrorNameText, "profanity_check_failed"),
+            .. Rows(Strings.ErrorNameTitle, Strings.ErrorNameCharactersText, "invalid_name"),
+            .. Rows(Strings.ErrorFundsTitle, Strings.ErrorFundsText, "not_enough_funds"),
+            .. Rows(Strings.ErrorExperienceTitle, Strings.ErrorExperienceText, "not_enough_experience"),
+            .. Rows(Strings.ErrorLivesTitle, Strings.ErrorLivesText, "no_lives_left"),
+            .. Rows(Strings.ErrorOfferTitle, Strings.ErrorOfferText, "shop_item_finished", "shop_item_not_active"),
+            .. Rows(
+                Strings.ErrorDeckTitle,
+                Strings.ErrorDeckText,
+                "too_few_cards",
+                "too_many_cards",
+                "too_many_duplicates",
+                "unowned_cards",
+                "includes_tokens",
+                "unknown_deck"
+            ),
+            .. Rows(Strings.ErrorDeckCodeTitle, Strings.ErrorDeckCodeText, "invalid_deck_code"),
+            .. Rows(Strings.ErrorDeckSaveTitle, Strings.DecksEmpty, "deck_without_cards"),
+            .. Rows(Strings.ErrorDeckElsewhereTitle, Strings.ErrorDeckElsewhereText, "deck_changed_elsewhere"),
+            .. Rows(Strings.ErrorInMatchTitle, Strings.ErrorInMatchText, "already_in_match"),
+        ];
+
+    /// <summary>What goes wrong now and then, and is no fault of the game's.</summary>
+    static IEnumerable<ErrorInfo> Troubles =>
         [
             .. Rows(
                 Strings.ErrorNetworkTitle,
@@ -35,35 +63,13 @@ public static class ErrorTables
             ),
             .. Rows(Strings.ErrorNetworkTitle, Strings.ErrorMatchCutOffText, "match_cut_off"),
             .. Rows(Strings.ErrorNoAnswerTitle, Strings.ErrorNoAnswerText, "no_answer"),
+            .. Rows(Strings.ErrorNoAnswerYetTitle, Strings.ErrorNoAnswerYetText, "no_answer_yet"),
             .. Rows(Strings.ErrorMaintenanceTitle, Strings.ErrorMaintenanceText, ErrorCodes.MaintenanceMode),
             .. Rows(Strings.ErrorVersionTitle, Strings.ErrorVersionText, ErrorCodes.ClientVersionError),
-            .. Rows(Strings.ErrorAccountDeletedTitle, Strings.ErrorAccountDeletedText, "account_deleted"),
-            .. Rows(Strings.ErrorLastSignInTitle, Strings.ErrorLastSignInText, "cannot_unlink_last_account_identifier"),
             .. Rows(Strings.ErrorNoAccountTitle, Strings.ErrorNoAccountText, "account_not_found"),
-            .. Rows(Strings.ErrorSignInTakenTitle, Strings.ErrorSignInTakenText, "token_already_in_use"),
-            .. Rows(Strings.ErrorNameTitle, Strings.ErrorNameText, "profanity_check_failed"),
-            .. Rows(Strings.ErrorNameTitle, Strings.ErrorNameCharactersText, "invalid_name"),
-            .. Rows(Strings.ErrorFundsTitle, Strings.ErrorFundsText, "not_enough_funds"),
-            .. Rows(Strings.ErrorExperienceTitle, Strings.ErrorExperienceText, "not_enough_experience"),
-            .. Rows(Strings.ErrorLivesTitle, Strings.ErrorLivesText, "no_lives_left"),
-            .. Rows(Strings.ErrorNoAnswerYetTitle, Strings.ErrorNoAnswerYetText, "no_answer_yet"),
             .. Rows(Strings.ErrorClaimTitle, Strings.ErrorClaimText, "claim_failed"),
             .. Rows(Strings.ErrorAddressTitle, Strings.ErrorAddressText, "address_not_opened"),
-            .. Rows(Strings.ErrorOfferTitle, Strings.ErrorOfferText, "shop_item_finished", "shop_item_not_active"),
-            .. Rows(
-                Strings.ErrorDeckTitle,
-                Strings.ErrorDeckText,
-                "too_few_cards",
-                "too_many_cards",
-                "too_many_duplicates",
-                "unowned_cards",
-                "includes_tokens",
-                "unknown_deck"
-            ),
-            .. Rows(Strings.ErrorDeckCodeTitle, Strings.ErrorDeckCodeText, "invalid_deck_code"),
             .. Rows(Strings.ErrorDeckSaveTitle, Strings.ErrorDeckSaveText, "save_deck_failed"),
-            .. Rows(Strings.ErrorDeckSaveTitle, Strings.DecksEmpty, "deck_without_cards"),
-            .. Rows(Strings.ErrorDeckElsewhereTitle, Strings.ErrorDeckElsewhereText, "deck_changed_elsewhere"),
             .. Rows(
                 Strings.ErrorMatchmakingTitle,
                 Strings.ErrorMatchmakingText,
@@ -71,7 +77,6 @@ public static class ErrorTables
                 "matchmaking_disconnect",
                 "matchmaking_disconnect_no_internet"
             ),
-            .. Rows(Strings.ErrorInMatchTitle, Strings.ErrorInMatchText, "already_in_match"),
             .. Rows(
                 Strings.ErrorMatchOverTitle,
                 Strings.ErrorMatchOverText,

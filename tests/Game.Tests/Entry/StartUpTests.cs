@@ -155,6 +155,20 @@ public sealed class StartUpTests
     }
 
     [Theory]
+    [InlineData("matchmaking_disconnect_no_internet", true)]
+    [InlineData("not_enough_funds", false)]
+    public void AFailureHasACodeToQuoteUnlessNothingIsAtFault(string code, bool hasCode)
+    {
+        using var game = UpToInit.Started();
+
+        game.Get<IErrorService>().ReportException(new ClientException(code));
+        game.Advance(0.5);
+        game.Screenshot($"error-{code}");
+
+        Assert.Equal((hasCode, hasCode), (game.Shows(code), game.CanClick("Copy ID")));
+    }
+
+    [Theory]
     [InlineData(ErrorCodes.MaintenanceMode, "Back at dawn", "Back at dawn")]
     [InlineData(ErrorCodes.MaintenanceMode, "", "being worked on")]
     [InlineData(ErrorCodes.ClientVersionError, "too old", "out of date")]
@@ -168,7 +182,8 @@ public sealed class StartUpTests
 
         Assert.Contains(Sight.VisibleTexts(), text => text.Contains(shown));
         Assert.False(game.CanClick("OK"));
-        Assert.Equal(code == ErrorCodes.ClientVersionError, game.CanClick("Update"));
+        var isOutdated = code == ErrorCodes.ClientVersionError;
+        Assert.Equal((isOutdated, !isOutdated), (game.CanClick("Update"), game.CanClick("Copy ID")));
     }
 
     /// <summary>The real start-up scenes, with navigation cut off so that no screen loads and no server is needed.</summary>
