@@ -28,6 +28,9 @@ public sealed partial class LocalGameDataService : ILocalGameDataService, IDispo
     bool loaded;
     bool savePending;
 
+    /// <summary>Only this record knows the player's account on a device, so it is kept twice.</summary>
+    static string CopyPath => LocalGameDataPath + ".copy";
+
     public static string LocalGameDataPath => Path.Combine(PersistentStore.InternalStorage, "savedata.sav");
 
     public IObservable<LocalGameData?> OnChanged => onChanged;
@@ -45,6 +48,7 @@ public sealed partial class LocalGameDataService : ILocalGameDataService, IDispo
         savePending = false;
         var write = fileIo.Save(data, LocalGameDataPath);
         write.Subscribe(_ => { }, OnSaveFailed);
+        fileIo.Save(data, CopyPath);
         return write;
     }
 
@@ -79,7 +83,7 @@ public sealed partial class LocalGameDataService : ILocalGameDataService, IDispo
         if (loaded && savePending)
             _ = Save();
 
-        (data, var needsSave) = await ReadOrSetAside();
+        (data, var needsSave) = await ReadOrRecover();
         loaded = true;
         savePending = false;
 
@@ -89,23 +93,41 @@ public sealed partial class LocalGameDataService : ILocalGameDataService, IDispo
             RequestSave();
     }
 
-    async Task<LoadedData> ReadOrSetAside()
+    async Task<LoadedData> ReadOrRecover()
     {
         try
         {
-            var stored = await fileIo.Load<LocalGameData>(LocalGameDataPath).FirstValue();
-            return new(stored ?? new(), NeedsSave: stored is null);
+            if (await fileIo.Load<LocalGameData>(LocalGameDataPath).FirstValue() is { } stored)
+                return new(stored, NeedsSave: false);
+
+            // A power cut can leave a file with nothing in it.
+            return new((File.Exists(LocalGameDataPath) ? await ReadCopy() : null) ?? new(), NeedsSave: true);
         }
         catch (Exception exception)
         {
             GameLogger.Error($"Local game data load failed: '{exception.Message}'");
+            if (exception is not JsonException)
+                throw;
 
             // A damaged file would fail every later start too. It may still hold the login, so it is kept.
-            if (exception is JsonException)
-                GameLogger.Warning(
-                    $"The save file was kept as '{fileIo.SetAside(LocalGameDataPath)}'. The next load starts a new one."
-                );
+            GameLogger.Warning($"The save file was kept as '{fileIo.SetAside(LocalGameDataPath)}'.");
+            if (await ReadCopy() is { } copy)
+                return new(copy, NeedsSave: true);
+
+            GameLogger.Warning("There is no copy of it. The next load starts a new one.");
             throw;
+        }
+    }
+
+    async Task<LocalGameData?> ReadCopy()
+    {
+        try
+        {
+            return await fileIo.Load<LocalGameData>(CopyPath).FirstValue();
+        }
+        catch (JsonException)
+        {
+            return null;
         }
     }
 

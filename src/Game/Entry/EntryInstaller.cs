@@ -79,7 +79,7 @@ public sealed class EntryInstaller : Component, IInstaller
 
     IEnumerable<IInstaller> Features =>
         [
-            new DataInstaller(),
+            new DataInstaller(launchOptions.ChooseCluster()),
             new SettingsInstaller(),
             new PlatformInstaller(),
             new AnalyticsInstaller(),
@@ -144,20 +144,8 @@ public sealed class EntryInstaller : Component, IInstaller
             : throw new InvalidOperationException($"{handler.GetType().Name} has no place in {nameof(ResponseOrder)}.");
 
     [Inject]
-    void Initialise(
-        ConfigDocument configuration,
-        IReadOnlyList<IConfigProvider> providers,
-        ILocalGameDataService localGameData
-    )
-    {
+    void Initialise(ConfigDocument configuration, IReadOnlyList<IConfigProvider> providers) =>
         configuration.Follow(providers);
-        if (launchOptions.ChooseCluster() is { } cluster)
-            localGameData
-                .OnChanged.WhereNotNull()
-                .Take(1)
-                .Subscribe(_ => localGameData.SetCluster(cluster))
-                .AddTo(this);
-    }
 
     // Read before any service is made, so that they start on the right cluster and their failures are logged.
     void InstallConfiguration(Bindings bindings)

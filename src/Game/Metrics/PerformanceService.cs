@@ -83,7 +83,9 @@ public sealed class PerformanceService : IPerformanceService, IDisposable
         }
         catch (Exception exception)
         {
-            GameLogger.WarningFormat("Error updating socket RPC latency: {0}", exception.Message);
+            // Without a socket, as before the sign-in, nothing has failed.
+            if (exception is not NoSocketException)
+                GameLogger.WarningFormat("Error updating socket RPC latency: {0}", exception.Message);
             lastSocketRpcPing = "error";
             lastPingSuccessful.OnNext(false);
         }

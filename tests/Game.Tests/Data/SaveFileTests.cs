@@ -90,6 +90,26 @@ public sealed class SaveFileTests : IDisposable
         Assert.Null(Saved["DeviceId"]);
     }
 
+    [Theory]
+    [InlineData("{DeviceId: 'mi")]
+    [InlineData("\0\0\0")]
+    [InlineData("")]
+    public void ADamagedSaveIsReplacedByItsCopy(string damage)
+    {
+        engine.ExpectError("Unable to deserialize");
+        engine.ExpectError("load failed");
+        Load();
+        Save.DeviceId = "mine";
+        engine.Get<IFileIo>().Flush();
+        File.WriteAllText(SavePath, damage);
+
+        Load();
+        engine.Advance(1.2);
+
+        Assert.Equal("mine", Save.DeviceId);
+        Assert.Equal("mine", (string?)Saved["DeviceId"]);
+    }
+
     [Fact]
     public void NothingIsWrittenBeforeTheLoad()
     {

@@ -1,5 +1,6 @@
 using QuillmoorGames.Velk.Game.Data;
 using QuillmoorGames.Velk.Game.LiveAssets;
+using QuillmoorGames.Velk.Game.Navigation;
 
 namespace QuillmoorGames.Velk.Playthrough.Tests.Robustness;
 
@@ -27,20 +28,17 @@ public class DamagedDataTests
     }
 
     [Fact]
-    public void AnUnreadableSaveIsKeptAsideAndTheGameStartsAfresh()
+    public void AnUnreadableSaveIsKeptAsideAndCostsNoAccount()
     {
         using var game = TestGame.AtHub();
         game.Advance(2);
         game.ExpectError("");
-        var save = LocalGameDataService.LocalGameDataPath;
+        var (player, save) = (game.PlayerId, LocalGameDataService.LocalGameDataPath);
         File.WriteAllText(save, "{ \"DeviceId\": ");
         game.Restart();
+        game.UntilRoute(Routes.Frontend, seconds: 60);
 
-        game.Until(() => game.CanClick("OK"));
-        game.Screenshot("start/damaged-save");
-        game.Click("OK");
-        game.ReachHub();
-
+        Assert.Equal(player, game.PlayerId);
         Assert.Equal("{ \"DeviceId\": ", File.ReadAllText(save + ".unreadable-1"));
     }
 }

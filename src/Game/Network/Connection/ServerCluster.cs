@@ -75,8 +75,11 @@ sealed class ServerCluster : IDisposable
         }
         else
         {
-            var problem = string.IsNullOrEmpty(name) ? "No cluster in local data!" : "Cluster not found!";
-            GameLogger.Warning($"{problem} Setting default: '{fallback}'");
+            // Every player's first start finds none.
+            if (string.IsNullOrEmpty(name))
+                GameLogger.Info($"No cluster in local data! Setting default: '{fallback}'");
+            else
+                GameLogger.Warning($"Cluster not found! Setting default: '{fallback}'");
             localGameDataService.SetCluster(fallback);
         }
     }
