@@ -8,5 +8,6 @@ public sealed class NetworkInstaller(NetworkConnectionService.Settings settings)
         bindings.Single<NakamaConnection>();
         bindings.Single<NetworkTimeService>();
         bindings.Single<NetworkConnectionService>().WithArguments(settings).Eager();
+        bindings.Single<OutdatedErrors>().Eager();
     }
 }
