@@ -60,9 +60,14 @@ public sealed class NetworkConnectionService(NetworkConnectionService.Settings s
     bool inMatchmaking;
     string reconnectMatchId = "";
 
-    /// <summary>What a player was told who was taken out of a match to which the connection may yet return.</summary>
-    MatchCutOff? interruption;
+    /// <summary>What a player was told who was taken out of a match, or a search, that may yet go on.</summary>
+    ClientException? interruption;
     bool isReturning;
+
+    /// <summary>Whether the server may have found a rival without the player hearing of it.</summary>
+    bool mayHaveRival;
+
+    bool WasCutOff => connection.GetUserMatchState() == UserMatchStates.DisconnectedFromMatch;
 
     [Inject]
     void Initialise(Container container)
@@ -76,7 +81,7 @@ public sealed class NetworkConnectionService(NetworkConnectionService.Settings s
             .Subscribe(connected => OnConnectionChanged(connected).Forget())
             .AddTo(disposables);
         connection.Match.Subscribe(Follow).AddTo(disposables);
-        matchmakingService.Matchmaking.Subscribe(matchmaking => inMatchmaking = matchmaking).AddTo(disposables);
+        matchmakingService.Matchmaking.Subscribe(Follow).AddTo(disposables);
     }
 
     public void Dispose() => disposables.Dispose();
@@ -87,6 +92,9 @@ public sealed class NetworkConnectionService(NetworkConnectionService.Settings s
             !string.IsNullOrEmpty(WireJson.Read<MatchLabel>(match?.Label)?.FtueMatchId),
             match?.Id ?? ""
         );
+
+    // A search finds its own way into the match of the last one.
+    void Follow(bool isSearching) => (inMatchmaking, mayHaveRival) = (isSearching, mayHaveRival && !isSearching);
 
     async Task OnConnectionChanged(bool connected)
     {
@@ -114,7 +122,9 @@ public sealed class NetworkConnectionService(NetworkConnectionService.Settings s
         if (inMatchmaking)
         {
             navigationService.PushState(Routes.Frontend);
-            errorService.ReportException(new NoConnectionException());
+            interruption = new NoConnectionException();
+            errorService.ReportException(interruption);
+            mayHaveRival = true;
         }
         else if (inMatch && !matchService.HasEndState())
             ShowReconnectingScreen();
@@ -128,6 +138,7 @@ public sealed class NetworkConnectionService(NetworkConnectionService.Settings s
             await ResumeMatch();
         else
         {
+            mayHaveRival |= connection.GetUserMatchState() == UserMatchStates.FindingMatch;
             await connection.CancelMatchmaking();
             await retreat.Deliver();
             await ReturnToMatch();
@@ -156,8 +167,8 @@ public sealed class NetworkConnectionService(NetworkConnectionService.Settings s
     }
 
     /// <summary>
-    /// Leads a player back who was taken out of a match, and told to wait in the hub for it. Others decide for themselves
-    /// when to go back, but hear of it if there is no match to go back to.
+    /// Leads a player back who was taken out of a match, and told to wait in the hub for it, or whose rival already waits.
+    /// Others decide for themselves when to go back, but hear of it if there is no match to go back to.
     /// </summary>
     async Task ReturnToMatch()
     {
@@ -168,7 +179,7 @@ public sealed class NetworkConnectionService(NetworkConnectionService.Settings s
         isReturning = true;
         try
         {
-            while (connection.GetUserMatchState() == UserMatchStates.DisconnectedFromMatch && !await TryReturnToMatch())
+            while ((mayHaveRival || WasCutOff) && !await TryReturnToMatch())
                 await Wait.Seconds(SecondsBetweenReturns);
         }
         finally
@@ -183,7 +194,8 @@ public sealed class NetworkConnectionService(NetworkConnectionService.Settings s
         if (!connection.Connected.Current())
             return true;
 
-        var mayReturn = interruption is not null && IsAt(Routes.Frontend);
+        var wasCutOff = WasCutOff;
+        var mayReturn = (mayHaveRival || interruption is not null) && navigationService.IsAt(Routes.Frontend);
         var outcome =
             mayReturn ? await connection.TryRejoinMatches()
             : await connection.CheckForMatches() is null ? RejoinOutcome.NoMatch
@@ -191,21 +203,19 @@ public sealed class NetworkConnectionService(NetworkConnectionService.Settings s
         if (outcome == RejoinOutcome.Unsettled)
             return !mayReturn;
 
-        if (interruption is not null)
+        mayHaveRival = false;
+        if (interruption is not null && (wasCutOff || outcome == RejoinOutcome.Rejoined))
             errorService.DismissError(interruption.ErrorInstance);
         interruption = null;
         if (outcome == RejoinOutcome.Rejoined)
-        {
             navigationService.OpenRejoinedMatch(matchService);
-            return true;
+        else if (wasCutOff)
+        {
+            await connection.LeaveMatch();
+            _ = errorService.ReportException(new MatchEnded());
         }
-
-        await connection.LeaveMatch();
-        _ = errorService.ReportException(new MatchEnded());
         return true;
     }
-
-    bool IsAt(string route) => navigationService.GetCurrentHistoryState().URL?.AbsolutePath == route;
 
     void ShowReconnectingScreen()
     {
@@ -245,7 +255,7 @@ public sealed class NetworkConnectionService(NetworkConnectionService.Settings s
 
         connection.SetMatchAside(forGood: retreat.IsPending);
         navigationService.PushState(Routes.Frontend);
-        interruption = displayError && !retreat.IsPending ? new() : null;
+        interruption = displayError && !retreat.IsPending ? new MatchCutOff() : null;
         if (interruption is not null)
             errorService.ReportException(interruption);
     }

@@ -102,6 +102,7 @@ public static class MatchScene
                 ),
                 CardTemplates.RenderTextures.Build(),
                 hud,
+                MatchHud.AwaitedRival(),
                 Layer(
                     Layers.Drawer,
                     MatchHud.RivalSpeech(),

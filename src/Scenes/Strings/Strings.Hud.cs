@@ -63,6 +63,9 @@ public static partial class Strings
     public static LocalisedString HudTerminated => Text("The match was called off");
     public static LocalisedString HudOpponentConceded => Text("Your rival retreated");
     public static LocalisedString HudOpponentFailedToJoin => Text("Your rival never arrived");
+    public static LocalisedString HudAwaitedRival => Text("Your rival is late");
+    public static LocalisedString HudAwaitedRivalOutcome =>
+        Text("If they do not come within a minute, you win. Wait for them: if you retreat now, you lose.");
     public static LocalisedString HudFavour => Text("Favour towards the next rank");
 
     public static LocalisedString HudMute => Text("Mute emotes");

@@ -24,6 +24,7 @@ public static partial class Strings
     public static LocalisedString RetreatCancel => Text("Stay");
 
     public static LocalisedString ResultRetreated => Text("You retreated");
+    public static LocalisedString ResultMissed => Text("A rival was found while you were away");
     public static LocalisedString ResultRivalLeft => Text("Your rival left the match");
     public static LocalisedString ResultLeft => Text("You left the match");
     public static LocalisedString ResultCoins => Text("Coins");

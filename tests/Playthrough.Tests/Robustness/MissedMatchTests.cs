@@ -1,0 +1,86 @@
+using Games.Quillmoor.Navigation;
+using QuillmoorGames.Velk.Game.Decks;
+using QuillmoorGames.Velk.Game.Loaders;
+using QuillmoorGames.Velk.Game.Matchmaking;
+using QuillmoorGames.Velk.Game.Navigation;
+
+namespace QuillmoorGames.Velk.Playthrough.Tests.Robustness;
+
+/// <summary>A rival is found, and only one of the two comes.</summary>
+public sealed class MissedMatchTests : IDisposable
+{
+    readonly TestGame game = TestGame.AtHub(new() { Line = true });
+    readonly Friend friend;
+    readonly MatchMakingOptions invitation;
+
+    public MissedMatchTests()
+    {
+        friend = new(game);
+        var deck = game.Get<IDeckService>().GetSelectedDeckId()!;
+        invitation = new(GameMode.Ranked, deck, MatchMakingOptions.HostileTakeover, isHost: true, null);
+        game.Get<INavigationService>().OpenMatchmaking(invitation);
+        game.Until(() => invitation.LobbyCode is { } code && game.Shows(code));
+    }
+
+    public void Dispose()
+    {
+        friend.Dispose();
+        game.Dispose();
+    }
+
+    [Fact]
+    public void AnEmptyStageSaysThatWaitingWins()
+    {
+        BePaired();
+        game.UntilRoute(Routes.Match);
+        game.UntilShown("Your rival is late", seconds: 5);
+        game.Advance(0.5);
+        game.Screenshot("missed/rival-late");
+
+        game.Until(() => game.Match.IsOver, seconds: 60);
+        game.Match.Settle();
+        game.Screenshot("missed/rival-missing");
+        Assert.False(game.Shows("Your rival is late"));
+        game.Match.Leave();
+        game.ContinueToHub();
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void APlayerWhoWasOfflineWhenARivalWasFoundIsLedToTheMatchOrToldThatItIsLost(bool inTime)
+    {
+        game.ExpectError("");
+        game.Line!.State = LineState.Silent;
+        BePaired();
+        friend.Join();
+        game.UntilRoute(Routes.Frontend, seconds: 60);
+        game.Screenshot("missed/offline");
+        if (!inTime)
+            game.Advance(45);
+
+        game.Line.State = LineState.Working;
+        if (inTime)
+        {
+            game.UntilRoute(Routes.Match, seconds: 20);
+            game.Match.UntilAsked();
+            game.Screenshot("missed/led-to-match");
+            Assert.False(game.CanClick("OK"));
+            return;
+        }
+
+        game.UntilRoute(Routes.PostMatch, seconds: 20);
+        game.Advance(2);
+        game.Screenshot("missed/told");
+        Assert.True(game.Shows("while you were away"));
+        Assert.False(game.Shows("No connection"));
+        game.ContinueToHub();
+        game.Advance(3);
+        Assert.Equal(Routes.Frontend, game.Route);
+    }
+
+    void BePaired() =>
+        friend.Search(
+            new(GameMode.Ranked, invitation.DeckId, invitation.MatchType, isHost: false, invitation.LobbyCode)
+        );
+}
