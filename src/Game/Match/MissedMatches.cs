@@ -42,8 +42,15 @@ public sealed class MissedMatches : IDisposable
 
         // The end of the match changed the player's standing, and told only those who were there.
         isShowing = true;
-        await changes.Reread();
-        isShowing = false;
+        try
+        {
+            await changes.Reread();
+        }
+        finally
+        {
+            isShowing = false;
+        }
+
         if (IsAtHub)
             result.Navigate(navigationService);
     }
