@@ -53,7 +53,7 @@ public sealed class TurnPrediction(int playerIndex, IReadOnlyList<SingleAction> 
 
         Pay(team, card, choices);
         if (team.CardIn(slot) is { } displaced)
-            Displace(team, displaced, slot, card);
+            Displace(state, displaced, slot, card);
         team.Cards[card].Revealed = true;
         team.Hand.Remove(card);
         team.ActiveCards[slot] = card;
@@ -88,8 +88,9 @@ public sealed class TurnPrediction(int playerIndex, IReadOnlyList<SingleAction> 
         team.Blood -= Math.Max(cost.Value - reduction, cost.MinimumValue);
     }
 
-    void Displace(TeamState team, int displaced, string slot, int replacement)
+    void Displace(GameState state, int displaced, string slot, int replacement)
     {
+        var team = state.Teams[playerIndex];
         team.TransitioningCards[displaced] = new() { FromLocation = CardLocation.Active, FromSlot = slot };
         team.Cards[displaced].TransitionState = new()
         {
@@ -97,6 +98,11 @@ public sealed class TurnPrediction(int playerIndex, IReadOnlyList<SingleAction> 
             Reason = TransitionReason.Replaced,
             Source = new(playerIndex, replacement),
         };
+
+        // An enemy that was bound by facing the card is free again; one in a slot that it had blocked is not.
+        state.BoardState.SupportBlockers.RemoveAll(blocker =>
+            blocker.AffectedCards.Count > 0 && new CharacterRef(playerIndex, displaced).Equals(blocker.SourceCharacter)
+        );
     }
 
     /// <summary>The support lines that light up from a newly filled slot, onwards through the player's other cards.</summary>

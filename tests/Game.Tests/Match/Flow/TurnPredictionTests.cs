@@ -46,6 +46,36 @@ public class TurnPredictionTests
     }
 
     [Fact]
+    public void ThePlanFreesBothCardsOfAStandOffThatItEnds()
+    {
+        var ended = 0;
+        for (var seed = 0; seed < 4 * Matches; seed++)
+        {
+            foreach (var (rules, state) in Turns(seed, team: 0))
+            {
+                var moves = new TurnPlan(rules, 0).Options;
+                if (
+                    moves.FirstOrDefault(move => rules.Teams[0][move.Slot] is { AtStandOff: true }).Slot is not { } slot
+                )
+                    continue;
+
+                var card = moves.First(move => move.Slot == slot).Card;
+                var shown = new TurnPrediction(0, [new(card, slot.Id)]).Apply(state, locked: false);
+                var passed = MatchRules.Answer(rules, 1, new Turn([]))[^1];
+                var played = MatchRules.Answer(passed, 0, new Turn([new(card, slot)]))[0];
+
+                Assert.All(
+                    played.OnBoard(),
+                    other => Assert.Equal(played.GivesSupport(other), shown.CanSlotSupport(other.Slot!.Id, other.Team))
+                );
+                ended++;
+            }
+        }
+
+        Assert.NotEqual(0, ended);
+    }
+
+    [Fact]
     public void ALockedTurnKeepsItsCardsAsksForNothingAndLeavesTheServersStateAlone()
     {
         var (state, card, slot) = Turns(seed: 3, team: 0)
