@@ -30,13 +30,14 @@ public sealed class MissedMatches : IDisposable
 
     [Inject]
     void Initialise() =>
-        checks = Streams.Interval(CheckInterval).Where(_ => !isShowing && IsAtHub).Subscribe(_ => Check().Forget());
+        checks = Streams.Interval(CheckInterval).Where(_ => !isShowing).Subscribe(_ => Check().Forget());
 
     async Task Check()
     {
         if (
             !postMatchService.CheckForPostMatches(out var result)
             || result is not { WinReason: WinReason.Idle, Won: false }
+            || !IsAtHub
         )
             return;
 
