@@ -98,7 +98,7 @@ public sealed partial class LocalGameDataService : ILocalGameDataService, IDispo
         try
         {
             if (await fileIo.Load<LocalGameData>(LocalGameDataPath).FirstValue() is { } stored)
-                return new(stored, NeedsSave: false);
+                return new(stored, NeedsSave: !File.Exists(CopyPath));
 
             // A power cut can leave a file with nothing in it.
             return new((File.Exists(LocalGameDataPath) ? await ReadCopy() : null) ?? new(), NeedsSave: true);
@@ -165,6 +165,6 @@ public sealed partial class LocalGameDataService : ILocalGameDataService, IDispo
         onSave.OnNext(Unit.Default);
     }
 
-    /// <summary>The result of a load. A record that no file held has yet to be written.</summary>
+    /// <summary>The result of a load. A record that either file lacked has yet to be written.</summary>
     readonly record struct LoadedData(LocalGameData Data, bool NeedsSave);
 }

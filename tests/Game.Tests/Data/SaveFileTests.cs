@@ -98,9 +98,9 @@ public sealed class SaveFileTests : IDisposable
     {
         engine.ExpectError("Unable to deserialize");
         engine.ExpectError("load failed");
+        File.WriteAllText(SavePath, "{DeviceId: 'mine'}");
         Load();
-        Save.DeviceId = "mine";
-        engine.Get<IFileIo>().Flush();
+        engine.Advance(1.2);
         File.WriteAllText(SavePath, damage);
 
         Load();
