@@ -36,6 +36,16 @@ public class TurnPredictionTests
                         plan.Options.Select(option => (option.Card, option.Slot.Id)).Order(),
                         Offered(shown, team).Order()
                     );
+                    Assert.All(
+                        shown
+                            .InputRequired!.Payloads[team]
+                            .ChooseAction!.PossibleDeployment.Values.SelectMany(offers => offers),
+                        offer =>
+                            Assert.Equal(
+                                shown.Teams[team].CardIn(offer.SlotId),
+                                offer.RemovedCards.Cast<int?>().SingleOrDefault()
+                            )
+                    );
                 }
 
                 longestPlan = Math.Max(longestPlan, actions.Count);

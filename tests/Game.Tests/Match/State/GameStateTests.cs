@@ -1,5 +1,6 @@
 using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;
+using QuillmoorGames.Velk.Game.Match.Controls;
 using QuillmoorGames.Velk.Game.Match.State;
 
 namespace QuillmoorGames.Velk.Game.Tests.Match.State;
@@ -134,6 +135,40 @@ public sealed class GameStateTests
                 .PlayerTeam.Hand[0]
                 .HoveringInvalidSlot
         );
+    }
+
+    [Fact]
+    public void ASlotThatGivesNoSupportStaysMarkedUnderAPlannedCard()
+    {
+        var state = Turn();
+        state.BoardState.SupportBlockers = [new() { TeamIds = [0], AffectedSlots = ["player_OfficerMid"] }];
+        state.CurrentActions = [new(2, "player_OfficerMid")];
+
+        var game = Model(state, new());
+        var slots = new CardGridModel(game, state.BoardState, game.Slots, null).SlotDefinitions;
+
+        Assert.Equal(
+            ["player_OfficerMid"],
+            slots.Where(slot => slot.Value.PlayerSupportBlocked).Select(slot => slot.Key)
+        );
+        Assert.DoesNotContain(slots.Values, slot => slot.OpponentSupportBlocked);
+    }
+
+    [Fact]
+    public void OfTwoCardsInAPickedSlotOnlyTheRivalsIsMarkedForDeathAndOnlyWithoutAGuard()
+    {
+        var state = Turn();
+        state.Teams[0].ActiveCards["Prince"] = 1;
+        var input = new InputState { SelectedSlots = ["Prince"] };
+
+        Assert.Equal([state.Teams[1].Cards[0].Uid], Doomed());
+        state.Teams[1].Cards[0].Influence.Protections = [new()];
+        Assert.Empty(Doomed());
+
+        IEnumerable<string> Doomed() =>
+            new BoardCardsModel(Model(state, input))
+                .BoardCardModels.Where(card => card.Value.WillDie)
+                .Select(card => card.Key);
     }
 
     [Theory]
