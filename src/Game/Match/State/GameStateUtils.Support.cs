@@ -54,9 +54,11 @@ public static partial class GameStateUtils
         return Array.FindAll(GetSupportableSlots(slotId, team, state), state.IsContested);
     }
 
-    /// <summary>Where the back-up for a contested slot comes from.</summary>
+    /// <summary>Where the back-up for a contested slot comes from: not from cards with a conflict of their own.</summary>
     public static string[] GetBackupSlots(string slotId, int team, GameState state) =>
-        state.IsContested(slotId) ? state.BoardState.Slots[slotId].GetSupportedSlots(team) : [];
+        state.IsContested(slotId)
+            ? Array.FindAll(state.BoardState.Slots[slotId].GetSupportedSlots(team), source => !state.IsContested(source))
+            : [];
 
     public static bool IsSlotSupporting(string slotId, int team, GameState state) =>
         GetSupportableSlots(slotId, team, state).Length > 0;

@@ -81,6 +81,7 @@ public sealed class GameStateTests
 
         state.Teams[1].ActiveCards["player_OfficerMid"] = 1;
         Assert.Empty(GameStateUtils.GetBackupableSlots("player_OfficerMid", 0, state));
+        Assert.Empty(GameStateUtils.GetBackupSlots("Prince", 0, state));
     }
 
     [Fact]
