@@ -48,13 +48,13 @@ static class Visits
             ("the places' drawer", () => game.OpenLocationDrawer("The Exchange")),
             ("the deck editor", () => game.Open(Routes.DeckEdit + game.Get<IDeckService>().GetSelectedDeckId())),
             ("a large card", OpenCard),
+            ("an offer in the shop", OpenOffer),
         ];
-
-        foreach (var (_, visit) in visits)
-            Repeat(visit, 2);
 
         var growths = visits.ConvertAll(entry =>
         {
+            // Fills the caches, which may since have let go of what an earlier visit brought.
+            Repeat(entry.Visit, 5);
             var before = Held();
             Repeat(entry.Visit, Times);
             return (entry.Name, Megabytes: (Held() - before) / 1e6);
@@ -86,6 +86,13 @@ static class Visits
             game.Get<INavigationService>().PushState(Routes.Card + "Card_00001");
             game.Until(() => game.Route.StartsWith(Routes.CardInstance, StringComparison.Ordinal));
             game.UntilRoute(game.Route);
+        }
+
+        void OpenOffer()
+        {
+            game.Open(Routes.Shop);
+            game.Click("Offer");
+            game.Until(() => game.Shows("Everything in this offer"));
         }
     }
 

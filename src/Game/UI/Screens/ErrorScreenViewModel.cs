@@ -30,9 +30,10 @@ public sealed class ErrorScreenViewModel : ViewModel<ErrorScreenModel>
 
     readonly SerialDisposable description = new();
 
+    public ErrorScreenViewModel() => description.AddTo(this);
+
     protected override void OnStart()
     {
-        description.AddTo(this);
         Forward(updateAppButton, model => model.OnUpdateAppClicked);
         Forward(confirmButton, model => model.OnDismissClicked);
         Forward(copyButton, model => model.OnCopyClicked);

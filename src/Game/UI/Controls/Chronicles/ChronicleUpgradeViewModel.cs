@@ -38,7 +38,7 @@ public sealed class ChronicleUpgradeViewModel : ViewModel<ChronicleUpgradeModel>
     [Inject]
     IWalletService walletService = null!;
 
-    protected override void OnCreated() => price.AddTo(this);
+    public ChronicleUpgradeViewModel() => price.AddTo(this);
 
     protected override void OnStart()
     {

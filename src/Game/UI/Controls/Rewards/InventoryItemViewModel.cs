@@ -42,6 +42,8 @@ public sealed class InventoryItemViewModel : ViewModel<InventoryItemModel>
     int shown;
     bool isInFlight;
 
+    public InventoryItemViewModel() => catchUp.AddTo(this);
+
     public static IReadOnlyDictionary<string, InventoryItemModel> StaticTestData =>
         new Dictionary<string, InventoryItemModel> { ["Example"] = new("COINS", 100, AssetType.Currency) };
 
@@ -49,7 +51,6 @@ public sealed class InventoryItemViewModel : ViewModel<InventoryItemModel>
 
     protected override void OnCreated()
     {
-        catchUp.AddTo(this);
         flyingObjectsTarget?.Started.Subscribe(_ => isInFlight = true).AddTo(this);
         flyingObjectsTarget?.ObjectHit.Subscribe(value => Show(Math.Min(shown + value, Amount))).AddTo(this);
         flyingObjectsTarget?.Finished.Subscribe(_ => Land()).AddTo(this);

@@ -37,9 +37,9 @@ public sealed class ShopBuyButtonViewModel : ViewModel<ShopBuyButtonModel>
     [Inject]
     IWalletService walletService = null!;
 
-    public OnUpgradeCompleted? UpgradeCompletedTask { get; set; }
+    public ShopBuyButtonViewModel() => price.AddTo(this);
 
-    protected override void OnCreated() => price.AddTo(this);
+    public OnUpgradeCompleted? UpgradeCompletedTask { get; set; }
 
     protected override void OnStart() =>
         buyButton?.Clicked.Subscribe(_ => Model?.OnBuyPressed?.Invoke(UpgradeCompletedTask)).AddTo(this);
