@@ -189,6 +189,22 @@ public class HubTests
         game.UntilRoute(Routes.DeckEdit + deck.Id);
     }
 
+    [Theory]
+    [InlineData(Routes.Frontend)]
+    [InlineData(Routes.Chronicles)]
+    public void APlayerWithoutADeckIsLedToANewOne(string place)
+    {
+        using var game = TestGame.AtHub();
+        var decks = game.Get<IDeckService>();
+        foreach (var id in game.Run(decks.Decks.FirstValue()).Keys.ToList())
+            game.Run(decks.DeleteDeck(id));
+        game.Open(place);
+
+        game.Click("Deck not ready");
+        game.Until(() => game.CanClick("Done"));
+        Assert.StartsWith(Routes.DeckEdit, game.Route);
+    }
+
     [Fact]
     public void ATaskFinishedBeforeTheStartIsAnnouncedOnce()
     {

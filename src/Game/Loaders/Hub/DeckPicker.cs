@@ -1,4 +1,5 @@
 using Games.Quillmoor.Navigation;
+using QuillmoorGames.Velk.Game.Data;
 using QuillmoorGames.Velk.Game.Decks;
 using QuillmoorGames.Velk.Game.Navigation;
 using QuillmoorGames.Velk.Game.UI.Controls;
@@ -20,10 +21,18 @@ public sealed class DeckPicker(IDeckService deckService, INavigationService navi
 
     public void Toggle() => isOpen.Value = !isOpen.Value;
 
-    /// <summary>Leads on from a deck that cannot be played: to its editor if it only lacks cards, and else to the other decks.</summary>
+    /// <summary>
+    /// Leads on from a deck that cannot be played: to its editor if it only lacks cards, and else to the other decks. A
+    /// player who has none begins one.
+    /// </summary>
     public void MendSelected(GameModeInfo mode)
     {
-        if (
+        if (deckService.Decks.Current() is not { Count: > 0 })
+            navigationService.PushState(
+                Routes.CardCollection,
+                new() { [Consts.NavigationParams.Command] = CardCollectionLocationLoader.NewDeckCommand }
+            );
+        else if (
             deckService.SelectedDeck.Current() is { } deck
             && deck.Issues.GetValueOrDefault(mode.GameMode) is TooFewCards
         )
@@ -43,7 +52,9 @@ public sealed class DeckPicker(IDeckService deckService, INavigationService navi
         var ordered = decks.Values.OrderBy(deck => deck.CreateTime).ToList();
         return new()
         {
-            CurrentDeckModel = selected is null ? new() { IsEmptySlot = true } : Describe(selected, Toggle),
+            CurrentDeckModel = selected is null
+                ? new() { IsEmptySlot = true, OnDeckSelected = Toggle }
+                : Describe(selected, Toggle),
             DeckSelectionDrawerModel = new()
             {
                 DeckSelectionContainerModel = new()

@@ -129,6 +129,7 @@ public sealed class ChroniclesScreenLocationLoader
         deckPicker ??= container.Create<DeckPicker>();
         var model = new ChroniclesScreenModel
         {
+            OnDeckSelectionPressed = () => deckPicker.MendSelected(gameMode),
             OnCollectionPressed = OpenCollection,
             OnClosePressed = Close,
             OnInfoPressed = OpenInfo,

@@ -48,9 +48,7 @@ public static class ChronicleScreens
             view.eventEndsTime = Countdown(Strings.ChronicleEndsIn);
             view.eventStartsTime = Countdown(Strings.ChronicleStartsIn);
             view.playArea = HubScreen.PlayButton.Build().Grow();
-            view.playArea.deckInvalidButton?.Clicked.Subscribe(_ =>
-                view.Model?.FrontendDeckSelection?.CurrentDeckModel?.OnDeckSelected?.Invoke()
-            );
+            view.deckSelectionButton = view.playArea.deckInvalidButton;
             view.claimButton = PrimaryButton(ButtonText(Strings.ProgressClaim).FontSized(TypeSize.Display))
                 .Height(168)
                 .Grow();

@@ -20,6 +20,9 @@ public sealed class ChroniclesScreenModel
     public LocationPlayAreaModel? LocationPlayArea { get; set; }
     public RewardVisualContainerModel? RewardVisualContainerModel { get; set; }
     public ChronicleLevelRewardContainerModel? Levels { get; set; }
+
+    /// <summary>The deck cannot be played, and the player asks what to do about it.</summary>
+    public Action? OnDeckSelectionPressed { get; set; }
     public Action? OnCollectionPressed { get; set; }
     public Action? OnClosePressed { get; set; }
     public Action? OnInfoPressed { get; set; }
@@ -39,6 +42,7 @@ public sealed class ChroniclesScreenViewModel : OverMapViewModel<ChroniclesScree
     public LocationPlayAreaViewModel? playArea;
     public RewardVisualContainerViewModel? rewardVisualContainer;
     public ChronicleLevelRewardContainerViewModel? levels;
+    public Button? deckSelectionButton;
     public Button? collectionButton;
     public Button? closeButton;
     public Button? infoButton;
@@ -50,6 +54,7 @@ public sealed class ChroniclesScreenViewModel : OverMapViewModel<ChroniclesScree
 
     protected override void OnStart()
     {
+        Forward(deckSelectionButton, model => model.OnDeckSelectionPressed);
         Forward(collectionButton, model => model.OnCollectionPressed);
         Forward(closeButton, model => model.OnClosePressed);
         Forward(infoButton, model => model.OnInfoPressed);
