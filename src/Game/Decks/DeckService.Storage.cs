@@ -77,6 +77,8 @@ public sealed partial class DeckService
         await Changes.Make($"delete deck {entry.Id}", () => Delete(entry.Id));
     }
 
+    static bool IsPlayable(DeckInfo deck) => deck.IsValid(GameMode.Ranked);
+
     static void LogListFailure(Exception failure) =>
         GameLogger.Exception(new Exception("Failed to GetDeckList()", failure));
 
@@ -221,7 +223,7 @@ public sealed partial class DeckService
                 decks[unsaved.Id] = unsaved;
 
             if (string.IsNullOrEmpty(lastSelectedDeckId.Value) && decks.Count > 0)
-                UpsertSelectedDeck(decks.Keys.First());
+                UpsertSelectedDeck((decks.Values.FirstOrDefault(IsPlayable) ?? decks.Values.First()).Id);
 
             ReportOnlyDeck(decks);
             deckList.OnNext(decks);

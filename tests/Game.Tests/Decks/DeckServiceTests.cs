@@ -1,4 +1,5 @@
 using CsCheck;
+using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;
 using QuillmoorGames.Velk.Game.Decks;
 using QuillmoorGames.Velk.Game.Network;
@@ -131,6 +132,20 @@ public sealed class DeckServiceTests : IDisposable
 
         Assert.Null(decks.GetDeckByKey(id));
         Assert.Null(rig.Storage.Get("player_decks", id));
+    }
+
+    [Fact]
+    public void ADeckThatCanBePlayedTakesThePlaceOfTheChosenOne()
+    {
+        rig.Storage.Put("player_decks", "chosen", JsonConvert.SerializeObject(DeckOf("A B C")));
+        rig.Storage.Put("player_decks", "begun", JsonConvert.SerializeObject(DeckOf("A B")));
+        rig.Storage.Put("player_decks", "complete", JsonConvert.SerializeObject(DeckOf("A A B")));
+        Load();
+        decks.UpsertSelectedDeck("chosen");
+
+        rig.Run(decks.DeleteDeck("chosen"));
+
+        Assert.Equal("complete", decks.GetSelectedDeckId());
     }
 
     [Fact]
