@@ -244,14 +244,16 @@ public class HubTests
     [InlineData(3)]
     [InlineData(4)]
     [InlineData(8)]
-    public void TheDrawerShowsTheChosenDeckWhole(int deckCount)
+    [InlineData(8, false)]
+    public void TheDrawerShowsTheChosenDeckWhole(int deckCount, bool isLast = true)
     {
         using var game = TestGame.AtHub();
         var decks = game.Get<IDeckService>();
         var code = game.Run(decks.SelectedDeck.FirstValue())!.Deck.Encode();
         while (game.Run(decks.Decks.FirstValue()).Count < deckCount)
             game.Run(decks.SaveDeck(decks.InitialiseNewDeck(code, GameMode.Ranked), edited: false));
-        decks.UpsertSelectedDeck(game.Run(decks.Decks.FirstValue()).Values.MaxBy(deck => deck.CreateTime)!.Id);
+        var inOrder = game.Run(decks.Decks.FirstValue()).Values.OrderBy(deck => deck.CreateTime).ToList();
+        decks.UpsertSelectedDeck(inOrder[isLast ? ^1 : 0].Id);
         OpenDeckDrawer(game);
         game.Screenshot($"hub/{deckCount}-decks");
 

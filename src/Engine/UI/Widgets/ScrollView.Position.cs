@@ -38,7 +38,10 @@ public partial class ScrollView
         }
     }
 
-    /// <summary>Scrolls just far enough to bring a descendant of the content into view.</summary>
+    /// <summary>
+    /// Scrolls just far enough to bring a descendant of the content into view. Of one that is larger than the view, its
+    /// upper left corner shows.
+    /// </summary>
     public void Reveal(RectTransform target)
     {
         if (Content is null)
@@ -46,10 +49,13 @@ public partial class ScrollView
 
         CanvasSystem.Current.RebuildLayouts();
         var (view, bounds) = (Viewport.Rect, target.BoundsIn(Viewport));
+        var (fromMin, fromMax) = (view.Min - bounds.Min, view.Max - bounds.Max);
         var position =
             Content.AnchoredPosition
-            + Vector2.Max(Vector2.Zero, view.Min - bounds.Min)
-            + Vector2.Min(Vector2.Zero, view.Max - bounds.Max);
+            + new Vector2(
+                fromMin.X > 0 ? fromMin.X : Math.Max(Math.Min(0, fromMax.X), fromMin.X),
+                fromMax.Y < 0 ? fromMax.Y : Math.Min(Math.Max(0, fromMin.Y), fromMax.Y)
+            );
         StopMovement();
         SetContentAnchoredPosition(position + CorrectionFor(position));
     }
