@@ -131,11 +131,12 @@ public class DeckEditorTests
         Assert.True(game.Shows(Strings.DecksFull.GetText()));
 
         game.Hold(game.DeckPlaces[0], 0.5);
+        game.Enter("Deck name", "Shipwrights");
         game.ChooseFromMenu("Import copied code");
         game.Choose("Replace");
-        Assert.Equal(15, game.DeckSize);
+        Assert.Equal((15, "Shipwrights"), (game.DeckSize, game.Collection.Model!.DeckCardsAreaModel!.DeckName));
         game.ChooseFromMenu("Share deck");
-        Assert.True(game.Shows("Anyone with this code can build a deck of the same cards as this one."));
+        Assert.True(game.Shows("Anyone with this code can build a deck of the same cards as Shipwrights."));
         game.Escape();
         game.Choose("Done");
 
@@ -143,6 +144,7 @@ public class DeckEditorTests
         game.LookAtCollection("deck-held");
         game.Choose("Copy");
         Assert.Equal(decks + 2, game.Shelf.Count);
+        Assert.Equal(game.Shelf[1].Model!.DeckName, game.Shelf[0].Model!.DeckName);
 
         game.Choose(game.Shelf[0]);
         game.ChooseFromMenu("Delete deck");

@@ -26,12 +26,15 @@ sealed class DeckCodes(
         dialogs.DisplayDeckCodeCopiedPopup();
     }
 
-    public void Clone(DeckInfo deck) =>
-        saver
-            .SaveAndReportEdits(
-                deckService.InitialiseNewDeck(deck.Deck.Encode(), cardCollectionService.GetGameModeString())
-            )
-            .Forget();
+    public void Clone(DeckInfo deck)
+    {
+        var copy = deck.Clone();
+        copy.ChangeName(deckService.GetDeckName(deck.Id, deck.Deck));
+        copy.Deck.NewDeck = true;
+        var id = deckService.InitialiseNewDeck(copy.Deck.GameMode);
+        deckService.UpdateDeck(id, copy);
+        saver.SaveAndReportEdits(id).Forget();
+    }
 
     public void ImportDeckPressed()
     {
@@ -75,7 +78,10 @@ sealed class DeckCodes(
 
     void ImportInto(string deckId, DeckInfo imported)
     {
-        if (deckService.GetDeckByKey(deckId) is { Cards: [] })
+        // A code holds cards alone.
+        var edited = deckService.GetDeckByKey(deckId);
+        imported.ChangeName(edited?.Name);
+        if (edited is { Cards: [] })
         {
             deckService.UpdateDeck(deckId, imported);
             return;
