@@ -214,23 +214,23 @@ public class DeckEditorTests
     }
 
     [Fact]
-    public void TheDeckThatPlaysTheChronicleIsEditedInItsView()
+    public void AnotherCopyOfACardTakesTheFirstOnesPlace()
     {
         using var game = TestGame.AtHub();
-        var deck = game.Get<IDeckService>().GetSelectedDeckId();
-        game.Click("Chronicle");
-        game.UntilRoute(Routes.Chronicles);
-        game.Click("Spend bells on cards");
-        game.UntilRoute(Routes.CardCollection);
-        game.Choose(game.Shelf.Single(box => box.Model!.DeckId == deck));
-        Assert.True(game.Collection.Model!.IsChronicleView);
-        game.Choose("Done");
-        game.UntilShown("Chronicle decks");
+        var card = game.Profile.Cards.First();
+        game.ChangePlayer(player => player.Profile.Cards["gilded"] = new(card.Value.CardId, BaseId: "Base_Gilded"));
+        game.OpenCollection();
+        game.Choose(game.Shelf.Single(box => box.Model!.DeckId == game.Get<IDeckService>().GetSelectedDeckId()));
+        Assert.Equal((true, false), (Tile(card.Key).Model!.InDeck, Tile("gilded").Model!.InDeck));
 
-        game.Choose(game.Shelf.Single(box => box.Model!.DeckId == deck));
-        game.ChooseFromMenu("Move to chronicle decks");
-        game.Choose("Done");
-        Assert.True(game.Shows("Chronicle decks"));
+        game.Click(Tile("gilded"), PointerButton.Right);
+        game.Advance(0.5);
+        game.LookAtCollection("deck-copies");
+        Assert.Equal((false, true), (Tile(card.Key).Model!.InDeck, Tile("gilded").Model!.InDeck));
+        Assert.Equal(15, game.DeckSize);
+
+        CardCollectionCardViewModel Tile(string id) =>
+            Enumerable.Range(0, 4).Select(game.Tile).Single(tile => tile.Model!.CardInstanceId == id);
     }
 
     [Fact]

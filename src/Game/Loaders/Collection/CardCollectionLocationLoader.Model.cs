@@ -40,27 +40,14 @@ public sealed partial class CardCollectionLocationLoader
 
     IObservable<EditorState> ObserveEditor() =>
         Observable.CombineLatest(
-            ObserveDecks(),
+            deckService.GetValidDecks(cardCollectionService.GetGameModeStringObservable()),
             editedDeck.Id,
             editedDeck.Id.Select(deckService.GetDeckNameAsync).Switch(),
             editedDeck.Id.Select(deckService.GetManaCurve).Switch(),
             itemDragService.DraggedItem.DistinctUntilChanged(),
             (decks, id, name, curve, dragged) =>
-                new EditorState([.. decks.OrderBy(deck => deck.CreateTime)], id, name, curve, dragged)
+                new EditorState([.. decks.Values.OrderBy(deck => deck.CreateTime)], id, name, curve, dragged)
         );
-
-    /// <summary>The decks of the view. The chronicle is played with the selected deck, so its view has that one too.</summary>
-    IObservable<IEnumerable<DeckInfo>> ObserveDecks() =>
-        deckService
-            .GetValidDecks(cardCollectionService.GetGameModeStringObservable())
-            .CombineLatest(
-                deckService.SelectedDeck,
-                cardCollectionService.ChronicleUpgradeView,
-                (decks, selected, isChronicle) =>
-                    isChronicle && selected is not null
-                        ? decks.Values.UnionBy([selected], deck => deck.Id)
-                        : decks.Values
-            );
 
     CardCollectionScreenModel CreateScreenModel(
         CardsState cards,
@@ -72,7 +59,6 @@ public sealed partial class CardCollectionLocationLoader
         {
             Mode = editor.Mode,
             IsChronicleView = cards.IsChronicleView,
-            IsChronicleDeck = editedDeck.IsChronicleDeck,
             OwnedCards = cards.All.Count(card => card.Owned),
             AvailableCards = cards.All.Count(card => cardCollectionService.IsCardVisible(card.CardData)),
 
@@ -134,8 +120,8 @@ public sealed partial class CardCollectionLocationLoader
         new(card, isChronicleView)
         {
             Mode = mode,
-            InDeck = editedDeck.CanRemoveFromDeck(card.Id),
-            CanDrag = editedDeck.CanAddToDeck(card.Id),
+            InDeck = editedDeck.CanRemoveFromDeck(card),
+            CanDrag = editedDeck.CanAddToDeck(card),
             OnFullscreenPressed = _ => fullscreenCard.Show(card).Forget(),
             OnAddToDeckPressed = tile => editedDeck.ToggleInDeck(tile, card),
         };

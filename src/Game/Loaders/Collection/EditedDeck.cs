@@ -45,22 +45,20 @@ sealed class EditedDeck(
     public IReadOnlyReactiveProperty<string?> Id => id;
 
     public int? CardsPerDeck => Rules?.CardsPerDeck;
-    public bool IsFull => Deck?.Cards.Count >= CardsPerDeck;
 
-    /// <summary>The chronicle's view has the selected deck too, which need not be one of the chronicle's.</summary>
-    public bool IsChronicleDeck => Deck?.GameMode == GameMode.Chronicle;
-
-    bool IsChronicleView => cardCollectionService.GetGameModeString() == GameMode.Chronicle;
+    bool IsFull => Deck?.Cards.Count >= CardsPerDeck;
     Deck? Deck => deckService.GetDeckByKey(id.Value);
     GameModeRules? Rules => deckService.GetRules(WorkingGameMode);
 
-    public bool CanAddToDeck(string cardId) =>
-        Deck is { } deck
-        && (Rules is not { } rules || deck.Cards.Count(card => card.Id == cardId) < rules.CardCopiesPerDeck);
+    /// <summary>Another copy of a card takes the place of the one that is in the deck.</summary>
+    public bool CanAddToDeck(CardCollectionCardData card) =>
+        Deck is not null && (HasRoomFor(card.Id) || !CanRemoveFromDeck(card));
 
-    public bool CanRemoveFromDeck(string cardId, string? instanceId = null) =>
-        Deck?.Cards.Exists(card => string.IsNullOrEmpty(instanceId) ? card.Id == cardId : card.InstanceId == instanceId)
-        == true;
+    public bool CanRemoveFromDeck(CardCollectionCardData card) =>
+        Deck?.Cards.Exists(slot => card.Owned ? slot.InstanceId == card.CardInstanceId : slot.Id == card.Id) == true;
+
+    /// <summary>Whether the deck is full for this card, which another copy of it is not kept out by.</summary>
+    public bool IsFullFor(CardCollectionCardData card) => IsFull && HasRoomFor(card.Id);
 
     public void Open(string deckId)
     {
@@ -95,20 +93,16 @@ sealed class EditedDeck(
         // The history may lead back to a deck that has been deleted, or was left empty.
         var deck = deckService.GetDeckByKey(deckId);
         if (deck is not null)
-            cardCollectionService.SetChronicleUpgradeView(
-                deck.GameMode == GameMode.Chronicle || (IsChronicleView && deckId == deckService.GetSelectedDeckId())
-            );
+            cardCollectionService.SetChronicleUpgradeView(deck.GameMode == GameMode.Chronicle);
         id.Value = deck is null ? null : deckId;
     }
 
     public void ToggleInDeck(SceneObject tile, CardCollectionCardData card)
     {
-        if (CanRemoveFromDeck(card.Id))
+        if (CanRemoveFromDeck(card))
             RemoveFromDeck(tile, card);
-        else if (CanAddToDeck(card.Id))
-            AddToDeck(tile, card);
         else
-            dialogs.DisplayDeckFullPopup();
+            AddToDeck(tile, card);
     }
 
     public void AddToDeck(SceneObject source, CardCollectionCardData card)
@@ -116,13 +110,15 @@ sealed class EditedDeck(
         if (id.Value is not { } deckId || Deck is null)
             return;
 
-        if (IsFull)
+        if (IsFullFor(card))
         {
             dialogs.DisplayDeckFullPopup();
             return;
         }
 
         NoteEdit(cardAddedToDeckAudio, source);
+        if (!HasRoomFor(card.Id))
+            deckService.RemoveCardFromDeck(deckId, card);
         deckService.AddCardToDeck(deckId, card);
     }
 
@@ -155,11 +151,10 @@ sealed class EditedDeck(
     /// <summary>Moves the deck to the other game mode, and the view with it.</summary>
     public void ConvertDeck()
     {
-        if (id.Value is not { } deckId || Deck is not { } deck)
+        if (id.Value is not { } deckId || Deck is null)
             return;
 
-        var view = cardCollectionService.GetGameModeString();
-        var gameMode = deck.GameMode == view ? cardCollectionService.GetConversionGameModeString() : view;
+        var gameMode = cardCollectionService.GetConversionGameModeString();
         deckService.ConvertDeck(deckId, gameMode);
         cardCollectionService.SetChronicleUpgradeView(gameMode == GameMode.Chronicle);
     }
@@ -220,6 +215,9 @@ sealed class EditedDeck(
         entry.URL.AbsolutePath == Routes.CollectionRewards
         || entry.URL.AbsolutePath.StartsWith(Routes.CardCollection, StringComparison.Ordinal)
         || entry.URL.AbsolutePath.StartsWith(Routes.DeckEdit, StringComparison.Ordinal);
+
+    bool HasRoomFor(string cardId) =>
+        Rules is not { } rules || Deck?.Cards.Count(slot => slot.Id == cardId) < rules.CardCopiesPerDeck;
 
     void Leave()
     {

@@ -155,9 +155,9 @@ sealed class FullscreenCard(
     CollectionAddToDeckButtonsModel CreateDeckButtonsModel(CardCollectionCardData card) =>
         new()
         {
-            DeckIsFull = editedDeck.IsFull,
-            CanAddToDeck = editedDeck.CanAddToDeck(card.Id),
-            CanRemoveFromDeck = editedDeck.CanRemoveFromDeck(card.Id, card.CardInstanceId),
+            DeckIsFull = editedDeck.IsFullFor(card),
+            CanAddToDeck = editedDeck.CanAddToDeck(card),
+            CanRemoveFromDeck = editedDeck.CanRemoveFromDeck(card),
             OnAddToDeck = button => EditAndClose(() => editedDeck.AddToDeck(button, card)),
             OnRemoveFromDeck = button => EditAndClose(() => editedDeck.RemoveFromDeck(button, card)),
         };

@@ -8,7 +8,6 @@ public sealed class CardCollectionScreenModel
 {
     public CardCollectionMode Mode { get; init; }
     public bool IsChronicleView { get; init; }
-    public bool IsChronicleDeck { get; init; }
     public int OwnedCards { get; init; }
     public int AvailableCards { get; init; }
 

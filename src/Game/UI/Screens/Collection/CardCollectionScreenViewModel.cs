@@ -110,11 +110,12 @@ public sealed class CardCollectionScreenViewModel : AnimatedViewModel<CardCollec
     void UpdateLayout(CardCollectionScreenModel model)
     {
         titleLocText?.Set(model.IsChronicleView ? chronicleModeLocString : rankedModeLocString);
-        convertButtonText?.Set(model.IsChronicleDeck ? convertRankedString : convertChronicleString);
-        if (model.IsChronicleView)
-            cardCountLocText?.Set(chronicleHintLocString);
-        else
-            cardCountLocText?.Set(cardCollectionCountLocString, model.OwnedCards, model.AvailableCards);
+        convertButtonText?.Set(model.IsChronicleView ? convertRankedString : convertChronicleString);
+        cardCountLocText?.Set(
+            model.IsChronicleView ? chronicleCountLocString : cardCollectionCountLocString,
+            model.OwnedCards,
+            model.AvailableCards
+        );
         deckEditCardCountLocText?.Set(cardCollectionCountLocString, model.OwnedCards, model.AvailableCards);
 
         filterArea?.Model = model.FilterAreaModel;
