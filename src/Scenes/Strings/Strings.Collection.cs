@@ -10,7 +10,7 @@ public static partial class Strings
     public static LocalisedString CardsAddToDeck => Text("Add to deck");
     public static LocalisedString CardsRemoveFromDeck => Text("Remove");
     public static LocalisedString CardsUpgrade => Text("Upgrade");
-    public static LocalisedString CardsChronicleHint => Text("Click a card to spend bells on it");
+    public static LocalisedString CardsChronicleCount => Text("{0}/{1} cards. Click one to spend bells on it.");
     public static LocalisedString CardsChronicleBalance => Text("You have");
     public static LocalisedString CardsChronicleUpgradeText => Text("{0}");
     public static LocalisedString CardsChronicleBuy => Text("Buy for {0}");

@@ -69,5 +69,4 @@ public static partial class Strings
     public static LocalisedString ChronicleUpgradeCards => Text("Spend bells on cards");
     public static LocalisedString ChronicleUpgradePrice => Text("{0}");
     public static LocalisedString ChronicleView => Text("Chronicle upgrades");
-    public static LocalisedString ChronicleStandardView => Text("Standard cards");
 }

@@ -73,7 +73,7 @@ public static class CollectionScreen
             rankedModeLocString = Strings.DecksRanked,
             chronicleModeLocString = Strings.DecksChronicle,
             cardCollectionCountLocString = Strings.CardsCount,
-            chronicleHintLocString = Strings.CardsChronicleHint,
+            chronicleCountLocString = Strings.CardsChronicleCount,
         };
         (view.deckEditingButtonBar, view.filterOptionsPopup, view.sortOptionsPopup) = CardFilters.Panels();
 

@@ -120,10 +120,8 @@ public static class ProgressWidgets
     public static Template<ChronicleViewModeToggleViewModel> ChronicleViewSwitch =>
         new(view =>
         {
-            (view.chronicleViewLocString, view.standardViewLocString) = (
-                Strings.ChronicleView,
-                Strings.ChronicleStandardView
-            );
+            // What the switch turns on, whether it is on or off.
+            view.chronicleViewLocString = view.standardViewLocString = Strings.ChronicleView;
             return Row(view.label = Figure(size: TypeSize.Body).Localised(), view.toggle = Switch()).Hug();
         });
 

@@ -54,8 +54,8 @@ public sealed class CardCollectionScreenViewModel : AnimatedViewModel<CardCollec
     public LocalisedString? convertRankedString;
     public LocalisedString? cardCollectionCountLocString;
 
-    /// <summary>Takes the place of the count in the chronicle view.</summary>
-    public LocalisedString? chronicleHintLocString;
+    /// <summary>The count, with a word on what to do in the chronicle view.</summary>
+    public LocalisedString? chronicleCountLocString;
 
     CardCollectionMode previousMode;
 
