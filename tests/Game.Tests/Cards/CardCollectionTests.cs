@@ -29,7 +29,7 @@ public sealed class CardCollectionTests : IDisposable
             "card_inventory",
             """
 {
-  "A": {"a1":{"card_id":"A","upgrade_view":{"level":4,"xp":9,"required_xp":9,"currency_id":"GEMS","required_currency_cost":101}}, "a2":{"card_id":"A","upgrade_view":{"level":2,"required_xp":9}}},
+  "A": {"a2":{"card_id":"A","upgrade_view":{"level":2,"required_xp":9}}, "a1":{"card_id":"A","upgrade_view":{"level":4,"xp":9,"required_xp":9,"currency_id":"GEMS","required_currency_cost":101}}},
   "B": {"b1":{"card_id":"B","upgrade_view":{"level":3,"is_max":true}}}
 }
 """
@@ -106,18 +106,14 @@ public sealed class CardCollectionTests : IDisposable
         );
 
     [Fact]
-    public void WhatIsUpgradableFollowsTheWallet()
+    public void WhatIsUpgradableFollowsTheWalletAndComesFirst()
     {
-        var filter = new CardFilter
-        {
-            SortTypes = [SortType.Upgradable, SortType.Blood],
-            SortDirection = SortDirection.Descending,
-        };
-        Assert.Equal("b1", Filter(filter)[0].CardInstanceId);
+        var filter = new CardFilter { SortTypes = [SortType.Upgradable, SortType.Blood] };
+        Assert.Equal("a2", Filter(filter)[0].CardInstanceId);
         Assert.Equal(1, rig.Badge("card_collection"));
 
         rig.Wallet.OnNext(new Dictionary<string, int> { ["GEMS"] = 101 });
-        Assert.Equal(["a1", "b1", "a2"], Filter(filter).Select(entry => entry.CardInstanceId));
+        Assert.Equal(["a1", "a2", "b1"], Filter(filter).Select(entry => entry.CardInstanceId));
     }
 
     [Fact]

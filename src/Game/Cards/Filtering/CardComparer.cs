@@ -32,7 +32,7 @@ public class CardComparer(CardFilter filter) : IComparer<CardData>
     }
 }
 
-/// <summary>Orders collection entries, in the filter's direction; the wallet decides what is upgradable.</summary>
+/// <summary>Orders collection entries, in the filter's direction; the wallet decides what is upgradable, which comes first.</summary>
 public sealed class CollectionCardComparer(CardFilter filter, IReadOnlyDictionary<string, int>? wallet)
     : CardComparer(filter),
         IComparer<CardCollectionCardData>
@@ -45,7 +45,7 @@ public sealed class CollectionCardComparer(CardFilter filter, IReadOnlyDictionar
 
     public int CompareWithSortType(CardCollectionCardData x, CardCollectionCardData y, SortType sortType) =>
         sortType == SortType.Upgradable
-            ? IsUpgradeable(x).CompareTo(IsUpgradeable(y))
+            ? IsUpgradeable(y).CompareTo(IsUpgradeable(x))
             : CompareWithSortType(x.CardData, y.CardData, sortType);
 
     bool IsUpgradeable(CardCollectionCardData entry) => (entry.CardInstance?.UpgradeView).IsUpgradeable(wallet);
