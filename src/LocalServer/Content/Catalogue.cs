@@ -34,8 +34,13 @@ public static class Catalogue
 
     public static ShopStock Shop { get; } = ContentFile.Read<ShopStock>("shop.json");
 
+    /// <summary>They last until every card has been upgraded as far as it goes.</summary>
     public static IReadOnlyList<Milestone> CollectionLevels { get; } =
-        ContentFile.Read<Milestone[]>("collection-levels.json");
+    [
+        .. ContentFile
+            .Read<CollectionTrack>("collection-levels.json")
+            .Through(Collectibles.Count * CardLevels.Steps.Sum(step => step.Score)),
+    ];
 
     public static IReadOnlyList<Location> Locations { get; } = ContentFile.Read<Location[]>("locations.json");
 

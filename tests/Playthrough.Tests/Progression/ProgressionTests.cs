@@ -78,7 +78,7 @@ public class ProgressionTests
     public void AClaimLeavesTheCollectionsTrackWhereThePlayerIs()
     {
         using var game = TestGame.AtHub();
-        game.ChangePlayer(player => player.Profile.CollectionScore = 200);
+        game.ChangePlayer(player => player.Profile.CollectionScore = Catalogue.CollectionLevels[^1].Amount);
         game.Open(Routes.CollectionRewards);
         Assert.InRange(Position(), 0, 0.1);
 

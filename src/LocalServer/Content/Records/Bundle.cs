@@ -28,6 +28,26 @@ public sealed record Price(string Id, int Amount);
 /// <summary>A bundle that is earned on reaching an amount of points.</summary>
 public sealed record Milestone(int Amount, string BundleId);
 
+/// <summary>The collection's rewards: some at their own levels, and then others in turn for as long as the cards last.</summary>
+public sealed record CollectionTrack(Milestone[] First, RecurringRewards Then)
+{
+    public IEnumerable<Milestone> Through(int lastLevel)
+    {
+        var start = First[^1].Amount;
+        return First.Concat(
+            Enumerable
+                .Range(0, (lastLevel - start) / Then.Every)
+                .Select(turn => new Milestone(
+                    start + (turn + 1) * Then.Every,
+                    Then.Bundles[turn % Then.Bundles.Length]
+                ))
+        );
+    }
+}
+
+/// <summary>Bundles that are earned in turn, one at every so many points.</summary>
+public sealed record RecurringRewards(int Every, string[] Bundles);
+
 /// <summary>An avatar, title or card back. Its subject is the character or clan that its picture shows.</summary>
 public sealed record Cosmetic(string Id, string Kind, string Name, string? Subject = null);
 
