@@ -39,7 +39,7 @@ sealed class CardUpgrader(CardCollectionFullscreenViewModel? largeCard, Button? 
     ) =>
         presses.Run(async () =>
         {
-            if (upgrade is null || !CanAfford(upgrade))
+            if (upgrade is null or { IsSplit: true } || !CanAfford(upgrade))
                 return;
 
             LockScreen(true);

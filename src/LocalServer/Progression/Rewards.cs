@@ -86,12 +86,7 @@ public static class Rewards
                 );
                 break;
             case RewardType.SpecificCardExperience:
-                GiveXp(
-                    player,
-                    player.Profile.Cards.FirstOrDefault(card => card.Value.CardId == item.Id).Key,
-                    item.Count,
-                    granted
-                );
+                GiveXp(player, CopyThatGrows(player, card => card.CardId == item.Id), item.Count, granted);
                 break;
             case RewardType.SeasonPassExperience:
                 Seasons.GainXp(player, item.Count);
@@ -109,7 +104,7 @@ public static class Rewards
     /// <summary>A card that the player owns already is experience for it, and is told as nothing else.</summary>
     static void GiveCard(Player player, CardVariant card, Granted granted)
     {
-        if (CardCollection.InstanceOf(player, card) is { } owned)
+        if (CopyThatGrows(player, owned => owned.Variant == card) is { } owned)
         {
             GiveXp(player, owned, DuplicateCardXp, granted);
             return;
@@ -118,6 +113,14 @@ public static class Rewards
         CardCollection.Add(player, card);
         Tally(granted.Cards, card.ToString(), 1);
     }
+
+    /// <summary>A finished copy has left a new edition behind, to which experience is of use.</summary>
+    static string? CopyThatGrows(Player player, Func<OwnedCard, bool> isWanted) =>
+        player
+            .Profile.Cards.Where(card => isWanted(card.Value))
+            .OrderBy(card => card.Value.IsSplit)
+            .FirstOrDefault()
+            .Key;
 
     static void GiveXp(Player player, string? instanceId, int amount, Granted granted)
     {

@@ -88,6 +88,9 @@ public sealed class CardTests : IAsyncDisposable
             (copies[1].Int("upgrade_view/level"), copies[1].Text("base_id"))
         );
         await player.Call("upgrade_card", card).ShouldBeRefused("too little experience");
+
+        var granted = host.Server.Backend.Players.Use(player.Id, owner => owner.Grant(Catalogue.Bundles[Card]));
+        Assert.NotEqual(card.card_instance_id, Assert.Single(granted.CardXpGainResult).Key);
     }
 
     [Fact]

@@ -11,7 +11,9 @@ public sealed class CardLevelTextModel(
 )
 {
     public int CardUpgradeLevel { get; set; } = upgradeState?.Level ?? 1;
-    public bool IsMaxLevel { get; set; } = upgradeState?.IsMax == true;
+
+    /// <summary>No upgrade is left, not even the split at the top level.</summary>
+    public bool IsMaxLevel { get; set; } = upgradeState?.IsSplit == true;
     public bool IsObscured { get; set; } = isObscured;
     public bool ShowLevel { get; set; } = showLevel;
 }

@@ -23,7 +23,7 @@ public sealed class UpgradeCardButtonModel
         CanAffordUpgrade = upgrade.HasXpForUpgrade(0);
         CanSplit = upgrade.CanSplit;
         UpgradeCardCostModel = new(cardInstance, wallet);
-        ShowUpgradeButton = show && (cardXpGain is not null || !upgrade.IsSplit);
+        ShowUpgradeButton = show && !upgrade.IsSplit;
     }
 
     /// <summary>The experience before a gain that is being shown.</summary>
