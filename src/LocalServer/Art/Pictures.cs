@@ -33,7 +33,14 @@ static class Pictures
 
     static IEnumerable<IEnumerable<Asset>> Cards()
     {
-        string[] editions = ["", .. Catalogue.CardLevels.Editions.Select(edition => $"/{edition.Id}")];
+        var editions = Catalogue.CardLevels.Editions;
+        foreach (var edition in editions)
+            yield return Paint(
+                $"card_texture/{edition.Id}/{CardVariant.Plain}/{ArtLayer.Edition}",
+                CardPainter.Size,
+                sheet => Ornament.Edition(sheet, edition)
+            );
+
         foreach (var card in Catalogue.Characters.Values.SelectMany(character => character.Variants()))
         {
             var (painter, id) = (new CardPainter(card), $"{card.CardId}/{card.VariantId}");
@@ -41,11 +48,21 @@ static class Pictures
             yield return Paint($"card_texture/{id}/{ArtLayer.Figure}", CardPainter.Size, painter.Figure);
             yield return Paint($"card_texture/{id}/{ArtLayer.Foreground}", CardPainter.Size, painter.Foreground);
 
-            var thumbnails = CardArtFile.Levels.SelectMany(
-                _ => editions,
-                (level, edition) => $"card_thumbnail/{id}/{level}{edition}"
-            );
-            yield return Paint(thumbnails, Thumbnail, painter.Whole, (float)Thumbnail.Width / CardPainter.Size.Width);
+            yield return Thumbnails("", _ => { });
+            foreach (var edition in editions)
+                yield return Thumbnails($"/{edition.Id}", sheet => Ornament.Edition(sheet, edition));
+
+            IEnumerable<Asset> Thumbnails(string ending, Action<Sheet> decorate) =>
+                Paint(
+                    CardArtFile.Levels.Select(level => $"card_thumbnail/{id}/{level}{ending}"),
+                    Thumbnail,
+                    sheet =>
+                    {
+                        painter.Whole(sheet);
+                        decorate(sheet);
+                    },
+                    (float)Thumbnail.Width / CardPainter.Size.Width
+                );
         }
     }
 

@@ -46,6 +46,8 @@ public static class Texts
             yield return (DescriptionKey(upgrade.Id), upgrade.Description);
         }
 
+        foreach (var edition in Catalogue.CardLevels.Editions)
+            yield return (edition.Id, edition.Name);
         foreach (var clan in Catalogue.Clans.Values)
             yield return (clan.Id, clan.Name);
         foreach (var deck in Rulebook.StarterDecks)

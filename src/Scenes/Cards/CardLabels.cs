@@ -37,7 +37,8 @@ public static partial class CardLabels
             view.belowMaxLevelObjects = [view.upgradeLevelText.SceneObject];
             return Column(
                     view.nextUpgradeContainer = Column(
-                            CentredRow(view.upgradeLevelPrefix = Figure().Localised(), view.upgradeLevelText)
+                            CentredRow(view.upgradeLevelPrefix = Figure().Localised(), view.upgradeLevelText),
+                            view.splitExplanation = Paragraph(Strings.CardUpgradeSplitAbout).SceneObject
                         )
                         .Spaced(Space.Small),
                     view.collectionScoreContainer = CentredRow(

@@ -89,7 +89,16 @@ public static partial class FullscreenCards
                 Scrim().Tint(Palette.Deep.WithAlpha(0.985f)),
                 Portrait([
                     Stage(view),
-                    Row(view.cardLevelText = CardLabels.Level.Build(), view.cardRarityText = CardLabels.Rarity.Build())
+                    Row(
+                            view.cardLevelText = CardLabels.Level.Build(),
+                            view.cardRarityText = CardLabels.Rarity.Build(),
+                            view.editionContainer = Chip(
+                                    Palette.BrassLight,
+                                    view.editionText = Figure(size: TypeSize.Body).FromServer()
+                                )
+                                .Height(66)
+                                .Hidden()
+                        )
                         .At(Anchor.Centre, y: CardRise + CardHeight / 2 + 90),
                     view.cardDetails,
                     view.closeButtonContainer = view

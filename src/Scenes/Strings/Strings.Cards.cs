@@ -11,6 +11,8 @@ public static partial class Strings
     public static LocalisedString CardHidden => Text("Your rival keeps this card hidden.");
     public static LocalisedString CardUpgradeTo => Text("Next level");
     public static LocalisedString CardUpgradeSplit => Text("Split into a new edition");
+    public static LocalisedString CardUpgradeSplitAbout =>
+        Text("You keep this card, and get it once more in new colours, to upgrade from level 1.");
     public static LocalisedString CardCollectionScore => Text("Collection level");
     public static LocalisedString CardNew => Text("New card");
     public static LocalisedString CardFirstSight => Text("A stranger from clan {0}");

@@ -175,6 +175,20 @@ public class CollectionTests
 
         Assert.True(game.Profile.Cards[id].IsSplit);
         Assert.Equal(owned + 1, game.ListedCards.Count);
+        Assert.True(game.Shows("Gilded"));
+        game.Click("Continue");
+        game.UntilRoute(Routes.CollectionRewards);
+        game.Escape();
+        game.Until(() => game.LargeCard.Model is { Show: true });
+        game.Advance(2);
+        Assert.True(game.Shows("Gilded"));
+        game.Escape();
+
+        game.Choose(game.Tile(0));
+        game.LookAtCollection("finished");
+        Assert.True(game.Shows("Max"));
+        game.Choose(game.LargeCard.upgradeModeButton!.RectTransform.ScreenRect().Centre);
+        Assert.False(game.LargeCard.upgradeCardButton!.Model!.ShowUpgradeButton);
     }
 
     [Fact]

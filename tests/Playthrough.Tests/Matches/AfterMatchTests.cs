@@ -143,6 +143,21 @@ public class AfterMatchTests
     }
 
     [Fact]
+    public void ASplitShowsTheNewEditionAndOffersNothingMore()
+    {
+        using var game = TestGame.AtHub();
+        game.ChangePlayer(player => player.Profile.Cards.Values.First().Level = 7);
+        ShowUpgradableCard(game);
+        game.Screenshot("match/before-a-split");
+
+        game.Click("Upgrade");
+        game.Until(() => game.CanClick("Collection level"));
+        game.Screenshot("match/split");
+        Assert.True(game.Shows("Gilded"));
+        Assert.False(game.CanClick("Upgrade"));
+    }
+
+    [Fact]
     public void ACardThatWasLeftUnupgradedIsRecalledInTheHub()
     {
         using var game = TestGame.AtHub();

@@ -55,14 +55,15 @@ public sealed partial class CardCollectionService
         var card =
             GetCardFromCardInstanceId(cardInstanceId)
             ?? throw new KeyNotFoundException($"Card instance {cardInstanceId} not found");
+        var shown = GetNewestEdition(card);
         var view = new CardCollectionFullscreenModel(
-            card,
+            shown,
             wallet,
             false,
             null,
             null,
             CardCollectionFullScreenMode.Upgrade,
-            xpGain
+            shown == card ? xpGain : null
         )
         {
             Show = true,
@@ -70,6 +71,14 @@ public sealed partial class CardCollectionService
         };
         view.FullscreenControlModel.OnClosePressed = onClose;
         view.UpgradeCardButtonModel?.OnUpgradePressed = onUpgrade;
+        if (shown != card)
+        {
+            // The gain was the finished card's, and the new edition is only shown.
+            var details = new CardDetailsModel(shown.CardData);
+            view.UpgradeCardButtonModel?.ShowUpgradeButton = false;
+            view.FullscreenControlModel.CardDetailsModel = details;
+            view.FullscreenControlModel.CardUpgradeDetailsModel = details;
+        }
 
         if (card.CardInstance?.UpgradeView.IsUpgradeable(wallet) == true)
             ftueService.SetParameter(ICardXpService.UpgradableInFullscreenParameter, card.Id);

@@ -68,6 +68,11 @@ public sealed partial class CardCollectionService : ServerFeatureService, ICardC
     public CardCollectionCardData? GetCardFromCardInstanceId(string? id) =>
         GetCardInstance(id) is { } instance ? new(cardDataService.GetCard(instance.CardID), instance, id) : null;
 
+    public CardCollectionCardData GetNewestEdition(CardCollectionCardData card) =>
+        card.CardInstance?.UpgradeView is { IsSplit: true }
+            ? collectionData.Value.FindLast(entry => entry.Id == card.Id && IsSameVariant(entry, card)) ?? card
+            : card;
+
     public Dictionary<string, CardIDData> GetOwnedCards() => new(cardInventory.Value);
 
     public CardInstanceView? GetCardInstance(string? instanceId) => FindInstance(cardInventory.Value, instanceId);
@@ -210,6 +215,9 @@ public sealed partial class CardCollectionService : ServerFeatureService, ICardC
         (inventory.GetValueOrDefault(card.Id) ?? [])
             .Select(copy => new CardCollectionCardData(card, copy.Value, copy.Key))
             .DefaultIfEmpty(new(card));
+
+    static bool IsSameVariant(CardCollectionCardData one, CardCollectionCardData other) =>
+        one.CardInstance.GetVariantId() == other.CardInstance.GetVariantId();
 
     static CardThumbnailAssetPath ThumbnailOf(CardCollectionCardData entry, int level) =>
         new(entry.Id, entry.CardInstance.GetVariantId(), level, entry.CardInstance?.BaseId);

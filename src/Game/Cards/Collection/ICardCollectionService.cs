@@ -29,6 +29,9 @@ public interface ICardCollectionService : ICardFilterer, ICardXpService
 
     CardCollectionCardData? GetCardFromCardInstanceId(string? id);
 
+    /// <summary>The copy that was last split off a finished card; a card that is not finished itself.</summary>
+    CardCollectionCardData GetNewestEdition(CardCollectionCardData card);
+
     Dictionary<string, CardIDData> GetOwnedCards();
 
     CardInstanceView? GetCardInstance(string? instanceId);

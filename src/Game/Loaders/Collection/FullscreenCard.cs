@@ -107,9 +107,7 @@ sealed class FullscreenCard(
 
     IObservable<CardCollectionFullscreenModel> MakeFullscreenCardObservable(CardCollectionCardData shown) =>
         Observable.CombineLatest(
-            shown.Owned
-                ? cardCollectionService.GetCardObservable(shown.Id, shown.CardInstanceId).WhereNotNull()
-                : Observable.Return(cardCollectionService.GetCardFromCardId(shown.Id)),
+            shown.Owned ? Follow(shown) : Observable.Return(cardCollectionService.GetCardFromCardId(shown.Id)),
             deckService.Decks,
             walletService.Wallet,
             cardCollectionService.ChronicleUpgradeView,
@@ -151,6 +149,15 @@ sealed class FullscreenCard(
                 return model;
             }
         );
+
+    /// <summary>Shows the new edition that is split off the card, but lets one be read that was finished before.</summary>
+    IObservable<CardCollectionCardData> Follow(CardCollectionCardData shown)
+    {
+        var card = cardCollectionService.GetCardObservable(shown.Id, shown.CardInstanceId).WhereNotNull();
+        return shown.CardInstance?.UpgradeView is { IsSplit: true }
+            ? card
+            : card.Select(cardCollectionService.GetNewestEdition);
+    }
 
     CollectionAddToDeckButtonsModel CreateDeckButtonsModel(CardCollectionCardData card) =>
         new()
@@ -211,17 +218,9 @@ sealed class FullscreenCard(
     }
 
     /// <summary>Shows what an upgrade has brought, and then this card again.</summary>
-    void ShowCollectionLevel(CardCollectionCardData card)
-    {
-        if (opened.DeckId is { } deckId)
-            collectionLevelService.ShowCollectionLevelIncrease(
-                Routes.DeckEdit + deckId,
-                new() { [NavigationParams.CardInstanceId] = card.CardInstanceId }
-            );
-        else
-            collectionLevelService.ShowCollectionLevelIncrease(
-                Routes.CardCollection,
-                new() { [CardCollectionLocationLoader.CardIdParam] = card.Id }
-            );
-    }
+    void ShowCollectionLevel(CardCollectionCardData card) =>
+        collectionLevelService.ShowCollectionLevelIncrease(
+            opened.DeckId is { } deckId ? Routes.DeckEdit + deckId : Routes.CardCollection,
+            new() { [NavigationParams.CardInstanceId] = card.CardInstanceId }
+        );
 }

@@ -123,8 +123,9 @@ public sealed partial class ShopLocationLoader
                 );
             case AssetType.QuickUpgrade
                 when cardCollectionService.GetCardFromCardInstanceId(reward.AssetId) is { } owned:
-                (data, instance) = (owned.CardData, owned.CardInstance);
-                return new(owned, chronicleUpgradeView: false, CardLocationType.Fullscreen);
+                var shown = cardCollectionService.GetNewestEdition(owned);
+                (data, instance) = (shown.CardData, shown.CardInstance);
+                return new(shown, chronicleUpgradeView: false, CardLocationType.Fullscreen);
             default:
                 return null;
         }

@@ -12,6 +12,7 @@ public sealed record ArtLayer(
     public const string Sky = "background";
     public const string Figure = "name_main";
     public const string Foreground = "foreground";
+    public const string Edition = "edition";
     public const string LocationTexture = "backdrop";
     public const string ShopTexture = "background";
 

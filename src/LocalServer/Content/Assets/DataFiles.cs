@@ -91,11 +91,12 @@ static class DataFiles
 
     static object CardBase(Edition edition)
     {
-        var tintSky = new Dictionary<string, object>
+        var border = new Dictionary<string, object>
         {
-            ["ImageSerialization"] = new ArtLayer(ArtLayer.Sky, [MaterialSetting.Tint(edition.Tint)]),
+            ["ImageSerialization"] = ArtLayer.OfCard(new(edition.Id), ArtLayer.Edition, depth: 0),
+            ["InsertionConfig"] = new Dictionary<string, object> { ["Type"] = "InsertIfMissing" },
         };
-        var level = new Dictionary<string, object> { ["Layers"] = new[] { tintSky } };
+        var level = new Dictionary<string, object> { ["Layers"] = new[] { border } };
         return new
         {
             edition.Id,

@@ -69,8 +69,8 @@ public sealed record CardLevels(CardLevelStep[] Steps, List<Edition> Editions, C
 /// <summary>What one upgrade takes, and the collection score that it gives.</summary>
 public sealed record CardLevelStep(int Xp, Price Price, int Score);
 
-/// <summary>A card base, which tints the sky of the cards split onto it.</summary>
-public sealed record Edition(string Id, Rarity Rarity, string Tint);
+/// <summary>A card base, which lays a border and a light of its colour over the art of the cards split onto it.</summary>
+public sealed record Edition(string Id, string Name, Rarity Rarity, string Tint);
 
 /// <summary>A change to a card that holds only in chronicle matches.</summary>
 public sealed record ChronicleUpgrade(

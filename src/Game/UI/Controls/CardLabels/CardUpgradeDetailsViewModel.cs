@@ -34,6 +34,7 @@ public sealed class CardUpgradeDetailsViewModel : ViewModel<CardUpgradeDetailsMo
     public LocaliseText? upgradeLevelPrefix;
     public Label? upgradeLevelText;
     public List<SceneObject> belowMaxLevelObjects = [];
+    public SceneObject? splitExplanation;
     public CardLevelToFontMaterialMapping? cardLevelToFontMaterialMapping;
     public LocalisedString? upgradeLevelString;
     public LocalisedString? upgradeSplitString;
@@ -46,6 +47,7 @@ public sealed class CardUpgradeDetailsViewModel : ViewModel<CardUpgradeDetailsMo
         upgradeLevelText?.Text = $"{model.NextUpgradeLevel}";
         upgradeLevelText?.Style = cardLevelToFontMaterialMapping?.GetDataForId(model.NextUpgradeLevel);
         belowMaxLevelObjects.ForEach(part => part.SetActive(!model.IsMaxLevel));
+        splitExplanation?.SetActive(model.IsMaxLevel);
         upgradeLevelPrefix?.Set(model.IsMaxLevel ? upgradeSplitString : upgradeLevelString);
     }
 }

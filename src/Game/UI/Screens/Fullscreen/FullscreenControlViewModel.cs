@@ -1,5 +1,6 @@
 using Games.Quillmoor.UIFramework;
 using QuillmoorGames.Velk.Game.CardViewer;
+using QuillmoorGames.Velk.Game.Localisation.Server;
 using QuillmoorGames.Velk.Game.UI.Controls;
 
 namespace QuillmoorGames.Velk.Game.UI.Screens;
@@ -17,6 +18,8 @@ public sealed partial class FullscreenControlViewModel : ViewModel<FullscreenCon
     public CardUpgradeDetailsViewModel? cardUpgradeDetails;
     public CardLevelTextViewModel? cardLevelText;
     public CardRarityTextViewModel? cardRarityText;
+    public SceneObject? editionContainer;
+    public ServerLocaliseText? editionText;
     public DragRotator? dragRotator;
     public List<BaseTween> enterTween = [];
     public bool disableGenericCardTweens;
@@ -97,6 +100,8 @@ public sealed partial class FullscreenControlViewModel : ViewModel<FullscreenCon
         cardLevelText?.Model = model.CardLevelTextModel;
         cardRarityText?.SetActive(model.CardRarityTextModel is not null);
         cardRarityText?.Model = model.CardRarityTextModel;
+        editionContainer?.SetActive(model.FullCardModel is { BaseId.Length: > 0 });
+        editionText?.SetKey(model.FullCardModel?.BaseId);
 
         // The two stand in the same place.
         assetViewModel?.SetActive(fullCard is null || model.FullCardModel is null);
