@@ -6,7 +6,7 @@ public partial class TestEngine
 {
     const int DragSteps = 12;
 
-    (Vector2 Position, float Time) lastClick = (default, float.NegativeInfinity);
+    Vector2? lastClick;
 
     /// <summary>How many game seconds a gesture waits for its target to appear, be uncovered and be usable.</summary>
     public double Patience { get; set; } = 10;
@@ -18,12 +18,12 @@ public partial class TestEngine
     {
         MovePointer(Reach(target, mustBeUsable: true));
 
-        // Nobody means two things by one double click.
-        if (Vector2.Distance(lastClick.Position, PointerPosition) < EventSystem.Current.DragThreshold)
-            Advance(Math.Max(0, lastClick.Time + PointerEvent.DoubleClickSeconds - Time.RealNow));
+        // Whatever may have come there since the last click must be seen before it can be meant.
+        if (lastClick is { } last && Vector2.Distance(last, PointerPosition) < EventSystem.Current.DragThreshold)
+            Advance(PointerEvent.SecondsToSee);
+        lastClick = PointerPosition;
         Press(button);
         Lift(button);
-        lastClick = (PointerPosition, Time.RealNow);
     }
 
     public void DoubleClick(Target target)

@@ -52,6 +52,14 @@ public sealed partial class EventSystem
             Leave(input.PointerId);
     }
 
+    void LetGo()
+    {
+        foreach (
+            var button in Tracked.SelectMany(pointer => pointer.Buttons).Where(button => button.IsPressed).ToList()
+        )
+            PointerInputModule.Abandon(button);
+    }
+
     void Leave(int id)
     {
         if (Find(id) is not { } pointer || pointer.Buttons.Any(button => button.IsPressed))
@@ -65,6 +73,9 @@ public sealed partial class EventSystem
     {
         var pointer = Move(input).Main;
         WheelDelta += input.Wheel;
+
+        // What the player has scrolled to is meant.
+        pointer.LastClick = null;
         pointer.ScrollDelta = input.Wheel;
         PointerMessages.Scroll.Bubble(pointer.HitObject, pointer);
         pointer.ScrollDelta = Vector2.Zero;

@@ -9,6 +9,9 @@ public sealed partial class EventSystem : EngineSystem
     readonly List<PointerHit> hits = [];
     SceneObject? selected;
 
+    /// <summary>Nobody reports a button that comes up while the window is out of sight.</summary>
+    public EventSystem() => Application.Current.Paused.Where(paused => paused).Subscribe(_ => LetGo());
+
     public static EventSystem Current => Application.Current.GetSystem<EventSystem>();
 
     public override FramePhase Phase => FramePhase.Input;

@@ -3,8 +3,8 @@ namespace Games.Quillmoor.Engine.Input;
 /// <summary>The state of one pointer button. The same object is reused for every event, and handlers may change it.</summary>
 public sealed class PointerEvent
 {
-    /// <summary>The longest time between the two clicks of a double click.</summary>
-    public const float DoubleClickSeconds = 0.5f;
+    /// <summary>How long something must have lain under a pointer that clicks on before it takes a click.</summary>
+    public const float SecondsToSee = 0.5f;
 
     public int PointerId { get; init; } = InputEvent.Mouse;
     public PointerButton Button { get; init; }
@@ -37,14 +37,7 @@ public sealed class PointerEvent
 
     internal bool IsPressed { get; set; }
     internal SceneObject? ClickObject { get; set; }
-    internal (SceneObject? Object, Vector2 Position, float Time)? LastClick { get; set; }
-
-    /// <summary>The second click of a double click is not meant for what the first has uncovered.</summary>
-    internal bool IsSecondClickElsewhere =>
-        LastClick is { } last
-        && last.Object != ClickObject
-        && Time.RealNow - last.Time < DoubleClickSeconds
-        && Vector2.Distance(last.Position, Position) < EventSystem.Current.DragThreshold;
+    internal LastClick? LastClick { get; set; }
 }
 
 /// <summary>Something found under a pointer, with what is needed to tell which of several is in front.</summary>

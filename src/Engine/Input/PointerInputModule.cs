@@ -22,7 +22,7 @@ public class PointerInputModule : Component
             events.Selected = null;
 
         pointer.ClickObject = PointerMessages.Click.FindHandler(under);
-        if (pointer.IsSecondClickElsewhere)
+        if (pointer.LastClick?.IsUnseen(pointer.ClickObject) == true)
             pointer.EligibleForClick = false;
         pointer.PressedObject = PointerMessages.Down.Bubble(under, pointer) ?? pointer.ClickObject;
         pointer.DragObject = PointerMessages.Drag.FindHandler(under);
@@ -37,7 +37,7 @@ public class PointerInputModule : Component
         PointerMessages.Up.Send(pointer.PressedObject, pointer);
         if (pointer.EligibleForClick && pointer.ClickObject == PointerMessages.Click.FindHandler(under))
         {
-            pointer.LastClick = (pointer.ClickObject, pointer.Position, Time.RealNow);
+            pointer.LastClick = new(pointer.ClickObject, pointer.Position);
             PointerMessages.Click.Send(pointer.ClickObject, pointer);
         }
 

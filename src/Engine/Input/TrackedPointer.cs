@@ -27,6 +27,8 @@ sealed class TrackedPointer(int id)
             button.Position = position;
             button.Delta = delta;
             button.Hit = hit;
+            if (button.LastClick?.Follow(button) == false)
+                button.LastClick = null;
         }
 
         Hover(Main.HitObject);

@@ -59,19 +59,44 @@ public sealed class PointerTests : IDisposable
     }
 
     [Fact]
-    public void TheSecondClickOfADoubleClickMissesWhatTheFirstUncovered()
+    public void WhoClicksOnMissesWhatHasOnlyJustComeUnderThePointer()
     {
         var beneath = Node(new Button(), new Image(), new Recorder(log, "beneath")).Sized(300, 300);
         var cover = Node(new Button(), new Image(), new Recorder(log, "cover")).Sized(300, 300);
-        cover.GetComponent<Button>()!.Clicked.Subscribe(_ => cover.SetActive(false));
         engine.Add(Overlay(beneath, cover));
 
-        engine.DoubleClick(cover);
+        engine.Click(cover);
+        engine.Advance(2);
+        cover.SetActive(false);
+        ClickOn();
+        engine.Advance(0.4);
+        ClickOn();
         Assert.DoesNotContain("beneath click", log);
 
-        engine.Click(beneath);
-        Assert.Contains("cover click", log);
+        engine.Advance(0.2);
+        ClickOn();
         Assert.Contains("beneath click", log);
+
+        void ClickOn()
+        {
+            engine.Press();
+            engine.Lift();
+        }
+    }
+
+    [Fact]
+    public void AWindowThatIsPutAwayLetsGoOfWhatWasHeld()
+    {
+        var card = Node(new Image(), new Recorder(log, "card")).Sized(300, 300);
+        engine.Add(Overlay(card));
+        engine.Hover(card);
+        engine.Press();
+        engine.Glide(Middle + new Vector2(80, 0));
+
+        engine.Application.IsPaused = true;
+
+        Assert.Equal(["card drag", "card up", "card end"], log.TakeLast(3));
+        Assert.False(Pointers.IsPressed);
     }
 
     [Fact]
