@@ -40,11 +40,10 @@ public static class CardUpgrades
             var nothing = EmptyState(Icons.Cards, Strings.UpgradeNoneTitle, Strings.UpgradeNoneExplanation)
                 .Width(Sizes.ContentWidth)
                 .At(Anchor.Centre);
-            var actions = Row(
-                    card.upgradeCardButton.Width(0).Grow(),
-                    Column(card.cardUpgradeCompleteButton, leave).Spaced(Space.Small).Width(0).Grow()
-                )
-                .Align(Anchor.Bottom)
+
+            // The way on lies where the page before has its own, so that whoever clicks on there buys nothing.
+            var actions = Column(card.upgradeCardButton, Answers(card.cardUpgradeCompleteButton, leave))
+                .Spaced(Space.Small)
                 .Dock(Anchor.Bottom, inset: Space.Margin, margin: Space.Margin);
 
             var control = card.fullscreenControl = FullscreenCards.Control(nothing, actions).With(card);
@@ -53,7 +52,7 @@ public static class CardUpgrades
             card.upgradeCardButton.upgradeDetails = control.cardUpgradeDetails;
             view.goWhenNoUpgrade = [nothing];
             view.goWhenHasUpgrade = [Lowered(control)];
-            control.root!.WithChildren(Portrait(Header(Strings.RewardsExperience).Dock(Anchor.Top, inset: 180)));
+            control.root!.WithChildren(Portrait(Header(Strings.RewardsExperience).Dock(Anchor.Top, inset: 84)));
             control.root!.GetComponentsInChildren<Image>(includeInactive: true)[0].Opacity(0.45f);
             return Box(control);
         });
@@ -82,7 +81,7 @@ public static class CardUpgrades
     static SceneObject Lowered(FullscreenControlViewModel control)
     {
         var stage = control.dragRotator!.Transform.Parent!;
-        var group = Box().Size(Sizes.ScreenWidth, Sizes.ScreenHeight).At(Anchor.Centre, y: -110).Scaled(0.86f);
+        var group = Box().Size(Sizes.ScreenWidth, Sizes.ScreenHeight).At(Anchor.Centre, y: -14).Scaled(0.86f);
         stage.Parent!.WithChildren(group);
         group.Transform.SetAsFirstSibling();
         return group.WithChildren(stage, control.cardRarityText!.Transform.Parent, control.cardDetails);
