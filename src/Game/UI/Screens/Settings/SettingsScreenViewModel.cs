@@ -6,6 +6,9 @@ namespace QuillmoorGames.Velk.Game.UI.Screens;
 /// <summary>The settings dialog: a row of tabs over the panel of the chosen one.</summary>
 public sealed class SettingsScreenViewModel : ViewModel<SettingsScreenModel>
 {
+    /// <summary>Whoever presses Escape and at once clicks on the screen beneath must not leave the game by that.</summary>
+    const float SecondsUntilQuitting = 1;
+
     public SceneObject? legalPanelRoot;
     public GeneralSettingsViewModel? generalSettings;
     public MatchSettingsViewModel? matchSettings;
@@ -25,6 +28,8 @@ public sealed class SettingsScreenViewModel : ViewModel<SettingsScreenModel>
     public LocalisedString? matchIdLocString;
     public LocalisedString? gameVersionLocString;
     public LocalisedString? serverLocString;
+
+    float openedAt;
 
     public static IReadOnlyDictionary<string, SettingsScreenModel> StaticTestData =>
         new Dictionary<string, SettingsScreenModel>
@@ -47,10 +52,15 @@ public sealed class SettingsScreenViewModel : ViewModel<SettingsScreenModel>
 
     public void ForceMatchSettings() => SelectCategory(SettingsCategory.Match);
 
+    protected override void OnEnabled() => openedAt = Time.RealNow;
+
     protected override void OnStart()
     {
         Forward(closeButton, model => model.OnCloseButtonPressed);
-        quitGameButton?.Clicked.Subscribe(_ => Application.Current.Quit()).AddTo(this);
+        quitGameButton
+            ?.Clicked.Where(_ => Time.RealNow - openedAt > SecondsUntilQuitting)
+            .Subscribe(_ => Application.Current.Quit())
+            .AddTo(this);
         foreach (var category in categories)
             category.Button.Clicked.Subscribe(_ => Model?.OnCategorySelected?.Invoke(category.Type)).AddTo(this);
     }
