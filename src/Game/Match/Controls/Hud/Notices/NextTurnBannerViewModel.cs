@@ -50,6 +50,7 @@ public sealed class NextTurnBannerViewModel : AnimatedViewModel<NextTurnBannerMo
     IScenePlayableDirector? scenePlayableDirector = null;
 
     public bool IsShowing => roundPlayableDirector is { IsActiveAndEnabled: true };
+    public bool IsPassing => IsShowing && roundPlayableDirector is { IsPlaying: true };
 
     protected override void OnModelChanged(NextTurnBannerModel model)
     {
