@@ -76,6 +76,12 @@ public class HubTests
             PressTwo("News", "City", pause, Routes.Frontend);
         }
 
+        Tap("Shop");
+        Tap("Cards");
+        Tap("Shop");
+        game.Advance(3);
+        Assert.Equal(Routes.Shop, game.Route);
+
         game.Click("Cards");
         game.UntilRoute(Routes.CardCollection);
         game.PressKey(Key.Escape);

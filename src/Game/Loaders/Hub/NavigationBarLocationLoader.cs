@@ -40,7 +40,8 @@ public sealed class NavigationBarLocationLoader : BaseScreenLocationLoader<Navig
     [Inject]
     ISceneNavigator sceneNavigator = null!;
 
-    NavigationBarConfig.Tab? lastPressed;
+    /// <summary>A tab that was pressed during a change of screens, and opens after it.</summary>
+    readonly ReactiveProperty<NavigationBarConfig.Tab?> next = new();
 
     /// <summary>The tab whose route is the address, or else the one that the address lies under.</summary>
     public static NavigationBarConfig.Tab? GetCurrentTab(NavigationBarConfig config, Uri? url) =>
@@ -51,7 +52,7 @@ public sealed class NavigationBarLocationLoader : BaseScreenLocationLoader<Navig
 
     protected override Task<IObservable<NavigationBarModel>?> CreateModel(Uri url, Parameters? parameters) =>
         Task.FromResult<IObservable<NavigationBarModel>?>(
-            navigationBarService.NavigationBarConfig.CombineLatest(navigationBarService.CurrentUrl, CreateBar)
+            navigationBarService.NavigationBarConfig.CombineLatest(navigationBarService.CurrentUrl, next, CreateBar)
         );
 
     static bool UrlIsUnderRoot(Uri url, string rootPath) =>
@@ -70,9 +71,9 @@ public sealed class NavigationBarLocationLoader : BaseScreenLocationLoader<Navig
             .AddTo(this);
     }
 
-    NavigationBarModel CreateBar(NavigationBarConfig config, Uri? url)
+    NavigationBarModel CreateBar(NavigationBarConfig config, Uri? url, NavigationBarConfig.Tab? chosen)
     {
-        var current = GetCurrentTab(config, url);
+        var current = chosen ?? GetCurrentTab(config, url);
         var tabs = Tabs.Select(entry => new NavigationTabModel(entry.Tab, current?.NavigationTab)
         {
             CallToActionModel = entry.Badge is null
@@ -89,24 +90,31 @@ public sealed class NavigationBarLocationLoader : BaseScreenLocationLoader<Navig
 
             target.OnPressedAudioEvent?.Post(pressed);
             metricsService.StartLoadingTimer(current?.MetricId ?? FrontendLocationLoader.MetricId);
-            lastPressed = target;
 
             // The chronicle's view of the cards opens from the chronicle.
             if (tab == NavigationTab.Collection)
                 cardCollectionService.SetChronicleUpgradeView(false);
             if (sceneNavigator.IsBusy)
+            {
                 OpenNext(target).Forget();
-            else
-                NavigationService.PushState(target.Url);
+                return;
+            }
+            NavigationService.PushState(target.Url);
+            next.Value = null;
         }
     }
 
     /// <summary>Follows the change of screens that is under way with another, unless a later press asks for something else.</summary>
     async Task OpenNext(NavigationBarConfig.Tab tab)
     {
+        next.Value = tab;
         await Wait.While(() => sceneNavigator.IsBusy, DestroyToken);
+        if (next.Value != tab)
+            return;
+
         var isOpen = NavigationService.GetCurrentHistoryState().URL.AbsolutePath == tab.Url;
-        if (lastPressed == tab && navigationBarService.IsShowing.Current() && !isOpen)
+        if (navigationBarService.IsShowing.Current() && !isOpen)
             NavigationService.PushState(tab.Url);
+        next.Value = null;
     }
 }
