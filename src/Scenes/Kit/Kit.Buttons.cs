@@ -129,7 +129,15 @@ public static partial class Kit
             )
             .Height(Sizes.Button);
 
-    static Button Key(SceneObject body, Sprite surface) => body.On(surface).With(Feedback()).Clickable();
+    static Button Key(SceneObject body, Sprite surface) => Pushable(body.On(surface).With(Feedback()));
+
+    /// <summary>Makes a surface with lettering a button. Its light falls beneath the lettering, which would turn grey under it.</summary>
+    static Button Pushable(ISceneNode face)
+    {
+        var (light, veil) = (Underlay(face, Sheet()), Sheet());
+        var button = face.WithChildren(veil).Solid().As(new Button());
+        return button.With(new ControlLook(button, veil, light));
+    }
 
     static ButtonFeedback Feedback() =>
         new()
@@ -142,19 +150,21 @@ public static partial class Kit
     static T Lit<T>(T control, Sprite? shape = null)
         where T : Selectable
     {
-        var veil = Shape(shape ?? Shapes.Rounded, Colour.Clear).Fill().Named("Veil");
-        return control.WithChildren(veil).With(new ControlLook(control, veil, null));
+        var veil = Sheet(shape);
+        return control.WithChildren(veil).With(new ControlLook(control, veil, veil));
     }
+
+    static Image Sheet(Sprite? shape = null) => Shape(shape ?? Shapes.Rounded, Colour.Clear).Fill().Named("Veil");
 
     /// <summary>A control with no surface for a veil to darken fades its content instead.</summary>
     static T Faceless<T>(T control, ISceneNode content)
         where T : Selectable
     {
-        var veil = Shape(Shapes.Rounded, Colour.Clear).Fill().Named("Veil");
+        var veil = Sheet();
         return Stack(veil, content)
             .Solid()
             .Named(typeof(T).Name)
-            .With(new ControlLook(control, veil, content.As<CanvasGroup>()))
+            .With(new ControlLook(control, veil, veil, content.As<CanvasGroup>()))
             .As(control);
     }
 

@@ -12,7 +12,7 @@ public static partial class Kit
 
     public static ButtonVisual StateButton(params IEnumerable<ISceneNode?> content)
     {
-        var button = ButtonRow(content).On(Surfaces.Secondary).Clickable();
+        var button = Pushable(ButtonRow(content).On(Surfaces.Secondary));
         var visual = Visual(button);
         visual.button = button;
         return visual.With(new ButtonEventTriggers());

@@ -4,9 +4,10 @@ namespace QuillmoorGames.Velk.Scenes;
 
 /// <summary>Shows a control's hover, press and disabled states, and ticks when it is pressed.</summary>
 /// <param name="control">The control on the same object.</param>
-/// <param name="veil">Lightens under the pointer, and darkens a disabled control that has no content to fade.</param>
+/// <param name="veil">Darkens a pressed control, and a disabled one that has no content to fade.</param>
+/// <param name="light">Lightens the control under the pointer: the veil, or what lies beneath the lettering.</param>
 /// <param name="content">Fades while the control is disabled.</param>
-sealed class ControlLook(Selectable control, Image veil, CanvasGroup? content) : Component
+sealed class ControlLook(Selectable control, Image veil, Image light, CanvasGroup? content = null) : Component
 {
     /// <summary>Such a button is never interactable itself, and its visual dims it when it really is switched off.</summary>
     bool IsHeldToConfirm => this.GetComponent<ButtonVisual>() is { UseHoldTap: true };
@@ -18,11 +19,12 @@ sealed class ControlLook(Selectable control, Image veil, CanvasGroup? content) :
         content?.Alpha = state == ControlState.Disabled ? 0.4f : 1;
         veil.Colour = state switch
         {
-            ControlState.Hovered => Palette.Player.Lighter(0.65f).WithAlpha(0.11f),
             ControlState.Pressed => Palette.Deep.WithAlpha(0.22f),
             ControlState.Disabled when content is null && !IsHeldToConfirm => Palette.Panel.WithAlpha(0.58f),
             _ => Colour.Clear,
         };
+        if (state == ControlState.Hovered || light != veil)
+            light.Colour = Palette.Lamp.Lighter(0.5f).WithAlpha(state == ControlState.Hovered ? 0.11f : 0);
 
         if (state == ControlState.Pressed)
             Sounds.Press.Post(this);
