@@ -57,6 +57,7 @@ public sealed class DeveloperMatchTests
         game.Click("Show Hands");
         Command("Switch Sides", () => match.Model.PlayerTeam.TeamIndex == 1);
         Command("Set as Winner", () => match.State.EndState?.WinningTeam == 0);
+        Assert.NotNull(match.Player.ServerResponse);
 
         void Command(Target button, Func<bool> done)
         {

@@ -7,7 +7,8 @@ namespace QuillmoorGames.Velk.LocalServer.Matches.Hosting;
 static class MatchRewards
 {
     /// <summary>Gives the changes that put the earnings into the player's copy of the end state.</summary>
-    public static List<Delta> Pay(Backend backend, MatchTerms terms, MatchState end, int team)
+    /// <param name="playedTeam">Where the client looks for them: the team that the player moved for last.</param>
+    public static List<Delta> Pay(Backend backend, MatchTerms terms, MatchState end, int team, int playedTeam)
     {
         // A lesson that its player has left is no match lost: it has no result to show, and no task counts it.
         if (
@@ -44,9 +45,9 @@ static class MatchRewards
             backend.Notifications.Send(player.UserId, NotificationCode.PostMatch, "post_match", results);
         }
 
-        List<Delta> deltas = [Delta.Add($"/teams/{team}/server_response", settlement.Envelope)];
+        List<Delta> deltas = [Delta.Add($"/teams/{playedTeam}/server_response", settlement.Envelope)];
         if (gains is not null)
-            deltas.Add(Delta.Add($"/teams/{team}/card_xp_gain_result", gains));
+            deltas.Add(Delta.Add($"/teams/{playedTeam}/card_xp_gain_result", gains));
         return deltas;
     }
 

@@ -197,7 +197,7 @@ sealed partial class MatchRoom
     {
         running.Remove(Terms.Id);
         foreach (var seat in seats)
-            seat.Rewards.AddRange(MatchRewards.Pay(backend, Terms, state, seat.OwnTeam));
+            seat.Rewards.AddRange(MatchRewards.Pay(backend, Terms, state, seat.OwnTeam, seat.Team));
         Replays.Save(backend, Terms, log);
     }
 }

@@ -55,6 +55,13 @@ public sealed partial class HandCardsContainerViewModel
 
     protected override async Task Transition(HandCardsContainerModel newModel)
     {
+        // A developer has switched sides: this is another hand.
+        if (Model is { } former && former.TeamIndex != newModel.TeamIndex)
+        {
+            Model = newModel;
+            return;
+        }
+
         DimBoard(newModel);
         var (from, to) = (container.LocalPosition, RestingPosition(newModel));
         if (Vector3.DistanceSquared(from, to) >= 1e-10f)
