@@ -80,6 +80,7 @@ public sealed class CardBuilder : BaseArtBuilder<CardData, CardBaseData>
         cardDataService.FetchInitialData();
         Follow(cardDataService.OnCardDataUpdated, Data);
         Follow(cardDataService.OnCardBasesUpdated, OverrideData);
+        depthTester?.Tuned.Subscribe(change => Keep(change.Layer, change.Input)).AddTo(this);
         return base.Initialise();
     }
 
@@ -105,6 +106,14 @@ public sealed class CardBuilder : BaseArtBuilder<CardData, CardBaseData>
         IObservable<Dictionary<string, T>> source,
         BehaviorSubject<OrderedDictionary<string, T>> catalogue
     ) => source.WhereNotNull().Select(ToolCatalogue.WithoutDrafts).Subscribe(catalogue.OnNext).AddTo(this);
+
+    /// <summary>Writes what a slider has changed into the card's record, from which it is drawn again and exported.</summary>
+    void Keep(string layerName, MaterialPropertySerialization input)
+    {
+        var index = Array.FindIndex(Layers ?? [], layer => layer.Name == layerName);
+        if (index >= 0)
+            SetLayer(index, Layers![index].WithOverride(new ImageSerialization { MaterialSettings = [input] }));
+    }
 
     FullCardModel ModelOf(CardData? card, string? variantId) =>
         new(

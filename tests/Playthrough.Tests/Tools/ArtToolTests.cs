@@ -58,6 +58,7 @@ public sealed class ArtToolTests
         var plain = ArtPaths.BuildExportPath("cards", builder.SelectedArgs);
         var compressed = new FileInfo(plain).Length;
 
+        game.Click("Compare");
         game.Click("Compress");
         game.Click("Export each base");
         game.Click("Export");
@@ -67,7 +68,11 @@ public sealed class ArtToolTests
         Assert.Equal(builder.CardBaseIds.Length + 1, files.Length);
         Assert.True(files.DistinctBy(file => Convert.ToHexString(File.ReadAllBytes(file))).Count() > 1);
         Assert.True(new FileInfo(plain).Length > compressed);
-        Assert.False(builder.EnableOverrides);
+        Assert.Equal((false, true), (builder.EnableOverrides, builder.ShowReference));
+        Assert.True(
+            Texture.FromBytes(File.ReadAllBytes(plain))!.GetPixel(80, 54).A > 0,
+            "Two cards are in the picture."
+        );
     }
 
     [Fact]
@@ -94,6 +99,12 @@ public sealed class ArtToolTests
         Assert.True(sky.GetVector(DepthTester.DepthLimits).Y > 0);
         Assert.True(sky.GetFloat(DepthTester.SpecularAmount) > 0);
         Assert.Single(game.Application.Scenes.FindAll<DepthEditor>());
+
+        builder.ForceUpdate();
+        game.Advance(2);
+        sky = builder.GetImageLayerContainerViewModel()!.ActiveImageLayers[0].GetMaterial()!;
+        Assert.True(sky.GetVector(DepthTester.DepthLimits).Y > 0);
+        Assert.True(sky.GetFloat(DepthTester.SpecularAmount) > 0);
 
         game.Click("Relief");
         game.Click("Guide");

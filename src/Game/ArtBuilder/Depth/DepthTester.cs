@@ -1,3 +1,4 @@
+using QuillmoorGames.Velk.Game.Cards;
 using QuillmoorGames.Velk.Game.UI.Controls;
 
 namespace QuillmoorGames.Velk.Game.ArtBuilder;
@@ -29,6 +30,10 @@ public sealed class DepthTester : Component
     public Label? levelText;
 
     readonly List<TunedLayer> layers = [];
+    readonly Subject<(string Layer, MaterialPropertySerialization Input)> tuned = new();
+
+    /// <summary>Each input that a slider has given a layer, by the layer's name.</summary>
+    public IObservable<(string Layer, MaterialPropertySerialization Input)> Tuned => tuned;
 
     int ShownLevel => fullCard.Model?.CardLevel ?? 0;
     SceneObject? ShownGuide => guides.ElementAtOrDefault(ShownLevel - 1);
@@ -75,7 +80,9 @@ public sealed class DepthTester : Component
             UpdateDepthTester();
         }
 
-        layers.ForEach(tuned => tuned.ApplySliders());
+        foreach (var layer in layers)
+        foreach (var input in layer.ApplySliders())
+            tuned.OnNext((layer.Layer.SceneObject.Name, input));
     }
 
     static void Flip(SceneObject? item) => item?.SetActive(!item.ActiveSelf);
@@ -113,26 +120,36 @@ public sealed class DepthTester : Component
 
     sealed record TunedLayer(MeshRenderer Layer, MeshRenderer Copy, DepthEditor Depth, ShineEditor Shine)
     {
-        public void ApplySliders()
+        /// <summary>Gives the inputs that changed.</summary>
+        public IEnumerable<MaterialPropertySerialization> ApplySliders()
         {
             var limits = new Vector4(Depth.DepthLimits, 0, 0);
             if (Vector4.DistanceSquared(Copy.Material.GetVector(DepthLimits), limits) >= SquaredTolerance)
             {
                 Copy.Material.SetVector(DepthLimits, limits);
+                var former = Layer.Material.GetVector(DepthLimits);
                 Layer.Material.SetVector(DepthLimits, limits);
+
+                // The copy starts with other limits than the layer's.
+                if (Vector2.DistanceSquared(new(former.X, former.Y), Depth.DepthLimits) >= SquaredTolerance)
+                    yield return new(DepthLimits, limits);
             }
 
-            Apply(SpecularAmount, Shine.Shine);
-            Apply(SpecularDepth, Shine.ShineDepth);
+            if (Apply(SpecularAmount, Shine.Shine))
+                yield return new(SpecularAmount, Shine.Shine);
+            if (Apply(SpecularDepth, Shine.ShineDepth))
+                yield return new(SpecularDepth, Shine.ShineDepth);
         }
 
-        void Apply(string input, float value)
+        bool Apply(string input, float value)
         {
             if (Copy.Material.GetFloat(input) == value)
-                return;
+                return false;
 
             Copy.Material.SetFloat(input, value);
+            var changes = Layer.Material.GetFloat(input) != value;
             Layer.Material.SetFloat(input, value);
+            return changes;
         }
     }
 }

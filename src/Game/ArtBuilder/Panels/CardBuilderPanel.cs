@@ -39,9 +39,19 @@ public sealed class CardBuilderPanel : ArtBuilderPanel<CardData, CardBaseData>
 
     protected override async Task Export()
     {
-        WriteExport(builder.SelectedArgs, builder.ExportImageCompressionEnabled);
-        if (builder.generateOverrides)
-            await ExportOnEachBase();
+        // The card that it is compared with would be in the picture.
+        var comparing = builder.ShowReference;
+        builder.ShowReference = false;
+        try
+        {
+            WriteExport(builder.SelectedArgs, builder.ExportImageCompressionEnabled);
+            if (builder.generateOverrides)
+                await ExportOnEachBase();
+        }
+        finally
+        {
+            builder.ShowReference = comparing;
+        }
     }
 
     async Task ExportOnEachBase()
