@@ -243,7 +243,7 @@ public class HubTests
         using var game = TestGame.AtHub();
         game.ChangePlayer(player => player.Profile.Wallet["COINS"] = 98765);
 
-        game.UntilShown("98765", seconds: 3);
+        game.UntilShown("98,765", seconds: 3);
     }
 
     [Theory]

@@ -14,10 +14,11 @@ public static partial class Strings
     public static LocalisedString ShopPartOfOffer => Text("The price is for all of these");
     public static LocalisedString ShopRewardTrack => Text("Yours now, and at these levels of the season");
     public static LocalisedString ShopSeasonLevel => Text("{0:choose(0):Now|Level {0}}");
+    public static LocalisedString ShopOwned => Text("Owned");
     public static LocalisedString ShopUnderstood => Text("Got it");
 
     public static LocalisedString ShortfallTitle => Text("Not enough {0}");
-    public static LocalisedString ShortfallText => Text("You need {0} more. This will cover it:");
+    public static LocalisedString ShortfallText => Text("You need {0:N0} more. This will cover it:");
     public static LocalisedString ShortfallSource => Text("{0}");
     public static LocalisedString ShortfallDecline => Text("Not now");
 

@@ -19,7 +19,7 @@ public static partial class Strings
     public static LocalisedString CountdownEnded => Text("Ended");
     public static LocalisedString CountdownInactive => Text("–");
 
-    public static LocalisedString RewardAmount => Text("{1}");
+    public static LocalisedString RewardAmount => Text("{1:N0}");
     public static LocalisedString RewardExperience => Text("{1} XP");
     public static LocalisedString RewardCards => Text("{1} {1:plural:card|cards}");
     public static LocalisedString RewardTitle => Text("Title");

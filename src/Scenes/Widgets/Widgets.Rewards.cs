@@ -131,11 +131,10 @@ public static partial class Widgets
 
     internal static List<AssetTypeLocalization> AmountWordings() =>
         [
-            new(AssetType.Currency, Strings.RewardExperience, "SEASON_PASS_EXPERIENCE"),
             new(AssetType.Currency, Strings.SeasonPassTrack, "SEASON_PASS_1"),
             new(AssetType.Currency, Strings.RewardAmount),
             new(AssetType.ChallengeEventPoints, Strings.RewardAmount),
-            new(AssetType.SeasonPassExperience, Strings.RewardExperience),
+            new(AssetType.SeasonPassExperience, Strings.RewardAmount),
             new(AssetType.GenericCardExperience, Strings.RewardExperience),
             new(AssetType.SpecificCardExperience, Strings.RewardExperience),
             new(AssetType.CardTable, Strings.RewardCards),

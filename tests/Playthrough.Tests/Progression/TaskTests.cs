@@ -1,5 +1,6 @@
 using QuillmoorGames.Velk.Game.DailyTasks.Controls;
 using QuillmoorGames.Velk.Game.DailyTasks.Screens;
+using QuillmoorGames.Velk.Game.Frontend;
 using QuillmoorGames.Velk.Game.Navigation;
 using QuillmoorGames.Velk.LocalServer.Content;
 using QuillmoorGames.Velk.LocalServer.Progression;
@@ -29,7 +30,7 @@ public class TaskTests
         Look(game, "claimed");
         Assert.Equal(Routes.DailyTasks, game.Route);
         Assert.Equal((coins + 50, 10), (game.Profile.Wallet["COINS"], Daily(game.Profile).Points));
-        Assert.True(game.Shows($"{coins + 50}"));
+        Assert.True(game.Shows(Prices.Group(coins + 50)));
         Assert.False(game.CanClick("Claim"));
     }
 

@@ -44,5 +44,5 @@ public sealed class MatchSummaryViewModel : ViewModel<MatchSummaryModel>
         seasonExperience?.Model = Earned(model.SeasonExperience);
     }
 
-    static NumberChangeModel Earned(int amount) => new(amount) { FormatString = "+{0}" };
+    static NumberChangeModel Earned(int amount) => new(amount) { FormatString = "+{0:N0}" };
 }

@@ -115,7 +115,9 @@ public static partial class ShopScreen
                             Row().Align(Anchor.Centre),
                             new Template<RewardVisualViewModel>(RewardOfOffer)
                         ),
-                        view.contentsPreviewButton = LinkButton(Strings.ShopPossibleCards).AlignSelf(Anchor.Centre),
+                        view.contentsPreviewButton = SecondaryButton(Strings.ShopPossibleCards, Icons.Cards)
+                            .Small()
+                            .AlignSelf(Anchor.Centre),
                         view.buyButton = ShopTiles.BuyButton(Strings.ShopBuy),
                         view.buyButtonForCards = ShopTiles.BuyButton(Strings.ShopBuy),
                         view.collectionLevelButton = PrimaryButton(Strings.UpgradeContinue).LeadsBack()
@@ -144,13 +146,13 @@ public static partial class ShopScreen
     static RewardVisualContainerViewModel Tiles(SceneObject group, Template<RewardVisualViewModel> tile) =>
         group.As(new RewardVisualContainerViewModel { container = group.Transform, template = tile });
 
-    /// <summary>A reward's tile, over when it comes.</summary>
+    /// <summary>A reward's tile, over when it comes or that it is there already.</summary>
     static ISceneNode RewardOfOffer(RewardVisualViewModel view)
     {
-        view.seasonLevelString = Strings.ShopSeasonLevel;
+        (view.seasonLevelString, view.ownedString) = (Strings.ShopSeasonLevel, Strings.ShopOwned);
         return Column(
                 Widgets.DressRewardTile(view).Size(144),
-                view.seasonLevelText = Caption().OneLine().Centred().Tint(Palette.BrassLight).Localised()
+                view.noteText = Caption().OneLine().Centred().Tint(Palette.BrassLight).Localised()
             )
             .Spaced(0)
             .Width(144)

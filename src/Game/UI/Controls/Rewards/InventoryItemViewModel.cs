@@ -1,4 +1,5 @@
 using QuillmoorGames.Velk.Game.Bundles;
+using QuillmoorGames.Velk.Game.Frontend;
 using QuillmoorGames.Velk.Game.LiveAssets;
 using QuillmoorGames.Velk.Game.Localisation.Server;
 using QuillmoorGames.Velk.Game.UI.FlyingObjects;
@@ -81,6 +82,6 @@ public sealed class InventoryItemViewModel : ViewModel<InventoryItemModel>
     void Show(int amount)
     {
         shown = amount;
-        amountText?.Text = $"{amount}";
+        amountText?.Text = Prices.Group(amount);
     }
 }

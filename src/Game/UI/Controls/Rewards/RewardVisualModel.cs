@@ -40,6 +40,9 @@ public sealed class RewardVisualModel
 
     /// <summary>The season's level that gives the reward, or 0 if it comes at once; null where nobody asks.</summary>
     public int? SeasonLevel { get; set; }
+
+    /// <summary>The player has this card, and would only get experience for another.</summary>
+    public bool IsOwned { get; set; }
 }
 
 /// <summary>The amount line of a reward tile.</summary>

@@ -6,8 +6,11 @@ public sealed class RewardVisualViewModel : ViewModel<RewardVisualModel>
     public AssetViewModel? assetViewModel;
     public RewardVisualAmountViewModel? rewardVisualAmount;
     public Button? button;
-    public LocaliseText? seasonLevelText;
+
+    /// <summary>Says when the reward comes, or that the player has it.</summary>
+    public LocaliseText? noteText;
     public LocalisedString? seasonLevelString;
+    public LocalisedString? ownedString;
 
     public void DarkenCardVisual(bool darken) => this.GetComponentInChildren<CardBase>()?.SetDarkenLayer(!darken);
 
@@ -18,7 +21,7 @@ public sealed class RewardVisualViewModel : ViewModel<RewardVisualModel>
         assetViewModel?.Model = model.AssetModel;
         rewardVisualAmount?.Model = model.RewardVisualAmountModel;
         button?.Interactable = model.OnClick is not null;
-        seasonLevelText?.SetActive(model.SeasonLevel is not null);
-        seasonLevelText?.Set(seasonLevelString, model.SeasonLevel);
+        noteText?.SetActive(model.IsOwned || model.SeasonLevel is not null);
+        noteText?.Set(model.IsOwned ? ownedString : seasonLevelString, model.SeasonLevel);
     }
 }

@@ -1,4 +1,5 @@
 using QuillmoorGames.Velk.Game.Cards;
+using QuillmoorGames.Velk.Game.Frontend;
 using QuillmoorGames.Velk.Game.LiveAssets;
 
 namespace QuillmoorGames.Velk.Game.UI.Controls;
@@ -44,8 +45,8 @@ public sealed class UpgradeCardCostViewModel : ViewModel<UpgradeCardCostModel>
     protected override void OnModelChanged(UpgradeCardCostModel model)
     {
         amountText?.Text = model.CanAfford
-            ? $"{model.Amount}"
-            : $"<color=#{notEnoughCurrencyColour.ToHex()}>{model.Amount}</color>";
+            ? Prices.Group(model.Amount)
+            : $"<color=#{notEnoughCurrencyColour.ToHex()}>{Prices.Group(model.Amount)}</color>";
         image?.SetAsset(model.ItemId, AssetType.Currency);
     }
 }

@@ -42,9 +42,10 @@ static partial class Excuses
             )
             .In(NarrowTiles),
         Excuse.For<RewardVisualViewModel>(
-            "Only the preview of an offer tells when its rewards come.",
-            "seasonLevelString",
-            "seasonLevelText"
+            "Only the preview of an offer tells when its rewards come, and which the player has.",
+            "noteText",
+            "ownedString",
+            "seasonLevelString"
         ),
         Excuse
             .For<ShopBuyButtonViewModel>("A tile has no room for it, and opens a screen that has.", "holdHint")
