@@ -85,6 +85,28 @@ public sealed class PointerTests : IDisposable
     }
 
     [Fact]
+    public void WhoClicksOnAtAButtonThatIsOffMustPauseOnceItIsOn()
+    {
+        var button = Node(new Button { Interactable = false }, new Image()).Sized(300, 300);
+        button.Clicked.Subscribe(_ => log.Add("clicked"));
+        engine.Add(Overlay(button));
+        engine.Hover(button);
+        for (var click = 0; click < 10; click++)
+        {
+            engine.Press();
+            engine.Lift();
+            engine.Advance(0.2);
+            button.Interactable = click > 3;
+        }
+        Assert.Empty(log);
+
+        engine.Advance(0.4);
+        engine.Press();
+        engine.Lift();
+        Assert.Equal(["clicked"], log);
+    }
+
+    [Fact]
     public void AWindowThatIsPutAwayLetsGoOfWhatWasHeld()
     {
         var card = Node(new Image(), new Recorder(log, "card")).Sized(300, 300);

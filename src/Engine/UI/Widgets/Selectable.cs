@@ -27,6 +27,9 @@ public class Selectable
     bool isHovered;
     bool isPressed;
 
+    /// <summary>The last press that came too early, and whether the present one belongs to it.</summary>
+    (float Time, bool GoesOn) early = (float.NegativeInfinity, false);
+
     public bool Interactable
     {
         get;
@@ -59,6 +62,8 @@ public class Selectable
 
     public virtual void OnPointerDown(PointerEvent pointer)
     {
+        if (pointer.Button == PointerButton.Left)
+            NoticeHaste();
         if (CanUse(pointer))
         {
             isPressed = true;
@@ -86,12 +91,20 @@ public class Selectable
 
     public void OnCanvasGroupChanged() => RefreshState();
 
-    protected bool CanUse(PointerEvent pointer) => pointer.Button == PointerButton.Left && IsUsable;
+    protected bool CanUse(PointerEvent pointer) => pointer.Button == PointerButton.Left && IsUsable && !early.GoesOn;
 
     protected override void OnDisabled()
     {
         isPressed = false;
         SetHovered(false);
+    }
+
+    /// <summary>Whoever pressed it while it was out of use, and presses on, has not seen that it works again.</summary>
+    void NoticeHaste()
+    {
+        early.GoesOn = !IsUsable || Time.RealNow - early.Time < PointerEvent.SecondsToSee;
+        if (early.GoesOn)
+            early.Time = Time.RealNow;
     }
 
     void SetHovered(bool value)
