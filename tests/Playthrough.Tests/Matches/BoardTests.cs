@@ -45,7 +45,13 @@ public class BoardTests
         game.Advance(1);
         Assert.True(Vector3.Distance(inHand, match.HandCard(card).VisualsTransform.Position) < 0.1f);
 
-        game.Hold(match.HandCard(card), seconds: 1);
+        match.EndTurn();
+        match.Play(match.Playable[^1], Home);
+        Carry(match.HandCard(match.Playable[^1]), match.Slot(Home));
+        LetGoInVain("You have placed a card there this turn");
+        match.Settle();
+
+        game.Hold(match.HandCard(match.Player.Hand[0]), seconds: 1);
         game.Until(() => match.Loader.detailCardScreen!.Model?.Show == true);
 
         IEnumerable<string> LitSlots() =>
@@ -59,10 +65,10 @@ public class BoardTests
             match.Settle();
         }
 
-        void LetGoInVain()
+        void LetGoInVain(string reason = "None of your cards supports that slot")
         {
             game.Lift();
-            game.UntilShown("None of your cards supports that slot");
+            game.UntilShown(reason);
             game.Advance(0.3);
         }
 

@@ -15,8 +15,9 @@ public sealed class CardDragging(
     IObserver<InvalidInputBannerModel> refusals
 ) : IMatchControl, IDisposable
 {
-    /// <summary>The text key of why a slot refuses a card that other slots would take.</summary>
+    // The text keys of why a slot refuses a card that other slots would take.
     const string UnsupportedSlot = "UNSUPPORTED_SLOT";
+    const string TakenSlot = "TAKEN_SLOT";
 
     readonly SerialDisposable following = new();
 
@@ -67,7 +68,7 @@ public sealed class CardDragging(
             dropped?.GetComponentInParent<BoardCardViewModel>()?.Model is { CanMove: true } moved
             && IsRefused(droppedOn, moved.SlotID)
         )
-            refusals.OnNext(new(UnsupportedSlot));
+            refusals.OnNext(new(ReasonAgainst(droppedOn)));
 
         if (HandCardOf(dropped) is not { } droppedCard || states.ServerState is not { Phase: GamePhase.Turns } state)
             return states.Input.PicksOnly();
@@ -89,8 +90,11 @@ public sealed class CardDragging(
                 refusals.OnNext(new(lesson.InvalidInputMessageLocId));
         }
         else if (card.CanPlace && IsRefused(droppedOn))
-            refusals.OnNext(new(UnsupportedSlot));
+            refusals.OnNext(new(ReasonAgainst(droppedOn)));
     }
+
+    string ReasonAgainst(SceneObject? slot) =>
+        plan.Actions.Any(action => action.SlotId == SlotOf(slot)?.SlotID) ? TakenSlot : UnsupportedSlot;
 
     void OnDroppedOnSlot(string? inputId, SceneObject item, string slotId)
     {
