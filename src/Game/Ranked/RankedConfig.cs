@@ -44,13 +44,13 @@ public sealed class RankedConfig
         return favour;
     }
 
-    /// <summary>How many rewards of the milestones that the player has reached wait to be claimed.</summary>
+    /// <summary>How many rewards that the player has earned wait to be claimed.</summary>
     public int CountUnclaimedRewards(RankedState place) =>
         Milestones
             .Index()
             .Count(milestone =>
                 milestone.Item.HasBundle()
-                && milestone.Item.Rank <= place.Rank
+                && milestone.Item.Rank <= place.EarnedRank
                 && !place.RewardsClaimed.ContainsKey(milestone.Index)
             );
 

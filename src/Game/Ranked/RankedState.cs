@@ -15,6 +15,10 @@ public sealed class RankedState
     [JsonProperty("highest_rank_achieved")]
     public int HighestRankAchieved { get; set; }
 
+    /// <summary>The rewards up to this rank are earned, and a defeat takes none of them back.</summary>
+    [JsonIgnore]
+    public int EarnedRank => Math.Max(Rank, HighestRankAchieved);
+
     /// <summary>Its keys are the indexes of the milestones whose reward was claimed.</summary>
     [JsonProperty("rewards_claimed")]
     public Dictionary<int, object?> RewardsClaimed { get; set; } = [];

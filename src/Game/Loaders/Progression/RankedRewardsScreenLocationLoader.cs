@@ -151,9 +151,7 @@ public sealed class RankedRewardsScreenLocationLoader()
         var milestone = config.Milestones[index];
         var item = milestone.HasBundle() ? milestone.GetBundleVisual(bundleService).ToBundleRewardItem() : null;
         var reached = state.Rank >= milestone.Rank;
-
-        // What was earned stays so, though a loss may take the rank again.
-        var earned = reached || state.HighestRankAchieved >= milestone.Rank;
+        var earned = state.EarnedRank >= milestone.Rank;
         var available = earned && !claimed && item is not null;
         return new()
         {
