@@ -57,7 +57,10 @@ public static partial class GameStateUtils
     /// <summary>Where the back-up for a contested slot comes from: not from cards with a conflict of their own.</summary>
     public static string[] GetBackupSlots(string slotId, int team, GameState state) =>
         state.IsContested(slotId)
-            ? Array.FindAll(state.BoardState.Slots[slotId].GetSupportedSlots(team), source => !state.IsContested(source))
+            ? Array.FindAll(
+                state.BoardState.Slots[slotId].GetSupportedSlots(team),
+                source => !state.IsContested(source)
+            )
             : [];
 
     public static bool IsSlotSupporting(string slotId, int team, GameState state) =>
