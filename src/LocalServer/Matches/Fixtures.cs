@@ -22,6 +22,13 @@ public static class Fixtures
     public static MatchTerms Duel(Entrant first, Entrant second, bool isRanked, DateTimeOffset now)
     {
         var dice = new Dice(Random.Shared.Next());
+
+        // Whoever meets a deck again would otherwise know its cards by their places in it.
+        first = first with
+        {
+            Deck = dice.Shuffled(first.Deck),
+        };
+        second = second with { Deck = dice.Shuffled(second.Deck) };
         var setup = new MatchSetup(dice.Roll(int.MaxValue), AnyLocation(ref dice, now), [DeckOf(first), DeckOf(second)])
         {
             Stakes = isRanked,

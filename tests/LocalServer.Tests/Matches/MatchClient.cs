@@ -34,7 +34,8 @@ sealed class MatchClient
 
     JsonNode? Payload => State["input_required"]?["payloads"]![$"{Team}"];
 
-    public static async Task<MatchClient> Connect(TestPlayer player) => new(player, await player.Connect());
+    public static async Task<MatchClient> Connect(TestPlayer player, Action<string>? received = null) =>
+        new(player, await player.Connect(received));
 
     public static object Placing(params (int Card, string Slot)[] placements) =>
         new

@@ -1,3 +1,4 @@
+using System.Text;
 using System.Text.Json;
 using System.Text.Json.Nodes;
 using Nakama;
@@ -13,9 +14,12 @@ public sealed class TestPlayer(Client client, ISession session)
 
     public string Id => Session.UserId;
 
-    public async Task<ISocket> Connect()
+    /// <param name="received">Reads every message as it comes off the wire.</param>
+    public async Task<ISocket> Connect(Action<string>? received = null)
     {
-        var socket = Socket.From(Client, new WebSocketStdlibAdapter());
+        var wire = new WebSocketStdlibAdapter();
+        wire.Received += message => received?.Invoke(Encoding.UTF8.GetString(message));
+        var socket = Socket.From(Client, wire);
         await socket.ConnectAsync(Session, appearOnline: true);
         return socket;
     }

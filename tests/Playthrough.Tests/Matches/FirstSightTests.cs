@@ -62,7 +62,7 @@ public class FirstSightTests
         while (match.UntilAsked().Round <= 3)
             match.EndTurn();
 
-        Assert.True(match.Model.OpponentTeam.Cards.Single(card => card.State.Id == First).IsObscured);
+        Assert.True(match.Model.OpponentTeam.Cards.Single(card => card.SlotID == "opponent_OfficerMid").IsObscured);
         Assert.False(game.Get<IMiscAccountDataService>().HasSeenCard(First));
     }
 }

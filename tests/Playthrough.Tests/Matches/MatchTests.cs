@@ -15,25 +15,31 @@ public class MatchTests
     static readonly GameSetup Repeatable = new() { Seed = 7 };
 
     [Fact]
-    public void TheArtOfBothDecksIsThereBeforeTheFirstCardIsDealt()
+    public void ACardsArtIsThereBeforeTheCardIsSeen()
     {
         using var game = TestGame.AtHub(Repeatable);
 
         game.Click("Play");
         game.Until(() => game.Route == Routes.Match && !game.Get<ISceneNavigator>().IsBusy);
+        AssertPictured(game.Match.Player.Cards);
 
-        var downloads = game.Get<IAssetDownloadService>();
-        Assert.All(
-            game.Match.State.Teams.SelectMany(team => team.Cards),
-            card =>
-                Assert.NotNull(
-                    game.Run(
-                        downloads
-                            .GetCachedFileInfo($"card_texture/{card.Id}/{card.VariantId}/foreground.png")
-                            .FirstValue()
-                    ).FilePath
-                )
-        );
+        var match = game.Match;
+        while (!match.UntilAsked().Model.OpponentTeam.Cards.Any(card => card.State.Revealed))
+            match.EndTurn();
+        AssertPictured(match.Model.OpponentTeam.Cards.Select(card => card.State).Where(card => card.Revealed));
+
+        void AssertPictured(IEnumerable<CharacterState> cards) =>
+            Assert.All(
+                cards,
+                card =>
+                    Assert.NotNull(
+                        game.Run(
+                            game.Get<IAssetDownloadService>()
+                                .GetCachedFileInfo($"card_texture/{card.Id}/{card.VariantId}/foreground.png")
+                                .FirstValue()
+                        ).FilePath
+                    )
+            );
     }
 
     [Fact]

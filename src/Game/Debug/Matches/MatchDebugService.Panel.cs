@@ -154,13 +154,9 @@ public sealed partial class MatchDebugService
             pile.Select(card => (card, $"{card} - {NameOf(card)}"));
 
         string? NameOf(int card) =>
-            texts.GetString(
-                state
-                    .StaticGameState?.CharacterTemplates?.GetValueOrDefault(
-                        team.Cards.ElementAtOrDefault(card)?.TemplateId ?? ""
-                    )
-                    ?.Name
-            );
+            state.StaticGameState?.CharacterTemplates?.GetValueOrDefault(team.Cards[card].TemplateId) is { } template
+                ? texts.GetString(template.Name)
+                : "hidden";
     }
 
     void RenderPile(

@@ -178,6 +178,7 @@ public sealed partial class MatchLocationLoader
                 AbilityComboSpeedCurve = abilityComboSpeedCurve,
             }
         );
+        art = container.Create<MatchArt>().AddTo(visit);
         var firstSightCards = Add(new FirstSightCards(neverBeforeSeenScreen, openCard));
         var tutorial = Add(new TutorialGate(stages, afterMatchTimelineSequences, states, stake, exit));
         loop = Add(
@@ -186,6 +187,7 @@ public sealed partial class MatchLocationLoader
                 states,
                 pacing,
                 models,
+                art,
                 shown,
                 openCard,
                 firstSightCards,
@@ -258,7 +260,6 @@ public sealed partial class MatchLocationLoader
 
     Task FetchArt(BehaviorSubject<PlayerTeams> teams, CancellationToken token)
     {
-        var art = container.Create<MatchArt>().AddTo(visit);
         foreach (
             var (_, team) in states.ServerState!.Teams.Index().OrderBy(team => team.Index != teams.Value.PlayerIndex)
         )
@@ -266,7 +267,17 @@ public sealed partial class MatchLocationLoader
 
         // What an ability can summon is in neither deck.
         foreach (var (cardId, _) in states.ServerState.StaticGameState?.CharacterTemplates ?? [])
-            art.Fetch(cardId);
+        {
+            if (cardDataService.FindCard(cardId) is { Token: true })
+                art.Fetch(cardId);
+        }
+
+        // Who the rival's cards are comes with the round in which they turn over, a moment before they do.
+        matchService
+            .GameState.WhereNotNull()
+            .ObserveOnMainThread()
+            .Subscribe(state => state.Teams.ForEach(team => team.Cards.ForEach(art.Fetch)))
+            .AddTo(visit);
 
         // The turn's clock may be running for a player who is rejoining.
         var patienceEnds = Time.RealNow + SecondsForArt;

@@ -80,6 +80,7 @@ public sealed partial class MatchLocationLoader : Component, ILocationLoader
     CancellationTokenSource cancellationTokenSource = new();
     RoundTimer rounds = null!;
     MatchExit exit = null!;
+    MatchArt art = null!;
     StatePacing pacing = null!;
     MatchStateQueue states = null!;
     MatchStateLoop loop = null!;

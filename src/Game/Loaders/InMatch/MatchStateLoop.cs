@@ -5,11 +5,12 @@ using QuillmoorGames.Velk.Game.Match.State;
 namespace QuillmoorGames.Velk.Game.Loaders;
 
 /// <summary>Takes the waiting states to the screen, one at a time, and each to its end before the next.</summary>
-public sealed class MatchStateLoop(
+sealed class MatchStateLoop(
     MatchScreenViewModel? screen,
     MatchStateQueue states,
     StatePacing pacing,
     MatchModels models,
+    MatchArt art,
     IObserver<GameModel?> shown,
     InspectedCard openCard,
     FirstSightCards firstSightCards,
@@ -20,6 +21,9 @@ public sealed class MatchStateLoop(
 {
     /// <summary>The name under which the log has always told what the loop does.</summary>
     public const string LogName = "MatchLocationLoader::StateHandlerTask";
+
+    /// <summary>On a slow line, a card turns over without its picture rather than holding up the match.</summary>
+    const float SecondsForArt = 0.5f;
 
     [Inject]
     IMatchService matchService = null!;
@@ -67,6 +71,7 @@ public sealed class MatchStateLoop(
             return true;
 
         await openCard.UntilRead(token);
+        await UntilPictured(state, token);
         var model = models.CreateModel(next, previousState, out var game);
         shown.OnNext(game);
 
@@ -89,6 +94,21 @@ public sealed class MatchStateLoop(
         previousState = state;
         matchService.SetLatestGameDeltaIndex(state.UpdateIndex);
         return true;
+    }
+
+    /// <summary>Waits for the pictures of the rival's cards that come to light.</summary>
+    Task UntilPictured(GameState state, CancellationToken token)
+    {
+        var cards = state
+            .Teams.Zip(previousState?.Teams ?? [])
+            .SelectMany(team => team.First.Cards.Zip(team.Second.Cards))
+            .Where(card => card.First.Id != card.Second.Id)
+            .Select(card => card.First)
+            .ToList();
+        var patienceEnds = Time.RealNow + SecondsForArt;
+        return cards.TrueForAll(art.Has)
+            ? Task.CompletedTask
+            : Wait.Until(() => cards.TrueForAll(art.Has) || Time.RealNow > patienceEnds, token);
     }
 
     /// <summary>Puts a model on screen, and tells whether it got there by its animation.</summary>

@@ -11,7 +11,9 @@ sealed partial class MatchRoom
     readonly RunningMatches running;
     readonly List<Seat> seats;
     readonly IComputerPlayer? computer;
-    readonly PatchLog log;
+
+    /// <summary>The match with every card open, which nobody sees before it is over.</summary>
+    readonly PatchLog recording;
 
     /// <summary>The states of the opening, held back until everyone has come.</summary>
     IReadOnlyList<MatchState> opening;
@@ -22,17 +24,18 @@ sealed partial class MatchRoom
     {
         (this.backend, this.running) = (backend, running);
         Terms = terms;
+        var staticState = StaticDocument.Of(terms);
+        recording = new(staticState);
         seats =
         [
             .. terms
                 .Contestants.Index()
                 .Where(side => side.Item.Computer is null)
-                .Select(side => new Seat(terms.Id, side.Item.UserId, side.Index)),
+                .Select(side => new Seat(terms.Id, side.Item.UserId, side.Index, new(staticState))),
         ];
         computer = terms.Computer is { } skill
             ? new ScriptedPlayer(terms.Script?.OpponentTurns ?? [], new Tactician(skill.Seed, skill.Carelessness))
             : null;
-        log = new(StaticDocument.Of(terms));
         lastPresence = Now;
 
         var states = MatchRules.Start(terms.Setup);
@@ -145,7 +148,8 @@ sealed partial class MatchRoom
         );
     }
 
-    void SendPatches(Seat seat, int from) => seat.SendJson(ServerOp.StatePatch, log.MessageFrom(from, seat.Rewards));
+    void SendPatches(Seat seat, int from) =>
+        seat.SendJson(ServerOp.StatePatch, seat.Log.MessageFrom(from, seat.Rewards));
 
     /// <summary>Takes the states that a move led to, lets the computer reply, and tells everyone.</summary>
     void Advance(IReadOnlyList<MatchState> moved)
@@ -175,7 +179,7 @@ sealed partial class MatchRoom
 
     void Publish(List<MatchState> states)
     {
-        var (before, firstNew) = (state, log.Count);
+        var (before, firstNew) = (state, recording.Count);
         state = states[^1];
         if (state.Prompt != before.Prompt)
             OpenPrompt(statesToWatch: states.Count);
@@ -190,14 +194,19 @@ sealed partial class MatchRoom
     /// <summary>Publishes the state again, for a change that is the host's and not the rules'.</summary>
     void Republish() => Publish([state]);
 
-    void Record(MatchState shown) =>
-        log.Append(StateDocument.Of(Terms, shown, new(shown.Prompt == state.Prompt ? clock : null, computerIsOff)));
+    void Record(MatchState shown)
+    {
+        var host = new HostState(shown.Prompt == state.Prompt ? clock : null, computerIsOff);
+        recording.Append(StateDocument.Of(Terms, shown, host));
+        foreach (var seat in seats)
+            seat.Log.Append(StateDocument.Of(Terms, shown, host, viewer: seat.Team));
+    }
 
     void Settle()
     {
         running.Remove(Terms.Id);
         foreach (var seat in seats)
             seat.Rewards.AddRange(MatchRewards.Pay(backend, Terms, state, seat.OwnTeam, seat.Team));
-        Replays.Save(backend, Terms, log);
+        Replays.Save(backend, Terms, recording);
     }
 }

@@ -12,6 +12,8 @@ sealed class Matchmaker(Backend backend, Func<MatchTerms, string> open)
     const string LobbyCodeCharacters = "ABCDEFGHJKLMNPQRSTUVWXYZ23456789";
     const int LobbyCodeLength = 4;
 
+    const string DeckProperty = "deck";
+
     readonly List<Ticket> waiting = [];
 
     public string Add(Connection connection, MatchmakerRequest request)
@@ -24,7 +26,7 @@ sealed class Matchmaker(Backend backend, Func<MatchTerms, string> open)
         if (lobby is "")
             throw Refusal.Invalid("A private search needs a lobby code.");
 
-        var entrant = backend.MatchParticipation.Enter(connection.UserId, properties.GetValueOrDefault("deck"));
+        var entrant = backend.MatchParticipation.Enter(connection.UserId, properties.GetValueOrDefault(DeckProperty));
         var ticket = new Ticket(Guid.NewGuid().ToString(), connection, entrant, properties, lobby);
 
         waiting.RemoveAll(other => other.Connection.UserId == connection.UserId);
@@ -62,7 +64,7 @@ sealed class Matchmaker(Backend backend, Func<MatchTerms, string> open)
     MatchedUser Describe(Ticket ticket) =>
         new(
             ticket.Connection.Presence,
-            ticket.Properties,
+            ticket.Properties.Where(property => property.Key != DeckProperty).ToDictionary(),
             new()
             {
                 ["mmr"] = Mmr,

@@ -5,7 +5,7 @@ using QuillmoorGames.Velk.LocalServer.Matches.Wire;
 namespace QuillmoorGames.Velk.LocalServer.Matches.Hosting;
 
 /// <summary>A person's place in a match, which stays theirs while they are away.</summary>
-sealed class Seat(string matchId, string userId, int team)
+sealed class Seat(string matchId, string userId, int team, PatchLog log)
 {
     public string UserId { get; } = userId;
 
@@ -14,6 +14,9 @@ sealed class Seat(string matchId, string userId, int team)
 
     /// <summary>The team that they move for, which a developer can switch.</summary>
     public int Team { get; set; } = team;
+
+    /// <summary>The match as they may see it.</summary>
+    public PatchLog Log { get; } = log;
     public Connection? Connection { get; set; }
     public bool HasJoined { get; set; }
     public bool IsMuting { get; set; }

@@ -79,6 +79,12 @@ public sealed class Card
     /// <summary>A fight takes the mask off for good.</summary>
     public bool HasFought { get; internal set; }
 
+    /// <summary>The enemy can tell which card this is.</summary>
+    public bool IsOpen => (Revealed && !Masked) || (WasOpen && Zone != Zone.Active);
+
+    /// <summary>The enemy saw which card this was a step ago, and sees where it goes.</summary>
+    public bool WasOpen { get; internal set; }
+
     /// <summary>The card and the enemy ahead keep each other from giving support.</summary>
     public bool AtStandOff { get; internal set; }
 

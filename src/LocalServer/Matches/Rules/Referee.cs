@@ -199,6 +199,6 @@ sealed partial class Referee(MatchState state, List<MatchState>? shown)
         state.StepsShown++;
         state.Activation = null;
         foreach (var card in state.Teams.SelectMany(team => team.Cards))
-            card.Transit = null;
+            (card.Transit, card.WasOpen) = (null, card is { Revealed: true, Masked: false });
     }
 }

@@ -8,34 +8,36 @@ public sealed partial class StateDocument
 
     object CardOf(Card card)
     {
+        var known = IsHidden(card) ? null : card;
+
         // A transformed card no longer wears its owner's art.
         var owned =
             terms.Contestants[card.Team].Owned.ElementAtOrDefault(card.Ref.Index)?.Card is { } entry
-            && entry.CardId == card.Rules.Id
+            && entry.CardId == known?.Rules.Id
                 ? entry
                 : null;
         var isBanned = state.IsBanned(card);
         return new
         {
             Uid = UidOf(card.Ref),
-            card.Rules.Id,
-            TemplateId = card.Rules.Id,
-            Blood = new { Value = card.Cost, BaseValue = card.Rules.Blood },
+            known?.Rules.Id,
+            TemplateId = known?.Rules.Id,
+            Blood = known is null ? null : new { Value = known.Cost, BaseValue = known.Rules.Blood },
             Influence = new
             {
-                Value = card.Influence,
-                BaseValue = card.Rules.Influence,
+                Value = known?.Influence,
+                BaseValue = known?.Rules.Influence,
                 Protections = ProtectionsOf(card),
             },
             Banned = isBanned ? 1 : (int?)null,
             IsDead = OnlyIf(card.Zone == Zone.Dead),
             IsDefeated = OnlyIf(card.Defeated),
             IsToken = OnlyIf(card.Ref.Index >= state.Setup.Decks[card.Team].Count),
-            TraitStates = card
-                .Rules.Abilities.Index()
+            TraitStates = known
+                ?.Rules.Abilities.Index()
                 .ToDictionary(
-                    ability => card.Rules.TraitId(ability.Index),
-                    ability => TraitOf(card, ability.Item, card.Tallies[ability.Index])
+                    ability => known.Rules.TraitId(ability.Index),
+                    ability => TraitOf(known, ability.Item, known.Tallies[ability.Index])
                 ),
             Revealed = OnlyIf(card.Revealed),
             TransitionState = card.Transit?.ReplacedBy is { } usurper
@@ -124,11 +126,11 @@ public sealed partial class StateDocument
         };
     }
 
-    static object SourceOf(Card card, int? ability) =>
+    object SourceOf(Card card, int? ability) =>
         new
         {
             SourceId = UidOf(card.Ref),
-            TraitId = ability is null ? null : card.Rules.TraitId(ability.Value),
+            TraitId = ability is null || IsHidden(card) ? null : card.Rules.TraitId(ability.Value),
             Character = CharacterRef.Of(card.Ref),
             Type = ability is null ? "back_up" : SourceTypeOf(card.Rules.Abilities[ability.Value].Effect),
         };

@@ -36,16 +36,19 @@ public sealed partial class StateDocument
     Dictionary<string, object> ChoiceOf(int team)
     {
         var plan = new TurnPlan(state, team);
+
+        // Which cards the rival can pay for would tell what they are.
+        var playable = IsRival(team) ? state.Teams[team].In(Zone.Hand) : plan.Playable;
         var choice = new Dictionary<string, object>
         {
-            ["PossibleDeployment"] = plan.Playable.ToDictionary(
+            ["PossibleDeployment"] = playable.ToDictionary(
                 card => card.Ref.Index,
                 _ => plan.Open.Slots.Select(slot => OptionOf(team, slot))
             ),
             ["CostReductionKeys"] = DiscountsOf(state.Teams[team]).Keys,
             ["CanYield"] = true,
         };
-        if (terms.Contestants[team].Computer is not null)
+        if (IsRival(team) || terms.Contestants[team].Computer is not null)
             return choice;
 
         choice["pre_vis_data"] = plan.Playable.ToDictionary(card => card.Ref.Index, PreviewsOf);

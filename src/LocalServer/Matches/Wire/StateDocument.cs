@@ -10,7 +10,7 @@ public readonly record struct HostState(TurnClock? Clock = null, bool ComputerIs
 /// <summary>The time that the players have for a prompt.</summary>
 public sealed record TurnClock(DateTimeOffset Deadline, int TotalSeconds, int VisibleSeconds);
 
-/// <summary>One state of a match, written as the client's game state.</summary>
+/// <summary>One state of a match, written as the client's game state: for one team's eyes, or with every card open.</summary>
 public sealed partial class StateDocument
 {
     const string DiscountKey = "next_card";
@@ -18,12 +18,13 @@ public sealed partial class StateDocument
     readonly MatchTerms terms;
     readonly MatchState state;
     readonly HostState host;
+    readonly int? viewer;
 
-    StateDocument(MatchTerms terms, MatchState state, HostState host) =>
-        (this.terms, this.state, this.host) = (terms, state, host);
+    StateDocument(MatchTerms terms, MatchState state, HostState host, int? viewer) =>
+        (this.terms, this.state, this.host, this.viewer) = (terms, state, host, viewer);
 
-    public static JsonElement Of(MatchTerms terms, MatchState state, HostState host = default) =>
-        JsonSerializer.SerializeToElement(new StateDocument(terms, state, host).Root(), Json.Options);
+    public static JsonElement Of(MatchTerms terms, MatchState state, HostState host = default, int? viewer = null) =>
+        JsonSerializer.SerializeToElement(new StateDocument(terms, state, host, viewer).Root(), Json.Options);
 
     /// <summary>The id under which the client knows a prompt.</summary>
     public static string IdOf(Prompt prompt) => $"input_{prompt.Id}";
@@ -98,6 +99,11 @@ public sealed partial class StateDocument
             CardCostReductions = DiscountsOf(team),
             JustStaked = team.RaiseIsOpen,
         };
+
+    bool IsRival(int team) => viewer is { } own && own != team;
+
+    /// <summary>The viewer may know that the card is there, and what can be seen to happen to it, but not which it is.</summary>
+    bool IsHidden(Card card) => IsRival(card.Team) && !card.IsOpen;
 
     static IEnumerable<int> Pile(Team team, Zone zone) => team.In(zone).Select(card => card.Ref.Index);
 

@@ -9,13 +9,20 @@ public static class StaticDocument
 
     static readonly int[] BloodByRound = [.. Enumerable.Range(1, MatchSetup.MaxBlood)];
 
+    /// <summary>Of every card there is, since any choice of them would tell what is in the rival's deck.</summary>
+    static readonly Dictionary<string, object> Templates = Rulebook.Cards.Values.ToDictionary(
+        card => card.Id,
+        Template
+    );
+
     public static object Of(MatchTerms terms) =>
         new
         {
             PlayerNames = ByTeam(terms, contestant => contestant.Name),
             PlayerCosmetics = ByTeam(terms, contestant => contestant.Cosmetics),
             PlayerRanks = ByTeam(terms, contestant => contestant.Rank),
-            CharacterTemplates = CardsThatCanAppear(terms.Setup).ToDictionary(card => card.Id, Template),
+
+            CharacterTemplates = Templates,
             GameTemplate = GameTemplate(terms),
             Location = terms.Setup.LocationId,
             terms.ResignAllowed,
@@ -23,12 +30,6 @@ public static class StaticDocument
 
     static Dictionary<int, T> ByTeam<T>(MatchTerms terms, Func<Contestant, T> value) =>
         Team.Both.ToDictionary(team => team, team => value(terms.Contestants[team]));
-
-    // In catalogue order, which gives away neither who holds a card nor when it is drawn.
-    static IEnumerable<CardRules> CardsThatCanAppear(MatchSetup setup) =>
-        Rulebook.Cards.Values.Where(card =>
-            card.Token || setup.Decks.Any(deck => deck.Any(entry => entry.CardId == card.Id))
-        );
 
     static object Template(CardRules card)
     {

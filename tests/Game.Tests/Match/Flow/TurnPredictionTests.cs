@@ -177,7 +177,10 @@ public class TurnPredictionTests
         return played
             .Where(state => state.Prompt is TurnPrompt && state.WaitsFor(team))
             .Select(state =>
-                (state, JsonConvert.DeserializeObject<GameState>(StateDocument.Of(terms, state).GetRawText())!)
+                (
+                    state,
+                    JsonConvert.DeserializeObject<GameState>(StateDocument.Of(terms, state, viewer: team).GetRawText())!
+                )
             );
     }
 }

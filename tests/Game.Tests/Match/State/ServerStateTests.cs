@@ -80,7 +80,7 @@ public sealed class ServerStateTests
             played[0].Setup,
             [new("a", "Ann", 1, new Dictionary<string, string>()), new("b", "Bob", 2, new Dictionary<string, string>())]
         );
-        var documents = played.ConvertAll(state => StateDocument.Of(terms, state));
+        var documents = played.ConvertAll(state => StateDocument.Of(terms, state, viewer: seed % 2));
         var log = new PatchLog(StaticDocument.Of(terms));
         documents.ForEach(log.Append);
 
@@ -139,7 +139,8 @@ public sealed class ServerStateTests
             Assert.DoesNotContain(team.ScoreIncrements, increment => increment.Sources[0].SourceSlots.Count == 0);
             Assert.DoesNotContain(
                 team.Cards,
-                card => !state.StaticGameState!.CharacterTemplates!.ContainsKey(card.TemplateId)
+                card =>
+                    card.TemplateId != "" && !state.StaticGameState!.CharacterTemplates!.ContainsKey(card.TemplateId)
             );
             Assert.DoesNotContain(
                 team.Cards.SelectMany(card => card.TraitStates.Values),

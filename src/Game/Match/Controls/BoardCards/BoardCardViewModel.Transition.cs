@@ -90,7 +90,8 @@ public sealed partial class BoardCardViewModel
 
     Task ChangeFace(BoardCardModel newModel)
     {
-        if (Model?.SlotID is null || lastSlotId is null)
+        // The figures of a hidden card are unknown, so there is nothing to count them from or to.
+        if (Model?.SlotID is null || lastSlotId is null || Model.IsKnown != newModel.IsKnown)
             card.Model = newModel.CardModel;
         else if (!HasTransformed(Model, newModel))
             return card.TransitionToModel(newModel.CardModel);

@@ -35,6 +35,9 @@ public abstract class BaseCardModel
     }
 
     public abstract string? CardId { get; }
+
+    /// <summary>The player can tell which card this is.</summary>
+    public bool IsKnown => !string.IsNullOrEmpty(CardId);
     public CardLocation CardLocation { get; init; }
     public string Uid { get; init; } = "";
     public int TeamIndex { get; init; }

@@ -28,7 +28,10 @@ public abstract class BaseCardViewModel : Component, IVfxCardAttachmentHolder, I
 
     /// <summary>The same card of the match has become another card of the catalogue.</summary>
     public static bool HasTransformed([NotNullWhen(true)] BaseCardModel? oldModel, BaseCardModel newModel) =>
-        oldModel is not null && oldModel.CardId != newModel.CardId && oldModel.Uid == newModel.Uid;
+        oldModel is { IsKnown: true }
+        && newModel.IsKnown
+        && oldModel.CardId != newModel.CardId
+        && oldModel.Uid == newModel.Uid;
 
     /// <summary>Keeps this view out of its pool until it is disposed.</summary>
     public abstract IDisposable NewReference();

@@ -34,8 +34,9 @@ public sealed partial class HandCardViewModel
 
         var current = Model;
         var isAnotherCard = current?.Uid != newModel.Uid;
+        var hasAnotherFace = isAnotherCard || current?.IsKnown != newModel.IsKnown;
         NextModel = newModel;
-        if (isAnotherCard)
+        if (hasAnotherFace)
             card?.Model = newModel.CardModel;
         UpdateLayout(newModel);
         if (isAnotherCard)
@@ -52,7 +53,7 @@ public sealed partial class HandCardViewModel
             return;
         }
 
-        if (!isAnotherCard && card is not null)
+        if (!hasAnotherFace && card is not null)
             await card.TransitionToModel(newModel.CardModel);
         Commit(newModel);
     }

@@ -135,7 +135,8 @@ public sealed partial class HandCardViewModel : CardViewModel<HandCardModel>
         mulliganTween?.Snap(model.InMulliganState);
     }
 
-    static Quaternion FacingOf(HandCardModel? model) =>
+    /// <summary>How the visuals are turned against the view.</summary>
+    internal static Quaternion FacingOf(HandCardModel? model) =>
         model?.IsFaceUp == false ? Quaternion.Euler(0, 180, 0) : Quaternion.Identity;
 
     static bool IsLockedBy(FtueStage? stage, HandCardModel model) =>

@@ -79,10 +79,14 @@ public sealed partial class HandCardsContainerViewModel
         StoreModel(newModel);
     }
 
-    static void StartOnBoard(Transform view, BoardCardViewModel boardCard)
+    /// <summary>Lays a card's view where the card lay, with the same side up.</summary>
+    static void StartOnBoard(Transform view, BoardCardViewModel boardCard, HandCardModel card)
     {
         var body = boardCard.SmoothFollowTransform?.Transform ?? boardCard.Transform;
-        view.SetPositionAndRotation(body.Position, body.Rotation * Quaternion.Euler(90, 0, 0));
+        view.SetPositionAndRotation(
+            body.Position,
+            body.Rotation * Quaternion.Euler(90, 0, 0) * HandCardViewModel.FacingOf(card)
+        );
         view.LocalScale = boardCard.FullCard?.Transform.WorldScale ?? Vector3.One;
     }
 
@@ -121,7 +125,7 @@ public sealed partial class HandCardsContainerViewModel
         if (card.PreviousLocation == CardLocation.Deck)
             drawAudio?.Post(view);
         if (boardCard is not null)
-            StartOnBoard(view.Transform, boardCard);
+            StartOnBoard(view.Transform, boardCard, card);
         else
             (target with { Position = target.Position + newCardOffset }).ApplyTo(view.Transform);
 
