@@ -218,6 +218,24 @@ public sealed class MatchHostTests : IAsyncDisposable
     }
 
     [Fact]
+    public async Task AStakeDoubledBeforeTheRivalHasComeCountsForBoth()
+    {
+        var (early, late) = (await Connect(), await Connect());
+        await early.Search();
+        await late.Search();
+        await early.Join((await early.Matched).MatchId);
+        await early.Send(Stake);
+        await early.CatchUp();
+        await late.Join((await late.Matched).MatchId);
+
+        foreach (var client in new[] { early, late })
+        {
+            await client.UntilAsked();
+            await client.Until(() => client.State.Int("next_stake") == 2);
+        }
+    }
+
+    [Fact]
     public async Task AScriptsLessonsJoinTheStateInTheirRound()
     {
         var client = await Start(

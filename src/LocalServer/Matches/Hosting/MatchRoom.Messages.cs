@@ -40,7 +40,10 @@ sealed partial class MatchRoom
             case ClientOp.Surrender:
                 Surrender(seat);
                 break;
-            case ClientOp.Stake when opening.Count == 0:
+            case ClientOp.Stake when opening.Count > 0:
+                seat.RaisesAtStart = true;
+                break;
+            case ClientOp.Stake:
                 Advance(MatchRules.RaiseStake(state, seat.Team));
                 break;
             case ClientOp.Mute:

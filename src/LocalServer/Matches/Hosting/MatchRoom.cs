@@ -137,6 +137,8 @@ sealed partial class MatchRoom
 
         opening = [];
         Advance(states);
+        foreach (var hasty in seats.FindAll(other => other.RaisesAtStart))
+            Advance(MatchRules.RaiseStake(state, hasty.Team));
     }
 
     void DeclareTeams(Seat seat)

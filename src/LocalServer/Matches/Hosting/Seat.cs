@@ -21,6 +21,9 @@ sealed class Seat(string matchId, string userId, int team, PatchLog log)
     public bool HasJoined { get; set; }
     public bool IsMuting { get; set; }
 
+    /// <summary>They doubled the stake before their rival had come.</summary>
+    public bool RaisesAtStart { get; set; }
+
     /// <summary>The turn as last planned for the open request, played if time runs out.</summary>
     public Turn? Backup { get; set; }
 
