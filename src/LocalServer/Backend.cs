@@ -48,7 +48,9 @@ public sealed class Backend : IDisposable
             return refusal;
 
         Options.ReportFault(failure);
-        return new(GrpcCode.Internal, "The server failed.");
+        return failure is NotStoredException
+            ? new(GrpcCode.ResourceExhausted, "No room is left to store this.")
+            : new(GrpcCode.Internal, "The server failed.");
     }
 
     public void Dispose()

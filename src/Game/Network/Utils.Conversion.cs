@@ -38,6 +38,7 @@ public static partial class Utils
         ("Failed to purchase item sale has ended", _ => new FailedPurchaseFinished()),
         ("wallet update rejected negative value", _ => new NotEnoughFunds()),
         ("No lives are left", e => new ClientException("no_lives_left", e.Message, e)),
+        ("No room is left to store this", e => new ClientException("server_disk_full", e.Message, e)),
         ("too little experience", e => new ClientException("not_enough_experience", e.Message, e)),
     ];
 

@@ -7,6 +7,7 @@ public enum GrpcCode
     NotFound = 5,
     AlreadyExists = 6,
     PermissionDenied = 7,
+    ResourceExhausted = 8,
     FailedPrecondition = 9,
     Internal = 13,
     Unauthenticated = 16,

@@ -1,4 +1,5 @@
 using Microsoft.Data.Sqlite;
+using static SQLitePCL.raw;
 
 namespace QuillmoorGames.Velk.LocalServer.Storage;
 
@@ -38,15 +39,17 @@ public sealed class Database : IDisposable
         """;
 
     readonly Lock gate = new();
+    readonly string path;
     readonly SqliteConnection connection;
     readonly List<Action> afterCommit = [];
+    readonly List<Action> afterLoss = [];
     bool inTransaction;
     bool disposed;
 
     public Database(string folder)
     {
         Directory.CreateDirectory(folder);
-        var path = Path.Combine(folder, "server.db");
+        path = Path.Combine(folder, "server.db");
         connection = new(new SqliteConnectionStringBuilder { DataSource = path, Pooling = false }.ConnectionString);
         connection.Open();
 
@@ -93,6 +96,9 @@ public sealed class Database : IDisposable
     /// <summary>Runs the action when the open transaction commits, and never if it rolls back.</summary>
     public void AfterCommit(Action action) => Transact(() => afterCommit.Add(action));
 
+    /// <summary>Runs the action if what the open transaction did cannot be stored, such as on a full disk.</summary>
+    public void AfterLoss(Action action) => Transact(() => afterLoss.Add(action));
+
     /// <summary>Runs a statement whose parameters are $1, $2 and so on, and gives the number of rows changed.</summary>
     public int Execute(string sql, params ReadOnlySpan<object> parameters)
     {
@@ -136,18 +142,34 @@ public sealed class Database : IDisposable
         {
             var result = work();
             Execute("COMMIT");
+            afterLoss.Clear();
             return result;
         }
-        catch
+        catch (Exception e)
         {
+            inTransaction = false;
             afterCommit.Clear();
-            Execute("ROLLBACK");
-            throw;
+            Action[] actions = [.. afterLoss];
+            afterLoss.Clear();
+            RollBack();
+            if (e is not SqliteException { SqliteErrorCode: SQLITE_FULL or SQLITE_IOERR })
+                throw;
+
+            foreach (var action in actions)
+                action();
+            throw new NotStoredException(path, e);
         }
         finally
         {
             inTransaction = false;
         }
+    }
+
+    void RollBack()
+    {
+        // After some failures, SQLite has done so by itself.
+        if (sqlite3_get_autocommit(connection.Handle) == 0)
+            Execute("ROLLBACK");
     }
 
     SqliteCommand Command(string sql, ReadOnlySpan<object> parameters)

@@ -57,6 +57,9 @@ public static partial class Strings
     public static LocalisedString ErrorNoAnswerYetTitle => Text("No answer yet");
     public static LocalisedString ErrorNoAnswerYetText =>
         Text("The server is slow to answer. Your request goes through as soon as it does, and only once.");
+    public static LocalisedString ErrorDiskFullTitle => Text("The disk is full");
+    public static LocalisedString ErrorDiskFullText =>
+        Text("The server has no room to store this, so nothing has changed. Free some space, and try again.");
     public static LocalisedString ErrorClaimTitle => Text("Reward not claimed");
     public static LocalisedString ErrorClaimText =>
         Text("The server did not accept this claim. The reward may have run out, or been paid already.");

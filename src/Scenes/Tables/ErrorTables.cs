@@ -67,6 +67,7 @@ public static class ErrorTables
             .. Rows(Strings.ErrorMaintenanceTitle, Strings.ErrorMaintenanceText, ErrorCodes.MaintenanceMode),
             .. Rows(Strings.ErrorVersionTitle, Strings.ErrorVersionText, ErrorCodes.ClientVersionError),
             .. Rows(Strings.ErrorNoAccountTitle, Strings.ErrorNoAccountText, "account_not_found"),
+            .. Rows(Strings.ErrorDiskFullTitle, Strings.ErrorDiskFullText, "server_disk_full"),
             .. Rows(Strings.ErrorClaimTitle, Strings.ErrorClaimText, "claim_failed"),
             .. Rows(Strings.ErrorAddressTitle, Strings.ErrorAddressText, "address_not_opened"),
             .. Rows(Strings.ErrorDeckSaveTitle, Strings.ErrorDeckSaveText, "save_deck_failed"),

@@ -7,11 +7,18 @@ public sealed class MatchHost : IMatchHost
 {
     static readonly TimeSpan TickInterval = TimeSpan.FromSeconds(0.5);
 
+    /// <summary>How long the matches stand still before they try again to store what happens in them.</summary>
+    static readonly TimeSpan Standstill = TimeSpan.FromSeconds(3);
+
     readonly Backend backend;
     readonly RunningMatches running;
     readonly Dictionary<string, MatchRoom> rooms = [];
     readonly Matchmaker matchmaker;
     readonly ITimer ticker;
+
+    /// <summary>The players' messages that came while the matches stood still.</summary>
+    readonly Queue<Action> delayed = [];
+    DateTimeOffset standstillEnds;
 
     public MatchHost(Backend backend)
     {
@@ -30,9 +37,10 @@ public sealed class MatchHost : IMatchHost
         foreach (var person in terms.Contestants.Where(contestant => contestant.Computer is null))
         {
             foreach (var room in rooms.Values.Where(room => room.IsFor(person.UserId)))
-                room.Forfeit(person.UserId);
+                Careful(room).Forfeit(person.UserId);
         }
 
+        backend.Database.AfterLoss(() => rooms.Remove(terms.Id));
         running.Add(terms);
         rooms[terms.Id] = new(backend, running, terms);
         return terms.Id;
@@ -43,12 +51,27 @@ public sealed class MatchHost : IMatchHost
     public void RemoveTicket(Connection connection, string ticket) => matchmaker.Remove(connection, ticket);
 
     public JoinedMatch Join(Connection connection, string matchId) =>
-        rooms.GetValueOrDefault(matchId)?.Join(connection) ?? throw Refusal.NotFound("Match not found");
+        rooms.TryGetValue(matchId, out var room)
+            ? Careful(room).Join(connection)
+            : throw Refusal.NotFound("Match not found");
 
     public void Leave(Connection connection, string matchId) => rooms.GetValueOrDefault(matchId)?.Leave(connection);
 
-    public void Receive(Connection connection, string matchId, long opCode, byte[] data) =>
-        rooms.GetValueOrDefault(matchId)?.Receive(connection, (ClientOp)opCode, data);
+    public void Receive(Connection connection, string matchId, long opCode, byte[] data)
+    {
+        if (!rooms.TryGetValue(matchId, out var room))
+            return;
+
+        void ReceiveLater() => delayed.Enqueue(() => Receive(connection, matchId, opCode, data));
+        if (StandsStill)
+        {
+            ReceiveLater();
+            return;
+        }
+
+        backend.Database.AfterLoss(ReceiveLater);
+        Careful(room).Receive(connection, (ClientOp)opCode, data);
+    }
 
     public JoinedMatch? FindOngoing(string userId) =>
         rooms
@@ -65,6 +88,8 @@ public sealed class MatchHost : IMatchHost
     }
 
     public void Dispose() => ticker.Dispose();
+
+    bool StandsStill => backend.Clock.GetUtcNow() < standstillEnds;
 
     void Resume(string matchId)
     {
@@ -83,19 +108,55 @@ public sealed class MatchHost : IMatchHost
         }
     }
 
+    /// <summary>Has a room stand as it did before if what is about to happen in it cannot be stored.</summary>
+    MatchRoom Careful(MatchRoom room)
+    {
+        if (!room.HasEnded)
+            backend.Database.AfterLoss(() => Restore(room));
+        return room;
+    }
+
+    void Restore(MatchRoom room)
+    {
+        standstillEnds = backend.Clock.GetUtcNow() + Standstill;
+        if (rooms.GetValueOrDefault(room.Terms.Id) == room)
+            rooms[room.Terms.Id] = room.Before(running.Read(room.Terms.Id).Events);
+    }
+
     void Tick()
+    {
+        Action[] due = [];
+        Attempt(() =>
+        {
+            if (StandsStill)
+                return;
+
+            due = [.. delayed];
+            delayed.Clear();
+        });
+        foreach (var message in due)
+            Attempt(message);
+        Attempt(TickRooms);
+    }
+
+    void TickRooms()
+    {
+        if (StandsStill)
+            return;
+
+        foreach (var (id, room) in rooms)
+        {
+            Careful(room).Tick();
+            if (room is { HasEnded: true, IsDeserted: true })
+                rooms.Remove(id);
+        }
+    }
+
+    void Attempt(Action work)
     {
         try
         {
-            backend.Database.Transact(() =>
-            {
-                foreach (var (id, room) in rooms)
-                {
-                    room.Tick();
-                    if (room is { HasEnded: true, IsDeserted: true })
-                        rooms.Remove(id);
-                }
-            });
+            backend.Database.Transact(work);
         }
         catch (Exception e)
         {

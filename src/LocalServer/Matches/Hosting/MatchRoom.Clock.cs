@@ -21,11 +21,20 @@ sealed partial class MatchRoom
     int extraSeconds;
     DateTimeOffset lastPresence;
 
+    /// <summary>The match stood still, so the turn is to have the whole of its time again.</summary>
+    bool lostTime;
+
     /// <summary>Acts on whatever has fallen due.</summary>
     public void Tick()
     {
         if (HasEnded)
             return;
+
+        if (lostTime)
+        {
+            lostTime = false;
+            Take(new Restart(Now));
+        }
 
         if (!Terms.IsAgainstComputer && opening.Count > 0 && Now - lastPresence >= PatienceForArrival)
             Advance(MatchRules.End(state, new(seats.Find(seat => seat.HasJoined)?.OwnTeam, WinReason.Idle)));

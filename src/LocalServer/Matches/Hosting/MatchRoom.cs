@@ -61,6 +61,17 @@ sealed partial class MatchRoom
         Take(new Restart(Now));
     }
 
+    /// <summary>This room again, with the same players present, as it was when only these events had happened.</summary>
+    public MatchRoom Before(IEnumerable<MatchEvent> events)
+    {
+        var room = new MatchRoom(backend, running, Terms) { lostTime = true };
+        foreach (var moved in events)
+            room.Follow(moved);
+        foreach (var (seat, present) in room.seats.Zip(seats))
+            seat.Connection = present.Connection;
+        return room;
+    }
+
     public JoinedMatch Join(Connection connection)
     {
         var seat =
