@@ -4,7 +4,7 @@ using QuillmoorGames.Velk.Game.Matchmaking;
 
 namespace QuillmoorGames.Velk.Harness;
 
-/// <summary>A second player on a test game's server, who has no screen and never makes a move.</summary>
+/// <summary>A second player on a test game's server, or the first on another device, who has no screen and never makes a move.</summary>
 public sealed class Friend : IDisposable
 {
     readonly TestGame game;
@@ -12,7 +12,7 @@ public sealed class Friend : IDisposable
     volatile IMatchmakerMatched? matched;
     IMatch? match;
 
-    public Friend(TestGame game)
+    public Friend(TestGame game, ISession? session = null)
     {
         this.game = game;
         var client = new Client("http", "127.0.0.1", game.Server.Port, "defaultkey");
@@ -20,7 +20,7 @@ public sealed class Friend : IDisposable
         socket.ReceivedMatchmakerMatched += pairing => matched = pairing;
         Do(async () =>
             await socket.ConnectAsync(
-                await client.AuthenticateDeviceAsync(Guid.NewGuid().ToString()),
+                session ?? await client.AuthenticateDeviceAsync(Guid.NewGuid().ToString()),
                 appearOnline: true
             )
         );
@@ -39,6 +39,8 @@ public sealed class Friend : IDisposable
         game.Until(() => IsMatched);
         Do(async () => match = await socket.JoinMatchAsync(matched));
     }
+
+    public void Join(string matchId) => Do(async () => match = await socket.JoinMatchAsync(matchId));
 
     public void Retreat() => Do(() => socket.SendMatchStateAsync(match!.Id, InputOpCodes.Surrender, ""));
 

@@ -39,6 +39,8 @@ public static class MatchScene
         screen.matchEnd!.hand = screen.playerHand!.SceneObject;
         var surrenderDialog = ConfirmDialogs.Danger.Build().Hidden();
         surrenderDialog.As<Canvas>().OnLayer(Layers.Loading, order: -2).OverEverything();
+        var otherDeviceDialog = ConfirmDialogs.Normal.Build().Hidden();
+        otherDeviceDialog.As<Canvas>().OnLayer(Layers.Loading, order: -2).OverEverything();
         var surrendering = Dialog(Strings.Retreating, Spinner().AlignSelf(Anchor.Centre))
             .OnLayer(Layers.Loading, order: -2)
             .OverEverything()
@@ -54,8 +56,15 @@ public static class MatchScene
             detailCardScreen = FullscreenCards.Match.Build(),
             neverBeforeSeenScreen = FullscreenCards.FirstSight.Build(),
             confirmSurrenderDialog = surrenderDialog,
+            otherDeviceDialog = otherDeviceDialog,
             surrenderingNotice = surrendering.SceneObject,
-            dialogs = [surrenderDialog.SceneObject, surrendering.SceneObject, settingsDialog],
+            dialogs =
+            [
+                surrenderDialog.SceneObject,
+                otherDeviceDialog.SceneObject,
+                surrendering.SceneObject,
+                settingsDialog,
+            ],
             confirmSurrenderSettings = new()
             {
                 Danger = true,
@@ -70,6 +79,13 @@ public static class MatchScene
                 DescriptionLocString = Strings.LessonLeaveQuestion,
                 ConfirmLocString = Strings.LessonLeaveConfirm,
                 CancelLocString = Strings.RetreatCancel,
+            },
+            otherDeviceSettings = new()
+            {
+                TitleLocString = Strings.OtherDeviceTitle,
+                DescriptionLocString = Strings.OtherDeviceText,
+                ConfirmLocString = Strings.OtherDeviceTakeBack,
+                CancelLocString = Strings.OtherDeviceLeave,
             },
 
             // A long run of abilities gathers pace, so that no round outstays its welcome.
@@ -116,6 +132,7 @@ public static class MatchScene
                 MatchHud.Refusals(screen),
                 settings,
                 surrenderDialog,
+                otherDeviceDialog,
                 surrendering
             );
     }

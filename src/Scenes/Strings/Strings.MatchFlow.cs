@@ -23,6 +23,11 @@ public static partial class Strings
     public static LocalisedString LessonLeaveConfirm => Text("Leave");
     public static LocalisedString RetreatCancel => Text("Stay");
 
+    public static LocalisedString OtherDeviceTitle => Text("Playing elsewhere");
+    public static LocalisedString OtherDeviceText => Text("You have gone on with this match on another device.");
+    public static LocalisedString OtherDeviceTakeBack => Text("Play here");
+    public static LocalisedString OtherDeviceLeave => Text("To the city");
+
     public static LocalisedString ResultRetreated => Text("You retreated");
     public static LocalisedString ResultMissed => Text("A rival was found while you were away");
     public static LocalisedString ResultRivalLeft => Text("Your rival left the match");

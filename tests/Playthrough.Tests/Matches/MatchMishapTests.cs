@@ -24,6 +24,24 @@ public class MatchMishapTests
     }
 
     [Fact]
+    public void AMatchThatGoesOnOnAnotherDeviceCanBeTakenBack()
+    {
+        using var game = TestGame.AtHub();
+        var match = game.StartMatch("""{ "mulligan": false }""");
+        var connection = game.Get<INakamaConnection>();
+
+        using var otherDevice = new Friend(game, connection.GetSession());
+        otherDevice.Join(connection.Match.Current()!.Id);
+        game.UntilShown("Playing elsewhere");
+        game.Advance(0.5);
+        game.Screenshot("match/elsewhere");
+        game.Click("Play here");
+
+        match.EndTurn();
+        Assert.Equal(2, match.UntilAsked().Round);
+    }
+
+    [Fact]
     public void AnUndoWithoutAConnectionStands()
     {
         using var game = TestGame.AtHub(new() { Seed = 7 });

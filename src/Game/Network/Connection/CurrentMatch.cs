@@ -12,6 +12,7 @@ sealed class CurrentMatch(RealtimeSocket socket) : IDisposable
 
     readonly BehaviorSubject<IMatch?> match = new(null);
     readonly BehaviorSubject<IReadOnlyList<IUserPresence>> presences = new([]);
+    readonly BehaviorSubject<bool> isElsewhere = new(false);
     readonly CompositeDisposable disposables = [];
     readonly Lock presenceLock = new();
 
@@ -23,6 +24,9 @@ sealed class CurrentMatch(RealtimeSocket socket) : IDisposable
     public IObservable<IMatch?> Changes => match;
     public IMatch? Value => match.Value;
     public IObservable<IReadOnlyList<IUserPresence>> Presences => presences;
+
+    /// <summary>Whether the player has gone on with the match on another device.</summary>
+    public IObservable<bool> IsElsewhere => isElsewhere;
     public BehaviorSubject<UserMatchStates> UserState { get; } = new(UserMatchStates.NotInMatch);
 
     /// <summary>The match last joined through the matchmaker, or empty.</summary>
@@ -135,6 +139,7 @@ sealed class CurrentMatch(RealtimeSocket socket) : IDisposable
             presenceEventsDuringJoin = null;
             presences.OnNext([.. missed.Aggregate(current?.Presences ?? [], After)]);
         }
+        isElsewhere.OnNext(false);
     }
 
     void OnPresenceChanged(IMatchPresenceEvent change)
@@ -144,6 +149,12 @@ sealed class CurrentMatch(RealtimeSocket socket) : IDisposable
             presenceEventsDuringJoin?.Add(change);
             presences.OnNext([.. After(presences.Value, change)]);
         }
+
+        // The server lets a player in only once, and the last device to come takes the others' place.
+        if (Value is { } current && change.MatchId == current.Id && change.Leaves.Any(IsThisDevice))
+            isElsewhere.OnNext(true);
+
+        bool IsThisDevice(IUserPresence left) => left.SessionId == current.Self.SessionId;
     }
 
     static IEnumerable<IUserPresence> After(IEnumerable<IUserPresence> presences, IMatchPresenceEvent change) =>

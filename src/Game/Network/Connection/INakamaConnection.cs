@@ -48,6 +48,9 @@ public interface INakamaConnection
 
     IObservable<IReadOnlyList<IUserPresence>> MatchPresences { get; }
 
+    /// <summary>Whether the player has gone on with the match on another device.</summary>
+    IObservable<bool> IsMatchElsewhere { get; }
+
     /// <summary>The match last joined through the matchmaker, or empty.</summary>
     string ReconnectMatchId { get; }
 

@@ -68,6 +68,7 @@ public sealed partial class NakamaConnection : INakamaConnection, IDisposable
     public IObservable<IApiNotification> Notification => socket.Notifications;
     public IObservable<IReadOnlyList<IApiNotification>?> OfflineNotificationList => notifications.Stored;
     public IObservable<IReadOnlyList<IUserPresence>> MatchPresences => match.Presences;
+    public IObservable<bool> IsMatchElsewhere => match.IsElsewhere;
     public string ReconnectMatchId => match.ReconnectId;
 
     /// <inheritdoc cref="DeviceIdentity.UsePersistentAccount"/>

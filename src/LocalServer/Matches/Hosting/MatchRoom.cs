@@ -78,7 +78,13 @@ sealed partial class MatchRoom
             seats.Find(seat => seat.UserId == connection.UserId)
             ?? throw new Refusal(GrpcCode.PermissionDenied, "Match join rejected");
         if (seat.Connection is { } earlier)
+        {
             Leave(earlier);
+
+            // On another device, the player would otherwise wait there for ever.
+            if (earlier != connection)
+                earlier.SendPresences(Terms.Id, [], [earlier.Presence]);
+        }
 
         foreach (var other in seats)
             other.Connection?.SendPresences(Terms.Id, [connection.Presence], []);

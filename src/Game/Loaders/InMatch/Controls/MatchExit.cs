@@ -85,8 +85,8 @@ public sealed class MatchExit(string? returnUrl, RoundTimer rounds, IDisposable 
         gameLocationService.RefreshLocations().Forget();
     }
 
-    // A lesson's open stage would wait for the player before it let the match end.
-    public void LeaveLesson()
+    /// <summary>Leaves a match without waiting for its end, which a lesson's open stage would hold up.</summary>
+    public void LeaveUnfinished()
     {
         visit.Dispose();
         DisconnectFromGame();

@@ -68,7 +68,7 @@ public sealed class Surrender(
         matchService
             .Surrendered.ObserveOnMainThread()
             .Where(_ => isLesson)
-            .Subscribe(_ => exit.LeaveLesson())
+            .Subscribe(_ => exit.LeaveUnfinished())
             .AddTo(following);
     }
 
