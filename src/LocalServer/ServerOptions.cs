@@ -5,7 +5,7 @@ public sealed record ServerOptions
 {
     public const int DefaultPort = 7350;
 
-    /// <summary>Holds the SQLite file; made when it is missing.</summary>
+    /// <summary>Holds the SQLite file; made when it is missing. If this is empty, nothing is kept.</summary>
     public required string DataFolder { get; init; }
 
     /// <summary>The loopback port, or 0 for any free one.</summary>

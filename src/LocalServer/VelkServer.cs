@@ -114,7 +114,7 @@ public sealed class VelkServer : IAsyncDisposable, IDisposable
         Backend? backend = null;
         try
         {
-            backend = new Backend(options);
+            backend = Open(options);
             var application = await host;
             MapRoutes(application, backend);
             await application.StartAsync();
@@ -126,6 +126,20 @@ public sealed class VelkServer : IAsyncDisposable, IDisposable
             listener.Dispose();
             backend?.Dispose();
             throw;
+        }
+    }
+
+    /// <summary>A server whose data is damaged can only tell its clients so.</summary>
+    static Backend Open(ServerOptions options)
+    {
+        try
+        {
+            return new(options);
+        }
+        catch (DamagedDataException e)
+        {
+            options.ReportFault(e);
+            return new(options with { DataFolder = "", MaintenanceReason = e.Message });
         }
     }
 

@@ -46,16 +46,22 @@ public sealed class Database : IDisposable
     bool inTransaction;
     bool disposed;
 
+    /// <param name="folder">Holds the file. If empty, the data lasts only as long as the server.</param>
+    /// <exception cref="DamagedDataException">The file cannot be read.</exception>
     public Database(string folder)
     {
-        Directory.CreateDirectory(folder);
-        path = Path.Combine(folder, "server.db");
+        path = folder is "" ? ":memory:" : Path.Combine(Directory.CreateDirectory(folder).FullName, "server.db");
         connection = new(new SqliteConnectionStringBuilder { DataSource = path, Pooling = false }.ConnectionString);
         connection.Open();
 
         // The file holds the signing key and the device ids that sign players in.
-        if (!OperatingSystem.IsWindows())
+        if (folder is not "" && !OperatingSystem.IsWindows())
             File.SetUnixFileMode(path, UnixFileMode.UserRead | UnixFileMode.UserWrite);
+        if (!IsSound())
+        {
+            connection.Dispose();
+            throw new DamagedDataException(path);
+        }
         Execute(Schema);
     }
 
@@ -131,6 +137,18 @@ public sealed class Database : IDisposable
         {
             disposed = true;
             connection.Dispose();
+        }
+    }
+
+    bool IsSound()
+    {
+        try
+        {
+            return QueryTexts("PRAGMA quick_check(1)") is ["ok"];
+        }
+        catch (SqliteException e) when (e.SqliteErrorCode is SQLITE_CORRUPT or SQLITE_NOTADB)
+        {
+            return false;
         }
     }
 

@@ -84,6 +84,23 @@ public sealed class HostTests
     }
 
     [Fact]
+    public async Task ClientsAreToldWhichFileIsDamaged()
+    {
+        var file = "";
+        await using var host = new TestServer(options =>
+        {
+            file = Path.Combine(options.DataFolder, "server.db");
+            File.WriteAllText(file, new('x', 5000));
+            return options with { ReportFault = _ => { } };
+        });
+
+        var notice = JsonNode.Parse(await host.Http.GetStringAsync("/maintenance_mode"));
+
+        Assert.Contains(file, notice.Text("reason"));
+        Assert.Equal(5000, new FileInfo(file).Length);
+    }
+
+    [Fact]
     public async Task AClientThatNeverReadsIsCutOff()
     {
         await using var host = new TestServer();
