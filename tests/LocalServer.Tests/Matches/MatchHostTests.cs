@@ -201,6 +201,25 @@ public sealed class MatchHostTests : IAsyncDisposable
     }
 
     [Fact]
+    public async Task AFriendWhoGivesUpBeforePlayingEarnsNobodyAnything()
+    {
+        var (host, guest) = (await Connect(), await Connect());
+        var code = (await host.Player.Call("create_lobby_code")).Text("code");
+        await host.Search(code);
+        await guest.Search(code);
+        foreach (var client in new[] { host, guest })
+            await client.Join((await client.Matched).MatchId);
+        var wallet = (await host.Player.Wallet()).ToJsonString();
+
+        await guest.Send(Surrender);
+        await host.Until(() => host.HasEnded);
+
+        Assert.Equal(host.Team, host.State.Int("end_state/winning_team"));
+        Assert.Equal(wallet, (await host.Player.Wallet()).ToJsonString());
+        Assert.Empty(await host.Player.Notified("post_match"));
+    }
+
+    [Fact]
     public async Task APlayerWhoseOpponentNeverComesWins()
     {
         var (present, absent) = (await Connect(), await Connect());

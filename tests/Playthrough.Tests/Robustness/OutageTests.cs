@@ -195,17 +195,15 @@ public sealed class OutageTests : IDisposable
     Friend MeetAFriend()
     {
         var friend = new Friend(game);
-        var deck = game.Get<IDeckService>().GetSelectedDeckId()!;
-        var lobby = new MatchMakingOptions(
+        var search = new MatchMakingOptions(
             GameMode.Ranked,
-            deck,
-            MatchMakingOptions.HostileTakeover,
-            isHost: true,
-            null
+            game.Get<IDeckService>().GetSelectedDeckId()!,
+            new(),
+            MatchMakingOptions.HostileTakeover
         );
-        game.Get<INavigationService>().OpenMatchmaking(lobby);
-        game.Until(() => lobby.LobbyCode is { } code && game.Shows(code));
-        friend.Search(new(GameMode.Ranked, deck, lobby.MatchType, isHost: false, lobby.LobbyCode));
+        game.Get<INavigationService>().OpenMatchmaking(search);
+        game.Advance(2);
+        friend.Search(search);
         friend.Join();
         game.UntilRoute(Routes.Match);
         game.Match.UntilAsked();

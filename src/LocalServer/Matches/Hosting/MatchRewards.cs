@@ -18,6 +18,10 @@ static class MatchRewards
         )
             return [];
 
+        // Nor is a duel that one side never played, or two friends could win for ever by turns.
+        if (!terms.IsRanked && !terms.IsAgainstComputer && end.Teams.Any(side => side.Placements == 0))
+            return [];
+
         var player = terms.Contestants[team];
         if (backend.MatchParticipation.Settle(player.UserId, OutcomeOf(terms, end, team)) is not { } settlement)
             return [];
