@@ -84,6 +84,25 @@ public class TutorialTests
     }
 
     [Fact]
+    public void AMatchThatIsCutOffGoesOnWithItsRound()
+    {
+        using var game = NewPlayer();
+        game.Click("Skip");
+        new Pupil(game).FollowUntil(() => game.Route == Routes.Match && game.Shows("Round 3"));
+
+        game.StopServer();
+        game.StartServer();
+        game.Restart();
+        var pupil = new Pupil(game);
+        pupil.FollowUntil(() => game.Route == Routes.Match && game.Shows("Round "));
+        game.Advance(2);
+        game.Screenshot("tutorial/resumed");
+
+        Assert.Equal(3, game.Match.Round);
+        pupil.FollowUntil(() => game.Shows("Your first deck"));
+    }
+
+    [Fact]
     public void ASpotlightKeepsToEndTurnUntilItIsPressed()
     {
         using var game = NewPlayer();
@@ -238,7 +257,7 @@ public class TutorialTests
         var pupil = new Pupil(game);
 
         QuitAt("Six clans want it.", comesBackTo: "The old Prince");
-        QuitAt("Play the", comesBackTo: "Hold the");
+        QuitAt("Play the", comesBackTo: "Each of your cards supports");
         QuitAt("Well played!", comesBackTo: "Favour");
         QuitAt("tell the city your name", comesBackTo: "tell the city your name");
         pupil.FollowUntil(() => game.Route == Routes.FtueName);

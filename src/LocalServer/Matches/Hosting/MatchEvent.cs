@@ -8,6 +8,7 @@ namespace QuillmoorGames.Velk.LocalServer.Matches.Hosting;
 [JsonDerivedType(typeof(Message), "message")]
 [JsonDerivedType(typeof(TimeUp), "time_up")]
 [JsonDerivedType(typeof(Restart), "restart")]
+[JsonDerivedType(typeof(NewStart), "new_start")]
 abstract record MatchEvent(DateTimeOffset Time);
 
 /// <summary>A player came for the first time.</summary>
@@ -19,3 +20,6 @@ sealed record TimeUp(DateTimeOffset Time) : MatchEvent(Time);
 
 /// <summary>The server was away, and is back.</summary>
 sealed record Restart(DateTimeOffset Time) : MatchEvent(Time);
+
+/// <summary>The player of a lesson has started the game again, and goes on from here.</summary>
+sealed record NewStart(DateTimeOffset Time) : MatchEvent(Time);

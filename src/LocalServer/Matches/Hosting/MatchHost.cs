@@ -46,6 +46,19 @@ public sealed class MatchHost : IMatchHost
         return terms.Id;
     }
 
+    /// <summary>The match of a tutorial's step that its player was torn from, ready to go on where it stood.</summary>
+    public string? FindLesson(string userId, string? stepId)
+    {
+        var lesson = rooms.Values.FirstOrDefault(room =>
+            stepId is not null && room.Terms.TutorialStepId == stepId && room.IsFor(userId) && room.CanStartAnew
+        );
+        if (lesson is null)
+            return null;
+
+        Careful(lesson).StartAnew();
+        return lesson.Terms.Id;
+    }
+
     public string AddTicket(Connection connection, MatchmakerRequest request) => matchmaker.Add(connection, request);
 
     public void RemoveTicket(Connection connection, string ticket) => matchmaker.Remove(connection, ticket);

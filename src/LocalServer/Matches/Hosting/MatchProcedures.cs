@@ -90,7 +90,7 @@ sealed class MatchProcedures(Backend backend, MatchHost host, Matchmaker matchma
         var opponent = terms.Contestants[1];
         return new
         {
-            MatchId = host.Open(terms),
+            MatchId = host.FindLesson(userId, terms.TutorialStepId) ?? host.Open(terms),
             OpponentInfo = new
             {
                 OpponentName = opponent.Name,

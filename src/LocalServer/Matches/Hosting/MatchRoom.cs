@@ -20,6 +20,9 @@ sealed partial class MatchRoom
     MatchState state;
     bool computerIsOff;
 
+    /// <summary>The round whose lessons are the first that the player has yet to see.</summary>
+    int firstLesson;
+
     public MatchRoom(Backend backend, RunningMatches running, MatchTerms terms)
     {
         (this.backend, this.running) = (backend, running);
@@ -46,6 +49,7 @@ sealed partial class MatchRoom
     public MatchTerms Terms { get; }
     public bool HasEnded => state.Ending is not null;
     public bool IsDeserted => seats.TrueForAll(seat => seat.Connection is null);
+    public bool CanStartAnew => state is { Prompt: TurnPrompt, Round: > 0 };
     public JoinedMatch Listing =>
         new(Terms.Id, Terms.Label, [.. seats.Select(seat => seat.Connection?.Presence).OfType<Presence>()]);
 
@@ -71,6 +75,8 @@ sealed partial class MatchRoom
             seat.Connection = present.Connection;
         return room;
     }
+
+    public void StartAnew() => Take(new NewStart(Now));
 
     public JoinedMatch Join(Connection connection)
     {
@@ -141,6 +147,13 @@ sealed partial class MatchRoom
             case Restart:
                 RestartClock();
                 break;
+            case NewStart:
+                firstLesson = state.Round;
+                seats.ForEach(seat => seat.Log = new(StaticDocument.Of(Terms)));
+
+                // The client only sets the table by a match's first state, and teaches from the second on.
+                Publish([state, state]);
+                break;
         }
 
         Seat SeatFor(string userId) => seats.First(seat => seat.UserId == userId);
@@ -198,7 +211,7 @@ sealed partial class MatchRoom
 
     void Publish(List<MatchState> states)
     {
-        var (before, firstNew) = (state, recording.Count);
+        var before = state;
         state = states[^1];
         if (state.Prompt != before.Prompt)
             OpenPrompt(statesToWatch: states.Count);
@@ -207,7 +220,7 @@ sealed partial class MatchRoom
         if (HasEnded && before.Ending is null)
             Settle();
         foreach (var seat in seats)
-            SendPatches(seat, firstNew);
+            SendPatches(seat, seat.Log.Count - states.Count);
     }
 
     /// <summary>Publishes the state again, for a change that is the host's and not the rules'.</summary>
@@ -215,7 +228,7 @@ sealed partial class MatchRoom
 
     void Record(MatchState shown)
     {
-        var host = new HostState(shown.Prompt == state.Prompt ? clock : null, computerIsOff);
+        var host = new HostState(shown.Prompt == state.Prompt ? clock : null, computerIsOff, firstLesson);
         recording.Append(StateDocument.Of(Terms, shown, host));
         foreach (var seat in seats)
             seat.Log.Append(StateDocument.Of(Terms, shown, host, viewer: seat.Team));

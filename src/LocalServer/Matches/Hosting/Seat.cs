@@ -16,7 +16,7 @@ sealed class Seat(string matchId, string userId, int team, PatchLog log)
     public int Team { get; set; } = team;
 
     /// <summary>The match as they may see it.</summary>
-    public PatchLog Log { get; } = log;
+    public PatchLog Log { get; set; } = log;
     public Connection? Connection { get; set; }
     public bool HasJoined { get; set; }
     public bool IsMuting { get; set; }

@@ -5,7 +5,7 @@ using QuillmoorGames.Velk.LocalServer.Matches.Rules;
 namespace QuillmoorGames.Velk.LocalServer.Matches.Wire;
 
 /// <summary>What the host adds to a state of the rules.</summary>
-public readonly record struct HostState(TurnClock? Clock = null, bool ComputerIsOff = false);
+public readonly record struct HostState(TurnClock? Clock = null, bool ComputerIsOff = false, int FirstLesson = 0);
 
 /// <summary>The time that the players have for a prompt.</summary>
 public sealed record TurnClock(DateTimeOffset Deadline, int TotalSeconds, int VisibleSeconds);
@@ -156,7 +156,7 @@ public sealed partial class StateDocument
         };
         return lesson.From == LessonTime.End
             ? state.Ending is not null
-            : (lesson.Round, lesson.From).CompareTo((state.Round, now)) <= 0;
+            : lesson.Round >= host.FirstLesson && (lesson.Round, lesson.From).CompareTo((state.Round, now)) <= 0;
     }
 
     static IEnumerable<CharacterRef> RefsOf(IEnumerable<CardRef> cards) => cards.Select(CharacterRef.Of);
