@@ -1,14 +1,14 @@
 using System.Collections.Concurrent;
 using System.Diagnostics;
 using System.Reflection;
-using QuillmoorGames.Velk.Tests;
+using QuillmoorGames.Velk.Playthrough.Tests;
 using Xunit.Runner.Common;
 using Xunit.Sdk;
 using Xunit.v3;
 
 [assembly: TestFramework(typeof(SideBySide))]
 
-namespace QuillmoorGames.Velk.Tests;
+namespace QuillmoorGames.Velk.Playthrough.Tests;
 
 /// <summary>
 /// Spreads the tests over several processes, since there is one application in each. A few tests stay in the first, where a
@@ -40,7 +40,7 @@ public sealed class SideBySide : XunitTestFramework
 
             var count = Math.Min(
                 testCases.Count / FewestForAProcess,
-                executionOptions.GetMaxParallelThreads() ?? Environment.ProcessorCount
+                executionOptions.GetMaxParallelThreads() ?? Environment.ProcessorCount - 1
             );
             var isExplicit = executionOptions.GetExplicitOptionOrDefault() != ExplicitOption.Off;
             if (count < 2 || isExplicit || Debugger.IsAttached)
@@ -82,7 +82,6 @@ sealed class TestElsewhere(IXunitTestCase test, TestProcesses processes)
 
         async ValueTask<RunSummary> RunElsewhere()
         {
-            using var core = await Core.Take(cancellationTokenSource.Token);
             try
             {
                 return await processes.Run(test, messageBus);
@@ -91,39 +90,6 @@ sealed class TestElsewhere(IXunitTestCase test, TestProcesses processes)
             {
                 return XunitRunnerHelper.FailTestCases(messageBus, cancellationTokenSource, [test], e);
             }
-        }
-    }
-}
-
-/// <summary>A core of this machine, held for the length of a test, so that all test runs together take no more than there are.</summary>
-static class Core
-{
-    static readonly string Folder = Directory
-        .CreateDirectory(Path.Combine(Path.GetTempPath(), $"velk-cores-{Environment.UserName}"))
-        .FullName;
-
-    public static async Task<IDisposable> Take(CancellationToken cancellationToken)
-    {
-        while (true)
-        {
-            for (var core = 0; core < Environment.ProcessorCount; core++)
-            {
-                try
-                {
-                    return File.Open(
-                        Path.Combine(Folder, $"{core}"),
-                        FileMode.Create,
-                        FileAccess.Write,
-                        FileShare.None
-                    );
-                }
-                catch (IOException)
-                {
-                    // Taken.
-                }
-            }
-
-            await Task.Delay(50, cancellationToken);
         }
     }
 }
@@ -158,7 +124,8 @@ sealed class TestProcess : IAsyncDisposable
         {
             RedirectStandardInput = true,
             RedirectStandardOutput = true,
-            Environment = { [Mark] = "1" },
+            // Profiling code before optimising it pays only in a longer life.
+            Environment = { [Mark] = "1", ["DOTNET_TieredPGO"] = "0" },
         }
     )!;
 
