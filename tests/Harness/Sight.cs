@@ -22,6 +22,14 @@ public static class Sight
 
     public static IEnumerable<string> VisibleTexts() => VisibleLabels().Select(TextOf).Where(text => text.Length > 0);
 
+    /// <summary>What stands with a caption: the figure that it explains.</summary>
+    public static string TextWith(string caption) =>
+        VisibleLabels()
+            .Single(label => TextOf(label) == caption)
+            .Transform.Parent!.GetComponentsInChildren<Label>()
+            .Select(TextOf)
+            .Single(text => text != caption);
+
     public static string TextOf(Label label) => (label.RichText ? RichText.Strip(label.Text) : label.Text).Trim();
 
     internal static bool IsDrawn(Label label) =>

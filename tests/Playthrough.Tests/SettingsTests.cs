@@ -30,11 +30,9 @@ public class SettingsTests
 
         game.Click("Audio");
         game.UntilShown("Music");
-        var sliders = game.View<AudioSettingsViewModel>();
-        foreach (
-            var slider in new[] { sliders.masterVolumeSlider!, sliders.musicVolumeSlider!, sliders.sfxVolumeSlider! }
-        )
-            game.Click(slider);
+        SetVolume("Volume", 0.75f);
+        SetVolume("Music", 0.5f);
+        SetVolume("Effects", 0.25f);
         game.Screenshot("settings/audio");
         var haptics = game.Get<ISettingsService>().HapticsEnabled.Value;
         game.Click(game.View<SettingsScreenViewModel>().closeButton!);
@@ -47,10 +45,16 @@ public class SettingsTests
         var settings = game.Get<ISettingsService>();
         AssertGraphics();
         Assert.Equal(haptics, settings.HapticsEnabled.Value);
-        Assert.All(
-            [settings.MasterVolume, settings.MusicVolume, settings.SfxVolume],
-            volume => Assert.Equal(0.5, volume.Value, tolerance: 0.05)
-        );
+        Assert.Equal(0.75, settings.MasterVolume.Value, tolerance: 0.05);
+        Assert.Equal(0.5, settings.MusicVolume.Value, tolerance: 0.05);
+        Assert.Equal(0.25, settings.SfxVolume.Value, tolerance: 0.05);
+
+        void SetVolume(string name, float volume)
+        {
+            var heading = Sight.VisibleLabels().Single(label => Sight.TextOf(label) == name);
+            var slider = heading.Transform.Parent!.Parent!.GetComponentInChildren<Slider>()!.RectTransform.ScreenRect();
+            game.Click(slider.Min + slider.Size * new Vector2(volume, 0.5f));
+        }
 
         void AssertGraphics()
         {

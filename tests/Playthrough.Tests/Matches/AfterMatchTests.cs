@@ -53,8 +53,12 @@ public class AfterMatchTests
     {
         using var game = TestGame.AtHub(new() { Seed = 7 });
         var match = game.StartMatch();
-        for (var turn = 0; turn < 3; turn++)
+        (string Own, string Rival) scores;
+        do
+        {
             match.TakeTurn();
+            scores = ($"{match.Player.TotalScore}", $"{match.Model.OpponentTeam.State.TotalScore}");
+        } while (scores.Own == scores.Rival);
         game.Run(game.Get<IMatchDebugService>().SetWinner(match.Model.PlayerIndex));
         game.UntilShown("Victory");
 
@@ -63,6 +67,7 @@ public class AfterMatchTests
         game.Advance(4);
         game.Screenshot("match/result-at-start");
         Assert.True(game.Shows("XP"));
+        Assert.Equal(scores, (Sight.TextWith("You"), Sight.TextWith("Rival")));
         game.ContinueToHub();
 
         game.RestartToHub();

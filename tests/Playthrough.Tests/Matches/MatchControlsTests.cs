@@ -13,7 +13,20 @@ public sealed class MatchControlsTests
         match.TakeTurn();
         Assert.False(game.Shows("Offline"));
 
+        var commands = (MatchDebugService)game.Get<IMatchDebugService>();
+        var (player, card) = (match.Model.PlayerIndex, match.Player.Hand[0]);
+        game.Run(commands.PlaceCard(player, card));
+        game.Until(() => match.Player.ActiveCardList.Contains(card));
+        game.Run(commands.KillCard(player, card));
+        game.Until(() => match.Player.DeadPile.Contains(card));
+        match.UntilAsked();
+
         game.Click(match.Screen.playerStatus);
+        game.UntilShown("Good game");
+        game.Advance(0.5);
+        game.Screenshot("match/piles");
+        Assert.Equal(("0", "1"), (Sight.TextWith("Defeated"), Sight.TextWith("Destroyed")));
+
         game.Click("Good game");
         var bubble = match.Loader.emotes!.playerEmote!;
         game.Until(

@@ -209,10 +209,12 @@ public sealed class BoardViewTests : IDisposable
     [Fact]
     public void ALastingAbilityStopsWhenItsSourceHasGone()
     {
-        var state = States.First(state => state.Teams[0].DeadPile.Count > 0).Clone();
+        var state = MidGame.Clone();
+        var (source, team) = (state.Teams[0].Deck[0], state.Teams[0]);
+        (team.Deck, team.DeadPile) = ([], [source]);
         state.ChannellingAbilities = new()
         {
-            ["aura"] = new() { AbilitySource = new() { Character = new(0, state.Teams[0].DeadPile[0]) } },
+            ["aura"] = new() { AbilitySource = new() { Character = new(0, source) } },
         };
 
         table.Engine.Run(table.Screen.effectActivatedViewModel!.TransitionToModel(new(table.ModelOf(state))));
