@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using QuillmoorGames.Velk.Game.Loaders;
 using QuillmoorGames.Velk.Game.Match.Controls;
 using QuillmoorGames.Velk.Game.Match.Screens;
@@ -68,15 +69,20 @@ public sealed class MatchDriver(TestGame game)
     /// <summary>Waits until everything has been shown, and the player must move or the match is over.</summary>
     public MatchDriver UntilAsked()
     {
-        while (!IsAsked)
-        {
-            game.Until(() => IsAsked || Notice is not null, RoundSeconds, "the player's move");
-            if (Notice is { } notice)
-                game.Click(notice);
-        }
-
+        Until(() => IsAsked, "the player's move");
         Settle();
         return this;
+    }
+
+    /// <summary>Waits for something to happen in the match, and closes whatever is shown for the player to read meanwhile.</summary>
+    public void Until(Func<bool> condition, [CallerArgumentExpression(nameof(condition))] string what = "")
+    {
+        while (!condition())
+        {
+            game.Until(() => condition() || Notice is not null, RoundSeconds, what);
+            if (!condition() && Notice is { } notice)
+                game.Click(notice);
+        }
     }
 
     public void Play(int card, string slot)

@@ -107,7 +107,7 @@ public sealed class CardScreenTests
                     .Teams[1]
                     .Cards
             )
-            .First();
+            .First(card => card.State.Revealed);
         card.State.IsObscured = new() { Value = hidden };
 
         engine.Run(screen.TransitionToModel(new(card) { Show = true }));

@@ -291,7 +291,7 @@ public class MatchTests
         Assert.True(banner.Model!.IsLastRound);
 
         match.Confirm();
-        game.Until(() => banner.Model.IsExtraRound && banner.roundPlayableDirector!.SceneObject.ActiveInHierarchy);
+        match.Until(() => banner.Model.IsExtraRound && banner.roundPlayableDirector!.SceneObject.ActiveInHierarchy);
         game.Advance(0.7f);
         game.Screenshot("match/extra-round");
 
