@@ -1,5 +1,7 @@
 using QuillmoorGames.Velk.LocalServer.Content;
+using QuillmoorGames.Velk.LocalServer.Matches;
 using QuillmoorGames.Velk.LocalServer.Matches.Rules;
+using QuillmoorGames.Velk.LocalServer.Matches.Wire;
 using QuillmoorGames.Velk.Tests;
 
 namespace QuillmoorGames.Velk.LocalServer.Tests.Matches;
@@ -219,6 +221,23 @@ public sealed class RulesTests
         Assert.False(table.State.Supported(1).Contains(Table.SlotOf(0, "OfficerMid")));
         Assert.False(MatchRules.Allows(table.State, 0, table.TurnOf(0, "Prince")));
         Assert.True(MatchRules.Allows(table.State, 0, table.TurnOf(0, "OfficerMid Prince")));
+    }
+
+    [Fact]
+    public void AStandOffCanBeShownWhileOneOfTheTwoFalls()
+    {
+        var table = new Table([Two, "Hedge Archer", Two, Two, Four], [Two, Two, Two])
+            .Round("GruntMid OfficerMid", ToThePrince)
+            .Do(state => MatchRules.Answer(state, 1, new Turn([])));
+        var terms = new MatchTerms(
+            table.State.Setup,
+            [.. Team.Both.Select(team => new Contestant($"{team}", "Ann", 1, new Dictionary<string, string>()))]
+        );
+
+        var states = MatchRules.Answer(table.State, 0, table.TurnOf(0, "GruntLeft OfficerLeft Prince"));
+
+        Assert.Null(states[^1].Teams[1][Slot.Prince]);
+        Assert.All(states, state => StateDocument.Of(terms, state));
     }
 
     [Theory]

@@ -78,7 +78,7 @@ sealed partial class Referee
         Show();
 
         FireLocation(card, Trigger.OnReveal);
-        foreach (var waiting in state.Teams[card.Team].Cards.Where(ally => ally.Primed))
+        foreach (var waiting in state.Teams[card.Team].Cards.Where(ally => ally.Primed).ToList())
         {
             waiting.Primed = false;
             Fire(waiting, Trigger.ForNextReveal, revealed: card);

@@ -23,7 +23,7 @@ public sealed partial class StateDocument
             Slots = Slot.All.ToDictionary(slot => slot.Id, slot => SlotOf(slot, supported)),
             SupportBlockers = state
                 .Blocks.Select(BlockerOf)
-                .Concat(state.OnBoard().Where(card => card.AtStandOff).Select(StandOffOf)),
+                .Concat(state.OnBoard().Where(card => card.AtStandOff).Select(StandOffOf).OfType<object>()),
         };
     }
 
@@ -94,16 +94,19 @@ public sealed partial class StateDocument
             Vfx = block.IsFromLocation ? LocationVfx : "block",
         };
 
-    // It binds the card and not the slot, so the client lets go of it when the player plans to replace the card.
-    object StandOffOf(Card card) =>
-        new
-        {
-            SourceId = $"stand_off_{UidOf(card.Ref)}",
-            TeamIds = new[] { card.Team },
-            AffectedCards = new[] { CharacterRef.Of(card.Ref) },
-            SourceCharacter = CharacterRef.Of(state.Teams[card.Enemy][card.Slot!.Step(card.Team, 1, 0)!]!.Ref),
-            Vfx = "block",
-        };
+    // It binds the card and not the slot, so the client lets go of it when the player plans to replace the card. During the
+    // round's conflicts, the enemy ahead may have fallen already.
+    object? StandOffOf(Card card) =>
+        state.Teams[card.Enemy][card.Slot!.Step(card.Team, 1, 0)!] is { } enemy
+            ? new
+            {
+                SourceId = $"stand_off_{UidOf(card.Ref)}",
+                TeamIds = new[] { card.Team },
+                AffectedCards = new[] { CharacterRef.Of(card.Ref) },
+                SourceCharacter = CharacterRef.Of(enemy.Ref),
+                Vfx = "block",
+            }
+            : null;
 
     static object ConflictOf(Conflict conflict) =>
         new
