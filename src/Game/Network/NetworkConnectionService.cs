@@ -156,7 +156,9 @@ public sealed class NetworkConnectionService(NetworkConnectionService.Settings s
     {
         try
         {
-            await connection.ReconnectToMatch(reconnectMatchId);
+            // Another device keeps the match until the player takes it back.
+            if (!connection.IsMatchElsewhere.Current())
+                await connection.ReconnectToMatch(reconnectMatchId);
         }
         finally
         {

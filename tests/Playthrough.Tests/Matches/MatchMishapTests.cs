@@ -35,6 +35,11 @@ public class MatchMishapTests
         game.UntilShown("Playing elsewhere");
         game.Advance(0.5);
         game.Screenshot("match/elsewhere");
+
+        game.CutSocket();
+        game.Until(() => !connection.Connected.Current());
+        game.Until(() => connection.Connected.Current());
+        game.Advance(3);
         game.Click("Play here");
 
         match.EndTurn();

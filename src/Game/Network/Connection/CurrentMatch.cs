@@ -109,6 +109,7 @@ sealed class CurrentMatch(RealtimeSocket socket) : IDisposable
     {
         var open = socket.Require("failed_match_join", "failed to join match no socket");
         BeforeJoin?.Invoke(matchId);
+        isElsewhere.OnNext(false);
         lock (presenceLock)
             presenceEventsDuringJoin = [];
 

@@ -14,19 +14,9 @@ sealed class OtherDevice(ConfirmDialogViewModel? dialog, ConfirmDialogSettings? 
     public void Dispose() => following.Dispose();
 
     [Inject]
-    void Follow() =>
-        following.Disposable = connection
-            .IsMatchElsewhere.DistinctUntilChanged()
-            .Where(isElsewhere => isElsewhere)
-            .ObserveOnMainThread()
-            .Subscribe(_ => Tell());
-
-    void Tell()
+    void Follow()
     {
-        if (dialog is null)
-            return;
-
-        dialog.Model = new()
+        dialog?.Model = new()
         {
             ConfirmDialogSettings = notice,
             OnCancel = () =>
@@ -34,12 +24,11 @@ sealed class OtherDevice(ConfirmDialogViewModel? dialog, ConfirmDialogSettings? 
                 dialog.SetActive(false);
                 exit.LeaveUnfinished();
             },
-            OnConfirm = () =>
-            {
-                dialog.SetActive(false);
-                connection.ReconnectToMatch(connection.Match.Current()?.Id).Forget();
-            },
+            OnConfirm = () => connection.ReconnectToMatch(connection.Match.Current()?.Id).Forget(),
         };
-        dialog.SetActive(true);
+        following.Disposable = connection
+            .IsMatchElsewhere.DistinctUntilChanged()
+            .ObserveOnMainThread()
+            .Subscribe(isElsewhere => dialog?.SetActive(isElsewhere));
     }
 }
