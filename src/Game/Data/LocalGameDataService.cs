@@ -100,8 +100,8 @@ public sealed partial class LocalGameDataService : ILocalGameDataService, IDispo
             if (await fileIo.Load<LocalGameData>(LocalGameDataPath).FirstValue() is { } stored)
                 return new(stored, NeedsSave: !File.Exists(CopyPath));
 
-            // A power cut can leave a file with nothing in it.
-            return new((File.Exists(LocalGameDataPath) ? await ReadCopy() : null) ?? new(), NeedsSave: true);
+            // A power cut can leave a file with nothing in it, or none if a damaged one had just been set aside.
+            return new(await ReadCopy() ?? new(), NeedsSave: true);
         }
         catch (Exception exception)
         {

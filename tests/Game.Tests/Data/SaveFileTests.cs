@@ -94,14 +94,17 @@ public sealed class SaveFileTests : IDisposable
     [InlineData("{DeviceId: 'mi")]
     [InlineData("\0\0\0")]
     [InlineData("")]
-    public void ADamagedSaveIsReplacedByItsCopy(string damage)
+    [InlineData(null)]
+    public void ADamagedSaveIsReplacedByItsCopy(string? damage)
     {
         engine.ExpectError("Unable to deserialize");
         engine.ExpectError("load failed");
         File.WriteAllText(SavePath, "{DeviceId: 'mine'}");
         Load();
         engine.Advance(1.2);
-        File.WriteAllText(SavePath, damage);
+        File.Delete(SavePath);
+        if (damage is not null)
+            File.WriteAllText(SavePath, damage);
 
         Load();
         engine.Advance(1.2);
