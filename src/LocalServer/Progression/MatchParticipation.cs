@@ -96,7 +96,7 @@ public sealed class MatchParticipation(Backend backend)
     /// <summary>One card gains all of it, as the player is shown one.</summary>
     static Dictionary<string, CardXpGain> GiveCardXp(Player player, MatchOutcome outcome) =>
         player
-            .Profile.Cards.Where(card => outcome.CardsPlayed.Contains(card.Key) && !card.Value.IsSplit)
+            .Profile.Cards.Where(card => outcome.CardsPlayed.Contains(card.Key) && !card.Value.IsFinished)
             .Shuffle()
             .Take(1)
             .ToDictionary(

@@ -27,7 +27,7 @@ public sealed record OwnedCard(string CardId, string VariantId = CardVariant.Pla
 
     public bool IsViewed { get; set; }
 
-    /// <summary>From 1; one past the top level once the card has split off a new edition.</summary>
+    /// <summary>From 1; one past the top level once the card is finished.</summary>
     public int Level { get; set; } = 1;
     public int Xp { get; set; }
     public ChronicleUpgradeState ChronicleUpgradeState { get; init; } = new([], []);
@@ -35,30 +35,42 @@ public sealed record OwnedCard(string CardId, string VariantId = CardVariant.Pla
     [JsonIgnore]
     public CardVariant Variant => new(CardId, VariantId);
 
+    /// <summary>The card has split off its next edition, or was raised as often without one.</summary>
     [JsonIgnore]
-    public bool IsSplit => Level > Catalogue.CardLevels.MaxLevel;
+    public bool IsFinished => Level > Catalogue.CardLevels.MaxLevel;
+
+    /// <summary>What splits off the card after its top level, unless it is the last edition.</summary>
+    [JsonIgnore]
+    public Edition? NextEdition
+    {
+        get
+        {
+            var editions = Catalogue.CardLevels.Editions;
+            return editions.ElementAtOrDefault(editions.FindIndex(edition => edition.Id == BaseId) + 1);
+        }
+    }
 
     [JsonIgnore]
     public CardLevelStep NextStep => Catalogue.CardLevels.Steps[Math.Min(Level, Catalogue.CardLevels.MaxLevel) - 1];
 
     [JsonIgnore]
-    public bool HasXpToUpgrade => !IsSplit && Xp >= NextStep.Xp;
+    public bool HasXpToUpgrade => !IsFinished && Xp >= NextStep.Xp;
 
     [JsonIgnore]
     public CardUpgradeView UpgradeView
     {
         get
         {
-            var isMax = Level >= Catalogue.CardLevels.MaxLevel;
+            var canSplit = Level == Catalogue.CardLevels.MaxLevel && NextEdition is not null;
             return new(
                 Xp,
                 NextStep.Xp,
                 NextStep.Price.Amount,
                 NextStep.Price.Id,
                 Level,
-                isMax,
+                IsMax: canSplit || IsFinished,
                 NextStep.Score,
-                CanSplit: isMax && !IsSplit
+                canSplit
             );
         }
     }

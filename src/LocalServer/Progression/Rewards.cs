@@ -80,13 +80,13 @@ public static class Rewards
             case RewardType.GenericCardExperience:
                 GiveXp(
                     player,
-                    player.Profile.Cards.Where(card => !card.Value.IsSplit).Shuffle().FirstOrDefault().Key,
+                    player.Profile.Cards.Where(card => !card.Value.IsFinished).Shuffle().FirstOrDefault().Key,
                     item.Count,
                     granted
                 );
                 break;
             case RewardType.SpecificCardExperience:
-                GiveXp(player, CopyThatGrows(player, card => card.CardId == item.Id), item.Count, granted);
+                GiveXp(player, CardThatGrows(player, card => card.CardId == item.Id), item.Count, granted);
                 break;
             case RewardType.SeasonPassExperience:
                 Seasons.GainXp(player, item.Count);
@@ -104,7 +104,7 @@ public static class Rewards
     /// <summary>A card that the player owns already is experience for it, and is told as nothing else.</summary>
     static void GiveCard(Player player, CardVariant card, Granted granted)
     {
-        if (CopyThatGrows(player, owned => owned.Variant == card) is { } owned)
+        if (CardThatGrows(player, owned => owned.Variant == card) is { } owned)
         {
             GiveXp(player, owned, DuplicateCardXp, granted);
             return;
@@ -114,13 +114,16 @@ public static class Rewards
         Tally(granted.Cards, card.ToString(), 1);
     }
 
-    /// <summary>A finished copy has left a new edition behind, to which experience is of use.</summary>
-    static string? CopyThatGrows(Player player, Func<OwnedCard, bool> isWanted) =>
-        player
-            .Profile.Cards.Where(card => isWanted(card.Value))
-            .OrderBy(card => card.Value.IsSplit)
-            .FirstOrDefault()
-            .Key;
+    /// <summary>Experience is of no use to a finished copy: it goes to a newer edition, or else to another card.</summary>
+    static string? CardThatGrows(Player player, Func<OwnedCard, bool> isWanted) =>
+        player.Profile.Cards.Values.Any(isWanted)
+            ? player
+                .Profile.Cards.Shuffle()
+                .OrderBy(card => card.Value.IsFinished)
+                .ThenByDescending(card => isWanted(card.Value))
+                .First()
+                .Key
+            : null;
 
     static void GiveXp(Player player, string? instanceId, int amount, Granted granted)
     {

@@ -94,6 +94,26 @@ public sealed class CardTests : IAsyncDisposable
     }
 
     [Fact]
+    public async Task ACardSplitsIntoEachEditionOnceAndThenLeavesItsExperienceToOthers()
+    {
+        var player = await host.SignIn();
+        for (var times = 0; times < 5; times++)
+            await player.Call("debug_max_all_cards", new { award_editions = true });
+
+        var copies = (await player.Call("get_card_inventory")).At(Card).Each().ToList();
+        Assert.Equal(["", "Base_Gilded", "Base_Moonlit"], copies.Select(copy => copy["base_id"]?.ToString() ?? ""));
+        Assert.All(copies, copy => Assert.True((bool)copy.At("upgrade_view/is_max")));
+        Assert.All(copies, copy => Assert.False((bool)copy.At("upgrade_view/can_split")));
+
+        var missing = Catalogue.Collectibles[^1].Id;
+        Granted Grant(string bundle) =>
+            host.Server.Backend.Players.Use(player.Id, owner => owner.Grant(Catalogue.Bundles[bundle]));
+        Assert.Single(Grant(missing).Cards);
+        var gain = Assert.Single(Grant(Card).CardXpGainResult).Key;
+        Assert.True((await player.Call("get_card_inventory")).At(missing).AsObject().ContainsKey(gain));
+    }
+
+    [Fact]
     public async Task ChronicleUpgradesAreBoughtInOrderAndOnlyOwnedOnesSelected()
     {
         var player = await host.SignIn();

@@ -173,7 +173,7 @@ public class CollectionTests
         game.Advance(2);
         game.LookAtCollection("split");
 
-        Assert.True(game.Profile.Cards[id].IsSplit);
+        Assert.True(game.Profile.Cards[id].IsFinished);
         Assert.Equal(owned + 1, game.ListedCards.Count);
         Assert.True(game.Shows("Gilded"));
         game.Click("Continue");

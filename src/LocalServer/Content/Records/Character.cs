@@ -60,7 +60,7 @@ public readonly record struct CardVariant(string CardId, string VariantId = Card
     public override string ToString() => $"{CardId}:{VariantId}";
 }
 
-/// <summary>How cards grow. The last step splits a new edition off a card at the top level.</summary>
+/// <summary>How cards grow. The last step splits the next edition off a card, for as long as there is one.</summary>
 public sealed record CardLevels(CardLevelStep[] Steps, List<Edition> Editions, ChronicleUpgrade[] ChronicleUpgrades)
 {
     public int MaxLevel => Steps.Length;

@@ -65,7 +65,7 @@ public static class CardCollection
         return instanceId;
     }
 
-    /// <summary>Raises a card that has been paid for by one level, or splits a new edition off one at the top.</summary>
+    /// <summary>Raises a card that has been paid for by one level. Past the top one, its next edition splits off.</summary>
     public static void Raise(Player player, OwnedCard card)
     {
         player.Profile.CollectionScore += card.NextStep.Score;
@@ -73,12 +73,14 @@ public static class CardCollection
         card.Level++;
         Challenges.Count(player, Stat.CardsUpgraded);
 
-        var edition = card.IsSplit ? AddEdition(player, card) : null;
+        var edition = card.IsFinished ? card.NextEdition : null;
+        if (edition is not null)
+            Add(player, card.Variant, edition.Id);
         player.AdditionalData = new
         {
             NewVisual = true,
-            NewSplit = card.IsSplit,
-            NewSplitBaseId = edition,
+            NewSplit = edition is not null,
+            NewSplitBaseId = edition?.Id,
         };
     }
 
@@ -104,14 +106,6 @@ public static class CardCollection
 
         player.Pay(card.NextStep.Price);
         Raise(player, card);
-    }
-
-    static string AddEdition(Player player, OwnedCard card)
-    {
-        var editions = Catalogue.CardLevels.Editions;
-        var next = editions[(editions.FindIndex(edition => edition.Id == card.BaseId) + 1) % editions.Count];
-        Add(player, card.Variant, next.Id);
-        return next.Id;
     }
 
     static void BuyChronicleUpgrade(Player player, UpgradePurchase request)
@@ -158,7 +152,7 @@ public static class CardCollection
 
     static void MaxOut(Player player, MaxCheat request)
     {
-        foreach (var card in player.Profile.Cards.Values.Where(card => !card.IsSplit).ToList())
+        foreach (var card in player.Profile.Cards.Values.Where(card => !card.IsFinished).ToList())
         {
             card.Level = Catalogue.CardLevels.MaxLevel;
             if (request.AwardEditions)

@@ -107,7 +107,7 @@ public static class Shop
         shelf.Stock switch
         {
             ShelfStock.QuickUpgrades => player
-                .Profile.Shop.QuickUpgrades.Where(id => !player.Profile.Cards[id].IsSplit)
+                .Profile.Shop.QuickUpgrades.Where(id => !player.Profile.Cards[id].IsFinished)
                 .Select(id => QuickUpgrade(player, id)),
             ShelfStock.DailyCards => player.Profile.Shop.CardsOnOffer.Select(id =>
                 Catalogue.Shop.OfferOf(Catalogue.Characters[id])
