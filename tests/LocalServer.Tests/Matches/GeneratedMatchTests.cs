@@ -99,6 +99,28 @@ public sealed class GeneratedMatchTests
     }
 
     [Theory]
+    [InlineData(0, 1)]
+    [InlineData(0, 2)]
+    [InlineData(1, 2)]
+    public void TheStarterDecksAreAnEvenMatch(params int[] pair)
+    {
+        List<DeckCard[]> decks =
+        [
+            .. pair.Select(index => Rulebook.StarterDecks[index].Cards.Select(id => new DeckCard(id)).ToArray()),
+        ];
+        var wins = Enumerable
+            .Range(0, 200)
+            .AsParallel()
+            .Count(seed =>
+            {
+                var setup = RandomMatches.Setup(seed) with { Decks = decks };
+                return RandomMatches.Play(setup, new Tactician(seed), new Tactician(~seed))[^1].Ending!.Winner == 0;
+            });
+
+        Assert.InRange(wins, 80, 120);
+    }
+
+    [Theory]
     [InlineData(1, 85, 100)]
     [InlineData(4, 70, 95)]
     [InlineData(7, 30, 60)]

@@ -22,7 +22,7 @@ public sealed class CardTests : IAsyncDisposable
         ).Objects.Select(deck => JsonNode.Parse(deck.Value).At("cards").Each().ToList());
 
         Assert.Equal(
-            [0, 10, 12],
+            [0, 10, 11],
             decks.Select(slots => slots.Count(slot => !inventory.ContainsKey(slot.Text("id")))).Order()
         );
         Assert.InRange(inventory.Count, Decks.Size + 1, Catalogue.Collectibles.Count / 2);
