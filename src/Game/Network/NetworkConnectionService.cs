@@ -54,6 +54,7 @@ public sealed class NetworkConnectionService(NetworkConnectionService.Settings s
     readonly CompositeDisposable disposables = [];
     readonly SerialDisposable disconnectFlow = new();
     readonly SerialDisposable forcedReturn = new();
+    readonly CancellationDisposable lifetime = new();
     UnheardRetreat retreat = null!;
     bool inMatch;
     bool inLesson;
@@ -75,6 +76,7 @@ public sealed class NetworkConnectionService(NetworkConnectionService.Settings s
         retreat = container.Create<UnheardRetreat>().AddTo(disposables);
         disconnectFlow.AddTo(disposables);
         forcedReturn.AddTo(disposables);
+        lifetime.AddTo(disposables);
         connection
             .Connected.DistinctUntilChanged()
             .ObserveOnMainThread()
@@ -182,7 +184,7 @@ public sealed class NetworkConnectionService(NetworkConnectionService.Settings s
         try
         {
             while ((mayHaveRival || WasCutOff) && !await TryReturnToMatch())
-                await Wait.Seconds(SecondsBetweenReturns);
+                await Wait.Seconds(SecondsBetweenReturns, lifetime.Token);
         }
         finally
         {

@@ -29,7 +29,7 @@ public interface ICardCollectionService : ICardFilterer, ICardXpService
 
     CardCollectionCardData? GetCardFromCardInstanceId(string? id);
 
-    /// <summary>The copy that was last split off a finished card; a card that is not finished itself.</summary>
+    /// <summary>The copy that was last split off the card, or the card itself while it is not finished.</summary>
     CardCollectionCardData GetNewestEdition(CardCollectionCardData card);
 
     Dictionary<string, CardIDData> GetOwnedCards();

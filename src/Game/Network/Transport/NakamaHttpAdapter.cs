@@ -9,7 +9,7 @@ sealed class NakamaHttpAdapter : IHttpAdapter
         new HttpClient(KeptConnections.Instance) { MaxResponseContentBufferSize = WebRequests.LargestBody }
     );
 
-    // The library's own limit, in seconds, would not go by the wall clock's.
+    // The library would go by another clock than the game's, which is the one that decides.
     const int NoLimit = 24 * 60 * 60;
 
     public TransientExceptionDelegate TransientExceptionDelegate => Adapter.TransientExceptionDelegate;
