@@ -35,9 +35,9 @@ public sealed class MissedMatches : IDisposable
     async Task Check()
     {
         if (
-            !postMatchService.CheckForPostMatches(out var result)
+            !IsAtHub
+            || !postMatchService.CheckForPostMatches(out var result)
             || result is not { WinReason: WinReason.Idle, Won: false }
-            || !IsAtHub
         )
             return;
 

@@ -11,15 +11,19 @@ public sealed class MissedMatchTests : IDisposable
 {
     readonly TestGame game = TestGame.AtHub(new() { Line = true });
     readonly Friend friend;
-    readonly MatchMakingOptions invitation;
+    readonly MatchMakingOptions search;
 
     public MissedMatchTests()
     {
         friend = new(game);
-        var deck = game.Get<IDeckService>().GetSelectedDeckId()!;
-        invitation = new(GameMode.Ranked, deck, MatchMakingOptions.HostileTakeover, isHost: true, null);
-        game.Get<INavigationService>().OpenMatchmaking(invitation);
-        game.Until(() => invitation.LobbyCode is { } code && game.Shows(code));
+        search = new(
+            GameMode.Ranked,
+            game.Get<IDeckService>().GetSelectedDeckId()!,
+            new(),
+            MatchMakingOptions.HostileTakeover
+        );
+        game.Get<INavigationService>().OpenMatchmaking(search);
+        game.Advance(2);
     }
 
     public void Dispose()
@@ -31,7 +35,7 @@ public sealed class MissedMatchTests : IDisposable
     [Fact]
     public void AnEmptyStageSaysThatWaitingWins()
     {
-        BePaired();
+        friend.Search(search);
         game.UntilRoute(Routes.Match);
         game.UntilShown("Your rival is late", seconds: 5);
         game.Advance(0.5);
@@ -52,7 +56,7 @@ public sealed class MissedMatchTests : IDisposable
     {
         game.ExpectError("");
         game.Line!.State = LineState.Silent;
-        BePaired();
+        friend.Search(search);
         friend.Join();
         game.UntilRoute(Routes.Frontend, seconds: 60);
         game.Screenshot("missed/offline");
@@ -78,9 +82,4 @@ public sealed class MissedMatchTests : IDisposable
         game.Advance(3);
         Assert.Equal(Routes.Frontend, game.Route);
     }
-
-    void BePaired() =>
-        friend.Search(
-            new(GameMode.Ranked, invitation.DeckId, invitation.MatchType, isHost: false, invitation.LobbyCode)
-        );
 }
