@@ -34,10 +34,11 @@ public sealed class MissedMatches : IDisposable
 
     async Task Check()
     {
+        // There is no result before the first screen, which has to be there for the question where the player is.
         if (
-            !IsAtHub
-            || !postMatchService.CheckForPostMatches(out var result)
+            !postMatchService.CheckForPostMatches(out var result)
             || result is not { WinReason: WinReason.Idle, Won: false }
+            || !IsAtHub
         )
             return;
 
