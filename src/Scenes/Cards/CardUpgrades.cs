@@ -1,5 +1,6 @@
 using QuillmoorGames.Velk.Game.UI.Controls;
 using QuillmoorGames.Velk.Game.UI.Screens;
+using QuillmoorGames.Velk.Scenes.Screens;
 
 namespace QuillmoorGames.Velk.Scenes;
 
@@ -50,9 +51,17 @@ public static class CardUpgrades
             control.closeButton!.SceneObject.Destroy();
             (control.closeButton, control.closeButtonContainer) = (leave, leave.SceneObject);
             card.upgradeCardButton.upgradeDetails = control.cardUpgradeDetails;
+            var about = Caption(Strings.CardUpgradeAbout).Centred();
+            control.cardUpgradeDetails!.nextUpgradeContainer!.WithChildren(about);
+            control.cardUpgradeDetails.belowMaxLevelObjects.Add(about.SceneObject);
             view.goWhenNoUpgrade = [nothing];
             view.goWhenHasUpgrade = [Lowered(control)];
-            control.root!.WithChildren(Portrait(Header(Strings.RewardsExperience).Dock(Anchor.Top, inset: 84)));
+            control.root!.WithChildren(
+                Portrait(
+                    Header(Strings.RewardsExperience, right: Bars.Counters("COINS"))
+                        .Dock(Anchor.Top, inset: 84, margin: Space.Margin)
+                )
+            );
             control.root!.GetComponentsInChildren<Image>(includeInactive: true)[0].Opacity(0.45f);
             return Box(control);
         });

@@ -10,6 +10,7 @@ public static partial class Strings
     public static LocalisedString CardRarityHidden => Text("Hidden");
     public static LocalisedString CardHidden => Text("Your rival keeps this card hidden.");
     public static LocalisedString CardUpgradeTo => Text("Next level");
+    public static LocalisedString CardUpgradeAbout => Text("A finer frame. The card plays the same.");
     public static LocalisedString CardUpgradeSplit => Text("Split into a new edition");
     public static LocalisedString CardUpgradeSplitAbout =>
         Text("You keep this card, and get it once more in new colours, to upgrade from level 1.");
