@@ -216,7 +216,8 @@ public class CollectionTests
         Assert.Single(game.Profile.Cards[id].ChronicleUpgradeState.OwnedUpgrades);
 
         game.Choose(game.LargeCard.fullscreenControl!.closeButton);
-        game.LookAtCollection("chronicle-decks");
+        game.LookAtCollection("decks-after-chronicle");
+        Assert.True(game.Shows("Ranked decks"));
         game.Click("City");
         game.UntilRoute(Routes.Frontend);
     }

@@ -40,6 +40,9 @@ sealed class FullscreenCard(
     LorePanel lorePanel = null!;
     (string CardId, string? InstanceId, string? DeckId) opened;
 
+    /// <summary>The collection's own view, if the card's switch has changed it.</summary>
+    bool? viewBeneath;
+
     bool IsOpen => view?.Model is { Show: true };
 
     public async Task Show(CardCollectionCardData card)
@@ -94,6 +97,9 @@ sealed class FullscreenCard(
             return;
 
         models.Disposable = null;
+        if (viewBeneath is { } chronicleView)
+            cardCollectionService.SetChronicleUpgradeView(chronicleView);
+        viewBeneath = null;
         cardCollectionService.SelectCard(null);
         model.Show = false;
         view.TransitionToModel(model).Forget();
@@ -118,7 +124,7 @@ sealed class FullscreenCard(
             (card, _, wallet, chronicleView, hasUnseenLevel, lore, showLore, mode) =>
             {
                 // The view decides which decks are listed, so it must not change under the one being edited.
-                Action<bool>? switchView = opened.DeckId is null ? cardCollectionService.SetChronicleUpgradeView : null;
+                Action<bool>? switchView = opened.DeckId is null ? SwitchView : null;
                 var model = new CardCollectionFullscreenModel(
                     card,
                     wallet,
@@ -147,6 +153,12 @@ sealed class FullscreenCard(
                 }
 
                 return model;
+
+                void SwitchView(bool on)
+                {
+                    viewBeneath ??= chronicleView;
+                    cardCollectionService.SetChronicleUpgradeView(on);
+                }
             }
         );
 
