@@ -36,10 +36,11 @@ public class RewardTests
     [Fact]
     public void ASkippedRevealIsSummedUpAndEndsTheCommand()
     {
-        using var game = Granted("card_pack", "coins_100");
+        using var game = Granted("card_pack", "coins_100", "card_xp_20");
         game.Click("Skip");
         game.UntilRoute(Routes.BundleRewards);
         game.UntilShown("Coins");
+        Assert.Contains(Catalogue.Collectibles, card => game.Shows($"{card.Name} +20 XP"));
         game.Advance(1);
         game.Screenshot("rewards/summary");
         Assert.True(game.CanClick("View card"));

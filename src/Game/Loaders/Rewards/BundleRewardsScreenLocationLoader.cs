@@ -1,8 +1,10 @@
 using Games.Quillmoor.Navigation;
 using QuillmoorGames.Velk.Game.Bundles;
+using QuillmoorGames.Velk.Game.Cards;
 using QuillmoorGames.Velk.Game.Data;
 using QuillmoorGames.Velk.Game.Ftue;
 using QuillmoorGames.Velk.Game.Loaders.Errors;
+using QuillmoorGames.Velk.Game.Localisation.Server;
 using QuillmoorGames.Velk.Game.Navigation;
 using QuillmoorGames.Velk.Game.UI.Screens;
 
@@ -17,6 +19,12 @@ public sealed class BundleRewardsScreenLocationLoader
 
     [Inject]
     IFtueService ftueService = null!;
+
+    [Inject]
+    ICardCollectionService cardCollectionService = null!;
+
+    [Inject]
+    IServerLocalisationService localisation = null!;
 
     string? uiCommandId;
     RewardScreenExit? exit;
@@ -37,11 +45,13 @@ public sealed class BundleRewardsScreenLocationLoader
 
         uiCommandId = parameters.GetParam<string>(Consts.NavigationParams.UICommandId);
         exit = new(NavigationService, parameters);
+        var xpChanges = parameters.GetParam<IReadOnlyDictionary<string, CardXpGain>>(Consts.NavigationParams.XpChanges);
         var firstCard = rewards.FirstOrDefault(reward => reward.CanView)?.CardData;
         return Task.FromResult<IObservable<BundleRewardsScreenModel>?>(
             Observable.Return(
                 new BundleRewardsScreenModel(rewards)
                 {
+                    CardXp = [.. xpChanges?.Select(Describe) ?? []],
                     OnContinuePressed = OnContinue,
                     OnViewPressed = () => GotoCard(firstCard?.Id),
                 }
@@ -55,6 +65,12 @@ public sealed class BundleRewardsScreenLocationLoader
         exit?.Follow(ftueService).AddTo(this);
         return Task.CompletedTask;
     }
+
+    (string Card, int Amount) Describe(KeyValuePair<string, CardXpGain> change) =>
+        (
+            localisation.GetString(cardCollectionService.GetCardFromCardInstanceId(change.Key)?.CardData.Name) ?? "",
+            change.Value.NextXp - change.Value.InitialXp
+        );
 
     void OnContinue()
     {

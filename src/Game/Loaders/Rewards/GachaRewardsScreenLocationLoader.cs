@@ -143,7 +143,7 @@ public sealed class GachaRewardsScreenLocationLoader
     /// <summary>What was skipped is told in one line, by a screen that takes over the sequence and its way back.</summary>
     void SumUp(Parameters sequence)
     {
-        if (exit is null || upgrader.HasUpgraded.Value || rewards is [])
+        if (exit is null || upgrader.HasUpgraded.Value)
             return;
 
         exit = null;

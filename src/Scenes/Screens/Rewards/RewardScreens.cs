@@ -44,6 +44,7 @@ public static class RewardScreens
         new(view =>
         {
             (view.rewardsSummaryLocString, view.noRewardsLocString) = (Strings.RewardsSummary, Strings.RewardsNone);
+            view.cardXpLocString = Strings.RewardsCardXp;
             (view.currencyGainedAudio, view.cosmeticGainedAudio, view.seasonPassXpGainedAudio) = (
                 Sounds.ManyCoins,
                 Sounds.RewardUnlocked,

@@ -6,6 +6,10 @@ namespace QuillmoorGames.Velk.Game.UI.Screens;
 public sealed class BundleRewardsScreenModel(params IReadOnlyList<SingleRewardData> rewards)
 {
     public List<string> Rewards { get; init; } = [.. rewards.Select(reward => reward.Description)];
+
+    /// <summary>The experience that cards gained, by their names.</summary>
+    public List<(string Card, int Amount)> CardXp { get; init; } = [];
+
     public bool CanView { get; } = rewards.Any(reward => reward.CanView);
     public bool HasCurrency { get; } = rewards.Any(reward => reward.RewardType == RewardType.Currency);
     public bool HasCosmetic { get; } = rewards.Any(reward => reward.RewardType == RewardType.Cosmetic);
@@ -21,6 +25,7 @@ public sealed class BundleRewardsScreenViewModel : ViewModel<BundleRewardsScreen
     public Button? continueButton;
     public Button? viewButton;
     public LocalisedString? rewardsSummaryLocString;
+    public LocalisedString? cardXpLocString;
     public LocalisedString? noRewardsLocString;
     public SoundEvent? currencyGainedAudio;
     public SoundEvent? cosmeticGainedAudio;
@@ -40,10 +45,15 @@ public sealed class BundleRewardsScreenViewModel : ViewModel<BundleRewardsScreen
 
     protected override void OnModelChanged(BundleRewardsScreenModel model)
     {
-        if (model.Rewards is [])
+        List<string> lines =
+        [
+            .. model.Rewards,
+            .. model.CardXp.Select(gain => cardXpLocString?.GetText(gain.Card, gain.Amount) ?? gain.Card),
+        ];
+        if (lines is [])
             rewardsSummaryLocText?.Set(noRewardsLocString);
         else
-            rewardsSummaryLocText?.Set(rewardsSummaryLocString, string.Join('\n', model.Rewards));
+            rewardsSummaryLocText?.Set(rewardsSummaryLocString, string.Join('\n', lines));
 
         viewButton?.SetActive(model.CanView);
         if (model.HasCurrency)
