@@ -114,7 +114,7 @@ public sealed class CardTests : IAsyncDisposable
     }
 
     [Fact]
-    public async Task ChronicleUpgradesAreBoughtInOrderAndOnlyOwnedOnesSelected()
+    public async Task ChronicleUpgradesAreBoughtInOrderForEveryEditionAndOnlyOwnedOnesSelected()
     {
         var player = await host.SignIn();
         var card_instance_id = await InstanceOf(player);
@@ -123,13 +123,20 @@ public sealed class CardTests : IAsyncDisposable
         Task<JsonNode> Select(params string[] ids) =>
             player.Call("select_chronicle_upgrade", new { card_instance_id, chronicle_upgrade_ids = ids });
 
+        Task Split() => player.Call("debug_max_all_cards", new { award_editions = true });
+
         await Buy("upgrade_feared").ShouldBeRefused("in order");
+        await Split();
         await Buy("upgrade_seasoned");
+        await Split();
         await Buy("upgrade_feared").ShouldBeRefused("negative value");
         await Select("upgrade_feared").ShouldBeRefused("Only owned");
 
-        var state = (await Select()).Update("card_inventory").At($"{Card}/{card_instance_id}/chronicle_upgrade_state");
-        Assert.Equal((1, 0), (state.At("owned_upgrades").Each().Count(), state.At("selected_upgrades").Each().Count()));
+        var editions = (await Select()).Update("card_inventory").At(Card).Each().ToList();
+        int[] Count(string upgrades) =>
+            [.. editions.Select(edition => edition.At($"chronicle_upgrade_state/{upgrades}").Each().Count())];
+        Assert.Equal([1, 1, 1], Count("owned_upgrades"));
+        Assert.Equal([0, 1, 1], Count("selected_upgrades"));
     }
 
     [Theory]

@@ -57,11 +57,15 @@ public static class CardCollection
     public static string? InstanceOf(Player player, CardVariant card) =>
         player.Profile.Cards.FirstOrDefault(entry => entry.Value.Variant == card).Key;
 
-    /// <summary>Adds a new instance at level 1, and gives its id.</summary>
+    /// <summary>Adds a new instance at level 1, and gives its id. It has what was bought for the card in the chronicle.</summary>
     public static string Add(Player player, CardVariant card, string? baseId = null)
     {
         var instanceId = Guid.NewGuid().ToString();
-        player.Profile.Cards[instanceId] = new(card.CardId, card.VariantId, baseId);
+        var upgrades = CopiesOf(player, card.CardId).FirstOrDefault()?.ChronicleUpgradeState;
+        player.Profile.Cards[instanceId] = new(card.CardId, card.VariantId, baseId)
+        {
+            ChronicleUpgradeState = new(new(upgrades?.OwnedUpgrades ?? []), new(upgrades?.SelectedUpgrades ?? [])),
+        };
         return instanceId;
     }
 
@@ -108,17 +112,22 @@ public static class CardCollection
         Raise(player, card);
     }
 
+    static IEnumerable<OwnedCard> CopiesOf(Player player, string cardId) =>
+        player.Profile.Cards.Values.Where(card => card.CardId == cardId);
+
+    /// <summary>Buys it for the card, whichever of its editions is played.</summary>
     static void BuyChronicleUpgrade(Player player, UpgradePurchase request)
     {
-        var state = Get(player, request.CardInstanceId).ChronicleUpgradeState;
+        var card = Get(player, request.CardInstanceId);
         var next = Catalogue.CardLevels.ChronicleUpgrades.FirstOrDefault(upgrade =>
-            !state.OwnedUpgrades.ContainsKey(upgrade.Id)
+            !card.ChronicleUpgradeState.OwnedUpgrades.ContainsKey(upgrade.Id)
         );
         if (next?.Id != request.ChronicleUpgradeId)
             throw Refusal.NotNow("Chronicle upgrades are bought once each, in order.");
 
         player.Pay(next.Price);
-        state.OwnedUpgrades[next.Id] = state.SelectedUpgrades[next.Id] = true;
+        foreach (var (owned, selected) in CopiesOf(player, card.CardId).Select(copy => copy.ChronicleUpgradeState))
+            owned[next.Id] = selected[next.Id] = true;
     }
 
     static void SelectChronicleUpgrades(Player player, UpgradeSelection request)
@@ -140,7 +149,7 @@ public static class CardCollection
 
     static void GiveXp(Player player, XpCheat request)
     {
-        foreach (var card in player.Profile.Cards.Values.Where(card => card.CardId == request.CardId))
+        foreach (var card in CopiesOf(player, request.CardId))
             card.GainXp(request.Amount);
     }
 
