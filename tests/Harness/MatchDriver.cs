@@ -69,7 +69,7 @@ public sealed class MatchDriver(TestGame game)
     /// <summary>Waits until everything has been shown, and the player must move or the match is over.</summary>
     public MatchDriver UntilAsked()
     {
-        Until(() => IsAsked, "the player's move");
+        Until(() => IsAsked && Notice is null, "the player's move");
         Settle();
         return this;
     }
