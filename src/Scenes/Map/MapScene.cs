@@ -189,7 +189,8 @@ public static class MapScene
         LookingDown(name, height)
             .With(
                 new CameraRig { FieldOfView = FieldOfView, TrackingTarget = target.SceneObject.Transform },
-                new RigFollow { FollowOffset = Above(height) }
+                new RigFollow { FollowOffset = Above(height) },
+                new PortraitLens()
             );
 
     /// <summary>A little to the south, so that what the camera follows shows above the hub's controls.</summary>

@@ -73,10 +73,8 @@ public sealed partial record MatchWorld(
                 new SetAsCanvasCamera { layer = CameraLayers.Game }
             );
 
-    static float FieldOfView => AngleOver(Sizes.ScreenHeight);
-
-    static float AngleOver(float screenHeight) =>
-        float.RadiansToDegrees(2 * MathF.Atan(screenHeight / 2 / PixelsPerUnit / CameraHeight));
+    static float FieldOfView =>
+        float.RadiansToDegrees(2 * MathF.Atan(Sizes.ScreenHeight / 2 / PixelsPerUnit / CameraHeight));
 
     static CameraRig Rig() =>
         Node(new CameraRig { FieldOfView = FieldOfView, Priority = 100 })
@@ -138,15 +136,5 @@ public sealed partial record MatchWorld(
             view.container = Spot("Spare cards", Vector3.Zero),
             view.revealTransform = Spot("Reveal", Seen(0, 812, height: 70))
         );
-    }
-
-    /// <summary>Widens the view in a window narrower than the portrait screen. Pulling back instead would shift the hands against the board.</summary>
-    sealed class PortraitLens : RigExtension
-    {
-        public override void AfterStage(CameraRig rig, RigStage stage, ref CameraState state, float deltaTime)
-        {
-            if (stage == RigStage.Aim)
-                state.FieldOfView = AngleOver(MathF.Max(Sizes.ScreenHeight, Sizes.ScreenWidth / state.Aspect));
-        }
     }
 }
