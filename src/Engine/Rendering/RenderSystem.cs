@@ -49,11 +49,11 @@ public sealed class RenderSystem : EngineSystem
     }
 
     /// <summary>Draws the cameras that have textures, and then the screen into an area of a surface.</summary>
-    public void DrawScreen(SKSurface surface, SKRectI area, string? topLayer = null)
+    public void DrawScreen(SKSurface surface, SKRectI area, string? belowLayer = null)
     {
         context.IsExact = true;
         DrawTextures();
-        drawables.TopLayer = topLayer;
+        drawables.BelowLayer = belowLayer;
         if (ResolutionScale < 1)
         {
             using var reduced = new KeptPicture(PictureSize(area));
@@ -65,7 +65,7 @@ public sealed class RenderSystem : EngineSystem
             DrawCamerasAndOverlay(1);
             context.Flush();
         }
-        drawables.TopLayer = null;
+        drawables.BelowLayer = null;
     }
 
     /// <summary>Shows the same picture, but keeps it, and draws again only the parts that differ from the last frame's.</summary>

@@ -6,12 +6,12 @@ namespace Games.Quillmoor.Engine.Rendering;
 public static class ScreenCapture
 {
     /// <summary>Draws the screen into a new texture, which the caller destroys.</summary>
-    /// <param name="topLayer">The highest sorting layer to draw, or null to draw them all.</param>
-    public static Texture Capture(string? topLayer = null)
+    /// <param name="belowLayer">The sorting layer to leave out with all above it, or null to draw them all.</param>
+    public static Texture Capture(string? belowLayer = null)
     {
         var texture = new RenderTexture(Screen.Width, Screen.Height) { Name = "Screen capture" };
         var area = new SKRectI(0, 0, texture.Width, texture.Height);
-        RenderSystem.Current.DrawScreen(texture.BeginDrawing(), area, topLayer);
+        RenderSystem.Current.DrawScreen(texture.BeginDrawing(), area, belowLayer);
         return texture;
     }
 

@@ -67,7 +67,7 @@ public sealed partial class SceneNavigator
         SetScreenshotBackground(ScreenCapture.Capture());
     }
 
-    /// <summary>Leaves out what lies above the dialogs: it stays in sight by itself, and may go before they do.</summary>
+    /// <summary>Leaves out the dialogs and what lies above them: it stays in sight by itself, and may go before they do.</summary>
     async Task PictureScreenBehindDialogs()
     {
         if (screenshotBackgroundScreenViewModel is null)

@@ -50,6 +50,8 @@ public sealed partial class SceneNavigator : Component, ISceneNavigator, ISceneN
             OnBackKey();
         if (locationQueue.TryDequeue(out var location))
             Process(location).Forget(GameLogger.Exception);
+        else if (IsDialogOpen && screenshotBackground is { } picture && picture.Size != Screen.Size)
+            PictureScreenBehindDialogs().Forget(GameLogger.Exception);
     }
 
     static string? SceneNameOf(SceneRouteInfo route, Uri url)

@@ -159,7 +159,7 @@ public sealed class DrawingTests : IDisposable
 
         first.SortingLayer = "Test front";
         Assert.Equal(Colour.Red, At());
-        Assert.Equal(Colour.Green, ScreenCapture.Capture(SortingLayers.Default).GetPixel(50, 50));
+        Assert.Equal(Colour.Green, ScreenCapture.Capture("Test front").GetPixel(50, 50));
     }
 
     [Fact]

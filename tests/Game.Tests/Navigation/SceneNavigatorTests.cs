@@ -72,6 +72,10 @@ public sealed class SceneNavigatorTests : ShellFixture
         Assert.True(picture!.IsDestroyed);
         Assert.NotNull(Find<ScreenshotBackgroundScreenViewModel>().Model!.Screenshot);
 
+        Engine.Platform.Size = new(400, 960);
+        Engine.Advance(0.1);
+        Assert.Equal(new(400, 960), Find<ScreenshotBackgroundScreenViewModel>().Model!.Screenshot!.Size);
+
         Go(Routes.Match);
         Assert.Equal(["Match"], Shown);
         Assert.Equal(["Match covered", "Match blurred"], Calls[2..4]);

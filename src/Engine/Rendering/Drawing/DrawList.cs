@@ -17,8 +17,8 @@ sealed class DrawList
     readonly Dictionary<int, int> firstOfGroup = [];
     readonly ConditionalWeakTable<Component, Exception> failed = [];
 
-    /// <summary>The highest sorting layer that is drawn, or null to draw them all.</summary>
-    public string? TopLayer { get; set; }
+    /// <summary>The sorting layer that is left out with all above it, or null to draw them all.</summary>
+    public string? BelowLayer { get; set; }
 
     public void Gather()
     {
@@ -33,7 +33,7 @@ sealed class DrawList
     public void Sort(Camera? camera)
     {
         sorted.Clear();
-        var top = TopLayer is null ? int.MaxValue : SortingLayers.IndexOf(TopLayer);
+        var end = BelowLayer is null ? int.MaxValue : SortingLayers.IndexOf(BelowLayer);
         for (var i = 0; i < entries.Count; i++)
         {
             var (component, drawable, around) = entries[i];
@@ -51,7 +51,7 @@ sealed class DrawList
         void Add(int entry, int group, string layer, int order, Vector3 position)
         {
             var layerIndex = SortingLayers.IndexOf(layer);
-            if (group == None && layerIndex > top)
+            if (group == None && layerIndex >= end)
                 return;
 
             var byDepth = group == None || entries[group].Component is SortingGroup { SortsByDepth: true };
