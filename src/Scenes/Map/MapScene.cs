@@ -145,7 +145,13 @@ public static class MapScene
             .Add(
                 new FrontendMapCameraNormal
                 {
-                    slideWithMouse = new() { viewCamera = camera, inertiaSmoothTime = 0.2f },
+                    slideWithMouse = new()
+                    {
+                        viewCamera = camera,
+                        inertiaSmoothTime = 0.2f,
+                        // In a taller window, the bars hide what lies beyond the map.
+                        tallestView = Sizes.ScreenHeight / Sizes.ScreenWidth,
+                    },
                     pinchZoomInput = new() { scrollSensitivity = 8, pinchSensitivity = 0.2f },
                     defaultZoom = DefaultZoom,
                     zoomWhenCancellingMatchmaking = DefaultZoom,

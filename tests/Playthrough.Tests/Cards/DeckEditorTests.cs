@@ -36,8 +36,9 @@ public class DeckEditorTests
         game.Choose(game.Collection.deckRename!.invalidDeckButton);
         Assert.True(game.Shows(Strings.DecksTooFew.GetText()));
         game.LookAtCollection("deck-unfinished");
-        game.Choose("Scrim");
+        game.Choose(game.Collection.deckEditBurgerButton);
         Assert.False(game.Shows(Strings.DecksTooFew.GetText()));
+        game.Choose("Scrim");
         game.Choose("Done");
         game.LookAtCollection("deck-saved");
         game.Escape();

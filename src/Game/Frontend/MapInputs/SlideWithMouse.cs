@@ -14,6 +14,9 @@ public sealed class SlideWithMouse : Component, IBeginDragHandler, IDragHandler,
     /// <summary>The size of the ground that the view may cover, along x and z.</summary>
     public Vector2 extents = new(5000);
 
+    /// <summary>The greatest height of the view, for a width of 1, that is kept on this ground. The rest may lie beyond it.</summary>
+    public float tallestView = float.PositiveInfinity;
+
     readonly LatestRun glide = new();
     readonly Subject<Unit> dragStarts = new();
     readonly Subject<Vector3> positions = new();
@@ -135,9 +138,8 @@ public sealed class SlideWithMouse : Component, IBeginDragHandler, IDragHandler,
 
         var (low, high) = (GroundAt(viewCamera, 0, 0), GroundAt(viewCamera, 1, 1));
         var middle = (low + high + GroundAt(viewCamera, 0, 1) + GroundAt(viewCamera, 1, 0)) / 4;
-        return (
-            viewCamera.Transform.Position.XZ - middle,
-            Vector2.Max(extents - Vector2.Abs(high - low), Vector2.Zero)
-        );
+        var view = Vector2.Abs(high - low);
+        view.Y = MathF.Min(view.Y, view.X * tallestView);
+        return (viewCamera.Transform.Position.XZ - middle, Vector2.Max(extents - view, Vector2.Zero));
     }
 }

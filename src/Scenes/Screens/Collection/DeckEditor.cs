@@ -115,10 +115,7 @@ public static class DeckEditor
         view.invalidDeckButton = IconButton(Icons.Warning, Surfaces.Danger).Size(84);
         view.validIcon = Icon(Icons.Tick, 54).Tint(Palette.Good).SceneObject;
         view.deckBoxHelper = DeckBoxes.Picture().Size(84);
-        var outside = Scrim().Tint(Colour.Clear).As(new Button()).LeadsBack();
-        outside.Clicked.Subscribe(_ => view.invalidDeckButton.RaiseClick());
         view.invalidReasonContainer = Box(
-                outside,
                 Column(view.invalidReasonLocText = Paragraph().Localised())
                     .Pad(Space.Large)
                     .On(Surfaces.Frame)
@@ -128,6 +125,7 @@ public static class DeckEditor
             )
             .Fill()
             .Lifted(Layers.Tooltip)
+            .With(new PressOutside(HideReason), new WayBack { close = HideReason })
             .Hidden();
         return Row(
                 view.deckBoxHelper,
@@ -138,6 +136,8 @@ public static class DeckEditor
             )
             .Spaced(Space.Small)
             .As(view);
+
+        void HideReason() => view.invalidDeckButton.RaiseClick();
     }
 
     /// <summary>The free place of a deck list, dressed as a button.</summary>
