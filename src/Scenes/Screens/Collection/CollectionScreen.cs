@@ -72,6 +72,8 @@ public static class CollectionScreen
         {
             rankedModeLocString = Strings.DecksRanked,
             chronicleModeLocString = Strings.DecksChronicle,
+            noRankedDecksLocString = Strings.DecksNone,
+            noChronicleDecksLocString = Strings.DecksNoneChronicle,
             cardCollectionCountLocString = Strings.CardsCount,
             chronicleCountLocString = Strings.CardsChronicleCount,
         };
@@ -170,7 +172,9 @@ public static class CollectionScreen
         view.deckSelectionContainer = boxes.As(
             new DeckSelectionContainerViewModel { container = boxes.Transform, template = DeckBoxes.Tile }
         );
-        view.noDecksNotice = Well(Paragraph(Strings.DecksNone).Tint(Palette.Muted)).Align(Anchor.Centre).Hidden();
+        view.noDecksNotice = Well(view.noDecksLocText = Paragraph().Tint(Palette.Muted).Localised())
+            .Align(Anchor.Centre)
+            .Hidden();
         return Box(ScaleToFit(Width / DeckScale, DeckBoxes.Height, ScrollSideways(boxes)), view.noDecksNotice)
             .Size(Width, ShelfHeight);
     }

@@ -48,8 +48,13 @@ public sealed class CardCollectionScreenViewModel : AnimatedViewModel<CardCollec
     public LocaliseText? cardCountLocText;
     public LocaliseText? deckEditCardCountLocText;
     public LocaliseText? convertButtonText;
+    public LocaliseText? noDecksLocText;
     public LocalisedString? rankedModeLocString;
     public LocalisedString? chronicleModeLocString;
+    public LocalisedString? noRankedDecksLocString;
+
+    /// <summary>The chronicle can be played without a deck of its own.</summary>
+    public LocalisedString? noChronicleDecksLocString;
     public LocalisedString? convertChronicleString;
     public LocalisedString? convertRankedString;
     public LocalisedString? cardCollectionCountLocString;
@@ -124,6 +129,7 @@ public sealed class CardCollectionScreenViewModel : AnimatedViewModel<CardCollec
         deckEditingButtonBar?.Model = model.DeckEditingButtonBarModel;
         deckSelectionContainer?.Model = model.DeckSelectionContainerModel;
         noDecksNotice?.SetActive(model.DeckSelectionContainerModel?.Models is []);
+        noDecksLocText?.Set(model.IsChronicleView ? noChronicleDecksLocString : noRankedDecksLocString);
         deckRename?.Model = model.DeckRenameModel;
         if (deckRenameField?.InputField is not { IsFocused: true })
             deckRenameField?.Model = model.DeckNameInputModel;
