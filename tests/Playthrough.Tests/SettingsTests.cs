@@ -69,6 +69,9 @@ public class SettingsTests
     {
         using var game = AtSettings();
         Open(game, "Change name", Routes.ChangeName);
+        game.Fill(game.View<NameChangeViewModel>().nameChangeInput!, " ");
+        game.Screenshot("settings/no-name");
+        Assert.False(game.CanClick("Save"));
         game.Type("  <b>Harbour Cat</b> ");
         game.Type("!");
         game.PressKey(Key.Escape);
