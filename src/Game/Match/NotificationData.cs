@@ -35,8 +35,9 @@ public sealed record NotificationData(
     [JsonProperty("currencies")]
     public Dictionary<string, int>? Currencies { get; init; }
 
+    /// <summary>Null if there was none to gain, as at the season's last level.</summary>
     [JsonProperty("season_pass_experience")]
-    public int SeasonPassExperience { get; init; }
+    public int? SeasonPassExperience { get; init; }
 
     /// <summary>Opens the post-match screen on this result.</summary>
     public void Navigate(INavigationService navigationService)

@@ -88,7 +88,7 @@ public static class Rewards
             case RewardType.SpecificCardExperience:
                 GiveXp(player, CardThatGrows(player, card => card.CardId == item.Id), item.Count, granted);
                 break;
-            case RewardType.SeasonPassExperience:
+            case RewardType.SeasonPassExperience when !Seasons.IsAtLastLevel(player):
                 Seasons.GainXp(player, item.Count);
                 Tally(granted.SeasonPassExperience, item.Id, item.Count);
                 break;

@@ -20,7 +20,11 @@ public class AfterMatchTests
     {
         using var game = TestGame.AtHub(new() { Seed = 7 });
         var rank = Catalogue.Ladder.Tiers[1].Rank - 1;
-        game.ChangePlayer(player => player.Profile.Ranked = new(rank, FavourInRank: 1, HighestRankAchieved: rank));
+        game.ChangePlayer(player =>
+        {
+            player.Profile.Ranked = new(rank, FavourInRank: 1, HighestRankAchieved: rank);
+            player.Profile.Season.Xp = Catalogue.Season.Levels[^1].XpRequired;
+        });
         var match = game.StartMatch();
         match.TakeTurn();
         game.Run(game.Get<IMatchDebugService>().SetWinner(match.Model.PlayerIndex));
@@ -28,6 +32,7 @@ public class AfterMatchTests
         game.UntilRoute(Routes.PostMatch);
         game.Advance(4);
         game.Screenshot("match/milestone");
+        Assert.False(game.Shows("Season experience"));
 
         game.Click("Continue");
         game.UntilRoute(Routes.RankedRewards);
@@ -67,6 +72,7 @@ public class AfterMatchTests
         game.Advance(4);
         game.Screenshot("match/result-at-start");
         Assert.True(game.Shows("XP"));
+        Assert.True(game.Shows("Season experience"));
         Assert.Equal(scores, (Sight.TextWith("You"), Sight.TextWith("Rival")));
         game.ContinueToHub();
 

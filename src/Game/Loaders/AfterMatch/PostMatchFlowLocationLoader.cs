@@ -91,7 +91,7 @@ public sealed class PostMatchFlowLocationLoader
                 own,
                 rival,
                 paid ? result.Currencies?.GetValueOrDefault(CoinsId) ?? 0 : 0,
-                paid ? result.SeasonPassExperience : 0
+                paid || result.SeasonPassExperience is null ? result.SeasonPassExperience : 0
             )
             : null;
 

@@ -6,13 +6,14 @@ namespace QuillmoorGames.Velk.Game.Match.PostMatch;
 /// <summary>How a match went and what it paid.</summary>
 /// <param name="Won">Null for a draw.</param>
 /// <param name="Coins">Counts up whenever a later model gives more; so does the experience.</param>
+/// <param name="SeasonExperience">Null hides it.</param>
 public sealed record MatchSummaryModel(
     bool? Won,
     WinReason Reason,
     int Score,
     int RivalScore,
     int Coins,
-    int SeasonExperience
+    int? SeasonExperience
 );
 
 /// <summary>Shows the verdict, the score, and the earnings as they are counted.</summary>
@@ -29,6 +30,7 @@ public sealed class MatchSummaryViewModel : ViewModel<MatchSummaryModel>
     public Label? rivalScore;
     public NumberChangeViewModel? coins;
     public NumberChangeViewModel? seasonExperience;
+    public SceneObject? seasonExperienceContainer;
 
     protected override void OnModelChanged(MatchSummaryModel model)
     {
@@ -41,7 +43,8 @@ public sealed class MatchSummaryViewModel : ViewModel<MatchSummaryModel>
         score?.Text = $"{model.Score}";
         rivalScore?.Text = $"{model.RivalScore}";
         coins?.Model = Earned(model.Coins);
-        seasonExperience?.Model = Earned(model.SeasonExperience);
+        seasonExperience?.Model = Earned(model.SeasonExperience ?? 0);
+        seasonExperienceContainer?.SetActive(model.SeasonExperience is not null);
     }
 
     static NumberChangeModel Earned(int amount) => new(amount) { FormatString = "+{0:N0}" };

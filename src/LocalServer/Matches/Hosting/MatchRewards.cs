@@ -44,7 +44,9 @@ static class MatchRewards
                 WinReason = end.Ending.Reason,
                 Scores = new[] { end.Teams[team].Score, end.Teams[1 - team].Score },
                 settlement.Earned.Currencies,
-                SeasonPassExperience = settlement.Earned.SeasonPassExperience.Values.Sum(),
+                SeasonPassExperience = settlement.Earned.SeasonPassExperience is { Count: > 0 } gained
+                    ? gained.Values.Sum()
+                    : (int?)null,
             };
             backend.Notifications.Send(player.UserId, NotificationCode.PostMatch, "post_match", results);
         }

@@ -59,6 +59,8 @@ public static class Seasons
     public static void GainXp(Player player, int amount) =>
         player.Profile.Season.Xp = (int)Math.Clamp((long)player.Profile.Season.Xp + amount, 0, MaxXp);
 
+    public static bool IsAtLastLevel(Player player) => player.Profile.Season.Xp >= Season.Levels[^1].XpRequired;
+
     public static void RollForward(Player player)
     {
         var start = Period.MonthOf(player.Now).Start;

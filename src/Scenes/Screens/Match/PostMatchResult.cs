@@ -66,7 +66,7 @@ public static class PostMatchResult
                     Gap(Space.Medium),
                     Row(
                         Earning(Emblems.Coin, Strings.ResultCoins, view.coins = Title().Counter()),
-                        Earning(
+                        view.seasonExperienceContainer = Earning(
                             Emblems.SeasonExperience,
                             Strings.ResultSeasonExperience,
                             view.seasonExperience = Title().Counter()
