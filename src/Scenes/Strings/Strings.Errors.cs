@@ -51,7 +51,7 @@ public static partial class Strings
     public static LocalisedString ErrorFundsText => Text("You cannot afford this yet.");
     public static LocalisedString ErrorExperienceTitle => Text("Not yet");
     public static LocalisedString ErrorExperienceText =>
-        Text("This card needs more experience first. It gains some in every match that it is played in.");
+        Text("This card needs more experience first. Every match brings some to one of the cards that you played.");
     public static LocalisedString ErrorLivesTitle => Text("No lives left");
     public static LocalisedString ErrorLivesText => Text("You can play this chronicle again once a life is back.");
     public static LocalisedString ErrorNoAnswerYetTitle => Text("No answer yet");
