@@ -63,12 +63,17 @@ public class ContainerTests
         list.Model = new()
         {
             Models = [.. Enumerable.Range(0, 200).Select(number => $"{number}")],
-            StartingModelIndex = 150,
+            StartingModelIndex = 199,
         };
         engine.Step(2);
-        Assert.Contains("150", Shown(list));
+        Assert.Contains("199", Shown(list));
 
-        list.scrollRect!.VerticalNormalisedPosition = 1;
+        list.Model = new() { Models = list.Model.Models };
+        list.RectTransform.SizeDelta = new(100, 300);
+        engine.Step(3);
+        Assert.Equal(0, list.scrollRect!.VerticalNormalisedPosition, 0.001f);
+
+        list.scrollRect.VerticalNormalisedPosition = 1;
         list.RectTransform.SizeDelta = new(100, 700);
         engine.Step(3);
 

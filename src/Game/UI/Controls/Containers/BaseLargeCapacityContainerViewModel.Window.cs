@@ -14,6 +14,10 @@ public abstract partial class BaseLargeCapacityContainerViewModel<TViewModelClas
     /// <summary>A model scrolls the list once; a window that changes its size later leaves it to the player.</summary>
     bool scrolledToStart;
 
+    /// <summary>Where a model scrolled the list to. Until the player moves on, it stays there in a window of any size.</summary>
+    (float Along, Vector2 Position)? start;
+    bool returnsToStart;
+
     /// <summary>The listed views, in the order of the models that they show.</summary>
     public List<TViewModelClass> GetOrderedViewModels() =>
         [.. slots.OrderBy(slot => slot.Index).Select(slot => slot.View)];
@@ -40,20 +44,21 @@ public abstract partial class BaseLargeCapacityContainerViewModel<TViewModelClas
         while (slots.Count < wanted && TakeView() is { } view)
             slots.Add(new Slot(view));
 
-        if (numVisible > 0 && !scrolledToStart)
-        {
+        if (numVisible > 0)
             ScrollToStart(model);
-            scrolledToStart = true;
-        }
         Reposition(scrollRect?.NormalisedPosition[(int)ListAxis] ?? currentValue, force: true);
     }
 
     void ScrollToStart(TModelClass model)
     {
-        if (scrollRect is null || (model.StartingPlace ?? PlaceOf(model.StartingModelIndex)) is not { } along)
+        var wanted = scrolledToStart ? null : model.StartingPlace ?? PlaceOf(model.StartingModelIndex);
+        var place = wanted ?? (returnsToStart ? start?.Along : null);
+        (scrolledToStart, returnsToStart) = (true, false);
+        if (scrollRect is null || place is not { } along)
             return;
 
         scrollRect.NormalisedPosition = IsVertical ? new(0, 1 - along) : new(along, 0);
+        start = (along, contentContainer.AnchoredPosition);
     }
 
     float? PlaceOf(int? index) =>

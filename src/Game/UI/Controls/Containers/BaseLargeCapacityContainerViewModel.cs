@@ -129,6 +129,7 @@ public abstract partial class BaseLargeCapacityContainerViewModel<TViewModelClas
     async Task RebuildNextFrame()
     {
         rebuildPending = true;
+        returnsToStart = start?.Position == contentContainer.AnchoredPosition;
         await Wait.NextFrame(DestroyToken);
         rebuildPending = false;
         ReturnAllToPool();
