@@ -14,7 +14,8 @@ static class Workbench
         Node(new Camera { Background = Palette.Panel, FieldOfView = FieldOfView })
             .Placed(new Vector3(0, -rise, -DistanceFor(height)))
             .Also(camera => camera.SceneObject.Tag = Camera.MainTag)
-            .With(new PhysicsRaycaster(), new SetAsBaseCamera(), new SetAsCanvasCamera { layer = CameraLayers.Game });
+            .With(new PhysicsRaycaster(), new SetAsBaseCamera(), new SetAsCanvasCamera { layer = CameraLayers.Game })
+            .With(new RigDriver(), new CameraRig { FieldOfView = FieldOfView }, new PortraitLens());
 
     /// <summary>Takes pictures of this size, which hold so many units from top to bottom around the origin.</summary>
     public static ArtCapture Capture(Vector2Int size, float height, params List<SceneObject> hidden)
