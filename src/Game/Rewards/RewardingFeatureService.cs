@@ -1,4 +1,6 @@
 using QuillmoorGames.Velk.Game.Bundles;
+using QuillmoorGames.Velk.Game.Cards;
+using QuillmoorGames.Velk.Game.LiveAssets;
 using QuillmoorGames.Velk.Game.Metrics;
 
 namespace QuillmoorGames.Velk.Game.Rewards;
@@ -11,6 +13,9 @@ public abstract class RewardingFeatureService : ServerFeatureService
 {
     [Inject]
     protected IDummyRewardHandlerService LocalRewards { get; set; } = null!;
+
+    [Inject]
+    protected ICardCollectionService Collection { get; set; } = null!;
 
     [Inject]
     protected IErrorService ErrorService { get; set; } = null!;
@@ -32,7 +37,7 @@ public abstract class RewardingFeatureService : ServerFeatureService
         Action<bool>? showClaimed = null
     )
     {
-        if (items is null || items.Any(item => item.IsGacha()))
+        if (items is null || items.Any(IsServerDecided))
         {
             await Changes.Make(name, () => send(true), isClaimed);
             return true;
@@ -57,6 +62,9 @@ public abstract class RewardingFeatureService : ServerFeatureService
             showClaimed?.Invoke(false);
         }
     }
+
+    bool IsServerDecided(BundleVisualItem item) =>
+        item.IsGacha() || (AssetTypeExtensions.Parse(item.Type) == AssetType.Character && Collection.Owns(item.Id));
 
     /// <summary>If the server does not make a change that shows already, takes it back and tells the player.</summary>
     protected void ConfirmShown(Task change, Action takeBack, Func<Exception, Exception>? explain = null) =>

@@ -75,6 +75,13 @@ public sealed partial class CardCollectionService : ServerFeatureService, ICardC
 
     public Dictionary<string, CardIDData> GetOwnedCards() => new(cardInventory.Value);
 
+    public bool Owns(string card)
+    {
+        var wanted = new CardInstanceView(card);
+        return cardInventory.Value.GetValueOrDefault(wanted.CardID) is { } copies
+            && copies.Values.Any(copy => copy.GetVariantId() == wanted.VariantId);
+    }
+
     public CardInstanceView? GetCardInstance(string? instanceId) => FindInstance(cardInventory.Value, instanceId);
 
     public IObservable<CardInstanceView?> GetCardInstanceObservable(string? instanceId) =>

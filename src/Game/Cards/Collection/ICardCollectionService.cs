@@ -34,6 +34,9 @@ public interface ICardCollectionService : ICardFilterer, ICardXpService
 
     Dictionary<string, CardIDData> GetOwnedCards();
 
+    /// <summary>Whether the player has "card" or "card:variant". The server turns another one into experience.</summary>
+    bool Owns(string card);
+
     CardInstanceView? GetCardInstance(string? instanceId);
 
     IObservable<CardInstanceView?> GetCardInstanceObservable(string? instanceId);

@@ -86,17 +86,10 @@ public sealed partial class ShopLocationLoader
                     {
                         OnClick = () => ShowPreview(offer, index),
                         SeasonLevel = offer.LaterRewards is [] ? null : reward.SeasonLevel ?? 0,
-                        IsOwned = reward.AssetType == AssetType.Character && Owns(reward.AssetId),
+                        IsOwned = reward.AssetType == AssetType.Character && cardCollectionService.Owns(reward.AssetId),
                     }
             ),
         ];
-
-    bool Owns(string card)
-    {
-        var wanted = new CardInstanceView(card);
-        return cardCollectionService.GetOwnedCards().GetValueOrDefault(wanted.CardID) is { } copies
-            && copies.Values.Any(copy => copy.VariantId == wanted.VariantId);
-    }
 
     FullscreenControlModel CreateControl(BundleRewardItem? reward, bool showRarity, bool offersUpgrade)
     {
