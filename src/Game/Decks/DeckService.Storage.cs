@@ -79,6 +79,8 @@ public sealed partial class DeckService
 
     static bool IsPlayable(DeckInfo deck) => deck.IsValid(GameMode.Ranked);
 
+    static bool IsForRankedPlay(DeckInfo deck) => deck.Deck.GameMode == GameMode.Ranked;
+
     static void LogListFailure(Exception failure) =>
         GameLogger.Exception(new Exception("Failed to GetDeckList()", failure));
 
@@ -223,7 +225,9 @@ public sealed partial class DeckService
                 decks[unsaved.Id] = unsaved;
 
             if (string.IsNullOrEmpty(lastSelectedDeckId.Value) && decks.Count > 0)
-                UpsertSelectedDeck((decks.Values.FirstOrDefault(IsPlayable) ?? decks.Values.First()).Id);
+                UpsertSelectedDeck(
+                    decks.Values.OrderByDescending(IsPlayable).ThenByDescending(IsForRankedPlay).First().Id
+                );
 
             ReportOnlyDeck(decks);
             deckList.OnNext(decks);

@@ -135,8 +135,11 @@ public sealed class DeckServiceTests : IDisposable
     }
 
     [Fact]
-    public void ADeckThatCanBePlayedTakesThePlaceOfTheChosenOne()
+    public void ARankedDeckThatCanBePlayedTakesThePlaceOfTheChosenOne()
     {
+        var chronicle = DeckOf("A A C");
+        chronicle.GameMode = GameMode.Chronicle;
+        rig.Storage.Put("player_decks", "ahead", JsonConvert.SerializeObject(chronicle));
         rig.Storage.Put("player_decks", "chosen", JsonConvert.SerializeObject(DeckOf("A B C")));
         rig.Storage.Put("player_decks", "begun", JsonConvert.SerializeObject(DeckOf("A B")));
         rig.Storage.Put("player_decks", "complete", JsonConvert.SerializeObject(DeckOf("A A B")));
