@@ -1,4 +1,5 @@
 using QuillmoorGames.Velk.Game.Bundles;
+using QuillmoorGames.Velk.Game.CollectionLevel;
 using QuillmoorGames.Velk.Game.Cosmetics;
 using QuillmoorGames.Velk.Game.Data;
 using QuillmoorGames.Velk.Game.Frontend;
@@ -48,6 +49,21 @@ public class RewardTests
         game.Click("Continue");
         game.UntilRoute(Routes.Frontend);
         game.Until(() => game.Get<IUiCommandService>().UICommandQueue.Count == 0);
+    }
+
+    [Fact]
+    public void ACardThatThePlayerHasAlreadyIsClaimedAsExperience()
+    {
+        const string Card = "festival_00027";
+        using var game = TestGame.AtHub();
+        var level = Catalogue.CollectionLevels.Index().Single(level => level.Item.BundleId == Card);
+        game.ChangePlayer(player =>
+        {
+            player.Profile.CollectionScore = level.Item.Amount;
+            player.Grant(Catalogue.Bundles[Card]);
+        });
+        game.Run(game.Get<ICollectionLevelService>().ClaimCollectionLevelReward(level.Index));
+        game.UntilShown("+20 XP");
     }
 
     [Fact]
