@@ -14,6 +14,10 @@ public class ShopTests
     public void EachJumpButtonLeadsToItsShelfAndLightsUp()
     {
         using var game = InShop();
+
+        // So tall that the last two shelves show together.
+        game.Platform.Size = new(400, 960);
+        game.Advance(0.1);
         foreach (var button in game.View<ShopScreenViewModel>().quickCategoryContainer!.ActiveViewModels)
         {
             game.Click(button);

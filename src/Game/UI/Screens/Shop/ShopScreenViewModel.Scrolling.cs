@@ -6,11 +6,15 @@ public sealed partial class ShopScreenViewModel
 {
     /// <summary>A jump ends with an edge on the viewport's, which rounding must not put outside it.</summary>
     const float EdgeTolerance = 1;
+    const float PlaceTolerance = 0.001f;
 
     public ScrollView? scrollRect;
     public EasingUtils.CurveParams moveCurve = new();
 
     readonly LatestRun movement = new();
+
+    /// <summary>The last jump. At the end of the list, its category is in view below others.</summary>
+    (string CategoryId, float Place)? jump;
 
     protected override void OnStart() =>
         scrollRect?.ValueChanged.Subscribe(_ => ReportCategoryInView(scrollRect.RectTransform)).AddTo(this);
@@ -25,7 +29,10 @@ public sealed partial class ShopScreenViewModel
         var passed = entries.TakeWhile(entry => entry.CategoryId != categoryId).ToList();
         var distance = passed is [.., var last] ? MathF.Abs(last.Rect.OffsetMin.Y) + (verticalLayout?.Spacing ?? 0) : 0;
         var range = content.Rect.Height - scrollRect.Viewport.Rect.Height;
-        ScrollTo(range > 0 ? Maths.Clamp01(1 - distance / range) : 1);
+        var place = range > 0 ? Maths.Clamp01(1 - distance / range) : 1;
+        jump = (categoryId, place);
+        ScrollTo(place);
+        ReportCategoryInView(scrollRect.RectTransform);
     }
 
     void ScrollTo(float target)
@@ -47,6 +54,12 @@ public sealed partial class ShopScreenViewModel
 
     void ReportCategoryInView(RectTransform viewport)
     {
+        if (jump is var (jumpedTo, place) && MathF.Abs(scrollRect!.VerticalNormalisedPosition - place) < PlaceTolerance)
+        {
+            Model?.OnScrolledPastItem?.Invoke(jumpedTo);
+            return;
+        }
+
         foreach (var (rect, categoryId) in entries)
         {
             if (!IsInViewport(rect, viewport))
