@@ -57,10 +57,15 @@ public static partial class Widgets
     public static Template<RewardVisualViewModel> RewardTile { get; } = new(view => DressRewardTile(view));
 
     /// <summary>A reward tile of this size, whose amount stays readable however small the picture is.</summary>
-    internal static RewardVisualViewModel SmallRewardTile(float size) =>
-        new Template<RewardVisualViewModel>(view => DressRewardTile(view, TypeSize.Body * TileSize / size))
-            .Build()
-            .Size(size);
+    internal static RewardVisualViewModel SmallRewardTile(float size)
+    {
+        var tile = new Template<RewardVisualViewModel>(view =>
+            DressRewardTile(view, TypeSize.Body * TileSize / size)
+        ).Build();
+        // A title's own lettering is too small to read here.
+        tile.rewardVisualAmount!.rewardLocStrings.Add(new(AssetType.Title, Strings.RewardTitle));
+        return tile.Size(size);
+    }
 
     internal static Button DressRewardTile(RewardVisualViewModel view, float amountSize = 54)
     {
