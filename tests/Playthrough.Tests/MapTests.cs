@@ -116,6 +116,24 @@ public class MapTests
     }
 
     [Fact]
+    public void ATallWindowShowsTheCityAcrossItsWholeWidth()
+    {
+        using var game = TestGame.AtHub();
+        game.Platform.Size = new(400, 960);
+        game.Advance(1);
+        game.Screenshot("map/tall");
+        var open = Application.Current.Scenes.FindAll<LocationMarkerViewModel>().Where(pin => pin.Model!.IsRanked);
+        Assert.All(
+            open.Select(pin => pin.nameLocText!.RectTransform.ScreenRect()),
+            name =>
+                Assert.True(
+                    name.XMin > 0 && name.XMax < Screen.Width,
+                    $"A name reaches from {name.XMin} to {name.XMax}."
+                )
+        );
+    }
+
+    [Fact]
     public void TheStoryOfAClosedPlaceStandsClearOfTheDrawer()
     {
         using var game = TestGame.AtHub();
