@@ -47,7 +47,8 @@ public static partial class FullscreenCards
                     .Dock(Anchor.Top, inset: Space.Margin, margin: 180),
                 Bar(countdown.progressBar = BarFill())
                     .With(countdown)
-                    .Dock(Anchor.Bottom, Space.Medium, inset: 132, margin: 240)
+                    .Dock(Anchor.Bottom, Space.Medium, inset: 132, margin: 240),
+                Caption(Strings.BoardContinue).Centred().Glimmers().Dock(Anchor.Bottom, Space.Margin, inset: 168)
             );
             view.fullscreenControl.Behind(view.timelineObjectRoot = Box().Transform);
             return Box(view.fullscreenControl);

@@ -25,7 +25,7 @@ public class FirstSightTests
         game.Until(() => seen.HasSeenCard(First), seconds: 2);
 
         PassUntilACardIsPresented();
-        game.Advance(27);
+        game.Advance(12);
         game.Screenshot("match/first-sight-running-out");
         game.Until(() => seen.HasSeenCard(Second), seconds: 4);
 
