@@ -2,7 +2,7 @@ namespace QuillmoorGames.Velk.Harness;
 
 public sealed partial class TestGame
 {
-    public bool ShowsDrawer => Shows("Ranked matches move");
+    public bool ShowsDrawer => Shows("drawn by lot");
 
     /// <summary>Clicks the pin of a place, and closes the story that it tells the first time.</summary>
     public void OpenLocationDrawer(string place)

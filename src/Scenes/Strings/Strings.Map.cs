@@ -11,7 +11,7 @@ public static partial class Strings
     public static LocalisedString LocationClosesIn => Text("Ends in");
     public static LocalisedString LocationContinue => Text("Continue");
     public static LocalisedString LocationRankedExplained =>
-        Text("Ranked matches move between the places of the city.");
+        Text("Each ranked match is played at an open place, drawn by lot.");
     public static LocalisedString LocationClosed =>
         Text("This place is closed today. Your match will be played at one that is open.");
     public static LocalisedString LocationRanked => Text("Ranked");

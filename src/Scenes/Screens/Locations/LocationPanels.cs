@@ -48,6 +48,7 @@ public static class LocationPanels
                         view.locationDescLocText = Paragraph().FromServer()
                     )
                     .Spaced(Space.Tiny),
+                view.rankedExplanation = Caption(Strings.LocationRankedExplained).Centred().SceneObject,
                 Row(
                         view.activeForLocText = Caption().OneLine().Localised(),
                         timer.Counting(Figure(size: TypeSize.Body))
