@@ -1,6 +1,6 @@
 namespace QuillmoorGames.Velk.Game.Network;
 
-/// <summary>Takes back what the player was told of a server that cannot be reached, once it can be.</summary>
+/// <summary>Takes back what the player was told of a server or a match that cannot be reached, once it can be.</summary>
 public sealed class OutdatedErrors : IDisposable
 {
     static readonly TimeSpan ReadingTime = TimeSpan.FromSeconds(5);
@@ -16,17 +16,20 @@ public sealed class OutdatedErrors : IDisposable
     public void Dispose() => disposables.Dispose();
 
     [Inject]
-    void Initialise() =>
+    void Initialise()
+    {
+        TakeBackOnce(
+            () => Streams.Timer(ReadingTime).SelectMany(_ => connection.Alive).Where(alive => alive).AsUnit(),
+            "no_connection",
+            "server_connection_failed"
+        );
+        TakeBackOnce(connection.Returned, "match_load_timeout");
+    }
+
+    void TakeBackOnce(Func<IObservable<Unit>> isReached, params string[] codes) =>
         errorService
-            .ReportedError.Where(error => error.Code is "no_connection" or "server_connection_failed")
-            .SelectMany(error =>
-                Streams
-                    .Timer(ReadingTime)
-                    .SelectMany(_ => connection.Alive)
-                    .Where(alive => alive)
-                    .Take(1)
-                    .Select(_ => error)
-            )
+            .ReportedError.Where(error => codes.Contains(error.Code))
+            .SelectMany(error => isReached().Take(1).Select(_ => error))
             .ObserveOnMainThread()
             .Subscribe(error => errorService.DismissError(error.Instance))
             .AddTo(disposables);

@@ -2,6 +2,7 @@ using Games.Quillmoor.Navigation;
 using QuillmoorGames.Velk.Game.Data;
 using QuillmoorGames.Velk.Game.Decks;
 using QuillmoorGames.Velk.Game.Loaders;
+using QuillmoorGames.Velk.Game.Match;
 using QuillmoorGames.Velk.Game.Match.State;
 using QuillmoorGames.Velk.Game.Matchmaking;
 using QuillmoorGames.Velk.Game.Navigation;
@@ -71,6 +72,17 @@ public sealed class BadLineTests : IDisposable
         game.UntilRoute(Routes.Match, seconds: 60);
         game.Match.UntilAsked().TakeTurn();
         Assert.False(game.CanClick("OK"));
+    }
+
+    [Fact]
+    public void TheWordThatAMatchCannotBeShownIsTakenBackWhenItIs()
+    {
+        game.ExpectError("no states came");
+        game.Get<IErrorService>().ReportException(new MatchLoadTimeout("no states came"));
+        game.UntilShown("Match interrupted");
+
+        game.StartMatch("one_round");
+        Assert.False(game.Shows("Match interrupted"));
     }
 
     [Fact]
