@@ -8,6 +8,7 @@ public sealed partial class EventSystem : EngineSystem
     readonly PointerInputModule standardModule = new();
     readonly List<PointerHit> hits = [];
     SceneObject? selected;
+    float clicksCountFrom;
 
     /// <summary>Nobody reports a button that comes up while the window is out of sight.</summary>
     public EventSystem() => Application.Current.Paused.Where(paused => paused).Subscribe(_ => LetGo());
@@ -37,6 +38,7 @@ public sealed partial class EventSystem : EngineSystem
         }
     }
 
+    internal bool IgnoresClicks => Time.RealNow < clicksCountFrom;
     internal List<Raycaster> Raycasters { get; } = [];
     internal List<Collider> Colliders { get; } = [];
     internal List<PointerInputModule> Modules { get; } = [];
@@ -58,6 +60,9 @@ public sealed partial class EventSystem : EngineSystem
                 front = hit;
         return front;
     }
+
+    /// <summary>Takes no click for a moment, which may still be meant for what has just gone by itself.</summary>
+    public void IgnoreLateClicks() => clicksCountFrom = Time.RealNow + PointerEvent.SecondsToSee;
 
     protected internal override void Tick()
     {

@@ -24,10 +24,21 @@ public class FirstSightTests
         game.PressKey(Key.Escape);
         game.Until(() => seen.HasSeenCard(First), seconds: 2);
 
+        var retreat = game.PointOn(match.Screen.phaseControls!.resignButton!)!.Value;
         PassUntilACardIsPresented();
-        game.Advance(12);
+        game.Clock.Advance(TimeSpan.FromSeconds(50));
+        game.Advance(0.5);
         game.Screenshot("match/first-sight-running-out");
-        game.Until(() => seen.HasSeenCard(Second), seconds: 4);
+
+        // A click that comes just too late presses nothing on the board.
+        game.MovePointer(retreat);
+        game.Until(() => seen.HasSeenCard(Second), seconds: 10);
+        game.Press();
+        game.Lift();
+        game.Advance(1);
+        Assert.False(game.Shows("Retreat?"));
+        game.Click(retreat);
+        game.UntilShown("Retreat?", seconds: 1);
 
         void PassUntilACardIsPresented()
         {

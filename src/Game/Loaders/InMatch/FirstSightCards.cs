@@ -63,5 +63,7 @@ public sealed class FirstSightCards(NeverBeforeSeenFullscreenViewModel? view, In
         await Wait.Until(() => closed || Time.LocalNow >= deadline, token);
         model.Show = false;
         await view.TransitionToModel(model);
+        if (!closed)
+            EventSystem.Current.IgnoreLateClicks();
     }
 }
