@@ -190,10 +190,6 @@ public static class MatchCards
             .SceneObject;
     }
 
-    /// <summary>The opponent's cards overlap, to stay visible in a small fan.</summary>
-    internal static ITemplate<HandCardViewModel> InOpponentHand =>
-        Template.From(() => InHand.Build().Also(view => view.mulliganTween?.With(new SteadySize())));
-
     /// <summary>A card-shaped picture in the plane of a card's face.</summary>
     internal static SceneObject Around(Sprite sheet, Colour colour, float scale = 1) =>
         Upright(sheet, colour, SheetWidth * scale, SheetHeight * scale);
@@ -263,7 +259,10 @@ public static class MatchCards
                 view.bannedOverlay = Stamp(
                     Icons.Lock,
                     Palette.Muted,
-                    WorldCanvas(120, 120, 1.4f, view.bannedNumberText = Figure(size: 96).Outlined())
+                    Node(
+                            new SeenFromBehind(),
+                            WorldCanvas(120, 120, 1.4f, view.bannedNumberText = Figure(size: 96).Outlined())
+                        )
                         .Placed(Vector3.Down * 1.7f)
                 ),
                 view.selectedOverlay = Stamp(Icons.Tick, Palette.BrassLight),
@@ -349,13 +348,10 @@ public static class MatchCards
         };
     }
 
-    /// <summary>Undoes the shrinking of a crowded fan, so that its cards overlap instead.</summary>
-    sealed class SteadySize : Component
+    /// <summary>Keeps a number legible on a card that lies face down.</summary>
+    sealed class SeenFromBehind : Component
     {
-        const float Size = 1.8f;
-        const float SmallestFanScale = 0.15f;
-
         protected override void OnLateUpdate() =>
-            Transform.LocalScale = new(Size / Math.Clamp(Transform.Parent!.LocalScale.X, SmallestFanScale, 1));
+            Transform.LocalScale = new(Transform.Parent!.Forward.Y > 0 ? -1 : 1, 1, 1);
     }
 }

@@ -45,7 +45,7 @@ public sealed partial record MatchWorld
             .Named(nameof(OpponentHand))
             .Also(view =>
             {
-                (view.cardTemplate, view.newCardOffset) = (MatchCards.InOpponentHand, new(-24, 0, 0));
+                (view.steadyScale, view.newCardOffset) = (1.8f, new(-24, 0, 0));
 
                 // The round waits whenever this fan closes a gap.
                 view.moveCurve = new(0.1f, Curves.Type.Cubic);

@@ -18,6 +18,9 @@ public sealed partial class HandCardsContainerViewModel
     public Transform handRotationPivot = null!;
     public PlayerHandCardsPositioner? playerHandCardsPositioner;
 
+    /// <summary>Keeps every card at one scale, so that those of a crowded hand overlap rather than shrink.</summary>
+    public float? steadyScale;
+
     /// <summary>The pose of a card in the fan. A hand that does not fit between its ends shrinks; one that does is centred.</summary>
     public FanPose PoseAt(int index, int count)
     {
@@ -31,7 +34,7 @@ public sealed partial class HandCardsContainerViewModel
         var point = new Vector3(x, start.Y, start.Z + handCurvature.Evaluate(Maths.InverseLerp(start.X, end.X, x)));
         return new(
             container.InverseTransformPoint(point),
-            new(scale),
+            new(steadyScale ?? scale),
             Quaternion.LookRotation(Vector3.Down, point - handRotationPivot.Position)
         );
     }
