@@ -42,6 +42,12 @@ public sealed class AbilityTests
         bell_of_rising_water: Assayer@GruntMid, Assayer@OfficerMid, Assayer@Prince | => Assayer 2, Assayer 2, Assayer 1, 3:0
         bell_of_the_guard: Assayer@GruntMid, Assayer@OfficerMid | => Assayer 3, Assayer 2
         tolling_bell: Assayer@GruntMid, Assayer@OfficerMid, Assayer@Prince | Assayer@GruntMid, Assayer@OfficerMid / Assayer@Prince => Assayer 2, Assayer 2 | Assayer 2, Assayer 2, Assayer 5, 3:3
+        masque_theatre: Assayer@GruntMid, Kennel Girl@GruntLeft, Nailmaker@OfficerMid / Assayer@OfficerMid | => Kennel Girl 4, Assayer 2, masked Hound 2, masked Assayer 2
+        masque_theatre: Assayer@GruntMid, Assayer@OfficerMid, Nailmaker@Prince / Assayer@opponent_OfficerMid | Assayer@GruntMid, Corsair Captain@OfficerMid / => Assayer 2, masked Assayer 2, Nailmaker 4 | Assayer 2, Corsair Captain 10, 6:2
+        masque_theatre: Assayer@GruntMid, Assayer@OfficerMid, Maskmaker@Prince | Assayer@GruntMid, Nailmaker@OfficerMid => Assayer 2, masked Assayer 2, Maskmaker 6 | Assayer 2, masked Understudy 2, 3:0
+        masque_theatre: Duchess of Mirrors@GruntMid | Assayer@GruntMid, Nailmaker@OfficerMid => Duchess of Mirrors 7 | Assayer 2, (Nailmaker)
+        bell_in_the_fog: Assayer@GruntLeft, Rum Runner@OfficerLeft | => Assayer 2, masked Rum Runner 3, 2:0
+        bell_in_the_fog: Assayer@GruntLeft, Assayer@OfficerLeft, Nailmaker@LieutenantLeft | Assayer@GruntLeft, Assayer@OfficerLeft / Harbour Pilot@LieutenantLeft => Assayer 2, Assayer 2, Nailmaker 4 | Assayer 2, Assayer 2, masked Harbour Pilot 7, 5:2
         """;
 
     public static TheoryData<string> CardCases => [.. Cards.Split('\n')];
@@ -71,7 +77,7 @@ public sealed class AbilityTests
         string.Join(
             ", ",
             team.OnBoard()
-                .Select(card => $"{NameOf(card)} {card.Influence}")
+                .Select(card => $"{(card.Masked ? "masked " : "")}{NameOf(card)} {card.Influence}")
                 .Concat(team.In(Zone.Hand).Select(card => $"({NameOf(card)})"))
         );
 
