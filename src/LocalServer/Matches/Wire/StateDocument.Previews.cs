@@ -28,6 +28,7 @@ public sealed partial class StateDocument
             {
                 Effect.Summon => "summon",
                 Effect.Block => "block",
+                Effect.Destroy or Effect.Beguile or Effect.Recall or Effect.Move => "removal",
                 _ => "stat_change",
             },
             Team = ability.IsHarmful ? card.Enemy : card.Team,

@@ -110,12 +110,13 @@ public class TurnPredictionTests
         Assert.Equal(before, JsonConvert.SerializeObject(state.Teams));
     }
 
-    /// <summary>Leaves out the enemies that an earlier card of the plan may have moved or weakened by then.</summary>
     [Fact]
     public void WhatAHeldCardIsMarkedToReachIsWhatItReaches()
     {
         HashSet<string> tried = [];
-        for (var seed = 0; seed < Matches; seed++)
+
+        // The last has a card that would reach an enemy, had an earlier one not lured that away.
+        foreach (var seed in (int[])[.. Enumerable.Range(0, Matches), 65])
         {
             var (dice, team) = (new Dice(seed), seed % 2);
             foreach (var (rules, state) in Turns(seed, team).Where(turn => turn.Rules.WaitsFor(1 - team)))
@@ -127,9 +128,7 @@ public class TurnPredictionTests
                     var input = new InputState { CardToPlace = move.Card, PlacingSlotID = move.Slot.Id };
                     var planned = new TurnPrediction(team, actions).Apply(state, locked: false);
                     var marked = new GameModel(planned, null, team, 1 - team, null, input, null, null, false, null)
-                        .Slots.Values.Where(slot =>
-                            slot.PreVis?.TargetTeam == team || (slot.PreVis is not null && actions.Count == 0)
-                        )
+                        .Slots.Values.Where(slot => slot.PreVis is not null)
                         .Select(slot => (slot.SlotID, slot.PreVis!.TargetTeam))
                         .ToHashSet();
 
