@@ -42,7 +42,7 @@ public sealed class Database : IDisposable
     readonly string path;
     readonly SqliteConnection connection;
     readonly List<Action> afterCommit = [];
-    readonly List<Action> afterLoss = [];
+    readonly List<Action<Exception>> afterLoss = [];
     bool inTransaction;
     bool disposed;
 
@@ -102,8 +102,8 @@ public sealed class Database : IDisposable
     /// <summary>Runs the action when the open transaction commits, and never if it rolls back.</summary>
     public void AfterCommit(Action action) => Transact(() => afterCommit.Add(action));
 
-    /// <summary>Runs the action if what the open transaction did cannot be stored, such as on a full disk.</summary>
-    public void AfterLoss(Action action) => Transact(() => afterLoss.Add(action));
+    /// <summary>Runs the action if the open transaction rolls back, and tells it why.</summary>
+    public void AfterLoss(Action<Exception> action) => Transact(() => afterLoss.Add(action));
 
     /// <summary>Runs a statement whose parameters are $1, $2 and so on, and gives the number of rows changed.</summary>
     public int Execute(string sql, params ReadOnlySpan<object> parameters)
@@ -167,15 +167,16 @@ public sealed class Database : IDisposable
         {
             inTransaction = false;
             afterCommit.Clear();
-            Action[] actions = [.. afterLoss];
+            Action<Exception>[] actions = [.. afterLoss];
             afterLoss.Clear();
             RollBack();
-            if (e is not SqliteException { SqliteErrorCode: SQLITE_FULL or SQLITE_IOERR })
-                throw;
-
+            var isNotStored = e is SqliteException { SqliteErrorCode: SQLITE_FULL or SQLITE_IOERR };
+            var failure = isNotStored ? new NotStoredException(path, e) : e;
             foreach (var action in actions)
-                action();
-            throw new NotStoredException(path, e);
+                action(failure);
+            if (isNotStored)
+                throw failure;
+            throw;
         }
         finally
         {

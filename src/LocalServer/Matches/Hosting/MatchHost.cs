@@ -40,7 +40,7 @@ public sealed class MatchHost : IMatchHost
                 Careful(room).Forfeit(person.UserId);
         }
 
-        backend.Database.AfterLoss(() => rooms.Remove(terms.Id));
+        backend.Database.AfterLoss(_ => rooms.Remove(terms.Id));
         running.Add(terms);
         rooms[terms.Id] = new(backend, running, terms);
         return terms.Id;
@@ -82,7 +82,11 @@ public sealed class MatchHost : IMatchHost
             return;
         }
 
-        backend.Database.AfterLoss(ReceiveLater);
+        backend.Database.AfterLoss(failure =>
+        {
+            if (failure is NotStoredException)
+                ReceiveLater();
+        });
         Careful(room).Receive(connection, (ClientOp)opCode, data);
     }
 
@@ -121,17 +125,22 @@ public sealed class MatchHost : IMatchHost
         }
     }
 
-    /// <summary>Has a room stand as it did before if what is about to happen in it cannot be stored.</summary>
+    /// <summary>Has a room stand as it did before if what is about to happen in it fails, or cannot be stored.</summary>
     MatchRoom Careful(MatchRoom room)
     {
         if (!room.HasEnded)
-            backend.Database.AfterLoss(() => Restore(room));
+            backend.Database.AfterLoss(failure => Restore(room, failure));
         return room;
     }
 
-    void Restore(MatchRoom room)
+    void Restore(MatchRoom room, Exception failure)
     {
-        standstillEnds = backend.Clock.GetUtcNow() + Standstill;
+        // What is refused has changed nothing.
+        if (failure is Refusal)
+            return;
+
+        if (failure is NotStoredException)
+            standstillEnds = backend.Clock.GetUtcNow() + Standstill;
         if (rooms.GetValueOrDefault(room.Terms.Id) == room)
             rooms[room.Terms.Id] = room.Before(running.Read(room.Terms.Id).Events);
     }
@@ -144,25 +153,23 @@ public sealed class MatchHost : IMatchHost
             if (StandsStill)
                 return;
 
-            due = [.. delayed];
+            due = [.. delayed, .. rooms.Keys.Select(id => (Action)(() => TickRoom(id)))];
             delayed.Clear();
         });
-        foreach (var message in due)
-            Attempt(message);
-        Attempt(TickRooms);
+
+        // Each by itself, so that a failure in one match undoes nothing in another.
+        foreach (var work in due)
+            Attempt(work);
     }
 
-    void TickRooms()
+    void TickRoom(string id)
     {
-        if (StandsStill)
+        if (StandsStill || !rooms.TryGetValue(id, out var room))
             return;
 
-        foreach (var (id, room) in rooms)
-        {
-            Careful(room).Tick();
-            if (room is { HasEnded: true, IsDeserted: true })
-                rooms.Remove(id);
-        }
+        Careful(room).Tick();
+        if (room is { HasEnded: true, IsDeserted: true })
+            rooms.Remove(id);
     }
 
     void Attempt(Action work)

@@ -5,15 +5,16 @@ using QuillmoorGames.Velk.LocalServer.Storage;
 
 namespace QuillmoorGames.Velk.LocalServer.Tests.Matches;
 
-/// <summary>A server that has no room left for its data, and then has.</summary>
-public sealed class FullDiskTests : IAsyncDisposable
+/// <summary>A server that cannot store what happens, and then can.</summary>
+public sealed class FailedWriteTests : IAsyncDisposable
 {
+    const int Surrender = 2;
     const int Mute = 7;
 
     readonly ConcurrentQueue<Exception> faults = [];
     readonly TestServer server;
 
-    public FullDiskTests() => server = new(options => options with { ReportFault = faults.Enqueue });
+    public FailedWriteTests() => server = new(options => options with { ReportFault = faults.Enqueue });
 
     Database Database => server.Server.Backend.Database;
 
@@ -22,9 +23,7 @@ public sealed class FullDiskTests : IAsyncDisposable
     [Fact]
     public async Task AMatchGoesOnOnceThereIsRoomAndTheLogSaysWhyItStopped()
     {
-        var client = await MatchClient.Connect(await server.SignIn());
-        var config = Protocol.Json.Write(Rulebook.MockMatches["early_conflict"]);
-        await client.Join((await client.Player.Call("start_mock_match", new { config })).Text("match_id"));
+        var client = await StartMatch();
         await client.Move();
         await client.UntilAsked();
 
@@ -45,6 +44,26 @@ public sealed class FullDiskTests : IAsyncDisposable
     }
 
     [Fact]
+    public async Task AMatchWhoseEndTheServerFailedToStoreIsStillToBeEnded()
+    {
+        var client = await StartMatch();
+        await client.Move();
+        Database.Execute(
+            "CREATE TRIGGER fault BEFORE INSERT ON notifications BEGIN SELECT RAISE(ABORT, 'A fault'); END"
+        );
+        await client.Send(Surrender);
+        await client.Player.Call("ping");
+        Assert.False(client.HasEnded);
+
+        Database.Execute("DROP TRIGGER fault");
+        await client.Send(Surrender);
+        await client.Until(() => client.HasEnded);
+
+        Assert.Contains("A fault", Assert.Single(faults).Message);
+        Assert.Single(await client.Player.Notified("post_match"));
+    }
+
+    [Fact]
     public async Task ARequestThatCannotBeStoredSaysSoAndChangesNothing()
     {
         var player = await server.SignIn();
@@ -58,6 +77,13 @@ public sealed class FullDiskTests : IAsyncDisposable
 
         static Task Write(TestPlayer player) =>
             player.Write("notes", "long", Protocol.Json.Write(new { Text = new string('x', 100_000) }));
+    }
+
+    async Task<MatchClient> StartMatch()
+    {
+        var client = await MatchClient.Connect(await server.SignIn());
+        var config = Protocol.Json.Write(Rulebook.MockMatches["early_conflict"]);
+        return await client.Join((await client.Player.Call("start_mock_match", new { config })).Text("match_id"));
     }
 
     /// <summary>The file keeps the pages that it has.</summary>
