@@ -136,7 +136,7 @@ public sealed class ServerChanges(ILoadingSpinnerOverlay spinner, IErrorService 
     async Task DismissAfter(Task change, NoAnswerYet notice)
     {
         await Task.WhenAny(change);
-        errorService.DismissError(notice.ErrorInstance);
+        errorService.Withdraw(notice.ErrorInstance);
     }
 
     /// <summary>What the line has held up may reach the server just after the first answer comes back.</summary>

@@ -39,6 +39,17 @@ public class ErrorService : IErrorService
         return true;
     }
 
+    public void Withdraw(string instance)
+    {
+        if (DismissError(instance) || pendingExceptions.Find(IsMeant) is not { } covered)
+            return;
+
+        pendingExceptions.Remove(covered);
+        covered.Complete();
+
+        bool IsMeant(PendingException pending) => pending.ErrorDisplay.Instance == instance;
+    }
+
     public void DismissAllErrors()
     {
         while (pendingExceptions.Count > 0)

@@ -12,6 +12,9 @@ public interface IErrorService
     /// <summary>Dismisses the error if it is the one on top; the next is shown after the delay.</summary>
     bool DismissError(string instance, int delayMilliseconds = 0);
 
+    /// <summary>Takes back an error that no longer holds, even if another lies on it.</summary>
+    void Withdraw(string instance);
+
     void DismissAllErrors();
 
     void DismissAllNameResolutionErrors(bool includingCurrent);

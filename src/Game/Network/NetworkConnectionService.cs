@@ -209,7 +209,7 @@ public sealed class NetworkConnectionService(NetworkConnectionService.Settings s
 
         mayHaveRival = false;
         if (interruption is not null && (wasCutOff || outcome == RejoinOutcome.Rejoined))
-            errorService.DismissError(interruption.ErrorInstance);
+            errorService.Withdraw(interruption.ErrorInstance);
         interruption = null;
         if (outcome == RejoinOutcome.Rejoined)
             navigationService.OpenRejoinedMatch(matchService);

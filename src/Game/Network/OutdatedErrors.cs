@@ -31,6 +31,6 @@ public sealed class OutdatedErrors : IDisposable
             .ReportedError.Where(error => codes.Contains(error.Code))
             .SelectMany(error => isReached().Take(1).Select(_ => error))
             .ObserveOnMainThread()
-            .Subscribe(error => errorService.DismissError(error.Instance))
+            .Subscribe(error => errorService.Withdraw(error.Instance))
             .AddTo(disposables);
 }

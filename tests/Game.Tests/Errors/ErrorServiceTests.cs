@@ -56,6 +56,18 @@ public sealed class ErrorServiceTests : IErrorHandler, IDisposable
     }
 
     [Fact]
+    public void AnErrorThatNoLongerHoldsIsTakenBackFromBeneathAnother()
+    {
+        Report("a", "b");
+
+        errors.Withdraw(shown[0].Instance);
+        Assert.Equal(["a"], dismissed);
+        errors.Withdraw(shown[1].Instance);
+        engine.Advance(0.2);
+        Assert.Equal(["a", "b"], shown.Select(error => error.Description));
+    }
+
+    [Fact]
     public void AnErrorThatCannotBeShownCountsAsDismissed()
     {
         canShow = false;

@@ -23,6 +23,8 @@ sealed class PendingErrors : IErrorService
         return true;
     }
 
+    public void Withdraw(string instance) => DismissError(instance);
+
     public void DismissAllErrors() => shown.Clear();
 
     public void DismissAllNameResolutionErrors(bool includingCurrent) { }

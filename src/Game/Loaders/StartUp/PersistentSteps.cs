@@ -58,7 +58,7 @@ sealed class PersistentSteps(IErrorService errorService, ServerGate server)
         {
             // A line that works again lets the player in without a click.
             await Task.WhenAny(dismissal, server.WaitForServer(token));
-            errorService.DismissError(((ClientException)exception).ErrorInstance);
+            errorService.Withdraw(((ClientException)exception).ErrorInstance);
         }
 
         await dismissal;
