@@ -49,8 +49,12 @@ public sealed class NextTurnBannerViewModel : AnimatedViewModel<NextTurnBannerMo
     [Inject(Optional = true)]
     IScenePlayableDirector? scenePlayableDirector = null;
 
+    bool isAwaited;
+
     public bool IsShowing => roundPlayableDirector is { IsActiveAndEnabled: true };
-    public bool IsPassing => IsShowing && roundPlayableDirector is { IsPlaying: true };
+
+    /// <summary>Whether it has yet to pass, or is doing so.</summary>
+    public bool IsPassing => IsShowing && (isAwaited || roundPlayableDirector is { IsPlaying: true });
 
     protected override void OnModelChanged(NextTurnBannerModel model)
     {
@@ -86,6 +90,8 @@ public sealed class NextTurnBannerViewModel : AnimatedViewModel<NextTurnBannerMo
         if (roundPlayableDirector is not { } player || scenePlayableDirector is not { } director)
             return;
 
+        isAwaited = true;
+        Console.WriteLine($"TRACE queue {Time.RealNow:F3} f{Time.Frame}");
         player.SetActive(true);
         player.Time = 0;
         player.Evaluate();
@@ -95,7 +101,11 @@ public sealed class NextTurnBannerViewModel : AnimatedViewModel<NextTurnBannerMo
                 player,
                 new()
                 {
-                    BeforeStartAction = () => sound?.Post(this),
+                    BeforeStartAction = () =>
+                    {
+                        isAwaited = false;
+                        sound?.Post(this);
+                    },
                     DisposeAction = HideBanner,
                     ForgetMeObservable = Observable.Return(true),
                 }
@@ -103,5 +113,6 @@ public sealed class NextTurnBannerViewModel : AnimatedViewModel<NextTurnBannerMo
         );
     }
 
-    void HideBanner() => roundPlayableDirector.OrNull()?.SetActive(false);
+    void HideBanner() { if (roundPlayableDirector.OrNull() is { IsActiveAndEnabled: true }) Console.WriteLine($"TRACE hide {Time.RealNow:F3} f{Time.Frame}"); Hide2(); }
+    void Hide2() => roundPlayableDirector.OrNull()?.SetActive(false);
 }
