@@ -14,6 +14,12 @@ public static class Time
 
     /// <summary>Real seconds since the application started, as of this frame.</summary>
     public static float RealNow => (float)Clock.RealNow;
+
+    /// <summary>
+    /// Real seconds in which the player could see and act. A stall counts little: whatever is clicked in it arrives at its
+    /// end, all at once.
+    /// </summary>
+    public static double Seen => Clock.Seen;
     public static int Frame => Clock.Frame;
 
     public static float Scale
@@ -38,12 +44,14 @@ sealed class FrameClock
 {
     // After a stall the game slows down instead of leaping over its animations.
     const float LongestDelta = 1f / 3f;
+    const float LongestLook = 0.1f;
 
     public float Scale { get; set; } = 1f;
     public float Delta { get; private set; }
     public float UnscaledDelta { get; private set; }
     public double Now { get; private set; }
     public double RealNow { get; private set; }
+    public double Seen { get; private set; }
     public int Frame { get; private set; }
 
     public void Advance(float seconds)
@@ -51,6 +59,7 @@ sealed class FrameClock
         Frame++;
         UnscaledDelta = seconds;
         RealNow += seconds;
+        Seen += MathF.Min(seconds, LongestLook);
         Delta = MathF.Min(seconds, LongestDelta) * Scale;
         Now += Delta;
     }

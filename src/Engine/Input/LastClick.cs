@@ -4,7 +4,7 @@ namespace Games.Quillmoor.Engine.Input;
 sealed class LastClick(SceneObject? target, Vector2 position)
 {
     SceneObject? present;
-    float presentSince;
+    double presentSince;
 
     /// <summary>Sees what has come to this place. False once the pointer has left, and whatever it finds is meant.</summary>
     public bool Follow(PointerEvent pointer)
@@ -14,11 +14,11 @@ sealed class LastClick(SceneObject? target, Vector2 position)
 
         var found = PointerMessages.Click.FindHandler(pointer.HitObject);
         if (found != present)
-            (present, presentSince) = (found, Time.RealNow);
+            (present, presentSince) = (found, Time.Seen);
         return true;
     }
 
     /// <summary>Whether something else has come too lately for the player to have seen it.</summary>
     public bool IsUnseen(SceneObject? next) =>
-        next != target && Time.RealNow - presentSince < PointerEvent.SecondsToSee;
+        next != target && Time.Seen - presentSince < PointerEvent.SecondsToSee;
 }

@@ -100,7 +100,13 @@ public sealed class PointerTests : IDisposable
         }
         Assert.Empty(log);
 
-        engine.Advance(0.4);
+        // What is clicked while a frame stalls arrives at its end.
+        engine.Application.Tick(2);
+        engine.Press();
+        engine.Lift();
+        Assert.Empty(log);
+
+        engine.Advance(0.6);
         engine.Press();
         engine.Lift();
         Assert.Equal(["clicked"], log);

@@ -28,7 +28,7 @@ public class Selectable
     bool isPressed;
 
     /// <summary>The last press that came too early, and whether the present one belongs to it.</summary>
-    (float Time, bool GoesOn) early = (float.NegativeInfinity, false);
+    (double Time, bool GoesOn) early = (double.NegativeInfinity, false);
 
     public bool Interactable
     {
@@ -102,9 +102,9 @@ public class Selectable
     /// <summary>Whoever pressed it while it was out of use, and presses on, has not seen that it works again.</summary>
     void NoticeHaste()
     {
-        early.GoesOn = !IsUsable || Time.RealNow - early.Time < PointerEvent.SecondsToSee;
+        early.GoesOn = !IsUsable || Time.Seen - early.Time < PointerEvent.SecondsToSee;
         if (early.GoesOn)
-            early.Time = Time.RealNow;
+            early.Time = Time.Seen;
     }
 
     void SetHovered(bool value)

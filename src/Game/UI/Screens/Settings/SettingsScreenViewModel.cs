@@ -29,7 +29,7 @@ public sealed class SettingsScreenViewModel : ViewModel<SettingsScreenModel>
     public LocalisedString? gameVersionLocString;
     public LocalisedString? serverLocString;
 
-    float openedAt;
+    double quitsFrom;
 
     public static IReadOnlyDictionary<string, SettingsScreenModel> StaticTestData =>
         new Dictionary<string, SettingsScreenModel>
@@ -52,15 +52,12 @@ public sealed class SettingsScreenViewModel : ViewModel<SettingsScreenModel>
 
     public void ForceMatchSettings() => SelectCategory(SettingsCategory.Match);
 
-    protected override void OnEnabled() => openedAt = Time.RealNow;
+    protected override void OnEnabled() => quitsFrom = Time.Seen + SecondsUntilQuitting;
 
     protected override void OnStart()
     {
         Forward(closeButton, model => model.OnCloseButtonPressed);
-        quitGameButton
-            ?.Clicked.Where(_ => Time.RealNow - openedAt > SecondsUntilQuitting)
-            .Subscribe(_ => Application.Current.Quit())
-            .AddTo(this);
+        quitGameButton?.Clicked.Subscribe(_ => Quit()).AddTo(this);
         foreach (var category in categories)
             category.Button.Clicked.Subscribe(_ => Model?.OnCategorySelected?.Invoke(category.Type)).AddTo(this);
     }
@@ -91,6 +88,14 @@ public sealed class SettingsScreenViewModel : ViewModel<SettingsScreenModel>
 
     static CopyableLocaliseTextModel Copyable(LocalisedString? line, string? value) =>
         new(new LocTextData(line, value ?? ""), () => value?.CopyToClipboard());
+
+    void Quit()
+    {
+        if (Time.Seen > quitsFrom)
+            Application.Current.Quit();
+        else
+            quitsFrom = Math.Max(quitsFrom, Time.Seen + PointerEvent.SecondsToSee);
+    }
 
     /// <summary>One tab and its panel.</summary>
     public sealed record Category(
