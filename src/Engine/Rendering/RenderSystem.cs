@@ -10,6 +10,9 @@ public sealed class RenderSystem : EngineSystem
 {
     const float SecondsBetweenSweeps = 0.25f;
 
+    // In pixels, the shorter side of the smallest picture in which text can still be read.
+    const float LegibleSide = 360;
+
     readonly DrawContext context = new();
     readonly DrawList drawables = new();
     readonly List<RenderFeature> features = [];
@@ -33,9 +36,6 @@ public sealed class RenderSystem : EngineSystem
     internal List<Camera> Cameras { get; } = [];
     internal RigSet Rigs { get; } = new();
 
-    static float ResolutionScale =>
-        Application.Current.Quality.ResolutionScale is > 0 and < 1 and var scale ? scale : 1;
-
     /// <summary>Creates a feature and offers it every camera, until the result is disposed.</summary>
     public IDisposable AddFeature(RenderFeature feature)
     {
@@ -54,7 +54,7 @@ public sealed class RenderSystem : EngineSystem
         context.IsExact = true;
         DrawTextures();
         drawables.BelowLayer = belowLayer;
-        if (ResolutionScale < 1)
+        if (ResolutionScale(area) < 1)
         {
             using var reduced = new KeptPicture(PictureSize(area));
             DrawThrough(reduced, surface, area);
@@ -137,8 +137,18 @@ public sealed class RenderSystem : EngineSystem
         }
     }
 
-    static SKSizeI PictureSize(SKRectI area) =>
-        new(Math.Max(1, (int)(area.Width * ResolutionScale)), Math.Max(1, (int)(area.Height * ResolutionScale)));
+    /// <summary>The share that the quality asks for, or more where a small window's text could no longer be read.</summary>
+    static float ResolutionScale(SKRectI area)
+    {
+        var wanted = Application.Current.Quality.ResolutionScale is > 0 and < 1 and var scale ? scale : 1;
+        return Math.Clamp(LegibleSide / Math.Min(area.Width, area.Height), wanted, 1);
+    }
+
+    static SKSizeI PictureSize(SKRectI area)
+    {
+        var scale = ResolutionScale(area);
+        return new(Math.Max(1, (int)(area.Width * scale)), Math.Max(1, (int)(area.Height * scale)));
+    }
 
     void SweepTextures()
     {
@@ -164,7 +174,7 @@ public sealed class RenderSystem : EngineSystem
     void DrawThrough(KeptPicture picture, SKSurface surface, SKRectI area)
     {
         picture.Open(context);
-        DrawCamerasAndOverlay(ResolutionScale);
+        DrawCamerasAndOverlay(ResolutionScale(area));
         picture.Close(context);
         picture.Show(surface.Canvas, area);
     }

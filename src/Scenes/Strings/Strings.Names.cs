@@ -11,7 +11,7 @@ public static partial class Strings
     public static LocalisedString RarityLegendary => Text("Legendary");
     public static LocalisedString RarityUnknown => Text("Unknown");
 
-    public static LocalisedString CosmeticTypeAvatar => Text("Portrait");
+    public static LocalisedString CosmeticTypeAvatar => Text("Avatar");
     public static LocalisedString CosmeticTypeTitle => Text("Title");
     public static LocalisedString CosmeticTypeCardBack => Text("Card back");
     public static LocalisedString CosmeticTypeOther => Text("Cosmetic");

@@ -20,7 +20,7 @@ public static partial class Strings
         Text("Both sides score before a round ends, so 15 points win only with the lead.");
     public static LocalisedString LoadingTipInspect => Text("Click a card to read what it does.");
     public static LocalisedString LoadingTipThreats =>
-        Text("In a match, click the eye to see where your rival can play.");
+        Text("In a match, hold the eye to see where your rival can play.");
     public static LocalisedString LoadingTipPadlock =>
         Text("A card beside a padlock gives no support: it opens no slots, and backs up no conflict.");
     public static LocalisedString LoadingTipUpgrade =>

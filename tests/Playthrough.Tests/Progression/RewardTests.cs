@@ -52,6 +52,25 @@ public class RewardTests
     }
 
     [Fact]
+    public void TheViewedCardIsTheVariantThatWasGranted()
+    {
+        using var game = TestGame.AtHub();
+        game.ChangePlayer(player =>
+        {
+            player.Grant(Catalogue.Bundles["Card_00027"]);
+            player.PayClaim(["festival_00027", "coins_100"], new());
+        });
+        game.UntilRoute(Routes.GachaRewards);
+        game.Click("Skip");
+        game.UntilRoute(Routes.BundleRewards);
+        game.UntilShown("Coins");
+        game.Advance(1);
+        game.Click("View card");
+        game.UntilShown("Lore");
+        Assert.Equal("Variant_Festival", game.LargeCard.Model!.FullscreenControlModel.FullCardModel?.VariantId);
+    }
+
+    [Fact]
     public void ACardThatThePlayerHasAlreadyIsClaimedAsExperience()
     {
         const string Card = "festival_00027";

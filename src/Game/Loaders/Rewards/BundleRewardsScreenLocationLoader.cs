@@ -46,14 +46,14 @@ public sealed class BundleRewardsScreenLocationLoader
         uiCommandId = parameters.GetParam<string>(Consts.NavigationParams.UICommandId);
         exit = new(NavigationService, parameters);
         var xpChanges = parameters.GetParam<IReadOnlyDictionary<string, CardXpGain>>(Consts.NavigationParams.XpChanges);
-        var firstCard = rewards.FirstOrDefault(reward => reward.CanView)?.CardData;
+        var firstCard = rewards.FirstOrDefault(reward => reward.CanView);
         return Task.FromResult<IObservable<BundleRewardsScreenModel>?>(
             Observable.Return(
                 new BundleRewardsScreenModel(rewards)
                 {
                     CardXp = [.. xpChanges?.Select(Describe) ?? []],
                     OnContinuePressed = OnContinue,
-                    OnViewPressed = () => GotoCard(firstCard?.Id),
+                    OnViewPressed = () => GotoCard(firstCard),
                 }
             )
         );
@@ -79,13 +79,19 @@ public sealed class BundleRewardsScreenLocationLoader
         exit = null;
     }
 
-    void GotoCard(string? cardId)
+    /// <summary>Opens the copy that was granted, as the player may have the card in other variants.</summary>
+    void GotoCard(SingleRewardData? card)
     {
-        if (string.IsNullOrEmpty(cardId))
+        if (string.IsNullOrEmpty(card?.Id))
             return;
 
+        var granted = cardCollectionService
+            .GetOwnedCards()
+            .GetValueOrDefault(card.Id)
+            ?.LastOrDefault(copy => copy.Value.GetVariantId() == card.CardInstance.GetVariantId())
+            .Key;
         FinishSequence();
-        NavigationService.PushState(Routes.Card + cardId);
+        NavigationService.PushState(granted is null ? Routes.Card + card.Id : Routes.CardInstance + granted);
     }
 
     void FinishSequence()

@@ -288,7 +288,7 @@ public sealed partial class MatchScreenViewModel : HudViewModel<MatchScreenModel
             IPointerUpHandler,
             IPointerExitHandler
     {
-        const float ShortestSeconds = 2;
+        const float ShortestSeconds = 3;
 
         bool isHeld;
         float? until;
