@@ -8,7 +8,7 @@ public sealed partial class EventSystem : EngineSystem
     readonly PointerInputModule standardModule = new();
     readonly List<PointerHit> hits = [];
     SceneObject? selected;
-    float clicksCountFrom;
+    double clicksCountFrom;
 
     /// <summary>Nobody reports a button that comes up while the window is out of sight.</summary>
     public EventSystem() => Application.Current.Paused.Where(paused => paused).Subscribe(_ => LetGo());
@@ -38,7 +38,7 @@ public sealed partial class EventSystem : EngineSystem
         }
     }
 
-    internal bool IgnoresClicks => Time.RealNow < clicksCountFrom;
+    internal bool IgnoresClicks => Time.Seen < clicksCountFrom;
     internal List<Raycaster> Raycasters { get; } = [];
     internal List<Collider> Colliders { get; } = [];
     internal List<PointerInputModule> Modules { get; } = [];
@@ -62,7 +62,7 @@ public sealed partial class EventSystem : EngineSystem
     }
 
     /// <summary>Takes no click for a moment, which may still be meant for what has just gone by itself.</summary>
-    public void IgnoreLateClicks() => clicksCountFrom = Time.RealNow + PointerEvent.SecondsToSee;
+    public void IgnoreLateClicks() => clicksCountFrom = Time.Seen + PointerEvent.SecondsToSee;
 
     protected internal override void Tick()
     {

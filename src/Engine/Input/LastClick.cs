@@ -3,8 +3,13 @@ namespace Games.Quillmoor.Engine.Input;
 /// <summary>Where the pointer last clicked. Whoever clicks on there without a pause still means what was there.</summary>
 sealed class LastClick(SceneObject? target, Vector2 position)
 {
+    // Whoever clicks several times in a row looks up later.
+    const float SecondsToSeeInHaste = 2 * PointerEvent.SecondsToSee;
+    const float LongestGapInHaste = 0.4f;
+
     SceneObject? present;
     double presentSince;
+    double lastPress = Time.Seen;
 
     /// <summary>Sees what has come to this place. False once the pointer has left, and whatever it finds is meant.</summary>
     public bool Follow(PointerEvent pointer)
@@ -18,7 +23,12 @@ sealed class LastClick(SceneObject? target, Vector2 position)
         return true;
     }
 
-    /// <summary>Whether something else has come too lately for the player to have seen it.</summary>
-    public bool IsUnseen(SceneObject? next) =>
-        next != target && Time.Seen - presentSince < PointerEvent.SecondsToSee;
+    /// <summary>Takes a further press. It still means what was there if the player cannot have seen yet what has come.</summary>
+    public bool IsStillMeant(SceneObject? next)
+    {
+        var isHasty = Time.Seen - lastPress < LongestGapInHaste;
+        lastPress = Time.Seen;
+        return next != target
+            && Time.Seen - presentSince < (isHasty ? SecondsToSeeInHaste : PointerEvent.SecondsToSee);
+    }
 }

@@ -22,7 +22,7 @@ public class PointerInputModule : Component
             events.Selected = null;
 
         pointer.ClickObject = PointerMessages.Click.FindHandler(under);
-        if (events.IgnoresClicks || pointer.LastClick?.IsUnseen(pointer.ClickObject) == true)
+        if (events.IgnoresClicks || pointer.LastClick?.IsStillMeant(pointer.ClickObject) == true)
             pointer.EligibleForClick = false;
         pointer.PressedObject = PointerMessages.Down.Bubble(under, pointer) ?? pointer.ClickObject;
         pointer.DragObject = PointerMessages.Drag.FindHandler(under);

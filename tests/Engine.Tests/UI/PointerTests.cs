@@ -69,11 +69,14 @@ public sealed class PointerTests : IDisposable
         engine.Advance(2);
         cover.SetActive(false);
         ClickOn();
-        engine.Advance(0.4);
-        ClickOn();
+        for (var click = 0; click < 3; click++)
+        {
+            engine.Advance(0.2);
+            ClickOn();
+        }
         Assert.DoesNotContain("beneath click", log);
 
-        engine.Advance(0.2);
+        engine.Advance(0.5);
         ClickOn();
         Assert.Contains("beneath click", log);
 

@@ -32,7 +32,7 @@ public sealed class HudTests : IDisposable
 
         Engine.Hold(hud.Screen.opponentPreVis, 0.2);
         Assert.Equal([true], previewing);
-        Engine.Advance(2);
+        Engine.Advance(3);
 
         Assert.Equal([true, false], previewing);
     }

@@ -91,7 +91,6 @@ public sealed class NextTurnBannerViewModel : AnimatedViewModel<NextTurnBannerMo
             return;
 
         isAwaited = true;
-        Console.WriteLine($"TRACE queue {Time.RealNow:F3} f{Time.Frame}");
         player.SetActive(true);
         player.Time = 0;
         player.Evaluate();
@@ -113,6 +112,5 @@ public sealed class NextTurnBannerViewModel : AnimatedViewModel<NextTurnBannerMo
         );
     }
 
-    void HideBanner() { if (roundPlayableDirector.OrNull() is { IsActiveAndEnabled: true }) Console.WriteLine($"TRACE hide {Time.RealNow:F3} f{Time.Frame}"); Hide2(); }
-    void Hide2() => roundPlayableDirector.OrNull()?.SetActive(false);
+    void HideBanner() => roundPlayableDirector.OrNull()?.SetActive(false);
 }
