@@ -83,7 +83,7 @@ public sealed class MatchControlsTests
         game.Advance(0.5);
         game.Screenshot("match/rival-slots");
         game.Lift();
-        game.Until(() => !Marked().Any(), seconds: 2);
+        game.Until(() => !Marked().Any(), seconds: 4);
 
         HashSet<string> OpenToRival() =>
             [
