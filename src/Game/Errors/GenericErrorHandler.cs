@@ -43,6 +43,7 @@ public sealed class GenericErrorHandler : Component, IErrorHandler
     ErrorScreenModel CreateErrorScreenModel(ErrorDisplay error)
     {
         var info = errorCodeMapping.GetErrorInfoForErrorCode(error.Code);
+        var code = string.IsNullOrEmpty(error.Code) ? info?.ErrorCode : error.Code;
         var isVersion = info?.ErrorCode == ErrorCodes.ClientVersionError;
         var canBeQuoted = !isVersion && info is not { IsNoFault: true };
         var isMaintenance = info?.ErrorCode == ErrorCodes.MaintenanceMode;
@@ -53,10 +54,10 @@ public sealed class GenericErrorHandler : Component, IErrorHandler
             Title = info?.Title,
             Description = hasServerReason ? null : info?.Description,
             BackupDescription = isMaintenance || info?.Description is not null ? error.Description : null,
-            Code = error.Code,
+            Code = code,
             IsVersionError = isVersion,
             IsMaintenanceError = isMaintenance,
-            ShowErrorCodes = canBeQuoted && !ErrorCodeMapping.IsNetworkError(info) && !string.IsNullOrEmpty(error.Code),
+            ShowErrorCodes = canBeQuoted && !ErrorCodeMapping.IsNetworkError(info) && !string.IsNullOrEmpty(code),
             OnUpdateAppClicked = () => Application.Current.Platform.OpenUrl(storeService.GetMarketplaceUrl()),
             OnDismissClicked = () => Dismiss(error, restart: info?.ErrorCode == ErrorCodes.SomethingWentWrongRestart),
             OnCopyClicked = canBeQuoted ? error.Instance.CopyToClipboard : null,
