@@ -153,6 +153,30 @@ public sealed class BadLineTests : IDisposable
     }
 
     [Fact]
+    public void AServerThatRefusesHeartbeatsIsNotTakenForASilentOne()
+    {
+        var match = game.StartMatch();
+        var refusals = 0;
+        game.Intercept(
+            "ping",
+            _ =>
+            {
+                refusals++;
+                throw LocalServer.Protocol.Refusal.NotFound("No heartbeats here");
+            }
+        );
+        var losses = 0;
+        using var watch = game.Get<INakamaConnection>().Connected.Skip(1).Subscribe(_ => losses++);
+
+        match.TakeTurn();
+        game.Advance(20);
+        match.TakeTurn();
+
+        Assert.True(refusals > 5);
+        Assert.Equal(0, losses);
+    }
+
+    [Fact]
     public void AStartOverASilentLineGoesOnByItselfOnceItWorks()
     {
         game.ExpectError("");
