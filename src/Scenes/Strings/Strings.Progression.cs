@@ -11,6 +11,7 @@ public static partial class Strings
     public static LocalisedString ProgressRewards => Text("Rewards");
     public static LocalisedString ProgressReadyToClaim => Text("Ready to claim");
     public static LocalisedString ProgressAlreadyClaimed => Text("You have claimed this reward");
+    public static LocalisedString ProgressOwned => Text("You have this card, and get XP for it instead");
     public static LocalisedString ProgressYou => Text("You");
 
     public static LocalisedString CollectionLevelName => Text("Collection level");

@@ -35,6 +35,27 @@ public class TaskTests
     }
 
     [Fact]
+    public void AClaimedTaskKeepsItsPlaceWhileTheNextIsClaimed()
+    {
+        using var game = TestGame.AtHub();
+        game.ChangePlayer(player => Daily(player.Profile).Challenges.Take(2).ToList().ForEach(Finish));
+        OpenTasks(game);
+        game.Advance(1);
+        var finished = Application
+            .Current.Scenes.FindAll<ChallengeStatusViewModel>()
+            .Where(row => row.Model is { Claimable: true })
+            .ToList();
+        game.Hover(finished[1].buttonVisual);
+        var next = game.PointerPosition;
+
+        game.Click(finished[0].buttonVisual);
+        game.Advance(1);
+        game.Click(next);
+        game.Until(() => Daily(game.Profile).Challenges.Count(task => task.Claimed) == 2);
+        Look(game, "two-claimed");
+    }
+
+    [Fact]
     public void AMilestonePaysOnce()
     {
         using var game = TestGame.AtHub();

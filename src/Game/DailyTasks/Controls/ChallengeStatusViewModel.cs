@@ -107,21 +107,27 @@ public sealed class ChallengeStatusViewModel : ViewModel<ChallengeStatusModel>
     }
 }
 
-/// <summary>An event's tasks: those to claim, then those under way, then those claimed.</summary>
+/// <summary>An event's tasks: those to claim, then those under way, then those claimed before.</summary>
 public sealed class ChallengeStatusContainerModel : BaseContainerModel<ChallengeStatusModel>
 {
     public ChallengeStatusContainerModel(List<ChallengeStatusModel>? models = null) => Models = models;
 
-    /// <summary>The callbacks take a task's id.</summary>
+    /// <summary>
+    /// The callbacks take a task's id. What has only just been claimed keeps its place, or the next click would meet another
+    /// task's button.
+    /// </summary>
     public ChallengeStatusContainerModel(
         IEnumerable<Challenge?> challenges,
         Action<string>? claimPressed,
-        Action<string>? onGoPressed
+        Action<string>? onGoPressed,
+        IReadOnlySet<string>? justClaimed = null
     ) =>
         Models = [
             .. challenges
                 .OfType<Challenge>()
-                .OrderBy(challenge => (challenge.Claimed, !challenge.Claimable))
+                .OrderBy(challenge =>
+                    (challenge.Claimed && justClaimed?.Contains(challenge.Id) != true, !challenge.Claimable)
+                )
                 .Select(challenge => new ChallengeStatusModel(challenge)
                 {
                     OnClaimPressed = () => claimPressed?.Invoke(challenge.Id),

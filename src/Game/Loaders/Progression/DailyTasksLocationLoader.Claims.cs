@@ -8,9 +8,8 @@ namespace QuillmoorGames.Velk.Game.Loaders;
 
 public sealed partial class DailyTasksLocationLoader
 {
-    const float DoubleClickSeconds = 0.5f;
-
     readonly PressGuard claims = new();
+    readonly HashSet<string> justClaimed = [];
 
     [Inject]
     IRateGameService rateGameService = null!;
@@ -18,14 +17,8 @@ public sealed partial class DailyTasksLocationLoader
     [Inject]
     IMetricsService metricsService = null!;
 
-    double lastClaimTime = double.NegativeInfinity;
-
-    /// <summary>A claimed task leaves its place at once, and the second click of a double click meets the next one's button.</summary>
     void GoToTask(string taskId)
     {
-        if (Time.RealNow - lastClaimTime <= DoubleClickSeconds)
-            return;
-
         if (challengeEventService.GetChallenge(taskId)?.Url is not { } url)
             Close();
         else if (!sceneNavigator.IsBusy)
@@ -37,6 +30,7 @@ public sealed partial class DailyTasksLocationLoader
         if (claims.IsBusy || challengeEventService.GetChallenge(taskId) is not { AwaitsClaim: true })
             return;
 
+        justClaimed.Add(taskId);
         CheckCompleteAllTasks(shown.Challenges, taskId);
         var claim = challengeEventService.ClaimChallenge(new([taskId], Notify: true, SendMetric()));
         FinishClaim(claim, () => RefreshChallengeEvent(shown.Id)).Forget();
@@ -52,10 +46,8 @@ public sealed partial class DailyTasksLocationLoader
     }
 
     /// <summary>Presses are ignored until the screen shows the outcome.</summary>
-    Task FinishClaim(Task claim, Func<Task> refresh)
-    {
-        lastClaimTime = Time.RealNow;
-        return claims.Run(async () =>
+    Task FinishClaim(Task claim, Func<Task> refresh) =>
+        claims.Run(async () =>
         {
             try
             {
@@ -69,7 +61,6 @@ public sealed partial class DailyTasksLocationLoader
             // The reward is paid or not, whatever becomes of this.
             await refresh().WarnOnFailure();
         });
-    }
 
     Task RefreshChallengeEvent(string eventId) =>
         challengeEventService.UpdateUserChallengeEvent(eventId, updateChallenges: true);

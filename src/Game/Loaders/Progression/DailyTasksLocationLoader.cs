@@ -65,6 +65,7 @@ public sealed partial class DailyTasksLocationLoader
 
     protected override async Task BeforeLoad(Parameters? parameters)
     {
+        justClaimed.Clear();
         if (parameters?.GetParam<string>(Consts.NavigationParams.ChallengeId) is { } eventId)
             Select(eventId, await challengeEventService.ChallengeEventIds.FirstValue());
     }
@@ -110,7 +111,12 @@ public sealed partial class DailyTasksLocationLoader
             return model;
 
         FillMilestones(model.DailyTasksProgressModel, shown);
-        model.ChallengeStatusContainerModel = new(shown.Challenges, taskId => ClaimTask(shown, taskId), GoToTask);
+        model.ChallengeStatusContainerModel = new(
+            shown.Challenges,
+            taskId => ClaimTask(shown, taskId),
+            GoToTask,
+            justClaimed
+        );
         model.ChallengeEventIds = [.. eventIds];
         model.TabButtonModels = Array.ConvertAll(
             eventIds,

@@ -25,6 +25,9 @@ public abstract class RewardTrackLocationLoader<TViewModel, TModel>(
     ICardDataService cardDataService = null!;
 
     [Inject]
+    ICardCollectionService cardCollectionService = null!;
+
+    [Inject]
     IUiCommandService uiCommandService = null!;
 
     protected IUiCommandService UiCommandService => uiCommandService;
@@ -78,6 +81,7 @@ public abstract class RewardTrackLocationLoader<TViewModel, TModel>(
             UnlockAtParameters = [unlockedAt],
             Claimable = claimable,
             Claimed = claimed,
+            IsOwned = item.AssetType == AssetType.Character && cardCollectionService.Owns(item.AssetId),
             Show = true,
             FullscreenControlModel = { OnClosePressed = HideFullscreenItem },
         };

@@ -32,8 +32,9 @@ public static partial class MatchHud
                 Layers.Bars,
                 screen.lowTimeScreenPulse,
                 Portrait(
-                    Above(screen),
+                    // Its edge reaches under the stake's, which counts there.
                     settingsButton.At(Anchor.TopRight, Edge + Sizes.Touch, Edge + BarHeight - Space.Small),
+                    Above(screen),
                     screen.playerStatus = PlayerPlate(),
                     blood.At(Anchor.BottomLeft, 348, BottomInset),
                     screen.turnControls = Undo.Build()

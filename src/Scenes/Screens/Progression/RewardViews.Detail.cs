@@ -26,7 +26,12 @@ public static partial class RewardViews
         view.claimButton = view.claimButtonVisual.button;
         view.fullscreenControl = FullscreenCards.Control(
             view.titleLocText = Title().Dock(Anchor.Top, Sizes.Touch, inset: Space.Large, margin: 180).Localised(),
-            Column(view.rewardVisualAmount, view.unlockAtLocText = Paragraph().Localised(), view.claimButtonVisual)
+            Column(
+                    view.rewardVisualAmount,
+                    view.unlockAtLocText = Paragraph().Localised(),
+                    view.ownedNote = Paragraph(Strings.ProgressOwned).Tint(Palette.BrassLight).SceneObject,
+                    view.claimButtonVisual
+                )
                 .Dock(Anchor.Bottom, inset: Space.Huge, margin: 2 * Space.Margin)
         );
         return Box(view.fullscreenControl).As(view);

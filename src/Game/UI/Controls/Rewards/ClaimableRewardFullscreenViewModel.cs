@@ -37,6 +37,9 @@ public sealed class ClaimableRewardFullscreenModel(
     /// <summary>Reached, on a track that is open to the player, whether or not it is claimed.</summary>
     public bool Claimable { get; set; }
     public bool Claimed { get; set; }
+
+    /// <summary>A card that the player has from elsewhere, for which the server gives experience.</summary>
+    public bool IsOwned { get; set; }
     public RewardVisualAmountModel RewardVisualAmountModel { get; } = new(item, multiplier: 1);
     public bool Show { get; set; }
     public RewardScreenLocation Location { get; } = location;
@@ -50,6 +53,7 @@ public sealed class ClaimableRewardFullscreenViewModel : AnimatedViewModel<Claim
     public FullscreenControlViewModel? fullscreenControl;
     public LocaliseText? titleLocText;
     public LocaliseText? unlockAtLocText;
+    public SceneObject? ownedNote;
     public Button? claimButton;
     public ButtonVisual? claimButtonVisual;
     public RewardVisualAmountViewModel? rewardVisualAmount;
@@ -91,6 +95,7 @@ public sealed class ClaimableRewardFullscreenViewModel : AnimatedViewModel<Claim
         else
             unlockAtLocText?.Set(unlockAtLocString, model.UnlockAtParameters);
 
+        ownedNote?.SetActive(model is { IsOwned: true, Claimed: false });
         claimButton?.SetActive(model is { Location: RewardScreenLocation.Collection, Claimed: false });
         claimButton?.Interactable = model.AwaitsClaim;
         if (model.AwaitsClaim)
