@@ -75,9 +75,10 @@ public sealed partial class StateDocument
 
         return ability.Effect switch
         {
-            Effect.Influence or Effect.Steal or Effect.Terrify or Effect.Destroy or Effect.Transform => enemies.Where(
-                enemy => !enemy.Guarded
+            Effect.Influence or Effect.Steal or Effect.Terrify => enemies.Where(enemy =>
+                !enemy.Guarded && (enemy.Influence > 0 || enemy.Masked)
             ),
+            Effect.Destroy or Effect.Transform => enemies.Where(enemy => !enemy.Guarded),
             Effect.Move => enemies.Where(enemy => enemy.Slot!.Covered(enemy.Team, ability.Slots).Exists(state.IsEmpty)),
             _ => enemies,
         };
