@@ -109,7 +109,8 @@ public static class BoardSlots
                         view.scoreContainer = Worth(view.scoreText = Figure(size: 64).Tint(Palette.Ink))
                             .Placed(3.5f, -2.3f)
                     )
-                    .InStratum(Strata.Slots)
+                    .InStratum(Strata.Slots),
+                Padlocks(view)
             );
         });
 
@@ -276,9 +277,23 @@ public static class BoardSlots
             view.supportedByPlayer = Decal(Shapes.Glow, Palette.Player.WithAlpha(0.6f), 9, 4).Placed(0, -1.8f),
             view.supportedByOpponent = Decal(Shapes.Glow, Palette.Opponent.WithAlpha(0.6f), 9, 4).Placed(0, 1.8f),
             view.supportEdgePlayer = Decal(Icons.Down, Palette.Opponent, 1).Placed(-3.1f, 1.6f),
-            view.supportEdgeOpponent = Decal(Icons.Up, Palette.Player, 1).Placed(-3.1f, -1.6f),
-            view.supportBlockedPlayer = Decal(Icons.Lock, Palette.Lamp, 2.2f).Placed(-3.7f, 2.9f),
-            view.supportBlockedOpponent = Decal(Icons.Lock, Palette.Lamp, 2.2f).Placed(-3.7f, -2.9f)
+            view.supportEdgeOpponent = Decal(Icons.Up, Palette.Player, 1).Placed(-3.1f, -1.6f)
+        );
+
+    /// <summary>Each side's padlock is beside its card, and lies on that card when a second one stands in the slot.</summary>
+    static SceneObject Padlocks(BoardSlotViewModel view) =>
+        Node(
+                "Padlocks",
+                view.supportBlockedPlayer = Padlock().Placed(3.9f, 0),
+                view.supportBlockedOpponent = Padlock().Placed(-3.9f, 0)
+            )
+            .InStratum(Strata.Covers);
+
+    static SceneObject Padlock() =>
+        Node(
+            "Padlock",
+            Decal(Shapes.Circle, Palette.Deep.WithAlpha(0.8f), 2.5f),
+            Decal(Icons.Lock, Palette.Lamp, 1.8f)
         );
 
     static SceneObject Worth(Label figure) =>
