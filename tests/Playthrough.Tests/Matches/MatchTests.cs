@@ -247,7 +247,10 @@ public class MatchTests
         match.AtRest = () =>
         {
             if (match.Request is not { ChooseAction: null })
+            {
+                AssertLinesShowWhereToPlay(match);
                 return;
+            }
             asked = true;
             game.Screenshot("match/pick");
             Assert.True(game.Shows("Pick a"), "The prompt does not say what the choice is for.");
@@ -306,6 +309,16 @@ public class MatchTests
         game.Get<INavigationService>().PushState(Routes.Match);
         game.UntilShown("match_load_timeout", seconds: 40);
         game.UntilRoute(Routes.Frontend);
+    }
+
+    /// <summary>Also when the last thing that the player did was to pick a card.</summary>
+    static void AssertLinesShowWhereToPlay(MatchDriver match)
+    {
+        if (match.Request?.ChooseAction?.PossibleDeployment.Values.Any(slots => slots.Count > 0) == true)
+            Assert.All(
+                match.Screen.Model!.GridModel.GameGrid.SlotDefinitions.Values,
+                slot => Assert.Equal(slot.PlayerCanSupportSlots, slot.PlayerSupportingSlots)
+            );
     }
 
     static void AssertCardsAgreeWithTheState(MatchDriver match)

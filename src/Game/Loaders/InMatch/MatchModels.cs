@@ -36,6 +36,11 @@ public sealed class MatchModels(
         try
         {
             var (state, input) = next;
+
+            // What was picked for an earlier request no longer counts.
+            if (input.Id is not null && input.Id != state.InputRequired?.Id)
+                input = new();
+
             if (state.Phase == GamePhase.Turns && previous?.Phase != GamePhase.Turns)
                 matchService.SendTimeRemainingRequest().Forget();
 
@@ -62,7 +67,7 @@ public sealed class MatchModels(
             teams.Value.PlayerIndex,
             teams.Value.OpponentIndex,
             MatchId,
-            input.Id is null || input.Id == state.InputRequired?.Id ? input : new(),
+            input,
             new() { ShowingFullscreenCard = openCard.IsOpen, InspectedCards = stages.InspectedCards },
             cardDataService,
             plan.IsLocked,
