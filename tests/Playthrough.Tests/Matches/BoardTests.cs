@@ -46,9 +46,16 @@ public class BoardTests
         Assert.True(Vector3.Distance(inHand, match.HandCard(card).VisualsTransform.Position) < 0.1f);
 
         match.EndTurn();
-        match.Play(match.Playable[^1], Home);
+        var first = match.Playable[^1];
+        match.Play(first, Home);
         Carry(match.HandCard(match.Playable[^1]), match.Slot(Home));
         LetGoInVain("You have placed a card there this turn");
+        match.Settle();
+
+        match.Play(match.Playable[^1], Beside);
+        Carry(match.BoardCard(new(match.Model.PlayerIndex, first)), match.HandCard(match.Player.Hand[0]));
+        LetGoInVain("Take back the card that you placed last, then this one");
+        game.Screenshot("board/placed-earlier");
         match.Settle();
 
         game.Hold(match.HandCard(match.Player.Hand[0]), seconds: 1);

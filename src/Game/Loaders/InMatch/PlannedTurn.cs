@@ -69,8 +69,7 @@ public sealed class PlannedTurn(
     public void Attach(MatchScreenModel screen, GameModel game, FtueStage? stage)
     {
         var inputId = game.State.InputRequired?.Id;
-        screen.TurnControlsModel.HasActionsToUndo =
-            Actions.Length > 0 && !IsLocked && screen.PhaseControlsModel.CanSurrender;
+        screen.TurnControlsModel.HasActionsToUndo = Actions.Length > 0 && !IsLocked;
         screen.TurnControlsModel.OnUndoClicked += () => UndoAllActions(inputId);
         screen.CardReturnedToHand += () => UndoLastAction(inputId);
         screen.PhaseControlsModel.EndTurnButtonModel.YieldPressed = () => EndTurn(game, stage);

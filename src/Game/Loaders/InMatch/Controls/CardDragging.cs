@@ -18,6 +18,7 @@ public sealed class CardDragging(
     // The text keys of why a slot refuses a card that other slots would take.
     const string UnsupportedSlot = "UNSUPPORTED_SLOT";
     const string TakenSlot = "TAKEN_SLOT";
+    const string PlacedEarlier = "PLACED_EARLIER";
 
     readonly SerialDisposable following = new();
 
@@ -26,8 +27,15 @@ public sealed class CardDragging(
         var inputId = game.State.InputRequired?.Id;
         foreach (var (slotId, slot) in screen.GridModel.GameGrid.CardSlotModels)
             slot.ItemDropped += item => OnDroppedOnSlot(inputId, item, slotId);
-        if (game.PlayerTeam.Cards.Any(card => card.CanUndoPlacement))
-            screen.PlayerHandModel.ItemDropped += item => OnDroppedOnHand(game, item);
+        if (!game.PlayerTeam.Cards.Any(card => card.CanUndoPlacement))
+            return;
+
+        screen.PlayerHandModel.ItemDropped += item => OnDroppedOnHand(game, item);
+        foreach (var card in screen.BoardCardsModel.BoardCardModels.Values)
+        {
+            if (card is { WasPlacedThisTurn: true, WasLastPlacedThisTurn: false })
+                card.DragRefused = () => refusals.OnNext(new(PlacedEarlier));
+        }
     }
 
     public void Dispose() => following.Dispose();

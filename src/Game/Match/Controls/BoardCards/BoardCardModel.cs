@@ -149,7 +149,10 @@ public sealed class BoardCardModel : BaseCardModel, IDisposable
     public Action? Selected { get; set; }
     public Action? ShowDetail { get; set; }
 
-    public void Dispose() => Selected = ShowDetail = null;
+    /// <summary>The player has tried to drag the card, which must stay where it is.</summary>
+    public Action? DragRefused { get; set; }
+
+    public void Dispose() => Selected = ShowDetail = DragRefused = null;
 
     static (CardLocation Location, int PlacementIndex) OriginOf(CharacterModel card)
     {

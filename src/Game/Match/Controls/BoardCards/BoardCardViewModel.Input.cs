@@ -55,6 +55,12 @@ public sealed partial class BoardCardViewModel
         selectButton?.Clicked.Subscribe(_ => Model?.Selected?.Invoke()).AddTo(this);
         draggableElement?.Clicked.Where(_ => faceUp).Subscribe(_ => Model?.ShowDetail?.Invoke()).AddTo(this);
         draggableElement?.Dragging.Skip(1).Subscribe(Raise).AddTo(this);
+        draggableElement
+            ?.RawDragState.Select(pointer => pointer is not null && draggableElement.DisableDragAction)
+            .DistinctUntilChanged()
+            .Where(refused => refused)
+            .Subscribe(_ => Model?.DragRefused?.Invoke())
+            .AddTo(this);
     }
 
     void UpdateInput(BoardCardModel model)
