@@ -72,6 +72,7 @@ public sealed class Players(Backend backend)
         Challenges.RollForward(player);
         Shop.RollForward(player);
         Chronicles.RollForward(player);
+        CardCollection.RollForward(player);
     }
 
     /// <summary>A client that stays connected past the end of a period learns what the player was given for it.</summary>

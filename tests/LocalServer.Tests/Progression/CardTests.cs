@@ -139,6 +139,25 @@ public sealed class CardTests : IAsyncDisposable
         Assert.Equal([0, 1, 1], Count("selected_upgrades"));
     }
 
+    [Fact]
+    public async Task WhatWasOnceBoughtForOneEditionIsThereForTheOthers()
+    {
+        var player = await host.SignIn();
+        await player.Call("debug_max_all_cards", new { award_editions = true });
+        T Use<T>(Func<List<OwnedCard>, T> work) =>
+            host.Server.Backend.Players.Use(
+                player.Id,
+                owner => work([.. owner.Profile.Cards.Values.Where(card => card.CardId == Card)])
+            );
+        Use(editions => editions[0].ChronicleUpgradeState.OwnedUpgrades["upgrade_seasoned"] = true);
+
+        Assert.Equal((1, 0), Use(editions => Counts(editions[0])));
+        Assert.Equal((1, 1), Use(editions => Counts(editions[1])));
+
+        static (int, int) Counts(OwnedCard card) =>
+            (card.ChronicleUpgradeState.OwnedUpgrades.Count, card.ChronicleUpgradeState.SelectedUpgrades.Count);
+    }
+
     [Theory]
     [InlineData("unlock_all_cards")]
     [InlineData("unlock_all_bundles")]
