@@ -55,7 +55,7 @@ public sealed class RankedRewardsScreenLocationLoader()
             parameters.Remove(Consts.NavigationParams.UICommandId);
         }
 
-        justReachedRank = rankedService.RankChange is not null;
+        justReachedRank = rankedService.RankChange is { } change && change.NewRank.Rank > change.StartingRank.Rank;
         return Observable.CombineLatest(
             rankedService.RankedState,
             rankedService.RankedConfig,
