@@ -28,7 +28,6 @@ sealed class LastClick(SceneObject? target, Vector2 position)
     {
         var isHasty = Time.Seen - lastPress < LongestGapInHaste;
         lastPress = Time.Seen;
-        return next != target
-            && Time.Seen - presentSince < (isHasty ? SecondsToSeeInHaste : PointerEvent.SecondsToSee);
+        return next != target && Time.Seen - presentSince < (isHasty ? SecondsToSeeInHaste : PointerEvent.SecondsToSee);
     }
 }
