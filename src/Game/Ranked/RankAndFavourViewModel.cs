@@ -18,6 +18,10 @@ public sealed class RankAndFavourViewModel : AnimatedViewModel<RankAndFavourMode
     public CurrentFavourViewModel? currentFavour;
     public RankedIconViewModel? rankedIcon;
 
+    /// <summary>Explains the bar, until a rise has emptied it.</summary>
+    public LocaliseText? explanation;
+    public LocalisedString? risenLocString;
+
     protected override async Task Transition(RankAndFavourModel newModel)
     {
         if (Model is not { } old || (old.Rank, old.Favour) == (newModel.Rank, newModel.Favour))
@@ -39,6 +43,8 @@ public sealed class RankAndFavourViewModel : AnimatedViewModel<RankAndFavourMode
             newModel.CurrentFavourModel.SpeedMultiplier = steps;
         await MoveBar(newModel.CurrentFavourModel);
         await MoveBadge(newModel.RankedIconModel);
+        if (newModel.Rank > old.Rank)
+            explanation?.Set(risenLocString, newModel.Rank);
         StoreModel(newModel);
     }
 

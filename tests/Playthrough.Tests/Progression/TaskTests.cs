@@ -76,10 +76,16 @@ public class TaskTests
     public void ARewardsOwnScreenLeadsBackToItsTab()
     {
         using var game = TestGame.AtHub();
-        game.ChangePlayer(player => player.Profile.ChallengeEvents["season_tasks"].Points = 1000);
+        game.ChangePlayer(player =>
+        {
+            player.Profile.ChallengeEvents["season_tasks"].Points = 1000;
+            player.Profile.Season.Xp = Catalogue.Season.Levels[^1].XpRequired;
+        });
         OpenTasks(game);
         game.Click("Season");
-        game.Advance(1);
+        Look(game, "season");
+        var tile = game.View<ChallengeStatusViewModel>().rewardVisual!.mainRewardVisual!;
+        Assert.False(tile.SceneObject.ActiveInHierarchy, "There is no season experience left to gain.");
         game.Click("Claim rewards");
         game.UntilRoute(Routes.GachaRewards);
         game.SitThroughRewards();

@@ -114,7 +114,7 @@ public static class Challenges
                     LocationId = task.Definition.LocationId ?? "",
                     task.Definition.Target,
                     task.Current,
-                    BundleVisual = Catalogue.Bundles[task.Definition.BundleId],
+                    BundleVisual = Seasons.WorthTo(player, Catalogue.Bundles[task.Definition.BundleId]),
                     task.Claimed,
                 }
             );

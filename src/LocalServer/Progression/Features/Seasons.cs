@@ -61,6 +61,12 @@ public static class Seasons
 
     public static bool IsAtLastLevel(Player player) => player.Profile.Season.Xp >= Season.Levels[^1].XpRequired;
 
+    /// <summary>What a bundle is worth to the player, for whom there may be no season experience left to gain.</summary>
+    public static Bundle WorthTo(Player player, Bundle bundle) =>
+        IsAtLastLevel(player)
+            ? new([.. bundle.Items.Where(item => item.Type != RewardType.SeasonPassExperience)])
+            : bundle;
+
     public static void RollForward(Player player)
     {
         var start = Period.MonthOf(player.Now).Start;

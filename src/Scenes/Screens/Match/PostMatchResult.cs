@@ -81,12 +81,13 @@ public static class PostMatchResult
         {
             var badge = view.rankedIcon = Widgets.RankBadge.Build().Size(192);
             badge.rankObtainedLocString = Strings.RankReached;
+            view.risenLocString = Strings.HudRisen;
             return Row(
                     badge,
                     Column(
                             badge.rankNameText = Title().AlignText(TextAlignment.Left).Tint(Palette.BrassLight),
                             view.currentFavour = Widgets.FavourBar.Build(),
-                            Caption(Strings.HudFavour)
+                            view.explanation = Caption(Strings.HudFavour).Localised()
                         )
                         .Spaced(Space.Tiny)
                         .Align(Anchor.Left)

@@ -34,6 +34,7 @@ public sealed class MultilineRewardVisualViewModel : ViewModel<MultilineRewardVi
 
     protected override void OnModelChanged(MultilineRewardVisualModel model)
     {
+        mainRewardVisual?.SetActive(model.MainRewardVisualModel is not null);
         mainRewardVisual?.Model = model.MainRewardVisualModel;
         miniRewardsContainer?.SetActive(
             model.SecondaryRewardVisualModel is not null || model.TertiaryRewardVisualModel is not null
