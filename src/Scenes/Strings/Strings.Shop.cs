@@ -6,7 +6,7 @@ public static partial class Strings
     public static LocalisedString ShopBuy => Text("{0:choose():Take it|Buy for {1} {0}}");
     public static LocalisedString ShopHoldToBuy => Text("Press and hold to buy");
     public static LocalisedString ShopStock => Text("{0} left");
-    public static LocalisedString ShopRestock => Text("Next in {Hours:choose(0):{Minutes}m|{Hours}h}");
+    public static LocalisedString ShopRestock => Text("Next in {Hours:choose(0):|{Hours}h }{Minutes}m");
     public static LocalisedString ShopEndsIn => Text("Ends in {Days:choose(0):{Hours}h {Minutes}m|{Days}d {Hours}h}");
     public static LocalisedString ShopLevelsGained => Text("+{1} collection");
     public static LocalisedString ShopPossibleCards => Text("Possible cards");

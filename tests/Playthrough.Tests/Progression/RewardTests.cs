@@ -44,7 +44,7 @@ public class RewardTests
         Assert.Contains(Catalogue.Collectibles, card => game.Shows($"{card.Name} +20 XP"));
         game.Advance(1);
         game.Screenshot("rewards/summary");
-        Assert.True(game.CanClick("View card"));
+        Assert.True(game.CanClick("Open in Cards"));
 
         game.Click("Continue");
         game.UntilRoute(Routes.Frontend);
@@ -65,7 +65,7 @@ public class RewardTests
         game.UntilRoute(Routes.BundleRewards);
         game.UntilShown("Coins");
         game.Advance(1);
-        game.Click("View card");
+        game.Click("Open in Cards");
         game.UntilShown("Lore");
         Assert.Equal("Variant_Festival", game.LargeCard.Model!.FullscreenControlModel.FullCardModel?.VariantId);
     }

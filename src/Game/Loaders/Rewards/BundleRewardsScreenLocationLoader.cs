@@ -46,14 +46,14 @@ public sealed class BundleRewardsScreenLocationLoader
         uiCommandId = parameters.GetParam<string>(Consts.NavigationParams.UICommandId);
         exit = new(NavigationService, parameters);
         var xpChanges = parameters.GetParam<IReadOnlyDictionary<string, CardXpGain>>(Consts.NavigationParams.XpChanges);
-        var firstCard = rewards.FirstOrDefault(reward => reward.CanView);
+        var bestCard = rewards.Where(reward => reward.CanView).MaxBy(reward => reward.Rarity);
         return Task.FromResult<IObservable<BundleRewardsScreenModel>?>(
             Observable.Return(
                 new BundleRewardsScreenModel(rewards)
                 {
                     CardXp = [.. xpChanges?.Select(Describe) ?? []],
                     OnContinuePressed = OnContinue,
-                    OnViewPressed = () => GotoCard(firstCard),
+                    OnViewPressed = () => GotoCard(bestCard),
                 }
             )
         );
