@@ -119,13 +119,16 @@ public static partial class Widgets
     public static Template<MilestoneProgressChunkContainerViewModel> ProgressChunks { get; } =
         new(view => (view.container = Row().Spaced(Space.Tiny).Transform).Also(_ => view.template = ProgressChunk));
 
-    /// <summary>A reward's amount on its own, hidden when there is none to tell, with how often it is given.</summary>
-    public static RewardVisualAmountViewModel RewardAmount(Label label)
+    /// <summary>
+    /// A reward's amount on its own, hidden when there is none to tell, with how often it is given. Where there is room,
+    /// it names the currency.
+    /// </summary>
+    public static RewardVisualAmountViewModel RewardAmount(Label label, bool hasRoom = true)
     {
         var times = ChipText();
         var view = new RewardVisualAmountViewModel
         {
-            rewardLocStrings = AmountWordings(),
+            rewardLocStrings = hasRoom ? [.. NamedCurrencies, .. AmountWordings()] : AmountWordings(),
             amountText = label,
             amountContainer = label.SceneObject,
             multiplierText = times,
@@ -133,6 +136,13 @@ public static partial class Widgets
         };
         return Stack(label, view.multiplierContainer).As(view);
     }
+
+    static AssetTypeLocalization[] NamedCurrencies =>
+        [
+            new(AssetType.Currency, Strings.RewardCoins, "COINS"),
+            new(AssetType.Currency, Strings.RewardGems, "GEMS"),
+            new(AssetType.Currency, Strings.RewardTokens, "TOKENS"),
+        ];
 
     internal static List<AssetTypeLocalization> AmountWordings() =>
         [

@@ -173,7 +173,7 @@ public static class ShopTiles
     /// <summary>The amount alone, since the tile shows the picture large.</summary>
     static RewardVisualViewModel AmountLine()
     {
-        var amount = Widgets.RewardAmount(Figure().Outlined().Tint(Palette.BrassLight));
+        var amount = Widgets.RewardAmount(Figure().Outlined().Tint(Palette.BrassLight), hasRoom: false);
         amount.rewardLocStrings.Insert(0, new(AssetType.Currency, Strings.ShopLevelsGained, "COLLECTION_LEVEL"));
         return amount.Height(54).As(new RewardVisualViewModel { rewardVisualAmount = amount });
     }
