@@ -5,6 +5,7 @@ using QuillmoorGames.Velk.Game.Frontend;
 using QuillmoorGames.Velk.Game.Ftue;
 using QuillmoorGames.Velk.Game.LiveAssets;
 using QuillmoorGames.Velk.Game.Navigation;
+using QuillmoorGames.Velk.Game.Ranked;
 using QuillmoorGames.Velk.Game.UI.Controls;
 using QuillmoorGames.Velk.Game.UI.Controls.Containers;
 using QuillmoorGames.Velk.Game.UI.FlyingObjects;
@@ -65,6 +66,9 @@ static partial class Excuses
             "onIncreaseAudio"
         ),
         Excuse.For<RankedIconViewModel>("The small badge has no caption.", "rankNameText", "rankObtainedLocString"),
+        Excuse
+            .For<RankAndFavourViewModel>("The ladder around it says it all.", "explanation", "risenLocString")
+            .In("Widgets.RankAndFavour", "RankedRewards"),
         Excuse.For<RewardVisualContainerViewModel>("A row places its tiles by layout.", "childPositionSerializer"),
         Excuse.For<TimeRemainingViewModel>(
             "A countdown is a text or a bar, and few are both.",
