@@ -87,6 +87,7 @@ public sealed class CardTests : IAsyncDisposable
             (1, reply.Text("additional_data/new_split_base_id")),
             (copies[1].Int("upgrade_view/level"), copies[1].Text("base_id"))
         );
+        Assert.Equal((0, true), (copies[0].Int("upgrade_view/xp"), copies[1].Int("upgrade_view/xp") > 0));
         await player.Call("upgrade_card", card).ShouldBeRefused("too little experience");
 
         var granted = host.Server.Backend.Players.Use(player.Id, owner => owner.Grant(Catalogue.Bundles[Card]));

@@ -82,7 +82,10 @@ public static class CardCollection
         }
     }
 
-    /// <summary>Raises a card that has been paid for by one level. Past the top one, its next edition splits off.</summary>
+    /// <summary>
+    /// Raises a card that has been paid for by one level. Past the top one, its next edition splits off, and takes the
+    /// experience that is left.
+    /// </summary>
     public static void Raise(Player player, OwnedCard card)
     {
         player.Profile.CollectionScore += card.NextStep.Score;
@@ -92,7 +95,7 @@ public static class CardCollection
 
         var edition = card.IsFinished ? card.NextEdition : null;
         if (edition is not null)
-            Add(player, card.Variant, edition.Id);
+            (Get(player, Add(player, card.Variant, edition.Id)).Xp, card.Xp) = (card.Xp, 0);
         player.AdditionalData = new
         {
             NewVisual = true,
