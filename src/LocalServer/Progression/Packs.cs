@@ -14,16 +14,20 @@ public static class Packs
     public static PackRoll[] RollsFor(Player player, string packId)
     {
         var rolls = Catalogue.Packs[packId].Rolls;
-        return IsSpent(player, packId) ? rolls : [.. rolls.Where(roll => !IsOwned(player, roll))];
+        PackRoll[] useful = [.. rolls.Where(roll => NewCardsIn(player, roll) != 0)];
+        return useful is [] ? rolls : useful;
     }
 
-    /// <summary>The player owns all that the pack could give.</summary>
-    public static bool IsSpent(Player player, string packId) =>
-        Catalogue.Packs[packId].Rolls.All(roll => IsOwned(player, roll));
+    /// <summary>The player lacks fewer cards than the pack promises.</summary>
+    public static bool IsSpent(Player player, string packId)
+    {
+        var pack = Catalogue.Packs[packId];
+        return pack.Rolls.Sum(roll => NewCardsIn(player, roll) ?? pack.Draws) < pack.Draws;
+    }
 
     /// <summary>A random card of the table's rarity, and a new one for as long as there are any.</summary>
     public static Character DrawCard(Player player, string table) =>
-        CardsOf(table).Shuffle().MinBy(card => Owns(player, new(card.Id)))!;
+        CardsOf(table).Shuffle().MinBy(card => CardCollection.Has(player, card.Id))!;
 
     static RewardItem Draw(PackRoll[] rolls)
     {
@@ -32,15 +36,14 @@ public static class Packs
         return new(drawn.Type, drawn.Id, drawn.Quantity);
     }
 
-    static bool IsOwned(Player player, PackRoll roll) =>
+    /// <summary>Null for what is not a card.</summary>
+    static int? NewCardsIn(Player player, PackRoll roll) =>
         roll.Type switch
         {
-            RewardType.Card => Owns(player, CardVariant.Parse(roll.Id)),
-            RewardType.CardTable => CardsOf(roll.Id).All(card => Owns(player, new(card.Id))),
-            _ => false,
+            RewardType.Card => CardCollection.InstanceOf(player, CardVariant.Parse(roll.Id)) is null ? 1 : 0,
+            RewardType.CardTable => CardsOf(roll.Id).Count(card => !CardCollection.Has(player, card.Id)),
+            _ => null,
         };
-
-    static bool Owns(Player player, CardVariant card) => CardCollection.InstanceOf(player, card) is not null;
 
     static IEnumerable<Character> CardsOf(string table) =>
         Catalogue.Collectibles.Where(card => card.Rarity == Catalogue.CardTables[table]);

@@ -15,8 +15,8 @@ public static partial class Strings
     public static LocalisedString CardUpgradeSplitAbout =>
         Text("You keep this card, and get it once more in new colours, to upgrade from level 1.");
     public static LocalisedString CardCollectionScore => Text("Collection level");
-    public static LocalisedString CardNew => Text("New card");
-    public static LocalisedString CardFirstSight => Text("A stranger from clan {0}");
+    public static LocalisedString CardNew => Text("New to you");
+    public static LocalisedString CardFirstSight => Text("From clan {0}, and not yet yours");
     public static LocalisedString CardFactValue => Text("{0}");
     public static LocalisedString CardFactUnknown => Text("Unknown");
     public static LocalisedString CardFactFounder => Text("Founder");

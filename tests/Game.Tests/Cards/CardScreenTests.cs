@@ -128,7 +128,7 @@ public sealed class CardScreenTests
 
         engine.Run(screen.TransitionToModel(Model(show: true)));
         engine.Photograph("first-sight");
-        Assert.True(engine.Shows("A stranger from clan Tide"));
+        Assert.True(engine.Shows("From clan Tide, and not yet yours"));
 
         engine.Run(screen.TransitionToModel(Model(show: false)));
         Assert.Empty(screen.timelineObjectRoot!.Children);

@@ -57,6 +57,9 @@ public static class CardCollection
     public static string? InstanceOf(Player player, CardVariant card) =>
         player.Profile.Cards.FirstOrDefault(entry => entry.Value.Variant == card).Key;
 
+    /// <summary>Whether the player has the card, in whatever colours.</summary>
+    public static bool Has(Player player, string cardId) => CopiesOf(player, cardId).Any();
+
     /// <summary>Adds a new instance at level 1, and gives its id. It has what was bought for the card in the chronicle.</summary>
     public static string Add(Player player, CardVariant card, string? baseId = null)
     {

@@ -64,9 +64,7 @@ public static class Shop
             DailyPicks
         );
         state.CardsOnOffer = today.Pick(
-            Catalogue
-                .Collectibles.Select(card => card.Id)
-                .Where(id => CardCollection.InstanceOf(player, new(id)) is null),
+            Catalogue.Collectibles.Select(card => card.Id).Where(id => !CardCollection.Has(player, id)),
             DailyPicks
         );
     }
@@ -147,8 +145,7 @@ public static class Shop
 
     /// <summary>A card on offer may since have come from a pack or a reward.</summary>
     static bool IsOwnedCard(Player player, Offer offer) =>
-        player.Profile.Shop.CardsOnOffer.Contains(offer.Bundle)
-        && CardCollection.InstanceOf(player, new(offer.Bundle)) is not null;
+        player.Profile.Shop.CardsOnOffer.Contains(offer.Bundle) && CardCollection.Has(player, offer.Bundle);
 
     static object View(Player player, Shelf shelf, Offer offer, int order) =>
         new
