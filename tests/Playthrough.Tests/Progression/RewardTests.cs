@@ -37,7 +37,7 @@ public class RewardTests
     [Fact]
     public void ASkippedRevealIsSummedUpAndEndsTheCommand()
     {
-        using var game = Granted("card_pack", "coins_100", "card_xp_20");
+        using var game = Granted("grand_pack", "coins_100", "card_xp_20");
         game.Click("Skip");
         game.UntilRoute(Routes.BundleRewards);
         game.UntilShown("Coins");

@@ -6,6 +6,7 @@ using QuillmoorGames.Velk.Game.Ftue;
 using QuillmoorGames.Velk.Game.Loaders.Errors;
 using QuillmoorGames.Velk.Game.Localisation.Server;
 using QuillmoorGames.Velk.Game.Navigation;
+using QuillmoorGames.Velk.Game.UI.Controls;
 using QuillmoorGames.Velk.Game.UI.Screens;
 
 namespace QuillmoorGames.Velk.Game.Loaders;
@@ -14,6 +15,9 @@ namespace QuillmoorGames.Velk.Game.Loaders;
 public sealed class BundleRewardsScreenLocationLoader
     : BaseScreenLocationLoader<BundleRewardsScreenViewModel, BundleRewardsScreenModel>
 {
+    // Two rows.
+    const int MostTiles = 6;
+
     [Inject]
     IAwardedBundleService awardedBundleService = null!;
 
@@ -51,6 +55,7 @@ public sealed class BundleRewardsScreenLocationLoader
             Observable.Return(
                 new BundleRewardsScreenModel(rewards)
                 {
+                    Cards = new([.. rewards.Where(reward => reward.CanView).Take(MostTiles).Select(Tile)]),
                     CardXp = [.. xpChanges?.Select(Describe) ?? []],
                     OnContinuePressed = OnContinue,
                     OnViewPressed = () => GotoCard(bestCard),
@@ -71,6 +76,8 @@ public sealed class BundleRewardsScreenLocationLoader
             localisation.GetString(cardCollectionService.GetCardFromCardInstanceId(change.Key)?.CardData.Name) ?? "",
             change.Value.NextXp - change.Value.InitialXp
         );
+
+    RewardVisualModel Tile(SingleRewardData card) => new(card) { OnClick = () => GotoCard(card) };
 
     void OnContinue()
     {

@@ -1,6 +1,8 @@
 using QuillmoorGames.Velk.Game.Audio;
 using QuillmoorGames.Velk.Game.Ftue;
 using QuillmoorGames.Velk.Game.Loaders;
+using QuillmoorGames.Velk.Game.UI.Controls;
+using QuillmoorGames.Velk.Game.UI.Controls.Containers;
 using QuillmoorGames.Velk.Game.UI.Screens;
 
 namespace QuillmoorGames.Velk.Scenes.Screens;
@@ -8,6 +10,8 @@ namespace QuillmoorGames.Velk.Scenes.Screens;
 /// <summary>The screens that show what the player has just been granted.</summary>
 public static class RewardScreens
 {
+    const float TileSide = 288;
+
     public static SceneTemplate SequenceScene { get; } =
         new(
             SceneNames.GachaRewards,
@@ -50,13 +54,21 @@ public static class RewardScreens
                 Sounds.RewardUnlocked,
                 Sounds.CardXp
             );
+            var tiles = Grid(3, TileSide, TileSide).Align(Anchor.Centre).Fill();
+            tiles.GetComponent<GridLayoutGroup>()!.KeepsEmptyCells = false;
+            view.cards = new()
+            {
+                container = tiles.Transform,
+                template = new Template<RewardVisualViewModel>(tile => Widgets.DressRewardTile(tile).Size(TileSide)),
+            };
             return Page(
                 Spacer(),
                 Stack(
                         Sunburst(Palette.Lamp.WithAlpha(0.25f), 720),
-                        Icon(Icons.Gift, 216).Tint(Palette.BrassLight).At(Anchor.Centre)
+                        view.emblem = Icon(Icons.Gift, 216).Tint(Palette.BrassLight).At(Anchor.Centre).SceneObject,
+                        tiles.With(view.cards)
                     )
-                    .Height(420),
+                    .Height(2 * TileSide),
                 Header(Strings.ProgressRewards),
                 view.rewardsSummaryLocText = Paragraph().FontSized(TypeSize.Heading).Localised(),
                 Spacer(),

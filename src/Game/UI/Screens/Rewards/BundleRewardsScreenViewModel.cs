@@ -1,4 +1,5 @@
 using QuillmoorGames.Velk.Game.Bundles;
+using QuillmoorGames.Velk.Game.UI.Controls.Containers;
 
 namespace QuillmoorGames.Velk.Game.UI.Screens;
 
@@ -14,6 +15,9 @@ public sealed class BundleRewardsScreenModel(params IReadOnlyList<SingleRewardDa
     public bool HasCurrency { get; } = rewards.Any(reward => reward.RewardType == RewardType.Currency);
     public bool HasCosmetic { get; } = rewards.Any(reward => reward.RewardType == RewardType.Cosmetic);
     public bool HasSeasonXp { get; } = rewards.Any(reward => reward.RewardType == RewardType.SeasonPassXp);
+
+    /// <summary>The cards among them, to look at one by one.</summary>
+    public RewardVisualContainerModel Cards { get; init; } = new([]);
     public Action? OnContinuePressed { get; set; }
     public Action? OnViewPressed { get; set; }
 }
@@ -24,6 +28,10 @@ public sealed class BundleRewardsScreenViewModel : ViewModel<BundleRewardsScreen
     public LocaliseText? rewardsSummaryLocText;
     public Button? continueButton;
     public Button? viewButton;
+    public RewardVisualContainerViewModel? cards;
+
+    /// <summary>Stands in for the cards when there are none.</summary>
+    public SceneObject? emblem;
     public LocalisedString? rewardsSummaryLocString;
     public LocalisedString? cardXpLocString;
     public LocalisedString? noRewardsLocString;
@@ -56,6 +64,8 @@ public sealed class BundleRewardsScreenViewModel : ViewModel<BundleRewardsScreen
             rewardsSummaryLocText?.Set(rewardsSummaryLocString, string.Join('\n', lines));
 
         viewButton?.SetActive(model.CanView);
+        cards?.Model = model.Cards;
+        emblem?.SetActive(model.Cards.Models is []);
         if (model.HasCurrency)
             currencyGainedAudio?.Post(this);
         if (model.HasCosmetic)
