@@ -3,9 +3,9 @@ namespace Games.Quillmoor.Engine.Input;
 /// <summary>Where the pointer last clicked. Whoever clicks on there without a pause still means what was there.</summary>
 sealed class LastClick(SceneObject? target, Vector2 position)
 {
-    // Whoever clicks several times in a row looks up later.
+    // Whoever clicks as fast as they can looks up later. Stepping briskly through pages is slower than that, and no haste.
     const float SecondsToSeeInHaste = 2 * PointerEvent.SecondsToSee;
-    const float LongestGapInHaste = 0.4f;
+    const float LongestGapInHaste = 0.25f;
 
     SceneObject? present;
     double presentSince;

@@ -88,6 +88,24 @@ public sealed class PointerTests : IDisposable
     }
 
     [Fact]
+    public void WhoStepsThroughPagesBrisklyLosesOneClickAtMost()
+    {
+        var next = Node(new Button(), new Image(), new Recorder(log, "next")).Sized(300, 300);
+        var page = Node(new Button(), new Image()).Sized(300, 300);
+        page.Clicked.Subscribe(_ => page.SetActive(false));
+        engine.Add(Overlay(next, page));
+
+        engine.Click(page);
+        for (var click = 0; click < 2; click++)
+        {
+            engine.Advance(0.3);
+            engine.Press();
+            engine.Lift();
+        }
+        Assert.Contains("next click", log);
+    }
+
+    [Fact]
     public void WhoClicksOnAtAButtonThatIsOffMustPauseOnceItIsOn()
     {
         var button = Node(new Button { Interactable = false }, new Image()).Sized(300, 300);
