@@ -38,6 +38,17 @@ public sealed class HudTests : IDisposable
     }
 
     [Fact]
+    public void ARoundWhoseBannerCouldNotBePlayedIsNotHeldUpByIt()
+    {
+        var (banner, round) = (hud.Screen.nextTurnBanner!, new NextTurnBannerModel { Show = true });
+        banner.TransitionToModel(round);
+        Assert.True(banner.IsPassing);
+
+        banner.Model = round;
+        Assert.False(banner.IsPassing);
+    }
+
+    [Fact]
     public void ATutorialsTimeScaleEndsWithTheScreen()
     {
         hud.Snap(Turn());

@@ -58,6 +58,7 @@ public sealed class NextTurnBannerViewModel : AnimatedViewModel<NextTurnBannerMo
 
     protected override void OnModelChanged(NextTurnBannerModel model)
     {
+        isAwaited = false;
         roundNumber.ForEach(label => label.Text = $"{model.Number}");
         maxRounds.ForEach(label => label.Text = $"{model.MaxRounds}");
         titleLocText.ForEach(title => title.Set(AnnouncementOf(model).Title));
