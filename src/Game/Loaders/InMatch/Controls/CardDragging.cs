@@ -33,7 +33,7 @@ public sealed class CardDragging(
         screen.PlayerHandModel.ItemDropped += item => OnDroppedOnHand(game, item);
         foreach (var card in screen.BoardCardsModel.BoardCardModels.Values)
         {
-            if (card is { WasPlacedThisTurn: true, WasLastPlacedThisTurn: false })
+            if (card is { IsFtue: false, WasPlacedThisTurn: true, WasLastPlacedThisTurn: false })
                 card.DragRefused = () => refusals.OnNext(new(PlacedEarlier));
         }
     }
