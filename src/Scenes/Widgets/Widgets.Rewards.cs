@@ -142,6 +142,7 @@ public static partial class Widgets
             new(AssetType.Currency, Strings.RewardCoins, "COINS"),
             new(AssetType.Currency, Strings.RewardGems, "GEMS"),
             new(AssetType.Currency, Strings.RewardTokens, "TOKENS"),
+            new(AssetType.Currency, Strings.RewardBells, "PRESTIGE_1"),
         ];
 
     internal static List<AssetTypeLocalization> AmountWordings() =>
