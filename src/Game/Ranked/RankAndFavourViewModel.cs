@@ -43,7 +43,7 @@ public sealed class RankAndFavourViewModel : AnimatedViewModel<RankAndFavourMode
             newModel.CurrentFavourModel.SpeedMultiplier = steps;
         await MoveBar(newModel.CurrentFavourModel);
         await MoveBadge(newModel.RankedIconModel);
-        if (newModel.Rank > old.Rank)
+        if (rising)
             explanation?.Set(risenLocString, newModel.Rank);
         StoreModel(newModel);
     }

@@ -33,7 +33,7 @@ public sealed class NeverBeforeSeenConfig
     [JsonProperty("max_duration")]
     public float MaxDuration { get; set; }
 
-    /// <summary>Seconds after which its countdown bar shows.</summary>
+    /// <summary>For how many seconds before that its countdown bar shows.</summary>
     [JsonProperty("progress_bar_appear_time")]
     public float ProgressBarAppearTime { get; set; }
 }
