@@ -67,6 +67,7 @@ public static partial class Strings
     public static LocalisedString HudAwaitedRivalOutcome =>
         Text("If they do not come within a minute, you win. Wait for them: if you retreat now, you lose.");
     public static LocalisedString HudFavour => Text("Favour towards the next rank");
+    public static LocalisedString HudRankSafe => Text("You cannot fall below this rank");
     public static LocalisedString HudRisen => Text("You have risen to rank {0}");
 
     public static LocalisedString HudMute => Text("Mute emotes");

@@ -105,6 +105,7 @@ public class AfterMatchTests
             game.Advance(4);
             game.Screenshot($"match/lost-{favour}");
             Assert.Equal(lost, game.View<PostMatchScreenViewModel>().stakeNumberChange!.GetComponent<Label>()!.Text);
+            Assert.Equal(favour == 0, game.Shows("You cannot fall below this rank"));
             Assert.Equal(0, game.Profile.Ranked.FavourInRank);
         }
     }

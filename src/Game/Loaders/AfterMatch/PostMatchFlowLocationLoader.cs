@@ -73,6 +73,7 @@ public sealed class PostMatchFlowLocationLoader
                         : new(parameters.GetParam<int>(NavigationParams.EndMatchStake)),
                     RankEnabled = parameters.GetParam<bool>(NavigationParams.RankEnabled) && newRank is not null,
                     RankAndFavourModel = new(useNew ? newRank : oldRank, config),
+                    IsRankSafe = result is { Won: false, FavourChange: 0 },
                 }
         );
     }

@@ -132,7 +132,12 @@ public sealed partial class LocationContainerLocationLoader
             CodeIsValid = lobby.CanPlay,
             OnCreateLobbyPressed = () => privateGame.Value = privateGame.Value with { Joining = false },
             OnJoinLobbyPressed = () => privateGame.Value = privateGame.Value with { Joining = true },
-            OnLobbyCodeChanged = code => privateGame.Value = privateGame.Value with { LobbyCode = code },
+            // The host's screen spaces its letters out.
+            OnLobbyCodeChanged = code =>
+                privateGame.Value = privateGame.Value with
+                {
+                    LobbyCode = code.Replace(" ", "", StringComparison.Ordinal),
+                },
         };
 
     /// <summary>The arrows lead through the playable places, in the order of their list.</summary>

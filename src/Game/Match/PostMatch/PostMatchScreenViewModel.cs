@@ -11,6 +11,9 @@ public sealed class PostMatchScreenModel
     public MatchSummaryModel? Summary { get; set; }
     public bool RankEnabled { get; set; }
     public RankAndFavourModel? RankAndFavourModel { get; set; }
+
+    /// <summary>The player has lost, but stands on a rank that nobody falls below.</summary>
+    public bool IsRankSafe { get; set; }
     public bool StakeEnabled { get; set; }
     public NumberChangeModel? StakeNumberChangeModel { get; set; }
 }
@@ -29,6 +32,7 @@ public sealed class PostMatchScreenViewModel : AnimatedViewModel<PostMatchScreen
     public SceneObject? stakeContainer;
     public RankAndFavourViewModel? rankAndFavour;
     public NumberChangeViewModel? stakeNumberChange;
+    public LocalisedString? safeRankLocString;
 
     bool hasTurned;
 
@@ -68,5 +72,7 @@ public sealed class PostMatchScreenViewModel : AnimatedViewModel<PostMatchScreen
         stakeNumberChange?.Model = model.StakeNumberChangeModel;
         stakeContainer?.SetActive(model.StakeEnabled);
         rankContainer?.SetActive(model.RankEnabled);
+        if (model.IsRankSafe)
+            rankAndFavour?.explanation?.Set(safeRankLocString);
     }
 }

@@ -14,7 +14,7 @@ public static class PostMatchResult
     /// <summary>Covers the page of the card that gained experience, until the player turns to that.</summary>
     public static PostMatchScreenViewModel Over(CardUpgradeNotificationScreenViewModel nextPage)
     {
-        var view = new PostMatchScreenViewModel { nextPage = nextPage };
+        var view = new PostMatchScreenViewModel { nextPage = nextPage, safeRankLocString = Strings.HudRankSafe };
         var page = Layer(
                 Layers.Fullscreen,
                 Backdrop(),
