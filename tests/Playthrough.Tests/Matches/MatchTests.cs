@@ -217,6 +217,7 @@ public class MatchTests
         match.Leave();
         game.UntilRoute(Routes.PostMatch);
         Assert.True(game.Shows("You retreated"));
+        Assert.False(game.Shows("Coins"));
         game.UntilShown("No card gained experience");
         game.Screenshot("match/no-experience");
         game.ContinueToHub();

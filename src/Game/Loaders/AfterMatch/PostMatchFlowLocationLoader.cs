@@ -84,17 +84,24 @@ public sealed class PostMatchFlowLocationLoader
         return Task.CompletedTask;
     }
 
-    static MatchSummaryModel? Summarise(NotificationData? result, bool paid) =>
-        result is { Scores: [var own, var rival] }
+    static MatchSummaryModel? Summarise(NotificationData? result, bool paid)
+    {
+        return result is { Scores: [var own, var rival] }
             ? new(
                 result.Won,
                 result.WinReason,
                 own,
                 rival,
-                paid ? result.Currencies?.GetValueOrDefault(CoinsId) ?? 0 : 0,
-                paid || result.SeasonPassExperience is null ? result.SeasonPassExperience : 0
+                Counted(result.Currencies?.GetValueOrDefault(CoinsId)),
+                Counted(result.SeasonPassExperience)
             )
             : null;
+
+        int? Counted(int? earned) =>
+            earned is null or 0 ? null
+            : paid ? earned
+            : 0;
+    }
 
     protected override void OnDestroyed()
     {

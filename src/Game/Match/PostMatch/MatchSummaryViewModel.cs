@@ -5,14 +5,13 @@ namespace QuillmoorGames.Velk.Game.Match.PostMatch;
 
 /// <summary>How a match went and what it paid.</summary>
 /// <param name="Won">Null for a draw.</param>
-/// <param name="Coins">Counts up whenever a later model gives more; so does the experience.</param>
-/// <param name="SeasonExperience">Null hides it.</param>
+/// <param name="Coins">Counts up whenever a later model gives more, and is hidden if null; so is the experience.</param>
 public sealed record MatchSummaryModel(
     bool? Won,
     WinReason Reason,
     int Score,
     int RivalScore,
-    int Coins,
+    int? Coins,
     int? SeasonExperience
 );
 
@@ -29,6 +28,7 @@ public sealed class MatchSummaryViewModel : ViewModel<MatchSummaryModel>
     public Label? score;
     public Label? rivalScore;
     public NumberChangeViewModel? coins;
+    public SceneObject? coinsContainer;
     public NumberChangeViewModel? seasonExperience;
     public SceneObject? seasonExperienceContainer;
 
@@ -42,7 +42,8 @@ public sealed class MatchSummaryViewModel : ViewModel<MatchSummaryModel>
         reason?.SetActive(why is not null);
         score?.Text = $"{model.Score}";
         rivalScore?.Text = $"{model.RivalScore}";
-        coins?.Model = Earned(model.Coins);
+        coins?.Model = Earned(model.Coins ?? 0);
+        coinsContainer?.SetActive(model.Coins is not null);
         seasonExperience?.Model = Earned(model.SeasonExperience ?? 0);
         seasonExperienceContainer?.SetActive(model.SeasonExperience is not null);
     }

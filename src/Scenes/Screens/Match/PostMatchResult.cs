@@ -65,7 +65,11 @@ public static class PostMatchResult
                         .Align(Anchor.Centre),
                     Gap(Space.Medium),
                     Row(
-                        Earning(Emblems.Coin, Strings.ResultCoins, view.coins = Title().Counter()),
+                        view.coinsContainer = Earning(
+                            Emblems.Coin,
+                            Strings.ResultCoins,
+                            view.coins = Title().Counter()
+                        ),
                         view.seasonExperienceContainer = Earning(
                             Emblems.SeasonExperience,
                             Strings.ResultSeasonExperience,
