@@ -51,7 +51,14 @@ public static partial class GameStateUtils
         if (!state.BoardState.Slots[slotId].HasSupport(team) || state.Teams[1 - team].CardIn(slotId) is not null)
             return [];
 
-        return Array.FindAll(GetSupportableSlots(slotId, team, state), state.IsContested);
+        var contested = Array.FindAll(GetSupportableSlots(slotId, team, state), state.IsContested);
+        if (!state.GameTemplate.BacksUpOnce || contested.Length == 0)
+            return contested;
+
+        var own = state.Teams[team];
+        return own.CardIn(slotId) is { } card && own.Cards[card].UsedSupport
+            ? []
+            : [contested.MinBy(slot => state.GetSlotPosition(slot)?.X)!];
     }
 
     /// <summary>Where the back-up for a contested slot comes from: not from cards with a conflict of their own.</summary>
@@ -59,7 +66,13 @@ public static partial class GameStateUtils
         state.IsContested(slotId)
             ? Array.FindAll(
                 state.BoardState.Slots[slotId].GetSupportedSlots(team),
-                source => !state.IsContested(source)
+                source =>
+                    !state.IsContested(source)
+                    && (
+                        !state.GameTemplate.BacksUpOnce
+                        || source == BaseSupportId
+                        || GetBackupableSlots(source, team, state).Contains(slotId)
+                    )
             )
             : [];
 

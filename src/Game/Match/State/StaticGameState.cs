@@ -54,6 +54,9 @@ public sealed class GameTemplate
     public bool UsesScoringIndicators { get; set; }
     public bool CountDownRounds { get; set; }
 
+    /// <summary>Whether a card can back up only one conflict a round, the leftmost.</summary>
+    public bool BacksUpOnce { get; set; }
+
     [JsonProperty("Stake")]
     public StakeTemplate StakeTemplate { get; set; } = new();
     public bool RankGainEnabled { get; set; }

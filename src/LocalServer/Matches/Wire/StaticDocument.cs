@@ -80,6 +80,7 @@ public static class StaticDocument
                 PlayersCanStake = setup.Stakes,
             },
             ["RankGainEnabled"] = terms.IsRanked,
+            ["BacksUpOnce"] = setup.LocationAbility?.Effect == Effect.Tire,
         };
     }
 

@@ -36,6 +36,24 @@ public static class BoardMaterials
         HidesEdges = true,
     };
 
+    static readonly ShaderEffect Bridge = new(
+        """
+        uniform float _Time;
+        uniform float _Direction;
+
+        half4 main(float2 uv) {
+            float off = abs(uv.y - 0.5) * 2;
+            float step = fract((uv.x * _Direction + off * 0.55) * 1.1 - _Time * 0.9);
+            float arrow = smoothstep(0.0, 0.1, step) * smoothstep(0.55, 0.42, step) * smoothstep(0.8, 0.68, off);
+            float end = abs(uv.x) - 1.6 + 0.3 * off * off;
+            return half4(half3(arrow), max(arrow, 0.7 * smoothstep(1.0, 0.8, off))) * smoothstep(0.1, -0.1, end);
+        }
+        """
+    )
+    {
+        StepsPerSecond = 20,
+    };
+
     static readonly ShaderEffect Streak = new(
         """
         uniform float _Factor;
@@ -66,6 +84,10 @@ public static class BoardMaterials
     /// <summary>Arrows that run up the board for the player and down it for the opponent.</summary>
     public static Material Support(Colour colour, bool isPlayer) =>
         new Material(Flow) { Colour = colour, Cull = CullMode.Off }.With("_Direction", isPlayer ? 1 : -1);
+
+    /// <summary>A short stretch of such arrows on a dark ground, where a line leaves its slot.</summary>
+    public static Material Backup(Colour colour, bool isPlayer) =>
+        new Material(Bridge) { Colour = colour, Cull = CullMode.Off }.With("_Direction", isPlayer ? 1 : -1);
 
     /// <summary>A picture as strong as its factor; one that flares comes and goes as the factor rises.</summary>
     public static Material Factored(Sprite picture, Colour colour, bool flares = false) =>

@@ -13,7 +13,8 @@ namespace QuillmoorGames.Velk.Scenes;
 public static class BoardSlots
 {
     /// <summary>The Prince has three neighbours on each edge, and either side may have a line to each.</summary>
-    const int LinesPerEdge = 6;
+    const int LinesPerEdge = 2 * NeighboursPerEdge;
+    const int NeighboursPerEdge = 3;
     const float ShareOffset = 2.1f;
 
     static readonly Colour Engraved = Palette.Brass.WithAlpha(0.55f);
@@ -22,6 +23,11 @@ public static class BoardSlots
     static readonly Material OpponentLine = BoardMaterials.Support(Palette.Opponent, isPlayer: false);
     static readonly Material PlayerBackup = BoardMaterials.Support(Palette.Player.Lighter(0.6f), isPlayer: true);
     static readonly Material OpponentBackup = BoardMaterials.Support(Palette.Opponent.Lighter(0.55f), isPlayer: false);
+    static readonly Material PlayerBackupMark = BoardMaterials.Backup(Palette.Player.Lighter(0.6f), isPlayer: true);
+    static readonly Material OpponentBackupMark = BoardMaterials.Backup(
+        Palette.Opponent.Lighter(0.55f),
+        isPlayer: false
+    );
 
     static readonly AnimatedProperty<float> LineOpacity = Animate.Property<Renderer, float>(
         line => line.InputsWith(Material.OpacityInput).GetFloat(Material.OpacityInput),
@@ -206,14 +212,17 @@ public static class BoardSlots
         view.grooves = Several(() => Drawn(null, BoardMaterials.Groove));
         view.topLines = Several(Line);
         view.bottomLines = Several(Line);
+        view.playerBackups = Several(() => Drawn(null, PlayerBackupMark), NeighboursPerEdge);
+        view.opponentBackups = Several(() => Drawn(null, OpponentBackupMark), NeighboursPerEdge);
         return Node(
             "Lines",
             Node("Grooves", view.grooves).InStratum(Strata.Grooves),
-            Node("Lights", [.. view.topLines, .. view.bottomLines]).InStratum(Strata.Lines)
+            Node("Lights", [.. view.topLines, .. view.bottomLines]).InStratum(Strata.Lines),
+            Node("Backups", [.. view.playerBackups, .. view.opponentBackups]).InStratum(Strata.Covers)
         );
 
-        static MeshRenderer[] Several(Func<MeshRenderer> make) =>
-            [.. Enumerable.Range(0, LinesPerEdge).Select(_ => make())];
+        static MeshRenderer[] Several(Func<MeshRenderer> make, int count = LinesPerEdge) =>
+            [.. Enumerable.Range(0, count).Select(_ => make())];
     }
 
     static MeshRenderer Line() =>

@@ -85,6 +85,23 @@ public sealed class GameStateTests
     }
 
     [Fact]
+    public void ACardThatBacksUpOnceDoesSoOnTheLeft()
+    {
+        var state = Turn();
+        state.GameTemplate.BoardLayout = BoardTemplate.TestData;
+        var slots = state.BoardState.Slots;
+        (state.Teams[0].ActiveCards["Prince"], state.Teams[0].ActiveCards["LieutenantLeft"]) = (0, 1);
+        state.Teams[1].ActiveCards["LieutenantLeft"] = 1;
+        slots["LieutenantLeft"].SupportState = slots["Prince"].SupportState;
+        Assert.Equal(2, GameStateUtils.GetBackupableSlots("player_OfficerMid", 0, state).Length);
+
+        state.GameTemplate.BacksUpOnce = true;
+        Assert.Equal(["LieutenantLeft"], GameStateUtils.GetBackupableSlots("player_OfficerMid", 0, state));
+        Assert.Equal(["player_OfficerMid"], GameStateUtils.GetBackupSlots("LieutenantLeft", 0, state));
+        Assert.Empty(GameStateUtils.GetBackupSlots("Prince", 0, state));
+    }
+
+    [Fact]
     public void ATutorialStageAndTheDeploymentOrderNarrowWhatCanBePlaced()
     {
         var state = Turn();

@@ -12,6 +12,10 @@ public sealed partial class BoardSlotViewModel
     public MeshRenderer[] topLines = [];
     public MeshRenderer[] bottomLines = [];
 
+    /// <summary>Mark the cards that will back up a conflict. They lie over those cards, which leave only gaps of the lines.</summary>
+    public MeshRenderer[] playerBackups = [];
+    public MeshRenderer[] opponentBackups = [];
+
     /// <summary>The unlit channels in which the lines run.</summary>
     public MeshRenderer[] grooves = [];
     public Material? playerSupportLineMaterial;
@@ -32,6 +36,13 @@ public sealed partial class BoardSlotViewModel
     {
         animator.Speed = float.PositiveInfinity;
         Streams.EveryFrame().Skip(1).Take(1).Subscribe(_ => animator.Speed = 1);
+    }
+
+    static void ShowBackups(MeshRenderer[] marks, IReadOnlyDictionary<string, Mesh> meshes, IEnumerable<string> slots)
+    {
+        var contested = slots.ToArray();
+        foreach (var (index, mark) in marks.Index())
+            mark.Mesh = contested.ElementAtOrDefault(index) is { } slot ? meshes.GetValueOrDefault(slot) : null;
     }
 
     static void Shape(MeshRenderer line, Mesh mesh, Material? material)
@@ -76,6 +87,17 @@ public sealed partial class BoardSlotViewModel
                 .. PlayerLinks(model.PlayerSupportedSlots, model.PlayerCanBeBackedUpSlots),
                 .. OpponentLinks(model.OpponentSupportingSlots, model.OpponentCanBackupSlots),
             ]
+        );
+
+        ShowBackups(
+            playerBackups,
+            meshes.SupportTop,
+            model.PlayerSupportingSlots.Intersect(model.PlayerCanBackupSlots)
+        );
+        ShowBackups(
+            opponentBackups,
+            meshes.SupportBottom,
+            model.OpponentSupportingSlots.Intersect(model.OpponentCanBackupSlots)
         );
 
         tutorialPreview.Disposable = ftueService.CompletedMatchStages.Subscribe(completed =>
