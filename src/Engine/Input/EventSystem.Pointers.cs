@@ -77,8 +77,19 @@ public sealed partial class EventSystem
         // What the player has scrolled to is meant.
         pointer.LastClick = null;
         pointer.ScrollDelta = input.Wheel;
-        PointerMessages.Scroll.Bubble(pointer.HitObject, pointer);
+        if (PointerMessages.Scroll.Bubble(pointer.HitObject, pointer) is null)
+            ScrollMiddle(pointer);
         pointer.ScrollDelta = Vector2.Zero;
+    }
+
+    /// <summary>Beside a page that stands in the middle of a wide window, the wheel is still meant for the page.</summary>
+    void ScrollMiddle(PointerEvent pointer)
+    {
+        var (position, hit) = (pointer.Position, pointer.Hit);
+        pointer.Position = position with { X = Screen.Width / 2f };
+        pointer.Hit = Raycast(pointer);
+        PointerMessages.Scroll.Bubble(pointer.HitObject, pointer);
+        (pointer.Position, pointer.Hit) = (position, hit);
     }
 
     /// <summary>Things move under a pointer that stands still.</summary>

@@ -34,6 +34,13 @@ public sealed class WidgetTests : IDisposable
 
         Assert.True(view.VerticalNormalisedPosition < atRelease - 0.05f, "The list coasts on.");
         Assert.Equal(0, clicks);
+
+        // The wheel need not be over the list.
+        engine.Advance(2);
+        var atRest = view.VerticalNormalisedPosition;
+        engine.Wheel(new Vector2(20, 480), 3);
+        engine.Advance(0.5);
+        Assert.True(view.VerticalNormalisedPosition > atRest);
     }
 
     [Fact]

@@ -37,7 +37,7 @@ public sealed class AbilityTests
         great_forge: Assayer@GruntMid, Motley Fool@OfficerMid, Assayer@Prince | => Assayer 2, Motley Fool 7, Assayer 2, 3:0
         exchange: Assayer@GruntLeft, Assayer@OfficerLeft, Assayer@LieutenantLeft | => Assayer 2, Assayer 2, Assayer 2, 3:0
         wild_gardens: Assayer@GruntMid, Assayer@OfficerMid | => Assayer 3, Assayer 2
-        old_palace: Assayer@GruntMid, Assayer@OfficerMid, Tally Clerk@Prince / Lamplighter@OfficerMid | => Assayer 4, Lamplighter 3, Tally Clerk 2, 6:0
+        old_palace: Assayer@GruntMid, Assayer@OfficerMid, Tally Clerk@Prince / Lamplighter@OfficerMid | => Assayer 4, Lamplighter 3, Tally Clerk 1, 6:0
         old_palace: Assayer@GruntMid, Notary@OfficerMid, Nailmaker@Prince | => Assayer 2, Notary 5, Nailmaker 4, 3:0
         bell_of_rising_water: Assayer@GruntMid, Assayer@OfficerMid, Assayer@Prince | => Assayer 2, Assayer 2, Assayer 1, 3:0
         bell_of_the_guard: Assayer@GruntMid, Assayer@OfficerMid | => Assayer 3, Assayer 2

@@ -98,8 +98,8 @@ public sealed class Card
     /// <summary>Below zero while an ongoing ability would take more influence than the card has.</summary>
     int Balance => BaseInfluence + Bonus + Aura;
 
-    /// <summary>Changes the card's influence for good. A gain always shows, whatever weighs on the card.</summary>
-    internal void Change(int influence) => Bonus += influence - (influence > 0 ? Math.Min(0, Balance) : 0);
+    /// <summary>Changes the card's influence for good. A gain shows, if only by 1, whatever weighs on the card.</summary>
+    internal void Change(int influence) => Bonus += influence > 0 ? Math.Max(influence, 1 - Balance) : influence;
 
     internal Card Copy() => (Card)MemberwiseClone();
 
