@@ -56,9 +56,11 @@ public static partial class Kit
     /// <summary>Scrolls a column or a grid up and down, in all the height it can get.</summary>
     public static ScrollView Scroll(ISceneNode content)
     {
-        var handle = Shape(Shapes.Pill, Palette.Brass.WithAlpha(0.45f));
+        // The bar is thin, and the room beside it takes the pointer, too.
+        var handle = Shape(Shapes.Pill, Palette.Brass.WithAlpha(0.45f)).Span(0.5f, 0, 0.5f, 1, new Padding(-4, 0));
         var bar = Part(new Scrollbar { handle = handle.RectTransform, Direction = TrackDirection.BottomToTop }, handle)
-            .Dock(Anchor.Right, 8, inset: -22);
+            .With(new HitArea())
+            .Dock(Anchor.Right, 36, inset: -36);
         var view = Scrolling(content, Axis.Vertical).WithChildren(bar.Hidden());
         (view.VerticalScrollbar, view.VerticalScrollbarVisibility) = (bar, ScrollbarVisibility.AutoHide);
         view.GetOrAdd<LayoutElement>().FlexibleHeight = 1;

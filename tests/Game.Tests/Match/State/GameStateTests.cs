@@ -159,7 +159,12 @@ public sealed class GameStateTests
     public void ASlotThatGivesNoSupportStaysMarkedUnderAPlannedCard()
     {
         var state = Turn();
-        state.BoardState.SupportBlockers = [new() { TeamIds = [0], AffectedSlots = ["player_OfficerMid"] }];
+        state.BoardState.SupportBlockers =
+        [
+            new() { TeamIds = [0], AffectedSlots = ["player_OfficerMid"] },
+            // No card of the opponent's is there to be bound.
+            new() { TeamIds = [1], AffectedSlots = ["player_OfficerMid"] },
+        ];
         state.CurrentActions = [new(2, "player_OfficerMid")];
 
         var game = Model(state, new());

@@ -21,7 +21,7 @@ public record SlotDefinition
     public bool HasOpponentCard { get; init; }
     public bool DisplayScoring { get; init; }
 
-    /// <summary>A card of the player's gives no support here, now or once it is placed.</summary>
+    /// <summary>A card of the player's gives no support here, now or once it is placed. A rival's alone is no such card.</summary>
     public bool PlayerSupportBlocked { get; init; }
     public bool OpponentSupportBlocked { get; init; }
 

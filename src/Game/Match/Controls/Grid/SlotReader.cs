@@ -29,8 +29,9 @@ sealed class SlotReader(GameModel game, InputState? input)
             HasPlayerCard = hasPlayerCard,
             HasOpponentCard = hasOpponentCard,
             DisplayScoring = state.GameTemplate.UsesSlotScoring,
-            PlayerSupportBlocked = !state.CanSlotSupport(id, player),
-            OpponentSupportBlocked = !state.CanSlotSupport(id, opponent),
+            PlayerSupportBlocked =
+                !state.CanSlotSupport(id, player) && (state.Teams[player].CardIn(id) is not null || !hasOpponentCard),
+            OpponentSupportBlocked = !state.CanSlotSupport(id, opponent) && hasOpponentCard,
             PlayerBaseSupport = HasBaseSupport(id, slot, player),
             OpponentBaseSupport = HasBaseSupport(id, slot, opponent),
             PlayerSupportingSlots = DisplayIds(
