@@ -92,7 +92,7 @@ public static class Texts
                 yield return (BannerKey(offer.Id), banner);
         }
 
-        foreach (var id in Enumerable.Range(0, Shop.DailyPicks).Select(slot => Shop.QuickUpgradePrefix + slot))
+        foreach (var id in Enumerable.Range(0, Shop.QuickUpgradeIds).Select(number => Shop.QuickUpgradePrefix + number))
         {
             yield return (id, "Quick Upgrade");
             yield return (DescriptionKey(id), "Raises this card by one level.");

@@ -94,7 +94,7 @@ public sealed class ShopTests : IAsyncDisposable
     public async Task AQuickUpgradeRaisesTheCardOnItsTile()
     {
         var player = await host.SignIn();
-        var item = Item(await player.CallFor("shop_content", "fetch_shop_items"), "quick_upgrades_0").At("item");
+        var item = Item(await player.CallFor("shop_content", "fetch_shop_items"), "quick_upgrades_").At("item");
 
         var reply = await player.Call("buy_shop_items", new { Id = item.Text("id"), Notify = true });
 
@@ -111,5 +111,5 @@ public sealed class ShopTests : IAsyncDisposable
         shop.At("categories")
             .Each()
             .SelectMany(category => category.At("items").Each())
-            .Single(item => item.Text("item/id") == id);
+            .First(item => item.Text("item/id").StartsWith(id, StringComparison.Ordinal));
 }

@@ -67,14 +67,17 @@ public class MidnightTests
         int FreePacks() => game.Get<ICallToActionService>().SubscribeToCta(CallToActions.FreePacks).Current();
     }
 
-    [Fact]
-    public void AnOfferThatRanOutWhileItWasReadIsNoFault()
+    [Theory]
+    [InlineData("offer_Card_")]
+    [InlineData("quick_upgrades_")]
+    public void AnOfferThatRanOutWhileItWasReadIsNoFault(string kind)
     {
         using var game = new TestGame();
         EnterJustBeforeTheEnd(game, Period.DayOf);
         game.Open(Routes.Shop);
-        var offer = $"offer_{game.Profile.Shop.CardsOnOffer[0]}";
-        game.Click(Tiles().Single(tile => tile.Model!.ShopItemId == offer).previewButton);
+        var tile = Tiles().First(tile => tile.Model!.ShopItemId!.StartsWith(kind, StringComparison.Ordinal));
+        var offer = tile.Model!.ShopItemId;
+        game.Click(tile.previewButton);
         game.Until(() => Tiles().All(tile => tile.Model!.ShopItemId != offer), Wait);
 
         game.ExpectError("end time has lapsed");

@@ -134,7 +134,7 @@ public class ShopTests
     public void AQuickUpgradePlaysOnTheCardAndLeadsToTheCollectionLevel()
     {
         using var game = InShop(coins: 900);
-        game.Click(Tile(game, "quick_upgrades_0").buyButton);
+        game.Click(Tile(game, "quick_upgrades_").buyButton);
         Look(game, "upgrade");
         game.DoubleClick(BuyButton(game));
         game.Advance(3);
@@ -241,7 +241,7 @@ public class ShopTests
     static ShopItemViewModel Tile(TestGame game, string itemId) =>
         game.View<ShopScreenViewModel>()
             .GetComponentsInChildren<ShopItemViewModel>()
-            .Single(tile => tile.Model!.ShopItemId == itemId);
+            .First(tile => tile.Model!.ShopItemId!.StartsWith(itemId, StringComparison.Ordinal));
 
     static Button BuyButton(TestGame game) =>
         game.View<ShopFullscreenViewModel>().GetComponentInChildren<ShopBuyButtonViewModel>()!.buyButton!;

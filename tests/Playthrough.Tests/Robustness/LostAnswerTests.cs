@@ -49,7 +49,7 @@ public sealed class LostAnswerTests : IDisposable
         Assert.Equal(650, game.Profile.Wallet["COINS"]);
 
         var upgrades = Levels();
-        Buy("quick_upgrades_0");
+        Buy("quick_upgrades_");
         Assert.Equal(upgrades + 1, Levels());
 
         void Buy(string itemId)
@@ -57,7 +57,7 @@ public sealed class LostAnswerTests : IDisposable
             game.Click(
                 game.View<ShopScreenViewModel>()
                     .GetComponentsInChildren<ShopItemViewModel>()
-                    .Single(tile => tile.Model!.ShopItemId == itemId)
+                    .First(tile => tile.Model!.ShopItemId!.StartsWith(itemId, StringComparison.Ordinal))
                     .buyButton
             );
             game.Advance(1);

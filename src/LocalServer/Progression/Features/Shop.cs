@@ -22,6 +22,9 @@ public static class Shop
     public const string QuickUpgradePrefix = "quick_upgrades_";
     public const int DailyPicks = 3;
 
+    /// <summary>An offer that was left open overnight must not buy another of today's, so ids come round in a week only.</summary>
+    public const int QuickUpgradeIds = 7 * DailyPicks;
+
     const int CoinsPerMissingXp = 4;
 
     /// <summary>A client repeats a transaction for as long as it runs without an answer.</summary>
@@ -115,13 +118,14 @@ public static class Shop
 
     static Offer QuickUpgrade(Player player, string instanceId)
     {
-        var card = player.Profile.Cards[instanceId];
+        var (card, state) = (player.Profile.Cards[instanceId], player.Profile.Shop);
+        var number = Period.DayOf(state.Day).DayNumber * DailyPicks + state.QuickUpgrades.IndexOf(instanceId);
         var price = card.NextStep.Price with
         {
             Amount = card.NextStep.Price.Amount + Math.Max(0, card.NextStep.Xp - card.Xp) * CoinsPerMissingXp,
         };
         return new(
-            $"{QuickUpgradePrefix}{player.Profile.Shop.QuickUpgrades.IndexOf(instanceId)}",
+            $"{QuickUpgradePrefix}{number % QuickUpgradeIds}",
             Bundle: instanceId,
             price,
             Catalogue.Characters[card.CardId].Clan,

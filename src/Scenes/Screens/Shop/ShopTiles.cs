@@ -96,7 +96,14 @@ public static class ShopTiles
     internal static ShopBuyButtonViewModel BuyButton(LocalisedString wording)
     {
         var view = PriceButton(wording);
-        view.holdHint = Caption(Strings.ShopHoldToBuy).Centred().Hidden().SceneObject;
+        var swell = new TweenPlayer(Animate.Scale.From(1.5f).To(1, 0.5f, Ease.OutCubic));
+        view.holdHint = Caption(Strings.ShopHoldToBuy)
+            .Tint(Palette.BrassLight)
+            .Centred()
+            .With(swell)
+            .Hidden()
+            .SceneObject;
+        view.buyButton!.SceneObject.Add(new Reminder(swell));
         return Column(view.buttonVisual, view.holdHint).Spaced(Space.Tiny).As(view);
     }
 
@@ -192,5 +199,11 @@ public static class ShopTiles
                 childPositionSerializer = stage.As<ChildPositionSerializer>(),
             }
         );
+    }
+
+    /// <summary>Draws the eye to the hint of whoever only clicks a button that must be held.</summary>
+    sealed class Reminder(TweenPlayer swell) : Component, IPointerDownHandler
+    {
+        public void OnPointerDown(PointerEvent pointer) => swell.Restart();
     }
 }
