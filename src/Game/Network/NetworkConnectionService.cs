@@ -207,6 +207,10 @@ public sealed class NetworkConnectionService(NetworkConnectionService.Settings s
         if (outcome == RejoinOutcome.Unsettled)
             return !mayReturn;
 
+        // What failed as the line was lost again says nothing about the match.
+        if (outcome == RejoinOutcome.NoMatch && !connection.Connected.Current())
+            return true;
+
         mayHaveRival = false;
         if (interruption is not null && (wasCutOff || outcome == RejoinOutcome.Rejoined))
             errorService.Withdraw(interruption.ErrorInstance);

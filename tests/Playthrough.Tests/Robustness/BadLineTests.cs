@@ -295,6 +295,7 @@ public sealed class BadLineTests : IDisposable
         Assert.Equal(GamePhase.Turns, match.State.Phase);
 
         DuringSilence(() => game.Click("Stake"));
+        game.Until(() => match.Model.PlayerTeam.State.JustStaked, seconds: 10);
         match.EndTurn();
         Assert.Equal(2, match.State.CurrentStake);
     }

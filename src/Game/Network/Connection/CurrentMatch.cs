@@ -69,6 +69,10 @@ sealed class CurrentMatch(RealtimeSocket socket) : IDisposable
             // The server takes a player who has lost the socket out of its match.
             socket.Abandon(open);
         }
+        catch (Exception) when (socket.Current != open)
+        {
+            GameLogger.Debug("The socket was lost as the match was left");
+        }
         catch (Exception e)
         {
             errorService
