@@ -45,7 +45,7 @@ public static partial class MatchHud
             view.onLeaveGameAudio = Sounds.LeaveMatch;
             GiveCaptions(view);
 
-            var face = Box(view.buttonVisual).KnownAs("end_turn_button");
+            var face = Box(view.buttonVisual).KnownAs("end_turn_button").Fades();
             view.root = face.Transform;
             view.endTurnTooltip = Stack(view.endTurnTooltipText = Paragraph().Localised())
                 .Pad(Space.Medium)

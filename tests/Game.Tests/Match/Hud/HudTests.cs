@@ -292,6 +292,7 @@ public sealed class HudTests : IDisposable
         Engine.Advance(1);
         Engine.Screenshot($"hud-{verdict}");
         Assert.True(Engine.Shows(verdict));
+        Assert.False(Engine.Shows("Leave match"));
         if (skip)
             Engine.Click("Skip result");
         Engine.Run(ending, seconds: skip ? 0.2 : 5);
@@ -300,7 +301,19 @@ public sealed class HudTests : IDisposable
         Assert.Equal(1, dismissals);
         Assert.True(Engine.Shows(verdict));
 
-        GameState Ended() => Turn(state => state.EndState = new() { WinningTeam = winner, WinReason = reason });
+        hud.Play(Ended(dismissed: true));
+        Engine.Advance(0.5);
+        Assert.True(Engine.Shows("Leave match"));
+
+        GameState Ended(bool dismissed = false) =>
+            Turn(state =>
+                state.EndState = new()
+                {
+                    WinningTeam = winner,
+                    WinReason = reason,
+                    Dismissed = dismissed,
+                }
+            );
         void CountDismissals(MatchScreenModel model) => model.MatchEndScreenModel.OnDismissPressed = () => dismissals++;
     }
 }

@@ -1,5 +1,6 @@
 using Games.Quillmoor.UIFramework;
 using QuillmoorGames.Velk.Game.Audio;
+using QuillmoorGames.Velk.Game.DoTween;
 using QuillmoorGames.Velk.Game.Ftue;
 using QuillmoorGames.Velk.Game.Match.State;
 using QuillmoorGames.Velk.Game.UI.Controls;
@@ -106,6 +107,9 @@ public sealed partial class EndTurnButtonViewModel : HudViewModel<EndTurnButtonM
         Subscriptions.Clear();
         EnableButton(model.CanPress);
         FollowLook(model);
+
+        // "Leave match" comes when it takes presses: once the result has been played.
+        root?.SceneObject.DoTweenSetActive(model.CanPress || !model.GameFinished).Forget();
 
         if (model.TimeRemainingModel is { } countdown && countdown.Duration > maxTimerFillTime)
             countdown.Duration = maxTimerFillTime;
