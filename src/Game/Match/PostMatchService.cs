@@ -22,7 +22,9 @@ public sealed class PostMatchService : IPostMatchService, IDisposable
     // Oldest first. Live ones are added on the socket's thread.
     ImmutableList<IApiNotification> postMatchNotifications = [];
 
-    IEnumerable<NotificationData> Results => postMatchNotifications.Select(TryRead).OfType<NotificationData>();
+    // Asked every second, and mostly empty: that must cost nothing.
+    IEnumerable<NotificationData> Results =>
+        postMatchNotifications.IsEmpty ? [] : postMatchNotifications.Select(TryRead).OfType<NotificationData>();
 
     [Inject]
     void Initialise()
