@@ -79,6 +79,18 @@ public sealed class CardCollectionTests : IDisposable
     }
 
     [Theory]
+    [InlineData("beast", "A A")]
+    [InlineData("card", "")]
+    public void AQuickTermMatchesTagsButNoOtherTexts(string term, string expected) =>
+        Assert.Equal(
+            expected,
+            string.Join(
+                ' ',
+                Filter(new() { QuickSearchTerm = term, ShowUnowned = true }).Select(entry => entry.CardData.Id)
+            )
+        );
+
+    [Theory]
     [InlineData(" ", null, "A A B C")]
     [InlineData("big cat, BEA", null, "A A")]
     [InlineData("cat,dog", null, "")]

@@ -19,7 +19,8 @@ public sealed partial class CardCollectionService
         IsReleased(entry.CardData)
         && (filter.AllowTokens || !entry.CardData.Token)
         && filter.AllowsCost(entry.CardData.Blood)
-        && (filter.ShowUnowned || entry.Owned);
+        && (filter.ShowUnowned || entry.Owned)
+        && (filter.QuickSearchTerm is not { Length: > 0 } tag || CardSearch.IsTagged(entry.CardData, tag));
 
     bool MatchesSearch(CardData card, string[] terms) =>
         terms.Length == 0

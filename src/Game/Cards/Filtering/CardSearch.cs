@@ -9,6 +9,10 @@ public static class CardSearch
     public static bool Matches(CardData card, string? rarityName, IEnumerable<string> terms) =>
         terms.Select(Fold).All(term => MatchesTerm(card, rarityName, term));
 
+    /// <summary>Whether one of the card's tags has the term. Its other texts do not count: "other" is also in "another".</summary>
+    public static bool IsTagged(CardData card, string term) =>
+        Tags(card).Any(tag => Fold(tag).ContainsIgnoreDiacritics(Fold(term)));
+
     /// <summary>The text in capitals and without white space.</summary>
     public static string Fold(string? text) => text.RemoveWhitespace()?.ToUpperInvariant() ?? "";
 
@@ -16,11 +20,12 @@ public static class CardSearch
         SearchableTexts(card).Any(text => Fold(text).ContainsIgnoreDiacritics(term))
         || (rarityName is not null && Fold(rarityName).StartsWithIgnoreDiacritics(term));
 
+    static IEnumerable<string> Tags(CardData card) => [.. card.Flags ?? [], .. card.SearchTerms ?? []];
+
     static IEnumerable<string?> SearchableTexts(CardData card) =>
         [
             card.Name,
-            .. card.Flags ?? [],
-            .. card.SearchTerms ?? [],
+            .. Tags(card),
             .. (card.Traits ?? []).Values.Select(trait => trait.Name + trait.Description.RemoveRichText()),
         ];
 }
