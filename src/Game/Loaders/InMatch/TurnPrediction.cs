@@ -17,6 +17,7 @@ public sealed class TurnPrediction(int playerIndex, IReadOnlyList<SingleAction> 
                 if (action is { PlaceCardIndex: { } card, SlotId: { } slot })
                     SimulatePlaceCard(copy, card, slot);
 
+            UpdateInfluence(copy, state);
             RemoveUnaffordableCards(copy);
             copy.CurrentActions = [.. actions];
         }
@@ -176,6 +177,30 @@ public sealed class TurnPrediction(int playerIndex, IReadOnlyList<SingleAction> 
     }
 
     static List<int> CardsIn(TeamState team, string slot) => team.CardIn(slot) is { } card ? [card] : [];
+
+    /// <summary>Takes off the ongoing influence that the plan ends, and adds what it starts.</summary>
+    void UpdateInfluence(GameState state, GameState before)
+    {
+        var effects = PayloadOf(before)?.ChooseAction?.OngoingEffects ?? [];
+        foreach (var (index, team) in state.Teams.Index())
+        {
+            foreach (var (slot, card) in team.ActiveCards.Where(active => active.Value >= 0))
+            {
+                team.Cards[card].Influence.Value += OngoingInfluence(state, index, slot);
+                if (before.Teams[index].CardIn(slot) == card)
+                    team.Cards[card].Influence.Value -= OngoingInfluence(before, index, slot);
+            }
+        }
+
+        int OngoingInfluence(GameState state, int team, string slot)
+        {
+            var felt = effects.FindAll(effect =>
+                effect.Team == team && effect.Slots.Contains(slot) && effect.IsInForce(state.Teams[playerIndex])
+            );
+            var isGuarded = felt.Exists(effect => effect.IsGuard);
+            return felt.Where(effect => effect.Influence > 0 || !isGuarded).Sum(effect => effect.Influence);
+        }
+    }
 
     void RemoveUnaffordableCards(GameState state)
     {

@@ -96,7 +96,7 @@ public sealed class Card
     public bool HasFallen => Defeated || Zone == Zone.Dead;
 
     /// <summary>Below zero while an ongoing ability would take more influence than the card has.</summary>
-    int Balance => BaseInfluence + Bonus + Aura;
+    public int Balance => BaseInfluence + Bonus + Aura;
 
     /// <summary>Changes the card's influence for good. A gain shows, if only by 1, whatever weighs on the card.</summary>
     internal void Change(int influence) => Bonus += influence > 0 ? Math.Max(influence, 1 - Balance) : influence;

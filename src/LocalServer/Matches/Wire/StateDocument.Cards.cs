@@ -25,7 +25,7 @@ public sealed partial class StateDocument
             Blood = known is null ? null : new { Value = known.Cost, BaseValue = known.Rules.Blood },
             Influence = new
             {
-                Value = known?.Influence,
+                Value = known is null ? (int?)null : InfluenceOf(unveiled[known.Ref]),
                 BaseValue = known?.Rules.Influence,
                 Protections = ProtectionsOf(card),
             },
@@ -60,6 +60,9 @@ public sealed partial class StateDocument
             FailedToMoveCount = card.FailedMoves,
         };
     }
+
+    // A plan adds to the balance, below zero too. The client shows no less than 0.
+    int InfluenceOf(Card card) => state.Prompt is TurnPrompt ? card.Balance : card.Influence;
 
     /// <summary>A flag that is left out when it is off. A state has thirty cards, and most have every flag off.</summary>
     static bool? OnlyIf(bool flag) => flag ? true : null;

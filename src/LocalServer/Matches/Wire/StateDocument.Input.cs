@@ -52,6 +52,7 @@ public sealed partial class StateDocument
             return choice;
 
         choice["pre_vis_data"] = plan.Playable.ToDictionary(card => card.Ref.Index, PreviewsOf);
+        choice["ongoing_effects"] = OngoingEffects(team, plan.Playable);
         foreach (
             var (name, value) in terms
                 .Script?.Lessons.Where(lesson => lesson.Round == state.Round)

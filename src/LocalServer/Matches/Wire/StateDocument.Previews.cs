@@ -51,8 +51,8 @@ public sealed partial class StateDocument
             case (Effect.Summon, _):
                 var free = covered.FindAll(state.IsEmpty);
                 return ability.Amount == 0 || free.Count <= ability.Amount ? free : [];
-            case (_, { Who: Party.Allies, Choose: Choice.All, Where: var reaches }):
-                return reaches.Count == 0 ? Slot.All.Where(slot => slot != from) : from.Covered(card.Team, reaches);
+            case (_, { Who: Party.Allies, Choose: Choice.All }):
+                return ReachOf(card.Team, from, ability.Targets);
             case (_, { Who: Party.Enemies }):
                 return Victims(card, from, ability).Select(enemy => enemy.Slot!);
             default:
@@ -83,4 +83,46 @@ public sealed partial class StateDocument
             _ => enemies,
         };
     }
+
+    /// <summary>
+    /// The ongoing effects on influence: those of the rival's cards, as far as the team knows them, and those of its own from
+    /// wherever the plan may have them. The client adds up the ones that the plan leaves in force.
+    /// </summary>
+    IEnumerable<object> OngoingEffects(int team, IEnumerable<Card> playable)
+    {
+        var sources = state
+            .OnBoard()
+            .Select(card => (Card: card, Slot: card.Slot!))
+            .Concat(playable.SelectMany(card => Slot.All.Select(slot => (Card: card, Slot: slot))));
+        return from source in sources
+            from ability in source.Card.Rules.Abilities.Concat(state.Setup.LocationAbility is { } local ? [local] : [])
+            where ability is { IsContinuous: true, Effect: Effect.Influence or Effect.Guard }
+            where ability.WorksAt(source.Slot)
+            let isOwn = source.Card.Team == team
+            let needsFight = ability.Trigger == Trigger.WhileInConflict
+            // Whom a guard protects can be seen, whatever mask it wears.
+            where
+                isOwn
+                    ? !needsFight || state.Teams[1 - team][source.Slot] is not null
+                    : !IsHidden(source.Card) || ability.Effect == Effect.Guard
+            select new
+            {
+                Team = ability.Targets.Who == Party.Enemies ? source.Card.Enemy : source.Card.Team,
+                Slots = ReachOf(source.Card.Team, source.Slot, ability.Targets).Select(slot => slot.Id),
+                Influence = ability.Effect == Effect.Influence ? ability.Amount : 0,
+                IsGuard = ability.Effect == Effect.Guard,
+                HeldSlot = isOwn || needsFight ? source.Slot.Id : null,
+                HeldBy = isOwn ? source.Card.Ref.Index : (int?)null,
+            };
+    }
+
+    /// <summary>The slots whose cards a selector takes in, if it takes all.</summary>
+    static IEnumerable<Slot> ReachOf(int team, Slot from, Selector selector) =>
+        selector switch
+        {
+            { Who: Party.Self } => [from],
+            { Who: Party.Allies, Where: [] } => Slot.All.Where(slot => slot != from),
+            { Where: [] } => Slot.All,
+            { Where: var reaches } => from.Covered(team, reaches),
+        };
 }

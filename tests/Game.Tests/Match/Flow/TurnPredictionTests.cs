@@ -2,9 +2,11 @@ using Newtonsoft.Json;
 using QuillmoorGames.Velk.Game.Loaders;
 using QuillmoorGames.Velk.Game.Match;
 using QuillmoorGames.Velk.Game.Match.State;
+using QuillmoorGames.Velk.LocalServer.Content;
 using QuillmoorGames.Velk.LocalServer.Matches;
 using QuillmoorGames.Velk.LocalServer.Matches.Rules;
 using QuillmoorGames.Velk.LocalServer.Matches.Wire;
+using QuillmoorGames.Velk.LocalServer.Tests.Matches;
 using QuillmoorGames.Velk.Tests;
 using MatchState = QuillmoorGames.Velk.LocalServer.Matches.Rules.MatchState;
 
@@ -13,6 +15,17 @@ namespace QuillmoorGames.Velk.Game.Tests.Match;
 public class TurnPredictionTests
 {
     const int Matches = 25;
+
+    /// <summary>My cards | my rival's | the card that I plan > what another then shows. Officers wear masks, which it must not see through.</summary>
+    const string Influence = """
+        Bellows Boy@GruntMid, Motley Fool@OfficerMid | | Assayer@GruntMid > Motley Fool 3
+        Assayer@GruntMid, Notary@OfficerMid, Nailmaker@Prince | Assayer@GruntLeft, Assayer@OfficerLeft, Apothecary@LieutenantLeft | Assayer@OfficerMid > Nailmaker 2
+        Assayer@GruntMid, Assayer@OfficerMid, Pigeon Post@Prince | Assayer@GruntLeft, Assayer@OfficerLeft, Apothecary@LieutenantLeft | Bellows Boy@OfficerMid > Pigeon Post 1
+        Assayer@GruntMid, Assayer@OfficerMid | Assayer@GruntLeft, Notary@OfficerLeft, Nailmaker@LieutenantLeft | Apothecary@Prince > Nailmaker 4
+        Assayer@GruntMid, Notary@OfficerMid, Nailmaker@Prince | Assayer@GruntMid, Apothecary@OfficerMid | Assayer@OfficerMid > Nailmaker 4
+        """;
+
+    public static TheoryData<string> InfluenceCases => [.. Influence.Split('\n')];
 
     [Fact]
     public void ThePredictionOffersExactlyWhatTheServerWouldAccept()
@@ -53,6 +66,51 @@ public class TurnPredictionTests
         }
 
         Assert.True(longestPlan >= 3);
+    }
+
+    [Fact]
+    public void ThePlanShowsTheOngoingInfluenceThatItLeadsTo()
+    {
+        for (var seed = 0; seed < 2 * Matches; seed++)
+        {
+            var (player, team) = (new RandomPlayer(seed), seed % 2);
+            foreach (var (rules, state) in Turns(seed, team).Where(turn => turn.Rules.WaitsFor(1 - team)))
+            {
+                var turn = (Turn)player.Answer(rules, team);
+                var planned = Planned(state, team, turn);
+                var passed = MatchRules.Answer(rules, 1 - team, new Turn([]))[^1];
+                var placed = MatchRules.Answer(passed, team, turn)[0];
+                var sent = AsSentTo(team, placed);
+
+                Assert.All(
+                    MatchRules.Unveil(placed, team).OnBoard().Where(card => card.Team == team || !card.Masked),
+                    card =>
+                    {
+                        Assert.Equal(card.Influence, InfluenceIn(planned, card.Ref));
+                        Assert.Equal(card.Influence, InfluenceIn(sent, card.Ref));
+                    }
+                );
+            }
+        }
+    }
+
+    [Theory]
+    [MemberData(nameof(InfluenceCases))]
+    public void ThePlanShowsWhatItDoesToOtherCards(string line)
+    {
+        var parts = line.Split('|', '>').Select(part => part.Trim()).ToArray();
+        var planned = parts[2].Split('@');
+        var table = Table.Played(
+            $"{parts[0]}, {planned[0]}@",
+            parts[1],
+            setup => setup with { LocationAbility = Rulebook.Locations["masque_theatre"] }
+        );
+        var shown = Planned(AsSentTo(0, table.State), 0, table.TurnOf(0, planned[1]));
+
+        var cards = table
+            .State.OnBoard()
+            .Select(card => $"{Catalogue.Characters[card.Rules.Id].Name} {InfluenceIn(shown, card.Ref)}");
+        Assert.Contains(parts[3], cards);
     }
 
     [Fact]
@@ -146,6 +204,16 @@ public class TurnPredictionTests
         Assert.True(tried.Count >= 8);
     }
 
+    static GameState Planned(GameState state, int team, Turn turn) =>
+        new TurnPrediction(team, [.. turn.Placements.Select(move => new SingleAction(move.Card, move.Slot.Id))]).Apply(
+            state,
+            locked: true
+        );
+
+    /// <summary>The figure on a card, which is never below 0.</summary>
+    static int InfluenceIn(GameState state, CardRef card) =>
+        Math.Max(0, state.Teams[card.Team].Cards[card.Index].Influence.Value);
+
     /// <summary>Whom the abilities of a planned card are seen to act on if the rival passes, by slot and team.</summary>
     static HashSet<(string, int)> Reached(MatchState turn, TurnPlan plan, CardRef card)
     {
@@ -166,20 +234,18 @@ public class TurnPredictionTests
             .SelectMany(card => card.Value.Select(option => (card.Key, option.SlotId)));
 
     /// <summary>Each turn of a random match, as the rules hold it and as the client reads it.</summary>
-    static IEnumerable<(MatchState Rules, GameState State)> Turns(int seed, int team)
+    static IEnumerable<(MatchState Rules, GameState State)> Turns(int seed, int team) =>
+        RandomMatches
+            .Play(seed)
+            .Where(state => state.Prompt is TurnPrompt && state.WaitsFor(team))
+            .Select(state => (state, AsSentTo(team, state)));
+
+    static GameState AsSentTo(int team, MatchState state)
     {
-        var played = RandomMatches.Play(seed);
         var terms = new MatchTerms(
-            played[0].Setup,
+            state.Setup,
             [new("a", "Ann", 1, new Dictionary<string, string>()), new("b", "Bob", 2, new Dictionary<string, string>())]
         );
-        return played
-            .Where(state => state.Prompt is TurnPrompt && state.WaitsFor(team))
-            .Select(state =>
-                (
-                    state,
-                    JsonConvert.DeserializeObject<GameState>(StateDocument.Of(terms, state, viewer: team).GetRawText())!
-                )
-            );
+        return JsonConvert.DeserializeObject<GameState>(StateDocument.Of(terms, state, viewer: team).GetRawText())!;
     }
 }

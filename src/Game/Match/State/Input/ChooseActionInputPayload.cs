@@ -27,6 +27,9 @@ public sealed class ChooseActionInputPayload : StateRecord<ChooseActionInputPayl
     [JsonProperty("pre_vis_data")]
     public FullPreVisData FullPreVisData { get; set; } = [];
 
+    /// <summary>Those on influence that are in force, or would be after some placement.</summary>
+    public List<OngoingEffect> OngoingEffects { get; set; } = [];
+
     /// <summary>Seconds without input before <see cref="InactivitySpeech"/> is shown; 0 for never.</summary>
     public float InactivityTimeout { get; set; }
     public FtueSpeech? InactivitySpeech { get; set; }
@@ -96,6 +99,27 @@ public sealed class ChooseActionInputPayload : StateRecord<ChooseActionInputPayl
         ValidSlotSequences = ValidSlotSequences?.ConvertAll(sequence => (JObject?)sequence?.DeepClone() ?? []);
         CardPlayedAsPawn = CardPlayedAsPawn.CloneEach();
     }
+}
+
+/// <summary>What the ongoing ability of a card does, from one slot, to the influence of those in others.</summary>
+public sealed class OngoingEffect : StateRecord
+{
+    /// <summary>Whose cards it acts on.</summary>
+    public int Team { get; set; }
+    public List<string> Slots { get; set; } = [];
+    public int Influence { get; set; }
+
+    /// <summary>It keeps the cards from losing influence.</summary>
+    public bool IsGuard { get; set; }
+
+    /// <summary>The slot that the player has to hold for it. Without one it lasts whatever the player does.</summary>
+    public string? HeldSlot { get; set; }
+
+    /// <summary>The card that has to be there, if not any will do.</summary>
+    public int? HeldBy { get; set; }
+
+    public bool IsInForce(TeamState player) =>
+        HeldSlot is null || (player.CardIn(HeldSlot) is { } holder && holder == (HeldBy ?? holder));
 }
 
 /// <summary>A slot that a card may enter, and the cards that it would meet there.</summary>
