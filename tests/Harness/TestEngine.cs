@@ -167,8 +167,16 @@ public partial class TestEngine : IDisposable
             Assert.Fail($"Errors were logged:{DescribeErrors()}");
     }
 
-    /// <summary>What a failed wait reports about the state of things.</summary>
-    protected virtual string Describe() => DescribeErrors();
+    /// <summary>What a failed wait reports about the state of things. An error that was expected may have led there.</summary>
+    protected virtual string Describe() =>
+        DescribeErrors()
+        + string.Concat(
+            Errors
+                .Except(UnexpectedErrors)
+                .Select(entry => $"\nExpected: {entry.ToString().Split('\n')[0]}")
+                .Distinct()
+                .TakeLast(20)
+        );
 
     protected virtual void Release()
     {

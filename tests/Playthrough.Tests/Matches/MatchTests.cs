@@ -309,6 +309,7 @@ public class MatchTests
         game.ExpectError("Failed to get team indices");
         game.Get<INavigationService>().PushState(Routes.Match);
         game.UntilShown("match_load_timeout", seconds: 40);
+        Assert.Equal(Routes.Frontend, game.Route);
         game.UntilRoute(Routes.Frontend);
     }
 

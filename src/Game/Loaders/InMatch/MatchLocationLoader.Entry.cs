@@ -36,6 +36,9 @@ public sealed partial class MatchLocationLoader
     [Inject]
     IMatchVfxService matchVfxService = null!;
 
+    [Inject]
+    INakamaConnection connection = null!;
+
     string? returnUrl;
     bool isReplay;
     bool isFtue;
@@ -72,8 +75,6 @@ public sealed partial class MatchLocationLoader
         catch (Exception exception)
         {
             visit.Dispose();
-            if (exception is MatchLoadTimeout)
-                throw;
             throw new LoaderException(this, exception);
         }
     }
@@ -327,18 +328,35 @@ public sealed partial class MatchLocationLoader
             })
             .AddTo(visit);
 
-    static Task Within(TimeSpan limit, string failure, Func<bool> condition, CancellationToken token) =>
+    Task Within(TimeSpan limit, string failure, Func<bool> condition, CancellationToken token) =>
         condition() ? Task.CompletedTask : Within(limit, failure, Wait.Until(condition, token));
 
-    static async Task Within(TimeSpan limit, string failure, Task wait)
+    /// <summary>
+    /// Fails if a wait outlasts its limit. While the connection is lost, nothing can come: the wait goes on until the
+    /// player is led out of the match, or has the whole limit anew once the connection is back.
+    /// </summary>
+    async Task Within(TimeSpan limit, string failure, Task wait)
     {
-        try
+        var end = Time.Now + limit.TotalSeconds;
+        var isCutOff = false;
+        await Task.WhenAny(wait, Wait.Until(() => wait.IsCompleted || HasRunOut()));
+        if (!wait.IsCompleted)
+            throw isCutOff
+                ? new MatchCutOff()
+                : new MatchLoadTimeout(failure, new TimeoutException($"Exceeded the time limit of {limit}."));
+        await wait;
+
+        bool HasRunOut()
         {
-            await wait.Timeout(limit);
-        }
-        catch (TimeoutException timeout)
-        {
-            throw new MatchLoadTimeout(failure, timeout);
+            var isInMatch = connection.GetUserMatchState() == UserMatchStates.InMatch;
+            if (isCutOff && !isInMatch)
+                return true;
+
+            var isAlive = connection.Alive.Current();
+            if (isCutOff && isAlive)
+                end = Time.Now + limit.TotalSeconds;
+            isCutOff = isInMatch && !isAlive;
+            return !isCutOff && Time.Now >= end;
         }
     }
 }

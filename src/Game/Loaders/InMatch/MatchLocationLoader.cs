@@ -10,6 +10,7 @@ using QuillmoorGames.Velk.Game.Match.Screens;
 using QuillmoorGames.Velk.Game.Match.State;
 using QuillmoorGames.Velk.Game.Metrics;
 using QuillmoorGames.Velk.Game.Navigation;
+using QuillmoorGames.Velk.Game.Network;
 using QuillmoorGames.Velk.Game.UI.Screens;
 using Parameters = Games.Quillmoor.Navigation.Parameters;
 
@@ -134,6 +135,10 @@ public sealed partial class MatchLocationLoader : Component, ILocationLoader
 
     void HandleError(Exception ex)
     {
+        // Whoever led the player out has told them why.
+        if (ex.InnerException is MatchCutOff)
+            return;
+
         exit.DisconnectFromGame();
         if (!testMode)
         {
