@@ -55,7 +55,7 @@ public static partial class Strings
     public static LocalisedString DecksDiscard => Text("Discard");
     public static LocalisedString DecksOverwriteTitle => Text("Replace deck");
     public static LocalisedString DecksOverwriteText =>
-        Text("The cards of the copied code will replace those in this deck.");
+        Text("The cards of the copied code will replace those in this deck for good.");
     public static LocalisedString DecksOverwrite => Text("Replace");
 
     public static LocalisedString DecksTooFew => Text("This deck needs more cards before it can be played.");
