@@ -15,7 +15,7 @@ public class CollectionTests
         game.LookAtCollection("cards");
         var owned = game.ListedCards.Count;
 
-        game.Choose("Unowned");
+        game.Choose("All cards");
         Assert.True(game.ListedCards.Count > owned);
         game.Choose(game.Collection.filterArea!.filterOptionsDrawer!.manaFilter!.ActiveViewModels[2]);
         Assert.All(game.ListedCards, card => Assert.Equal(3, card.Blood));
@@ -134,7 +134,7 @@ public class CollectionTests
         game.Choose(game.LargeCard.chronicleView!.toggle);
         game.Escape();
 
-        game.Choose("Unowned");
+        game.Choose("All cards");
         game.Choose(game.Collection.GetComponentsInChildren<CardCollectionCardViewModel>().First(IsMissing));
         game.LookAtCollection("card-missing");
         Assert.True(game.Shows("Packs hold new cards"));
@@ -316,7 +316,7 @@ public class CollectionTests
         game.Advance(1);
         Assert.Null(game.LargeCard.Model);
 
-        game.Choose("Unowned");
+        game.Choose("All cards");
         game.LookAtCollection("unowned");
         Assert.True(game.LargeCard.Model is { Show: true, UpgradeCardButtonModel: null, LoreScreenModel: null });
         game.Escape();

@@ -27,6 +27,9 @@ public sealed class ShopBuyButtonViewModel : ViewModel<ShopBuyButtonModel>
 
     /// <summary>Takes the cost and the currency's picture; both are empty for something free.</summary>
     public LocalisedString? priceString;
+
+    /// <summary>Takes the price's place once nothing is left: another price may hold for what comes next.</summary>
+    public LocalisedString? soldOutString;
     public Button? buyButton;
     public ButtonVisual? buttonVisual;
     public ButtonFeedback? buttonFeedback;
@@ -55,6 +58,8 @@ public sealed class ShopBuyButtonViewModel : ViewModel<ShopBuyButtonModel>
         price.Disposable = null;
         if (model.Cost < 1)
             shopPriceText?.Set(priceString, "", "");
+        else if (!model.ButtonActive)
+            shopPriceText?.Set(soldOutString);
         else
             price.Disposable = walletService
                 .WordPrice(model.CurrencyId, model.Cost)
