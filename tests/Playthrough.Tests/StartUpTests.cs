@@ -1,8 +1,10 @@
+using QuillmoorGames.Velk.Game.Authentication;
 using QuillmoorGames.Velk.Game.Cards;
 using QuillmoorGames.Velk.Game.Loaders;
 using QuillmoorGames.Velk.Game.Navigation;
 using QuillmoorGames.Velk.Game.Network;
 using QuillmoorGames.Velk.Game.Settings;
+using QuillmoorGames.Velk.Game.UI.Controls;
 using QuillmoorGames.Velk.Game.UI.Screens;
 using QuillmoorGames.Velk.Scenes;
 
@@ -118,6 +120,26 @@ public class StartUpTests
         game.Services.Inject(loader);
         game.Click("OK");
         game.ReachHub();
+    }
+
+    [Fact]
+    public void ASignInThatTheLineInterruptsIsRepeatedBeforeThePlayerHasToChoose()
+    {
+        var login = Stub.Of<IGeneralLoginService>();
+        Queue<Exception> failures = new([new NoConnectionException(), new InvalidRefreshToken()]);
+        Stub.For(login)
+            .Answer(nameof(login.PlatformLoginButtonModel), _ => Observable.Return<PlatformLoginButtonModel?>(null))
+            .Answer(nameof(login.LoginWithDevice), _ => Task.FromException(failures.Dequeue()));
+        using var game = new TestGame();
+        game.ExpectError(nameof(NoConnectionException));
+        game.Until(() => Loaders().Any());
+        using var services = Container.Build(bindings => bindings.Instance(login), game.Services);
+        services.Inject(Loaders().Single());
+
+        game.Until(() => failures.Count == 0);
+
+        static IEnumerable<InitLocationLoader> Loaders() =>
+            Sight.ActiveObjects().Select(node => node.GetComponent<InitLocationLoader>()).OfType<InitLocationLoader>();
     }
 
     [Fact]

@@ -10,6 +10,7 @@ using QuillmoorGames.Velk.Game.Frontend;
 using QuillmoorGames.Velk.Game.Frontend.Sequences;
 using QuillmoorGames.Velk.Game.LiveAssets;
 using QuillmoorGames.Velk.Game.Matchmaking;
+using QuillmoorGames.Velk.Game.Network;
 using QuillmoorGames.Velk.Game.Settings;
 using QuillmoorGames.Velk.Game.UI.Controls;
 using QuillmoorGames.Velk.Game.UI.Screens;
@@ -204,9 +205,9 @@ public sealed class InitLocationLoader : BaseScreenLocationLoader<InitScreenView
         {
             await signIn.TryAutoLogin(token);
         }
-        catch (Exception exception) when (exception is not OperationCanceledException)
+        catch (Exception exception) when (exception is not OperationCanceledException && !exception.IsOffline())
         {
-            // Not tried again, as the player can still choose.
+            // Not tried again, as the player can still choose. After a lost line, "New player" would look like a lost account.
             await steps.Report(exception, token);
         }
     }
