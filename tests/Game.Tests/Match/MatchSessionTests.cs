@@ -53,6 +53,19 @@ public sealed class MatchSessionTests : IDisposable
     }
 
     [Fact]
+    public void AMatchThatIsEnteredOverALostLineGetsItsStatesAfterwards()
+    {
+        client.DropSocket(stayDown: true);
+        Engine.Run(Session.SetDeltaStoreActive(true));
+
+        OnlineClient.RestoreNetwork();
+        Engine.Until(() => Engine.HasLogged("Reconnected to match"));
+        Server.SendPatches(Patch(0));
+        client.Settle();
+        Assert.Equal([0], Indexes);
+    }
+
+    [Fact]
     public void AWholeMatchOfPatchesFitsInOneMessage()
     {
         Server.SendPatches(Patch(0, Wants(new string('x', 600_000))));

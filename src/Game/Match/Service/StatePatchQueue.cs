@@ -99,7 +99,14 @@ sealed class StatePatchQueue(INakamaConnection nakamaConnection) : IDisposable
         if (deltaIndex == 0 && statePatchCache.IsEmpty)
         {
             GameLogger.Warning("Requesting diff send as no state patches cached");
-            await AskForPatchesFrom(0);
+            try
+            {
+                await AskForPatchesFrom(0);
+            }
+            catch (Exception failure) when (failure.IsOffline())
+            {
+                GameLogger.Debug("The server sends the patches by itself once the player is back in the match");
+            }
         }
 
         // Every caller shares one run, so that no frame sees more than one new state.
