@@ -352,11 +352,10 @@ public sealed partial class MatchLocationLoader
             if (isCutOff && !isInMatch)
                 return true;
 
-            var isAlive = connection.Alive.Current();
-            if (isCutOff && isAlive)
+            isCutOff = isInMatch && !connection.Alive.Current();
+            if (isCutOff)
                 end = Time.Now + limit.TotalSeconds;
-            isCutOff = isInMatch && !isAlive;
-            return !isCutOff && Time.Now >= end;
+            return Time.Now >= end;
         }
     }
 }

@@ -135,7 +135,7 @@ public sealed partial class MatchLocationLoader : Component, ILocationLoader
 
     void HandleError(Exception ex)
     {
-        // Whoever led the player out has told them why.
+        // The player is already on the way out, and knows why.
         if (ex.InnerException is MatchCutOff)
             return;
 

@@ -207,7 +207,8 @@ public sealed class InitLocationLoader : BaseScreenLocationLoader<InitScreenView
         }
         catch (Exception exception) when (exception is not OperationCanceledException && !exception.IsOffline())
         {
-            // Not tried again, as the player can still choose. After a lost line, "New player" would look like a lost account.
+            // Not tried again, as the player can still choose. After a lost line it is: they would take the choice of
+            // "New player" for the loss of their account.
             await steps.Report(exception, token);
         }
     }

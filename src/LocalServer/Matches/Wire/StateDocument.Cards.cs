@@ -61,7 +61,7 @@ public sealed partial class StateDocument
         };
     }
 
-    // A plan adds to the balance, below zero too. The client shows no less than 0.
+    // What a plan adds must first make up for a balance below 0. The client itself shows no less than 0.
     int InfluenceOf(Card card) => state.Prompt is TurnPrompt ? card.Balance : card.Influence;
 
     /// <summary>A flag that is left out when it is off. A state has thirty cards, and most have every flag off.</summary>
