@@ -74,7 +74,7 @@ public sealed class KillTests : IDisposable
         server.KillAndRestart();
         var (player, before) = Assert.Single(server.Players);
 
-        // With no downloads, the next file to be written is the save.
+        // With no downloads, the next file to be written is the save or its copy.
         using (var window = Open())
         {
             relay.Hold(Way.Out, "/Manifest.json");
@@ -84,7 +84,7 @@ public sealed class KillTests : IDisposable
             signIn.Lift();
             await window.Until("die while saving", () => window.Program.HasExited);
         }
-        var draft = Assert.Single(Directory.GetFiles(folder.Path, "savedata.sav.tmp", SearchOption.AllDirectories));
+        var draft = Assert.Single(Directory.GetFiles(folder.Path, "savedata.sav*.tmp", SearchOption.AllDirectories));
         Assert.Equal(savedBytes, new FileInfo(draft).Length);
 
         using (var window = Open())
