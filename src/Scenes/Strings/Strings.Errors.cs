@@ -56,7 +56,9 @@ public static partial class Strings
     public static LocalisedString ErrorLivesText => Text("You can play this chronicle again once a life is back.");
     public static LocalisedString ErrorNoAnswerYetTitle => Text("No answer yet");
     public static LocalisedString ErrorNoAnswerYetText =>
-        Text("The server is slow to answer. Your request goes through as soon as it does, and only once.");
+        Text(
+            "The server is slow to answer. Keep the game open: your request goes through as soon as it does, and only once."
+        );
     public static LocalisedString ErrorDiskFullTitle => Text("The disk is full");
     public static LocalisedString ErrorDiskFullText =>
         Text("The server has no room to store this, so nothing has changed. Free some space, and try again.");
