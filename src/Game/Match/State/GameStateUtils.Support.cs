@@ -45,35 +45,34 @@ public static partial class GameStateUtils
     public static string[] GetSupportableSlots(string slotId, int team, GameState state, int? movingCard = null) =>
         GetSupportingSlots(slotId, team, state, previewSupportLines: true, movingCard);
 
-    /// <summary>The contested slots that the card in a slot can back up.</summary>
+    /// <summary>The contested slots that the card in a slot can back up, unless it has a conflict of its own.</summary>
     public static string[] GetBackupableSlots(string slotId, int team, GameState state)
     {
-        if (!state.BoardState.Slots[slotId].HasSupport(team) || state.Teams[1 - team].CardIn(slotId) is not null)
+        var own = state.Teams[team];
+        if (own.CardIn(slotId) is not { } card)
             return [];
 
-        var contested = Array.FindAll(GetSupportableSlots(slotId, team, state), state.IsContested);
+        // From the first conflict to the last, nothing that happens changes who backs up whom.
+        var contested =
+            state.BoardState.Backers is { } settled
+                ? [.. settled.Keys.Where(slot => state.IsContested(slot) && settled[slot].Contains(new(team, card)))]
+            : !state.BoardState.Slots[slotId].HasSupport(team) || state.IsContested(slotId) ? []
+            : Array.FindAll(GetSupportableSlots(slotId, team, state), state.IsContested);
         if (!state.GameTemplate.BacksUpOnce || contested.Length == 0)
             return contested;
-
-        var own = state.Teams[team];
-        return own.CardIn(slotId) is { } card && own.Cards[card].UsedSupport
-            ? []
-            : [contested.MinBy(slot => state.GetSlotPosition(slot)?.X)!];
+        return own.Cards[card].UsedSupport ? [] : [contested.MinBy(slot => state.GetSlotPosition(slot)?.X)!];
     }
 
-    /// <summary>Where the back-up for a contested slot comes from: not from cards with a conflict of their own.</summary>
+    /// <summary>Where the back-up for a contested slot comes from.</summary>
     public static string[] GetBackupSlots(string slotId, int team, GameState state) =>
         state.IsContested(slotId)
-            ? Array.FindAll(
-                state.BoardState.Slots[slotId].GetSupportedSlots(team),
-                source =>
-                    !state.IsContested(source)
-                    && (
-                        !state.GameTemplate.BacksUpOnce
-                        || source == BaseSupportId
-                        || GetBackupableSlots(source, team, state).Contains(slotId)
-                    )
-            )
+            ?
+            [
+                .. state.BoardState.Slots[slotId].GetSupportedSlots(team).Where(source => source == BaseSupportId),
+                .. state
+                    .Teams[team]
+                    .ActiveCards.Keys.Where(source => GetBackupableSlots(source, team, state).Contains(slotId)),
+            ]
             : [];
 
     public static bool IsSlotSupporting(string slotId, int team, GameState state) =>

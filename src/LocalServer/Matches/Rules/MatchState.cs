@@ -74,6 +74,9 @@ public sealed class MatchState
     public ImmutableList<CardRef> RevealOrder { get; internal set; } = [];
     public ImmutableList<Block> Blocks { get; internal set; } = [];
     public Conflict? Conflict { get; internal set; }
+
+    /// <summary>Who backs up each of the round's conflicts. It is settled before the first, and stands until the last.</summary>
+    public IReadOnlyDictionary<Slot, CardRef[]>? Backers { get; internal set; }
     public Activation? Activation { get; internal set; }
 
     /// <summary>How many steps of this round's resolution came before this one. The client quickens as it grows.</summary>

@@ -104,9 +104,14 @@ sealed partial class Referee
                 fights.Add([SideOf(state.Initiative, slot), SideOf(1 - state.Initiative, slot)]);
         }
 
+        state.Backers = fights.ToDictionary(
+            sides => sides[0].Fighter.Slot!,
+            sides => RefsOf(sides.SelectMany(side => side.Backers))
+        );
         areAurasHeld = true;
         var fallen = fights.ConvertAll(Fight);
         areAurasHeld = false;
+        state.Backers = null;
 
         RefreshAuras();
         foreach (var card in fallen.SelectMany(losers => losers))

@@ -24,6 +24,7 @@ public sealed partial class StateDocument
             SupportBlockers = state
                 .Blocks.Select(BlockerOf)
                 .Concat(state.OnBoard().Where(card => card.AtStandOff).Select(StandOffOf).OfType<object>()),
+            Backers = state.Backers?.ToDictionary(conflict => conflict.Key.Id, conflict => RefsOf(conflict.Value)),
         };
     }
 

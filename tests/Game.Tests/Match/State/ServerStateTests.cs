@@ -7,6 +7,7 @@ using QuillmoorGames.Velk.LocalServer.Matches.Computer;
 using QuillmoorGames.Velk.LocalServer.Matches.Rules;
 using QuillmoorGames.Velk.LocalServer.Matches.Wire;
 using QuillmoorGames.Velk.Tests;
+using CharacterRef = QuillmoorGames.Velk.Game.Match.State.CharacterRef;
 
 namespace QuillmoorGames.Velk.Game.Tests.Match.State;
 
@@ -145,6 +146,21 @@ public sealed class ServerStateTests
             Assert.DoesNotContain(
                 team.Cards.SelectMany(card => card.TraitStates.Values),
                 trait => GameStateUtils.ParseCardTrigger(trait.Trigger.Keys.First()) == CardTrigger.Invalid
+            );
+        }
+
+        foreach (var conflict in state.ConflictStates.Where(conflict => conflict.Result is null))
+        {
+            var marked =
+                from team in state.Teams.Index()
+                from slot in GameStateUtils.GetBackupSlots(conflict.SlotId!, team.Index, state)
+                where slot != GameStateUtils.BaseSupportId
+                select new CharacterRef(team.Index, team.Item.CardIn(slot)!.Value);
+            Assert.Equal(
+                conflict
+                    .BackUpCharacters.Where(card => !state.Teams[card.Team].Cards[card.Card].UsedSupport)
+                    .ToHashSet(),
+                marked.ToHashSet()
             );
         }
 

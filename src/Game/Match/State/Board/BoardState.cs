@@ -11,6 +11,9 @@ public sealed class BoardState : StateRecord<BoardState>
 
     public List<SupportBlocker> SupportBlockers { get; set; } = [];
 
+    /// <summary>The cards that back up each conflict by its slot, once that is settled.</summary>
+    public Dictionary<string, List<CharacterRef>>? Backers { get; set; }
+
     public static BoardState TestData
     {
         get
@@ -77,6 +80,7 @@ public sealed class BoardState : StateRecord<BoardState>
     {
         Slots = Slots.CloneEach();
         SupportBlockers = SupportBlockers.CloneEach();
+        Backers = Backers?.ToDictionary(conflict => conflict.Key, conflict => conflict.Value.CloneEach());
     }
 }
 
