@@ -297,7 +297,9 @@ public sealed class BadLineTests : IDisposable
         DuringSilence(() => game.Click("Stake"));
         game.Until(() => match.Model.PlayerTeam.State.JustStaked, seconds: 10);
         match.EndTurn();
-        Assert.Equal(2, match.State.CurrentStake);
+
+        // A rival who had ended the turn before it came still has one in which to retreat from it.
+        Assert.Equal(2, match.State.NextStake);
     }
 
     [Theory]
