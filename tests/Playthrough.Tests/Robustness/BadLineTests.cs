@@ -285,16 +285,18 @@ public sealed class BadLineTests : IDisposable
         Assert.DoesNotContain(card, game.Match.Player.Hand);
     }
 
-    [Fact]
-    public void AChoiceAndAStakeMadeOverASilentLineCountOnceItWorks()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void AChoiceAndAStakeMadeOverADeadLineCountOnceItWorks(bool isCut)
     {
         game.ExpectError("");
         var match = game.StartMatch();
-        DuringSilence(() => game.Click("End turn"));
+        DuringSilence(() => game.Click("End turn"), isCut);
         match.UntilAsked();
         Assert.Equal(GamePhase.Turns, match.State.Phase);
 
-        DuringSilence(() => game.Click("Stake"));
+        DuringSilence(() => game.Click("Stake"), isCut);
         game.Until(() => match.Model.PlayerTeam.State.JustStaked, seconds: 10);
         match.EndTurn();
 
@@ -508,9 +510,15 @@ public sealed class BadLineTests : IDisposable
     }
 
     /// <summary>Does something on a line that carries nothing, and waits until the game has found its way back.</summary>
-    void DuringSilence(Action act)
+    /// <param name="isCut">Whether the game has noticed, and has no connection to send over.</param>
+    void DuringSilence(Action act, bool isCut = false)
     {
         Line.State = LineState.Silent;
+        if (isCut)
+        {
+            Line.Cut();
+            game.Until(() => !game.Get<INakamaConnection>().Connected.Current());
+        }
         act();
         game.UntilShown(Notice, seconds: 10);
         Line.State = LineState.Working;

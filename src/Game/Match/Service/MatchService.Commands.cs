@@ -21,14 +21,7 @@ public sealed partial class MatchService
             async () =>
             {
                 inputResponse.OnNext(null);
-                try
-                {
-                    await nakamaConnection.SendToMatch(InputOpCodes.BackupPayload, FullTurnPayload(inputId, actions));
-                }
-                catch (Exception e) when (e.IsOffline())
-                {
-                    GameLogger.Debug($"The planned turn could not be backed up: {e.Message}");
-                }
+                await SendNowOrOnReturn(InputOpCodes.BackupPayload, FullTurnPayload(inputId, actions));
                 lodged = (curMatchId, inputId, [.. actions]);
             }
         );
@@ -74,7 +67,7 @@ public sealed partial class MatchService
             onError,
             async () =>
             {
-                await nakamaConnection.SendToMatch(InputOpCodes.PerformStake);
+                await SendNowOrOnReturn(InputOpCodes.PerformStake);
                 staked.OnNext(true);
             }
         );
@@ -140,7 +133,7 @@ public sealed partial class MatchService
                 lastPick = null;
                 onError?.Invoke();
             },
-            () => nakamaConnection.SendToMatch(InputOpCodes.StandardPayload, pick)
+            () => SendNowOrOnReturn(InputOpCodes.StandardPayload, pick)
         );
     }
 
@@ -151,6 +144,19 @@ public sealed partial class MatchService
             PerformStake().Forget();
         if (lastPick is { } pick && pick.Match == curMatchId)
             SendPick(pick.Payload, onError: null).Forget();
+    }
+
+    /// <summary>Sends what is repeated after a lost connection anyway, so that it does not matter if there is none now.</summary>
+    async Task SendNowOrOnReturn(long opCode, object? body = null)
+    {
+        try
+        {
+            await nakamaConnection.SendToMatch(opCode, body);
+        }
+        catch (Exception e) when (e.IsOffline())
+        {
+            GameLogger.Debug($"A message of op code {opCode} waits for the way back into the match: {e.Message}");
+        }
     }
 
     void SendMuted(bool muted)
