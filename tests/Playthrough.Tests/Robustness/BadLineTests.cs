@@ -39,6 +39,7 @@ public sealed class BadLineTests : IDisposable
         match.TakeTurn();
 
         Line.State = LineState.Silent;
+        game.Click("Stake");
         game.UntilRoute(Routes.Frontend, seconds: 60);
         game.Advance(2);
         game.Screenshot("bad-line/match-left");
@@ -47,6 +48,7 @@ public sealed class BadLineTests : IDisposable
         game.Match.UntilAsked();
         game.Screenshot("bad-line/match-back");
         game.Match.TakeTurn();
+        Assert.Equal(2, game.Match.State.NextStake);
     }
 
     [Theory]

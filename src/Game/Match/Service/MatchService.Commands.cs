@@ -9,6 +9,7 @@ public sealed partial class MatchService
 {
     static readonly TimeSpan ConcedeTimeout = TimeSpan.FromSeconds(10);
 
+    string? stakedMatch;
     (string? Match, InputPayload Payload)? lastPick;
     (string? Match, string? InputId, SingleAction[] Actions) lodged;
 
@@ -67,6 +68,7 @@ public sealed partial class MatchService
             onError,
             async () =>
             {
+                stakedMatch = curMatchId;
                 await SendNowOrOnReturn(InputOpCodes.PerformStake);
                 staked.OnNext(true);
             }
@@ -140,7 +142,7 @@ public sealed partial class MatchService
     /// <summary>Repeats what may have been lost with the connection. The server passes over what it has already.</summary>
     void SendAgain()
     {
-        if (staked.Value)
+        if (stakedMatch is { } match && match == curMatchId)
             PerformStake().Forget();
         if (lastPick is { } pick && pick.Match == curMatchId)
             SendPick(pick.Payload, onError: null).Forget();
