@@ -43,12 +43,6 @@ public static class MatchRules
     public static MatchState Imagine(MatchState state, int team, Turn turn, int seed) =>
         new Referee(state.Copy(), shown: null).Imagine(team, turn, seed);
 
-    /// <summary>The match with a team's face-down cards revealed, before that sets anything off.</summary>
-    public static MatchState Unveil(MatchState state, int team) =>
-        state.Teams[team].OnBoard().TrueForAll(card => card.Revealed)
-            ? state
-            : new Referee(state.Copy(), shown: null).Unveil(team);
-
     public static bool Allows(MatchState state, int team, Answer answer) =>
         state.WaitsFor(team)
         && (state.Prompt, answer) switch

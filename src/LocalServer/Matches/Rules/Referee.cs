@@ -69,14 +69,6 @@ sealed partial class Referee(MatchState state, List<MatchState>? shown)
         return state;
     }
 
-    public MatchState Unveil(int team)
-    {
-        foreach (var card in state.Teams[team].OnBoard())
-            card.Revealed = true;
-        RefreshAuras();
-        return state;
-    }
-
     public void RaiseStake(int team)
     {
         // Doubling it again accepts the other team's raise, so that they may retreat from this one.

@@ -25,7 +25,7 @@ public sealed partial class StateDocument
             Blood = known is null ? null : new { Value = known.Cost, BaseValue = known.Rules.Blood },
             Influence = new
             {
-                Value = known is null ? (int?)null : InfluenceOf(unveiled[known.Ref]),
+                Value = known is null ? (int?)null : InfluenceOf(known),
                 BaseValue = known?.Rules.Influence,
                 Protections = ProtectionsOf(card),
             },

@@ -20,17 +20,8 @@ public sealed partial class StateDocument
     readonly HostState host;
     readonly int? viewer;
 
-    /// <summary>
-    /// The state with the viewer's face-down cards revealed. Its influence is what the viewer saw while planning, and would
-    /// otherwise be gone until the cards turn over.
-    /// </summary>
-    readonly MatchState unveiled;
-
-    StateDocument(MatchTerms terms, MatchState state, HostState host, int? viewer)
-    {
+    StateDocument(MatchTerms terms, MatchState state, HostState host, int? viewer) =>
         (this.terms, this.state, this.host, this.viewer) = (terms, state, host, viewer);
-        unveiled = viewer is { } team ? MatchRules.Unveil(state, team) : state;
-    }
 
     public static JsonElement Of(MatchTerms terms, MatchState state, HostState host = default, int? viewer = null) =>
         JsonSerializer.SerializeToElement(new StateDocument(terms, state, host, viewer).Root(), Json.Options);

@@ -71,27 +71,47 @@ public class TurnPredictionTests
     [Fact]
     public void ThePlanShowsTheOngoingInfluenceThatItLeadsTo()
     {
+        var compared = 0;
         for (var seed = 0; seed < 2 * Matches; seed++)
         {
             var (player, team) = (new RandomPlayer(seed), seed % 2);
-            foreach (var (rules, state) in Turns(seed, team).Where(turn => turn.Rules.WaitsFor(1 - team)))
+            var match = RandomMatches.Play(
+                WithLastingEffects(RandomMatches.Setup(seed)),
+                player,
+                new RandomPlayer(~seed)
+            );
+            foreach (var rules in match.Where(state => state.Prompt is TurnPrompt && Team.Both.All(state.WaitsFor)))
             {
                 var turn = (Turn)player.Answer(rules, team);
-                var planned = Planned(state, team, turn);
+                var planned = Planned(AsSentTo(team, rules), team, turn);
                 var passed = MatchRules.Answer(rules, 1 - team, new Turn([]))[^1];
-                var placed = MatchRules.Answer(passed, team, turn)[0];
-                var sent = AsSentTo(team, placed);
+                var revealed = MatchRules
+                    .Answer(passed, team, turn)
+                    .TakeWhile(state => state is { Phase: Phase.Turns or Phase.Resolution, Conflict: null })
+                    .Last();
 
-                Assert.All(
-                    MatchRules.Unveil(placed, team).OnBoard().Where(card => card.Team == team || !card.Masked),
-                    card =>
-                    {
-                        Assert.Equal(card.Influence, InfluenceIn(planned, card.Ref));
-                        Assert.Equal(card.Influence, InfluenceIn(sent, card.Ref));
-                    }
-                );
+                foreach (var card in revealed.OnBoard().Where(card => card.Team == team || !card.Masked))
+                {
+                    Assert.Equal(card.Influence, InfluenceIn(planned, card.Ref));
+                    compared++;
+                }
             }
         }
+        Assert.True(compared > 1000);
+
+        static bool Lasts(Ability ability) => ability.IsContinuous;
+
+        static MatchSetup WithLastingEffects(MatchSetup setup) =>
+            setup with
+            {
+                Decks =
+                [
+                    .. setup.Decks.Select(deck =>
+                        deck.Where(card => Rulebook.Cards[card.CardId].Abilities.All(Lasts)).ToList()
+                    ),
+                ],
+                LocationAbility = setup.LocationAbility is { } ability && Lasts(ability) ? ability : null,
+            };
     }
 
     [Theory]
