@@ -52,7 +52,7 @@ public sealed class FailedWriteTests : IAsyncDisposable
             "CREATE TRIGGER fault BEFORE INSERT ON notifications BEGIN SELECT RAISE(ABORT, 'A fault'); END"
         );
         await client.Send(Surrender);
-        await client.Player.Call("ping");
+        await client.CatchUp();
         Assert.False(client.HasEnded);
 
         Database.Execute("DROP TRIGGER fault");
