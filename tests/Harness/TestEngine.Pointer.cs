@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using Xunit;
 
 namespace QuillmoorGames.Velk.Harness;
@@ -18,9 +19,9 @@ public partial class TestEngine
     {
         MovePointer(Reach(target, mustBeUsable: true));
 
-        // Whatever may have come there since the last click must be seen before it can be meant.
+        // Whatever may have come there since the last click takes none before it can have been seen.
         if (lastClick is { } last && Vector2.Distance(last, PointerPosition) < EventSystem.Current.DragThreshold)
-            Advance(PointerEvent.SecondsToSee);
+            Advance(0.5);
         lastClick = PointerPosition;
         Press(button);
         Lift(button);
@@ -31,6 +32,26 @@ public partial class TestEngine
         Click(target);
         Press();
         Lift();
+    }
+
+    /// <summary>Clicks on at the pointer's place, as people do, without a look at what comes there.</summary>
+    public void ClickOn(
+        double gap,
+        Func<bool> until,
+        double seconds = 30,
+        [CallerArgumentExpression(nameof(until))] string what = ""
+    )
+    {
+        for (var clicks = 0; !until(); clicks++)
+        {
+            if (clicks * gap > seconds)
+                Assert.Fail($"Clicked on for {seconds} s without {what}{Describe()}");
+
+            Press();
+            Advance(gap / 2 - FrameTime);
+            Lift();
+            Advance(gap / 2 - FrameTime);
+        }
     }
 
     public void Hover(Target target) => MovePointer(Reach(target, mustBeUsable: false));

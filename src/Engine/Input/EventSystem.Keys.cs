@@ -18,6 +18,7 @@ public sealed partial class EventSystem
             return;
 
         KeysPressed.Add(input.Key);
+        LastClick.Press(LastPosition);
         if (input.Key == Key.Enter && IsWithinReach(Selected))
             HandlerSearch.Deliver<ISubmitHandler, Unit>(Selected, default, static (handler, _) => handler.OnSubmit());
     }

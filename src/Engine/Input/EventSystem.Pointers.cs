@@ -26,6 +26,7 @@ public sealed partial class EventSystem
         }
 
         LastPosition = input.Position;
+        LastClick.Follow(input.Position);
         Track(pointer, input.Position);
         return pointer;
     }
@@ -73,9 +74,7 @@ public sealed partial class EventSystem
     {
         var pointer = Move(input).Main;
         WheelDelta += input.Wheel;
-
-        // What the player has scrolled to is meant.
-        pointer.LastClick = null;
+        LastClick.Forget();
         pointer.ScrollDelta = input.Wheel;
         if (PointerMessages.Scroll.Bubble(pointer.HitObject, pointer) is null)
             ScrollMiddle(pointer);

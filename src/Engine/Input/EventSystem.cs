@@ -8,7 +8,6 @@ public sealed partial class EventSystem : EngineSystem
     readonly PointerInputModule standardModule = new();
     readonly List<PointerHit> hits = [];
     SceneObject? selected;
-    double clicksCountFrom;
 
     /// <summary>Nobody reports a button that comes up while the window is out of sight.</summary>
     public EventSystem() => Application.Current.Paused.Where(paused => paused).Subscribe(_ => LetGo());
@@ -38,7 +37,7 @@ public sealed partial class EventSystem : EngineSystem
         }
     }
 
-    internal bool IgnoresClicks => Time.Seen < clicksCountFrom;
+    internal LastClick LastClick { get; } = new();
     internal List<Raycaster> Raycasters { get; } = [];
     internal List<Collider> Colliders { get; } = [];
     internal List<PointerInputModule> Modules { get; } = [];
@@ -61,8 +60,8 @@ public sealed partial class EventSystem : EngineSystem
         return front;
     }
 
-    /// <summary>Takes no click for a moment, which may still be meant for what has just gone by itself.</summary>
-    public void IgnoreLateClicks() => clicksCountFrom = Time.Seen + PointerEvent.SecondsToSee;
+    /// <summary>Has what now goes by itself uncover things as if the player had clicked it away: a late click may be under way.</summary>
+    public void ExpectLateClick() => LastClick.Press(LastPosition);
 
     protected internal override void Tick()
     {
@@ -87,6 +86,7 @@ public sealed partial class EventSystem : EngineSystem
         if (move is { } last)
             Move(last);
         RefreshRestingPointers();
+        LastClick.Look();
     }
 
     static bool IsBehind(in PointerHit hit, in PointerHit other)

@@ -1,33 +1,61 @@
 namespace Games.Quillmoor.Engine.Input;
 
-/// <summary>Where the pointer last clicked. Whoever clicks on there without a pause still means what was there.</summary>
-sealed class LastClick(SceneObject? target, Vector2 position)
+/// <summary>
+/// Where the player last clicked. What has come under a pointer that rests there, or has become usable there, takes no click
+/// for half a second: nobody has seen it yet, and whoever clicks on still means what was there.
+/// </summary>
+sealed class LastClick
 {
-    // Whoever clicks as fast as they can looks up later. Stepping briskly through pages is slower than that, and no haste.
-    const float SecondsToSeeInHaste = 2 * PointerEvent.SecondsToSee;
-    const float LongestGapInHaste = 0.25f;
+    const float SecondsToSee = 0.5f;
 
+    readonly PointerEvent place = new();
     SceneObject? present;
+    Transform? parent;
     double presentSince;
-    double lastPress = Time.Seen;
+    bool isAttended;
 
-    /// <summary>Sees what has come to this place. False once the pointer has left, and whatever it finds is meant.</summary>
-    public bool Follow(PointerEvent pointer)
+    /// <summary>Whoever scrolls or points elsewhere has looked.</summary>
+    public void Forget() => isAttended = false;
+
+    public void Follow(Vector2 pointer) =>
+        isAttended &= Vector2.Distance(place.Position, pointer) < EventSystem.Current.DragThreshold;
+
+    /// <summary>Notes a press, be it of a key: what that changes here is as new as after a click.</summary>
+    public void Press(Vector2 pointer)
     {
-        if (Vector2.Distance(position, pointer.Position) >= EventSystem.Current.DragThreshold)
-            return false;
+        Look();
+        if (isAttended)
+            return;
 
-        var found = PointerMessages.Click.FindHandler(pointer.HitObject);
-        if (found != present)
-            (present, presentSince) = (found, Time.Seen);
-        return true;
+        (isAttended, place.Position) = (true, pointer);
+        Look();
+        presentSince = double.NegativeInfinity;
     }
 
-    /// <summary>Takes a further press. It still means what was there if the player cannot have seen yet what has come.</summary>
-    public bool IsStillMeant(SceneObject? next)
+    /// <summary>Sees what is there now.</summary>
+    public void Look()
     {
-        var isHasty = Time.Seen - lastPress < LongestGapInHaste;
-        lastPress = Time.Seen;
-        return next != target && Time.Seen - presentSince < (isHasty ? SecondsToSeeInHaste : PointerEvent.SecondsToSee);
+        if (!isAttended || FindUsable() is var found && found == present)
+            return;
+
+        // What is built anew for each model has not come anew.
+        var isRebuilt =
+            present is { IsDestroyed: true } && found?.Name == present.Name && found.Transform.Parent == parent;
+        if (!isRebuilt)
+            presentSince = Time.Seen;
+        (present, parent) = (found, found?.Transform.Parent);
+    }
+
+    /// <summary>Whether a press of that time was meant for what is there now.</summary>
+    public bool Allows(double pressTime)
+    {
+        Look();
+        return !isAttended || pressTime - presentSince >= SecondsToSee;
+    }
+
+    SceneObject? FindUsable()
+    {
+        var found = PointerMessages.Click.FindHandler(EventSystem.Current.Raycast(place).Object);
+        return found?.GetComponent<Selectable>() is { IsUsable: false } ? null : found;
     }
 }

@@ -3,9 +3,6 @@ namespace Games.Quillmoor.Engine.Input;
 /// <summary>The state of one pointer button. The same object is reused for every event, and handlers may change it.</summary>
 public sealed class PointerEvent
 {
-    /// <summary>How long something must have lain under a pointer that clicks on before it takes a click.</summary>
-    public const float SecondsToSee = 0.5f;
-
     public int PointerId { get; init; } = InputEvent.Mouse;
     public PointerButton Button { get; init; }
 
@@ -37,7 +34,7 @@ public sealed class PointerEvent
 
     internal bool IsPressed { get; set; }
     internal SceneObject? ClickObject { get; set; }
-    internal LastClick? LastClick { get; set; }
+    internal double PressTime { get; set; }
 }
 
 /// <summary>Something found under a pointer, with what is needed to tell which of several is in front.</summary>

@@ -16,14 +16,14 @@ public class PointerInputModule : Component
         pointer.UseDragThreshold = true;
         pointer.PressPosition = pointer.Position;
         pointer.PressHit = pointer.Hit;
+        pointer.PressTime = Time.Seen;
 
         var events = EventSystem.Current;
+        events.LastClick.Press(pointer.Position);
         if (HandlerSearch.Nearest<ISelectHandler>(under) != events.Selected)
             events.Selected = null;
 
         pointer.ClickObject = PointerMessages.Click.FindHandler(under);
-        if (events.IgnoresClicks || pointer.LastClick?.IsStillMeant(pointer.ClickObject) == true)
-            pointer.EligibleForClick = false;
         pointer.PressedObject = PointerMessages.Down.Bubble(under, pointer) ?? pointer.ClickObject;
         pointer.DragObject = PointerMessages.Drag.FindHandler(under);
         PointerMessages.PotentialDrag.Send(pointer.DragObject, pointer);
@@ -35,11 +35,12 @@ public class PointerInputModule : Component
         pointer.IsPressed = false;
 
         PointerMessages.Up.Send(pointer.PressedObject, pointer);
-        if (pointer.EligibleForClick && pointer.ClickObject == PointerMessages.Click.FindHandler(under))
-        {
-            pointer.LastClick = new(pointer.ClickObject, pointer.Position);
+        if (
+            pointer.EligibleForClick
+            && pointer.ClickObject == PointerMessages.Click.FindHandler(under)
+            && EventSystem.Current.LastClick.Allows(pointer.PressTime)
+        )
             PointerMessages.Click.Send(pointer.ClickObject, pointer);
-        }
 
         if (pointer is { IsDragging: true, DragObject: not null })
         {

@@ -27,8 +27,6 @@ sealed class TrackedPointer(int id)
             button.Position = position;
             button.Delta = delta;
             button.Hit = hit;
-            if (button.LastClick?.Follow(button) == false)
-                button.LastClick = null;
         }
 
         Hover(Main.HitObject);

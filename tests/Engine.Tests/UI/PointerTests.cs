@@ -58,79 +58,105 @@ public sealed class PointerTests : IDisposable
         Assert.DoesNotContain("it begin", log);
     }
 
-    [Fact]
-    public void WhoClicksOnMissesWhatHasOnlyJustComeUnderThePointer()
+    [Theory]
+    [InlineData(0.1)]
+    [InlineData(0.2)]
+    [InlineData(0.36)]
+    [InlineData(0.5)]
+    public void WhatComesUnderAPointerThatClicksOnTakesTheFirstClickAfterHalfASecond(double gap)
     {
-        var beneath = Node(new Button(), new Image(), new Recorder(log, "beneath")).Sized(300, 300);
-        var cover = Node(new Button(), new Image(), new Recorder(log, "cover")).Sized(300, 300);
-        engine.Add(Overlay(beneath, cover));
-
-        engine.Click(cover);
-        engine.Advance(2);
-        cover.SetActive(false);
-        ClickOn();
-        for (var click = 0; click < 3; click++)
-        {
-            engine.Advance(0.2);
-            ClickOn();
-        }
-        Assert.DoesNotContain("beneath click", log);
-
-        engine.Advance(0.5);
-        ClickOn();
-        Assert.Contains("beneath click", log);
-
-        void ClickOn()
-        {
-            engine.Press();
-            engine.Lift();
-        }
-    }
-
-    [Fact]
-    public void WhoStepsThroughPagesBrisklyLosesOneClickAtMost()
-    {
-        var next = Node(new Button(), new Image(), new Recorder(log, "next")).Sized(300, 300);
-        var page = Node(new Button(), new Image()).Sized(300, 300);
-        page.Clicked.Subscribe(_ => page.SetActive(false));
-        engine.Add(Overlay(next, page));
-
-        engine.Click(page);
-        for (var click = 0; click < 2; click++)
-        {
-            engine.Advance(0.3);
-            engine.Press();
-            engine.Lift();
-        }
-        Assert.Contains("next click", log);
-    }
-
-    [Fact]
-    public void WhoClicksOnAtAButtonThatIsOffMustPauseOnceItIsOn()
-    {
-        var button = Node(new Button { Interactable = false }, new Image()).Sized(300, 300);
+        var button = Node(new Button(), new Image()).Sized(300, 300);
+        var cover = Node(new Button(), new Image()).Sized(300, 300);
         button.Clicked.Subscribe(_ => log.Add("clicked"));
-        engine.Add(Overlay(button));
-        engine.Hover(button);
-        for (var click = 0; click < 10; click++)
+        engine.Add(Overlay(button, cover));
+        engine.Hover(cover);
+
+        Assert.InRange(SecondsUntilAClickAfter(() => cover.SetActive(false)), 0.5, 0.5 + 2 * gap);
+        button.Interactable = false;
+        Assert.InRange(SecondsUntilAClickAfter(() => button.Interactable = true), 0.5, 0.5 + 2 * gap);
+
+        double SecondsUntilAClickAfter(Action change)
+        {
+            var start = Time.Now;
+            engine.ClickOn(gap, () => Time.Now > start + 1);
+            log.Clear();
+            change();
+            start = Time.Now;
+            engine.ClickOn(gap, () => log.Count > 0, seconds: 2);
+            return Time.Now - start;
+        }
+    }
+
+    [Fact]
+    public void OnlyWhatNobodyCanHaveSeenMissesAClick()
+    {
+        var panel = Node(new Image()).Sized(300, 300);
+        var other = Node(new Button(), new Image()).Sized(90, 90);
+        other.RectTransform.AnchoredPosition = new(0, 300);
+        other.Clicked.Subscribe(_ => log.Add("other"));
+        engine.Add(Overlay(panel, other));
+        var button = Rebuild();
+
+        // Each model builds it anew.
+        engine.Hover(panel);
+        for (var click = 0; click < 5; click++)
+        {
+            ClickAtOnce();
+            button.Destroy();
+            button = Rebuild();
+        }
+        Assert.Equal(5, log.Count);
+
+        // What is clicked while a frame stalls arrives at its end, and a press may begin before the button works.
+        button.GetComponent<Button>()!.Interactable = false;
+        engine.Step();
+        engine.Press();
+        button.GetComponent<Button>()!.Interactable = true;
+        engine.Application.Tick(2);
+        engine.Lift();
+        ClickAtOnce();
+        Assert.Equal(5, log.Count);
+
+        // A pointer that has been elsewhere is free at once.
+        button.SetActive(false);
+        engine.Step();
+        engine.MovePointer(other.RectTransform.ScreenRect().Centre);
+        ClickAtOnce();
+        button.SetActive(true);
+        engine.MovePointer(Middle);
+        ClickAtOnce();
+        Assert.Equal(["other", "button"], log.Skip(5));
+
+        // A finger that taps on has left no pointer behind.
+        Tap();
+        button.SetActive(false);
+        engine.Step();
+        button.SetActive(true);
+        Tap();
+        Assert.Equal(8, log.Count);
+        engine.Advance(0.5);
+        Tap();
+        Assert.Equal(9, log.Count);
+
+        SceneObject Rebuild()
+        {
+            var built = Node(new Button(), new Image()).Sized(200, 200);
+            built.Clicked.Subscribe(_ => log.Add("button"));
+            panel.WithChildren(built);
+            return built.SceneObject;
+        }
+
+        void ClickAtOnce()
         {
             engine.Press();
             engine.Lift();
-            engine.Advance(0.2);
-            button.Interactable = click > 3;
         }
-        Assert.Empty(log);
 
-        // What is clicked while a frame stalls arrives at its end.
-        engine.Application.Tick(2);
-        engine.Press();
-        engine.Lift();
-        Assert.Empty(log);
-
-        engine.Advance(0.6);
-        engine.Press();
-        engine.Lift();
-        Assert.Equal(["clicked"], log);
+        void Tap()
+        {
+            engine.Touch(InputEventKind.PointerDown, 1, Middle);
+            engine.Touch(InputEventKind.PointerUp, 1, Middle);
+        }
     }
 
     [Fact]

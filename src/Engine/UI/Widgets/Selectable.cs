@@ -27,9 +27,6 @@ public class Selectable
     bool isHovered;
     bool isPressed;
 
-    /// <summary>The last press that came too early, and whether the present one belongs to it.</summary>
-    (double Time, bool GoesOn) early = (double.NegativeInfinity, false);
-
     public bool Interactable
     {
         get;
@@ -62,8 +59,6 @@ public class Selectable
 
     public virtual void OnPointerDown(PointerEvent pointer)
     {
-        if (pointer.Button == PointerButton.Left)
-            NoticeHaste();
         if (CanUse(pointer))
         {
             isPressed = true;
@@ -91,20 +86,12 @@ public class Selectable
 
     public void OnCanvasGroupChanged() => RefreshState();
 
-    protected bool CanUse(PointerEvent pointer) => pointer.Button == PointerButton.Left && IsUsable && !early.GoesOn;
+    protected bool CanUse(PointerEvent pointer) => pointer.Button == PointerButton.Left && IsUsable;
 
     protected override void OnDisabled()
     {
         isPressed = false;
         SetHovered(false);
-    }
-
-    /// <summary>Whoever pressed it while it was out of use, and presses on, has not seen that it works again.</summary>
-    void NoticeHaste()
-    {
-        early.GoesOn = !IsUsable || Time.Seen - early.Time < PointerEvent.SecondsToSee;
-        if (early.GoesOn)
-            early.Time = Time.Seen;
     }
 
     void SetHovered(bool value)

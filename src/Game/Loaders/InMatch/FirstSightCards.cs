@@ -61,9 +61,9 @@ public sealed class FirstSightCards(NeverBeforeSeenFullscreenViewModel? view, In
 
         await view.TransitionToModel(model);
         await Wait.Until(() => closed || Time.LocalNow >= deadline, token);
+        if (!closed)
+            EventSystem.Current.ExpectLateClick();
         model.Show = false;
         await view.TransitionToModel(model);
-        if (!closed)
-            EventSystem.Current.IgnoreLateClicks();
     }
 }

@@ -233,9 +233,6 @@ public sealed class ChroniclesScreenLocationLoader
         try
         {
             await chronicleService.ClaimChroniclesRewards(chronicleId);
-
-            // The play button takes this one's place before the reward covers it, and further clicks are not meant for it.
-            await Wait.Seconds(1);
         }
         catch (Exception error) when (error is not OperationCanceledException)
         {

@@ -21,7 +21,6 @@ public sealed class NotEnoughCurrencyLocationLoader
     : BaseScreenLocationLoader<PurchaseConfirmDialogViewModel, PurchaseConfirmDialogModel>
 {
     const string ScreenId = "not_enough_currency";
-    const int DeafFrames = 2;
 
     public ConfirmDialogSettings? settings;
     public ConfirmDialogSettings? sourceSettings;
@@ -43,7 +42,6 @@ public sealed class NotEnoughCurrencyLocationLoader
     [Inject]
     INotEnoughCurrencyService notEnoughCurrencyService = null!;
 
-    readonly PressGuard purchase = new();
     bool nothingToOffer;
 
     public override void OnLoaded(Uri url, Parameters? parameters)
@@ -101,7 +99,7 @@ public sealed class NotEnoughCurrencyLocationLoader
 
         var button = new ShopBuyButtonModel(pack.Item, pack.LimitedPurchase)
         {
-            OnBuyPressed = _ => purchase.Run(() => HandleNotEnoughCurrencyConfirm(offer)).Forget(),
+            OnBuyPressed = _ => HandleNotEnoughCurrencyConfirm(offer),
         };
         button.UseHoldTap = button.ReachesThreshold(shopService.SpendThresholds);
         return new()
@@ -145,19 +143,16 @@ public sealed class NotEnoughCurrencyLocationLoader
             PreviewCurrencyId = currencyId,
         };
 
-    async Task HandleNotEnoughCurrencyConfirm(Offer offer)
+    void HandleNotEnoughCurrencyConfirm(Offer offer)
     {
+        // Whatever is offered next comes anew, and a double click does not reach it.
+        canvas?.Enabled = false;
         var price = offer.Pack.Price ?? new();
         if (!notEnoughCurrencyService.CanAffordPurchase(price.Id, price.Amount, offer.Pack, offer.SequenceId))
-        {
-            // A double click must not reach the offer that now takes the place of this one.
-            await Wait.Frames(DeafFrames, DestroyToken);
             return;
-        }
 
         try
         {
-            viewModel?.SetActive(false);
             Report("initiate_purchase", offer);
             shopService
                 .PurchaseShopItem(offer.Pack, offer.TransactionId, ScreenId, offer.SequenceId, bypassUiCommands: true)

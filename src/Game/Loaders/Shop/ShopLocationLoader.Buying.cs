@@ -7,11 +7,6 @@ namespace QuillmoorGames.Velk.Game.Loaders;
 
 public sealed partial class ShopLocationLoader
 {
-    const float DoubleClickSeconds = 0.4f;
-
-    /// <summary>Takes the second click of a double click on a buy button, which would land on what the preview covered.</summary>
-    public SceneObject? clickShield;
-
     readonly PressGuard purchase = new();
 
     [Inject]
@@ -51,20 +46,12 @@ public sealed partial class ShopLocationLoader
     {
         // A quick upgrade plays on the previewed card.
         if (!item.IsQuickUpgrade)
-            HidePreviewBehindShield().Forget();
+            shopFullscreenViewModel?.SetActive(false);
 
         currentTransactionId = Guid.NewGuid().ToString();
         SendShopAnalytics("initiate_purchase", item);
         await shopService.PurchaseShopItem(item, currentTransactionId, ScreenId, sequenceId: null, playUpgrade);
         currentTransactionId = null;
-    }
-
-    async Task HidePreviewBehindShield()
-    {
-        shopFullscreenViewModel?.SetActive(false);
-        clickShield?.SetActive(true);
-        await Wait.Seconds(DoubleClickSeconds, DestroyToken);
-        clickShield?.SetActive(false);
     }
 
     void SendShopAnalytics(string action) =>

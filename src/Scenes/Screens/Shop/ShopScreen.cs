@@ -22,7 +22,6 @@ public static partial class ShopScreen
                     navigateBackOnError = true,
                     shopFullscreenViewModel = Preview.Build().Hidden(),
                     categoryHelpPopupViewModel = Help.Build().Hidden(),
-                    clickShield = Layer(Layers.Fullscreen, Scrim().Tint(Colour.Clear)).Hidden().SceneObject,
                     topBarLocationLoader = screen.GetComponentsInChildren<TopBarLocationLoader>(includeInactive: true)[
                         0
                     ],
@@ -33,11 +32,7 @@ public static partial class ShopScreen
                     screen
                         .LoadedBy(loader)
                         .Scored(AudioSection.Shop)
-                        .WithChildren(
-                            loader.shopFullscreenViewModel,
-                            loader.categoryHelpPopupViewModel,
-                            loader.clickShield
-                        )
+                        .WithChildren(loader.shopFullscreenViewModel, loader.categoryHelpPopupViewModel)
                 );
             }
         );

@@ -6,9 +6,6 @@ namespace QuillmoorGames.Velk.Game.UI.Screens;
 /// <summary>The settings dialog: a row of tabs over the panel of the chosen one.</summary>
 public sealed class SettingsScreenViewModel : ViewModel<SettingsScreenModel>
 {
-    /// <summary>Whoever presses Escape and at once clicks on the screen beneath must not leave the game by that.</summary>
-    const float SecondsUntilQuitting = 1;
-
     public SceneObject? legalPanelRoot;
     public GeneralSettingsViewModel? generalSettings;
     public MatchSettingsViewModel? matchSettings;
@@ -28,8 +25,6 @@ public sealed class SettingsScreenViewModel : ViewModel<SettingsScreenModel>
     public LocalisedString? matchIdLocString;
     public LocalisedString? gameVersionLocString;
     public LocalisedString? serverLocString;
-
-    double quitsFrom;
 
     public static IReadOnlyDictionary<string, SettingsScreenModel> StaticTestData =>
         new Dictionary<string, SettingsScreenModel>
@@ -52,12 +47,10 @@ public sealed class SettingsScreenViewModel : ViewModel<SettingsScreenModel>
 
     public void ForceMatchSettings() => SelectCategory(SettingsCategory.Match);
 
-    protected override void OnEnabled() => quitsFrom = Time.Seen + SecondsUntilQuitting;
-
     protected override void OnStart()
     {
         Forward(closeButton, model => model.OnCloseButtonPressed);
-        quitGameButton?.Clicked.Subscribe(_ => Quit()).AddTo(this);
+        quitGameButton?.Clicked.Subscribe(_ => Application.Current.Quit()).AddTo(this);
         foreach (var category in categories)
             category.Button.Clicked.Subscribe(_ => Model?.OnCategorySelected?.Invoke(category.Type)).AddTo(this);
     }
@@ -88,14 +81,6 @@ public sealed class SettingsScreenViewModel : ViewModel<SettingsScreenModel>
 
     static CopyableLocaliseTextModel Copyable(LocalisedString? line, string? value) =>
         new(new LocTextData(line, value ?? ""), () => value?.CopyToClipboard());
-
-    void Quit()
-    {
-        if (Time.Seen > quitsFrom)
-            Application.Current.Quit();
-        else
-            quitsFrom = Math.Max(quitsFrom, Time.Seen + PointerEvent.SecondsToSee);
-    }
 
     /// <summary>One tab and its panel.</summary>
     public sealed record Category(

@@ -81,14 +81,9 @@ public sealed partial class EndTurnButtonViewModel
         SetPulsing(pulsingStates.GetValue(shown.State));
         look.Value = shown.State switch
         {
-            EndTurnButtonState.DuringPlay or EndTurnButtonState.LeaveGame or EndTurnButtonState.LeaveGameFtue =>
-                ButtonStates.Default,
             EndTurnButtonState.DuringPlayCta => ButtonStates.Active,
-
-            // A turn that begins with its time already short must not keep the waiting look, which takes no presses.
-            EndTurnButtonState.RunningOutOfTime when look.Value == ButtonStates.Inactive => ButtonStates.Default,
             EndTurnButtonState.RunningOutOfTime or EndTurnButtonState.OutOfTime => look.Value,
-            _ => ButtonStates.Inactive,
+            _ => ButtonStates.Default,
         };
     }
 
