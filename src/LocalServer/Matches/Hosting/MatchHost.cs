@@ -61,7 +61,7 @@ public sealed class MatchHost : IMatchHost
 
     public string AddTicket(Connection connection, MatchmakerRequest request) => matchmaker.Add(connection, request);
 
-    public void RemoveTicket(Connection connection, string ticket) => matchmaker.Remove(connection, ticket);
+    public void RemoveTicket(Connection connection, string ticket) => matchmaker.Remove(connection.UserId, ticket);
 
     public JoinedMatch Join(Connection connection, string matchId) =>
         rooms.TryGetValue(matchId, out var room)
@@ -99,7 +99,7 @@ public sealed class MatchHost : IMatchHost
 
     public void Disconnected(Connection connection)
     {
-        matchmaker.Remove(connection);
+        matchmaker.Disconnected(connection);
         foreach (var room in rooms.Values)
             room.Leave(connection);
     }

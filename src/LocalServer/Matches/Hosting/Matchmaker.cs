@@ -37,8 +37,14 @@ sealed class Matchmaker(Backend backend, Func<MatchTerms, string> open)
         return ticket.Id;
     }
 
-    public void Remove(Connection connection, string? ticketId = null) =>
-        waiting.RemoveAll(ticket => ticket.Connection == connection && (ticketId ?? ticket.Id) == ticket.Id);
+    /// <summary>Ends a search, which its player may have begun over a connection that has died since.</summary>
+    public void Remove(string userId, string ticketId)
+    {
+        if (waiting.RemoveAll(ticket => ticket.Id == ticketId && ticket.Connection.UserId == userId) == 0)
+            throw Refusal.Invalid("Matchmaker ticket not found");
+    }
+
+    public void Disconnected(Connection connection) => waiting.RemoveAll(ticket => ticket.Connection == connection);
 
     public string NewLobbyCode()
     {
