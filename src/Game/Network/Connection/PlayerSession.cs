@@ -113,14 +113,15 @@ sealed class PlayerSession(
         }
     }
 
+    /// <summary>Fails only if the account is no longer there.</summary>
     public async Task<bool> TryReauthenticate()
     {
         try
         {
-            await Reauthenticate();
+            await Reauthenticate().ConvertExceptions();
             return true;
         }
-        catch (Exception e)
+        catch (Exception e) when (e is not AccountNotFound)
         {
             GameLogger.Warning($"Silent re-authentication failed: {e}");
             return false;

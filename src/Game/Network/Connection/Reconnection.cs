@@ -96,10 +96,11 @@ sealed class Reconnection(ServerCluster cluster, ServerProbe probe, RealtimeSock
         catch (Exception e) when (!cancellation.IsDisposed)
         {
             cancellation.Dispose();
+            var code = e is AccountNotFound ? "account_deleted" : "failed_reconnect";
             errorService
-                .ReportException(new ClientException("failed_reconnect", "failed to reconnect to servers", e))
+                .ReportException(new ClientException(code, "failed to reconnect to servers", e))
                 .Take(1)
-                .Subscribe(_ => GameUtils.RestartGame("failed_reconnect"))
+                .Subscribe(_ => GameUtils.RestartGame(code))
                 .AddTo(disposables);
         }
     }
