@@ -5,6 +5,9 @@ namespace QuillmoorGames.Velk.Game.Match;
 /// <summary>Keeps the results of finished matches until the player has seen them.</summary>
 public interface IPostMatchService
 {
+    /// <summary>The oldest result that is waiting, or null, and every change of that. It may come on the socket's thread.</summary>
+    IObservable<NotificationData?> Waiting { get; }
+
     /// <summary>Hands out the oldest result that is still waiting.</summary>
     bool CheckForPostMatches([NotNullWhen(true)] out NotificationData? data);
 

@@ -18,24 +18,29 @@ public sealed class PostMatchService : IPostMatchService, IDisposable
     ServerChanges changes = null!;
 
     readonly CompositeDisposable disposables = [];
+    readonly Subject<Unit> changed = new();
 
     // Oldest first. Live ones are added on the socket's thread.
     ImmutableList<IApiNotification> postMatchNotifications = [];
 
-    // Asked every second, and mostly empty: that must cost nothing.
-    IEnumerable<NotificationData> Results =>
-        postMatchNotifications.IsEmpty ? [] : postMatchNotifications.Select(TryRead).OfType<NotificationData>();
+    /// <summary>Those that the player has seen. The server may still keep them.</summary>
+    ImmutableHashSet<string> seen = [];
+
+    public IObservable<NotificationData?> Waiting =>
+        changed.StartWith(Unit.Default).Select(_ => Results.FirstOrDefault());
+
+    IEnumerable<NotificationData> Results => postMatchNotifications.Select(TryRead).OfType<NotificationData>();
 
     [Inject]
     void Initialise()
     {
         nakamaConnection
             .OfflineNotificationList.WhereNotNull()
-            .Subscribe(stored => postMatchNotifications = [.. stored.Where(IsResult)])
+            .Subscribe(stored => Update(_ => [.. stored.Where(IsResult).Where(result => !seen.Contains(result.Id))]))
             .AddTo(disposables);
         nakamaConnection
             .Notification.Where(IsResult)
-            .Subscribe(live => ImmutableInterlocked.Update(ref postMatchNotifications, kept => kept.Add(live)))
+            .Subscribe(live => Update(kept => kept.Add(live)))
             .AddTo(disposables);
     }
 
@@ -49,18 +54,19 @@ public sealed class PostMatchService : IPostMatchService, IDisposable
 
     public async Task ClearPostMatches()
     {
-        var seen = postMatchNotifications;
-        if (seen.IsEmpty)
+        string[] cleared = [.. postMatchNotifications.Select(notification => notification.Id)];
+        if (cleared is [])
             return;
 
-        postMatchNotifications = [];
+        seen = seen.Union(cleared);
+        Update(_ => []);
         try
         {
             // The next start shows whatever the server still keeps.
             await changes.UntilAnswered(async () =>
                 await nakamaConnection.Client.DeleteNotificationsAsync(
                     await nakamaConnection.GetConnectedSession(),
-                    seen.Select(notification => notification.Id)
+                    cleared
                 )
             );
         }
@@ -71,6 +77,12 @@ public sealed class PostMatchService : IPostMatchService, IDisposable
     }
 
     public void Dispose() => disposables.Dispose();
+
+    void Update(Func<ImmutableList<IApiNotification>, ImmutableList<IApiNotification>> change)
+    {
+        ImmutableInterlocked.Update(ref postMatchNotifications, change);
+        changed.OnNext(Unit.Default);
+    }
 
     static bool IsResult(IApiNotification notification) => notification.Code == ForcedPostMatchCode;
 

@@ -109,24 +109,43 @@ public static class NakamaUtils
     public static IObservable<Unit> Returned(this INakamaConnection nakamaConnection) =>
         nakamaConnection.Match.Skip(1).WhereNotNull().AsUnit().ObserveOnMainThread();
 
-    /// <summary>Gets back into an unfinished match, if there is one that the server lets the player into. Never fails.</summary>
-    public static async Task<RejoinOutcome> TryRejoinMatches(this INakamaConnection nakamaConnection)
+    /// <summary>
+    /// Gets back into an unfinished match, if there is one that the server lets the player into. An earlier search ends.
+    /// Never fails.
+    /// </summary>
+    /// <param name="isWanted">Asked once there is a match.</param>
+    public static async Task<RejoinOutcome> TryRejoinMatches(
+        this INakamaConnection nakamaConnection,
+        Func<Task<bool>>? isWanted = null
+    )
     {
         try
         {
+            await nakamaConnection.CancelMatchmaking();
             if (!string.IsNullOrEmpty(nakamaConnection.ReconnectMatchId))
                 return await nakamaConnection.ReconnectToMatch(nakamaConnection.ReconnectMatchId);
-            if (await nakamaConnection.CheckForMatches() is not { } matchId)
-                return RejoinOutcome.NoMatch;
 
-            await nakamaConnection.JoinMatchWithId(matchId);
-            return RejoinOutcome.Rejoined;
+            if (await nakamaConnection.CheckForMatches() is { } matchId)
+            {
+                if (isWanted is not null && !await isWanted())
+                    return RejoinOutcome.LeftAlone;
+
+                await nakamaConnection.JoinMatchWithId(matchId);
+                return RejoinOutcome.Rejoined;
+            }
         }
         catch (Exception e)
         {
             GameLogger.Debug($"No match was rejoined: {e.Message}");
-            return e.IsOffline() || e.IsOldSocketInMatch() ? RejoinOutcome.Unsettled : RejoinOutcome.NoMatch;
+
+            // What fails as the line is lost says nothing about the match.
+            if (e.IsOffline() || e.IsOldSocketInMatch() || !nakamaConnection.Connected.Current())
+                return RejoinOutcome.Unanswered;
         }
+
+        if (nakamaConnection.Match.Current() is null)
+            await nakamaConnection.LeaveMatch();
+        return RejoinOutcome.NoMatch;
     }
 
     static void RejectPlainText<T>()

@@ -13,7 +13,7 @@ namespace QuillmoorGames.Velk.Game.Network;
 /// <summary>Decides what the player sees when the connection drops and comes back. It acts by itself.</summary>
 public interface INetworkConnectionService;
 
-/// <summary>Covers a match while the connection is lost, and finds the way back into the match or the search for one.</summary>
+/// <summary>Covers a match while the connection is lost, and takes up what was interrupted when it is back.</summary>
 public sealed class NetworkConnectionService(NetworkConnectionService.Settings settings)
     : INetworkConnectionService,
         IDisposable
@@ -28,7 +28,7 @@ public sealed class NetworkConnectionService(NetworkConnectionService.Settings s
         public bool EnableForceReturnFrontendFlow { get; set; }
     }
 
-    const int SecondsBetweenReturns = 3;
+    const int SecondsBetweenAttempts = 3;
 
     static readonly TimeSpan GracePeriod = TimeSpan.FromSeconds(10);
     static readonly TimeSpan OverlayPatience = TimeSpan.FromSeconds(15);
@@ -51,61 +51,67 @@ public sealed class NetworkConnectionService(NetworkConnectionService.Settings s
     [Inject]
     IMatchService matchService = null!;
 
+    [Inject]
+    IPostMatchService postMatchService = null!;
+
     readonly CompositeDisposable disposables = [];
-    readonly SerialDisposable disconnectFlow = new();
+
+    /// <summary>What follows from the latest change of the connection. The next change ends it.</summary>
+    readonly SerialDisposable flow = new();
     readonly SerialDisposable forcedReturn = new();
-    readonly CancellationDisposable lifetime = new();
-    UnheardRetreat retreat = null!;
-    bool inMatch;
-    bool inLesson;
-    bool inMatchmaking;
-    string reconnectMatchId = "";
 
-    /// <summary>What a player was told who was taken out of a match, or a search, that may yet go on.</summary>
-    ClientException? interruption;
-    bool isReturning;
-
-    /// <summary>Whether the server may have found a rival without the player hearing of it.</summary>
-    bool mayHaveRival;
+    /// <summary>The latest attempt to give the match up.</summary>
+    Task retreat = Task.CompletedTask;
+    bool hasStoppedWaiting;
 
     bool WasCutOff => connection.GetUserMatchState() == UserMatchStates.DisconnectedFromMatch;
+    bool IsSearching => matchmakingService.Matchmaking.Current();
+
+    /// <summary>Whether the player has given the match up, and the server may not have heard of it.</summary>
+    bool HasRetreated => !retreat.IsCompletedSuccessfully && retreat.Exception?.InnerException is not InvalidInput;
+
+    // A lesson has no way back from the hub, which its player may never have seen.
+    bool IsInLesson => !string.IsNullOrEmpty(WireJson.Read<MatchLabel>(connection.Match.Current()?.Label)?.FtueMatchId);
 
     [Inject]
-    void Initialise(Container container)
+    void Initialise()
     {
-        retreat = container.Create<UnheardRetreat>().AddTo(disposables);
-        disconnectFlow.AddTo(disposables);
+        flow.AddTo(disposables);
         forcedReturn.AddTo(disposables);
-        lifetime.AddTo(disposables);
         connection
             .Connected.DistinctUntilChanged()
             .ObserveOnMainThread()
             .Subscribe(connected => OnConnectionChanged(connected).Forget())
             .AddTo(disposables);
-        connection.Match.Subscribe(Follow).AddTo(disposables);
-        matchmakingService.Matchmaking.Subscribe(Follow).AddTo(disposables);
+        matchService.Surrendering.Subscribe(attempt => retreat = attempt).AddTo(disposables);
+        connection
+            .UserMatchState.Where(standing => standing == UserMatchStates.NotInMatch)
+            .Subscribe(_ => (retreat, hasStoppedWaiting) = (Task.CompletedTask, false))
+            .AddTo(disposables);
+
+        // A result may be that of the match that the player stays away from.
+        postMatchService
+            .Waiting.Where(result => result is not null && WasCutOff)
+            .ObserveOnMainThread()
+            .Subscribe(_ => connection.TryRejoinMatches(isWanted: () => Task.FromResult(false)).Forget())
+            .AddTo(disposables);
     }
 
     public void Dispose() => disposables.Dispose();
 
-    void Follow(IMatch? match) =>
-        (inMatch, inLesson, reconnectMatchId) = (
-            match is not null,
-            !string.IsNullOrEmpty(WireJson.Read<MatchLabel>(match?.Label)?.FtueMatchId),
-            match?.Id ?? ""
-        );
-
-    // A search finds its own way into the match of the last one.
-    void Follow(bool isSearching) => (inMatchmaking, mayHaveRival) = (isSearching, mayHaveRival && !isSearching);
-
     async Task OnConnectionChanged(bool connected)
     {
-        disconnectFlow.Disposable = null;
+        var change = new CancellationDisposable();
+        flow.Disposable = change;
         SendReconnectionAnalyticEvent(connected).Forget();
         if (connected)
-            await FollowReconnectFlow();
-        else
-            disconnectFlow.Disposable = Streams.Timer(GracePeriod).Subscribe(_ => FollowDisconnectFlow());
+        {
+            await FollowReconnectFlow(change.Token);
+            return;
+        }
+
+        await Wait.For(GracePeriod, change.Token);
+        FollowDisconnectFlow();
     }
 
     Task SendReconnectionAnalyticEvent(bool connected) =>
@@ -121,108 +127,98 @@ public sealed class NetworkConnectionService(NetworkConnectionService.Settings s
 
     void FollowDisconnectFlow()
     {
-        if (inMatchmaking)
-        {
-            navigationService.PushState(Routes.Frontend);
-            interruption = new NoConnectionException();
-            errorService.ReportException(interruption);
-            mayHaveRival = true;
-        }
-        else if (inMatch && !matchService.HasEndState())
+        if (IsSearching)
+            LeadOut(new NoConnectionException());
+        else if (connection.GetUserMatchState() == UserMatchStates.InMatch && !matchService.HasEndState())
             ShowReconnectingScreen();
     }
 
-    async Task FollowReconnectFlow()
+    async Task FollowReconnectFlow(CancellationToken lost)
     {
-        if (inMatchmaking)
-            await ResumeMatchmaking();
-        else if (inMatch)
-            await ResumeMatch();
-        else
+        var storedResults = connection.OfflineNotificationList.Skip(1).FirstValue(lost);
+        var wasCutOff = WasCutOff;
+        RejoinOutcome outcome;
+        while ((outcome = await Resume(lost)) == RejoinOutcome.Unanswered)
+            await Wait.Seconds(SecondsBetweenAttempts, lost);
+
+        HideReconnectingScreen();
+        if (!wasCutOff || outcome != RejoinOutcome.NoMatch)
+            return;
+
+        // The hub shows the result of a match that has ended.
+        await storedResults;
+        if (!postMatchService.CheckForPostMatches(out _))
+            _ = errorService.ReportException(new MatchEnded());
+    }
+
+    /// <summary>Makes one attempt to take up what was interrupted.</summary>
+    async Task<RejoinOutcome> Resume(CancellationToken lost)
+    {
+        if (IsSearching)
         {
-            mayHaveRival |= connection.GetUserMatchState() == UserMatchStates.FindingMatch;
-            await connection.CancelMatchmaking();
-            await retreat.Deliver();
-            await ReturnToMatch();
+            var outcome = await connection.TryRejoinMatches();
+            lost.ThrowIfCancellationRequested();
+            if (outcome == RejoinOutcome.NoMatch)
+                matchmakingService.RestartMatchmakingFlow();
+            return outcome;
         }
-    }
 
-    async Task ResumeMatchmaking()
-    {
-        await connection.CancelMatchmaking();
-        if (await connection.TryRejoinMatches() == RejoinOutcome.NoMatch)
-            matchmakingService.RestartMatchmakingFlow();
-    }
-
-    async Task ResumeMatch()
-    {
-        try
+        switch (connection.GetUserMatchState())
         {
+            case UserMatchStates.NotInMatch:
+                return RejoinOutcome.NoMatch;
+
+            case UserMatchStates.RetreatedFromMatch:
+                return await Concede(lost);
+
             // Another device keeps the match until the player takes it back.
-            if (!connection.IsMatchElsewhere.Current())
-                await connection.ReconnectToMatch(reconnectMatchId);
-        }
-        finally
-        {
-            // Lost again: the overlay waits for the next attempt.
-            if (connection.Connected.Current())
-                HideReconnectingScreen();
+            case UserMatchStates.InMatch when connection.IsMatchElsewhere.Current():
+                return RejoinOutcome.LeftAlone;
+
+            case UserMatchStates.InMatch:
+                var rejoined = await connection.ReconnectToMatch(connection.Match.Current()?.Id);
+                lost.ThrowIfCancellationRequested();
+                return rejoined;
+
+            default:
+                var found = await connection.TryRejoinMatches(() => WantsToReturn(lost));
+                lost.ThrowIfCancellationRequested();
+                if (found == RejoinOutcome.Rejoined)
+                    navigationService.OpenRejoinedMatch(matchService);
+                return found;
         }
     }
 
     /// <summary>
-    /// Leads a player back who was taken out of a match, and told to wait in the hub for it, or whose rival already waits.
-    /// Others decide for themselves when to go back, but hear of it if there is no match to go back to.
+    /// The player goes back from the hub at once, as promised, unless they did not want to wait. On any other screen, they
+    /// first read of the match.
     /// </summary>
-    async Task ReturnToMatch()
+    async Task<bool> WantsToReturn(CancellationToken lost)
     {
-        // An attempt that outlasts its connection goes on with the next one.
-        if (isReturning)
-            return;
+        if (hasStoppedWaiting || navigationService.IsAt(Routes.Frontend))
+            return !hasStoppedWaiting;
 
-        isReturning = true;
-        try
-        {
-            while ((mayHaveRival || WasCutOff) && !await TryReturnToMatch())
-                await Wait.Seconds(SecondsBetweenReturns, lifetime.Token);
-        }
-        finally
-        {
-            isReturning = false;
-        }
+        var notice = new MatchWaiting();
+        using var _ = Disposable.Create(() => errorService.Withdraw(notice.ErrorInstance));
+        await errorService.ReportException(notice).FirstValue(lost);
+        return true;
     }
 
-    /// <summary>False if it is worth another try on this connection.</summary>
-    async Task<bool> TryReturnToMatch()
+    /// <summary>Tells the server from outside the match that it was given up.</summary>
+    async Task<RejoinOutcome> Concede(CancellationToken lost)
     {
-        if (!connection.Connected.Current())
-            return true;
+        var outcome = await connection.TryRejoinMatches();
+        lost.ThrowIfCancellationRequested();
+        if (outcome != RejoinOutcome.Rejoined)
+            return outcome;
 
-        var wasCutOff = WasCutOff;
-        var mayReturn = (mayHaveRival || interruption is not null) && navigationService.IsAt(Routes.Frontend);
-        var outcome =
-            mayReturn ? await connection.TryRejoinMatches()
-            : await connection.CheckForMatches() is null ? RejoinOutcome.NoMatch
-            : RejoinOutcome.Unsettled;
-        if (outcome == RejoinOutcome.Unsettled)
-            return !mayReturn;
+        await matchService.ConcedeGame();
+        lost.ThrowIfCancellationRequested();
+        if (HasRetreated)
+            return RejoinOutcome.Unanswered;
 
-        // What failed as the line was lost again says nothing about the match.
-        if (outcome == RejoinOutcome.NoMatch && !connection.Connected.Current())
-            return true;
-
-        mayHaveRival = false;
-        if (interruption is not null && (wasCutOff || outcome == RejoinOutcome.Rejoined))
-            errorService.Withdraw(interruption.ErrorInstance);
-        interruption = null;
-        if (outcome == RejoinOutcome.Rejoined)
-            navigationService.OpenRejoinedMatch(matchService);
-        else if (wasCutOff)
-        {
-            await connection.LeaveMatch();
-            _ = errorService.ReportException(new MatchEnded());
-        }
-        return true;
+        await connection.LeaveMatch();
+        return RejoinOutcome.NoMatch;
     }
 
     void ShowReconnectingScreen()
@@ -230,11 +226,10 @@ public sealed class NetworkConnectionService(NetworkConnectionService.Settings s
         if (settings.ConnectionStatusScreen is not { } screen)
             return;
 
-        // A lesson has no way back from the hub, which its player may never have seen.
-        var mayLeave = settings.EnableForceReturnFrontendFlow && !inLesson;
+        var mayLeave = settings.EnableForceReturnFrontendFlow && !IsInLesson;
 
         // Whoever retreats sees that already, and has no match to wait for.
-        screen.SetActive(!retreat.IsPending);
+        screen.SetActive(!HasRetreated);
         screen.Model = new ConnectionStatusScreenModel
         {
             AllowDismissing = mayLeave,
@@ -254,17 +249,18 @@ public sealed class NetworkConnectionService(NetworkConnectionService.Settings s
 
     void ForceReturnToFrontend(bool displayError)
     {
-        if (!settings.EnableForceReturnFrontendFlow)
-            return;
-
         HideReconnectingScreen();
-        if (reconnectMatchId.Length == 0)
-            return;
+        if (connection.GetUserMatchState() == UserMatchStates.InMatch)
+            LeadOut(displayError && !HasRetreated ? new MatchCutOff() : null);
+    }
 
-        connection.SetMatchAside(forGood: retreat.IsPending);
+    /// <summary>Leads the player to the hub. Without a word, they have chosen to go there.</summary>
+    void LeadOut(Exception? reason)
+    {
+        hasStoppedWaiting = reason is null;
+        connection.SetMatchAside(forGood: HasRetreated);
         navigationService.PushState(Routes.Frontend);
-        interruption = displayError && !retreat.IsPending ? new MatchCutOff() : null;
-        if (interruption is not null)
-            errorService.ReportException(interruption);
+        if (reason is not null)
+            errorService.ReportException(reason);
     }
 }

@@ -23,7 +23,11 @@ public sealed class OutdatedErrors : IDisposable
             "no_connection",
             "server_connection_failed"
         );
-        TakeBackOnce(connection.Returned, "match_load_timeout");
+        TakeBackOnce(connection.Returned, "match_load_timeout", "no_connection");
+        TakeBackOnce(
+            () => connection.UserMatchState.Where(state => state != UserMatchStates.DisconnectedFromMatch).AsUnit(),
+            "match_cut_off"
+        );
     }
 
     void TakeBackOnce(Func<IObservable<Unit>> isReached, params string[] codes) =>

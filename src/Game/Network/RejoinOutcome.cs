@@ -1,17 +1,20 @@
 namespace QuillmoorGames.Velk.Game.Network;
 
-/// <summary>What an attempt to get back into a match leaves the caller to do.</summary>
+/// <summary>How an attempt to get back into a match ended.</summary>
 public enum RejoinOutcome
 {
-    /// <summary>The player is in no match, and free to look for one.</summary>
+    /// <summary>The server has no match for the player, who is free to look for one.</summary>
     NoMatch,
 
     /// <summary>There is a match to show: the player is back in it, or it has ended and its replay has been loaded.</summary>
     Rejoined,
 
-    /// <summary>
-    /// Nothing. The connection was lost again, and the next one brings another attempt; or the player has been told
-    /// that the match is lost.
-    /// </summary>
-    Unsettled,
+    /// <summary>The match goes on, and the player has chosen to go back by themselves.</summary>
+    LeftAlone,
+
+    /// <summary>The match is lost to the player, who has been told, and is led on once they have read it.</summary>
+    Lost,
+
+    /// <summary>Nobody knows. The connection was lost again, or the old one still takes the player's place.</summary>
+    Unanswered,
 }

@@ -18,7 +18,7 @@ public static class ErrorTables
 
     public static FriendlyErrorCodes Friendly => new([.. Forbidden.Concat(Troubles).Select(row => row.ErrorCode)]);
 
-    /// <summary>What the rules of the game forbid. Nothing is at fault.</summary>
+    /// <summary>What the rules of the game forbid, and news. Nothing is at fault.</summary>
     static IEnumerable<ErrorInfo> Forbidden =>
         [
             .. Rows(Strings.ErrorAccountDeletedTitle, Strings.ErrorAccountDeletedText, "account_deleted"),
@@ -44,6 +44,8 @@ public static class ErrorTables
             .. Rows(Strings.ErrorDeckSaveTitle, Strings.DecksEmpty, "deck_without_cards"),
             .. Rows(Strings.ErrorDeckElsewhereTitle, Strings.ErrorDeckElsewhereText, "deck_changed_elsewhere"),
             .. Rows(Strings.ErrorInMatchTitle, Strings.ErrorInMatchText, "already_in_match"),
+            .. Rows(Strings.ErrorNetworkTitle, Strings.ErrorMatchCutOffText, "match_cut_off"),
+            .. Rows(Strings.ErrorMatchWaitingTitle, Strings.ErrorMatchWaitingText, "match_waiting"),
         ];
 
     /// <summary>What goes wrong now and then, and is no fault of the game's.</summary>
@@ -61,7 +63,6 @@ public static class ErrorTables
                 "failed_match_join",
                 "failed_match_state_send"
             ),
-            .. Rows(Strings.ErrorNetworkTitle, Strings.ErrorMatchCutOffText, "match_cut_off"),
             .. Rows(Strings.ErrorNoAnswerTitle, Strings.ErrorNoAnswerText, "no_answer"),
             .. Rows(Strings.ErrorNoAnswerYetTitle, Strings.ErrorNoAnswerYetText, "no_answer_yet"),
             .. Rows(Strings.ErrorMaintenanceTitle, Strings.ErrorMaintenanceText, ErrorCodes.MaintenanceMode),

@@ -162,7 +162,7 @@ public sealed class ReconnectionTests : IDisposable
         Assert.Equal(RejoinOutcome.NoMatch, Engine.Run(client.Connection.TryRejoinMatches()));
 
         client.DropSocket(stayDown: true);
-        Assert.Equal(RejoinOutcome.Unsettled, Engine.Run(client.Connection.TryRejoinMatches()));
+        Assert.Equal(RejoinOutcome.Unanswered, Engine.Run(client.Connection.TryRejoinMatches()));
     }
 
     [Fact]

@@ -384,10 +384,13 @@ public sealed class BadLineTests : IDisposable
         Assert.False(game.Shows("Rejoin"));
 
         Line.State = LineState.Working;
-        game.Until(() => game.Server.Backend.Matches.FindOngoing(game.PlayerId) is null && game.CanClick("Play"));
+        game.UntilRoute(Routes.PostMatch);
+        game.Screenshot("bad-line/retreat-result");
+        Assert.Null(game.Server.Backend.Matches.FindOngoing(game.PlayerId));
+        Assert.False(game.CanClick("OK"));
+        game.ContinueToHub();
         game.Advance(5);
         Assert.Equal(Routes.Frontend, game.Route);
-        Assert.False(game.CanClick("OK"));
         game.StartMatch();
     }
 

@@ -64,7 +64,7 @@ public sealed class OutageTests : IDisposable
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void AMatchThatEndsBehindThePlayersBackDoesNotBarTheNext(bool whileOffline)
+    public void AMatchThatEndsBehindThePlayersBackShowsItsResultAndDoesNotBarTheNext(bool whileOffline)
     {
         using var friend = MeetAFriend();
         GoOffline();
@@ -79,11 +79,10 @@ public sealed class OutageTests : IDisposable
         game.Advance(2);
         if (whileOffline)
             GoOnline();
-        else
-            game.Click("Rejoin");
-        game.UntilShown("The match is over");
-        game.Click("OK");
 
+        game.UntilShown("Your rival retreated");
+        Assert.False(game.CanClick("OK"));
+        game.ContinueToHub();
         Assert.False(game.StartMatch().IsOver);
     }
 

@@ -6,6 +6,7 @@ using QuillmoorGames.Velk.Game.Frontend;
 using QuillmoorGames.Velk.Game.Ftue;
 using QuillmoorGames.Velk.Game.LiveAssets;
 using QuillmoorGames.Velk.Game.Map;
+using QuillmoorGames.Velk.Game.Match;
 using QuillmoorGames.Velk.Game.Match.Controls;
 using QuillmoorGames.Velk.Game.Matchmaking;
 using QuillmoorGames.Velk.Game.Metrics;
@@ -58,10 +59,17 @@ public sealed class FrontendLocationLoader : BaseScreenLocationLoader<FrontendSc
     [Inject]
     ISceneNavigator sceneNavigator = null!;
 
+    [Inject]
+    IPostMatchService postMatchService = null!;
+
+    [Inject]
+    ServerChanges changes = null!;
+
     [Inject(Optional = true)]
     IAudioService? audioService = null;
 
     readonly GameModeInfo gameModeInfo = new();
+    readonly SerialDisposable missedResult = new();
 
     PlayerOverview player = null!;
     LocationStories locationStories = null!;
@@ -88,13 +96,18 @@ public sealed class FrontendLocationLoader : BaseScreenLocationLoader<FrontendSc
     public override void OnFocusGained()
     {
         SetFocused(true);
+        missedResult.Disposable = FollowMissedResults();
         if (!notificationsService.HasPermissionBeenRequested())
             notificationsService
                 .RequestPermissions(granted => GameLogger.InfoFormat("Local notifications: {0}", granted))
                 .Forget();
     }
 
-    public override void OnFocusLost() => SetFocused(false);
+    public override void OnFocusLost()
+    {
+        SetFocused(false);
+        missedResult.Disposable = null;
+    }
 
     protected override Task BeforeFirstLoad(Parameters? parameters)
     {
@@ -153,7 +166,11 @@ public sealed class FrontendLocationLoader : BaseScreenLocationLoader<FrontendSc
         await Task.WhenAny(rankedStanding.RefreshLeaderboardPosition(), Wait.Seconds(SecondsForRanking, DestroyToken));
     }
 
-    protected override void OnDestroyed() => audioService?.StopMusicAndAmbience(AudioSection.Home);
+    protected override void OnDestroyed()
+    {
+        missedResult.Dispose();
+        audioService?.StopMusicAndAmbience(AudioSection.Home);
+    }
 
     [Inject]
     void Initialise(Container container)
@@ -165,6 +182,21 @@ public sealed class FrontendLocationLoader : BaseScreenLocationLoader<FrontendSc
         rankedStanding = container.Create<RankedStanding>();
         matchLauncher = container.Create<MatchLauncher>().AddTo(this);
     }
+
+    /// <summary>Shows the result of a match that ended without the player. Every other match has shown its own.</summary>
+    IDisposable FollowMissedResults() =>
+        postMatchService
+            .Waiting.WhereNotNull()
+            .Take(1)
+            .ObserveOnMainThread()
+            .SelectMany(async result =>
+            {
+                // The end of the match changed the player's standing, and told only those who were there.
+                await changes.Reread();
+                return result;
+            })
+            .ObserveOnMainThread()
+            .Subscribe(result => result.Navigate(NavigationService));
 
     void SetFocused(bool focused)
     {

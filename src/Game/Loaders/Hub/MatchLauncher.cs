@@ -88,7 +88,7 @@ public sealed class MatchLauncher : IDisposable
         var isValid = deck?.IsValid(mode.GameMode) == true;
         return new(marker)
         {
-            CanPlay = isValid && connected && options is not null,
+            CanPlay = isValid && connected && options is not null && matchState != UserMatchStates.RetreatedFromMatch,
             DeckInvalid = !isValid,
             CardsMissing = deck?.CardsMissing(mode.GameMode) ?? 0,
             OnPlayPressed = () =>
@@ -157,10 +157,9 @@ public sealed class MatchLauncher : IDisposable
                 navigationService.OpenRejoinedMatch(matchService);
                 break;
             case RejoinOutcome.NoMatch:
-                await nakamaConnection.LeaveMatch();
                 await errorService.ReportException(new MatchEnded());
                 break;
-            default:
+            case RejoinOutcome.Unanswered:
                 await errorService.ReportException(new NoConnectionException());
                 break;
         }

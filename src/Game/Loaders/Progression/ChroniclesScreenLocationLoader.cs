@@ -248,8 +248,10 @@ public sealed class ChroniclesScreenLocationLoader
             case RejoinOutcome.Rejoined:
                 NavigationService.OpenRejoinedMatch(matchService);
                 return;
-            case RejoinOutcome.Unsettled:
+            case RejoinOutcome.Unanswered:
                 throw new NoConnectionException();
+            case RejoinOutcome.Lost:
+                return;
         }
 
         metricsService.StartMatchmakingTimer("chronicle");

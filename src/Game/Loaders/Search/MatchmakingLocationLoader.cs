@@ -213,7 +213,7 @@ public sealed class MatchmakingLocationLoader : BaseScreenLocationLoader<Matchma
                 deckService.GetDeckByKey(options.DeckId)?.Cards.ForEach(art.Fetch);
                 await Search();
                 break;
-            default:
+            case RejoinOutcome.Unanswered:
                 throw new NoConnectionException();
         }
     }

@@ -13,6 +13,5 @@ public sealed class MatchSessionInstaller(AIEmoteConfigs aIEmoteConfigs) : IInst
         // These two must be listening before the server first speaks.
         bindings.Single<MatchService>().Eager();
         bindings.Single<PostMatchService>().Eager();
-        bindings.Single<MissedMatches>().Eager();
     }
 }

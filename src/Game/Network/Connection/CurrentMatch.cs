@@ -16,6 +16,9 @@ sealed class CurrentMatch(RealtimeSocket socket) : IDisposable
     readonly CompositeDisposable disposables = [];
     readonly Lock presenceLock = new();
 
+    /// <summary>The match that the player has given up. They come back to it only to say so.</summary>
+    string? givenUpId;
+
     // Who came and went since a join was sent: the socket's thread hears of them before the joiner has its answer.
     List<IMatchPresenceEvent>? presenceEventsDuringJoin;
 
@@ -48,14 +51,14 @@ sealed class CurrentMatch(RealtimeSocket socket) : IDisposable
     {
         if (Value is not { } current)
         {
-            Forget();
+            LetGo();
             return;
         }
 
         ReconnectId = "";
         if (socket.Current is not { } open)
         {
-            Forget();
+            LetGo();
             GameUtils.RestartGame("leave_match_no_socket");
             return;
         }
@@ -83,13 +86,15 @@ sealed class CurrentMatch(RealtimeSocket socket) : IDisposable
                 .Subscribe(_ => GameUtils.RestartGame("failed_leave_match"))
                 .AddTo(disposables);
         }
-        Forget();
+        LetGo();
     }
 
-    public void Forget()
+    /// <summary>Keeps nothing of the match but where the player stands now.</summary>
+    public void LetGo(UserMatchStates standing = UserMatchStates.NotInMatch)
     {
+        givenUpId = standing == UserMatchStates.RetreatedFromMatch ? Value?.Id : null;
         match.OnNext(null);
-        UserState.OnNext(UserMatchStates.NotInMatch);
+        UserState.OnNext(standing);
     }
 
     /// <param name="kind">How a failure names the data.</param>
@@ -131,7 +136,7 @@ sealed class CurrentMatch(RealtimeSocket socket) : IDisposable
 
         match.OnNext(joined);
         if (joined is not null)
-            UserState.OnNext(UserMatchStates.InMatch);
+            UserState.OnNext(joined.Id == givenUpId ? UserMatchStates.RetreatedFromMatch : UserMatchStates.InMatch);
         return joined;
     }
 

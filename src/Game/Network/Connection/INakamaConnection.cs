@@ -98,8 +98,8 @@ public interface INakamaConnection
     Task LeaveMatch();
 
     /// <summary>
-    /// Stops trying to get back into a match that was cut off. It goes on at the server, and unless it was left for good,
-    /// the player can rejoin it.
+    /// Leads the player out of a match, or of a search that may have found one, while the server cannot be told. It is
+    /// asked, or told that the match was left for good, on the next connection.
     /// </summary>
     void SetMatchAside(bool forGood = false);
     Task SendMatchState(long opCode, byte[] data);

@@ -41,7 +41,7 @@ sealed class LostMatch(PlayerSession session, CurrentMatch match) : IDisposable
         )
         {
             Report(new FTUEMatchEnded(convertedException), () => RestartFTUEMatch(stepId).Forget());
-            return RejoinOutcome.Unsettled;
+            return RejoinOutcome.Lost;
         }
 
         GameLogger.Debug("Attempting to find match replay data");
@@ -49,7 +49,7 @@ sealed class LostMatch(PlayerSession session, CurrentMatch match) : IDisposable
         {
             GameLogger.Debug("Replay not found, reporting match ended");
             Report(new MatchEnded(convertedException), ReturnToFrontend);
-            return RejoinOutcome.Unsettled;
+            return RejoinOutcome.Lost;
         }
 
         GameLogger.Debug("Replay found, loading state patch message");
@@ -59,16 +59,16 @@ sealed class LostMatch(PlayerSession session, CurrentMatch match) : IDisposable
         return RejoinOutcome.Rejoined;
     }
 
-    public void HandleMaxMatchReconnects(string matchId)
+    public RejoinOutcome HandleMaxMatchReconnects(string matchId)
     {
         GameLogger.Error($"failed to reconnect to match {matchId}, max attempts exceeded");
-        GiveUp(new FtueMaxAttemptsFailed(), new MaxAttemptsFailed());
+        return GiveUp(new FtueMaxAttemptsFailed(), new MaxAttemptsFailed());
     }
 
-    public void HandleFailedToConnect(Exception e, string matchId)
+    public RejoinOutcome HandleFailedToConnect(Exception e, string matchId)
     {
         GameLogger.Error($"failed to reconnect to match {matchId}");
-        GiveUp(new FtueMatchReconnectFailed(e), new MatchReconnectFailed(e));
+        return GiveUp(new FtueMatchReconnectFailed(e), new MatchReconnectFailed(e));
     }
 
     public void Dispose() => disposables.Dispose();
@@ -82,13 +82,14 @@ sealed class LostMatch(PlayerSession session, CurrentMatch match) : IDisposable
             : null;
     }
 
-    void GiveUp(Exception inTutorial, Exception otherwise)
+    RejoinOutcome GiveUp(Exception inTutorial, Exception otherwise)
     {
         var lost = match.Value;
         if (ftueService.HasFtueMatch(out var stepId))
             Report(inTutorial, () => UnlessBackInMatch(() => RestartFTUEMatch(stepId).Forget()));
         else
             Report(otherwise, () => UnlessBackInMatch(ReturnToFrontend));
+        return RejoinOutcome.Lost;
 
         void UnlessBackInMatch(Action leave)
         {
@@ -104,14 +105,14 @@ sealed class LostMatch(PlayerSession session, CurrentMatch match) : IDisposable
 
     void ReturnToFrontend()
     {
-        match.Forget();
+        match.LetGo();
         navigationService.PushState(Routes.Frontend);
     }
 
     async Task RestartFTUEMatch(string ftueStepId)
     {
         GameLogger.Debug($"Attempting to restart FTUE match from step ID {ftueStepId}");
-        match.Forget();
+        match.LetGo();
         try
         {
             await matchService.SetDeltaStoreActive(false);

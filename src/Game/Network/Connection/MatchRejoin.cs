@@ -37,13 +37,13 @@ sealed class MatchRejoin(PlayerSession session, RealtimeSocket socket, CurrentMa
 
             // The next search would otherwise begin with this match again, and never get past it.
             match.ReconnectId = "";
-            lostMatch.HandleMaxMatchReconnects(matchId);
+            return lostMatch.HandleMaxMatchReconnects(matchId);
         }
         catch (Exception e) when (e is NoAnswer or NoSocketException or HttpRequestException)
         {
             GameLogger.Debug("The connection was lost again before the match was rejoined");
+            return RejoinOutcome.Unanswered;
         }
-        return RejoinOutcome.Unsettled;
     }
 
     /// <summary>The id of a match that the player is still part of, or null.</summary>
@@ -64,14 +64,16 @@ sealed class MatchRejoin(PlayerSession session, RealtimeSocket socket, CurrentMa
         return listing.Matches.FirstOrDefault()?.MatchId;
     }
 
-    /// <summary>Stops trying. The match goes on at the server, and can be rejoined unless it was left for good.</summary>
+    /// <summary>Leads the player out of a match, or of a search that may have found one, while the server cannot be told.</summary>
     public void SetAside(bool forGood)
     {
-        var isOver = forGood || matchService.HasEndState();
         match.ReconnectId = "";
-        match.Forget();
-        if (!isOver)
-            match.UserState.OnNext(UserMatchStates.DisconnectedFromMatch);
+        match.LetGo(
+            matchService.HasEndState() || match.IsElsewhere.Current() ? UserMatchStates.NotInMatch
+            : match.Value is null ? UserMatchStates.FindingMatch
+            : forGood ? UserMatchStates.RetreatedFromMatch
+            : UserMatchStates.DisconnectedFromMatch
+        );
     }
 
     /// <summary>Null if it is worth another try.</summary>
@@ -97,8 +99,7 @@ sealed class MatchRejoin(PlayerSession session, RealtimeSocket socket, CurrentMa
         }
         catch (Exception e) when (e is not (NoAnswer or NoSocketException))
         {
-            lostMatch.HandleFailedToConnect(e, matchId);
-            return RejoinOutcome.Unsettled;
+            return lostMatch.HandleFailedToConnect(e, matchId);
         }
     }
 }

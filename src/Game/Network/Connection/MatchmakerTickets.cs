@@ -1,4 +1,5 @@
 using System.Collections.Immutable;
+using System.Net.WebSockets;
 using Nakama;
 using QuillmoorGames.Velk.Game.Matchmaking;
 using QuillmoorGames.Velk.Game.Network.Transport;
@@ -16,6 +17,7 @@ sealed class MatchmakerTickets(RealtimeSocket socket, CurrentMatch match) : IDis
 
     // Changed by the socket's thread as well as by the main one.
     ImmutableList<string> tickets = [];
+    volatile string? paired;
 
     public IObservable<IMatchmakerMatched> Matched => matched;
 
@@ -28,18 +30,30 @@ sealed class MatchmakerTickets(RealtimeSocket socket, CurrentMatch match) : IDis
         GameLogger.Info("finding match");
         var query = options.GetQuery();
         options.GetProperties(out var texts, out var numbers);
-        var added = await Matchmaker
-            .AddMatchmakerAsync(query, PlayersPerMatch, PlayersPerMatch, texts, numbers)
-            .Answered();
+        var matchmaker = Matchmaker;
+        match.UserState.OnNext(UserMatchStates.FindingMatch);
+        IMatchmakerTicket added;
+        try
+        {
+            added = await matchmaker
+                .AddMatchmakerAsync(query, PlayersPerMatch, PlayersPerMatch, texts, numbers)
+                .Answered();
+        }
+        catch (WebSocketException) when (matchmaker.IsConnected)
+        {
+            // Refused, so there is no search.
+            match.LetGo();
+            throw;
+        }
 
         GameLogger.Info(
             $"Matchmaking started!\nTicket: {added.Ticket}\nQuery: {query}\nString Properties: {texts.PrintKeyValues()}\nNumeric Properties: {numbers.PrintKeyValues()}"
         );
         ImmutableInterlocked.Update(ref tickets, held => held.Add(added.Ticket));
 
-        // An opponent who was already waiting can be matched, and joined, before the ticket gets here.
-        if (match.UserState.Value != UserMatchStates.InMatch)
-            match.UserState.OnNext(UserMatchStates.FindingMatch);
+        // An opponent who was already waiting can be matched before the ticket gets here, which is then used.
+        if (added.Ticket == paired)
+            ImmutableInterlocked.Update(ref tickets, held => held.Remove(added.Ticket));
     }
 
     public async Task Cancel()
@@ -61,7 +75,8 @@ sealed class MatchmakerTickets(RealtimeSocket socket, CurrentMatch match) : IDis
         {
             // A search is also cancelled as the game quits, when no answer will come.
             await Matchmaker.RemoveMatchmakerAsync(ticket).WaitAsync(socket.Lifetime).Answered().ConvertExceptions();
-            match.UserState.OnNext(UserMatchStates.NotInMatch);
+            if (match.UserState.Value == UserMatchStates.FindingMatch)
+                match.UserState.OnNext(UserMatchStates.NotInMatch);
             GameLogger.Info("Matchmaking cancelled... " + ticket);
         }
         catch (MatchmakerTicketNotFound)
@@ -73,6 +88,7 @@ sealed class MatchmakerTickets(RealtimeSocket socket, CurrentMatch match) : IDis
     void OnMatched(IMatchmakerMatched result)
     {
         GameLogger.Info("Matchmaking matched! " + result.Ticket);
+        paired = result.Ticket;
         ImmutableInterlocked.Update(ref tickets, held => held.Remove(result.Ticket));
         matched.OnNext(result);
     }
