@@ -27,6 +27,7 @@ public sealed class Friend : IDisposable
     }
 
     public bool IsMatched => matched is not null;
+    public bool HasJoined => match is not null;
 
     public void Search(MatchMakingOptions options)
     {

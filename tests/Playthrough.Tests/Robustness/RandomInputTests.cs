@@ -31,6 +31,6 @@ public class RandomInputTests
         Assert.True(screens.Count > 3, "The random input went almost nowhere.");
     }
 
-    static int Setting(string name, int usual) =>
+    internal static int Setting(string name, int usual) =>
         int.TryParse(Environment.GetEnvironmentVariable(name), out var value) ? value : usual;
 }
