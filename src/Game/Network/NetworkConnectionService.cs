@@ -83,6 +83,10 @@ public sealed class NetworkConnectionService(NetworkConnectionService.Settings s
             .ObserveOnMainThread()
             .Subscribe(connected => OnConnectionChanged(connected).Forget())
             .AddTo(disposables);
+        errorService
+            .ReportedError.Where(error => error.Code is "account_deleted" or "failed_reconnect")
+            .Subscribe(_ => StopWaiting())
+            .AddTo(disposables);
         matchService.Surrendering.Subscribe(attempt => retreat = attempt).AddTo(disposables);
         connection
             .UserMatchState.Where(standing => standing == UserMatchStates.NotInMatch)
@@ -219,6 +223,13 @@ public sealed class NetworkConnectionService(NetworkConnectionService.Settings s
 
         await connection.LeaveMatch();
         return RejoinOutcome.NoMatch;
+    }
+
+    /// <summary>The game is about to start over, and its player reads why.</summary>
+    void StopWaiting()
+    {
+        flow.Disposable = null;
+        HideReconnectingScreen();
     }
 
     void ShowReconnectingScreen()

@@ -64,6 +64,21 @@ public sealed class ReconnectionTests : IDisposable
     }
 
     [Fact]
+    public void APlayerWhoseAccountIsGoneIsToldAndStartsOver()
+    {
+        Engine.ExpectError("account_deleted");
+        Engine.ExpectError("failed to reconnect to servers");
+        client.JoinMatch();
+        client.OnServer(server => server.Accounts.Delete(server.Accounts.Find(client.UserId)!));
+
+        client.DropSocket();
+        Engine.Until(() => client.Errors.Code == "account_deleted");
+        client.Errors.DismissError();
+
+        Engine.Until(() => Engine.HasLogged("Restarting game"));
+    }
+
+    [Fact]
     public void APlayerWhoseAccountCouldNotBeDeletedIsStillReconnected()
     {
         Engine.Run(client.SignIn().Connection.LogOut());

@@ -49,6 +49,26 @@ public sealed class MissedMatchTests : IDisposable
         game.ContinueToHub();
     }
 
+    [Fact]
+    public void APlayerOnAnotherScreenHearsOfTheMatchAtOnceAndGoesThere()
+    {
+        game.ExpectError("");
+        game.Line!.State = LineState.Silent;
+        friend.Search(search);
+        friend.Join();
+        game.UntilRoute(Routes.Frontend, seconds: 60);
+        game.Click("OK");
+        game.Click("Cards");
+        game.UntilRoute(Routes.CardCollection);
+
+        game.Line.State = LineState.Working;
+        game.UntilShown("Your match is waiting");
+        game.Screenshot("missed/told-elsewhere");
+        game.Click("OK");
+        game.UntilRoute(Routes.Match);
+        game.Match.UntilAsked();
+    }
+
     [Theory]
     [InlineData(true)]
     [InlineData(false)]

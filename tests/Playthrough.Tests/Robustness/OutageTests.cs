@@ -87,6 +87,20 @@ public sealed class OutageTests : IDisposable
     }
 
     [Fact]
+    public void WhoeverCameToTheMatchSecondReturnsToItToo()
+    {
+        using var friend = MeetAFriend(friendWaits: true);
+        GoOffline();
+        game.UntilRoute(Routes.Frontend, seconds: 60);
+        game.UntilShown("You will return to your match");
+
+        GoOnline();
+        game.UntilRoute(Routes.Match);
+        game.Match.UntilAsked().EndTurn();
+        Assert.False(game.CanClick("OK"));
+    }
+
+    [Fact]
     public void AMatchThatEndedMeanwhileIsPlayedOutFromItsReplayAndPaid()
     {
         using var friend = MeetAFriend();
@@ -191,7 +205,7 @@ public sealed class OutageTests : IDisposable
         game.ReachHub();
     }
 
-    Friend MeetAFriend()
+    Friend MeetAFriend(bool friendWaits = false)
     {
         var friend = new Friend(game);
         var search = new MatchMakingOptions(
@@ -200,9 +214,12 @@ public sealed class OutageTests : IDisposable
             new(),
             MatchMakingOptions.HostileTakeover
         );
+        if (friendWaits)
+            friend.Search(search);
         game.Get<INavigationService>().OpenMatchmaking(search);
         game.Advance(2);
-        friend.Search(search);
+        if (!friendWaits)
+            friend.Search(search);
         friend.Join();
         game.UntilRoute(Routes.Match);
         game.Match.UntilAsked();

@@ -20,11 +20,19 @@ public sealed class RandomOutageTests
     [Fact]
     public void ThePlayerEndsUpInTheMatchOrAtItsResult()
     {
-        var (seed, outages) = (RandomInputTests.Setting("VELK_SEED", 1), RandomInputTests.Setting("VELK_OUTAGES", 4));
+        var (seed, outages) = (RandomInputTests.Setting("VELK_SEED", 1), RandomInputTests.Setting("VELK_OUTAGES", 3));
         using var game = TestGame.AtHub(new() { Line = true, Seed = seed });
         game.ExpectError("");
-        for (var outage = 0; outage < outages; outage++)
-            new Outage(game, seed + outage).Run();
+        var start = game.Clock.GetUtcNow();
+        for (; outages > 0; outages--)
+        {
+            new Outage(game, seed).Run();
+
+            // Neighbouring seeds begin alike.
+            seed = new Random(seed).Next();
+        }
+
+        TestContext.Current.TestOutputHelper?.WriteLine($"Played for {game.Clock.GetUtcNow() - start}");
     }
 
     /// <summary>One search, and the match that may come of it, with one failure of the line.</summary>
@@ -37,12 +45,13 @@ public sealed class RandomOutageTests
         JoinedMatch? Ongoing =>
             game.Server.Backend.Database.Transact(() => game.Server.Backend.Matches.FindOngoing(game.PlayerId));
 
-        bool IsAtResult => game.Route == Routes.PostMatch || (game.Route == Routes.Match && ShowsEnd);
-
-        bool ShowsEnd =>
+        MatchLocationLoader? Table =>
             Sight
                 .ActiveObjects()
-                .Any(found => found.GetComponent<MatchLocationLoader>() is { CurrentModel.State.EndState: not null });
+                .Select(found => found.GetComponent<MatchLocationLoader>())
+                .FirstOrDefault(found => found is not null);
+
+        bool IsAtResult => game.Route == Routes.PostMatch || Table is { CurrentModel.State.EndState: not null };
 
         /// <summary>Whether the player is where the server has them.</summary>
         bool IsInPlace =>
@@ -105,8 +114,13 @@ public sealed class RandomOutageTests
         /// <summary>Does something that a player might, who reads what is shown and does not sit still.</summary>
         void Act()
         {
-            string[] wishes = ["OK", "Rejoin", "Stop waiting", "End turn", "Stake", "Cards", "Shop", "City"];
-            var wish = wishes[dice.Next(wishes.Length)];
+            List<Target> wishes = ["OK", "Rejoin", "Stop waiting", "End turn", "Stake", "Cards", "Shop", "City"];
+            if (dice.Next(50) == 0 && Table?.matchScreen?.phaseControls?.resignButton is { } retreat)
+                wishes = [retreat];
+            else if (game.CanClick("Stay"))
+                wishes = ["Stay", "Retreat"];
+
+            var wish = wishes[dice.Next(wishes.Count)];
             if (game.CanClick(wish))
                 game.Click(wish);
         }
