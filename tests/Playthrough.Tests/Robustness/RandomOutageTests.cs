@@ -20,7 +20,7 @@ public sealed class RandomOutageTests
     [Fact]
     public void ThePlayerEndsUpInTheMatchOrAtItsResult()
     {
-        var (seed, outages) = (RandomInputTests.Setting("VELK_SEED", 1), RandomInputTests.Setting("VELK_OUTAGES", 3));
+        var (seed, outages) = (RandomInputTests.Setting("VELK_SEED", 17), RandomInputTests.Setting("VELK_OUTAGES", 3));
         using var game = TestGame.AtHub(new() { Line = true, Seed = seed });
         game.ExpectError("");
         var start = game.Clock.GetUtcNow();
