@@ -8,7 +8,19 @@ namespace QuillmoorGames.Velk.Game.Cards;
 
 public sealed partial class CardCollectionService
 {
-    public string? CardUpgradeAvailable { get; set; }
+    (string InstanceId, int Level)? awaitsUpgrade;
+
+    public string? CardUpgradeAvailable
+    {
+        get =>
+            awaitsUpgrade is var (instanceId, level)
+            && GetCardInstance(instanceId)?.UpgradeView is { } upgrade
+            && upgrade.Level == level
+            && upgrade.IsUpgradeable(walletService.Wallet.Current())
+                ? instanceId
+                : null;
+        set => awaitsUpgrade = value is null ? null : (value, GetCardInstance(value).GetCardLevel());
+    }
 
     public async Task UpgradeCard(string cardInstanceId, OnUpgradeCompleted? upgradeAnimation)
     {

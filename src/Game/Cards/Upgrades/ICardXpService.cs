@@ -8,7 +8,7 @@ public interface ICardXpService
     /// <summary>The tutorial parameter that names the card on show, while it can be upgraded.</summary>
     const string UpgradableInFullscreenParameter = "card_upgradable_in_fullscreen";
 
-    /// <summary>The instance that has just become upgradeable, until a screen has announced it.</summary>
+    /// <summary>The instance that has just become upgradeable, until a screen has announced it or the player has upgraded it.</summary>
     string? CardUpgradeAvailable { get; set; }
 
     Task UpgradeCard(string cardInstanceId, OnUpgradeCompleted? upgradeAnimation);
