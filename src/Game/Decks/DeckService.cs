@@ -70,7 +70,7 @@ public sealed partial class DeckService : ServerFeatureService, IDeckService
         deckId is null
             ? Observable.Return<List<int>?>([])
             : deckList.CombineLatest(
-                cardDataService.OnCardDataUpdated,
+                collection.CollectionData,
                 (decks, cards) => Find(decks, deckId) is { } entry ? ManaCurveOf(entry.Deck, cards) : null
             );
 
@@ -93,11 +93,13 @@ public sealed partial class DeckService : ServerFeatureService, IDeckService
     static DeckInfo? Find(Dictionary<string, DeckInfo> decks, string? deckId) =>
         deckId is null ? null : decks.GetValueOrDefault(deckId);
 
-    static List<int> ManaCurveOf(Deck deck, Dictionary<string, CardData> cards)
+    static List<int> ManaCurveOf(Deck deck, List<CardCollectionCardData> cards)
     {
         var costs = deck
-            .Cards.Select(slot => cards.GetValueOrDefault(slot.Id))
-            .OfType<CardData>()
+            .Cards.Select(slot =>
+                cards.Where(card => card.Id == slot.Id).MaxBy(card => card.CardInstanceId == slot.InstanceId)
+            )
+            .OfType<CardCollectionCardData>()
             .Select(card => Math.Max(card.Blood, 0))
             .ToList();
         return

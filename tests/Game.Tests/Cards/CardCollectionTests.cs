@@ -17,7 +17,7 @@ public sealed class CardCollectionTests : IDisposable
             "card-data.json",
             """
 {
-  "A": {"id":"A","name":"Big Cat","blood":3,"flags":["beast"]},
+  "A": {"id":"A","name":"Big Cat","blood":3,"flags":["beast"],"chronicle_upgrades":{"upgrades":{"u":{"blood":7,"price":{"id":"BELLS","amount":5}}},"selection":{"type":"linear","order":["u"]}}},
   "B": {"id":"B","name":"Zoë","blood":9,"rarity":"legendary"},
   "C": {"id":"C","name":"Dog","blood":5,"traits":{"t":{"name":"On reveal","description":"<b>Draw</b> a card"}}},
   "T": {"id":"T","token":true},
@@ -29,7 +29,7 @@ public sealed class CardCollectionTests : IDisposable
             "card_inventory",
             """
 {
-  "A": {"a2":{"card_id":"A","upgrade_view":{"level":2,"required_xp":9}}, "a1":{"card_id":"A","upgrade_view":{"level":4,"xp":9,"required_xp":9,"currency_id":"GEMS","required_currency_cost":101}}},
+  "A": {"a2":{"card_id":"A","upgrade_view":{"level":2,"required_xp":9}}, "a1":{"card_id":"A","upgrade_view":{"level":4,"xp":9,"required_xp":9,"currency_id":"GEMS","required_currency_cost":101},"chronicle_upgrade_state":{"owned_upgrades":{"u":true},"selected_upgrades":{"u":true}}}},
   "B": {"b1":{"card_id":"B","upgrade_view":{"level":3,"is_max":true}}}
 }
 """
@@ -126,6 +126,36 @@ public sealed class CardCollectionTests : IDisposable
 
         rig.Wallet.OnNext(new Dictionary<string, int> { ["GEMS"] = 101 });
         Assert.Equal(["a1", "a2", "b1"], Filter(filter).Select(entry => entry.CardInstanceId));
+    }
+
+    [Fact]
+    public void TheChroniclesViewListsCardsByWhatTheyShowThere()
+    {
+        var byCost = new CardFilter { SortTypes = [SortType.Blood], ManaCosts = [3, 9, 10] };
+        Assert.Equal(3, Filter(byCost)[1].Blood);
+
+        collection.SetChronicleUpgradeView(true);
+        Assert.Equal(
+            [("a2", 3), ("b1", 9), ("a1", 10)],
+            Filter(byCost).Select(card => (card.CardInstanceId, card.Blood))
+        );
+
+        var wallet = new Dictionary<string, int> { ["BELLS"] = 5, ["GEMS"] = 101 };
+        Assert.Equal("a2", Assert.Single(Filter(byCost), card => card.IsMarkedUpgradeable(wallet)).CardInstanceId);
+    }
+
+    [Fact]
+    public void ACardAwaitsItsUpgradeUntilItHasHadIt()
+    {
+        rig.Wallet.OnNext(new Dictionary<string, int> { ["GEMS"] = 500 });
+        collection.CardUpgradeAvailable = "a1";
+        Assert.Equal("a1", collection.CardUpgradeAvailable);
+
+        rig.Update(
+            "card_inventory",
+            """{"A": {"a1":{"card_id":"A","upgrade_view":{"level":5,"xp":9,"required_xp":9}}}}"""
+        );
+        Assert.Null(collection.CardUpgradeAvailable);
     }
 
     [Fact]

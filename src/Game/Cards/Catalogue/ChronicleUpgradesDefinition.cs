@@ -14,6 +14,12 @@ public sealed class ChronicleUpgradesDefinition
     [JsonProperty("selection")]
     public ChronicleUpgradeSelection? Selection { get; set; }
 
+    /// <summary>The only upgrade that can be bought next to those that are owned; none after the last.</summary>
+    public ChronicleUpgradeDefinition? NextAfter(ChronicleUpgradeState? state) =>
+        Selection?.Order.FirstOrDefault(id => state?.OwnedUpgrades.ContainsKey(id) != true) is { } next
+            ? Upgrades.GetValueOrDefault(next)
+            : null;
+
     public ChronicleUpgradesDefinition Clone() =>
         new()
         {

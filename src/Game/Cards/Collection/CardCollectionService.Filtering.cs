@@ -18,7 +18,7 @@ public sealed partial class CardCollectionService
     bool Passes(CardCollectionCardData entry, CardFilter filter) =>
         IsReleased(entry.CardData)
         && (filter.AllowTokens || !entry.CardData.Token)
-        && filter.AllowsCost(entry.CardData.Blood)
+        && filter.AllowsCost(entry.Blood)
         && (filter.ShowUnowned || entry.Owned)
         && (filter.QuickSearchTerm is not { Length: > 0 } tag || CardSearch.IsTagged(entry.CardData, tag));
 

@@ -168,7 +168,7 @@ public sealed partial class CardCollectionService
         await UpdateCardInventory();
     }
 
-    UpgradeAnimationParameters DescribeUpgrade(
+    static UpgradeAnimationParameters DescribeUpgrade(
         CardCollectionCardData card,
         UpgradeCardResponse response,
         Action applyServerResponse
@@ -186,8 +186,8 @@ public sealed partial class CardCollectionService
             ApplyServerResponse = applyServerResponse,
         };
 
-    FullCardModel FullscreenModel(CardData card, CardInstanceView? instance) =>
-        new(card, instance, chronicleUpgradeView.Value, CardLocationType.Fullscreen) { DrawOverUI = true };
+    static FullCardModel FullscreenModel(CardData card, CardInstanceView? instance) =>
+        new(card, instance, chronicleUpgradeView: false, CardLocationType.Fullscreen) { DrawOverUI = true };
 
     static CardInstanceView SplitCopy(CardInstanceView? instance, string? newBaseId) =>
         new()

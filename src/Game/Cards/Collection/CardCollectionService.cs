@@ -66,7 +66,9 @@ public sealed partial class CardCollectionService : ServerFeatureService, ICardC
         EntriesOf(cardDataService.GetCard(id), cardInventory.Value).First();
 
     public CardCollectionCardData? GetCardFromCardInstanceId(string? id) =>
-        GetCardInstance(id) is { } instance ? new(cardDataService.GetCard(instance.CardID), instance, id) : null;
+        GetCardInstance(id) is { } instance
+            ? new(cardDataService.GetCard(instance.CardID), instance, id, chronicleUpgradeView.Value)
+            : null;
 
     public CardCollectionCardData GetNewestEdition(CardCollectionCardData card) =>
         card.CardInstance?.UpgradeView is { IsSplit: true }
@@ -218,11 +220,6 @@ public sealed partial class CardCollectionService : ServerFeatureService, ICardC
                 .Values.Select(copies => copies.GetValueOrDefault(instanceId))
                 .FirstOrDefault(instance => instance is not null);
 
-    static IEnumerable<CardCollectionCardData> EntriesOf(CardData card, Dictionary<string, CardIDData> inventory) =>
-        (inventory.GetValueOrDefault(card.Id) ?? [])
-            .Select(copy => new CardCollectionCardData(card, copy.Value, copy.Key))
-            .DefaultIfEmpty(new(card));
-
     static bool IsSameVariant(CardCollectionCardData one, CardCollectionCardData other) =>
         one.CardInstance.GetVariantId() == other.CardInstance.GetVariantId();
 
@@ -241,7 +238,8 @@ public sealed partial class CardCollectionService : ServerFeatureService, ICardC
                 cardInventory,
                 accountData.OnChanged,
                 localisation.OnUpdated,
-                (cards, inventory, _, _) => BuildCollection(cards, inventory)
+                chronicleUpgradeView,
+                (cards, inventory, _, _, _) => BuildCollection(cards, inventory)
             )
             .Do(UpdateThumbnailWishes)
             .Subscribe(collectionData.OnNext)
@@ -252,6 +250,11 @@ public sealed partial class CardCollectionService : ServerFeatureService, ICardC
     bool IsReleased(CardData card) => !card.Hidden || accountData.ShowHiddenCards;
 
     CardData Localise(CardData card) => card.Localised ? card : localisation.LocaliseCard(card);
+
+    IEnumerable<CardCollectionCardData> EntriesOf(CardData card, Dictionary<string, CardIDData> inventory) =>
+        (inventory.GetValueOrDefault(card.Id) ?? [])
+            .Select(copy => new CardCollectionCardData(card, copy.Value, copy.Key, chronicleUpgradeView.Value))
+            .DefaultIfEmpty(new(card));
 
     List<CardCollectionCardData> BuildCollection(
         Dictionary<string, CardData> cards,

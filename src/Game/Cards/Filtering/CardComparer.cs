@@ -44,9 +44,11 @@ public sealed class CollectionCardComparer(CardFilter filter, IReadOnlyDictionar
     }
 
     public int CompareWithSortType(CardCollectionCardData x, CardCollectionCardData y, SortType sortType) =>
-        sortType == SortType.Upgradable
-            ? IsUpgradeable(y).CompareTo(IsUpgradeable(x))
-            : CompareWithSortType(x.CardData, y.CardData, sortType);
-
-    bool IsUpgradeable(CardCollectionCardData entry) => (entry.CardInstance?.UpgradeView).IsUpgradeable(wallet);
+        sortType switch
+        {
+            SortType.Blood => x.Blood.CompareTo(y.Blood),
+            SortType.Power => x.Influence.CompareTo(y.Influence),
+            SortType.Upgradable => y.IsUpgradeable(wallet).CompareTo(x.IsUpgradeable(wallet)),
+            _ => CompareWithSortType(x.CardData, y.CardData, sortType),
+        };
 }

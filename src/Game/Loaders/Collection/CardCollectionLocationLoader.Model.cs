@@ -33,9 +33,10 @@ public sealed partial class CardCollectionLocationLoader
         Observable.CombineLatest(
             cardCollectionService.CollectionData,
             filter.CardFilter.Select(cardCollectionService.CreateFilteredCardList).Switch(),
+            walletService.Wallet,
             cardCollectionService.ChronicleUpgradeView,
             cardCollectionService.PlayLoadingTweens,
-            (all, shown, chronicle, tweens) => new CardsState(all, shown, chronicle, tweens)
+            (all, shown, wallet, chronicle, tweens) => new CardsState(all, shown, wallet, chronicle, tweens)
         );
 
     IObservable<EditorState> ObserveEditor() =>
@@ -59,8 +60,8 @@ public sealed partial class CardCollectionLocationLoader
         {
             Mode = editor.Mode,
             IsChronicleView = cards.IsChronicleView,
-            OwnedCards = cards.All.Count(card => card.Owned),
-            AvailableCards = cards.All.Count(card => cardCollectionService.IsCardVisible(card.CardData)),
+            OwnedCards = CountCards(cards.All.Where(card => card.Owned)),
+            AvailableCards = CountCards(cards.All),
 
             FilterAreaModel = filter.CreateFilterAreaModel(),
             CardCollectionCardGroupContainerModel = CreateCardCollectionContainerModel(cards, editor),
@@ -99,11 +100,15 @@ public sealed partial class CardCollectionLocationLoader
             OnReturnToCollectionPressed = editedDeck.ReturnToCollection,
         };
 
+    /// <summary>A card counts once, however many versions of it there are.</summary>
+    int CountCards(IEnumerable<CardCollectionCardData> entries) =>
+        entries
+            .Where(entry => cardCollectionService.IsCardVisible(entry.CardData))
+            .DistinctBy(entry => entry.Id)
+            .Count();
+
     CardCollectionCardGroupContainerModel CreateCardCollectionContainerModel(CardsState cards, EditorState editor) =>
-        new(
-            cards.Shown.Select(card => CreateCardCollectionCardModel(card, editor.Mode, cards.IsChronicleView)),
-            CardsPerRow
-        )
+        new(cards.Shown.Select(card => CreateCardCollectionCardModel(card, editor.Mode, cards.Wallet)), CardsPerRow)
         {
             // A list that is shown afresh starts at its top.
             StartingModelIndex = OpenStartingCard(cards.Shown) / CardsPerRow ?? (cards.PlayTweens ? 0 : null),
@@ -115,9 +120,9 @@ public sealed partial class CardCollectionLocationLoader
     CardCollectionCardModel CreateCardCollectionCardModel(
         CardCollectionCardData card,
         CardCollectionMode mode,
-        bool isChronicleView
+        IReadOnlyDictionary<string, int> wallet
     ) =>
-        new(card, isChronicleView)
+        new(card, wallet)
         {
             Mode = mode,
             InDeck = editedDeck.CanRemoveFromDeck(card),
@@ -152,6 +157,7 @@ public sealed partial class CardCollectionLocationLoader
     sealed record CardsState(
         List<CardCollectionCardData> All,
         List<CardCollectionCardData> Shown,
+        IReadOnlyDictionary<string, int> Wallet,
         bool IsChronicleView,
         bool PlayTweens
     );

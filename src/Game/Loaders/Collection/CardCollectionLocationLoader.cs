@@ -54,6 +54,9 @@ public sealed partial class CardCollectionLocationLoader
     IDeckService deckService = null!;
 
     [Inject]
+    IWalletService walletService = null!;
+
+    [Inject]
     IMetricsService metricsService = null!;
 
     [Inject]

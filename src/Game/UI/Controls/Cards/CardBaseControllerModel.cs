@@ -20,15 +20,9 @@ public sealed class CardBaseControllerModel
     }
 
     /// <summary>Art that cannot be found is logged and left out.</summary>
-    public CardBaseControllerModel(CardData card, CardInstanceView? instance, bool chronicleUpgradeView = false)
+    public CardBaseControllerModel(CardData card, CardInstanceView? instance)
         : this(card, instance?.UpgradeView?.Level ?? 1)
     {
-        if (chronicleUpgradeView)
-        {
-            var (blood, influence) = card.GetChronicleStats(instance?.ChronicleUpgradeState);
-            (Blood, Influence) = (new(blood), new(influence));
-        }
-
         var (variantId, visualLevel) = (instance.GetVariantId(), instance.GetCardVisualLevel());
         ThumbnailAssetId = CardThumbnailAssetPath.ToAssetID(card.Id, variantId, visualLevel, instance?.BaseId);
         try
@@ -40,6 +34,9 @@ public sealed class CardBaseControllerModel
             GameLogger.Exception(error);
         }
     }
+
+    public CardBaseControllerModel(CardCollectionCardData entry)
+        : this(entry.CardData, entry.CardInstance) => (Blood, Influence) = (new(entry.Blood), new(entry.Influence));
 
     public CardBaseControllerModel(FullCardModel card)
         : this(card.CardLevel)

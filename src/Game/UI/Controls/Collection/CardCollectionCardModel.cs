@@ -11,21 +11,23 @@ public enum CardCollectionMode
 }
 
 /// <summary>One tile of the collection.</summary>
-public sealed class CardCollectionCardModel(CardCollectionCardData card, bool chronicleUpgradeView)
+public sealed class CardCollectionCardModel(
+    CardCollectionCardData card,
+    IReadOnlyDictionary<string, int>? wallet = null
+)
 {
     public CardCollectionCardData CardData { get; } = card;
     public string CardId => CardData.Id;
     public string? CardInstanceId => CardData.CardInstanceId;
     public bool Unowned => !CardData.Owned;
     public bool IsNew { get; } = card.CardInstance is { IsViewed: false };
-    public bool IsUpgradeable { get; } = (card.CardInstance?.UpgradeView).IsUpgradeableXp();
+    public bool IsUpgradeable { get; } = card.IsMarkedUpgradeable(wallet);
     public CardCollectionMode Mode { get; init; }
     public bool InDeck { get; init; }
     public bool CanDrag { get; init; }
 
     /// <summary>Made when it is first shown, which most tiles of a large collection never are.</summary>
-    public CardBaseControllerModel CardBaseControllerModel =>
-        field ??= new(CardData.CardData, CardData.CardInstance, chronicleUpgradeView);
+    public CardBaseControllerModel CardBaseControllerModel => field ??= new(CardData);
 
     public Action<CardCollectionCardViewModel>? OnFullscreenPressed { get; init; }
 

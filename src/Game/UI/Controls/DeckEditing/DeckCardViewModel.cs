@@ -11,10 +11,10 @@ public sealed class DeckCardModel
 {
     public DeckCardModel() { }
 
-    public DeckCardModel(DeckCard deckCard, CardCollectionCardData card, bool chronicleUpgradeView)
+    public DeckCardModel(DeckCard deckCard, CardCollectionCardData card)
     {
-        (CardId, CardInstanceId, Owned, Blood) = (deckCard.Id, deckCard.InstanceId, card.Owned, card.CardData.Blood);
-        CardBaseControllerModel = new(card.CardData, card.CardInstance, chronicleUpgradeView);
+        (CardId, CardInstanceId, Owned, Blood) = (deckCard.Id, deckCard.InstanceId, card.Owned, card.Blood);
+        CardBaseControllerModel = new(card);
     }
 
     public bool CanDrag { get; init; }

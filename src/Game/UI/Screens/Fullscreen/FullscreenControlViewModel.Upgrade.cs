@@ -30,6 +30,13 @@ public sealed partial class FullscreenControlViewModel : INotificationReceiver
 
         runningUpgrade = parameters;
         inputBlocker?.SetActive(true);
+        if (fullCard?.Model is { } shown)
+        {
+            // An upgrade changes the card's looks, and leaves its figures as they are in this view.
+            foreach (var card in new[] { parameters.StartCardModel, parameters.EndCardModel })
+                (card.Blood, card.Influence) = (shown.Blood, shown.Influence);
+        }
+
         fullCard?.Model = parameters.StartCardModel;
         try
         {

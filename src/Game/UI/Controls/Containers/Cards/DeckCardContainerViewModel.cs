@@ -18,7 +18,6 @@ public sealed class DeckCardContainerModel : BaseContainerModel<DeckCardModel>
         int cardsPerDeck
     )
     {
-        var isChronicleView = cardCollectionService.GetGameModeString() == GameMode.Chronicle;
         var cards = deck.Cards.Select(Describe).OfType<DeckCardModel>().DistinctBy(card => card.CardId);
         Models =
         [
@@ -28,7 +27,7 @@ public sealed class DeckCardContainerModel : BaseContainerModel<DeckCardModel>
 
         DeckCardModel? Describe(DeckCard slot) =>
             slot.GetFromCardCollectionService(cardCollectionService) is { } card
-                ? new(slot, card, isChronicleView)
+                ? new(slot, card)
                 {
                     CanDrag = canDrag,
                     OnClick = () => onPressed(slot),

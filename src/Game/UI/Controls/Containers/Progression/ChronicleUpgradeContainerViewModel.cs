@@ -35,8 +35,7 @@ public sealed class ChronicleUpgradeContainerModel : BaseLargeCapacityContainerM
         {
             var (id, upgrade) = entry;
             var (currency, cost) = (upgrade.Price?.Id, upgrade.Price?.Amount ?? 0);
-            var purchasable =
-                card.CardInstance is not null && !Owns(id) && order.TakeWhile(other => other != id).All(Owns);
+            var purchasable = card.Owned && upgrade == chain.NextAfter(state);
             return new()
             {
                 UpgradeIconId = id,
