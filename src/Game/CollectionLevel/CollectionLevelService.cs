@@ -97,8 +97,14 @@ public sealed class CollectionLevelService : RewardingFeatureService, ICollectio
             );
     }
 
-    public void ShowCollectionLevelIncrease(string? returnUrl, Parameters? returnParams)
+    public bool ShowCollectionLevelIncrease(string? returnUrl, Parameters? returnParams)
     {
+        if (!playerData.Value.HasClaimable)
+        {
+            localData.SetCollectionLevelSeen(UserId, CollectionLevelScore);
+            return false;
+        }
+
         var history = navigationService.GetHistory(out var currentIndex);
         if (history.ElementAtOrDefault(currentIndex - 1)?.AbsolutePath == Routes.CollectionRewards)
             navigationService.Back();
@@ -111,6 +117,7 @@ public sealed class CollectionLevelService : RewardingFeatureService, ICollectio
                     [Consts.NavigationParams.ReturnParams] = returnParams,
                 }
             );
+        return true;
     }
 
     public override async Task Reread() => ProcessUpdate(LevelUpdate, await Connection.Call(LevelsProcedure));

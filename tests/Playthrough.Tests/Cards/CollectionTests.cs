@@ -91,6 +91,28 @@ public class CollectionTests
     }
 
     [Fact]
+    public void AnUpgradeThatUnlocksNothingLeadsStraightBackToTheCollectionAsItWas()
+    {
+        using var game = TestGame.AtHub();
+        game.ChangePlayer(player =>
+        {
+            player.Profile.CollectionScore = 2;
+            player.Profile.CollectionLevelsClaimed.UnionWith([0, 1]);
+        });
+        game.RestartToHub();
+        game.OpenCollection();
+        game.Choose(game.Tile(0));
+        game.Choose(game.LargeCard.chronicleView!.toggle);
+        game.Choose(game.LargeCard.upgradeModeButton);
+        game.Click(game.LargeCard.upgradeCardButton!.button);
+        game.Until(() => game.CanClick("Continue"));
+        game.Choose("Continue");
+
+        Assert.Equal((Routes.CardCollection, 3), (game.Route, game.Profile.CollectionScore));
+        Assert.True(game.Shows("Ranked decks") && game.CanClick("New deck"));
+    }
+
+    [Fact]
     public void APressOnAnUpgradeThatIsNotYetEarnedTellsHowCardsGainExperience()
     {
         using var game = TestGame.AtHub();
@@ -175,6 +197,7 @@ public class CollectionTests
 
         Assert.True(game.Profile.Cards[id].IsFinished);
         Assert.Equal(owned + 1, game.ListedCards.Count);
+        Assert.Equal(owned, game.Collection.Model!.OwnedCards);
         Assert.True(game.Shows("Gilded"));
         game.Click("Continue");
         game.UntilRoute(Routes.CollectionRewards);

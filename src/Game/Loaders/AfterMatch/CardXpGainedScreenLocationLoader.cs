@@ -166,7 +166,8 @@ public sealed class CardXpGainedScreenLocationLoader
     {
         FinishSequence();
         BlockBackKey(false);
-        collectionLevelService.ShowCollectionLevelIncrease(returnUrl, returnParams: null);
+        if (!collectionLevelService.ShowCollectionLevelIncrease(returnUrl, returnParams: null))
+            Leave();
     }
 
     void FinishSequence() => awardedBundleService.RewardSequenceFinished(commandId);

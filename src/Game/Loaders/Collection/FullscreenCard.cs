@@ -36,12 +36,12 @@ sealed class FullscreenCard(
 
     readonly SerialDisposable models = new();
     readonly ReactiveProperty<CardCollectionFullScreenMode> viewMode = new();
+
+    /// <summary>It opens in the collection's view, and its switch changes no more than this card.</summary>
+    readonly ReactiveProperty<bool> showsChronicle = new();
     CardUpgrader upgrader = null!;
     LorePanel lorePanel = null!;
     (string CardId, string? InstanceId, string? DeckId) opened;
-
-    /// <summary>The collection's own view, if the card's switch has changed it.</summary>
-    bool? viewBeneath;
 
     bool IsOpen => view?.Model is { Show: true };
 
@@ -57,6 +57,7 @@ sealed class FullscreenCard(
 
         models.Disposable = null;
         opened = wanted;
+        showsChronicle.Value = cardCollectionService.ChronicleUpgradeView.Current();
         ShowPlainCard();
         cardCollectionService.SelectCard(card);
         if (card.CardInstanceId is { } instanceId)
@@ -97,9 +98,6 @@ sealed class FullscreenCard(
             return;
 
         models.Disposable = null;
-        if (viewBeneath is { } chronicleView)
-            cardCollectionService.SetChronicleUpgradeView(chronicleView);
-        viewBeneath = null;
         cardCollectionService.SelectCard(null);
         model.Show = false;
         view.TransitionToModel(model).Forget();
@@ -116,15 +114,15 @@ sealed class FullscreenCard(
             shown.Owned ? Follow(shown) : Observable.Return(cardCollectionService.GetCardFromCardId(shown.Id)),
             deckService.Decks,
             walletService.Wallet,
-            cardCollectionService.ChronicleUpgradeView,
+            showsChronicle,
             collectionLevelService.OnUnseenCollectionLevelsUpdated,
             cardCollectionService.CardLore.Select(lore => lore.GetValueOrDefault(shown.Id)),
             cardCollectionService.ShowCardLore,
             viewMode,
             (card, _, wallet, chronicleView, hasUnseenLevel, lore, showLore, mode) =>
             {
-                // The view decides which decks are listed, so it must not change under the one being edited.
-                Action<bool>? switchView = opened.DeckId is null ? SwitchView : null;
+                // A card of a deck is shown as it plays there.
+                Action<bool>? switchView = opened.DeckId is null ? on => showsChronicle.Value = on : null;
                 var model = new CardCollectionFullscreenModel(
                     card,
                     wallet,
@@ -137,7 +135,11 @@ sealed class FullscreenCard(
                     Show = true,
                     HasUpgradedCard = hasUnseenLevel,
                     OnUpgradeModePressed = () => viewMode.Value = CardCollectionFullScreenMode.Upgrade,
-                    OnCardUpgradeCompletePressed = () => ShowCollectionLevel(card),
+                    OnCardUpgradeCompletePressed = () =>
+                        GoOnFromUpgrade(
+                            opened.DeckId is { } deckId ? Routes.DeckEdit + deckId : Routes.CardCollection,
+                            new() { [NavigationParams.CardInstanceId] = card.CardInstanceId }
+                        ),
                 };
                 model.FullscreenControlModel.ShowCloseButton = !hasUnseenLevel;
                 model.FullscreenControlModel.OnClosePressed = () => OnClosePressed(hasUnseenLevel);
@@ -153,12 +155,6 @@ sealed class FullscreenCard(
                 }
 
                 return model;
-
-                void SwitchView(bool on)
-                {
-                    viewBeneath ??= chronicleView;
-                    cardCollectionService.SetChronicleUpgradeView(on);
-                }
             }
         );
 
@@ -222,17 +218,17 @@ sealed class FullscreenCard(
             return;
 
         if (hasUnseenLevel)
-            collectionLevelService.ShowCollectionLevelIncrease(returnUrl: null, returnParams: null);
+            GoOnFromUpgrade(returnUrl: null, returnParams: null);
         else if (viewMode.Value == CardCollectionFullScreenMode.Upgrade)
             ShowPlainCard();
         else
             Close();
     }
 
-    /// <summary>Shows what an upgrade has brought, and then this card again.</summary>
-    void ShowCollectionLevel(CardCollectionCardData card) =>
-        collectionLevelService.ShowCollectionLevelIncrease(
-            opened.DeckId is { } deckId ? Routes.DeckEdit + deckId : Routes.CardCollection,
-            new() { [NavigationParams.CardInstanceId] = card.CardInstanceId }
-        );
+    /// <summary>Shows what an upgrade has unlocked, and then this card again. If that is nothing, the player is done with it.</summary>
+    void GoOnFromUpgrade(string? returnUrl, Parameters? returnParams)
+    {
+        if (!collectionLevelService.ShowCollectionLevelIncrease(returnUrl, returnParams))
+            Close();
+    }
 }

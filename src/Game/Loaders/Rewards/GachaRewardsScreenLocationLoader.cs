@@ -157,11 +157,11 @@ public sealed class GachaRewardsScreenLocationLoader
 
         exit = null;
         BlockBackKey(false);
-        if (upgrader.HasUpgraded.Value)
-        {
-            collectionLevelService.ShowCollectionLevelIncrease(way.ReturnUrl, returnParams: null);
+        if (
+            upgrader.HasUpgraded.Value
+            && collectionLevelService.ShowCollectionLevelIncrease(way.ReturnUrl, returnParams: null)
+        )
             return;
-        }
 
         way.Leave();
         FinishSequence();

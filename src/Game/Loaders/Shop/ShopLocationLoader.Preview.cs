@@ -138,7 +138,10 @@ public sealed partial class ShopLocationLoader
             return;
 
         if (levelsWait)
-            collectionLevelService.ShowCollectionLevelIncrease(returnUrl: null, returnParams: null);
+        {
+            if (!collectionLevelService.ShowCollectionLevelIncrease(returnUrl: null, returnParams: null))
+                shopFullscreenViewModel?.SetActive(false);
+        }
         else if (shopFullscreenViewModel?.contentsPreviewViewModel is { IsActiveAndEnabled: true } contents)
             contents.SetActive(false);
         else if (rewardIndex != WholeItem)
