@@ -68,6 +68,18 @@ public sealed class ChronicleData
     public int? GetUnclaimedRewardLevel(int level, int claimedLevel) =>
         Rewards?.NextAfter(claimedLevel) is { } next && next.Level < level ? next.Level : null;
 
+    public int CountUnclaimedRewards(ChronicleProgress progress)
+    {
+        var count = 0;
+        for (
+            var claimed = progress.ClaimedLevel;
+            GetUnclaimedRewardLevel(progress.NextLevel, claimed) is { } level;
+            claimed = level
+        )
+            count++;
+        return count;
+    }
+
     /// <summary>The next reward, once it is claimable or winning the given level would earn it.</summary>
     public BundleVisual? GetDisplayRewardForLevel(int level, int claimedLevel, IBundleService bundleService) =>
         Rewards?.NextAfter(claimedLevel) is { } next && next.Level <= level

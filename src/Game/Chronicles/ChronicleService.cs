@@ -1,5 +1,7 @@
 using System.Globalization;
 using QuillmoorGames.Velk.Game.Bundles;
+using QuillmoorGames.Velk.Game.Data;
+using QuillmoorGames.Velk.Game.Frontend;
 using QuillmoorGames.Velk.Game.Match.State;
 using QuillmoorGames.Velk.Game.Metrics;
 using QuillmoorGames.Velk.Game.Network;
@@ -112,9 +114,16 @@ public sealed class ChronicleService : RewardingFeatureService, IChronicleServic
         progress.OnNext(progress.Value);
     }
 
+    static int UnclaimedRewards(ChronicleData chronicle, Dictionary<string, ChronicleProgress> progress) =>
+        progress.TryGetValue(chronicle.Id, out var held) ? chronicle.CountUnclaimedRewards(held) : 0;
+
     [Inject]
-    void Initialise()
+    void Initialise(ICallToActionService callToActionService)
     {
+        progress
+            .Select(held => chronicles.Value.Values.Sum(chronicle => UnclaimedRewards(chronicle, held)))
+            .Subscribe(count => callToActionService.SetCta(Consts.CallToActions.ChronicleRewards, count))
+            .AddTo(Disposables);
         var nextRun = new DeadlineTimer(LoadChronicles).AddTo(Disposables);
         chronicles.Subscribe(known => nextRun.Set(known.Values.Min(chronicle => chronicle.EndTime))).AddTo(Disposables);
         LoadOnceConnected().Forget();
@@ -126,7 +135,8 @@ public sealed class ChronicleService : RewardingFeatureService, IChronicleServic
         await LoadChronicles();
     }
 
-    async Task LoadChronicles() =>
+    async Task LoadChronicles()
+    {
         chronicles.OnNext(
             await Connection.ListStorageObjects<ChronicleData>(
                 ChroniclesDataCollection,
@@ -135,6 +145,8 @@ public sealed class ChronicleService : RewardingFeatureService, IChronicleServic
                 isUser: false
             )
         );
+        await UpdateChronicleProgress();
+    }
 
     async Task ReadLevelsPassed(string chronicleId, ChronicleProgress into)
     {

@@ -82,6 +82,7 @@ public static partial class Consts
         public const string SeasonRewards = "season_rewards";
         public const string FreePacks = "free_pack";
         public const string News = "news";
+        public const string ChronicleRewards = "chronicle_rewards";
     }
 
     /// <summary>What a card has when nothing is chosen.</summary>

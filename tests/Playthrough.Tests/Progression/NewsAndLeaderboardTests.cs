@@ -19,7 +19,7 @@ public class NewsAndLeaderboardTests
         game.Until(() => game.View<NewsItemViewModel>().image!.IsActiveAndEnabled);
         game.Advance(0.5);
         game.Screenshot("map/news");
-        Assert.Equal(0, game.Get<ICallToActionService>().SubscribeToCta("news").Current());
+        Assert.Equal(1, Badge());
 
         var coins = game.Profile.Wallet["COINS"];
         game.DoubleClick("Claim your gift");
@@ -30,7 +30,9 @@ public class NewsAndLeaderboardTests
         );
         game.Advance(1);
         game.Screenshot("map/news-claimed");
-        Assert.Equal(coins + 200, game.Profile.Wallet["COINS"]);
+        Assert.Equal((coins + 200, 0), (game.Profile.Wallet["COINS"], Badge()));
+
+        int Badge() => game.Get<ICallToActionService>().SubscribeToCta("news").Current();
     }
 
     [Fact]

@@ -2,6 +2,7 @@ using QuillmoorGames.Velk.Game.Chronicles;
 using QuillmoorGames.Velk.Game.CollectionLevel;
 using QuillmoorGames.Velk.Game.Data;
 using QuillmoorGames.Velk.Game.Debug;
+using QuillmoorGames.Velk.Game.Frontend;
 using QuillmoorGames.Velk.Game.Match;
 using QuillmoorGames.Velk.Game.Navigation;
 using QuillmoorGames.Velk.Game.Seasons;
@@ -148,6 +149,8 @@ public class ProgressionTests
     {
         using var game = TestGame.AtHub();
         game.ChangePlayer(player => player.Profile.Chronicle.LevelsPassed = 1);
+        game.RestartToHub();
+        game.Until(() => Badge() == 1);
         game.Open(Routes.Chronicles, new() { [Consts.NavigationParams.ChronicleId] = ChronicleId });
         Arrive(game, Routes.Chronicles, "chronicle");
 
@@ -158,6 +161,9 @@ public class ProgressionTests
 
         game.DoubleClick("Claim");
         game.Until(() => game.Profile.Chronicle.RewardsClaimedLevel == 1);
+        game.Until(() => Badge() == 0);
+
+        int Badge() => game.Get<ICallToActionService>().SubscribeToCta(Consts.CallToActions.ChronicleRewards).Current();
     }
 
     [Fact]

@@ -140,6 +140,7 @@ public sealed class FrontendLocationLoader : BaseScreenLocationLoader<FrontendSc
                         NameplateModel = nameplate,
                         PlayerProfileCallToActionModel = player.NewCosmetics,
                         DailyTasksCallToActionModel = claimableTasks.Badge,
+                        ChronicleCallToActionModel = player.ChronicleRewards,
                         CollectionLevelModel = collectionLevel,
                         SeasonWidgetModel = season,
                         LocationSelectionScreenModel = locations,

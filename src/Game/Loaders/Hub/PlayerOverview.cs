@@ -39,6 +39,8 @@ sealed class PlayerOverview(
     public CallToActionModel NewCosmetics =>
         new() { Amount = cosmeticsService.NewCosmetics.Select(lists => lists.Values.Sum(ids => ids.Count)) };
 
+    public CallToActionModel ChronicleRewards => Badge(CallToActions.ChronicleRewards);
+
     CollectionLevelModel CreateCollectionLevel(PlayerCollectionLevelData player) =>
         new()
         {

@@ -61,10 +61,8 @@ public sealed class NewsLocationLoader : BaseScreenLocationLoader<NewsScreenView
         return Task.CompletedTask;
     }
 
-    static bool HasGift(NewsItem article) => article.Reward.Sources?.Any() == true;
-
     static bool AnswersAClick(NewsItem article) =>
-        !string.IsNullOrEmpty(article.Link) || (HasGift(article) && !article.IsClaimed);
+        !string.IsNullOrEmpty(article.Link) || (article.HasGift && !article.IsClaimed);
 
     NewsScreenModel CreateScreenModel(NewsTabs tab, SocialConfig? socials, NewsConfig? config, string userId)
     {
@@ -83,7 +81,7 @@ public sealed class NewsLocationLoader : BaseScreenLocationLoader<NewsScreenView
                 Selected = tab == NewsTabs.News,
                 CallToActionModel = new()
                 {
-                    Amount = Observable.Return(articles.Values.Count(article => !article.IsSeen)),
+                    Amount = Observable.Return(articles.Values.Count(article => article.CallsForAction)),
                 },
                 OnPressed = () => selectedTab.Value = NewsTabs.News,
             },
@@ -102,7 +100,7 @@ public sealed class NewsLocationLoader : BaseScreenLocationLoader<NewsScreenView
             article.Description,
             article.ImageUrl,
             article.IsClaimed,
-            HasGift(article),
+            article.HasGift,
             AnswersAClick(article) ? () => Open(id, article, userId) : null
         );
 
@@ -110,7 +108,7 @@ public sealed class NewsLocationLoader : BaseScreenLocationLoader<NewsScreenView
     {
         if (!string.IsNullOrEmpty(article.Link))
             ErrorService.OpenWebPage(article.Link.Replace(UserIdPlaceholder, userId, StringComparison.Ordinal));
-        if (!article.IsClaimed && HasGift(article) && claiming.Add(id))
+        if (!article.IsClaimed && article.HasGift && claiming.Add(id))
             Claim(id).Forget(exception => ErrorService.ReportException(exception));
     }
 

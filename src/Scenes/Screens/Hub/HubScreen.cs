@@ -120,7 +120,12 @@ public static class HubScreen
                                     Column(
                                             view.locationSelectionBtn = Shortcut(Icons.Map, Strings.HubPlaces)
                                                 .Tagged(Tags.SelectionLocation),
-                                            Shortcut(Icons.Book, Strings.LocationChronicle).Opens(Routes.Chronicles)
+                                            Shortcut(
+                                                    Icons.Book,
+                                                    Strings.LocationChronicle,
+                                                    view.chronicleCta = Widgets.CallToAction.Build()
+                                                )
+                                                .Opens(Routes.Chronicles)
                                         )
                                         .Spaced(Space.Small)
                                         .Hug()

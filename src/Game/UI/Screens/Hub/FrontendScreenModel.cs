@@ -11,6 +11,7 @@ public sealed class FrontendScreenModel
     public NameplateModel? NameplateModel { get; init; }
     public CallToActionModel? PlayerProfileCallToActionModel { get; init; }
     public CallToActionModel? DailyTasksCallToActionModel { get; init; }
+    public CallToActionModel? ChronicleCallToActionModel { get; init; }
     public CollectionLevelModel? CollectionLevelModel { get; init; }
     public SeasonWidgetModel? SeasonWidgetModel { get; init; }
     public LocationSelectionScreenModel? LocationSelectionScreenModel { get; init; }

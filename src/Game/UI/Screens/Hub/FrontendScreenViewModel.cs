@@ -11,6 +11,7 @@ public sealed class FrontendScreenViewModel : AnimatedViewModel<FrontendScreenMo
     public NameplateViewModel? playerNameplate;
     public CallToActionViewModel? playerProfileCta;
     public CallToActionViewModel? dailyTasksCta;
+    public CallToActionViewModel? chronicleCta;
     public CollectionLevelViewModel? collectionLevel;
     public SeasonWidgetViewModel? seasonWidget;
     public LocationSelectionScreenViewModel? locationSelectionScreen;
@@ -62,6 +63,7 @@ public sealed class FrontendScreenViewModel : AnimatedViewModel<FrontendScreenMo
         seasonWidget?.Model = model.SeasonWidgetModel;
         locationSelectionScreen?.Model = model.LocationSelectionScreenModel;
         dailyTasksCta?.Model = model.DailyTasksCallToActionModel;
+        chronicleCta?.Model = model.ChronicleCallToActionModel;
         playerProfileCta?.Model = model.PlayerProfileCallToActionModel;
 
         // Lines that have faded would return with every change of another widget.
