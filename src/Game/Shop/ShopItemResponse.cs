@@ -14,6 +14,10 @@ public sealed class ShopItemResponse
     [JsonProperty("limited_purchase")]
     public LimitedPurchase? LimitedPurchase { get; set; }
 
+    /// <summary>What the player got from it, where that was open before.</summary>
+    [JsonProperty("outcome")]
+    public BundleVisualItem? Outcome { get; set; }
+
     [JsonProperty("gacha_odds")]
     public GachaOddsResponse? GachaOddsResponse { get; set; }
 

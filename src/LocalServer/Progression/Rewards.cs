@@ -16,6 +16,20 @@ public sealed record Granted
     public Dictionary<string, CardXpGain> CardXpGainResult { get; init; } = [];
     public string? MetricId { get; init; }
     public string? TransactionId { get; init; }
+
+    /// <summary>The whole of it, when a single draw was made.</summary>
+    public RewardItem? FirstItem(Player player) =>
+        Currencies
+            .Select(amount => new RewardItem(RewardType.Currency, amount.Key, amount.Value))
+            .Concat(Cards.Select(card => new RewardItem(RewardType.Card, card.Key, card.Value)))
+            .Concat(
+                CardXpGainResult.Select(gain => new RewardItem(
+                    RewardType.SpecificCardExperience,
+                    player.Profile.Cards[gain.Key].CardId,
+                    gain.Value.NextXp - gain.Value.InitialXp
+                ))
+            )
+            .FirstOrDefault();
 }
 
 /// <summary>How a client asked to hear of its rewards. Without <c>Notify</c> it has shown them already.</summary>
@@ -27,7 +41,7 @@ public static class Rewards
     const int DuplicateCardXp = 20;
 
     /// <summary>Grants the bundles, and shows them to the player if their client asked for that.</summary>
-    public static void Award(this Player player, IEnumerable<Bundle> bundles, Delivery delivery)
+    public static Granted Award(this Player player, IEnumerable<Bundle> bundles, Delivery delivery)
     {
         var granted = player.Grant(bundles);
         if (delivery.Notify)
@@ -40,6 +54,7 @@ public static class Rewards
                     TransactionId = delivery.TransactionId,
                 }
             );
+        return granted;
     }
 
     /// <summary>Pays the bundles that a claim newly earned. A repeated claim earns none, and only corrects what the client has shown.</summary>

@@ -81,6 +81,7 @@ public sealed class ShopTests : IAsyncDisposable
             (0, "2030-03-31T00:00:00Z"),
             (soldOut.Int("limited_purchase/remaining"), soldOut.Text("limited_purchase/refresh_time"))
         );
+        Assert.InRange(soldOut.Int("outcome/count"), 1, 75);
         await player.Call("buy_shop_items", gift).ShouldBeRefused("Failed to purchase item sale has ended");
         await player
             .Call("buy_shop_items", new { Id = "offer_corsair" })
@@ -105,6 +106,12 @@ public sealed class ShopTests : IAsyncDisposable
             .Single(copy => copy is not null);
         Assert.Equal((2, item.Text("contents/0")), (card.Int("upgrade_view/level"), item.Text("image_id")));
         Assert.True((bool)reply.At("additional_data/new_visual"));
+
+        var upgrades = await player.CallFor("quick_upgrades", "fetch_shop_items");
+        Assert.All(
+            upgrades.At("current_upgrades").Each(),
+            upgrade => Assert.Equal(1, upgrade.Int("collection_level_gain"))
+        );
     }
 
     static JsonNode Item(JsonNode shop, string id) =>

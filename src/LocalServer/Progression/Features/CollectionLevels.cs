@@ -3,6 +3,9 @@ namespace QuillmoorGames.Velk.LocalServer.Progression;
 /// <summary>The reward track that card upgrades advance.</summary>
 public static class CollectionLevels
 {
+    /// <summary>Its name among the currencies, where an offer tells of it.</summary>
+    public const string ScoreId = "COLLECTION_LEVEL";
+
     const int MaxScore = 1_000_000;
 
     public static void Register(Features features)

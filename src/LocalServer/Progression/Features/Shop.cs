@@ -11,6 +11,9 @@ public sealed class ShopState
     public List<string> QuickUpgrades { get; set; } = [];
     public List<string> CardsOnOffer { get; set; } = [];
 
+    /// <summary>What came of today's purchases that did not say it before, by offer.</summary>
+    public Dictionary<string, RewardItem> Outcomes { get; init; } = [];
+
     /// <summary>When each recent transaction was made, by its id, so that one sent again is not charged again.</summary>
     public Dictionary<string, DateTimeOffset> Transactions { get; init; } = [];
     public bool EverythingAvailable { get; set; }
@@ -62,6 +65,7 @@ public static class Shop
 
         state.Day = today.Start;
         state.BoughtToday.Clear();
+        state.Outcomes.Clear();
         state.QuickUpgrades = today.Pick(
             player.Profile.Cards.Where(card => !card.Value.UpgradeView.IsMax).Select(card => card.Key),
             DailyPicks
@@ -100,7 +104,8 @@ public static class Shop
             CurrentUpgrades = player.Profile.Shop.QuickUpgrades.Select(id => new
             {
                 CardInstanceId = id,
-                CollectionLevelGain = player.Profile.Cards[id].NextStep.Score,
+                CollectionLevelGain = player.Profile.Shop.Outcomes.GetValueOrDefault(QuickUpgrade(player, id).Id)?.Count
+                    ?? player.Profile.Cards[id].NextStep.Score,
             }),
         };
 
@@ -178,6 +183,7 @@ public static class Shop
                 Audio = offer.Sound,
             },
             LimitedPurchase = StockOf(player, offer),
+            Outcome = player.Profile.Shop.Outcomes.GetValueOrDefault(offer.Id),
             GachaOdds = PackIn(offer) is { } pack ? new { Rolls = Packs.RollsFor(player, pack) } : null,
         };
 
@@ -219,11 +225,18 @@ public static class Shop
         Challenges.Count(player, Stat.Purchases);
 
         if (IsQuickUpgrade(offer))
-            CardCollection.Raise(player, player.Profile.Cards[offer.Bundle]);
-        player.Award(
+        {
+            var card = player.Profile.Cards[offer.Bundle];
+            state.Outcomes[offer.Id] = new(RewardType.Currency, CollectionLevels.ScoreId, card.NextStep.Score);
+            CardCollection.Raise(player, card);
+        }
+
+        var granted = player.Award(
             IsQuickUpgrade(offer) ? [] : [Catalogue.Bundles[offer.Bundle]],
             new(purchase.Notify, purchase.MetricId, purchase.TransactionId)
         );
+        if (offer.Limit == Limit.Daily && PackIn(offer) is not null && granted.FirstItem(player) is { } drawn)
+            state.Outcomes[offer.Id] = drawn;
     }
 
     static bool IsNew(Player player, string? transactionId)

@@ -28,7 +28,7 @@ public sealed class ShopBuyButtonViewModel : ViewModel<ShopBuyButtonModel>
     /// <summary>Takes the cost and the currency's picture; both are empty for something free.</summary>
     public LocalisedString? priceString;
 
-    /// <summary>Takes the price's place once nothing is left: another price may hold for what comes next.</summary>
+    /// <summary>Takes the price's place once nothing is left: another price may hold for what comes next. Takes the cost.</summary>
     public LocalisedString? soldOutString;
     public Button? buyButton;
     public ButtonVisual? buttonVisual;
@@ -56,10 +56,10 @@ public sealed class ShopBuyButtonViewModel : ViewModel<ShopBuyButtonModel>
         holdHint?.SetActive(model.UseHoldTap);
         buttonVisual?.SetClaimState(claimable: true, claimed: !model.ButtonActive);
         price.Disposable = null;
-        if (model.Cost < 1)
+        if (!model.ButtonActive)
+            shopPriceText?.Set(soldOutString, model.Cost);
+        else if (model.Cost < 1)
             shopPriceText?.Set(priceString, "", "");
-        else if (!model.ButtonActive)
-            shopPriceText?.Set(soldOutString);
         else
             price.Disposable = walletService
                 .WordPrice(model.CurrencyId, model.Cost)

@@ -1,3 +1,4 @@
+using QuillmoorGames.Velk.Game.Bundles;
 using QuillmoorGames.Velk.Game.Cards;
 using QuillmoorGames.Velk.Game.Frontend;
 using QuillmoorGames.Velk.Game.LiveAssets;
@@ -62,11 +63,16 @@ public sealed class ShopCategoryModel() : IShopEntryModel
     public bool ShowHelpButton { get; set; }
     public Action? OnHelpButtonPressed { get; set; }
 
-    static ShopItemModel Tile(ShopItemResponse offer, ICallToActionService? callToActionService, Action onPurchase) =>
-        new(offer)
+    static ShopItemModel Tile(ShopItemResponse offer, ICallToActionService? callToActionService, Action onPurchase)
+    {
+        var outcome = offer.Outcome is null ? null : new BundleRewardItem(offer.Outcome);
+        var content = outcome ?? offer.BundleReward.FirstOrDefault();
+        return new(offer)
         {
-            RewardModel = new(offer.BundleReward.FirstOrDefault(reward => reward.AssetType == AssetType.Currency)),
-            Showcase = offer.BundleReward is [var first, ..] ? new(first, useCurrencyStacks: true) : null,
+            RewardModel = new(
+                outcome ?? offer.BundleReward.FirstOrDefault(reward => reward.AssetType == AssetType.Currency)
+            ),
+            Showcase = content is null ? null : new(content, useCurrencyStacks: true),
             BuyButtonModel = new(offer.Item, offer.LimitedPurchase) { OnBuyPressed = _ => onPurchase() },
             OnShopItemPressed = onPurchase,
             CallToActionModel = new()
@@ -74,6 +80,7 @@ public sealed class ShopCategoryModel() : IShopEntryModel
                 Show = callToActionService?.SubscribeToShowCta(offer.Item.Id) ?? Observable.Return(false),
             },
         };
+    }
 
     static ShopItemModel UpgradeTile(
         ShopItemResponse offer,
