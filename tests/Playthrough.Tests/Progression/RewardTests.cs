@@ -89,7 +89,9 @@ public class RewardTests
     public void AnAvatarIsWornAndATitleTakenOff()
     {
         using var game = TestGame.AtHub();
+        var cosmetics = game.Get<ICosmeticsService>();
         game.ChangePlayer(player => player.PayClaim(["avatar_apothecary", "title_bell_ringer"], new(Notify: false)));
+        cosmetics.RegisterCosmeticAsNew(CosmeticType.Title, "TITLE_BELL_RINGER");
         game.Click(game.Find("Profile"));
         game.UntilRoute(Routes.Customisation);
 
@@ -107,10 +109,17 @@ public class RewardTests
         game.Click("Titles");
         game.Advance(1);
         game.Screenshot("rewards/titles");
-        game.Click(screen.GetComponentsInChildren<CustomisationTitleViewModel>().Single(row => row.Model!.Equipped));
+        game.DoubleClick(Title(worn: false));
+        game.Advance(2);
+        Assert.Equal("TITLE_BELL_RINGER", game.Profile.Equipped["title"]);
+        game.Click(Title(worn: true));
         game.Until(() => string.IsNullOrEmpty(game.Profile.Equipped.GetValueOrDefault("title")));
         game.Click(screen.closeButton);
         game.UntilRoute(Routes.Frontend);
+        Assert.All(cosmetics.NewCosmetics.Current()!.Values, Assert.Empty);
+
+        CustomisationTitleViewModel Title(bool worn) =>
+            screen.GetComponentsInChildren<CustomisationTitleViewModel>().Single(row => row.Model!.Equipped == worn);
     }
 
     [Fact]

@@ -33,6 +33,9 @@ public sealed class CustomisationScreenLocationLoader
             )
         );
 
+    /// <summary>The player has seen the tab that they leave, by whichever way.</summary>
+    protected override void OnDestroyed() => cosmeticsService.ViewCosmeticsOfType(currentTab.Value);
+
     CustomisationScreenModel CreateScreenModel(
         CosmeticType tab,
         CosmeticInventoryState inventory,

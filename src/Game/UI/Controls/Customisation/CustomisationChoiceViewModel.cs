@@ -13,12 +13,20 @@ public abstract class CustomisationChoiceModel
 public abstract class CustomisationChoiceViewModel<TModel> : ViewModel<TModel>
     where TModel : CustomisationChoiceModel
 {
-    public SceneObject? equippedOverlay;
+    /// <summary>
+    /// Lies over the button, with a button of its own: the second click of a double click does not mean what has just
+    /// come under it, and so does not take off what the first put on.
+    /// </summary>
+    public Button? equippedOverlay;
     public SceneObject? lockedOverlay;
     public CallToActionViewModel? cta;
     public Button? button;
 
-    protected override void OnStart() => Forward(button, model => model.OnItemClicked);
+    protected override void OnStart()
+    {
+        Forward(button, model => model.OnItemClicked);
+        Forward(equippedOverlay, model => model.OnItemClicked);
+    }
 
     protected override void OnModelChanged(TModel model)
     {
