@@ -28,7 +28,9 @@ public static partial class Strings
     public static LocalisedString SortBlood => Text("Blood");
     public static LocalisedString SortPower => Text("Influence");
     public static LocalisedString SortUpgradable => Text("Upgradeable");
-    public static LocalisedString SortAscending => Text("Lowest first");
+    public static LocalisedString SortLowestFirst => Text("Lowest first");
+    public static LocalisedString SortFromAToZ => Text("From A to Z");
+    public static LocalisedString SortUpgradableFirst => Text("Upgradeable first");
 
     public static LocalisedString DecksRanked => Text("Ranked decks");
     public static LocalisedString DecksChronicle => Text("Chronicle decks");

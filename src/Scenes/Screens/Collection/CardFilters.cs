@@ -1,3 +1,4 @@
+using QuillmoorGames.Velk.Game.Cards;
 using QuillmoorGames.Velk.Game.UI.Controls;
 using QuillmoorGames.Velk.Game.UI.Controls.Containers;
 
@@ -113,7 +114,16 @@ public static class CardFilters
 
     static SortOptionsViewModel SortPanel()
     {
-        var view = new SortOptionsViewModel();
+        var view = new SortOptionsViewModel
+        {
+            sortOrderStrings = new()
+            {
+                [SortType.Blood] = Strings.SortLowestFirst,
+                [SortType.Power] = Strings.SortLowestFirst,
+                [SortType.Name] = Strings.SortFromAToZ,
+                [SortType.Upgradable] = Strings.SortUpgradableFirst,
+            },
+        };
         var keys = Grid(
             2,
             480,
@@ -127,7 +137,8 @@ public static class CardFilters
                 Strings.SortTitle,
                 view.closeButton = CloseButton(),
                 keys.As<ToggleGroup>(),
-                Setting(Strings.SortAscending, view.sortOrderToggle = Switch())
+                Row(view.sortOrderLocText = Body().Grow().Localised(), view.sortOrderToggle = Switch())
+                    .MinHeight(Sizes.Touch)
             )
             .As(view);
     }

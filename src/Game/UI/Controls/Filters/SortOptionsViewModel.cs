@@ -17,6 +17,10 @@ public sealed class SortOptionsViewModel : ViewModel<SortOptionsModel>
 {
     /// <summary>On for ascending.</summary>
     public Toggle? sortOrderToggle;
+    public LocaliseText? sortOrderLocText;
+
+    /// <summary>What ascending means for each key.</summary>
+    public Dictionary<SortType, LocalisedString> sortOrderStrings = [];
     public Toggle? nameToggle;
     public Toggle? bloodToggle;
     public Toggle? powerToggle;
@@ -45,6 +49,7 @@ public sealed class SortOptionsViewModel : ViewModel<SortOptionsModel>
     protected override void OnModelChanged(SortOptionsModel model)
     {
         sortOrderToggle?.SetWithoutNotify(model.SortOrder == SortDirection.Ascending);
+        sortOrderLocText?.Set(sortOrderStrings.GetValueOrDefault(model.SortType));
         foreach (var (key, toggle) in Keys)
         {
             toggle?.SetWithoutNotify(key == model.SortType);
