@@ -19,13 +19,13 @@ public static class CardDataExtensions
     /// <summary>What the card costs and is worth in a chronicle, with the upgrades that are selected for it there.</summary>
     public static (int Blood, int Influence) GetChronicleStats(this CardData card, ChronicleUpgradeState? upgrades)
     {
-        var bonuses = (upgrades?.SelectedUpgrades?.Keys ?? Enumerable.Empty<string>())
-            .Select(id => card.ChronicleUpgrades?.Upgrades.GetValueOrDefault(id))
-            .OfType<ChronicleUpgradeDefinition>()
-            .ToList();
-        return (
-            Math.Max(card.Blood + bonuses.Sum(bonus => bonus.Blood), 1),
-            card.Influence + bonuses.Sum(bonus => bonus.Influence)
-        );
+        var (blood, influence) = (card.Blood, card.Influence);
+        foreach (var id in upgrades?.SelectedUpgrades?.Keys ?? Enumerable.Empty<string>())
+        {
+            if (card.ChronicleUpgrades?.Upgrades.GetValueOrDefault(id) is { } bonus)
+                (blood, influence) = (blood + bonus.Blood, influence + bonus.Influence);
+        }
+
+        return (Math.Max(blood, 1), influence);
     }
 }
