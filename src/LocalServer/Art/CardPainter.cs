@@ -28,8 +28,11 @@ sealed class CardPainter
     readonly float tilt;
 
     public CardPainter(CardVariant card)
+        : this(Catalogue.Characters[card.CardId], card) { }
+
+    CardPainter(Character character, CardVariant card)
     {
-        character = Catalogue.Characters[card.CardId];
+        this.character = character;
         seed = card.ToString();
         festive = card.VariantId != CardVariant.Plain;
 
@@ -45,9 +48,17 @@ sealed class CardPainter
             festive ? "merry"
             : character.Rarity >= Rarity.Epic ? dice.OneOf("stern", "sly")
             : dice.OneOf("calm", "stern", "sly", "merry");
+        if (!festive)
+            mood = character.Figure.Mood ?? mood;
         facing = dice.OneOf(-1, 1) * (festive ? -1 : 1);
         tilt = dice.Between(-7, 5);
     }
+
+    /// <summary>Paints whoever an avatar shows.</summary>
+    public static CardPainter Of(Cosmetic avatar) =>
+        avatar is { Figure: { } figure, Subject: { } clan }
+            ? new(new(avatar.Id, avatar.Name, clan, Rarity.Common, figure, []), new(avatar.Id))
+            : new(new CardVariant(avatar.Subject!));
 
     float HeadX => Size.Width / 2f - OffCentre * facing;
 

@@ -70,8 +70,8 @@ static class Pictures
     {
         foreach (var cosmetic in Catalogue.Cosmetics.Values)
         {
-            if (cosmetic is { Kind: "avatar", Subject: { } cardId })
-                yield return Paint($"avatar/{cosmetic.Id}", Avatar, new CardPainter(new(cardId)).Portrait);
+            if (cosmetic.Kind == "avatar")
+                yield return Paint($"avatar/{cosmetic.Id}", Avatar, CardPainter.Of(cosmetic).Portrait);
             else if (cosmetic.Kind == "card_back")
                 yield return Paint(
                     $"cardback/{cosmetic.Id}",

@@ -49,7 +49,8 @@ public sealed record CollectionTrack(Milestone[] First, RecurringRewards Then)
 public sealed record RecurringRewards(int Every, string[] Bundles);
 
 /// <summary>An avatar, title or card back. Its subject is the character or clan that its picture shows.</summary>
-public sealed record Cosmetic(string Id, string Kind, string Name, string? Subject = null);
+/// <param name="Figure">Whoever an avatar shows if that is nobody on a card. Its subject is then the clan whose colours they stand in.</param>
+public sealed record Cosmetic(string Id, string Kind, string Name, string? Subject = null, Figure? Figure = null);
 
 /// <summary>One possible outcome of a draw from a pack.</summary>
 public sealed record PackRoll(RewardType Type, string Id, int Quantity, double Odds);

@@ -31,7 +31,8 @@ public sealed record Character(
 }
 
 /// <summary>The drawn parts that a character is composed from; a beast has no build.</summary>
-public sealed record Figure(string[] Parts, string? Build = null);
+/// <param name="Mood">The look on the face, where it must not be left to chance.</param>
+public sealed record Figure(string[] Parts, string? Build = null, string? Mood = null);
 
 /// <summary>A character's saying and tale.</summary>
 public sealed record Story(string Quote, string Tale);
