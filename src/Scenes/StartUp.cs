@@ -44,12 +44,24 @@ public static class StartUp
             view.splashTimeSeconds = 0;
             view.entryCanvas = Layer(
                     Layers.Loading,
-                    Backdrop(),
-                    Portrait(Logo().At(Anchor.Centre, y: 300), Version().At(Anchor.Bottom, y: Space.Margin)).Fades()
+                    Picture(),
+                    Portrait(Logo(), Version().At(Anchor.Bottom, y: Space.Margin)).Fades()
                 )
                 .OverEverything();
             return new SceneObject(nameof(Splash)).WithChildren(view.entryCanvas);
         });
+
+    /// <summary>The city on the night on which the game begins, with its lower part dark enough to write on.</summary>
+    public static SceneObject Picture() =>
+        Box(
+            Backdrop(),
+            Portrait(
+                Kit.Picture(Skyline.Palace)
+                    .Size(Skyline.Palace.Size.X, Skyline.Palace.Size.Y)
+                    .At(Anchor.Centre, y: -240)
+            ),
+            Shape(Shapes.FadeUp, Palette.Deep.WithAlpha(0.9f)).Dock(Anchor.Bottom, 720)
+        );
 
     /// <summary>The game's name under a lantern.</summary>
     public static SceneObject Logo() =>
@@ -65,6 +77,7 @@ public static class StartUp
             )
             .Spaced(Space.Small)
             .Width(Sizes.ContentWidth)
+            .At(Anchor.Centre, y: 372)
             .Named(nameof(Logo));
 
     /// <summary>The cluster and the version of the game.</summary>
@@ -74,6 +87,7 @@ public static class StartUp
     static async Task PaintAhead()
     {
         await Skyline.Texture.Prepare();
+        await Skyline.Palace.Texture!.Prepare();
         await CityTiles.PaintAhead();
     }
 

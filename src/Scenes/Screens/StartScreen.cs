@@ -44,10 +44,9 @@ public static class StartScreen
             var popups = view.loginStatus = new() { supportEmail = Addresses.Support };
             return Layer(
                     Layers.Screen,
-                    Backdrop(),
-                    Shape(Shapes.FadeUp, Palette.Deep.WithAlpha(0.9f)).Dock(Anchor.Bottom, 720),
+                    StartUp.Picture(),
                     view.canvasGroup = Portrait(
-                            StartUp.Logo().At(Anchor.Centre, y: 300),
+                            StartUp.Logo(),
                             Column(
                                     view.spinner = Spinner(96).AlignSelf(Anchor.Centre),
                                     view.statusLocText = Paragraph().Tint(Palette.Text).Localised(),
