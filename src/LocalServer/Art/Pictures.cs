@@ -80,6 +80,9 @@ static class Pictures
                 );
         }
 
+        // The tutorial's guide, whose face nobody else can wear.
+        yield return Paint("avatar/TUTORIAL_GUIDE", Avatar, new CardPainter(new("Card_00004")).Portrait);
+
         // A starter deck lists its cards by cost, so its champion comes near the end.
         foreach (var deck in Rulebook.StarterDecks)
             yield return Paint(
@@ -104,6 +107,7 @@ static class Pictures
                 painter.Backdrop,
                 scale: 1.25f
             );
+            yield return Paint($"background/{id}/view", Backdrop, painter.View);
             yield return Paint($"background_layer/{id}/board", Board, painter.Board);
             yield return Paint($"background_layer/{id}/board_lanes_hidden", Board, painter.FoggedBoard);
             yield return Paint($"background_layer/{id}/vfx_overlay", SoftBoard, painter.BoardGlow, scale: 0.5f);

@@ -6,9 +6,19 @@ namespace QuillmoorGames.Velk.Scenes;
 /// <summary>The frame and the speech bubble from which the frontend's cut-scenes are made.</summary>
 public static class CutScenes
 {
-    const float PortraitSize = 300;
+    const float BubbleHeight = 276;
+    const float BubbleFoot = 84;
 
-    /// <summary>Sits at the bottom of its parent. Give it a mapping for its portraits.</summary>
+    /// <summary>How far the bubble covers what stands behind it.</summary>
+    const float Overlap = Space.Large;
+
+    /// <summary>How far a speaker steps in from the side.</summary>
+    const float Arrival = 120;
+
+    /// <summary>The speakers stand behind the bubble, as tall as the figures of cards are cut.</summary>
+    static readonly Vector2 SpeakerSize = new(620, 868);
+
+    /// <summary>Sits at the bottom of its parent. Give it a mapping for its speakers, who stand behind it.</summary>
     public static Template<FrontendCharacterSpeechViewModel> Speech { get; } =
         new(view =>
         {
@@ -22,28 +32,19 @@ public static class CutScenes
             return Box(
                 (view.skipButton = Part(new HitArea()).As(new Button())).Hidden(),
                 view.speechContainer = Portrait(
-                        Column(
-                                Box(
-                                        view.characterLeftObject = Speaker(view.characterImageLeft = Picture())
-                                            .At(Anchor.Left),
-                                        view.characterRightObject = Speaker(view.characterImageRight = Picture())
-                                            .At(Anchor.Right)
-                                    )
-                                    .Height(PortraitSize),
-                                Panel(view.speechText = Paragraph().FontSized(TypeSize.Heading))
-                                    .Pad(Space.Margin)
-                                    .Align(Anchor.Centre)
-                                    .MinHeight(228)
-                                    .Ghost(),
-                                Box(
-                                        view.tapToContinue = Box(Caption(Strings.CutSceneContinue).Centred())
-                                            .Glimmers()
-                                            .Hidden()
-                                    )
-                                    .Height(Space.Margin)
-                            )
-                            .Align(Anchor.Bottom)
-                            .Pad(Space.Margin)
+                        view.characterLeftObject = Speaker(view.characterImageLeft = Picture(), Anchor.BottomLeft),
+                        view.characterRightObject = Speaker(view.characterImageRight = Picture(), Anchor.BottomRight),
+                        Column(view.speechText = Paragraph().FontSized(TypeSize.Heading))
+                            .Align(Anchor.Centre)
+                            .Pad(Space.Margin, Space.Large)
+                            .On(Surfaces.Frame)
+                            .Ghost()
+                            .MinHeight(BubbleHeight)
+                            .Dock(Anchor.Bottom, inset: BubbleFoot, margin: Space.Margin),
+                        view.tapToContinue = Box(Caption(Strings.CutSceneContinue).Centred().Tint(Palette.Text))
+                            .Dock(Anchor.Bottom, BubbleFoot)
+                            .Glimmers()
+                            .Hidden()
                     )
                     .Fades()
                     .Hidden()
@@ -89,5 +90,22 @@ public static class CutScenes
             },
         ];
 
-    static SceneObject Speaker(Image portrait) => Widgets.Avatar(portrait).Size(PortraitSize);
+    /// <summary>Sets a name over the bubble, on the side where its speaker stands.</summary>
+    public static void Name(SceneObject? speaker, string nameKey, string callingKey) =>
+        speaker?.WithChildren(
+            Column(
+                    Figure().Tint(Palette.BrassLight).Reading(nameKey),
+                    Caption().Centred().OneLine().Tint(Palette.Text).Reading(callingKey)
+                )
+                .Spaced(0)
+                .Pad(Space.Large, Space.Small, Space.Large, Space.Small + Overlap)
+                .On(Surfaces.Panel)
+                .At(speaker.RectTransform.Pivot.X == 0 ? Anchor.BottomLeft : Anchor.BottomRight, x: 2 * Space.Margin)
+        );
+
+    static SceneObject Speaker(Image figure, Anchor corner) =>
+        Box(figure)
+            .Size(SpeakerSize.X, SpeakerSize.Y)
+            .At(corner, y: BubbleFoot + BubbleHeight - Overlap)
+            .Slides(corner == Anchor.BottomLeft ? -Arrival : Arrival, 0);
 }

@@ -58,6 +58,11 @@ public static partial class Shell
             Strings.LoadingTipTasks,
         ];
 
+    /// <summary>A background of its own, in which the lantern hangs before a picture.</summary>
+    public static SceneObject LanternBefore(ISceneNode picture) =>
+        Box(picture, Box(Shape(null, Palette.Deep.WithAlpha(0.74f)), Lantern()).ComesAfterUnnoticedWait())
+            .ComesAndGoes([Animate.Alpha.From(0).To(1, Pace.Normal)], [Animate.Alpha.From(1).To(0, LoadingFade)]);
+
     static SceneObject OldScreen()
     {
         var player = new TimelinePlayer();

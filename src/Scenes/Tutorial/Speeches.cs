@@ -31,11 +31,12 @@ public static class Speeches
             ),
         };
 
-    /// <summary>The bubble of a speaker who is no card.</summary>
-    public static MatchSpeechViewModel Fixed(string speakerId, float width)
+    /// <summary>The bubble of a speaker who is no card, or whose card does not say the name.</summary>
+    public static MatchSpeechViewModel Fixed(string speakerId, float width, Label? name = null)
     {
         var view = new MatchSpeechViewModel { speechAudioConfig = Audio };
-        view.container = Panel(view.text = Paragraph().FontSized(40))
+        view.container = Panel(name, view.text = Paragraph().FontSized(40))
+            .Spaced(Space.Tiny)
             .On(Surfaces.Frame)
             .Pad(Space.Large)
             .Ghost()

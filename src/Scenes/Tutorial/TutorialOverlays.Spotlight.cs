@@ -52,10 +52,14 @@ public static partial class TutorialOverlays
         var shade = Part(new Image { Colour = Palette.Deep.WithAlpha(0.5f) })
             .Ghost()
             .With(new FtuePopupBackgroundController { id = EndTurnFocusId, material = new(CutOut) });
-        var panel = Column(view.locText = Paragraph().FontSized(40).SpeltBy(view).Localised())
-            .Pad(Space.Margin, Space.Large)
+        var panel = Row(
+                TutorialGuide.Face(FaceSize),
+                Column(view.locText = Body().FontSized(40).SpeltBy(view).Localised()).Align(Anchor.Left).Grow()
+            )
+            .Spaced(Space.Large)
+            .Pad(Space.Large, Space.Medium)
             .On(Surfaces.Frame)
-            .Width(540)
+            .Width(630)
             .At(Anchor.BottomRight, Space.Medium, 228)
             .Ghost();
         return Layer(Layers.Tutorial, shade, Portrait(panel)).As(view).Fades().Hidden();

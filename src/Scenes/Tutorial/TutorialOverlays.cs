@@ -12,21 +12,28 @@ public static partial class TutorialOverlays
 
     /// <summary>Beneath every stratum of the table, since a lifted card keeps its order.</summary>
     const int ShadeOrder = -100;
-    const float PopupWidth = 900;
+    const float PopupWidth = 1020;
+    const float FaceSize = 108;
     const float SecondsPerLetter = 0.02f;
 
     public static Template<FtuePopupViewModel> Popup { get; } =
         new(view =>
         {
             (view.tapToContinueDelay, view.tweenDuration) = (0.3f, 0.4f);
-            var panel = Column(
-                    view.serverLocaliseText = Paragraph().FontSized(40).SpeltBy(view).FromServer(),
-                    view.tapToContinue = Stack(
-                        Caption(Strings.TutorialContinue).Centred().Tint(Palette.BrassLight).Glimmers()
-                    )
+            var panel = Row(
+                    TutorialGuide.Face(FaceSize),
+                    Column(
+                            view.serverLocaliseText = Body().FontSized(40).SpeltBy(view).FromServer(),
+                            view.tapToContinue = Stack(
+                                Caption(Strings.TutorialContinue).Tint(Palette.BrassLight).Glimmers()
+                            )
+                        )
+                        .Spaced(Space.Small)
+                        .Align(Anchor.Left)
+                        .Grow()
                 )
-                .Spaced(Space.Small)
-                .Pad(Space.Margin, Space.Large)
+                .Spaced(Space.Large)
+                .Pad(Space.Large, Space.Medium)
                 .On(Surfaces.Frame)
                 .Width(PopupWidth)
                 .At(Anchor.Centre)

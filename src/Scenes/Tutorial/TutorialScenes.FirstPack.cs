@@ -25,7 +25,7 @@ public static partial class TutorialScenes
     {
         var view = new FancyFtueGachaPackSequenceController { id = "first_pack" };
         view.fullscreenCardScreen = FullscreenCards.Control(
-            Speeches.Fixed(Guide, width: 888).At(Anchor.Bottom, y: 120),
+            Speeches.Fixed(Guide, width: 888, TutorialGuide.Name()).At(Anchor.Bottom, y: 120),
             view.tapToContinueAfterFullscreen = ContinueHint().Hidden()
         );
         view.preparingNextMatchIndicator = Column(Spinner(), Title(Strings.TutorialPreparing))

@@ -1,4 +1,6 @@
+using QuillmoorGames.Velk.Game.Cards;
 using QuillmoorGames.Velk.Game.Frontend.Sequences;
+using QuillmoorGames.Velk.Game.LiveAssets;
 using QuillmoorGames.Velk.Game.Playables;
 using QuillmoorGames.Velk.Game.Playables.Analytics;
 
@@ -9,46 +11,140 @@ public static partial class TutorialScenes
 {
     const string Guide = "guide";
     const string Rival = "rival";
-    const float RingRadius = 350;
+    const string RivalCard = "Card_00040";
 
-    /// <summary>The empty seat, and the six clans that close in on it.</summary>
+    /// <summary>Seconds for which the start screen waits until the first picture is painted.</summary>
+    const float Patience = 4;
+
+    const float ClaimantWidth = 324;
+    const float ClaimantHeight = 342;
+    const float ClaimantGap = 21;
+
+    /// <summary>Where each clan has its seat, and who wants the Prince's for it.</summary>
+    static readonly Dictionary<string, (string Place, string Leader)> Claims = new()
+    {
+        ["ember"] = ("great_forge", "Card_00008"),
+        ["gilt"] = ("exchange", "Card_00016"),
+        ["thorn"] = ("wild_gardens", "Card_00024"),
+        ["ash"] = ("gallows_bridge", "Card_00032"),
+        ["veil"] = ("masque_theatre", RivalCard),
+        ["tide"] = ("smugglers_quay", "Card_00048"),
+    };
+
+    /// <summary>The empty seat in the Old Palace, the six clans that want it, the rival, and the way to the first match.</summary>
     public static FrontendTimelineSequence Intro()
     {
-        var crown = Box(
-                Glow(Palette.Lamp.WithAlpha(0.5f), 780).Glimmers(0.7f),
-                Medallion(Icon(Icons.Crown, 192).Tint(Palette.Lamp), 324).At(Anchor.Centre)
-            )
-            .Size(324)
-            .At(Anchor.Centre);
-        var clans = ClanLook
-            .All.Select(clan => Medallion(Icon(clan.Icon, 108).Tint(clan.Colour), 186).At(Anchor.Centre))
-            .ToList();
+        var (opening, others) = (new DownloadedPictures(), new DownloadedPictures());
+        var palace = View(opening, "old_palace");
+        var clans = ClanLook.All.Select(clan => Claimant(others, clan)).ToList();
+        var theatre = View(others, "masque_theatre");
+        var quay = View(others, "smugglers_quay");
         var speech = CutScenes.Speech.Build();
-        speech.With(
-            new DownloadedSpeakers(speech, new() { [Guide] = "DEFAULT_AVATAR", [Rival] = "AVATAR_DUCHESS_OF_MIRRORS" })
-        );
+        CastSpeakers(speech, opening);
+
+        // The first popup of the match needs it at once.
+        others.Fetch(new AssetPath(TutorialGuide.Id), AssetType.Avatar, _ => { });
 
         Timeline timeline =
         [
-            Animate.Alpha.Of(crown).From(0).To(1, 1),
-            Animate.Scale.Of(crown).From(0.7f).To(1, 1.2f, Ease.OutCubic),
-            .. speech.Say(1.2, Line(1, Guide)),
+            new SendFirstBootEventMarker { Time = 0, stepName = "intro_shown" },
+            new SignalMarker(player => OpenWith(opening, player).Forget()) { Time = 0 },
+            Animate.Alpha.From(0).To(1, 0.8f),
+            .. speech.Say(1, Line(1, Guide)),
             .. clans.SelectMany(ClosingIn),
-            Cue.Sound(1.3, Sounds.RoundBegin),
-            .. speech.Say(2.8, Line(2, Guide)),
-            Cue.Sound(3, Sounds.ConflictStart),
-            .. speech.Say(3.1, Line(3, Rival)),
+            Cue.Sound(1.1, Sounds.RoundBegin),
+            Milestone(1.1f, "clans_met"),
+            .. speech.Say(2.4, Line(2, Guide)),
+            Appear(theatre, at: 2.4f),
+            Cue.Sound(2.6, Sounds.ConflictStart),
+            Milestone(2.9f, "rival_met"),
+            .. speech.Say(2.9, Line(3, Rival)),
+            Appear(quay, at: 2.9f),
             .. speech.Say(3.4, Line(4, Guide)),
             Animate.Alpha.Of(speech).From(1).HoldUntil(3.5f).To(0, 0.3f),
-            new SendFirstBootEventMarker { Time = 0, stepName = "intro_shown" },
-            Milestone(1.3f, "clans_met"),
-            Milestone(3.1f, "rival_met"),
             new NextSkipMarker { Time = 4 },
         ];
-        var stage = Portrait(Box([.. clans, crown]).Size(0).At(Anchor.Centre, y: 260));
-        return CutScenes
-            .Sequence("intro", timeline, Backdrop(), stage, speech)
-            .Also(intro => intro.playImmediately = false);
+        var claimants = Box(clans).Size(0).At(Anchor.Top, y: 180 + ClaimantHeight + ClaimantGap / 2);
+        var intro = CutScenes.Sequence(
+            "intro",
+            timeline,
+            palace,
+            Portrait(claimants),
+            theatre,
+            quay,
+            Shape(Shapes.FadeUp, Palette.Deep.WithAlpha(0.8f)).Dock(Anchor.Bottom, 600),
+            speech.With(opening, others)
+        );
+        (intro.playImmediately, intro.loadingScreenAfterPlayTemplate) = (false, Template.From(WayToTheQuay));
+        return intro;
+    }
+
+    /// <summary>Stays before the player's eyes until the match is ready, which takes place there.</summary>
+    static SceneObject WayToTheQuay()
+    {
+        var pictures = new DownloadedPictures();
+        return Shell.LanternBefore(Box(Backdrop(), View(pictures, "smugglers_quay")).With(pictures));
+    }
+
+    /// <summary>Leaves the start screen in sight until there is something to take its place, or to skip.</summary>
+    static async Task OpenWith(DownloadedPictures pictures, TimelinePlayer player)
+    {
+        var skip = player.GetComponent<FrontendTimelineSequence>()?.skipButton;
+        player.Pause();
+        skip?.SetActive(false);
+        await pictures.Arrival(Patience);
+        skip?.SetActive(true);
+        player.Resume();
+    }
+
+    static void CastSpeakers(FrontendCharacterSpeechViewModel speech, DownloadedPictures pictures)
+    {
+        Dictionary<string, CharacterSpeakerEntry> cast = [];
+        foreach (var (speaker, card) in new[] { (Guide, TutorialGuide.CardId), (Rival, RivalCard) })
+            pictures.Fetch(
+                FigureOf(card),
+                AssetType.CardTexture,
+                figure =>
+                {
+                    cast[speaker] = new(figure);
+                    speech.characterSpeakerMapping = new() { Rows = cast.Select(row => (row.Key, row.Value)) };
+                }
+            );
+        CutScenes.Name(speech.characterLeftObject, TutorialGuide.Id, $"{TutorialGuide.CardId}_name");
+        CutScenes.Name(speech.characterRightObject, "TUTORIAL_RIVAL", $"{RivalCard}_name");
+    }
+
+    static CardTexturePath FigureOf(string cardId) => new(cardId, "Variant_None", "name_main");
+
+    /// <summary>A place across the water, which slowly comes nearer.</summary>
+    static SceneObject View(DownloadedPictures pictures, string place) =>
+        Cover(
+            pictures
+                .Show(new AssetPath($"{place}/view"), AssetType.Background)
+                .With(TweenPlayer.OnEnable(Animate.Scale.From(1).To(1.1f, 16, Ease.OutSine))),
+            Sizes.ScreenWidth / Sizes.ScreenHeight
+        );
+
+    /// <summary>The leader of a clan before its seat.</summary>
+    static SceneObject Claimant(DownloadedPictures pictures, ClanLook clan)
+    {
+        var (place, leader) = Claims[clan.Id];
+        var seat = pictures.Show(new AssetPath(place), AssetType.MapPinBackground).Fill(3);
+        var figure = pictures.Show(FigureOf(leader), AssetType.CardTexture);
+        (seat.PreserveAspect, seat.CornerRadius) = (false, Sizes.Corner);
+        return Box(
+                Shape(Shapes.Rounded, Palette.Deep),
+                seat,
+                Clip(figure.Size(ClaimantWidth, ClaimantWidth * 1.4f).At(Anchor.Top, y: -18)).Fill(3),
+                Row(Icon(clan.Icon, 42).Tint(clan.Colour), Figure().Reading(clan.Id))
+                    .Spaced(Space.Small)
+                    .Align(Anchor.Centre)
+                    .On(Shapes.Rounded, Palette.Deep.WithAlpha(0.9f))
+                    .Dock(Anchor.Bottom, 72),
+                Shape(Shapes.RoundedOutline, clan.Colour)
+            )
+            .Size(ClaimantWidth, ClaimantHeight)
+            .At(Anchor.Centre);
     }
 
     static SendAnalyticsEventMarker Milestone(float time, string name) =>
@@ -67,14 +163,22 @@ public static partial class TutorialScenes
             RightSideSpeaker = speaker == Rival,
         };
 
+    /// <summary>Brings one clan after another to its place, and takes them all off for the rival.</summary>
     static Channel[] ClosingIn(SceneObject clan, int index)
     {
-        var (x, y) = MathF.SinCos(MathF.Tau * (index + 0.5f) / ClanLook.All.Count);
-        var (place, start) = (new Vector2(x, y) * RingRadius, 1.3f + 0.15f * index);
+        var (column, row) = (index % 3 - 1, index / 3);
+        var place = new Vector2(column * (ClaimantWidth + ClaimantGap), (0.5f - row) * (ClaimantHeight + ClaimantGap));
+        var start = 1.1f + 0.12f * index;
         return
         [
-            Animate.Alpha.Of(clan).From(0).HoldUntil(start).To(1, 0.4f),
-            Animate.AnchoredPosition.Of(clan).From(2 * place).HoldUntil(start).To(place, 0.6f, Ease.OutCubic),
+            Animate.Alpha.Of(clan).From(0).HoldUntil(start).To(1, 0.3f).HoldUntil(2.45f).To(0, 0.3f),
+            Animate
+                .AnchoredPosition.Of(clan)
+                .From(place + new Vector2(column * 240, 300 - row * 600))
+                .HoldUntil(start)
+                .To(place, 0.5f, Ease.OutBack),
         ];
     }
+
+    static Channel Appear(SceneObject view, float at) => Animate.Alpha.Of(view).From(0).HoldUntil(at).To(1, 0.4f);
 }

@@ -90,6 +90,9 @@ public static partial class Widgets
     public static ServerLocaliseText FromServer(this Label label) =>
         label.As(new ServerLocaliseText { text = label, emptyIfNull = true });
 
+    /// <summary>Has the label show one of the server's texts from the start.</summary>
+    public static Label Reading(this Label label, string key) => label.Also(self => self.FromServer().initialKey = key);
+
     /// <summary>The component through which a view model gives the picture a downloaded sprite.</summary>
     public static DownloadedSprite Downloaded(this Image picture) =>
         picture.As(new DownloadedSprite { image = picture });

@@ -1,5 +1,6 @@
 using QuillmoorGames.Velk.Game.Cameras;
 using QuillmoorGames.Velk.Game.Ftue;
+using QuillmoorGames.Velk.Game.LiveAssets;
 using QuillmoorGames.Velk.Game.Localisation.Server;
 using QuillmoorGames.Velk.Game.UI;
 using QuillmoorGames.Velk.Scenes;
@@ -20,6 +21,15 @@ sealed class OverlayRig : TestEngine
         Stub.For(Get<IFtueService>())
             .Answer("FtueSequenceStatus", _ => status)
             .Answer("HideFtuePopups", _ => Observable.Return(false));
+        Stub.For(Get<IBaseAssetLoaderService<AssetType>>())
+            .Answer(
+                "GetSprite",
+                call =>
+                {
+                    call[2] = Observable.Return(1f);
+                    return Observable.Empty<Sprite>();
+                }
+            );
         Stub.For(Get<IServerLocalisationService>()).Answer("GetString", call => call[0]);
         Add(Services.Resolve<Camera>(ICameraService.DefaultUICameraId));
         Add(overlays);
@@ -33,6 +43,9 @@ sealed class OverlayRig : TestEngine
 
     static void Install(Bindings bindings, SceneObject overlays)
     {
+        var assets = Stub.Of<IBaseAssetLoaderService<AssetType>>();
+        bindings.Instance(assets);
+        bindings.Instance<IPersistentAssetService<AssetType>>(new PersistentAssetService<AssetType>(assets));
         bindings.Instance(Stub.Of<IFtueService>());
         bindings.Instance(Stub.Of<IServerLocalisationService>());
         bindings

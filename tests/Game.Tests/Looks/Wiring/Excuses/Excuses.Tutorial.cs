@@ -1,4 +1,3 @@
-using QuillmoorGames.Velk.Game.Frontend.Sequences;
 using QuillmoorGames.Velk.Game.Ftue;
 
 namespace QuillmoorGames.Velk.Game.Tests.Looks;
@@ -23,8 +22,5 @@ static partial class Excuses
         Excuse
             .For<FtueButtonRootCanvas>("A screen without a tag is locked by its canvas group.", "uiTagHolder")
             .In("CardCollection", "NavigationBar"),
-        Excuse
-            .For<FrontendTimelineSequence>("Its last picture leads into the match.", "loadingScreenAfterPlayTemplate")
-            .In("Init"),
     ];
 }
