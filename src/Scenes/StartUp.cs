@@ -86,8 +86,7 @@ public static class StartUp
     /// <summary>The splash leaves the other cores idle, and the hub would have to wait for its map.</summary>
     static async Task PaintAhead()
     {
-        await Skyline.Texture.Prepare();
-        await Skyline.Palace.Texture!.Prepare();
+        await Task.WhenAll(Skyline.Texture.Prepare(), Skyline.Palace.Texture!.Prepare());
         await CityTiles.PaintAhead();
     }
 
