@@ -123,7 +123,10 @@ public sealed class CardBuilder : BaseArtBuilder<CardData, CardBaseData>
             variantId,
             SelectedLevelIndex + 1,
             EnableOverrides ? CurrentOverride : null
-        );
+        )
+        {
+            BaseId = EnableOverrides ? SelectedCardBaseID : null,
+        };
 
     async Task Refresh(DepthTester tester)
     {

@@ -77,6 +77,17 @@ sealed class CardPainter
         Foreground(sheet);
     }
 
+    /// <summary>The whole card as an edition shows it: the sky's lights in leaf, and an edge of the metal on the figure.</summary>
+    public void InMetal(Sheet sheet, SKColor metal)
+    {
+        Sky(sheet);
+        sheet.Wash(0, sheet.Height, Palette.Night.Faded(0.25f), Palette.Night.Faded(0.25f));
+        sheet.Leaf(() => Sky(sheet), metal);
+        sheet.At(3.5f, -3.5f, () => sheet.Silhouette(() => Figure(sheet), metal.Mix(SKColors.White, 0.4f)));
+        Figure(sheet);
+        Foreground(sheet);
+    }
+
     /// <summary>The head and shoulders, filling a square sheet.</summary>
     public void Portrait(Sheet sheet)
     {

@@ -41,20 +41,6 @@ static class Ornament
         sheet.Emblem(clan is null ? "lamp" : $"clan.{clan}", palette, x, y, radius / 128);
     }
 
-    /// <summary>A card's edition: an inner border, and its light from above.</summary>
-    public static void Edition(Sheet sheet, Edition edition)
-    {
-        var metal = SKColor.Parse(edition.Tint);
-        SKPath Border(float inset) => Shapes.Box(SKRect.Inflate(sheet.Bounds, -inset, -inset), 34 - inset / 2);
-
-        sheet.Wash(0, sheet.Height / 2, metal.Faded(0.55f), metal.Faded(0));
-        sheet.Lay(Border(26).Stroked(30), metal);
-        sheet.Fill(Border(48).Stroked(4), metal);
-        foreach (var x in new[] { 34, sheet.Width - 34 })
-            sheet.Lay(Shapes.Diamond(x, sheet.Height * 0.45f, 34, 64), metal);
-        sheet.Lay(Shapes.Diamond(sheet.Width / 2, 38, 90, 34), metal);
-    }
-
     /// <summary>A burst of light over the roofs, for goods to be shown against.</summary>
     public static void Showcase(Sheet sheet, string clan)
     {

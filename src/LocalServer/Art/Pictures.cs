@@ -33,14 +33,6 @@ static class Pictures
 
     static IEnumerable<IEnumerable<Asset>> Cards()
     {
-        var editions = Catalogue.CardLevels.Editions;
-        foreach (var edition in editions)
-            yield return Paint(
-                $"card_texture/{edition.Id}/{CardVariant.Plain}/{ArtLayer.Edition}",
-                CardPainter.Size,
-                sheet => Ornament.Edition(sheet, edition)
-            );
-
         foreach (var card in Catalogue.Characters.Values.SelectMany(character => character.Variants()))
         {
             var (painter, id) = (new CardPainter(card), $"{card.CardId}/{card.VariantId}");
@@ -48,19 +40,15 @@ static class Pictures
             yield return Paint($"card_texture/{id}/{ArtLayer.Figure}", CardPainter.Size, painter.Figure);
             yield return Paint($"card_texture/{id}/{ArtLayer.Foreground}", CardPainter.Size, painter.Foreground);
 
-            yield return Thumbnails("", _ => { });
-            foreach (var edition in editions)
-                yield return Thumbnails($"/{edition.Id}", sheet => Ornament.Edition(sheet, edition));
+            yield return Thumbnails("", painter.Whole);
+            foreach (var edition in Catalogue.CardLevels.Editions)
+                yield return Thumbnails($"/{edition.Id}", sheet => painter.InMetal(sheet, SKColor.Parse(edition.Tint)));
 
-            IEnumerable<Asset> Thumbnails(string ending, Action<Sheet> decorate) =>
+            IEnumerable<Asset> Thumbnails(string ending, Action<Sheet> paint) =>
                 Paint(
                     CardArtFile.Levels.Select(level => $"card_thumbnail/{id}/{level}{ending}"),
                     Thumbnail,
-                    sheet =>
-                    {
-                        painter.Whole(sheet);
-                        decorate(sheet);
-                    },
+                    paint,
                     (float)Thumbnail.Width / CardPainter.Size.Width
                 );
         }

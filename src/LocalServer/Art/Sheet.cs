@@ -113,6 +113,20 @@ sealed class Sheet(SKCanvas canvas, float width, float height)
         canvas.DrawCircle(x, y, radius, brush);
     }
 
+    /// <summary>Lays metal leaf where a picture is light, and more of it the lighter it is.</summary>
+    public void Leaf(Action picture, SKColor metal)
+    {
+        byte[] cover = [.. Enumerable.Range(0, 256).Select(light => (byte)Math.Clamp((light - 76) * 3.3f, 0, 255))];
+        using var lightness = SKColorFilter.CreateLumaColor();
+        using var threshold = SKColorFilter.CreateTable(cover, cover, cover, cover);
+        using var filter = SKColorFilter.CreateCompose(threshold, lightness);
+        var (pale, deep) = (metal.Mix(SKColors.White, 0.45f), metal.Mix(Palette.Night, 0.3f));
+        Masked(picture, filter, [deep, pale, metal, pale, deep]);
+    }
+
+    /// <summary>The outline of a picture in one colour.</summary>
+    public void Silhouette(Action picture, SKColor colour) => Masked(picture, filter: null, [colour, colour]);
+
     static SKImage MakeGrain()
     {
         var dice = new Dice("grain");
@@ -128,6 +142,25 @@ sealed class Sheet(SKCanvas canvas, float width, float height)
                 ),
         ];
         return SKImage.FromBitmap(bitmap);
+    }
+
+    /// <summary>Fills what a picture covers with colours that run from corner to corner.</summary>
+    void Masked(Action picture, SKColorFilter? filter, SKColor[] colours)
+    {
+        using var mask = new SKPaint { ColorFilter = filter };
+        using var shader = SKShader.CreateLinearGradient(
+            new(0, 0),
+            new(Width, Height),
+            colours,
+            SKShaderTileMode.Clamp
+        );
+        using var fill = new SKPaint { Shader = shader, BlendMode = SKBlendMode.SrcIn };
+        canvas.SaveLayer();
+        canvas.SaveLayer(mask);
+        picture();
+        canvas.Restore();
+        canvas.DrawPaint(fill);
+        canvas.Restore();
     }
 
     void Paste(SKPath outline, SKColor colour, float rim)

@@ -15,9 +15,19 @@ static class CardFrames
         "M8 170C-6 190 -20 224 -18 262C-12 252 -6 248 0 246C-8 268 -10 286 -6 304L14 280ZM8 510C-6 490 -20 456 -18 418C-12 428 -6 432 0 434C-8 412 -10 394 -6 376L14 400Z";
     const string Crown = "M204 10L196 -24L226 -8L250 -36L274 -8L304 -24L296 10Z";
 
-    public static Sprite Paint(LevelLook look) =>
-        Sheet(canvas =>
+    const string Sunrays =
+        "M250 24L242 -18L250 -44L258 -18ZM240 24L210 -10L208 -34L224 -14ZM260 24L290 -10L292 -34L276 -14ZM232 24L186 2L172 -20L196 -6ZM268 24L314 2L328 -20L304 -6ZM222 26L160 14L134 -4L170 2ZM278 26L340 14L366 -4L330 2Z";
+    const string Scroll =
+        "M32 330V168C32 148 54 146 54 162C54 172 42 172 42 164M32 350V512C32 532 54 534 54 518C54 508 42 508 42 516M32 214C46 210 50 196 48 184M32 466C46 470 50 484 48 496";
+
+    /// <summary>An edition's frame is cast in its own metal, with beads along the rim and rays above it.</summary>
+    public static Sprite Paint(LevelLook level, EditionLook? edition = null)
+    {
+        var look = edition is null ? level : level with { Metal = edition.Metal };
+        return Sheet(canvas =>
         {
+            if (edition is not null)
+                Cast(canvas, Sunrays, look);
             if (look.Level >= 6)
                 Mirrored(canvas, () => Cast(canvas, Plume, look));
             if (look.Level >= 7)
@@ -27,6 +37,8 @@ static class CardFrames
             }
 
             Rim(canvas, look);
+            if (edition is not null)
+                Adorn(canvas, look);
             if (look.Level >= 2)
                 Mirrored(canvas, () => Cast(canvas, Bracket, look));
             if (look.Level >= 3)
@@ -43,6 +55,7 @@ static class CardFrames
                     }
                 );
         });
+    }
 
     /// <summary>A cut stone in a dark setting, lit from the upper left.</summary>
     public static void Jewel(SKCanvas canvas, float x, float y, float radius, Colour colour)
@@ -80,6 +93,22 @@ static class CardFrames
         canvas.Box(middle, Corner - RimWidth / 2, Brush.Solid(look.Metal.Darker(0.65f).WithAlpha(0.55f)).Stroked(4));
         canvas.Box(Face.Inset(2.5f), Corner - 2.5f, Sheen(look, 0.9f).Stroked(2.5f));
         canvas.Box(Face.Inset(RimWidth - 2), Corner - RimWidth + 2, Sheen(look, 0.6f).Stroked(2));
+    }
+
+    static void Adorn(SKCanvas canvas, LevelLook look)
+    {
+        var beads = Brush.Solid(look.Metal.Lighter(0.75f)).Stroked(7);
+        beads.PathEffect = SKPathEffect.CreateDash([0.1f, 13], 0);
+        canvas.Box(Face.Inset(RimWidth / 2), Corner - RimWidth / 2, beads);
+        Mirrored(
+            canvas,
+            () =>
+            {
+                canvas.Path(Scroll, Brush.Solid(Palette.Deep.WithAlpha(0.7f)).Stroked(6.5f));
+                canvas.Path(Scroll, Sheen(look, 1).Stroked(3));
+                Jewel(canvas, 32, 340, 9, look.Metal);
+            }
+        );
     }
 
     static void Cast(SKCanvas canvas, string path, LevelLook look)

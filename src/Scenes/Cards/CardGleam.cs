@@ -3,7 +3,7 @@ using QuillmoorGames.Velk.Game.Cards;
 namespace QuillmoorGames.Velk.Scenes;
 
 /// <summary>Tells a card's art and frame how the card is tilted towards its viewer, and runs the light over its foil.</summary>
-sealed class CardGleam(MeshRenderer frame, ImageLayerContainerViewModel? art, bool isFoil) : Component
+sealed class CardGleam(MeshRenderer frame, ImageLayerContainerViewModel? art) : Component
 {
     const float SweepSpeed = 0.55f;
     const float Sensitivity = 1.8f;
@@ -14,6 +14,7 @@ sealed class CardGleam(MeshRenderer frame, ImageLayerContainerViewModel? art, bo
     protected override void OnLateUpdate()
     {
         var layers = art?.ActiveImageLayers ?? [];
+        var isFoil = frame.SharedMaterial!.GetFloat(CardMaterials.ShimmerInput) > 0;
         var wanted = (art is null ? default : Tilt(), isFoil ? Time.Now * SweepSpeed : 0, layers.Count);
         if (wanted == shown)
             return;

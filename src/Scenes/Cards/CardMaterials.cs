@@ -11,6 +11,9 @@ public static class CardMaterials
     /// <summary>Where the foil's band of light is on its way across a card.</summary>
     public const string SweepInput = "_Sweep";
 
+    /// <summary>The strength of a frame's foil. Without any, no light runs over the card.</summary>
+    public const string ShimmerInput = "_Shimmer";
+
     /// <summary>From 0 for the whole picture to 1 for the figure's head and shoulders.</summary>
     public const string CloseUpInput = "_CloseUp";
 
@@ -67,6 +70,63 @@ public static class CardMaterials
         }
         """;
 
+    /// <summary>An edition's metal: broad reflections that roll with the tilt, a running band of light, and glitter.</summary>
+    const string Metal = """
+        uniform float4 _Metal;
+        uniform float _Sweep;
+
+        float reflection(float2 uv) {
+            return 0.5 + 0.5 * sin((uv.x * 1.1 - uv.y * 1.7 + _Tilt.x * 1.6 + _Tilt.y * 1.2) * 5);
+        }
+
+        float gleam(float2 uv) {
+            float along = uv.x * 0.6 + uv.y * 0.8 + _Tilt.x * 0.9 + _Tilt.y * 0.6 - _Sweep;
+            float band = max(0, 1 - abs(fract(along / 2.6) * 2.6 - 1.3) * 3);
+            float2 grid = uv * float2(40, 56);
+            float2 inside = fract(grid) - 0.5;
+            float dust = fract(sin(dot(floor(grid), float2(12.9898, 78.233))) * 43758.5453);
+            float turn = abs(fract(dust + _Tilt.x * 0.8 + _Tilt.y * 0.6 + _Sweep * 0.12) - 0.5);
+            return band * band + max(0, 1 - 22 * turn) * max(0, 1 - 9 * dot(inside, inside) / (0.3 + dust));
+        }
+        """;
+
+    const string MetalFrame = """
+        uniform shader _MainTex;
+
+        half4 main(float2 uv) {
+            half4 colour = _MainTex.eval(uv);
+            float light = dot(colour.rgb, half3(0.3, 0.59, 0.11));
+            float3 lit = colour.rgb * (0.78 + 0.5 * reflection(uv)) + mix(_Metal.rgb, float3(1), 0.6) * gleam(uv) * light;
+            return half4(clamp(lit, 0, colour.a), colour.a);
+        }
+        """;
+
+    /// <summary>The sky's lights are laid in leaf, and a figure has a bright edge towards the light.</summary>
+    const string MetalLayer = """
+        uniform float _Leaf;
+
+        half4 foil(half4 colour, float2 uv) {
+            float light = dot(colour.rgb, half3(0.3, 0.59, 0.11));
+            float leaf = _Leaf * smoothstep(0.3, 0.6, light);
+            float tone = light * 1.1 + reflection(uv) * 0.35 - 0.3;
+            float3 metal = mix(_Metal.rgb * float3(0.62, 0.48, 0.42), _Metal.rgb, smoothstep(0, 0.55, tone));
+            metal = mix(metal, mix(_Metal.rgb, float3(1), 0.65), smoothstep(0.45, 1, tone) + gleam(uv) * 0.6);
+            return half4(clamp(mix(colour.rgb * (1 - 0.3 * _Leaf), metal, leaf), 0, colour.a), colour.a);
+        }
+        """;
+
+    const string EdgedLayer = """
+        half4 main(float2 uv) {
+            float2 at = shift(uv);
+            half4 picture = _Image.eval(at);
+            float edge = max(0, picture.a - _Image.eval(at + float2(0.008, 0.006) + _Tilt * 0.004).a);
+            picture.rgb = mix(picture.rgb, mix(_Metal.rgb, float3(1), 0.4) * picture.a, edge * (0.5 + 0.5 * reflection(uv)));
+            return finish(picture, uv);
+        }
+        """;
+
+    static readonly ShaderEffect MetalFrameEffect = new(Tilt + Metal + MetalFrame) { HidesEdges = true };
+
     static readonly ShaderEffect FoilEffect = new(
         Tilt
             + Foil
@@ -107,11 +167,23 @@ public static class CardMaterials
 
     public static Material Halo(Colour colour) => new() { MainTexture = CardPictures.Halo.Texture, Colour = colour };
 
-    internal static Material Frame(LevelLook look) =>
-        new Material(look.Shimmer > 0 ? FoilEffect : null) { MainTexture = CardFrames.Paint(look).Texture }.With(
-            "_Shimmer",
-            look.Shimmer * 1.4f
-        );
+    /// <summary>A level's frames: the plain one, and that of each edition.</summary>
+    internal static IdToMaterialMapping Frames(LevelLook look) =>
+        new()
+        {
+            FallbackData = new Material(look.Shimmer > 0 ? FoilEffect : null)
+            {
+                MainTexture = CardFrames.Paint(look).Texture,
+            }.With(ShimmerInput, look.Shimmer * 1.4f),
+            Rows = EditionLook.All.Select(edition =>
+                (
+                    edition.Id,
+                    new Material(MetalFrameEffect) { MainTexture = CardFrames.Paint(look, edition).Texture }
+                        .With("_Metal", edition.Metal)
+                        .With(ShimmerInput, 1)
+                )
+            ),
+        };
 
     static IdToMaterialMapping Layers(string main)
     {
@@ -119,13 +191,21 @@ public static class CardMaterials
         var effect = new ShaderEffect(Tilt + Foil + LayerInputs + main)
         {
             HidesEdges = true,
-            WhenZero = ("_Shimmer", new(Tilt + NoFoil + LayerInputs + main) { HidesEdges = true }),
+            WhenZero = (ShimmerInput, new(Tilt + NoFoil + LayerInputs + main) { HidesEdges = true }),
         };
-        var standard = new Material(effect)
-            .With("_Image", NoPicture)
-            .With(Material.MainTextureInput, NoPicture)
-            .With("_MaskRect", new Vector4(0, 0, 1, 1))
-            .With("_Tint", Colour.White);
-        return new() { FallbackData = standard, ["StandardV2"] = standard };
+        var standard = Layer(effect);
+        return new()
+        {
+            FallbackData = standard,
+            ["StandardV2"] = standard,
+            ["Metal"] = Layer(new(Tilt + Metal + MetalLayer + LayerInputs + EdgedLayer) { HidesEdges = true }),
+        };
+
+        static Material Layer(ShaderEffect effect) =>
+            new Material(effect)
+                .With("_Image", NoPicture)
+                .With(Material.MainTextureInput, NoPicture)
+                .With("_MaskRect", new Vector4(0, 0, 1, 1))
+                .With("_Tint", Colour.White);
     }
 }

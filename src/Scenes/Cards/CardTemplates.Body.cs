@@ -19,9 +19,9 @@ public static partial class CardTemplates
     static readonly Material StockMaterial = CardMaterials.Plain(Stock);
     static readonly Material CostMaterial = CardMaterials.Plain(CostGem);
     static readonly Material PowerMaterial = CardMaterials.Plain(PowerGem);
-    static readonly Dictionary<LevelLook, Material> Frames = LevelLook.All.ToDictionary(
+    static readonly Dictionary<LevelLook, IdToMaterialMapping> Frames = LevelLook.All.ToDictionary(
         look => look,
-        CardMaterials.Frame
+        CardMaterials.Frames
     );
 
     static readonly CardRarityToSpriteMapping RarityMarks = new()
@@ -36,7 +36,7 @@ public static partial class CardTemplates
     {
         Texture?[] pictures =
         [
-            Frames[LevelLook.Of(1)].MainTexture,
+            Frames[LevelLook.Of(1)].FallbackData?.MainTexture,
             Stock.Texture,
             CostGem.Texture,
             PowerGem.Texture,
@@ -61,7 +61,8 @@ public static partial class CardTemplates
         new Template<CardBase>(view =>
         {
             (view.clanMaterialMapping, view.rarityMarkMapping) = (CardMaterials.ClanBanners, RarityMarks);
-            var frame = Pane(SheetMesh, Frames[look]);
+            view.rimMaterialMapping = Frames[look];
+            var frame = view.rim = Pane(SheetMesh, Frames[look].FallbackData);
             var body = Box(
                 Pane(SheetMesh, StockMaterial),
                 layers is not null
@@ -85,8 +86,7 @@ public static partial class CardTemplates
             view.bloodStat.invertColours = true;
             (view.costTransform, view.powerTransform) = (view.bloodStat.Transform, view.powerStat.Transform);
             view.powerIconAnimator = view.powerStat.As(PowerOnTheBoard());
-            return OneSided(body)
-                .With(new CardGleam(frame, view.imageLayerContainerViewModel, look.Shimmer > 0), new CardCloseUp(view));
+            return OneSided(body).With(new CardGleam(frame, view.imageLayerContainerViewModel), new CardCloseUp(view));
         });
 
     /// <summary>A body that is drawn at a fifth of its size, with figures large enough to read there and no name.</summary>

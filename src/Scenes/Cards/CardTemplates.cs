@@ -116,7 +116,7 @@ public static partial class CardTemplates
             Pane(SheetMesh, StockMaterial),
             view.cardBack = Pane(ArtMesh, new Material { MainTexture = CardMaterials.NoPicture })
                 .As<DownloadedTexture>(),
-            Pane(SheetMesh, Frames[LevelLook.Of(1)])
+            Pane(SheetMesh, Frames[LevelLook.Of(1)].FallbackData)
         );
         back.Transform.LocalEulerAngles = new Vector3(0, 180, 0);
         return Box(back.Named("Back"), OneSided(front).Named("Front"));

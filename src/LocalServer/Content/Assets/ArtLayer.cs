@@ -12,12 +12,11 @@ public sealed record ArtLayer(
     public const string Sky = "background";
     public const string Figure = "name_main";
     public const string Foreground = "foreground";
-    public const string Edition = "edition";
     public const string LocationTexture = "backdrop";
     public const string ShopTexture = "background";
 
     [JsonPropertyName("MaterialId")]
-    public string MaterialId { get; } = "StandardV2";
+    public string MaterialId { get; init; } = "StandardV2";
 
     /// <summary>A layer of a card, which shifts by its depth as the card tilts: the sky one way and the foreground the other.</summary>
     public static ArtLayer OfCard(CardVariant card, string name, float depth) =>
@@ -31,6 +30,10 @@ public sealed record ArtLayer(
             },
             MaterialSetting.Number("_Parallax", depth)
         );
+
+    /// <summary>What an edition changes in the layers that a card has.</summary>
+    public static ArtLayer InMetal(string layer, params MaterialSetting[] settings) =>
+        new(layer, settings) { MaterialId = "Metal" };
 
     public static ArtLayer LocationBackground(string id) =>
         Textured("Background", new() { ["BackgroundID"] = id, ["TextureID"] = LocationTexture });
@@ -69,10 +72,10 @@ public sealed record MaterialSetting(
 
     public static MaterialSetting Number(string name, float value) => new(name, "Float") { Float = value };
 
-    public static MaterialSetting Tint(string hex)
+    public static MaterialSetting Tint(string name, string hex)
     {
         SKColorF colour = SKColor.Parse(hex);
-        return new("_Tint", "Color") { Colour = new(colour.Red, colour.Green, colour.Blue, colour.Alpha) };
+        return new(name, "Color") { Colour = new(colour.Red, colour.Green, colour.Blue, colour.Alpha) };
     }
 
     /// <summary>A colour, with channels from 0 to 1.</summary>

@@ -91,17 +91,24 @@ static class DataFiles
 
     static object CardBase(Edition edition)
     {
-        var border = new Dictionary<string, object>
-        {
-            ["ImageSerialization"] = ArtLayer.OfCard(new(edition.Id), ArtLayer.Edition, depth: 0),
-            ["InsertionConfig"] = new Dictionary<string, object> { ["Type"] = "InsertIfMissing" },
-        };
-        var level = new Dictionary<string, object> { ["Layers"] = new[] { border } };
+        Dictionary<string, object>[] changes =
+        [
+            Change("ApplyToAll", ArtLayer.InMetal("", MaterialSetting.Tint("_Metal", edition.Tint))),
+            Change("Replace", ArtLayer.InMetal(ArtLayer.Sky, MaterialSetting.Number("_Leaf", 1))),
+        ];
+        var level = new Dictionary<string, object> { ["Layers"] = changes };
         return new
         {
             edition.Id,
             edition.Rarity,
             ArtOverrideConfig = new Dictionary<string, object> { ["Levels"] = CardArtFile.Levels.Select(_ => level) },
         };
+
+        static Dictionary<string, object> Change(string rule, ArtLayer layer) =>
+            new()
+            {
+                ["ImageSerialization"] = layer,
+                ["InsertionConfig"] = new Dictionary<string, object> { ["Type"] = rule },
+            };
     }
 }

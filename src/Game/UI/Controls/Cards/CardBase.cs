@@ -24,6 +24,10 @@ public sealed class CardBase : Component
     public Transform? powerTransform;
     public Animator? powerIconAnimator;
     public IdToMaterialMapping? clanMaterialMapping;
+    public MeshRenderer? rim;
+
+    /// <summary>By edition; the fallback is for a card of none.</summary>
+    public IdToMaterialMapping? rimMaterialMapping;
 
     readonly PropertyBlock block = new();
     float darkness;
@@ -46,6 +50,8 @@ public sealed class CardBase : Component
 
     public void SetClanMaterial(string? clanName) =>
         frameObject?.GetComponent<MeshRenderer>()?.SharedMaterial = clanMaterialMapping?.GetDataForId(clanName);
+
+    public void SetEdition(string? baseId) => rim?.SharedMaterial = rimMaterialMapping?.GetDataForId(baseId);
 
     public void SetThumbnail(string? assetId)
     {

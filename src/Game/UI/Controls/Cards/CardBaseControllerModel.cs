@@ -24,7 +24,8 @@ public sealed class CardBaseControllerModel
         : this(card, instance?.UpgradeView?.Level ?? 1)
     {
         var (variantId, visualLevel) = (instance.GetVariantId(), instance.GetCardVisualLevel());
-        ThumbnailAssetId = CardThumbnailAssetPath.ToAssetID(card.Id, variantId, visualLevel, instance?.BaseId);
+        BaseId = instance?.BaseId;
+        ThumbnailAssetId = CardThumbnailAssetPath.ToAssetID(card.Id, variantId, visualLevel, BaseId);
         try
         {
             ImageLayerContainerModel = LayersOf(card, variantId, visualLevel);
@@ -42,7 +43,7 @@ public sealed class CardBaseControllerModel
         : this(card.CardLevel)
     {
         (Clan, Blood, Influence) = (card.Clan, card.Blood, card.Influence);
-        (Name, Rarity) = (card.ShownName, card.Rarity);
+        (Name, Rarity, BaseId) = (card.ShownName, card.Rarity, card.BaseId);
         ImageLayerContainerModel = new(card.CardArtLevelConfig.Layers, raycastTarget: false);
         ThumbnailAssetId = $"{card.CardAndVariantId}/{CardLevel}";
         EnablePowerIconAnimator = card.CardLocationType == CardLocationType.Board;
@@ -66,6 +67,9 @@ public sealed class CardBaseControllerModel
     public string? Name { get; set; }
     public CardRarity Rarity { get; set; }
     public string? ThumbnailAssetId { get; set; }
+
+    /// <summary>The edition, which has a frame of its own.</summary>
+    public string? BaseId { get; set; }
     public bool EnablePowerIconAnimator { get; set; }
 
     static int Forced(int level) => CardDataService.ForceCardLevelEnabled ? CardDataService.ForcedCardLevel : level;

@@ -51,6 +51,7 @@ public sealed class CardBaseControllerViewModel : AnimatedViewModel<CardBaseCont
         body.ImageLayerContainerViewModel?.Model = model.ImageLayerContainerModel ?? new();
         body.SetNameAndRarity(model.Name, model.Rarity);
         body.SetClanMaterial(model.Clan);
+        body.SetEdition(model.BaseId);
         body.SetThumbnail(model.ThumbnailAssetId);
         body.powerIconAnimator?.Enabled = model.EnablePowerIconAnimator;
     }

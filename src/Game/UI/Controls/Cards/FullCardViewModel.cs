@@ -118,6 +118,7 @@ public sealed class FullCardViewModel : AnimatedViewModel<FullCardModel>
             Clan = model.Clan,
             Name = art.HideCardName ? null : model.ShownName,
             Rarity = model.Rarity,
+            BaseId = model.BaseId,
             ThumbnailAssetId = model.ThumbnailId,
         };
     }
