@@ -36,7 +36,8 @@ public sealed partial class AwardedBundleService
             bundleRewards.ToBundleRewardDataList(localisation, cardDataService, cosmeticsService),
             bundleRewards.CardXpGains,
             returnUrl,
-            immediate
+            immediate,
+            bundleRewards.Packs?.Keys.FirstOrDefault()
         );
 
     public void ShowRewardSequence(
@@ -44,7 +45,8 @@ public sealed partial class AwardedBundleService
         IReadOnlyList<SingleRewardData> rewards,
         Dictionary<string, CardXpGain>? xpGains,
         string? returnUrl = null,
-        bool immediate = false
+        bool immediate = false,
+        string? openedPack = null
     )
     {
         currentlyPlayingRewardsSequence.Value = true;
@@ -55,7 +57,7 @@ public sealed partial class AwardedBundleService
         var revealed = flying.Count == rewards.Count ? [] : rewards.Where(IsRevealed).ToList();
 
         if (revealed.Count > 0 || xpGains is { Count: > 0 })
-            OpenRewardScreen(commandId, revealed, flying, xpGains, returnUrl);
+            OpenRewardScreen(commandId, revealed, flying, xpGains, returnUrl, openedPack);
         else if (flying.Count > 0)
             flying.ForEach(reward => flyingObjects.SpawnFlyingObjects(reward, PointerInViewport(), Finish));
         else
@@ -75,7 +77,8 @@ public sealed partial class AwardedBundleService
         List<SingleRewardData> revealed,
         List<SingleRewardData> flying,
         Dictionary<string, CardXpGain>? xpGains,
-        string? returnUrl
+        string? returnUrl,
+        string? openedPack
     )
     {
         var parameters = new Parameters
@@ -85,6 +88,8 @@ public sealed partial class AwardedBundleService
             [Consts.NavigationParams.UICommandId] = commandId,
             [Consts.NavigationParams.ReturnURL] = returnUrl,
             [Consts.NavigationParams.NoScreenshot] = true,
+            [Consts.NavigationParams.ShowLoadingScreen] = false,
+            [Consts.NavigationParams.OpenedPack] = openedPack,
             [Consts.NavigationParams.XpChanges] = xpGains,
         };
 

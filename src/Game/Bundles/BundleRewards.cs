@@ -12,6 +12,10 @@ public sealed class BundleRewards
     [JsonProperty("cards")]
     public Dictionary<string, int>? Cards { get; set; }
 
+    /// <summary>The packs that were opened for it, by id.</summary>
+    [JsonProperty("packs")]
+    public Dictionary<string, int>? Packs { get; set; }
+
     [JsonProperty("card_experience_points")]
     public Dictionary<string, int>? CardExperiencePoints { get; set; }
 

@@ -17,7 +17,8 @@ public interface IBundleUiCommandHandler
         IReadOnlyList<SingleRewardData> rewards,
         Dictionary<string, CardXpGain>? xpGains,
         string? returnUrl = null,
-        bool immediate = false
+        bool immediate = false,
+        string? openedPack = null
     );
 
     /// <summary>Claims the first waiting reward command for a screen that shows it itself; gives its id.</summary>

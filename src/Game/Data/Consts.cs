@@ -11,6 +11,7 @@ public static partial class Consts
         public const string LoadingScreenOptions = "LoadingScreenOptions";
         public const string ForceReload = "forceReload";
         public const string BundleRewards = "BundleRewards";
+        public const string OpenedPack = "OpenedPack";
         public const string UICommandId = "UICommandId";
         public const string ReturnURL = "ReturnURL";
         public const string Command = "command";

@@ -15,6 +15,7 @@ static class Pictures
     static readonly SKSizeI Pin = new(384, 384);
     static readonly SKSizeI Wide = new(960, 540);
     static readonly SKSizeI Showcase = new(768, 768);
+    static readonly SKSizeI SealedPack = new(640, 960);
 
     public static IEnumerable<Asset> All() =>
         Cards()
@@ -153,6 +154,13 @@ static class Pictures
     static IEnumerable<IEnumerable<Asset>> Packs()
     {
         string[] rarityColours = ["#A9B4C2", "#4DA8FF", "#B072D9", "#E3B94E"];
+        (string Id, string Emblem, Palette Palette)[] wrappers =
+        [
+            ("DAILY_PACK", "star", Palette.OfClan("thorn")),
+            ("CARD_PACK", "lamp", Ornament.Midnight),
+            ("FESTIVAL_PACK", "lamp", Palette.OfClan("ember")),
+            ("GRAND_PACK", "crown", Palette.OfClan("veil")),
+        ];
         IEnumerable<(string Id, Action<Sheet> Icon)> packs =
         [
             ("GENERIC_CARD", Icons.Cards("query", Ornament.Midnight, 1)),
@@ -165,9 +173,7 @@ static class Pictures
                     Icons.Cards("query", Ornament.Midnight, 1)
                 )
             ),
-            ("CARD_PACK", Icons.Cards("lamp", Ornament.Midnight, 2)),
-            ("FESTIVAL_PACK", Icons.Cards("lamp", Palette.OfClan("ember"), 3)),
-            ("GRAND_PACK", Icons.Cards("crown", Palette.OfClan("veil"), 3)),
+            .. wrappers[1..].Select(pack => (pack.Id, Wrapper.Icon(pack.Emblem, pack.Palette, Cards(pack.Id)))),
             .. Catalogue.CardTables.Select(table =>
                 (table.Key, Icons.Cards("query", Palette.Of(rarityColours[(int)table.Value]), 1))
             ),
@@ -175,7 +181,20 @@ static class Pictures
                 ($"{clan.ToUpperInvariant()}_CARD_XP", Icons.Single("rise", Palette.OfClan(clan)))
             ),
         ];
-        return packs.Select(pack => Paint($"pack/{pack.Id}", Icons.Size, pack.Icon));
+        return packs
+            .Select(pack => Paint($"pack/{pack.Id}", Icons.Size, pack.Icon))
+            .Concat(
+                wrappers.Select(pack =>
+                    Paint(
+                        $"pack/{pack.Id}_SEALED",
+                        SealedPack,
+                        sheet => Wrapper.Paint(sheet, pack.Emblem, pack.Palette, Cards(pack.Id)),
+                        SealedPack.Width / Wrapper.SheetWidth
+                    )
+                )
+            );
+
+        static int Cards(string packId) => Catalogue.Packs[packId].Draws;
     }
 
     static IEnumerable<IEnumerable<Asset>> Emblems()

@@ -8,6 +8,9 @@ public sealed record Granted
 {
     /// <summary>Copies by "card:variant".</summary>
     public Dictionary<string, int> Cards { get; init; } = [];
+
+    /// <summary>The packs that were opened for it.</summary>
+    public Dictionary<string, int> Packs { get; init; } = [];
     public Dictionary<string, int> Currencies { get; init; } = [];
     public Dictionary<string, int> SeasonPassExperience { get; init; } = [];
     public Dictionary<string, Dictionary<string, bool>> Cosmetics { get; init; } = [];
@@ -50,6 +53,7 @@ public static class Rewards
                 "bundle_awarded",
                 granted with
                 {
+                    Cards = RarestLast(granted.Cards),
                     MetricId = delivery.MetricId,
                     TransactionId = delivery.TransactionId,
                 }
@@ -89,6 +93,7 @@ public static class Rewards
                 GiveCard(player, new(Packs.DrawCard(player, item.Id).Id), granted);
                 break;
             case RewardType.Pack:
+                Tally(granted.Packs, item.Id, item.Count);
                 foreach (var drawn in Packs.Open(player, item.Id, item.Count))
                     Give(player, drawn, granted);
                 break;
@@ -157,6 +162,10 @@ public static class Rewards
         granted.Cosmetics.TryAdd(cosmetic.Kind, []);
         granted.Cosmetics[cosmetic.Kind][cosmetic.Id] = true;
     }
+
+    /// <summary>Cards are revealed in the order in which they are told.</summary>
+    static Dictionary<string, int> RarestLast(Dictionary<string, int> cards) =>
+        cards.OrderBy(card => Catalogue.Characters[CardVariant.Parse(card.Key).CardId].Rarity).ToDictionary();
 
     static void Tally(Dictionary<string, int> totals, string id, int count) =>
         totals[id] = totals.GetValueOrDefault(id) + count;

@@ -7,7 +7,7 @@ using QuillmoorGames.Velk.Game.UI.Controls.Containers;
 namespace QuillmoorGames.Velk.Scenes;
 
 /// <summary>The stages on which rewards are revealed. Each fills the portrait column, and leaves the pointer to its screen.</summary>
-public static class Reveals
+public static partial class Reveals
 {
     const float FlipTime = 0.7f;
     const float Rise = 170;
@@ -61,14 +61,18 @@ public static class Reveals
             view.cardDetails.RectTransform.Pivot = new(0.5f, 1);
             view.genericElementsTimeline = labels.As(new TimelinePlayer(Flip(flip, labels)));
             return Box(
-                    view.startTransform = CardPlace(Box(), Offstage).Transform,
+                    view.startTransform = CardPlace(Box(), y: -Offstage).Transform,
                     view.presentationTransform = CardPlace(Box()).Transform,
                     view.endTransform = CardPlace(Box(), -Offstage).Transform,
                     view.timelineObjectRoot = CardPlace(Box()).Transform,
                     view.cardGlow = CardPlace(Box(Glow(Palette.Lamp.WithAlpha(0.25f), 1200))).Fades().Hidden(),
                     card,
                     labels,
-                    view.nextButton = Prompt(Strings.RevealNextCard, Icons.Forward),
+                    view.nextButton = Box(Icon(Icons.Forward, 84).Tint(Palette.BrassLight).Pulses(1.2f))
+                        .Size(84)
+                        .At(Anchor.Bottom, y: PromptHeight)
+                        .Pops()
+                        .Hidden(),
                     view.tapToGoNextIndicator = Stack(Caption(Strings.RevealTap).Centred().Glimmers())
                         .Dock(Anchor.Bottom, Space.Margin, Space.Margin)
                         .Fades()
@@ -80,20 +84,13 @@ public static class Reveals
     public static Template<AssetRevealViewModel> Asset { get; } =
         new(view =>
         {
-            var tiles = Grid(3, 288, 288).Align(Anchor.Centre).Fill();
-            tiles.GetComponent<GridLayoutGroup>()!.KeepsEmptyCells = false;
+            var tiles = view.rewardVisualContainerViewModel = new();
             var together = Box(
                     Title(Strings.RewardsTogether).Tint(Palette.BrassLight).Dock(Anchor.Top, Sizes.Touch, inset: 180),
-                    Box(tiles).Size(Sizes.ContentWidth, 900).At(Anchor.Centre, y: Rise / 2)
+                    Box(Widgets.Spoils(tiles)).Size(Sizes.ContentWidth, 1080).At(Anchor.Centre, y: Rise / 4)
                 )
+                .With(tiles)
                 .Hidden();
-            view.rewardVisualContainerViewModel = together.As(
-                new RewardVisualContainerViewModel
-                {
-                    container = tiles.Transform,
-                    template = new Template<RewardVisualViewModel>(tile => Widgets.DressRewardTile(tile).Size(288)),
-                }
-            );
             view.singleRewardContainer = Box(
                     view.assetViewModel = Widgets.RewardPicture.Build().Size(540).At(Anchor.Centre, y: Rise),
                     view.rewardVisualAmountViewModel = Widgets
@@ -155,9 +152,9 @@ public static class Reveals
             Cue.Sound(0.1, sound),
         ];
 
-    static T CardPlace<T>(T part, float x = 0)
+    static T CardPlace<T>(T part, float x = 0, float y = 0)
         where T : ISceneNode =>
-        part.Size(FullscreenCards.CardWidth, FullscreenCards.CardHeight).At(Anchor.Centre, x, Rise);
+        part.Size(FullscreenCards.CardWidth, FullscreenCards.CardHeight).At(Anchor.Centre, x, Rise + y);
 
     static SceneObject Prompt(Words words, Sprite? icon = null) =>
         Row(Figure(words).Tint(Palette.BrassLight), icon is null ? null : Icon(icon, 44).Tint(Palette.BrassLight))

@@ -37,7 +37,6 @@ public static partial class Strings
     public static LocalisedString DeckBoxCopy => Text("Copy");
     public static LocalisedString DeckBoxShare => Text("Share");
     public static LocalisedString RevealTap => Text("Click to continue");
-    public static LocalisedString RevealNextCard => Text("Next card");
     public static LocalisedString RevealNextReward => Text("Next reward");
     public static LocalisedString ClanNone => Text("No clan");
     public static LocalisedString ClanNoneAbout => Text("They answer to nobody.");

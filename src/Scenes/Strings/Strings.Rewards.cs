@@ -2,8 +2,6 @@ namespace QuillmoorGames.Velk.Scenes;
 
 public static partial class Strings
 {
-    public static LocalisedString RewardsSummary => Text("You received\n{0}");
-    public static LocalisedString RewardsCardXp => Text("<style=\"Name In Paragraph\">{0}</style> +{1} XP");
     public static LocalisedString RewardsTogether => Text("You received");
     public static LocalisedString RewardsNone => Text("There was nothing in it this time.");
     public static LocalisedString RewardsViewCard => Text("Open in Cards");

@@ -1,4 +1,6 @@
 using System.Text.Json.Nodes;
+using QuillmoorGames.Velk.LocalServer.Content;
+using QuillmoorGames.Velk.LocalServer.Progression;
 
 namespace QuillmoorGames.Velk.LocalServer.Tests;
 
@@ -49,6 +51,24 @@ public sealed class ShopTests : IAsyncDisposable
         Assert.Equal((coins - 400, "once"), (await player.Balance("COINS"), award.Text("metric_id")));
         Assert.NotNull((await player.Call("get_card_inventory"))[cardId]);
         Assert.True(before[cardId] is null || award.At("card_xp_gain_result").Each().Any());
+    }
+
+    [Fact]
+    public async Task TheCardsOfAPackAreToldWithTheRarestLast()
+    {
+        var player = await host.SignIn();
+        host.Server.Backend.Players.Change(
+            player.Id,
+            owner => owner.PayClaim(["grand_pack", "grand_pack", "grand_pack"], new())
+        );
+
+        var award = Assert.Single(await player.Notified("bundle_awarded"));
+        List<Rarity> told =
+        [
+            .. award.At("cards").AsObject().Select(card => Catalogue.Characters[card.Key.Split(':')[0]].Rarity),
+        ];
+        Assert.Equal(told.Order(), told);
+        Assert.Equal(3, (int)award.At("packs/GRAND_PACK"));
     }
 
     [Fact]

@@ -40,10 +40,10 @@ public class RewardTests
         using var game = Granted("grand_pack", "coins_100", "card_xp_20");
         game.Click("Skip");
         game.UntilRoute(Routes.BundleRewards);
-        game.UntilShown("Coins");
-        Assert.Contains(Catalogue.Collectibles, card => game.Shows($"{card.Name} +20 XP"));
+        game.UntilShown("20 XP");
         game.Advance(1);
         game.Screenshot("rewards/summary");
+        Assert.Equal(5, game.View<BundleRewardsScreenViewModel>().tiles!.Model!.Models!.Count);
         Assert.True(game.CanClick("Open in Cards"));
 
         game.Click("Continue");
@@ -63,7 +63,7 @@ public class RewardTests
         game.UntilRoute(Routes.GachaRewards);
         game.Click("Skip");
         game.UntilRoute(Routes.BundleRewards);
-        game.UntilShown("Coins");
+        game.UntilShown("You received");
         game.Advance(1);
         game.Click("Open in Cards");
         game.UntilShown("Lore");

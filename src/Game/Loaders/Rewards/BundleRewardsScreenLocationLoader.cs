@@ -3,8 +3,8 @@ using QuillmoorGames.Velk.Game.Bundles;
 using QuillmoorGames.Velk.Game.Cards;
 using QuillmoorGames.Velk.Game.Data;
 using QuillmoorGames.Velk.Game.Ftue;
+using QuillmoorGames.Velk.Game.LiveAssets;
 using QuillmoorGames.Velk.Game.Loaders.Errors;
-using QuillmoorGames.Velk.Game.Localisation.Server;
 using QuillmoorGames.Velk.Game.Navigation;
 using QuillmoorGames.Velk.Game.UI.Controls;
 using QuillmoorGames.Velk.Game.UI.Screens;
@@ -15,9 +15,6 @@ namespace QuillmoorGames.Velk.Game.Loaders;
 public sealed class BundleRewardsScreenLocationLoader
     : BaseScreenLocationLoader<BundleRewardsScreenViewModel, BundleRewardsScreenModel>
 {
-    // Two rows.
-    const int MostTiles = 6;
-
     [Inject]
     IAwardedBundleService awardedBundleService = null!;
 
@@ -26,9 +23,6 @@ public sealed class BundleRewardsScreenLocationLoader
 
     [Inject]
     ICardCollectionService cardCollectionService = null!;
-
-    [Inject]
-    IServerLocalisationService localisation = null!;
 
     string? uiCommandId;
     RewardScreenExit? exit;
@@ -55,8 +49,7 @@ public sealed class BundleRewardsScreenLocationLoader
             Observable.Return(
                 new BundleRewardsScreenModel(rewards)
                 {
-                    Cards = new([.. rewards.Where(reward => reward.CanView).Take(MostTiles).Select(Tile)]),
-                    CardXp = [.. xpChanges?.Select(Describe) ?? []],
+                    Tiles = new([.. rewards.Select(Tile), .. xpChanges?.Select(ExperienceTile) ?? []]),
                     OnContinuePressed = OnContinue,
                     OnViewPressed = () => GotoCard(bestCard),
                 }
@@ -71,13 +64,23 @@ public sealed class BundleRewardsScreenLocationLoader
         return Task.CompletedTask;
     }
 
-    (string Card, int Amount) Describe(KeyValuePair<string, CardXpGain> change) =>
-        (
-            localisation.GetString(cardCollectionService.GetCardFromCardInstanceId(change.Key)?.CardData.Name) ?? "",
-            change.Value.NextXp - change.Value.InitialXp
-        );
+    RewardVisualModel Tile(SingleRewardData reward) =>
+        new(reward) { OnClick = reward.CanView ? () => GotoCard(reward) : null };
 
-    RewardVisualModel Tile(SingleRewardData card) => new(card) { OnClick = () => GotoCard(card) };
+    RewardVisualModel ExperienceTile(KeyValuePair<string, CardXpGain> change)
+    {
+        const AssetType kind = AssetType.SpecificCardExperience;
+        var (id, gain) = (change.Key, change.Value.NextXp - change.Value.InitialXp);
+        var card = cardCollectionService.GetCardFromCardInstanceId(id);
+        return new()
+        {
+            AssetModel = new(card?.Id, kind)
+            {
+                CardBaseControllerModel = card is null ? null : new(card.CardData, card.CardInstance),
+            },
+            RewardVisualAmountModel = new(card?.Id, kind, gain, multiplier: 1),
+        };
+    }
 
     void OnContinue()
     {

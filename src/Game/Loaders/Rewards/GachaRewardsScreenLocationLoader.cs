@@ -71,6 +71,7 @@ public sealed class GachaRewardsScreenLocationLoader
         var xpChanges = parameters.GetParam<IReadOnlyDictionary<string, CardXpGain>>(Consts.NavigationParams.XpChanges);
         (rewards, exit) = (granted, new(NavigationService, parameters));
         commandId = parameters.GetParam<string>(Consts.NavigationParams.UICommandId);
+        var openedPack = parameters.GetParam<string>(Consts.NavigationParams.OpenedPack);
 
         // The first model is only stored. The second starts the reveal.
         return Task.FromResult<IObservable<GachaRewardsScreenModel>?>(
@@ -78,6 +79,7 @@ public sealed class GachaRewardsScreenLocationLoader
                 .StartWith(Unit.Default)
                 .Select(_ => new GachaRewardsScreenModel(rewards, xpChanges)
                 {
+                    OpenedPack = openedPack,
                     OnClosePressed = Close,
                     OnSkipped = () => SumUp(parameters),
                     CreateXPModel = CreateXPModel,

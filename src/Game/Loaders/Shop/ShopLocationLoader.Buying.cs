@@ -1,5 +1,6 @@
 using QuillmoorGames.Velk.Game.Analytics;
 using QuillmoorGames.Velk.Game.Cards;
+using QuillmoorGames.Velk.Game.LiveAssets;
 using QuillmoorGames.Velk.Game.Shop;
 using QuillmoorGames.Velk.Game.UI.Controls;
 
@@ -39,19 +40,23 @@ public sealed partial class ShopLocationLoader
         if (showPreview && price.Amount > 0)
             ShowPreview(offer, WholeItem);
         else if (notEnoughCurrencyService.CanAffordPurchase(price.Id, price.Amount, item, sequenceId: null))
-            purchase.Run(() => PurchaseShopItem(item, playUpgrade)).Forget();
+            purchase.Run(() => PurchaseShopItem(offer, playUpgrade)).Forget();
     }
 
-    async Task PurchaseShopItem(ShopItemData item, OnUpgradeCompleted? playUpgrade)
+    async Task PurchaseShopItem(ShopItemResponse offer, OnUpgradeCompleted? playUpgrade)
     {
-        // A quick upgrade plays on the previewed card.
-        if (!item.IsQuickUpgrade)
+        // A quick upgrade plays on the previewed card, and a pack stays in sight until it is opened.
+        var item = offer.Item;
+        var isPack = offer.BundleReward.Any(reward => reward.AssetType == AssetType.Pack);
+        if (!item.IsQuickUpgrade && !isPack)
             shopFullscreenViewModel?.SetActive(false);
 
         currentTransactionId = Guid.NewGuid().ToString();
         SendShopAnalytics("initiate_purchase", item);
         await shopService.PurchaseShopItem(item, currentTransactionId, ScreenId, sequenceId: null, playUpgrade);
         currentTransactionId = null;
+        if (isPack && !IsDestroyed)
+            shopFullscreenViewModel?.SetActive(false);
     }
 
     void SendShopAnalytics(string action) =>

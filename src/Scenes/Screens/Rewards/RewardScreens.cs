@@ -10,8 +10,6 @@ namespace QuillmoorGames.Velk.Scenes.Screens;
 /// <summary>The screens that show what the player has just been granted.</summary>
 public static class RewardScreens
 {
-    const float TileSide = 288;
-
     public static SceneTemplate SequenceScene { get; } =
         new(
             SceneNames.GachaRewards,
@@ -47,31 +45,22 @@ public static class RewardScreens
     public static Template<BundleRewardsScreenViewModel> Summary =>
         new(view =>
         {
-            (view.rewardsSummaryLocString, view.noRewardsLocString) = (Strings.RewardsSummary, Strings.RewardsNone);
-            view.cardXpLocString = Strings.RewardsCardXp;
+            (view.rewardsSummaryLocString, view.noRewardsLocString) = (Strings.RewardsTogether, Strings.RewardsNone);
             (view.currencyGainedAudio, view.cosmeticGainedAudio, view.seasonPassXpGainedAudio) = (
                 Sounds.ManyCoins,
                 Sounds.RewardUnlocked,
                 Sounds.CardXp
             );
-            var tiles = Grid(3, TileSide, TileSide).Align(Anchor.Centre).Fill();
-            tiles.GetComponent<GridLayoutGroup>()!.KeepsEmptyCells = false;
-            view.cards = new()
-            {
-                container = tiles.Transform,
-                template = new Template<RewardVisualViewModel>(tile => Widgets.DressRewardTile(tile).Size(TileSide)),
-            };
             return Page(
-                Spacer(),
+                Gap(Space.Huge),
+                view.rewardsSummaryLocText = Title().Tint(Palette.BrassLight).Localised(),
                 Stack(
-                        Sunburst(Palette.Lamp.WithAlpha(0.25f), 720),
+                        Sunburst(Palette.Lamp.WithAlpha(0.25f), 1300),
                         view.emblem = Icon(Icons.Gift, 216).Tint(Palette.BrassLight).At(Anchor.Centre).SceneObject,
-                        tiles.With(view.cards)
+                        Widgets.Spoils(view.tiles = new()).With(view.tiles)
                     )
-                    .Height(2 * TileSide),
-                Header(Strings.ProgressRewards),
-                view.rewardsSummaryLocText = Paragraph().FontSized(TypeSize.Heading).Localised(),
-                Spacer(),
+                    .Pad(0, Space.Large)
+                    .Grow(),
                 Footer(
                     view.viewButton = SecondaryButton(Strings.RewardsViewCard, Icons.Cards),
                     view.continueButton = PrimaryButton(Strings.ProgressContinue).LeadsBack()
@@ -116,6 +105,7 @@ public static class RewardScreens
                     Scrim(),
                     Portrait(
                         view.cardRewardViewModel = Reveals.Card.Build().Hidden(),
+                        view.packOpening = Reveals.Pack.Build().Hidden(),
                         view.continueButton = Scrim().Tint(Colour.Clear).Named("Next").As(new Button()),
                         closing
                     )

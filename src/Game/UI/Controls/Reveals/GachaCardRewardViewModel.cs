@@ -35,6 +35,8 @@ public sealed class GachaCardRewardViewModel
     : ViewModel<GachaCardRewardModel>,
         IAnimatedViewModel<GachaCardRewardModel?>
 {
+    const double Haste = 4;
+
     public GachaCardViewModel rewardGachaCard = null!;
     public CardRarityTextViewModel? rarityTextViewModel;
     public CardDetailsViewModel? cardDetails;
@@ -72,7 +74,7 @@ public sealed class GachaCardRewardViewModel
         }
 
         StoreModel(newModel);
-        next.Follow(newModel.NextAnimationTrigger, CancelTasks);
+        next.Follow(newModel.NextAnimationTrigger, Hurry);
         ClearTimelines();
         InitialiseViewModels(newModel);
         await BringIn(isFirst: newModel.Index == 0);
@@ -156,6 +158,13 @@ public sealed class GachaCardRewardViewModel
             [genericElementsTimeline, timelineObject.GetComponent<TimelinePlayer>()],
             DestroyToken
         );
+    }
+
+    void Hurry()
+    {
+        CancelTasks();
+        genericElementsTimeline?.Speed = Haste;
+        timelineObject?.GetComponent<TimelinePlayer>()?.Speed = Haste;
     }
 
     void ClearTimelines()

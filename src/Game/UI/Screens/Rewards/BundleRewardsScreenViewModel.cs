@@ -8,32 +8,28 @@ public sealed class BundleRewardsScreenModel(params IReadOnlyList<SingleRewardDa
 {
     public List<string> Rewards { get; init; } = [.. rewards.Select(reward => reward.Description)];
 
-    /// <summary>The experience that cards gained, by their names.</summary>
-    public List<(string Card, int Amount)> CardXp { get; init; } = [];
-
     public bool CanView { get; } = rewards.Any(reward => reward.CanView);
     public bool HasCurrency { get; } = rewards.Any(reward => reward.RewardType == RewardType.Currency);
     public bool HasCosmetic { get; } = rewards.Any(reward => reward.RewardType == RewardType.Cosmetic);
     public bool HasSeasonXp { get; } = rewards.Any(reward => reward.RewardType == RewardType.SeasonPassXp);
 
-    /// <summary>The cards among them, to look at one by one.</summary>
-    public RewardVisualContainerModel Cards { get; init; } = new([]);
+    /// <summary>All of them in pictures, with the experience that cards gained.</summary>
+    public RewardVisualContainerModel Tiles { get; init; } = new([]);
     public Action? OnContinuePressed { get; set; }
     public Action? OnViewPressed { get; set; }
 }
 
-/// <summary>Sums up granted rewards in one line, with a sound for each kind.</summary>
+/// <summary>Sums up granted rewards at a glance, with a sound for each kind.</summary>
 public sealed class BundleRewardsScreenViewModel : ViewModel<BundleRewardsScreenModel>
 {
     public LocaliseText? rewardsSummaryLocText;
     public Button? continueButton;
     public Button? viewButton;
-    public RewardVisualContainerViewModel? cards;
+    public RewardVisualContainerViewModel? tiles;
 
-    /// <summary>Stands in for the cards when there are none.</summary>
+    /// <summary>Stands in for the tiles when there are none.</summary>
     public SceneObject? emblem;
     public LocalisedString? rewardsSummaryLocString;
-    public LocalisedString? cardXpLocString;
     public LocalisedString? noRewardsLocString;
     public SoundEvent? currencyGainedAudio;
     public SoundEvent? cosmeticGainedAudio;
@@ -53,19 +49,15 @@ public sealed class BundleRewardsScreenViewModel : ViewModel<BundleRewardsScreen
 
     protected override void OnModelChanged(BundleRewardsScreenModel model)
     {
-        List<string> lines =
-        [
-            .. model.Rewards,
-            .. model.CardXp.Select(gain => cardXpLocString?.GetText(gain.Card, gain.Amount) ?? gain.Card),
-        ];
-        if (lines is [])
-            rewardsSummaryLocText?.Set(noRewardsLocString);
-        else
-            rewardsSummaryLocText?.Set(rewardsSummaryLocString, string.Join('\n', lines));
+        var isEmpty = model.Tiles.Models is [] && model.Rewards is [];
+        rewardsSummaryLocText?.Set(
+            isEmpty ? noRewardsLocString : rewardsSummaryLocString,
+            string.Join('\n', model.Rewards)
+        );
 
         viewButton?.SetActive(model.CanView);
-        cards?.Model = model.Cards;
-        emblem?.SetActive(model.Cards.Models is []);
+        tiles?.Model = model.Tiles;
+        emblem?.SetActive(model.Tiles.Models is []);
         if (model.HasCurrency)
             currencyGainedAudio?.Post(this);
         if (model.HasCosmetic)

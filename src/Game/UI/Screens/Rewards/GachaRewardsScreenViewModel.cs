@@ -2,6 +2,8 @@ using Games.Quillmoor.UIFramework;
 using QuillmoorGames.Velk.Game.Bundles;
 using QuillmoorGames.Velk.Game.Cards;
 using QuillmoorGames.Velk.Game.Cosmetics;
+using QuillmoorGames.Velk.Game.Gacha.Controls;
+using QuillmoorGames.Velk.Game.Match.State;
 using QuillmoorGames.Velk.Game.UI.Controls;
 
 namespace QuillmoorGames.Velk.Game.UI.Screens;
@@ -26,6 +28,9 @@ public sealed class GachaRewardsScreenModel(
         .. rewards?.Select(reward => new GachaReward(reward)) ?? [],
         .. xpChanges?.Select(change => new GachaReward(null, change)) ?? [],
     ];
+
+    /// <summary>The pack that they come out of, if any.</summary>
+    public string? OpenedPack { get; set; }
     public Action? OnClosePressed { get; set; }
 
     /// <summary>Runs once a skipped reveal has come to rest.</summary>
@@ -49,6 +54,7 @@ public sealed class GachaRewardsScreenViewModel
 {
     const int AvatarSetSize = 8;
 
+    public PackOpeningViewModel packOpening = null!;
     public GachaCardRewardViewModel cardRewardViewModel = null!;
     public FullscreenControlViewModel fullScreenControlViewModel = null!;
     public AssetRevealViewModel assetRevealViewModel = null!;
@@ -90,6 +96,7 @@ public sealed class GachaRewardsScreenViewModel
         {
             if (revealing != newModel)
                 return;
+            packOpening.SetActive(false);
             cardRewardViewModel.CancelTasks();
             cardRewardViewModel.ResetObjects();
         }
@@ -140,6 +147,14 @@ public sealed class GachaRewardsScreenViewModel
     {
         var entries = model.GachaRewards;
         await cardRewardViewModel.TransitionToModel(null).WaitAsync(token);
+        if (model.OpenedPack is { } pack)
+            await packOpening.Open(
+                pack,
+                entries.Max(entry => entry.RewardData?.Rarity ?? CardRarity.Common),
+                continueButton.Clicked,
+                token
+            );
+
         if (entries.Count == AvatarSetSize && entries.TrueForAll(entry => entry.IsAvatar))
         {
             await ShowAll(model).WaitAsync(token);

@@ -1,0 +1,47 @@
+using QuillmoorGames.Velk.Game.UI.Controls;
+using QuillmoorGames.Velk.Game.UI.Controls.Containers;
+
+namespace QuillmoorGames.Velk.Scenes;
+
+public static partial class Widgets
+{
+    /// <summary>Everything that the player has just won. The view goes on whatever is to come and go with it.</summary>
+    public static SceneObject Spoils(RewardVisualContainerViewModel view)
+    {
+        var tiles = Box().With(new SpoilsLayout());
+        view.container = tiles.Transform;
+        view.template = new Template<RewardVisualViewModel>(tile => DressRewardTile(tile));
+        return tiles;
+    }
+
+    /// <summary>Square cells in centred rows, as large as lets all of them fit.</summary>
+    sealed class SpoilsLayout : LayoutGroup
+    {
+        const float LargestCell = 640;
+
+        public override void ApplyLayout(Axis axis)
+        {
+            var count = LayoutChildren.Count;
+            var (columns, rows, size) = (0, 0, 0f);
+            for (var tried = 1; tried <= count; tried++)
+            {
+                var lines = (count + tried - 1) / tried;
+                var fitting = Math.Min(InnerSize(Axis.Horizontal) / tried, InnerSize(Axis.Vertical) / lines);
+                if (fitting > size)
+                    (columns, rows, size) = (tried, lines, fitting);
+            }
+
+            size = Math.Min(size, LargestCell);
+            for (var i = 0; i < count; i++)
+            {
+                var (row, column) = (i / columns, i % columns);
+                var cells = axis == Axis.Vertical ? rows : Math.Min(columns, count - row * columns);
+                var start = (InnerSize(axis) - cells * size) / 2;
+                var offset = start + size * (axis == Axis.Vertical ? row : column);
+                PlaceChild(LayoutChildren[i], axis, offset + Space.Medium, size - 2 * Space.Medium);
+            }
+        }
+
+        protected override LayoutSize MeasureContent(Axis axis) => LayoutSize.Unset;
+    }
+}
