@@ -15,22 +15,21 @@ static class CardFrames
         "M8 170C-6 190 -20 224 -18 262C-12 252 -6 248 0 246C-8 268 -10 286 -6 304L14 280ZM8 510C-6 490 -20 456 -18 418C-12 428 -6 432 0 434C-8 412 -10 394 -6 376L14 400Z";
     const string Crown = "M204 10L196 -24L226 -8L250 -36L274 -8L304 -24L296 10Z";
 
-    const string Sunrays =
-        "M250 12L242 -18L250 -44L258 -18ZM240 12L210 -10L208 -34L224 -14ZM260 12L290 -10L292 -34L276 -14ZM232 12L186 2L172 -20L196 -6ZM268 12L314 2L328 -20L304 -6ZM222 12L160 10L134 -6L170 0ZM278 12L340 10L366 -6L330 0Z";
-    const string Scroll =
-        "M32 330V168C32 148 54 146 54 162C54 172 42 172 42 164M32 350V512C32 532 54 534 54 518C54 508 42 508 42 516M32 214C46 210 50 196 48 184M32 466C46 470 50 484 48 496";
-
-    /// <summary>An edition's frame is cast in its own metal, with beads along the rim and rays above it.</summary>
+    /// <summary>
+    /// An edition splits off a finished card, so it has every ornament from the start: in its own metal, with a beaded rim
+    /// and a light around it.
+    /// </summary>
     public static Sprite Paint(LevelLook level, EditionLook? edition = null)
     {
         var look = edition is null ? level : level with { Metal = edition.Metal };
+        var ornaments = edition is null ? level.Level : LevelLook.All.Count;
         return Sheet(canvas =>
         {
             if (edition is not null)
-                Cast(canvas, Sunrays, look);
-            if (look.Level >= 6)
+                Aura(canvas, look);
+            if (ornaments >= 6)
                 Mirrored(canvas, () => Cast(canvas, Plume, look));
-            if (look.Level >= 7)
+            if (ornaments >= 7)
             {
                 Mirrored(canvas, () => Cast(canvas, Wing, look));
                 Cast(canvas, Crown, look);
@@ -38,14 +37,14 @@ static class CardFrames
 
             Rim(canvas, look);
             if (edition is not null)
-                Adorn(canvas, look);
-            if (look.Level >= 2)
+                Beads(canvas, look);
+            if (ornaments >= 2)
                 Mirrored(canvas, () => Cast(canvas, Bracket, look));
-            if (look.Level >= 3)
+            if (ornaments >= 3)
                 Cast(canvas, Crest, look);
-            if (look.Level >= 4)
+            if (ornaments >= 4)
                 Jewel(canvas, Width / 2, 19, 19, look.Jewel);
-            if (look.Level >= 5)
+            if (ornaments >= 5)
                 Mirrored(
                     canvas,
                     () =>
@@ -95,20 +94,20 @@ static class CardFrames
         canvas.Box(Face.Inset(RimWidth - 2), Corner - RimWidth + 2, Sheen(look, 0.6f).Stroked(2));
     }
 
-    static void Adorn(SKCanvas canvas, LevelLook look)
+    static void Beads(SKCanvas canvas, LevelLook look)
     {
         var beads = Brush.Solid(look.Metal.Lighter(0.75f)).Stroked(7);
         beads.PathEffect = SKPathEffect.CreateDash([0.1f, 13], 0);
         canvas.Box(Face.Inset(RimWidth / 2), Corner - RimWidth / 2, beads);
-        Mirrored(
-            canvas,
-            () =>
-            {
-                canvas.Path(Scroll, Brush.Solid(Palette.Deep.WithAlpha(0.7f)).Stroked(6.5f));
-                canvas.Path(Scroll, Sheen(look, 1).Stroked(3));
-                Jewel(canvas, 32, 340, 9, look.Metal);
-            }
-        );
+    }
+
+    static void Aura(SKCanvas canvas, LevelLook look)
+    {
+        using var face = new SKRoundRect(Face, Corner);
+        canvas.Save();
+        canvas.ClipRoundRect(face, SKClipOperation.Difference, antialias: true);
+        canvas.Box(Face.Inset(-6), Corner + 6, Brush.Solid(look.Metal.WithAlpha(0.8f)).Stroked(16).Blurred(9.5f));
+        canvas.Restore();
     }
 
     static void Cast(SKCanvas canvas, string path, LevelLook look)

@@ -7,7 +7,7 @@ public sealed record LevelLook(int Level, Colour Metal, Colour Jewel)
 
     public static IReadOnlyList<LevelLook> All { get; } =
     [
-        new(1, Colour.Hex("#66718F"), Palette.Muted),
+        new(1, Colour.Hex("#66718F"), Palette.Text),
         new(2, Colour.Hex("#B9733F"), Palette.Lamp),
         new(3, Colour.Hex("#BCC7DA"), Palette.Experience),
         new(4, Colour.Hex("#E0B14A"), Palette.Blood),
