@@ -1,5 +1,6 @@
 using System.Text.Json.Nodes;
 using QuillmoorGames.Velk.LocalServer.Content;
+using QuillmoorGames.Velk.LocalServer.Content.Records;
 using QuillmoorGames.Velk.LocalServer.Progression;
 
 namespace QuillmoorGames.Velk.LocalServer.Tests;

@@ -148,12 +148,7 @@ public sealed class GachaRewardsScreenViewModel
         var entries = model.GachaRewards;
         await cardRewardViewModel.TransitionToModel(null).WaitAsync(token);
         if (model.OpenedPack is { } pack)
-            await packOpening.Open(
-                pack,
-                entries.Max(entry => entry.RewardData?.Rarity ?? CardRarity.Common),
-                continueButton.Clicked,
-                token
-            );
+            await OpenPack(pack, entries, token);
 
         if (entries.Count == AvatarSetSize && entries.TrueForAll(entry => entry.IsAvatar))
         {
@@ -179,6 +174,19 @@ public sealed class GachaRewardsScreenViewModel
 
         if (endsTogether)
             await ShowAll(model).WaitAsync(token);
+    }
+
+    Task OpenPack(string pack, List<GachaReward> contents, CancellationToken token)
+    {
+        // The first card's pictures are fetched while the wrapper is still in front of it.
+        if (contents[0].RewardData is { RewardType: RewardType.Card } first)
+        {
+            ShowOnly(cardRewardViewModel);
+            cardRewardViewModel.InitialiseViewModels(new(0, first, contents.Count == 1, contents.Count > 1));
+        }
+
+        var rarest = contents.Max(entry => entry.RewardData?.Rarity ?? CardRarity.Common);
+        return packOpening.Open(pack, rarest, continueButton.Clicked, token);
     }
 
     /// <summary>Shows every reward as a tile.</summary>
