@@ -155,16 +155,21 @@ public sealed class GameStateTests
         );
     }
 
-    [Fact]
-    public void ASlotThatGivesNoSupportStaysMarkedUnderAPlannedCard()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void ASlotThatGivesNoSupportStaysMarkedUnderAPlannedCard(bool isStandOff)
     {
         var state = Turn();
-        state.BoardState.SupportBlockers =
-        [
-            new() { TeamIds = [0], AffectedSlots = ["player_OfficerMid"] },
-            // No card of the opponent's is there to be bound.
-            new() { TeamIds = [1], AffectedSlots = ["player_OfficerMid"] },
-        ];
+        if (isStandOff)
+            state.BoardState.Slots["Prince"].SupportState![0][0].IsStandOff = true;
+        else
+            state.BoardState.SupportBlockers =
+            [
+                new() { TeamIds = [0], AffectedSlots = ["player_OfficerMid"] },
+                // No card of the opponent's is there to be bound.
+                new() { TeamIds = [1], AffectedSlots = ["player_OfficerMid"] },
+            ];
         state.CurrentActions = [new(2, "player_OfficerMid")];
 
         var game = Model(state, new());

@@ -30,8 +30,8 @@ sealed class SlotReader(GameModel game, InputState? input)
             HasOpponentCard = hasOpponentCard,
             DisplayScoring = state.GameTemplate.UsesSlotScoring,
             PlayerSupportBlocked =
-                !state.CanSlotSupport(id, player) && (state.Teams[player].CardIn(id) is not null || !hasOpponentCard),
-            OpponentSupportBlocked = !state.CanSlotSupport(id, opponent) && hasOpponentCard,
+                IsSupportBlocked(id, player) && (state.Teams[player].CardIn(id) is not null || !hasOpponentCard),
+            OpponentSupportBlocked = IsSupportBlocked(id, opponent) && hasOpponentCard,
             PlayerBaseSupport = HasBaseSupport(id, slot, player),
             OpponentBaseSupport = HasBaseSupport(id, slot, opponent),
             PlayerSupportingSlots = DisplayIds(
@@ -65,6 +65,8 @@ sealed class SlotReader(GameModel game, InputState? input)
             ? SlotController.None
             : SlotController.Player;
     }
+
+    bool IsSupportBlocked(string id, int team) => !state.CanSlotSupport(id, team) || state.SlotHasStandOff(team, id);
 
     bool IsMovingInto(string id, int team) => state.Teams[team].CardMovingInto(id) is not null;
 
