@@ -35,6 +35,7 @@ public sealed class AbilityTests
 
     const string Places = """
         great_forge: Assayer@GruntMid, Motley Fool@OfficerMid, Assayer@Prince | => Assayer 2, Motley Fool 7, Assayer 2, 3:0
+        great_forge: Kennel Girl@GruntMid | => Kennel Girl 4, Hound 4
         exchange: Assayer@GruntLeft, Assayer@OfficerLeft, Assayer@LieutenantLeft | => Assayer 2, Assayer 2, Assayer 2, 3:0
         wild_gardens: Assayer@GruntMid, Assayer@OfficerMid | => Assayer 3, Assayer 2
         old_palace: Assayer@GruntMid, Assayer@OfficerMid, Tally Clerk@Prince / Lamplighter@OfficerMid | => Assayer 4, Lamplighter 3, Tally Clerk 1, 6:0

@@ -126,6 +126,7 @@ sealed partial class Referee
             return token;
         });
         ShowActing(deed, tokens);
+        tokens.ForEach(OnRevealed);
     }
 
     void Conjure(Deed deed)

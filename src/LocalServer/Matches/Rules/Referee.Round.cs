@@ -76,7 +76,12 @@ sealed partial class Referee
     {
         card.Revealed = true;
         Show();
+        OnRevealed(card);
+    }
 
+    /// <summary>Sets off what waits for a card to turn up: the place, its team's promises and its own abilities.</summary>
+    void OnRevealed(Card card)
+    {
         FireLocation(card, Trigger.OnReveal);
         foreach (var waiting in state.Teams[card.Team].Cards.Where(ally => ally.Primed).ToList())
         {
