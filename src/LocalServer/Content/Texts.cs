@@ -63,7 +63,6 @@ public static class Texts
             yield return (StoryKey(location.Id), location.Story);
         }
 
-        yield return (NameKey(Catalogue.Chronicle.Id), Catalogue.Chronicle.Name);
         yield return (DescriptionKey(Catalogue.Chronicle.Id), Catalogue.Chronicle.Description);
         foreach (var (index, level) in Catalogue.Chronicle.Levels.Index())
             yield return (ChronicleKey(index + 1), level.Story ?? Catalogue.Chronicle.Description);

@@ -75,7 +75,6 @@ public sealed record ChallengeEvent(
 /// <summary>The chronicle. Past its last level it goes on with that level's match, for the final bundle each time.</summary>
 public sealed record Chronicle(
     string Id,
-    string Name,
     string Description,
     string Ending,
     string LocationId,

@@ -87,7 +87,7 @@ public static class Chronicles
             Chronicle.Id,
             StartTime = month.Start,
             EndTime = month.End,
-            Name = Texts.NameKey(Chronicle.Id),
+            Name = Texts.NameKey(Chronicle.LocationId),
             Description = Texts.DescriptionKey(Chronicle.Id),
             Location = Catalogue.Locations.Single(location => location.Id == Chronicle.LocationId).View(month.Start),
             Lives = new
