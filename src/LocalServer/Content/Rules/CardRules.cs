@@ -30,8 +30,15 @@ public sealed record CardRules(string Id, int Blood, int Influence, bool Token =
             var others = Abilities.Skip(trait.Order == 0 ? 1 : Abilities.Count);
             yield return new(
                 trait.Description,
-                string.Concat(others.Select(other => $"\n<b>{other.Heading}:</b> {other.Text}").Prepend(ability.Text))
+                string.Concat(others.Select(other => $"\n<b>{other.Heading}:</b> {Told(other)}").Prepend(Told(ability)))
             );
         }
     }
+
+    /// <summary>The ability's text, and what the card that it makes costs and is worth.</summary>
+    static string Told(Ability ability) =>
+        ability.Token is { } id && Rulebook.Cards[id] is var token
+            ? $"{ability.Text}\n<b>{Catalogue.Characters[id].Name}:</b> "
+                + $"<nobr><sprite name=\"sprite_Blood\"> {token.Blood} <sprite name=\"sprite_Influence\"> {token.Influence}</nobr>"
+            : ability.Text;
 }
