@@ -26,8 +26,8 @@ public static class MapScene
     /// <summary>The size of a pin that looks as authored from a height of one unit.</summary>
     const float PinScalePerHeight = 1 / 1130f;
 
-    /// <summary>At the default zoom this just fits, so that every place shows between the hub's controls.</summary>
-    static readonly Vector2 CityExtents = new(500, 830);
+    /// <summary>No more than the default zoom shows, so that every place stays between the hub's controls.</summary>
+    static readonly Vector2 CityExtents = new(460, 820);
 
     /// <summary>Darkens the city under the bars, so that they can be read.</summary>
     static readonly Colour Night = Palette.Deep.WithAlpha(0.94f);
