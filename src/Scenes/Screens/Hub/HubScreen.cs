@@ -21,7 +21,8 @@ public static class HubScreen
             {
                 var (top, bottom) = (new CanvasGroupUITagHolder(), new CanvasGroupUITagHolder());
                 var upgradeReminder = CardUpgrades.Available.Build();
-                var screen = Screen(top, bottom, upgradeReminder).Build();
+                List<SceneObject> buttons = [];
+                var screen = Screen(top, bottom, upgradeReminder, buttons).Build();
                 var loader = new FrontendLocationLoader
                 {
                     changeModelType = ChangeModelType.Transition,
@@ -32,7 +33,7 @@ public static class HubScreen
                 scene.Add(
                     new SceneObject("Installers", new FrontendInstaller(), new GroupInstaller()),
                     screen.WithChildren(loader.locationStoryScreenView).LoadedBy(loader),
-                    LocationDrawer.Build(screen.playArea!, top, bottom),
+                    LocationDrawer.Build(buttons, top, bottom),
                     RankMessage(),
                     SeasonScreens.Transition(),
                     new SceneObject(
@@ -87,7 +88,8 @@ public static class HubScreen
     static Template<FrontendScreenViewModel> Screen(
         CanvasGroupUITagHolder top,
         CanvasGroupUITagHolder bottom,
-        ISceneNode upgradeReminder
+        ISceneNode upgradeReminder,
+        List<SceneObject> buttons
     ) =>
         new(view =>
         {
@@ -97,6 +99,17 @@ public static class HubScreen
             var tasks = Shortcut(Icons.Tasks, Strings.HubTasks, view.dailyTasksCta = Widgets.CallToAction.Build())
                 .Opens(Routes.DailyTasks)
                 .Tagged(Tags.Tasks);
+            var errands = Column(tasks, Shortcut(Icons.People, Strings.LobbyShort).Opens(Routes.PrivateGame))
+                .Spaced(Space.Small)
+                .Hug();
+            var places = Column(
+                    view.locationSelectionBtn = Shortcut(Icons.Map, Strings.HubPlaces).Tagged(Tags.SelectionLocation),
+                    Shortcut(Icons.Book, Strings.LocationChronicle, view.chronicleCta = Widgets.CallToAction.Build())
+                        .Opens(Routes.Chronicles)
+                )
+                .Spaced(Space.Small)
+                .Hug();
+            buttons.AddRange([view.playArea.SceneObject, errands, places]);
             return Layer(
                 Layers.Screen,
                 PageColumn(
@@ -107,9 +120,7 @@ public static class HubScreen
                                 view.collectionLevel = ProgressWidgets.CollectionLevelButton.Build().Width(0)
                             ),
                             Row(
-                                    Column(tasks, Shortcut(Icons.People, Strings.LobbyShort).Opens(Routes.PrivateGame))
-                                        .Spaced(Space.Small)
-                                        .Hug(),
+                                    errands,
                                     // Notices show here, above the names of the places.
                                     Column(
                                             upgradeReminder,
@@ -117,18 +128,7 @@ public static class HubScreen
                                         )
                                         .Spaced(Space.Tiny)
                                         .Grow(),
-                                    Column(
-                                            view.locationSelectionBtn = Shortcut(Icons.Map, Strings.HubPlaces)
-                                                .Tagged(Tags.SelectionLocation),
-                                            Shortcut(
-                                                    Icons.Book,
-                                                    Strings.LocationChronicle,
-                                                    view.chronicleCta = Widgets.CallToAction.Build()
-                                                )
-                                                .Opens(Routes.Chronicles)
-                                        )
-                                        .Spaced(Space.Small)
-                                        .Hug()
+                                    places
                                 )
                                 .Align(Anchor.Top)
                                 .With(RemoteSwitches.Shows(RemoteSwitches.Tasks, tasks))

@@ -86,12 +86,15 @@ public static class LocationDrawer
             return panel;
         });
 
-    /// <summary>The drawer with its loader, for the hub's scene, whose top and bottom give way to the map.</summary>
-    public static SceneObject Build(ISceneNode hubPlayButton, BaseUITagHolder hubTop, BaseUITagHolder hubBottom)
+    /// <summary>
+    /// The drawer with its loader, for the hub's scene, whose top and bottom give way to the map. The drawer has buttons of
+    /// its own for what the hub hides meanwhile.
+    /// </summary>
+    public static SceneObject Build(List<SceneObject> hidden, BaseUITagHolder hubTop, BaseUITagHolder hubBottom)
     {
         var screen = new Template<FrontendLocationsViewModel>(Screen).Build();
         (screen.topArea, screen.bottomArea) = (hubTop, hubBottom);
-        screen.locationDrawerViewModel?.hiddenWhileOpen = hubPlayButton.SceneObject;
+        screen.locationDrawerViewModel?.hiddenWhileOpen = hidden;
         return screen.LoadedBy(new LocationContainerLocationLoader { changeModelType = ChangeModelType.Transition });
     }
 
@@ -197,6 +200,7 @@ public static class LocationDrawer
     static SceneObject PlayRow(LocationDrawerViewModel view, DeckSelectionDrawerViewModel decks)
     {
         view.playArea = HubScreen.PlayButton.Build().Grow();
+        view.playArea.playLocString = Strings.LocationPlay;
         view.deckSelectionButton = view.playArea.deckInvalidButton;
         return Row(view.frontendDeckSelection = DeckChoice.Current(decks), view.playArea);
     }

@@ -26,8 +26,8 @@ public sealed class LocationDrawerViewModel : DrawerContainerViewModel<LocationD
     /// <summary>Shown only while the drawer is open.</summary>
     public SceneObject? content;
 
-    /// <summary>The hub's own play button, which gives way to the drawer's.</summary>
-    public SceneObject? hiddenWhileOpen;
+    /// <summary>The hub's own buttons, which give way to the drawer's.</summary>
+    public List<SceneObject> hiddenWhileOpen = [];
 
     /// <summary>What the controls show. The base stores a model only once the drawer has come to rest.</summary>
     LocationDrawerModel? shown;
@@ -50,7 +50,7 @@ public sealed class LocationDrawerViewModel : DrawerContainerViewModel<LocationD
     protected override void UpdateLayout(LocationDrawerModel newModel)
     {
         shown = newModel;
-        hiddenWhileOpen?.SetActive(!IsOpen(newModel));
+        hiddenWhileOpen.ForEach(button => button.SetActive(!IsOpen(newModel)));
         if (IsOpen(newModel))
             content?.SetActive(true);
 
