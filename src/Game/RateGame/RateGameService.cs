@@ -44,7 +44,6 @@ public sealed class RateGameService : IRateGameService, IDisposable
 
     bool MayPrompt =>
         statsRead
-        && storeService.GetMarketplaceUrl().Length > 0
         && PlayerRateGameStats is { AlreadyRated: false, NeverShowAgain: false } stats
         && (Time.UtcNow - stats.LastSeen).TotalHours >= RateGameConfig.HoursBetweenRatings;
 
@@ -85,7 +84,13 @@ public sealed class RateGameService : IRateGameService, IDisposable
 
     public void RegisterRateGameTriggers(IReadOnlyList<BaseRateGameData> triggers)
     {
-        if (!tutorialComplete || triggeredDefinition is not null || !MayPrompt)
+        // Where there is no store, nobody can rate the game.
+        if (
+            !tutorialComplete
+            || triggeredDefinition is not null
+            || !MayPrompt
+            || storeService.GetMarketplaceUrl().Length == 0
+        )
             return;
 
         foreach (var trigger in triggers)

@@ -34,8 +34,8 @@ public sealed class RateGameLocationLoader : BaseScreenLocationLoader<RateGamePo
     void Review()
     {
         Answer(RateGameResponse.Reviewed);
-        if (!OperatingSystem.IsIOS())
-            Application.Current.Platform.OpenUrl(storeService.GetMarketplaceUrl());
+        if (!OperatingSystem.IsIOS() && storeService.GetMarketplaceUrl() is [_, ..] page)
+            Application.Current.Platform.OpenUrl(page);
     }
 
     void Answer(RateGameResponse response)
