@@ -57,9 +57,9 @@ public static class PostMatchResult
                         .Height(540),
                     view.reason = Figure().Tint(Palette.Muted.Lighter(0.4f)).Localised(),
                     Row(
-                            Side(Strings.HudYou, Palette.Player, view.score = Display()),
+                            Side(Strings.HudRival, Palette.Opponent, view.rivalScore = Display()),
                             Display().Tint(Palette.Muted).Also(label => label.Text = ":"),
-                            Side(Strings.HudRival, Palette.Opponent, view.rivalScore = Display())
+                            Side(Strings.HudYou, Palette.Player, view.score = Display())
                         )
                         .Spaced(Space.Large)
                         .Align(Anchor.Centre),

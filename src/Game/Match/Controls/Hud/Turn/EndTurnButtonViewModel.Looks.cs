@@ -52,12 +52,7 @@ public sealed partial class EndTurnButtonViewModel
             )
             .DistinctUntilChanged()
             .Subscribe(now =>
-                ShowLook(
-                    model.GameFinished ? ButtonStates.Active
-                        : now.Enabled ? now.Look
-                        : ButtonStates.Inactive,
-                    now.Enabled
-                )
+                ShowLook(now.Enabled || model.GameFinished ? now.Look : ButtonStates.Inactive, now.Enabled)
             )
             .AddTo(Subscriptions);
 
@@ -81,7 +76,8 @@ public sealed partial class EndTurnButtonViewModel
         SetPulsing(pulsingStates.GetValue(shown.State));
         look.Value = shown.State switch
         {
-            EndTurnButtonState.DuringPlayCta => ButtonStates.Active,
+            EndTurnButtonState.DuringPlayCta or EndTurnButtonState.LeaveGame or EndTurnButtonState.LeaveGameFtue =>
+                ButtonStates.Active,
             EndTurnButtonState.RunningOutOfTime or EndTurnButtonState.OutOfTime => look.Value,
             _ => ButtonStates.Default,
         };
