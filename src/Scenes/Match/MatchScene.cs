@@ -31,11 +31,8 @@ public static class MatchScene
 
         // The settings are what the back key opens when nothing else is open.
         var settingsButton = BareButton(Icons.Settings).LeadsBack();
-        var (settings, settingsDialog) = SettingsScreen.OpenedBy(
-            settingsButton,
-            askToSurrender: () => screen.phaseControls?.Model?.SurrenderPressed?.Invoke()
-        );
         var hud = MatchHud.Canvas(screen, settingsButton);
+        var (settings, settingsDialog) = SettingsScreen.OpenedBy(settingsButton, screen.phaseControls!);
         screen.matchEnd!.hand = screen.playerHand!.SceneObject;
         var surrenderDialog = ConfirmDialogs.Danger.Build().Hidden();
         surrenderDialog.As<Canvas>().OnLayer(Layers.Loading, order: -2).OverEverything();

@@ -50,12 +50,12 @@ public sealed class MatchSettingsTests
         game.Click(match.Screen.stakeButton!.button!);
         game.Advance(3);
 
+        Assert.False(match.Screen.phaseControls!.resignButton!.Interactable);
+
         game.Click("Settings");
         game.Click("Match");
-        game.Click("Retreat");
-        game.UntilShown("You cannot retreat yet", seconds: 1);
         game.Screenshot("match/no-retreat");
-        Assert.False(game.Shows("Retreat?"));
+        Assert.False(game.View<MatchSettingsViewModel>().surrenderGameButton!.Interactable);
     }
 
     [Fact]

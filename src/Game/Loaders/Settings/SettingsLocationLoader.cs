@@ -2,7 +2,7 @@ using Games.Quillmoor.Config;
 using Games.Quillmoor.Navigation;
 using QuillmoorGames.Velk.Game.ConsentManagement;
 using QuillmoorGames.Velk.Game.Data;
-using QuillmoorGames.Velk.Game.Match;
+using QuillmoorGames.Velk.Game.Match.Controls;
 using QuillmoorGames.Velk.Game.Metrics;
 using QuillmoorGames.Velk.Game.Navigation;
 using QuillmoorGames.Velk.Game.Network;
@@ -24,8 +24,8 @@ public sealed partial class SettingsLocationLoader
     /// <summary>Off for a copy inside another screen, which closing only hides.</summary>
     public bool navigateBackOnClose = true;
 
-    /// <summary>Asks whether the player means to give up the match that this copy lies over.</summary>
-    public Action? askToSurrender;
+    /// <summary>The controls of the match that this copy lies over. A retreat is offered here as it is there.</summary>
+    public PhaseControlsViewModel? matchControls;
 
     [Inject]
     ISettingsService settingsService = null!;
@@ -44,9 +44,6 @@ public sealed partial class SettingsLocationLoader
 
     [Inject]
     IUsercentricsService usercentricsService = null!;
-
-    [Inject]
-    IMatchService matchService = null!;
 
     [Inject]
     IConfigService configService = null!;
@@ -90,17 +87,16 @@ public sealed partial class SettingsLocationLoader
             .Subscribe(_ => selectedCategory.Value = SettingsCategory.Match)
             .AddTo(Disposables);
 
-        var matchIsOver = matchService.GameState.Select(state => state?.EndState is not null);
         return Observable.CombineLatest(
             selectedCategory,
             displayLegal,
             matchId,
-            matchIsOver.DistinctUntilChanged().ObserveOnMainThread(),
+            matchControls?.CanSurrender ?? Observable.Return(false),
             GeneralSettings(),
             CurrentSettings(),
             nakamaConnection.Account,
             localGameDataService.GetCluster(),
-            (category, legal, playedMatchId, isOver, general, settings, account, cluster) =>
+            (category, legal, playedMatchId, canSurrender, general, settings, account, cluster) =>
                 new SettingsScreenModel
                 {
                     SelectedCategory = category,
@@ -109,10 +105,7 @@ public sealed partial class SettingsLocationLoader
                     GeneralSettingsModel = general,
                     AudioSettingsModel = AudioSettings(settings),
                     GraphicsSettingsModel = GraphicsSettings(settings),
-                    MatchSettingsModel = new()
-                    {
-                        OnSurrenderPressed = isOver || askToSurrender is null ? null : Surrender,
-                    },
+                    MatchSettingsModel = new() { OnSurrenderPressed = canSurrender ? Surrender : null },
                     LegalScreenModel = new()
                     {
                         Pages = LegalPages,
@@ -184,7 +177,7 @@ public sealed partial class SettingsLocationLoader
     void Surrender()
     {
         Close();
-        askToSurrender?.Invoke();
+        matchControls?.Model?.SurrenderPressed?.Invoke();
     }
 
     void Close()

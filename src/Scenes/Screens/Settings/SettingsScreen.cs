@@ -1,4 +1,5 @@
 using QuillmoorGames.Velk.Game.Loaders;
+using QuillmoorGames.Velk.Game.Match.Controls;
 using QuillmoorGames.Velk.Game.Navigation;
 using QuillmoorGames.Velk.Game.Settings;
 using QuillmoorGames.Velk.Game.UI.Controls;
@@ -18,12 +19,12 @@ public static class SettingsScreen
         new(SceneNames.Settings, scene => scene.Add(Screen.Build().LoadedBy(new SettingsLocationLoader())));
 
     /// <summary>A copy within a match, which goes on beneath it, with the dialog itself.</summary>
-    public static (SceneObject Loader, SceneObject Dialog) OpenedBy(Button button, Action askToSurrender)
+    public static (SceneObject Loader, SceneObject Dialog) OpenedBy(Button button, PhaseControlsViewModel match)
     {
         var dialog = Screen.Build().Hidden();
         dialog.closeButton!.LeadsBack();
         button.Clicked.Subscribe(_ => dialog.SetActive(true));
-        var loader = new SettingsLocationLoader { navigateBackOnClose = false, askToSurrender = askToSurrender };
+        var loader = new SettingsLocationLoader { navigateBackOnClose = false, matchControls = match };
         return (dialog.LoadedBy(loader), dialog.SceneObject);
     }
 
@@ -169,14 +170,16 @@ public static class SettingsScreen
 
     static Template<MatchSettingsViewModel> Match =>
         new(view =>
-            Column(
+        {
+            view.surrenderGameVisual = StateButton(Strings.SettingsSurrender).Dangerous();
+            return Column(
                     Medallion(Icon(Icons.Flag, 84).Tint(Palette.Blood)),
                     Paragraph(Strings.SettingsSurrenderHint),
-                    view.surrenderGameButton = DangerButton(Strings.SettingsSurrender)
+                    view.surrenderGameButton = view.surrenderGameVisual.button
                 )
                 .Spaced(Space.Large)
-                .Align(Anchor.Centre)
-        );
+                .Align(Anchor.Centre);
+        });
 
     static Template<CopyableLocaliseTextViewModel> CopyableLine =>
         new(view =>

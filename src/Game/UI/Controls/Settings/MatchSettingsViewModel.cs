@@ -1,9 +1,11 @@
+using QuillmoorGames.Velk.Game.Frontend;
+
 namespace QuillmoorGames.Velk.Game.UI.Controls;
 
 /// <summary>What the settings dialog can do to a running match.</summary>
 public sealed class MatchSettingsModel
 {
-    /// <summary>Null once there is nothing left to retreat from.</summary>
+    /// <summary>Null while the player cannot retreat.</summary>
     public Action? OnSurrenderPressed { get; init; }
 }
 
@@ -11,9 +13,15 @@ public sealed class MatchSettingsModel
 public sealed class MatchSettingsViewModel : ViewModel<MatchSettingsModel>
 {
     public Button? surrenderGameButton;
+    public ButtonVisual? surrenderGameVisual;
 
     protected override void OnStart() => Forward(surrenderGameButton, model => model.OnSurrenderPressed);
 
-    protected override void OnModelChanged(MatchSettingsModel model) =>
-        surrenderGameButton?.Interactable = model.OnSurrenderPressed is not null;
+    protected override void OnModelChanged(MatchSettingsModel model)
+    {
+        if (model.OnSurrenderPressed is null)
+            surrenderGameVisual?.SetButtonInactive();
+        else
+            surrenderGameVisual?.SetButtonActive();
+    }
 }

@@ -1,5 +1,6 @@
 using QuillmoorGames.Velk.Game.Entry;
 using QuillmoorGames.Velk.Game.Frontend;
+using QuillmoorGames.Velk.Game.Loaders;
 using QuillmoorGames.Velk.Game.Match.Controls;
 using QuillmoorGames.Velk.Game.UI.Controls;
 using QuillmoorGames.Velk.Game.UI.Screens;
@@ -39,6 +40,7 @@ static partial class Excuses
         Excuse
             .For<GeneralSettingsViewModel>("An account cannot be given an e-mail address.", "emailConnectionButton")
             .In("SettingsScreen.Screen", "Settings", "Match"),
+        Excuse.For<SettingsLocationLoader>("No match lies beneath.", "matchControls").In("Settings"),
         Excuse
             .For<NewsScreenViewModel>(
                 "The inbox can never be opened, so there are no tabs.",

@@ -53,8 +53,12 @@ public sealed class PhaseControlsViewModel : HudViewModel<PhaseControlsModel>
     /// <summary>Takes the surrender button's place in a lesson, above all that the tutorial lays over the board.</summary>
     public Button? leaveLessonButton;
 
+    readonly ReactiveProperty<bool> canSurrender = new();
+
     [Inject]
     IFtueService ftueService = null!;
+
+    public IObservable<bool> CanSurrender => canSurrender;
 
     protected override void OnStart()
     {
@@ -71,6 +75,7 @@ public sealed class PhaseControlsViewModel : HudViewModel<PhaseControlsModel>
             model is { ShowSurrenderButton: true, IsLesson: true, CanSurrender: true, IsCardOpen: false }
         );
         settingsButton?.Interactable = model.CanOpenSettings;
+        canSurrender.Value = model.CanSurrender;
         if (model.CanSurrender)
             resignButtonVisual?.SetButtonDefault();
         else
