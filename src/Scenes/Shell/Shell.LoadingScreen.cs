@@ -54,6 +54,7 @@ public static partial class Shell
             Strings.LoadingTipInspect,
             Strings.LoadingTipThreats,
             Strings.LoadingTipPadlock,
+            Strings.LoadingTipGuard,
             Strings.LoadingTipUpgrade,
             Strings.LoadingTipTasks,
         ];

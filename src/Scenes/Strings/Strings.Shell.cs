@@ -23,6 +23,8 @@ public static partial class Strings
         Text("In a match, hold the eye to see where your rival can play.");
     public static LocalisedString LoadingTipPadlock =>
         Text("A card beside a padlock gives no support: it opens no slots, and backs up no conflict.");
+    public static LocalisedString LoadingTipGuard =>
+        Text("A card with a small shield cannot be weakened, transformed or destroyed.");
     public static LocalisedString LoadingTipUpgrade =>
         Text("Upgrading cards raises your collection level, and its rewards bring new cards.");
     public static LocalisedString LoadingTipTasks =>

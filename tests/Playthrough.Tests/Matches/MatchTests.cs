@@ -15,6 +15,35 @@ public class MatchTests
     static readonly GameSetup Repeatable = new() { Seed = 7 };
 
     [Fact]
+    public void AnOpenPromiseAndAGuardAreInSight()
+    {
+        const string promise = "Give it +2 influence.";
+        using var game = TestGame.AtHub();
+        var match = game.StartMatch(
+            """
+            {
+                "mulligan": false, "shuffle": false, "opponent_turns": [[], [], []],
+                "player_deck": ["Card_00033", "Card_00013", "Card_00012", "Card_00012", "Card_00012", "Card_00012"]
+            }
+            """
+        );
+        Assert.False(game.Shows(promise));
+        match.Play(0, "player_GruntLeft");
+        match.EndTurn();
+        match.EndTurn();
+        Assert.True(game.Shows(promise));
+
+        match.Play(1, "player_GruntMid");
+        match.EndTurn();
+        game.Screenshot("match/guard");
+        Assert.False(game.Shows(promise));
+        Assert.All(
+            [0, 1],
+            card => Assert.True(match.BoardCard(new(match.Model.PlayerIndex, card)).guardedSign!.ActiveSelf)
+        );
+    }
+
+    [Fact]
     public void ACardsArtIsThereBeforeTheCardIsSeen()
     {
         using var game = TestGame.AtHub(Repeatable);

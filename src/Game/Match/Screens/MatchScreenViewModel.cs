@@ -14,6 +14,7 @@ public sealed partial class MatchScreenViewModel : HudViewModel<MatchScreenModel
     public HandCardsContainerViewModel? playerHand;
     public HandCardsContainerViewModel? opponentHand;
     public ActiveCardSelectionViewModel? pickPrompt;
+    public OpenPromisesViewModel? openPromises;
     public LaneHidingViewModel? laneHiding;
     public OffscreenDummyCardsContainerViewModel? offscreenDummyCardsContainer;
     public DummyHandCardsContainerViewModel? opponentDummyHandCards;
@@ -225,6 +226,7 @@ public sealed partial class MatchScreenViewModel : HudViewModel<MatchScreenModel
         lowTimeScreenPulse?.Model = model.LowTimeScreenPulseModel;
         replayControls?.Model = model.ReplayControlModel;
         pickPrompt?.Model = model.PickPromptModel;
+        openPromises?.Model = model.OpenPromisesModel;
         matchBackground?.Model = model.MatchBackgroundModel;
         ShowLocation(model);
         opponentPreVis?.Interactable = model.InInputPhase;

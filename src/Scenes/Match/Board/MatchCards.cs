@@ -227,12 +227,26 @@ public static class MatchCards
             view.card.fullCard = CardTemplates.InWorld.Build().With(new TimelinePlayer()),
             view.playerPendingOverlay = Overlay(CardPictures.Silhouette, Palette.Player.WithAlpha(0.08f)),
             view.opponentPendingOverlay = Overlay(CardPictures.Silhouette, Palette.Opponent.WithAlpha(0.1f)),
+            view.guardedSign = Sign(Icons.Shield),
             view.preVisViewModel = BoardSlots.Previews(Sheet, CardPictures.Outline).Scaled(1.08f),
             view.card.wasHitContainer = Around(CardPictures.Silhouette, Palette.Blood.WithAlpha(0.5f)).Hidden(),
             view.revealedEarly = Stamp(Icons.Eye, Palette.Lamp),
             view.willDieOverlay = Stamp(Icons.Skull, Palette.Bad)
                 .As(new TimelinePlayer([Animate.Scale.From(1.3f).To(1, Pace.Normal, Ease.OutBack)]))
         );
+
+    /// <summary>Lies in the corner opposite the card's influence.</summary>
+    static SceneObject Sign(Sprite icon)
+    {
+        const float Size = 1.3f;
+        return Node(
+                "Sign",
+                Upright(Shapes.Circle, Palette.Deep.WithAlpha(0.85f), Size),
+                Upright(icon, Palette.BrassLight, 0.7f * Size)
+            )
+            .Placed(new Vector3(Size - CardTemplates.WorldWidth, CardTemplates.WorldHeight - Size, 0) / 2)
+            .Hidden();
+    }
 
     /// <summary>Tells of a board card's state, and fades with it.</summary>
     static SceneObject Overlay(Sprite sheet, Colour colour, float scale = 1)

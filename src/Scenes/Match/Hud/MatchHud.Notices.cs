@@ -151,6 +151,22 @@ public static partial class MatchHud
     public static Canvas Refusals(MatchScreenViewModel screen) =>
         TutorialOverlays.Above(Portrait(screen.invalidInputBanner = InvalidInput.Build()));
 
+    /// <summary>Between the board and the hand, from which the next card will come.</summary>
+    static Template<OpenPromisesViewModel> Promises =>
+        new(view =>
+            view.root = Row(
+                    Caption(Strings.HudNextCard).Bold().Tint(Palette.BrassLight),
+                    view.promises = Caption().Tint(Palette.Text).FromServer()
+                )
+                .Spaced(Space.Small)
+                .Pad(Space.Medium, Space.Tiny)
+                .OnStrip()
+                .Hug()
+                .At(Anchor.Bottom, y: HandTop)
+                .Ghost()
+                .Hidden()
+        );
+
     static SceneObject Notices(MatchScreenViewModel screen) =>
         Box(
             screen.matchGoal = Goal.Build(),

@@ -17,6 +17,9 @@ public static partial class MatchHud
     const float StripHeight = 54;
     const float EndTurnWidth = 408;
 
+    /// <summary>How high the player's hand reaches.</summary>
+    const float HandTop = 492;
+
     /// <summary>Builds the controls and wires them into the screen.</summary>
     public static Canvas Canvas(MatchScreenViewModel screen, Button settingsButton)
     {
@@ -36,6 +39,7 @@ public static partial class MatchHud
                     settingsButton.At(Anchor.TopRight, Edge + Sizes.Touch, Edge + BarHeight - Space.Small),
                     Above(screen),
                     screen.playerStatus = PlayerPlate(),
+                    screen.openPromises = Promises.Build(),
                     blood.At(Anchor.BottomLeft, 348, BottomInset),
                     screen.turnControls = Undo.Build()
                         .At(Anchor.BottomRight, Edge + EndTurnWidth + Space.Medium, BottomInset + 18),

@@ -64,6 +64,7 @@ public sealed class BoardCardModel : BaseCardModel, IDisposable
             || !state.Revealed
             || (!Interacting && IsSharingSpace && other?.WasPlacedThisTurn == true);
 
+        IsGuarded = state.Influence.Protections is [_, ..];
         UsedSupport = state.UsedSupport;
         IsInConflict = card.IsConflicting;
         IsProvidingBackup = card.IsProvidingBackup;
@@ -125,6 +126,9 @@ public sealed class BoardCardModel : BaseCardModel, IDisposable
     public bool IsSupported { get; init; }
     public bool UsedSupport { get; init; }
     public bool IsAttacking { get; init; }
+
+    /// <summary>The card cannot be weakened, transformed or destroyed.</summary>
+    public bool IsGuarded { get; init; }
     public bool WillDie { get; set; }
     public bool IsDefeated { get; init; }
     public bool ShowPendingOverlay { get; init; }

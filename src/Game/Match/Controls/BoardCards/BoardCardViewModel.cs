@@ -30,6 +30,7 @@ public sealed partial class BoardCardViewModel : CardViewModel<BoardCardModel>
     public SceneObject? opponentRim;
     public SceneObject? selectedOverlay;
     public SceneObject? replacementNote;
+    public SceneObject? guardedSign;
     public TimelinePlayer? willDieOverlay;
     public Transform? effectOverlayTransform;
     public PreVisViewModel? preVisViewModel;
@@ -220,6 +221,7 @@ public sealed partial class BoardCardViewModel : CardViewModel<BoardCardModel>
         ShowForSide(playerInConflictOverlay, opponentInConflictOverlay, model.IsInConflict && !model.IsDefeated);
         selectedOverlay?.SetActive(model.IsSelected);
         replacementNote?.SetActive(model.Removing);
+        guardedSign?.SetActive(model.IsGuarded);
         if (model.CardId is not null && matchSpeechViewModel is not null)
             matchDialogueSystem.AssignSpeaker(model.CardId, matchSpeechViewModel);
 

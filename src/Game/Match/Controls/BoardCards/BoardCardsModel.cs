@@ -68,10 +68,7 @@ public sealed class BoardCardsModel
             var model = BoardCardModels[card.State.Uid] = new(card) { DisableRaycast = placing };
 
             // Only the rival's cards are picked by their slot, and a guard keeps them from falling.
-            model.WillDie |=
-                !card.IsPlayer
-                && card.State.Influence.Protections is not [_, ..]
-                && input?.SelectedSlots?.Contains(card.SlotID) == true;
+            model.WillDie |= !card.IsPlayer && !model.IsGuarded && input?.SelectedSlots?.Contains(card.SlotID) == true;
         }
 
         foreach (var reference in slot.PendingCards)
