@@ -27,6 +27,10 @@ public sealed record NotificationData(
     [JsonProperty("win_reason")]
     public WinReason WinReason { get; init; }
 
+    /// <summary>False for a duel in which somebody never played a card, and which therefore pays nothing.</summary>
+    [JsonProperty("counts")]
+    public bool Counts { get; init; } = true;
+
     /// <summary>The player's score and the rival's; absent from the results of an older server.</summary>
     [JsonProperty("scores")]
     public int[]? Scores { get; init; }

@@ -20,6 +20,9 @@ public enum MatchResult
 /// <summary>What one player did in a finished match.</summary>
 public sealed record MatchOutcome(MatchResult Result, string LocationId)
 {
+    /// <summary>False for a duel that one side never played: it pays nothing, and no task counts it.</summary>
+    public bool Counts { get; init; } = true;
+
     /// <summary>The favour won or lost; 0 for a match that leaves the rank alone.</summary>
     public int Stake { get; init; }
 
@@ -83,6 +86,9 @@ public sealed class MatchParticipation(Backend backend)
             userId,
             player =>
             {
+                if (!outcome.Counts)
+                    return;
+
                 gains = GiveCardXp(player, outcome);
                 earned = Pay(player, outcome);
                 CountTasks(player, outcome);

@@ -216,7 +216,7 @@ public sealed class MatchHostTests : IAsyncDisposable
 
         Assert.Equal(host.Team, host.State.Int("end_state/winning_team"));
         Assert.Equal(wallet, (await host.Player.Wallet()).ToJsonString());
-        Assert.Empty(await host.Player.Notified("post_match"));
+        Assert.False((bool)Assert.Single(await host.Player.Notified("post_match")).At("counts"));
     }
 
     [Fact]

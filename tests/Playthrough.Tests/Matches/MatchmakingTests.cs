@@ -103,7 +103,9 @@ public class MatchmakingTests
         friend.Retreat();
         game.UntilShown("Your rival retreated");
         match.Leave();
-        game.Until(() => game.Route != Routes.Match);
+        game.UntilShown("A duel pays nothing unless both of you have played a card");
+        game.Advance(1);
+        game.Screenshot("match/unpaid");
     }
 
     [Theory]

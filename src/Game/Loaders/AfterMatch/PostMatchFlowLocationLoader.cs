@@ -93,7 +93,8 @@ public sealed class PostMatchFlowLocationLoader
                 own,
                 rival,
                 Counted(result.Currencies?.GetValueOrDefault(CoinsId)),
-                Counted(result.SeasonPassExperience)
+                Counted(result.SeasonPassExperience),
+                result.Counts
             )
             : null;
 

@@ -6,13 +6,15 @@ namespace QuillmoorGames.Velk.Game.Match.PostMatch;
 /// <summary>How a match went and what it paid.</summary>
 /// <param name="Won">Null for a draw.</param>
 /// <param name="Coins">Counts up whenever a later model gives more, and is hidden if null; so is the experience.</param>
+/// <param name="Counts">Whether it could pay anything.</param>
 public sealed record MatchSummaryModel(
     bool? Won,
     WinReason Reason,
     int Score,
     int RivalScore,
     int? Coins,
-    int? SeasonExperience
+    int? SeasonExperience,
+    bool Counts = true
 );
 
 /// <summary>Shows the verdict, the score, and the earnings as they are counted.</summary>
@@ -32,6 +34,9 @@ public sealed class MatchSummaryViewModel : ViewModel<MatchSummaryModel>
     public NumberChangeViewModel? seasonExperience;
     public SceneObject? seasonExperienceContainer;
 
+    /// <summary>Says in place of the earnings why there are none.</summary>
+    public SceneObject? unpaid;
+
     protected override void OnModelChanged(MatchSummaryModel model)
     {
         victory?.SetActive(model.Won == true);
@@ -42,6 +47,7 @@ public sealed class MatchSummaryViewModel : ViewModel<MatchSummaryModel>
         reason?.SetActive(why is not null);
         score?.Text = $"{model.Score}";
         rivalScore?.Text = $"{model.RivalScore}";
+        unpaid?.SetActive(!model.Counts);
         coins?.Model = Earned(model.Coins ?? 0);
         coinsContainer?.SetActive(model.Coins is not null);
         seasonExperience?.Model = Earned(model.SeasonExperience ?? 0);

@@ -18,12 +18,9 @@ static class MatchRewards
         )
             return [];
 
-        // Nor is a duel that one side never played, or two friends could win for ever by turns.
-        if (!terms.IsRanked && !terms.IsAgainstComputer && end.Teams.Any(side => side.Placements == 0))
-            return [];
-
         var player = terms.Contestants[team];
-        if (backend.MatchParticipation.Settle(player.UserId, OutcomeOf(terms, end, team)) is not { } settlement)
+        var outcome = OutcomeOf(terms, end, team);
+        if (backend.MatchParticipation.Settle(player.UserId, outcome) is not { } settlement)
             return [];
 
         // An empty list still opens the results screen. Only a lesson leads on without one.
@@ -42,6 +39,7 @@ static class MatchRewards
                 FavourChange = terms.IsRanked ? settlement.FavourChange : (int?)null,
                 Won = end.Ending!.Winner is { } winner ? winner == team : (bool?)null,
                 WinReason = end.Ending.Reason,
+                outcome.Counts,
                 Scores = new[] { end.Teams[team].Score, end.Teams[1 - team].Score },
                 settlement.Earned.Currencies,
                 SeasonPassExperience = settlement.Earned.SeasonPassExperience is { Count: > 0 } gained
@@ -67,6 +65,8 @@ static class MatchRewards
         };
         return new(result, terms.Setup.LocationId)
         {
+            // Or two friends could win for ever by turns.
+            Counts = terms.IsRanked || terms.IsAgainstComputer || end.Teams.All(one => one.Placements > 0),
             Stake = terms.IsRanked ? end.Stake : 0,
             CardsPlayed =
             [

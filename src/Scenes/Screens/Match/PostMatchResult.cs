@@ -64,6 +64,7 @@ public static class PostMatchResult
                         .Spaced(Space.Large)
                         .Align(Anchor.Centre),
                     Gap(Space.Medium),
+                    view.unpaid = Caption(Strings.ResultUnpaid).Centred().Hidden().SceneObject,
                     Row(
                         view.coinsContainer = Earning(
                             Emblems.Coin,
