@@ -20,6 +20,7 @@ sealed class ServerHost(ServerOptions options, Socket port, DataFolder folder) :
         {
             DataFolder = folder.FullPath,
             Port = asked.Port,
+            ClientTimeout = TimeSpan.FromSeconds(15),
             // A window asks for its own player only.
             Tutorial = !(asked.ServeOnly && asked.SkipTutorial),
         };

@@ -19,6 +19,12 @@ public sealed record ServerOptions
 
     public TimeProvider Clock { get; init; } = TimeProvider.System;
 
+    /// <summary>
+    /// After how long without an answer a client counts as gone, by the machine's own clock. Without this, the player of a
+    /// line that has stalled seems to be there for ever.
+    /// </summary>
+    public TimeSpan ClientTimeout { get; init; } = Timeout.InfiniteTimeSpan;
+
     /// <summary>Whether new accounts start in the tutorial.</summary>
     public bool Tutorial { get; init; }
 

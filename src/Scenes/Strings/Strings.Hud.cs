@@ -48,6 +48,8 @@ public static partial class Strings
     public static LocalisedString HudAlreadyStaked => Text("You have already doubled the stake");
     public static LocalisedString HudInvalidInput => Text("You cannot do that");
     public static LocalisedString HudCannotRetreat => Text("You cannot retreat yet");
+    public static LocalisedString HudTooLate =>
+        Text("Your turn came too late\n<size=34>The round ended while you were offline</size>");
     public static LocalisedString HudStakingUnavailable => Text("The stake cannot be doubled now");
     public static LocalisedString HudPlayerStaked =>
         Text(
@@ -61,12 +63,13 @@ public static partial class Strings
     public static LocalisedString HudDefeat => Text("Defeat");
     public static LocalisedString HudDraw => Text("Draw");
     public static LocalisedString HudRetreat => Text("Retreat");
-    public static LocalisedString HudTerminated => Text("The match was called off");
+    public static LocalisedString HudTerminated => Text("A player left the match");
     public static LocalisedString HudOpponentConceded => Text("Your rival retreated");
     public static LocalisedString HudOpponentFailedToJoin => Text("Your rival never arrived");
     public static LocalisedString HudAwaitedRival => Text("Your rival is late");
     public static LocalisedString HudAwaitedRivalOutcome =>
         Text("If they do not come within a minute, you win. Wait for them: if you retreat now, you lose.");
+    public static LocalisedString HudRivalAway => Text("Your rival is away: you win in {Minutes}:{Seconds:00}");
     public static LocalisedString HudFavour => Text("Favour towards the next rank");
     public static LocalisedString HudRankSafe => Text("You cannot fall below this rank");
     public static LocalisedString HudRisen => Text("You have risen to rank {0}");

@@ -192,6 +192,20 @@ public sealed class MatchSessionTests : IDisposable
         Assert.Equal(2, Server.Received(InputOpCodes.StandardPayload).Length);
     }
 
+    [Fact]
+    public void AReturnToTheMatchLodgesThePlanAgain()
+    {
+        AskFor("turn");
+        Engine.Run(Session.FullTurnBackup("turn", [new(4, "left")]));
+        client.DropSocket();
+        Engine.Until(() => Engine.HasLogged("Reconnected to match"));
+        client.Settle();
+
+        var backups = Server.Received(InputOpCodes.BackupPayload);
+        Assert.Equal(2, backups.Length);
+        Assert.Single(backups.Distinct());
+    }
+
     [Theory]
     [InlineData(true)]
     [InlineData(false)]

@@ -220,6 +220,50 @@ public sealed class MatchHostTests : IAsyncDisposable
     }
 
     [Fact]
+    public async Task ARivalWhoHasGoneIsAwaitedForAWhileAndFindsTheirPlanOnReturning()
+    {
+        var (present, gone) = (await Connect(), await Connect());
+        await present.Search();
+        await gone.Search();
+        foreach (var client in new[] { present, gone })
+            await client.Join((await client.Matched).MatchId);
+        await present.Move();
+        await gone.Move();
+        await gone.CatchUp();
+        await gone.UntilAsked();
+        var id = gone.State.Text("input_required/id");
+        await gone.Send(Backup, new { id, full_turn = MatchClient.Placing() });
+        await gone.CatchUp();
+
+        await Leave(gone);
+        var back = await (await MatchClient.Connect(gone.Player)).Join(gone.MatchId);
+        await back.UntilAsked();
+        Assert.Equal(id, back.Side.Text("planned_turn/id"));
+        await present.Until(() => !IsAwaited());
+
+        await Leave(back);
+        server.Skip(TimeSpan.FromMinutes(3));
+        await present.Until(() => present.HasEnded);
+        Assert.Equal(
+            (present.Team, "terminated"),
+            (present.State.Int("end_state/winning_team"), present.State.Text("end_state/win_reason"))
+        );
+
+        bool IsAwaited() => present.State.At($"teams/{gone.Team}")["return_by"] is not null;
+
+        async Task Leave(MatchClient client)
+        {
+            await client.Socket.CloseAsync();
+            while (!IsAwaited())
+            {
+                server.Skip(TimeSpan.FromSeconds(1));
+                await Task.Delay(100);
+                await present.CatchUp();
+            }
+        }
+    }
+
+    [Fact]
     public async Task APlayerWhoseOpponentNeverComesWins()
     {
         var (present, absent) = (await Connect(), await Connect());

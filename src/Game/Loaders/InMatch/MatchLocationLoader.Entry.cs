@@ -57,7 +57,7 @@ public sealed partial class MatchLocationLoader
         loadingProgress.OnNext(null);
 
         visit.Dispose();
-        (visit, cancellationTokenSource) = ([], new());
+        (visit, cancellationTokenSource, entered) = ([], new(), new());
         Disposable.Create(cancellationTokenSource.Cancel).AddTo(visit);
         var token = cancellationTokenSource.Token;
         try
@@ -141,7 +141,7 @@ public sealed partial class MatchLocationLoader
         var refusals = new Subject<InvalidInputBannerModel>();
         var stake = Add(new MatchStake(isFtue, refusals, token));
         var isLearning = isFtue || trainingData is not null;
-        var plan = Add(new PlannedTurn(stages, playOneCardString, isLearning, refusals));
+        var plan = Add(new PlannedTurn(stages, playOneCardString, isLearning, refusals) { Entered = entered.Task });
         pacing = Add(new StatePacing(teams, isReplay));
         states = Add(new MatchStateQueue(teams, plan, stake));
 

@@ -83,6 +83,7 @@ public sealed partial class MatchLocationLoader : Component, ILocationLoader
     /// <summary>Everything that lasts until the player leaves: the state loop, and what listens to the match.</summary>
     CompositeDisposable visit = [];
     CancellationTokenSource cancellationTokenSource = new();
+    TaskCompletionSource entered = new();
     RoundTimer rounds = null!;
     MatchExit exit = null!;
     MatchArt art = null!;
@@ -113,6 +114,7 @@ public sealed partial class MatchLocationLoader : Component, ILocationLoader
         metricsService.StopFirstLoadTimer();
         metricsService.StopMatchmakingTimer();
         navigationService.ForgetCurrent();
+        entered.TrySetResult();
     }
 
     public void OnFocusGained() { }

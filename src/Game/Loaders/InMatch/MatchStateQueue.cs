@@ -98,6 +98,8 @@ public sealed class MatchStateQueue(BehaviorSubject<PlayerTeams> teams, PlannedT
 
     void Admit(GameState state)
     {
+        plan.Follow(state, teams.Value.PlayerIndex);
+
         // It has none of the turn's cards: the screen keeps the plan until the server moves on. Only the stake may change.
         if (
             hasStarted
@@ -110,7 +112,6 @@ public sealed class MatchStateQueue(BehaviorSubject<PlayerTeams> teams, PlannedT
             return;
         }
 
-        plan.Follow(state, teams.Value.PlayerIndex);
         Replace(endingDismissed ? WithEndingDismissed(state) : state);
     }
 

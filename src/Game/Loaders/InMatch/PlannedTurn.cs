@@ -33,6 +33,11 @@ public sealed class PlannedTurn(
     /// <summary>The server's request that the plan answers.</summary>
     string? requestId;
 
+    /// <summary>Whether the player is to blame that their time ran out, and not the line; null while it has not.</summary>
+    bool? hasDawdled;
+
+    /// <summary>Completes once the player sees the match, and not the screen that covers it while it loads.</summary>
+    public Task Entered { get; init; } = Task.CompletedTask;
     public IObservable<Unit> Changed => changed;
     public SingleAction[] Actions { get; private set; } = [];
 
@@ -42,17 +47,42 @@ public sealed class PlannedTurn(
     /// <summary>Starts a new plan when the server has moved on. A player who comes back finds the cards that they had placed.</summary>
     public void Follow(GameState state, int player)
     {
-        var request = state.InputRequired;
-        if (request?.Payloads.GetValueOrDefault(player) is not null && request.Id == requestId)
+        var (request, team) = (state.InputRequired, state.Teams.ElementAtOrDefault(player));
+        var asked = request?.Payloads.GetValueOrDefault(player);
+        hasDawdled = team is { TimedOut: true } ? hasDawdled ?? !IsLocked : null;
+        if (asked is null || request?.Id != requestId)
+        {
+            // A card that is still in the hand did not reach the server in time.
+            if (
+                state.EndState is null
+                && Actions.Any(action => team?.Hand.Contains(action.PlaceCardIndex ?? -1) == true)
+            )
+            {
+                hasDawdled = false;
+                SayThatItCameTooLate().Forget();
+            }
+
+            sending.Disposable = null;
+            (Actions, requestId, IsLocked) = ([], request?.Id, false);
+        }
+
+        if (asked is null)
             return;
 
-        sending.Disposable = null;
-        (Actions, requestId, IsLocked) = (matchService.LodgedTurn(request?.Id) ?? [], request?.Id, false);
+        if (Actions.Length == 0)
+            Actions = matchService.LodgedTurn(requestId) ?? team?.PlannedTurn?.For(requestId) ?? [];
+        if (asked.Complete && !IsLocked)
+            Lock(true);
     }
 
     /// <summary>What the plan makes of the server's state.</summary>
     public GameState LayOver(GameState state, int player)
     {
+        if (hasDawdled == false)
+        {
+            state = state.Clone();
+            state.Teams[player].TimedOut = false;
+        }
         if (state.InputRequired is null)
             return state;
 
@@ -101,13 +131,11 @@ public sealed class PlannedTurn(
         disposables.Dispose();
     }
 
-    /// <summary>After a lost connection the server may hold an older plan.</summary>
-    [Inject]
-    void BackUpOnReturn() =>
-        connection
-            .Returned()
-            .Subscribe(_ => matchService.FullTurnBackup(requestId, Actions).Forget())
-            .AddTo(disposables);
+    async Task SayThatItCameTooLate()
+    {
+        await Entered;
+        refusals.OnNext(new(InputError.TooLate));
+    }
 
     void UndoAllActions(string? inputId) => TryChange(inputId, [], onRefused: []);
 

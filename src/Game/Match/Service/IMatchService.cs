@@ -52,12 +52,12 @@ public interface IMatchService
     IObservable<Unit> FullTurn(string? inputId, IEnumerable<SingleAction> actions);
 
     /// <summary>
-    /// Lodges the planned turn, for the server to play should time run out. A lost line is no refusal: the plan is to be
+    /// Lodges the planned turn, for the server to play should time run out. A lost line is no refusal: the plan is
     /// lodged again after it.
     /// </summary>
     Task FullTurnBackup(string? inputId, IEnumerable<SingleAction> actions, Action? onRefused = null);
 
-    /// <summary>The plan that was lodged for a request of this match, for a player who left meanwhile.</summary>
+    /// <summary>The plan that this device has lodged for a request of this match. It may be newer than the server's.</summary>
     SingleAction[]? LodgedTurn(string? inputId);
 
     Task SendEmote(Emote emote, int roundNumber);

@@ -16,16 +16,23 @@ public sealed partial class MatchService
     public IObservable<Unit> FullTurn(string? inputId, IEnumerable<SingleAction> actions) =>
         turns.Send(FullTurnPayload(inputId, actions));
 
-    public Task FullTurnBackup(string? inputId, IEnumerable<SingleAction> actions, Action? onRefused = null) =>
-        Attempt(
-            onRefused,
-            async () =>
+    public Task FullTurnBackup(string? inputId, IEnumerable<SingleAction> actions, Action? onRefused = null)
+    {
+        var before = lodged;
+        lodged = (curMatchId, inputId, [.. actions]);
+        return Attempt(
+            () =>
+            {
+                lodged = before;
+                onRefused?.Invoke();
+            },
+            () =>
             {
                 inputResponse.OnNext(null);
-                await SendNowOrOnReturn(InputOpCodes.BackupPayload, FullTurnPayload(inputId, actions));
-                lodged = (curMatchId, inputId, [.. actions]);
+                return SendNowOrOnReturn(InputOpCodes.BackupPayload, FullTurnPayload(inputId, actions));
             }
         );
+    }
 
     public SingleAction[]? LodgedTurn(string? inputId) =>
         (lodged.Match, lodged.InputId) == (curMatchId, inputId) ? lodged.Actions : null;
@@ -146,6 +153,8 @@ public sealed partial class MatchService
             PerformStake().Forget();
         if (lastPick is { } pick && pick.Match == curMatchId)
             SendPick(pick.Payload, onError: null).Forget();
+        if (lodged.Match is { } planned && planned == curMatchId)
+            FullTurnBackup(lodged.InputId, lodged.Actions).Forget();
     }
 
     /// <summary>Sends what is repeated after a lost connection anyway, so that it does not matter if there is none now.</summary>

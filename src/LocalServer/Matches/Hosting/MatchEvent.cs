@@ -5,6 +5,7 @@ namespace QuillmoorGames.Velk.LocalServer.Matches.Hosting;
 
 /// <summary>Something from outside that moves a match on.</summary>
 [JsonDerivedType(typeof(Arrival), "arrival")]
+[JsonDerivedType(typeof(Attendance), "attendance")]
 [JsonDerivedType(typeof(Message), "message")]
 [JsonDerivedType(typeof(TimeUp), "time_up")]
 [JsonDerivedType(typeof(Restart), "restart")]
@@ -13,6 +14,9 @@ abstract record MatchEvent(DateTimeOffset Time);
 
 /// <summary>A player came for the first time.</summary>
 sealed record Arrival(DateTimeOffset Time, string UserId) : MatchEvent(Time);
+
+/// <summary>One player waits for the other, who has gone, or nobody does any longer.</summary>
+sealed record Attendance(DateTimeOffset Time, string? Awaited) : MatchEvent(Time);
 
 sealed record Message(DateTimeOffset Time, string UserId, ClientOp Op, byte[] Data) : MatchEvent(Time);
 

@@ -15,11 +15,29 @@ sealed partial class MatchRoom
     static readonly TimeSpan PatienceForArrival = TimeSpan.FromSeconds(45);
     static readonly TimeSpan PatienceForReturn = TimeSpan.FromMinutes(30);
 
+    /// <summary>Most of those who lose their line are back by then, and nobody needs to hear of it.</summary>
+    static readonly TimeSpan BriefAbsence = TimeSpan.FromSeconds(3);
+
+    /// <summary>Longer than most failures of a line, and still worth waiting for.</summary>
+    static readonly TimeSpan PatienceForRival = TimeSpan.FromMinutes(3);
+
     /// <summary>When the latest event happened.</summary>
     DateTimeOffset time;
     TurnClock? clock;
     int extraSeconds;
     DateTimeOffset lastPresence;
+
+    /// <summary>Set while one player waits for the other to come back.</summary>
+    Absence? absence;
+
+    /// <summary>With nobody there to wait, nobody wins by waiting.</summary>
+    Seat? Awaited =>
+        !Terms.IsAgainstComputer
+        && opening.Count == 0
+        && Now - lastPresence >= BriefAbsence
+        && seats.FindAll(seat => seat.Connection is null) is [var gone]
+            ? gone
+            : null;
 
     /// <summary>The match stood still, so the turn is to have the whole of its time again.</summary>
     bool lostTime;
@@ -40,8 +58,21 @@ sealed partial class MatchRoom
             Advance(MatchRules.End(state, new(seats.Find(seat => seat.HasJoined)?.OwnTeam, WinReason.Idle)));
         else if (Terms.IsAgainstComputer && IsDeserted && Now - lastPresence >= PatienceForReturn)
             Forfeit(seats[0].UserId);
+        else if (Awaited?.OwnTeam != absence?.Team)
+            Take(new Attendance(Now, Awaited?.UserId));
+        else if (Now >= absence?.ReturnBy)
+            Advance(MatchRules.End(state, new(1 - absence.Team, WinReason.Terminated)));
         else if (Now >= clock?.Deadline)
             Take(new TimeUp(Now));
+    }
+
+    /// <summary>The turns go on meanwhile.</summary>
+    void AwaitReturnOf(string? userId)
+    {
+        absence = userId is null
+            ? null
+            : new(seats.First(seat => seat.UserId == userId).OwnTeam, time + PatienceForRival);
+        Republish();
     }
 
     void OpenPrompt(int statesToWatch)
@@ -76,6 +107,7 @@ sealed partial class MatchRoom
     /// <summary>Gives the whole of the turn's time again, since nobody could play while the server was away.</summary>
     void RestartClock()
     {
+        absence = absence is null ? null : absence with { ReturnBy = time + PatienceForRival };
         if (clock is null)
             return;
 

@@ -138,6 +138,9 @@ sealed partial class MatchRoom
             case Arrival arrival:
                 Admit(SeatFor(arrival.UserId));
                 break;
+            case Attendance attendance:
+                AwaitReturnOf(attendance.Awaited);
+                break;
             case Message message:
                 Handle(SeatFor(message.UserId), message.Op, message.Data);
                 break;
@@ -149,7 +152,7 @@ sealed partial class MatchRoom
                 break;
             case NewStart:
                 firstLesson = state.Round;
-                seats.ForEach(seat => seat.Log = new(StaticDocument.Of(Terms)));
+                seats.ForEach(seat => (seat.Log, seat.Backup) = (new(StaticDocument.Of(Terms)), null));
 
                 // The client only sets the table by a match's first state, and teaches from the second on.
                 Publish([state, state]);
@@ -181,7 +184,13 @@ sealed partial class MatchRoom
     }
 
     void SendPatches(Seat seat, int from) =>
-        seat.SendJson(ServerOp.StatePatch, seat.Log.MessageFrom(from, seat.Rewards));
+        seat.SendJson(ServerOp.StatePatch, seat.Log.MessageFrom(from, [.. seat.Rewards, .. PlanOf(seat)]));
+
+    /// <summary>The turn that will be played, for a client that has started anew and knows nothing of it.</summary>
+    IEnumerable<Delta> PlanOf(Seat seat) =>
+        state.Prompt is TurnPrompt prompt && (state.Teams[seat.Team].Answer as Turn ?? seat.Backup) is { } turn
+            ? [Delta.Add($"/teams/{seat.Team}/planned_turn", PlannedTurn.Of(StateDocument.IdOf(prompt), turn))]
+            : [];
 
     /// <summary>Takes the states that a move led to, lets the computer reply, and tells everyone.</summary>
     void Advance(IReadOnlyList<MatchState> moved)
@@ -228,7 +237,7 @@ sealed partial class MatchRoom
 
     void Record(MatchState shown)
     {
-        var host = new HostState(shown.Prompt == state.Prompt ? clock : null, computerIsOff, firstLesson);
+        var host = new HostState(shown.Prompt == state.Prompt ? clock : null, computerIsOff, firstLesson, absence);
         recording.Append(StateDocument.Of(Terms, shown, host));
         foreach (var seat in seats)
             seat.Log.Append(StateDocument.Of(Terms, shown, host, viewer: seat.Team));

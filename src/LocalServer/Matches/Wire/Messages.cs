@@ -73,6 +73,13 @@ public sealed record InputMessage(
     public sealed record PickedSlots(string?[] Slots);
 }
 
+/// <summary>The cards that a player has placed for a prompt.</summary>
+public sealed record PlannedTurn(string Id, IEnumerable<InputMessage.Place> Cards)
+{
+    public static PlannedTurn Of(string promptId, Turn turn) =>
+        new(promptId, turn.Placements.Select(placed => new InputMessage.Place(placed.Card, placed.Slot.Id)));
+}
+
 /// <summary>Tells a client whether its input was taken.</summary>
 public sealed record InputAck(string AckId, string? Id, bool Valid, string? Error);
 

@@ -5,10 +5,18 @@ using QuillmoorGames.Velk.LocalServer.Matches.Rules;
 namespace QuillmoorGames.Velk.LocalServer.Matches.Wire;
 
 /// <summary>What the host adds to a state of the rules.</summary>
-public readonly record struct HostState(TurnClock? Clock = null, bool ComputerIsOff = false, int FirstLesson = 0);
+public readonly record struct HostState(
+    TurnClock? Clock = null,
+    bool ComputerIsOff = false,
+    int FirstLesson = 0,
+    Absence? Absence = null
+);
 
 /// <summary>The time that the players have for a prompt.</summary>
 public sealed record TurnClock(DateTimeOffset Deadline, int TotalSeconds, int VisibleSeconds);
+
+/// <summary>A team whose player is away, and loses unless they are back in time.</summary>
+public sealed record Absence(int Team, DateTimeOffset ReturnBy);
 
 /// <summary>One state of a match, written as the client's game state: for one team's eyes, or with every card open.</summary>
 public sealed partial class StateDocument
@@ -93,6 +101,9 @@ public sealed partial class StateDocument
             : null,
             Timer = host.Clock is { } clock && state.WaitsFor(team.Index) ? TimerOf(clock) : null,
             team.TimedOut,
+            ReturnBy = host.Absence is { } absence && absence.Team == team.Index
+                ? absence.ReturnBy.ToUnixTimeSeconds()
+                : (long?)null,
             IsComputer = terms.Contestants[team.Index].Computer is not null,
             PlacementOrder = state.RevealOrder.Where(card => card.Team == team.Index).Select(card => card.Index),
             HasStaked = team.Raise != Raise.None,

@@ -10,6 +10,9 @@ static class SocketEndpoint
 {
     const int ReadSize = 4096;
 
+    /// <summary>How often a client is asked whether it is there.</summary>
+    static readonly TimeSpan KeepAliveInterval = TimeSpan.FromSeconds(5);
+
     static readonly TimeSpan CloseTimeout = TimeSpan.FromMilliseconds(250);
 
     public static void Map(Routes routes, Backend backend) => routes.Raw("GET /ws", http => Serve(http, backend));
@@ -27,7 +30,13 @@ static class SocketEndpoint
         backend.Connections.Add(connection);
         try
         {
-            using var socket = await http.WebSockets.AcceptWebSocketAsync();
+            using var socket = await http.WebSockets.AcceptWebSocketAsync(
+                new WebSocketAcceptContext
+                {
+                    KeepAliveInterval = KeepAliveInterval,
+                    KeepAliveTimeout = backend.Options.ClientTimeout,
+                }
+            );
             using var closing = CancellationTokenSource.CreateLinkedTokenSource(
                 http.RequestAborted,
                 connection.Overrun

@@ -97,7 +97,7 @@ public static partial class MatchHud
                 Strings.HudAlreadyStaked,
                 Strings.HudStakingUnavailable
             );
-            view.cannotSurrenderString = Strings.HudCannotRetreat;
+            (view.cannotSurrenderString, view.tooLateString) = (Strings.HudCannotRetreat, Strings.HudTooLate);
             var banner = Ribbon(
                     Palette.Bad,
                     view.locText = Figure(size: 52).Fill(Space.Medium).Localised(),

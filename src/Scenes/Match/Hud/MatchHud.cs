@@ -20,6 +20,9 @@ public static partial class MatchHud
     /// <summary>How high the player's hand reaches.</summary>
     const float HandTop = 492;
 
+    /// <summary>From the edge to the end of the phases.</summary>
+    const float AwayWidth = 732;
+
     /// <summary>Builds the controls and wires them into the screen.</summary>
     public static Canvas Canvas(MatchScreenViewModel screen, Button settingsButton)
     {

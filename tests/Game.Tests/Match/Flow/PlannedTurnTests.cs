@@ -1,4 +1,3 @@
-using Nakama;
 using QuillmoorGames.Velk.Game.Ftue;
 using QuillmoorGames.Velk.Game.Loaders;
 using QuillmoorGames.Velk.Game.Match;
@@ -14,7 +13,6 @@ public sealed class PlannedTurnTests : IDisposable
     readonly TestEngine engine = new();
     readonly IMatchService server = Stub.Of<IMatchService>();
     readonly IFtueService tutorial = Stub.Of<IFtueService>();
-    readonly BehaviorSubject<IMatch?> match = new(Stub.Of<IMatch>());
     readonly List<InvalidInputBannerModel> refusals = [];
     readonly PlannedTurn plan;
     Subject<Unit> answer = new();
@@ -22,12 +20,10 @@ public sealed class PlannedTurnTests : IDisposable
     public PlannedTurnTests()
     {
         Stub.For(server).Answer("FullTurn", _ => answer = new());
-        var connection = Stub.Of<INakamaConnection>();
-        Stub.For(connection).Answer("Match", _ => match);
         var services = Container.Build(bindings =>
         {
             bindings.Instance(server);
-            bindings.Instance(connection);
+            bindings.Instance(Stub.Of<INakamaConnection>());
             bindings.Instance(tutorial);
             bindings.Instance(Stub.Of<IErrorService>());
         });
@@ -56,17 +52,37 @@ public sealed class PlannedTurnTests : IDisposable
         Assert.Single(refusals);
     }
 
-    [Fact]
-    public void AReturnToTheMatchLodgesThePlanAgain()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void AClientThatHasStartedAnewTakesTheTurnFromTheServer(bool hasEnded)
+    {
+        var state = Asking("second");
+        plan.Follow(state, player: 0);
+        state.Teams[0].PlannedTurn = new() { Id = "second", Cards = [new() { CardId = 4, SlotId = "left" }] };
+        state.InputRequired!.Payloads[0].Complete = hasEnded;
+        plan.Follow(state, player: 0);
+
+        Assert.Equal([new(4, "left")], plan.Actions);
+        Assert.Equal(hasEnded, plan.IsLocked);
+    }
+
+    [Theory]
+    [InlineData(true, true)]
+    [InlineData(true, false)]
+    [InlineData(false, false)]
+    public void ATurnThatCameTooLateIsToldOfAndNotBlamedOnThePlayer(bool wasEnded, bool cardWasPlayed)
     {
         plan.QueuePlaceCard("first", card: 1, "left");
-        match.OnNext(null);
-        match.OnNext(Stub.Of<IMatch>());
-        engine.Step();
+        if (wasEnded)
+            EndTurn();
+        var next = HudRig.Turn(state => (state.InputRequired, state.Teams[0].TimedOut) = (null, true));
+        if (!cardWasPlayed)
+            next.Teams[0].Hand.Add(1);
+        plan.Follow(next, player: 0);
 
-        var backups = Stub.For(server).CallsTo("FullTurnBackup");
-        Assert.Equal(2, backups.Count);
-        Assert.Equal(backups[0][..2], backups[1][..2]);
+        Assert.Equal(cardWasPlayed ? [] : [InputError.TooLate], refusals.Select(refusal => refusal.ErrorType));
+        Assert.False(plan.LayOver(next, player: 0).Teams[0].TimedOut);
     }
 
     [Fact]

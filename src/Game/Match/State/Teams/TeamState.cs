@@ -35,6 +35,12 @@ public sealed class TeamState : StateRecord<TeamState>
     public bool ForcedDiscard { get; set; }
     public TeamTimer? Timer { get; set; }
     public bool TimedOut { get; set; }
+
+    /// <summary>Set while the player is away and their rival waits: they lose at this time, in Unix seconds on the server's clock.</summary>
+    public long? ReturnBy { get; set; }
+
+    /// <summary>The cards that the server holds for the open turn. Only a player who comes to the match is told.</summary>
+    public HeldTurn? PlannedTurn { get; set; }
     public bool IsComputer { get; set; }
 
     /// <summary>The experience that each card gained, by card id.</summary>
@@ -120,6 +126,24 @@ public sealed class TeamTimer : StateRecord
 
     [JsonProperty("pause_time")]
     public long PausedLength { get; set; }
+}
+
+/// <summary>The cards that a player has placed for a request, as the server will play them.</summary>
+public sealed class HeldTurn : StateRecord
+{
+    public string? Id { get; set; }
+    public List<HeldCard> Cards { get; set; } = [];
+
+    /// <summary>The cards as the match screen plans them; null for another request.</summary>
+    public SingleAction[]? For(string? requestId) =>
+        Id == requestId ? [.. Cards.Select(card => new SingleAction(card.CardId, card.SlotId))] : null;
+}
+
+/// <summary>One of those cards.</summary>
+public sealed class HeldCard : StateRecord
+{
+    public int CardId { get; set; }
+    public string? SlotId { get; set; }
 }
 
 /// <summary>An attempt to draw from an empty deck.</summary>

@@ -10,6 +10,9 @@ public enum InputError
     AlreadyStaked,
     CannotSurrender,
     StakeNotAvailable,
+
+    /// <summary>The round ended while the player could not reach the server.</summary>
+    TooLate,
 }
 
 /// <summary>A refusal, in the client's words or the server's; an empty model shows nothing.</summary>
@@ -37,6 +40,7 @@ public sealed class InvalidInputBannerViewModel : AnimatedViewModel<InvalidInput
     public LocalisedString? defaultInputErrorString;
     public LocalisedString? stakingUnavailableString;
     public LocalisedString? cannotSurrenderString;
+    public LocalisedString? tooLateString;
 
     protected override void OnModelChanged(InvalidInputBannerModel model)
     {
@@ -68,6 +72,7 @@ public sealed class InvalidInputBannerViewModel : AnimatedViewModel<InvalidInput
             InputError.AlreadyStaked => alreadyStakedString,
             InputError.NotEnoughMana => notEnoughManaString,
             InputError.CannotSurrender => cannotSurrenderString,
+            InputError.TooLate => tooLateString,
             _ => defaultInputErrorString,
         };
 }
