@@ -18,6 +18,9 @@ public sealed class SeasonService : RewardingFeatureService, ISeasonService
     readonly BehaviorSubject<CurrentSeason?> activeSeason = new(null);
     readonly BehaviorSubject<SeasonTransitionData?> transition = new(null);
 
+    /// <summary>When the season ends whose beginning the player has heard of. At first that is none, and one may have ended while they were away.</summary>
+    readonly BehaviorSubject<DateTime?> nextTransition = new(DateTime.MinValue);
+
     [Inject]
     ICallToActionService callToActionService = null!;
 
@@ -139,26 +142,27 @@ public sealed class SeasonService : RewardingFeatureService, ISeasonService
         await Connection.WhenConnected();
         await GetCurrentSeason();
 
+        var isFree = Connection
+            .UserMatchState.CombineLatest(
+                rewardSequences.CurrentlyPlayingRewardsSequence,
+                navigationBarService.CurrentUrl,
+                // Before the first screen, the game is still loading, and a match that is over has a result to read.
+                (matchState, showingRewards, url) =>
+                    matchState == UserMatchStates.NotInMatch
+                    && !showingRewards
+                    && url?.AbsolutePath is not (null or Routes.Init or Routes.Match or Routes.PostMatch)
+            )
+            .DistinctUntilChanged();
+
+        // The server tells of a season's end only once, and a player who closed the game before it showed would never hear.
         var seasonEnd = new DeadlineTimer(RunTransition).AddTo(Disposables);
-        activeSeason
-            .WhereNotNull()
-            .Select(current => current.Season)
-            .Where(season => season.EndTime > DateTime.MinValue)
-            .Subscribe(season => seasonEnd.Set(season.EndTime, season.Id))
+        nextTransition
+            .CombineLatest(isFree, (time, free) => free ? time : null)
+            .Subscribe(time => seasonEnd.Set(time))
             .AddTo(Disposables);
 
         transition
-            .CombineLatest(
-                Connection.UserMatchState,
-                rewardSequences.CurrentlyPlayingRewardsSequence,
-                localData.OnChanged,
-                // A match that is over has a result to read.
-                navigationBarService
-                    .CurrentUrl.Select(url => url?.AbsolutePath is Routes.Match or Routes.PostMatch)
-                    .DistinctUntilChanged(),
-                (ended, matchState, showingRewards, _, isReading) =>
-                    ended is not null && matchState == UserMatchStates.NotInMatch && !showingRewards && !isReading
-            )
+            .CombineLatest(isFree, localData.OnChanged, (ended, free, _) => ended is not null && free)
             .Where(due => due && localData.SeasonTransitionEnabled)
             .Subscribe(_ => MainThread.Run(() => navigationService.PushState(Routes.Frontend, [])))
             .AddTo(Disposables);
@@ -168,6 +172,7 @@ public sealed class SeasonService : RewardingFeatureService, ISeasonService
     {
         await CallAndDispatch("process_season_transition");
         await GetCurrentSeason();
+        nextTransition.OnNext(Season?.EndTime > DateTime.MinValue ? Season.EndTime : null);
     }
 
     IEnumerable<BundleVisual?> RewardsOf(Season season) =>

@@ -9,33 +9,33 @@ public sealed class DeadlineTimer(Func<Task> onDue) : IDisposable
     static readonly TimeSpan RetryDelay = TimeSpan.FromSeconds(30);
 
     readonly SerialDisposable timer = new();
-    (DateTime Deadline, string? Subject)? lastDue;
+    DateTime lastAsked;
 
     /// <summary>Replaces the pending deadline, which is in UTC; null only cancels it.</summary>
-    public void Set(DateTime? deadline, string? subject = null)
+    public void Set(DateTime? deadline)
     {
         timer.Disposable = null;
         if (deadline is not { } time)
             return;
 
-        // A device clock ahead of the server's gets the same past deadline back in every answer.
-        var (due, retry) = (time + Grace, Time.UtcNow + RetryDelay);
-        if (lastDue == (time, subject) && due < retry)
-            due = retry;
+        // A device clock ahead of the server's gets a past deadline back in every answer.
+        var (due, now) = (time + Grace, Time.UtcNow);
+        if (due <= now && (now - lastAsked).Duration() < RetryDelay)
+            due = lastAsked + RetryDelay;
 
         // The wall clock goes on while the device sleeps; game time does not.
         timer.Disposable = Streams
             .EveryFrame()
             .Where(_ => Time.UtcNow >= due)
             .Take(1)
-            .Subscribe(_ => Ask(time, subject).Forget());
+            .Subscribe(_ => Ask(time).Forget());
     }
 
     public void Dispose() => timer.Dispose();
 
-    async Task Ask(DateTime deadline, string? subject)
+    async Task Ask(DateTime deadline)
     {
-        lastDue = (deadline, subject);
+        lastAsked = Time.UtcNow;
         try
         {
             await onDue();
@@ -43,7 +43,7 @@ public sealed class DeadlineTimer(Func<Task> onDue) : IDisposable
         catch (Exception failure) when (failure.IsOffline())
         {
             GameLogger.Debug($"{failure.Message}: will be tried again");
-            Set(deadline, subject);
+            Set(deadline);
         }
     }
 }

@@ -88,7 +88,19 @@ public sealed class Players(Backend backend)
             );
     }
 
-    Player Open(string userId, Profile profile) => new(backend, userId, profile, backend.Clock.GetUtcNow());
+    Player Open(string userId, Profile profile) => new(backend, userId, profile, TimeFor(userId));
+
+    /// <summary>A season does not end for a player before the match that they began in it, so all that it brings counts there.</summary>
+    DateTimeOffset TimeFor(string userId)
+    {
+        var now = backend.Clock.GetUtcNow();
+        return
+            backend.Matches.StartOfMatch(userId) is { } start
+            && Period.MonthOf(start).End is var seasonEnd
+            && seasonEnd <= now
+            ? seasonEnd.AddSeconds(-1)
+            : now;
+    }
 
     void Save(Player player) =>
         backend.Database.Execute(

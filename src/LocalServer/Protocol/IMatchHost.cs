@@ -19,6 +19,9 @@ public interface IMatchHost : IDisposable
     /// <summary>The unfinished match, outside the tutorial, that the player could rejoin.</summary>
     JoinedMatch? FindOngoing(string userId);
 
+    /// <summary>When the match began whose outcome the player still awaits.</summary>
+    DateTimeOffset? StartOfMatch(string userId);
+
     void Disconnected(Connection connection);
 }
 

@@ -27,9 +27,13 @@ public static partial class Strings
     public static LocalisedString SeasonFreeTrack => Text("Free");
     public static LocalisedString SeasonBuyPass => Text("Get the pass   {1} {0}");
     public static LocalisedString SeasonOverTitle => Text("The season is over");
-    public static LocalisedString SeasonStarterTitle => Text("Your first season");
+    public static LocalisedString SeasonStarterTitle => Text("Your first season is over");
     public static LocalisedString SeasonStarterText =>
-        Text("The city knows your name now. From here on you climb the same ladder as everyone else.");
+        Text(
+            "Everybody on the ladder starts the next season at half their rank. The season's rewards and the chronicle begin again, too."
+        );
+    public static LocalisedString SeasonRegularText =>
+        Text("Everybody on the ladder starts the next season at half their rank.");
     public static LocalisedString SeasonFinishedAs => Text("You finished as");
     public static LocalisedString SeasonUnclaimed => Text("Rewards that you left unclaimed have been kept for you.");
     public static LocalisedString SeasonClaimRewards => Text("Claim rewards");

@@ -78,6 +78,8 @@ sealed class ScriptedMatch : IMatchHost
 
     public JoinedMatch? FindOngoing(string userId) => Ongoing();
 
+    public DateTimeOffset? StartOfMatch(string userId) => null;
+
     public void Leave(Connection connection, string matchId) { }
 
     public void Disconnected(Connection connection) { }

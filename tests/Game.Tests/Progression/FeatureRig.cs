@@ -215,7 +215,7 @@ public sealed class FeatureRig : TestEngine
         bindings.Instance(new CosmeticTypeToLocalizedStringMapping());
 
         var (screens, store) = (Stub.Of<INavigationBarService>(), Stub.Of<IStoreService>());
-        Stub.For(screens).Answer(nameof(screens.CurrentUrl), _ => Observable.Return<Uri?>(null));
+        Stub.For(screens).Answer(nameof(screens.CurrentUrl), _ => Observable.Return<Uri?>(new("velk://game/frontend")));
         Stub.For(store).Answer(nameof(store.GetMarketplaceUrl), _ => "https://store.example");
         bindings.Instance(screens);
         bindings.Instance(store);

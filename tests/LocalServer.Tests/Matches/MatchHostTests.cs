@@ -113,6 +113,24 @@ public sealed class MatchHostTests : IAsyncDisposable
     }
 
     [Fact]
+    public async Task AMatchCountsInTheSeasonInWhichItBegan()
+    {
+        var client = await Start("play_chronicles_game", new { chronicle_id = Catalogue.Chronicle.Id });
+        server.Skip(TimeSpan.FromHours(37));
+        Assert.Equal("2030-04-01T00:00:00Z", (await client.Player.Call("get_current_season")).Text("season/end_time"));
+
+        await client.Send(Debug, new { set_winner = true, team_id = client.Team });
+        await client.Until(() => client.HasEnded);
+
+        var ended = await client.Player.Call("process_season_transition");
+        Assert.Equal(20, ended.Update("season_ranked_transition").Int("rewards/currencies/PRESTIGE_1"));
+        Assert.Equal(
+            1,
+            server.Server.Backend.MatchParticipation.NextChronicleLevel(client.Player.Id, Catalogue.Chronicle.Id)
+        );
+    }
+
+    [Fact]
     public async Task ADeveloperCanSteerAChronicleMatch()
     {
         var client = await Start("play_chronicles_game", new { chronicle_id = Catalogue.Chronicle.Id });

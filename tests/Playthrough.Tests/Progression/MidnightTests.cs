@@ -104,20 +104,24 @@ public class MidnightTests
     }
 
     [Fact]
-    public void AMatchsResultCanBeReadWhileTheSeasonEnds()
+    public void AMatchAndItsResultOutlastTheSeason()
     {
         using var game = new TestGame();
         EnterJustBeforeTheEnd(game, Period.MonthOf);
+        game.ChangePlayer(player => player.Profile.Ranked = new(Rank: 11, FavourInRank: 2, HighestRankAchieved: 11));
         var match = game.StartMatch();
         match.Confirm();
-        match.UntilAsked().Retreat();
+        match.UntilAsked();
+        game.Advance(Wait);
+        match.Retreat();
         match.Leave();
         game.UntilRoute(Routes.PostMatch);
+        game.UntilShown("1/4");
 
         game.Advance(Wait);
         Assert.Equal(Routes.PostMatch, game.Route);
         game.ContinueToHub();
-        game.UntilShown("Your first season");
+        game.UntilShown("Your first season is over");
         game.Screenshot("midnight/season-end");
     }
 

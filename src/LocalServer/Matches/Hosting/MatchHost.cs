@@ -40,6 +40,7 @@ public sealed class MatchHost : IMatchHost
                 Careful(room).Forfeit(person.UserId);
         }
 
+        terms = terms with { StartTime = backend.Clock.GetUtcNow() };
         backend.Database.AfterLoss(_ => rooms.Remove(terms.Id));
         running.Add(terms);
         rooms[terms.Id] = new(backend, running, terms);
@@ -96,6 +97,9 @@ public sealed class MatchHost : IMatchHost
                 room is { HasEnded: false, Terms.TutorialMatchId: null } && room.IsFor(userId)
             )
             ?.Listing;
+
+    public DateTimeOffset? StartOfMatch(string userId) =>
+        rooms.Values.FirstOrDefault(room => !room.IsSettled && room.IsFor(userId))?.Terms.StartTime;
 
     public void Disconnected(Connection connection)
     {

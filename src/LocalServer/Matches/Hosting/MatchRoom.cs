@@ -48,6 +48,9 @@ sealed partial class MatchRoom
 
     public MatchTerms Terms { get; }
     public bool HasEnded => state.Ending is not null;
+
+    /// <summary>The players have what the match earned them.</summary>
+    public bool IsSettled { get; private set; }
     public bool IsDeserted => seats.TrueForAll(seat => seat.Connection is null);
     public bool CanStartAnew => state is { Prompt: TurnPrompt, Round: > 0 };
     public JoinedMatch Listing =>
@@ -248,6 +251,7 @@ sealed partial class MatchRoom
         running.Remove(Terms.Id);
         foreach (var seat in seats)
             seat.Rewards.AddRange(MatchRewards.Pay(backend, Terms, state, seat.OwnTeam, seat.Team));
+        IsSettled = true;
         Replays.Save(backend, Terms, recording);
     }
 }

@@ -78,10 +78,13 @@ public static class Seasons
         }
 
         var isFirst = player.Profile.Season.Start is null;
-        if (!isFirst)
+        if (!isFirst && !WasAway(player.Profile))
             Finish(player);
         player.Profile.Season = new() { Start = start, IsStarter = isFirst };
     }
+
+    /// <summary>Who has neither played in a season nor heard of the last one's end falls no further by another.</summary>
+    static bool WasAway(Profile profile) => profile is { SeasonTransition: not null, Season.Xp: 0 };
 
     public static SeasonTransition? TakeTransition(Player player)
     {

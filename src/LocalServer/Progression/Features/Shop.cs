@@ -37,11 +37,7 @@ public static class Shop
     {
         features.Object(Features.PlayerData, "quick_upgrades", QuickUpgradesView);
 
-        // Every start-up fetches the shop, which is how a player who was away hears that a season has ended.
-        features.Command(
-            "fetch_shop_items",
-            player => player.Resend("shop_content", "quick_upgrades", Seasons.TransitionUpdate)
-        );
+        features.Command("fetch_shop_items", player => player.Resend("shop_content", "quick_upgrades"));
         features.Command<Purchase>("buy_shop_items", Buy);
 
         features.Command("debug_set_shop_item_availability", Restock);

@@ -19,8 +19,7 @@ public static partial class SeasonScreens
             );
             view.root = Dialog(
                     Header(view.title = Title().Localised()),
-                    view.starterSeasonPanel = Paragraph(Strings.SeasonStarterText).SceneObject,
-                    view.regularSeasonPanel = Column(
+                    Column(
                             Caption(Strings.SeasonFinishedAs).Centred(),
                             view.rankName = Title().Tint(Palette.BrassLight).FromServer(),
                             Row(
@@ -31,6 +30,8 @@ public static partial class SeasonScreens
                                 .Align(Anchor.Centre)
                         )
                         .Spaced(Space.Small),
+                    view.starterSeasonPanel = Paragraph(Strings.SeasonStarterText).SceneObject,
+                    view.regularSeasonPanel = Paragraph(Strings.SeasonRegularText).SceneObject,
                     view.unclaimedRewardsNote = Paragraph(Strings.SeasonUnclaimed).Tint(Palette.Muted).SceneObject,
                     view.buttonVisual = StateButton(view.buttonText = ButtonText().Localised())
                 )
