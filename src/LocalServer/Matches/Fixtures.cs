@@ -51,7 +51,8 @@ public static class Fixtures
         {
             Stakes = true,
         };
-        return new(setup, [Contestant.Of(player), Rival(player.Rank, ref dice)]) { IsRanked = true };
+        var rivals = seed is null ? Ranked.RivalsAt(now) : Catalogue.Ladder.Rivals;
+        return new(setup, [Contestant.Of(player), AnyRival(rivals, player.Rank, ref dice)]) { IsRanked = true };
     }
 
     /// <summary>The player's chronicle upgrades count, and each level says who is met and by which rule.</summary>
@@ -128,11 +129,9 @@ public static class Fixtures
     static DeckCard[] ComputerDeck(int rank, ref Dice dice) =>
         rank < RankForClanDecks ? Lent(dice.Pick(Rulebook.StarterDecks).Cards) : ClanDeck(ref dice);
 
-    static Contestant Rival(int rank, ref Dice dice)
+    static Contestant AnyRival(IEnumerable<Rival> rivals, int rank, ref Dice dice)
     {
-        var rival = dice.Pick([
-            .. Catalogue.Ladder.Rivals.OrderBy(rival => Math.Abs(rival.Rank - rank)).Take(RivalsToChooseFrom),
-        ]);
+        var rival = dice.Pick([.. rivals.OrderBy(rival => Math.Abs(rival.Rank - rank)).Take(RivalsToChooseFrom)]);
         return new(Contestant.ComputerId, rival.Name, rival.Rank, rival.Cosmetics)
         {
             Computer = new(dice.Roll(int.MaxValue), Carelessness: Math.Max(0, Tactician.MostCareless - 2 * rank)),

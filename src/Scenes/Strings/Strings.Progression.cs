@@ -48,8 +48,7 @@ public static partial class Strings
     public static LocalisedString TasksWeeklyPoints => Text("Today: {0} of {1} points");
     public static LocalisedString TasksSeasonPoints => Text("This season: {0} of {1} points");
     public static LocalisedString TasksOpen => Text("{0} of {1} tasks open");
-    public static LocalisedString TasksFull => Text("Your list is full");
-    public static LocalisedString TasksSeasonal => Text("These last all season");
+    public static LocalisedString TasksStay => Text("Tasks stay until you do them");
     public static LocalisedString TasksRefresh => Text("{0} more in");
     public static LocalisedString TasksPoints => Text("+{0} points");
     public static LocalisedString TasksGo => Text("Go");

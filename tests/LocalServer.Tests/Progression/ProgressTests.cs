@@ -159,6 +159,25 @@ public sealed class ProgressTests : IAsyncDisposable
     }
 
     [Fact]
+    public async Task TheNextSeasonTakesNoTaskAndSparesNoRival()
+    {
+        var player = await host.SignIn();
+        Participation.Settle(player.Id, new(MatchResult.Lost, "exchange") { Placements = 1, PointsScored = 1 });
+        var (tasks, best) = (await Tasks(), await BestRank());
+
+        host.Skip(TimeSpan.FromHours(37));
+        Assert.Equal(tasks, await Tasks());
+        Assert.InRange(await BestRank(), 1, best * 0.6);
+
+        async Task<string> Tasks() => (await player.Read("player_data", "user_challenge", player.Id))!.ToJsonString();
+
+        async Task<int> BestRank() =>
+            int.Parse(
+                (await player.Client.ListLeaderboardRecordsAsync(player.Session, "ranked")).Records.First().Score
+            );
+    }
+
+    [Fact]
     public async Task AChronicleWinEarnsOneRewardAndLostLivesComeBack()
     {
         var player = await host.SignIn();

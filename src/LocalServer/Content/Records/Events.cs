@@ -25,7 +25,7 @@ public sealed record RankTier(
     string? BundleId = null
 );
 
-/// <summary>A made-up player.</summary>
+/// <summary>A made-up player, with the rank that they have when a season ends.</summary>
 public sealed record Rival(string Id, string Name, int Rank, Dictionary<string, string> Cosmetics);
 
 /// <summary>The season pass.</summary>

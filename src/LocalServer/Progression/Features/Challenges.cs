@@ -72,15 +72,11 @@ public static class Challenges
             if (state?.ExpireTime > player.Now && state.ExpireTime <= period.End)
                 continue;
 
-            // What the player has finished stays until they claim it. The milestones start afresh, so theirs is paid out.
+            // The milestones start afresh, so what they still owe is paid out.
             if (state is not null)
                 unclaimed.AddRange(TakeRewards(definition, state));
-            var finished = state?.Challenges.Where(task => task is { IsFinished: true, Claimed: false }) ?? [];
-            var tasks = period
-                .Pick(definition.Pool, definition.Count)
-                .Select(task => new ChallengeState(Guid.NewGuid().ToString(), task.Id));
             player.Profile.ChallengeEvents[definition.Id] = new(
-                [.. finished, .. tasks],
+                Renew(player, definition, period, state?.Challenges ?? []),
                 new bool[definition.Milestones.Length]
             )
             {
@@ -94,6 +90,30 @@ public static class Challenges
             player.PayClaim(unclaimed, new());
         }
     }
+
+    /// <summary>A task stays until it is claimed. As many new ones come as it takes for the list to have its number to do.</summary>
+    static List<ChallengeState> Renew(
+        Player player,
+        ChallengeEvent definition,
+        Period period,
+        List<ChallengeState> before
+    )
+    {
+        var finished = before.FindAll(task => task is { IsFinished: true, Claimed: false });
+        var open = before.FindAll(task => !task.IsFinished && CanBeDone(player, task.Definition));
+        var others = definition.Pool.Where(task =>
+            CanBeDone(player, task) && !open.Exists(kept => kept.ChallengeId == task.Id)
+        );
+        var fresh = period
+            .Pick(others, definition.Pool.Length)
+            .OrderBy(task => finished.Exists(kept => kept.ChallengeId == task.Id))
+            .Take(definition.Count - open.Count)
+            .Select(task => new ChallengeState(Guid.NewGuid().ToString(), task.Id));
+        return [.. finished, .. open, .. fresh];
+    }
+
+    static bool CanBeDone(Player player, Challenge task) =>
+        task.Stat != Stat.CardsUpgraded || player.Profile.Cards.Values.Any(card => !card.IsFinished);
 
     /// <summary>Advances every task that counts this statistic.</summary>
     public static void Count(Player player, Stat stat, int amount = 1, string? locationId = null)

@@ -42,8 +42,9 @@ public sealed class Leaderboards(Backend backend)
     IEnumerable<Entry> Entries(string id)
     {
         if (id == Catalogue.Ladder.Id)
-            return Catalogue
-                .Ladder.Rivals.Select(rival => new Entry(rival.Id, rival.Name, rival.Cosmetics, rival.Rank, 0))
+            return Ranked
+                .RivalsAt(backend.Clock.GetUtcNow())
+                .Select(rival => new Entry(rival.Id, rival.Name, rival.Cosmetics, rival.Rank, 0))
                 .Concat(PlayersBy(profile => (profile.Ranked.Rank, profile.Ranked.FavourInRank)));
         if (id == $"chronicle_{Catalogue.Chronicle.Id}")
             return PlayersBy(profile => (profile.Chronicle.LevelsPassed, 0)).Where(entry => entry.Score > 0);

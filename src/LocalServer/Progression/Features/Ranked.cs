@@ -82,9 +82,21 @@ public static class Ranked
         return bundles;
     }
 
+    /// <summary>The rivals as they stand now. Like everybody, they begin each season at half their rank.</summary>
+    public static IEnumerable<Rival> RivalsAt(DateTimeOffset time)
+    {
+        var season = Period.MonthOf(time);
+        var progress = (time - season.Start) / (season.End - season.Start);
+        return Ladder.Rivals.Select(rival =>
+        {
+            var first = RankAfterReset(rival.Rank);
+            return rival with { Rank = first + (int)Math.Round((rival.Rank - first) * progress) };
+        });
+    }
+
     public static void Reset(Player player)
     {
-        var rank = player.Profile.Ranked.Rank / 2;
+        var rank = RankAfterReset(player.Profile.Ranked.Rank);
         player.Profile.Ranked = new(rank, HighestRankAchieved: rank);
         player.Backend.Notifications.Send(
             player.Id,
@@ -131,6 +143,8 @@ public static class Ranked
             )
                 player.Notify(NotificationCode.Reward, "ranked_reward", Catalogue.Bundles[bundle]);
     }
+
+    static int RankAfterReset(int rank) => rank / 2;
 
     static object View(Player player, RankedState state) =>
         new

@@ -123,7 +123,7 @@ public static class TasksScreen
             (view.weeklyLocString, view.seasonalLocString) = (Strings.TasksWeeklyPoints, Strings.TasksSeasonPoints);
             (view.tasksLocString, view.tasksFullLocString, view.taskRefreshLocString) = (
                 Strings.TasksOpen,
-                Strings.TasksFull,
+                Strings.TasksStay,
                 Strings.TasksRefresh
             );
             var (back, tabs, tasks) = (BackButton(), Row(), Column().Pad(0, Space.Small));
@@ -139,7 +139,7 @@ public static class TasksScreen
             var list = Column(
                     Row(
                         view.tasksLocText = Caption().OneLine().Localised(),
-                        view.seasonalTasksLocText = Caption(Strings.TasksSeasonal).OneLine().Localised(),
+                        view.seasonalTasksLocText = Caption(Strings.TasksStay).OneLine().Localised(),
                         Spacer(),
                         view.refreshWidget = Row(
                                 view.refreshText = Caption().OneLine().Localised(),
