@@ -57,7 +57,8 @@ public static class CollectionRewardsScreen
             view.buttonVisual = ProgressWidgets
                 .RewardButton(
                     view.rewardVisual = Widgets.RewardCluster.Build(),
-                    view.claimedIcon = ProgressWidgets.ClaimedMark()
+                    view.claimedIcon = ProgressWidgets.ClaimedMark(),
+                    view.waitingIcon = ProgressWidgets.WaitingMark()
                 )
                 .Size(360, 252)
                 .At(Anchor.Centre);

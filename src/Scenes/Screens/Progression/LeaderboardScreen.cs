@@ -16,23 +16,28 @@ public static class LeaderboardScreen
             scene => scene.Add(Screen.Build().LoadedBy(new LeaderboardLocationLoader { navigateBackOnError = true }))
         );
 
-    static Template<LeaderboardEntryViewModel> Entry =>
-        new(view =>
-        {
-            (view.playerColour, view.oddColour, view.evenColour) = (
-                Palette.Player.Darker(0.55f),
-                Palette.Raised,
-                Palette.Panel
-            );
-            var row = Row(
-                    view.positionText = Figure().Tint(Palette.BrassLight).Width(Sizes.Touch),
-                    Widgets.Avatar(view.avatar = Picture().Downloaded()).Size(96),
-                    view.nameText = Heading().Plain().Width(0).Grow(),
-                    Amount(Icon(Icons.Medal, 48).Tint(Palette.Brass), view.scoreText = Figure())
-                )
-                .Pad(Space.Medium, 0, Space.Large, 0);
-            return Box(view.background = Shape(Shapes.Rounded, Palette.Panel).Solid(), row).Height(RowHeight);
-        });
+    static Template<LeaderboardEntryViewModel> Entry => new(Dress);
+
+    /// <summary>Its heading keeps it from looking like the list's next row.</summary>
+    static Template<LeaderboardEntryViewModel> OwnEntry =>
+        new(view => Column(Caption(Strings.LeaderboardYourPlace), Dress(view)).Spaced(Space.Tiny));
+
+    static SceneObject Dress(LeaderboardEntryViewModel view)
+    {
+        (view.playerColour, view.oddColour, view.evenColour) = (
+            Palette.Player.Darker(0.55f),
+            Palette.Raised,
+            Palette.Panel
+        );
+        var row = Row(
+                view.positionText = Figure().Tint(Palette.BrassLight).Width(Sizes.Touch),
+                Widgets.Avatar(view.avatar = Picture().Downloaded()).Size(96),
+                view.nameText = Heading().Plain().Width(0).Grow(),
+                Amount(Icon(Icons.Medal, 48).Tint(Palette.Brass), view.scoreText = Figure())
+            )
+            .Pad(Space.Medium, 0, Space.Large, 0);
+        return Box(view.background = Shape(Shapes.Rounded, Palette.Panel).Solid(), row).Height(RowHeight);
+    }
 
     static Template<LeaderboardScreenViewModel> Screen =>
         new(view =>
@@ -60,7 +65,7 @@ public static class LeaderboardScreen
                 view.emptyNotice = EmptyState(Icons.Podium, Strings.LeaderboardEmpty, Strings.LeaderboardEmptyHint)
                     .Hidden(),
                 view.entries,
-                view.playerEntry = Entry.Build().Hidden()
+                view.playerEntry = OwnEntry.Build().Hidden()
             );
         });
 }

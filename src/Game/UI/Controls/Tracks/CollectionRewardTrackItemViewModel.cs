@@ -36,6 +36,7 @@ public sealed class CollectionRewardTrackItemViewModel : ViewModel<CollectionRew
     public SceneObject? currentLevelHighlight;
     public SceneObject? betweenLevelsMarker;
     public SceneObject? claimedIcon;
+    public SceneObject? waitingIcon;
     public MilestoneProgressChunkContainerViewModel? milestoneChunks;
     public FtuePopupAnchor? ftueButton;
     public string ftueButtonIdFormat = "collection_level_{0}_reward";
@@ -62,6 +63,7 @@ public sealed class CollectionRewardTrackItemViewModel : ViewModel<CollectionRew
         // A level that is still ahead can be pressed too, to look at its reward.
         rewardButton?.Interactable = !model.Claimed;
         claimedIcon?.SetActive(model.Claimed);
+        waitingIcon?.SetActive(model is { Claimable: true, Claimed: false });
     }
 
     void ShowReward(CollectionRewardTrackItemModel model)
