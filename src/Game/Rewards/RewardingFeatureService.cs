@@ -1,6 +1,4 @@
 using QuillmoorGames.Velk.Game.Bundles;
-using QuillmoorGames.Velk.Game.Cards;
-using QuillmoorGames.Velk.Game.LiveAssets;
 using QuillmoorGames.Velk.Game.Metrics;
 
 namespace QuillmoorGames.Velk.Game.Rewards;
@@ -15,7 +13,7 @@ public abstract class RewardingFeatureService : ServerFeatureService
     protected IDummyRewardHandlerService LocalRewards { get; set; } = null!;
 
     [Inject]
-    protected ICardCollectionService Collection { get; set; } = null!;
+    protected OwnedRewards Owned { get; set; } = null!;
 
     [Inject]
     protected IErrorService ErrorService { get; set; } = null!;
@@ -37,7 +35,7 @@ public abstract class RewardingFeatureService : ServerFeatureService
         Action<bool>? showClaimed = null
     )
     {
-        if (items is null || items.Any(IsServerDecided))
+        if (items is null || items.Any(item => item.IsGacha() || Owned.Contains(item)))
         {
             await Changes.Make(name, () => send(true), isClaimed);
             return true;
@@ -62,9 +60,6 @@ public abstract class RewardingFeatureService : ServerFeatureService
             showClaimed?.Invoke(false);
         }
     }
-
-    bool IsServerDecided(BundleVisualItem item) =>
-        item.IsGacha() || (AssetTypeExtensions.Parse(item.Type) == AssetType.Character && Collection.Owns(item.Id));
 
     /// <summary>If the server does not make a change that shows already, takes it back and tells the player.</summary>
     protected void ConfirmShown(Task change, Action takeBack, Func<Exception, Exception>? explain = null) =>

@@ -21,6 +21,9 @@ public sealed partial class ShopService
     [Inject]
     IAnalyticService analyticService = null!;
 
+    [Inject]
+    ICardCollectionService collection = null!;
+
     public async Task PurchaseShopItem(
         ShopItemData? item,
         string? transactionId,
@@ -75,9 +78,7 @@ public sealed partial class ShopService
         // The player may still look at an offer that the next day's have replaced.
         var offer = GetShopItem(payload.Id) ?? throw new FailedPurchaseFinished();
         var serverDecided = offer.BundleReward.FirstOrDefault(reward =>
-            reward.AssetType.IsGacha()
-            || reward.AssetType == AssetType.QuickUpgrade
-            || (reward.AssetType == AssetType.Character && Collection.Owns(reward.AssetId))
+            reward.AssetType.IsGacha() || reward.AssetType == AssetType.QuickUpgrade || Owned.Contains(reward)
         );
 
         var metric = new PurchaseMetric(payload.MetricId, serverDecided is null ? "nongacha" : "gacha");
@@ -98,7 +99,7 @@ public sealed partial class ShopService
                 )
         );
         if (serverDecided.AssetType == AssetType.QuickUpgrade)
-            await Collection.PlayUpgradeCardAnim(
+            await collection.PlayUpgradeCardAnim(
                 envelope,
                 envelope?.AdditionalData?.ToObject<UpgradeCardResponse>(),
                 new Metric(MetricType.ClaimReward),

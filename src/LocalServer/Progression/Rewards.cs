@@ -43,6 +43,9 @@ public static class Rewards
 {
     const int DuplicateCardXp = 20;
 
+    /// <summary>What a player gets in place of something that is of no use to them any more.</summary>
+    const string Substitute = "substitute";
+
     /// <summary>Grants the bundles, and shows them to the player if their client asked for that.</summary>
     public static Granted Award(this Player player, IEnumerable<Bundle> bundles, Delivery delivery)
     {
@@ -147,8 +150,11 @@ public static class Rewards
 
     static void GiveXp(Player player, string? instanceId, int amount, Granted granted)
     {
-        if (instanceId is null)
+        if (instanceId is null || player.Profile.Cards[instanceId].IsFinished)
+        {
+            GiveSubstitute(player, granted);
             return;
+        }
 
         var gain = player.Profile.Cards[instanceId].GainXp(amount);
         granted.CardXpGainResult[instanceId] = granted.CardXpGainResult.TryGetValue(instanceId, out var earlier)
@@ -158,7 +164,12 @@ public static class Rewards
 
     static void GiveCosmetic(Player player, Cosmetic cosmetic, Granted granted)
     {
-        player.Profile.Cosmetics.Add(cosmetic.Id);
+        if (!player.Profile.Cosmetics.Add(cosmetic.Id))
+        {
+            GiveSubstitute(player, granted);
+            return;
+        }
+
         granted.Cosmetics.TryAdd(cosmetic.Kind, []);
         granted.Cosmetics[cosmetic.Kind][cosmetic.Id] = true;
     }
@@ -166,6 +177,12 @@ public static class Rewards
     /// <summary>Cards are revealed in the order in which they are told.</summary>
     static Dictionary<string, int> RarestLast(Dictionary<string, int> cards) =>
         cards.OrderBy(card => Catalogue.Characters[CardVariant.Parse(card.Key).CardId].Rarity).ToDictionary();
+
+    static void GiveSubstitute(Player player, Granted granted)
+    {
+        foreach (var item in Catalogue.Bundles[Substitute].Items)
+            Give(player, item, granted);
+    }
 
     static void Tally(Dictionary<string, int> totals, string id, int count) =>
         totals[id] = totals.GetValueOrDefault(id) + count;

@@ -11,7 +11,9 @@ public static partial class Strings
     public static LocalisedString ProgressRewards => Text("Rewards");
     public static LocalisedString ProgressReadyToClaim => Text("Ready to claim");
     public static LocalisedString ProgressAlreadyClaimed => Text("You have claimed this reward");
-    public static LocalisedString ProgressOwned => Text("You have this card, and get XP for it instead");
+    public static LocalisedString ProgressOwned => Text("Owned");
+    public static LocalisedString ProgressOwnedCard => Text("You have this card, and get XP for it instead");
+    public static LocalisedString ProgressOwnedLook => Text("You have this, and get coins for it instead");
     public static LocalisedString ProgressYou => Text("You");
 
     public static LocalisedString CollectionLevelName => Text("Collection level");

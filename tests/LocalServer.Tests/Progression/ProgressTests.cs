@@ -178,6 +178,21 @@ public sealed class ProgressTests : IAsyncDisposable
     }
 
     [Fact]
+    public async Task ATitleThatIsOwnedComesAsCoins()
+    {
+        var player = await host.SignIn();
+        await player.Call("add_currency", new { id = "GEMS", amount = 800 });
+        await player.Call("buy_shop_items", new { Id = "SEASON_PASS_1" });
+        host.Skip(TimeSpan.FromHours(37));
+        var coins = await player.Balance("COINS");
+
+        await player.Call("buy_shop_items", new { Id = "SEASON_PASS_1", Notify = true });
+        var given = Assert.Single(await player.Notified("bundle_awarded"));
+        Assert.Equal((150, 0), (given.Int("currencies/COINS"), given.At("cosmetics").AsObject().Count));
+        Assert.Equal(coins + 150, await player.Balance("COINS"));
+    }
+
+    [Fact]
     public async Task AChronicleWinEarnsOneRewardAndLostLivesComeBack()
     {
         var player = await host.SignIn();

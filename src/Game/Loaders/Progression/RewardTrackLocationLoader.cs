@@ -25,7 +25,7 @@ public abstract class RewardTrackLocationLoader<TViewModel, TModel>(
     ICardDataService cardDataService = null!;
 
     [Inject]
-    ICardCollectionService cardCollectionService = null!;
+    protected OwnedRewards OwnedRewards { get; set; } = null!;
 
     [Inject]
     IUiCommandService uiCommandService = null!;
@@ -81,7 +81,7 @@ public abstract class RewardTrackLocationLoader<TViewModel, TModel>(
             UnlockAtParameters = [unlockedAt],
             Claimable = claimable,
             Claimed = claimed,
-            IsOwned = item.AssetType == AssetType.Character && cardCollectionService.Owns(item.AssetId),
+            IsOwned = OwnedRewards.Contains(item),
             Show = true,
             FullscreenControlModel = { OnClosePressed = HideFullscreenItem },
         };

@@ -139,7 +139,9 @@ public sealed class SeasonPassLocationLoader()
         var level = current.Season.Levels[index];
         var items = level.Rewards[trackId].GetBundleVisual(bundleService).ToBundleRewardItems();
         var claimed = current.SeasonProgress.RewardClaimed(level.Id, trackId);
-        return new(BundleUtils.ConvertToGroupedRewardVisuals(items).First(), claimable, claimed, Press);
+        var tile = BundleUtils.ConvertToGroupedRewardVisuals(items).First();
+        tile.IsOwned = !claimed && items?.Exists(OwnedRewards.Contains) == true;
+        return new(tile, claimable, claimed, Press);
 
         void Press()
         {

@@ -3,6 +3,7 @@ using QuillmoorGames.Velk.Game.Cards;
 using QuillmoorGames.Velk.Game.CollectionLevel;
 using QuillmoorGames.Velk.Game.Frontend;
 using QuillmoorGames.Velk.Game.LiveAssets;
+using QuillmoorGames.Velk.Game.Rewards;
 using QuillmoorGames.Velk.Game.Shop;
 using QuillmoorGames.Velk.Game.UI.Controls;
 using QuillmoorGames.Velk.Game.UI.Screens;
@@ -25,6 +26,9 @@ public sealed partial class ShopLocationLoader
 
     [Inject]
     IWalletService walletService = null!;
+
+    [Inject]
+    OwnedRewards ownedRewards = null!;
 
     protected override void OnDestroyed() => shopDetails.Dispose();
 
@@ -86,7 +90,7 @@ public sealed partial class ShopLocationLoader
                     {
                         OnClick = () => ShowPreview(offer, index),
                         SeasonLevel = offer.LaterRewards is [] ? null : reward.SeasonLevel ?? 0,
-                        IsOwned = reward.AssetType == AssetType.Character && cardCollectionService.Owns(reward.AssetId),
+                        IsOwned = ownedRewards.Contains(reward),
                     }
             ),
         ];

@@ -16,6 +16,8 @@ public static partial class RewardViews
             unlockAtLocString = unlockAt,
             claimLocString = Strings.ProgressReadyToClaim,
             alreadyClaimedLocString = Strings.ProgressAlreadyClaimed,
+            ownedCardLocString = Strings.ProgressOwnedCard,
+            ownedLookLocString = Strings.ProgressOwnedLook,
             onClaimCardAudio = Sounds.RewardUnlocked,
             onClaimXpGenericAudio = Sounds.ClaimReward,
             onClaimXpSpecificAudio = Sounds.ClaimReward,
@@ -29,7 +31,7 @@ public static partial class RewardViews
             Column(
                     view.rewardVisualAmount,
                     view.unlockAtLocText = Paragraph().Localised(),
-                    view.ownedNote = Paragraph(Strings.ProgressOwned).Tint(Palette.BrassLight).SceneObject,
+                    view.ownedNote = Paragraph().Tint(Palette.BrassLight).Localised(),
                     view.claimButtonVisual
                 )
                 .Dock(Anchor.Bottom, inset: Space.Huge, margin: 2 * Space.Margin)

@@ -93,12 +93,12 @@ public static partial class SeasonScreens
             ProgressWidgets.WaitingMark()
         );
         (side.claimedObjects, side.lockedObjects, side.claimableObjects) = ([claimed], [locked], [waiting]);
-        side.buttonVisual = ProgressWidgets.RewardButton(
-            side.rewardVisual = Widgets.RewardTile.Build(),
-            claimed,
-            locked,
-            waiting
+        var reward = side.rewardVisual = Widgets.RewardTile.Build();
+        (reward.ownedString, reward.noteText) = (
+            Strings.ProgressOwned,
+            Caption().OneLine().Centred().Tint(Palette.BrassLight).Size(240, 36).At(Anchor.Bottom, y: -42).Localised()
         );
+        side.buttonVisual = ProgressWidgets.RewardButton(reward, reward.noteText, claimed, locked, waiting);
         side.button = side.buttonVisual.button;
         return side.buttonVisual.Size(324, 228).SceneObject;
     }

@@ -38,7 +38,7 @@ public sealed class ClaimableRewardFullscreenModel(
     public bool Claimable { get; set; }
     public bool Claimed { get; set; }
 
-    /// <summary>A card that the player has from elsewhere, for which the server gives experience.</summary>
+    /// <summary>The player has it from elsewhere: the server gives experience for a card, and coins for anything else.</summary>
     public bool IsOwned { get; set; }
     public RewardVisualAmountModel RewardVisualAmountModel { get; } = new(item, multiplier: 1);
     public bool Show { get; set; }
@@ -53,7 +53,7 @@ public sealed class ClaimableRewardFullscreenViewModel : AnimatedViewModel<Claim
     public FullscreenControlViewModel? fullscreenControl;
     public LocaliseText? titleLocText;
     public LocaliseText? unlockAtLocText;
-    public SceneObject? ownedNote;
+    public LocaliseText? ownedNote;
     public Button? claimButton;
     public ButtonVisual? claimButtonVisual;
     public RewardVisualAmountViewModel? rewardVisualAmount;
@@ -63,6 +63,8 @@ public sealed class ClaimableRewardFullscreenViewModel : AnimatedViewModel<Claim
     public LocalisedString? unlockAtLocString;
     public LocalisedString? claimLocString;
     public LocalisedString? alreadyClaimedLocString;
+    public LocalisedString? ownedCardLocString;
+    public LocalisedString? ownedLookLocString;
     public SoundEvent? onClaimCardAudio;
     public SoundEvent? onClaimXpGenericAudio;
     public SoundEvent? onClaimXpSpecificAudio;
@@ -96,6 +98,9 @@ public sealed class ClaimableRewardFullscreenViewModel : AnimatedViewModel<Claim
             unlockAtLocText?.Set(unlockAtLocString, model.UnlockAtParameters);
 
         ownedNote?.SetActive(model is { IsOwned: true, Claimed: false });
+        ownedNote?.Set(
+            model.RewardVisualAmountModel.AssetType == AssetType.Character ? ownedCardLocString : ownedLookLocString
+        );
         claimButton?.SetActive(model is { Location: RewardScreenLocation.Collection, Claimed: false });
         claimButton?.Interactable = model.AwaitsClaim;
         if (model.AwaitsClaim)

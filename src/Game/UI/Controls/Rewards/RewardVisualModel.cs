@@ -41,7 +41,7 @@ public sealed class RewardVisualModel
     /// <summary>The season's level that gives the reward, or 0 if it comes at once; null where nobody asks.</summary>
     public int? SeasonLevel { get; set; }
 
-    /// <summary>The player has this card, and would only get experience for another.</summary>
+    /// <summary>The player has this already, and would get something else in its place.</summary>
     public bool IsOwned { get; set; }
 }
 
