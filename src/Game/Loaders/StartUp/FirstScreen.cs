@@ -64,7 +64,10 @@ sealed class FirstScreen(
         // Or the hub would know of no finished task until their screen had been opened.
         await challengeEventService.UpdateUserChallengeEvents(updateChallenges: true);
 
-        if (await nakamaConnection.TryRejoinMatches() == RejoinOutcome.Rejoined)
+        var outcome = await nakamaConnection.TryRejoinMatches();
+        if (outcome == RejoinOutcome.Unanswered)
+            nakamaConnection.SetMatchAside();
+        if (outcome == RejoinOutcome.Rejoined)
         {
             navigationService.PushState(
                 Routes.Match,
