@@ -55,18 +55,6 @@ static class Icons
                 );
         };
 
-    /// <summary>Three icons in one, of which the last lies in front.</summary>
-    public static Action<Sheet> Trio(Action<Sheet> left, Action<Sheet> right, Action<Sheet> front) =>
-        sheet =>
-        {
-            Place(left, 80, 100, degrees: -10);
-            Place(right, 176, 100, degrees: 8);
-            Place(front, Middle, 180, degrees: 0);
-
-            void Place(Action<Sheet> icon, float x, float y, float degrees) =>
-                sheet.At(x, y, () => sheet.At(-Middle, -Middle, () => icon(sheet)), scale: 0.66f, degrees);
-        };
-
     /// <summary>A shield that grows wings and then a crown; its middle is left free for the rank's number.</summary>
     public static Action<Sheet> RankBadge(int tier, Palette palette) =>
         sheet =>

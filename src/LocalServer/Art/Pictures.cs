@@ -15,7 +15,7 @@ static class Pictures
     static readonly SKSizeI Pin = new(384, 384);
     static readonly SKSizeI Wide = new(960, 540);
     static readonly SKSizeI Showcase = new(768, 768);
-    static readonly SKSizeI SealedPack = new(640, 960);
+    static readonly SKSizeI Wrapping = new(640, 960);
 
     public static IEnumerable<Asset> All() =>
         Cards()
@@ -154,26 +154,17 @@ static class Pictures
     static IEnumerable<IEnumerable<Asset>> Packs()
     {
         string[] rarityColours = ["#A9B4C2", "#4DA8FF", "#B072D9", "#E3B94E"];
-        (string Id, string Emblem, Palette Palette)[] wrappers =
+        (string Id, Wrapper Look)[] wrappers =
         [
-            ("DAILY_PACK", "star", Palette.OfClan("thorn")),
-            ("CARD_PACK", "lamp", Ornament.Midnight),
-            ("FESTIVAL_PACK", "lamp", Palette.OfClan("ember")),
-            ("GRAND_PACK", "crown", Palette.OfClan("veil")),
+            ("DAILY_PACK", new("star", Palette.OfClan("thorn"), ["coin", "rise", "query"])),
+            ("CARD_PACK", new("lamp", Ornament.Midnight)),
+            ("FESTIVAL_PACK", new("lamp", Palette.OfClan("ember"))),
+            ("GRAND_PACK", new("crown", Palette.OfClan("veil"))),
         ];
         IEnumerable<(string Id, Action<Sheet> Icon)> packs =
         [
             ("GENERIC_CARD", Icons.Cards("query", Ornament.Midnight, 1)),
             ("GENERIC_CARD_XP", Icons.Cards("rise", Palette.OfClan("thorn"), 1)),
-            (
-                "DAILY_PACK",
-                Icons.Trio(
-                    Icons.Single("coin", Palette.OfClan("gilt")),
-                    Icons.Cards("rise", Palette.OfClan("thorn"), 1),
-                    Icons.Cards("query", Ornament.Midnight, 1)
-                )
-            ),
-            .. wrappers[1..].Select(pack => (pack.Id, Wrapper.Icon(pack.Emblem, pack.Palette, Cards(pack.Id)))),
             .. Catalogue.CardTables.Select(table =>
                 (table.Key, Icons.Cards("query", Palette.Of(rarityColours[(int)table.Value]), 1))
             ),
@@ -186,15 +177,13 @@ static class Pictures
             .Concat(
                 wrappers.Select(pack =>
                     Paint(
-                        $"pack/{pack.Id}_SEALED",
-                        SealedPack,
-                        sheet => Wrapper.Paint(sheet, pack.Emblem, pack.Palette, Cards(pack.Id)),
-                        SealedPack.Width / Wrapper.SheetWidth
+                        $"pack/{pack.Id}",
+                        Wrapping,
+                        sheet => pack.Look.Paint(sheet, Catalogue.Packs[pack.Id].Draws),
+                        Wrapping.Width / Wrapper.SheetWidth
                     )
                 )
             );
-
-        static int Cards(string packId) => Catalogue.Packs[packId].Draws;
     }
 
     static IEnumerable<IEnumerable<Asset>> Emblems()

@@ -2,30 +2,18 @@ using SkiaSharp;
 
 namespace QuillmoorGames.Velk.LocalServer.Art;
 
-/// <summary>The sealed paper in which cards are sold, with a diamond for each card in it.</summary>
-static class Wrapper
+/// <summary>The sealed paper in which cards are sold. It names what may be in it, or has a diamond for each card.</summary>
+sealed record Wrapper(string Emblem, Palette Palette, string[]? Contents = null)
 {
     public const float SheetWidth = 512;
-    const float SheetHeight = 768;
+    const float MarkY = 614;
     const float Crimp = 46;
 
     static readonly SKRect Body = new(56, 40, 456, 728);
 
-    public static Action<Sheet> Icon(string emblem, Palette palette, int cards) =>
-        sheet =>
-        {
-            var scale = sheet.Height / SheetHeight * 1.06f;
-            sheet.At(
-                sheet.Width / 2,
-                sheet.Height / 2,
-                () => sheet.At(-SheetWidth / 2, -SheetHeight / 2, () => Paint(sheet, emblem, palette, cards)),
-                scale,
-                degrees: 5
-            );
-        };
-
-    public static void Paint(Sheet sheet, string emblem, Palette palette, int cards)
+    public void Paint(Sheet sheet, int cards)
     {
+        var palette = Palette;
         var (x, y, brass) = (Body.MidX, Body.MidY - 8, palette[Tone.Trim]);
         sheet.Lay(Outline(), palette[Tone.Mid]);
         sheet.Inside(
@@ -68,9 +56,15 @@ static class Wrapper
         sheet.Lay(Shapes.Diamond(x, y, 150, 208).Stroked(9), brass);
         sheet.Lay(Shapes.Disc(x, y, 112), palette[Tone.Dark]);
         sheet.Lay(Shapes.Disc(x, y, 112).Stroked(9), brass);
-        sheet.Emblem(emblem, palette, x, y, scale: 0.86f);
-        for (var card = 0; card < cards; card++)
-            sheet.Lay(Shapes.Diamond(x + (card - (cards - 1) / 2f) * 52, Body.Bottom - 112, 19, 27), brass);
+        sheet.Emblem(Emblem, palette, x, y, scale: 0.86f);
+        for (var mark = 0; mark < (Contents?.Length ?? cards); mark++)
+        {
+            var place = mark - ((Contents?.Length ?? cards) - 1) / 2f;
+            if (Contents is null)
+                sheet.Lay(Shapes.Diamond(x + place * 52, MarkY, 19, 27), brass);
+            else
+                sheet.Emblem(Contents[mark], palette, x + place * 108, MarkY, scale: 0.36f);
+        }
     }
 
     /// <summary>Cut with pinking shears at both ends.</summary>

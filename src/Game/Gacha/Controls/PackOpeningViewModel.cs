@@ -18,23 +18,24 @@ public sealed class PackOpeningViewModel : Component
     /// <summary>From its last blocking marker on, the first reward may be shown behind the wrapper, which falls off it.</summary>
     public TimelinePlayer timeline = null!;
 
-    /// <summary>Each press hurries it on.</summary>
+    /// <summary>Each press hurries it on. Without its picture, the pack is not shown at all.</summary>
     public async Task Open(string packId, CardRarity rarest, IObservable<Unit> presses, CancellationToken token)
     {
         foreach (var piece in pieces)
-            piece.SetAsset($"{packId}_SEALED", AssetType.Pack);
+            piece.SetAsset(packId, AssetType.Pack);
         foreach (var light in lights)
             light.Colour = rarityToColourMapping?.GetDataForId(rarest) ?? Colour.White;
 
         var deadline = Time.Now + PicturePatience;
-        await Wait.Until(
-            () => pieces.TrueForAll(piece => piece.image?.Texture is not null) || Time.Now >= deadline,
-            token
-        );
+        await Wait.Until(() => HasPicture() || Time.Now >= deadline, token);
+        if (!HasPicture())
+            return;
 
         this.SetActive(true);
         timeline.Play();
         using var hurry = presses.Subscribe(_ => timeline.Speed = Haste);
         await GachaUtils.WaitForAllTimelinesFinished([timeline], token);
     }
+
+    bool HasPicture() => pieces.TrueForAll(piece => piece.image?.Texture is not null);
 }
