@@ -86,7 +86,7 @@ public class MapTests
         game.Click("The Great Forge");
         game.Until(() => game.ShowsDrawer);
         Assert.False(game.Shows("Continue"));
-        game.Click("Play");
+        game.Click("Play ranked");
         game.UntilRoute(Routes.Matchmaking);
         game.Advance(1);
         game.Screenshot("map/search");
