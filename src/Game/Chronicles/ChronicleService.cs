@@ -1,5 +1,4 @@
 using System.Globalization;
-using QuillmoorGames.Velk.Game.Bundles;
 using QuillmoorGames.Velk.Game.Data;
 using QuillmoorGames.Velk.Game.Frontend;
 using QuillmoorGames.Velk.Game.Match.State;

@@ -1,5 +1,5 @@
 using Newtonsoft.Json;
-using QuillmoorGames.Velk.Game.Bundles;
+using QuillmoorGames.Velk.Game.Rewards;
 
 namespace QuillmoorGames.Velk.Game.CollectionLevel;
 

@@ -1,14 +1,13 @@
 using Games.Quillmoor.Config;
 using Games.Quillmoor.Navigation;
 using QuillmoorGames.Velk.Game.Analytics;
-using QuillmoorGames.Velk.Game.Bundles;
 using QuillmoorGames.Velk.Game.Cameras;
 using QuillmoorGames.Velk.Game.Cards;
-using QuillmoorGames.Velk.Game.Challenges;
 using QuillmoorGames.Velk.Game.Chronicles;
 using QuillmoorGames.Velk.Game.CollectionLevel;
 using QuillmoorGames.Velk.Game.Config;
 using QuillmoorGames.Velk.Game.Cosmetics;
+using QuillmoorGames.Velk.Game.DailyTasks;
 using QuillmoorGames.Velk.Game.Data;
 using QuillmoorGames.Velk.Game.Debug;
 using QuillmoorGames.Velk.Game.Decks;

@@ -2,8 +2,8 @@ using System.Globalization;
 using Games.Quillmoor.Config;
 using Nakama;
 using Newtonsoft.Json;
-using QuillmoorGames.Velk.Game.Bundles;
 using QuillmoorGames.Velk.Game.Network;
+using QuillmoorGames.Velk.Game.Rewards;
 
 namespace QuillmoorGames.Velk.Game.Frontend;
 

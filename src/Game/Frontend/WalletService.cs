@@ -1,6 +1,6 @@
 using Newtonsoft.Json;
-using QuillmoorGames.Velk.Game.Bundles;
 using QuillmoorGames.Velk.Game.Network;
+using QuillmoorGames.Velk.Game.Rewards;
 
 namespace QuillmoorGames.Velk.Game.Frontend;
 

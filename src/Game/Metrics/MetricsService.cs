@@ -1,8 +1,8 @@
 using Nakama;
 using Newtonsoft.Json;
 using QuillmoorGames.Velk.Game.Analytics;
-using QuillmoorGames.Velk.Game.Bundles;
 using QuillmoorGames.Velk.Game.Network;
+using QuillmoorGames.Velk.Game.Rewards;
 using QuillmoorGames.Velk.Game.Settings;
 
 namespace QuillmoorGames.Velk.Game.Metrics;

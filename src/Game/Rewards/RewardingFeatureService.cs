@@ -1,4 +1,3 @@
-using QuillmoorGames.Velk.Game.Bundles;
 using QuillmoorGames.Velk.Game.Metrics;
 
 namespace QuillmoorGames.Velk.Game.Rewards;

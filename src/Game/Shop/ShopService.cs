@@ -1,6 +1,5 @@
 using Games.Quillmoor.Notifications;
 using QuillmoorGames.Velk.Game.Audio.Mappings;
-using QuillmoorGames.Velk.Game.Bundles;
 using QuillmoorGames.Velk.Game.Cards;
 using QuillmoorGames.Velk.Game.Data;
 using QuillmoorGames.Velk.Game.Frontend;

@@ -1,7 +1,7 @@
-using QuillmoorGames.Velk.Game.Bundles;
 using QuillmoorGames.Velk.Game.Cards;
 using QuillmoorGames.Velk.Game.LiveAssets;
 using QuillmoorGames.Velk.Game.Match.State;
+using QuillmoorGames.Velk.Game.Rewards;
 using QuillmoorGames.Velk.Game.Tests.Looks;
 using QuillmoorGames.Velk.Game.Tests.Match.State;
 using QuillmoorGames.Velk.Game.UI.Controls;

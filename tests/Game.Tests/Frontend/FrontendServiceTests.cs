@@ -1,10 +1,10 @@
 using Games.Quillmoor.Config;
 using Nakama;
-using QuillmoorGames.Velk.Game.Bundles;
 using QuillmoorGames.Velk.Game.CollectionLevel;
 using QuillmoorGames.Velk.Game.Frontend;
 using QuillmoorGames.Velk.Game.Network;
 using QuillmoorGames.Velk.Game.Network.LiveOps;
+using QuillmoorGames.Velk.Game.Rewards;
 
 namespace QuillmoorGames.Velk.Game.Tests;
 

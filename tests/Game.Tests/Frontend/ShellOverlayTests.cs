@@ -1,7 +1,7 @@
 using Games.Quillmoor.Navigation;
-using QuillmoorGames.Velk.Game.Bundles;
 using QuillmoorGames.Velk.Game.Frontend;
 using QuillmoorGames.Velk.Game.Navigation;
+using QuillmoorGames.Velk.Game.Rewards;
 using QuillmoorGames.Velk.Game.UI.FlyingObjects;
 using QuillmoorGames.Velk.Scenes;
 using static QuillmoorGames.Velk.Scenes.Kit;

@@ -1,8 +1,8 @@
-using QuillmoorGames.Velk.Game.Bundles;
 using QuillmoorGames.Velk.Game.Chronicles;
 using QuillmoorGames.Velk.Game.Frontend;
 using QuillmoorGames.Velk.Game.Locations;
 using QuillmoorGames.Velk.Game.Map;
+using QuillmoorGames.Velk.Game.Rewards;
 using QuillmoorGames.Velk.Game.UI.Controls;
 using QuillmoorGames.Velk.Scenes;
 using static QuillmoorGames.Velk.Scenes.Kit;

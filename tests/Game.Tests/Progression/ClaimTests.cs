@@ -1,11 +1,11 @@
-using QuillmoorGames.Velk.Game.Bundles;
-using QuillmoorGames.Velk.Game.Challenges;
 using QuillmoorGames.Velk.Game.Chronicles;
 using QuillmoorGames.Velk.Game.CollectionLevel;
+using QuillmoorGames.Velk.Game.DailyTasks;
 using QuillmoorGames.Velk.Game.Frontend;
 using QuillmoorGames.Velk.Game.Network;
 using QuillmoorGames.Velk.Game.Network.LiveOps;
 using QuillmoorGames.Velk.Game.News;
+using QuillmoorGames.Velk.Game.Rewards;
 using QuillmoorGames.Velk.Game.Seasons;
 
 namespace QuillmoorGames.Velk.Game.Tests.Progression;

@@ -1,6 +1,5 @@
 using Games.Quillmoor.Navigation;
 using Nakama;
-using QuillmoorGames.Velk.Game.Bundles;
 using QuillmoorGames.Velk.Game.Cards;
 using QuillmoorGames.Velk.Game.Cosmetics;
 using QuillmoorGames.Velk.Game.Frontend;

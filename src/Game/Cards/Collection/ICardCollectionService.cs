@@ -1,6 +1,6 @@
-using QuillmoorGames.Velk.Game.Bundles;
 using QuillmoorGames.Velk.Game.Locations;
 using QuillmoorGames.Velk.Game.Metrics;
+using QuillmoorGames.Velk.Game.Rewards;
 
 namespace QuillmoorGames.Velk.Game.Cards;
 

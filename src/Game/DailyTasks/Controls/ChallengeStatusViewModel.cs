@@ -1,5 +1,4 @@
 using System.Globalization;
-using QuillmoorGames.Velk.Game.Challenges;
 using QuillmoorGames.Velk.Game.Frontend;
 using QuillmoorGames.Velk.Game.Ftue;
 using QuillmoorGames.Velk.Game.Localisation.Server;

@@ -1,4 +1,3 @@
-using QuillmoorGames.Velk.Game.Challenges;
 using QuillmoorGames.Velk.Game.Frontend;
 using QuillmoorGames.Velk.Game.UI.Controls;
 using QuillmoorGames.Velk.Game.UI.Controls.Containers;

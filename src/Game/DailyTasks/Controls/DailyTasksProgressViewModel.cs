@@ -1,4 +1,3 @@
-using QuillmoorGames.Velk.Game.Challenges;
 using QuillmoorGames.Velk.Game.Ftue;
 using QuillmoorGames.Velk.Game.UI.Controls;
 

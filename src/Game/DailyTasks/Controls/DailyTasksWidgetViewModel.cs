@@ -1,5 +1,4 @@
 using Games.Quillmoor.UIFramework;
-using QuillmoorGames.Velk.Game.Challenges;
 using QuillmoorGames.Velk.Game.Localisation.Server;
 using QuillmoorGames.Velk.Game.UI.Controls.Containers;
 

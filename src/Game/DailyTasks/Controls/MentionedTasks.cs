@@ -1,5 +1,3 @@
-using QuillmoorGames.Velk.Game.Challenges;
-
 namespace QuillmoorGames.Velk.Game.DailyTasks.Controls;
 
 /// <summary>The finished tasks that the hub has mentioned on this device. From then on, only the badge of the tasks counts them.</summary>

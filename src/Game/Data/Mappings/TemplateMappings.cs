@@ -1,5 +1,5 @@
 using Games.Quillmoor.Mappings;
-using QuillmoorGames.Velk.Game.Bundles;
+using QuillmoorGames.Velk.Game.Rewards;
 
 namespace QuillmoorGames.Velk.Game.Data.Mappings;
 

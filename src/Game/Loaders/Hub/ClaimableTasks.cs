@@ -1,5 +1,5 @@
 using Games.Quillmoor.Navigation;
-using QuillmoorGames.Velk.Game.Challenges;
+using QuillmoorGames.Velk.Game.DailyTasks;
 using QuillmoorGames.Velk.Game.DailyTasks.Controls;
 using QuillmoorGames.Velk.Game.Frontend;
 using QuillmoorGames.Velk.Game.Navigation;

@@ -1,4 +1,4 @@
-using QuillmoorGames.Velk.Game.Challenges;
+using QuillmoorGames.Velk.Game.DailyTasks;
 using QuillmoorGames.Velk.Game.Metrics;
 using QuillmoorGames.Velk.Game.Network;
 using QuillmoorGames.Velk.Game.RateGame;

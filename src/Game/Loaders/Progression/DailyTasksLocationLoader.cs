@@ -1,12 +1,12 @@
 using Games.Quillmoor.Navigation;
-using QuillmoorGames.Velk.Game.Bundles;
-using QuillmoorGames.Velk.Game.Challenges;
+using QuillmoorGames.Velk.Game.DailyTasks;
 using QuillmoorGames.Velk.Game.DailyTasks.Controls;
 using QuillmoorGames.Velk.Game.DailyTasks.Screens;
 using QuillmoorGames.Velk.Game.Data;
 using QuillmoorGames.Velk.Game.Frontend;
 using QuillmoorGames.Velk.Game.Ftue;
 using QuillmoorGames.Velk.Game.Navigation;
+using QuillmoorGames.Velk.Game.Rewards;
 using QuillmoorGames.Velk.Game.UI.Controls;
 
 namespace QuillmoorGames.Velk.Game.Loaders;

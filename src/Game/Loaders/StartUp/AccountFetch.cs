@@ -1,4 +1,3 @@
-using QuillmoorGames.Velk.Game.Bundles;
 using QuillmoorGames.Velk.Game.Cards;
 using QuillmoorGames.Velk.Game.Decks;
 using QuillmoorGames.Velk.Game.Ftue;
@@ -6,6 +5,7 @@ using QuillmoorGames.Velk.Game.Locations;
 using QuillmoorGames.Velk.Game.Network;
 using QuillmoorGames.Velk.Game.News;
 using QuillmoorGames.Velk.Game.Ranked;
+using QuillmoorGames.Velk.Game.Rewards;
 using QuillmoorGames.Velk.Game.Shop;
 using QuillmoorGames.Velk.Game.Socials;
 

@@ -1,5 +1,5 @@
 using Games.Quillmoor.Navigation;
-using QuillmoorGames.Velk.Game.Challenges;
+using QuillmoorGames.Velk.Game.DailyTasks;
 using QuillmoorGames.Velk.Game.FirstBoot;
 using QuillmoorGames.Velk.Game.Frontend.Sequences;
 using QuillmoorGames.Velk.Game.Ftue;

@@ -1,5 +1,5 @@
 using Games.Quillmoor.UIFramework;
-using QuillmoorGames.Velk.Game.Bundles;
+using QuillmoorGames.Velk.Game.Rewards;
 using QuillmoorGames.Velk.Game.UI.Controls;
 
 namespace QuillmoorGames.Velk.Game.Gacha.Controls;

@@ -1,6 +1,6 @@
-using QuillmoorGames.Velk.Game.Bundles;
 using QuillmoorGames.Velk.Game.Cosmetics;
 using QuillmoorGames.Velk.Game.LiveAssets;
+using QuillmoorGames.Velk.Game.Rewards;
 
 namespace QuillmoorGames.Velk.Game.UI.Controls;
 

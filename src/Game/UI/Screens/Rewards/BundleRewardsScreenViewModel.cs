@@ -1,4 +1,4 @@
-using QuillmoorGames.Velk.Game.Bundles;
+using QuillmoorGames.Velk.Game.Rewards;
 using QuillmoorGames.Velk.Game.UI.Controls.Containers;
 
 namespace QuillmoorGames.Velk.Game.UI.Screens;

@@ -1,9 +1,9 @@
 using Games.Quillmoor.UIFramework;
-using QuillmoorGames.Velk.Game.Bundles;
 using QuillmoorGames.Velk.Game.Cards;
 using QuillmoorGames.Velk.Game.Cosmetics;
 using QuillmoorGames.Velk.Game.Gacha.Controls;
 using QuillmoorGames.Velk.Game.Match.State;
+using QuillmoorGames.Velk.Game.Rewards;
 using QuillmoorGames.Velk.Game.UI.Controls;
 
 namespace QuillmoorGames.Velk.Game.UI.Screens;

@@ -1,4 +1,3 @@
-using QuillmoorGames.Velk.Game.Bundles;
 using QuillmoorGames.Velk.Game.Data;
 using QuillmoorGames.Velk.Game.Files;
 using QuillmoorGames.Velk.Game.Frontend;
@@ -8,7 +7,7 @@ using QuillmoorGames.Velk.Game.Network;
 using QuillmoorGames.Velk.Game.Rewards;
 using QuillmoorGames.Velk.Game.Utils;
 
-namespace QuillmoorGames.Velk.Game.Challenges;
+namespace QuillmoorGames.Velk.Game.DailyTasks;
 
 /// <summary>Joins the challenge definitions with the player's state on the server, and claims their rewards.</summary>
 public sealed partial class ChallengeEventService : RewardingFeatureService, IChallengeEventService

@@ -1,7 +1,7 @@
 using Newtonsoft.Json;
-using QuillmoorGames.Velk.Game.Bundles;
+using QuillmoorGames.Velk.Game.Rewards;
 
-namespace QuillmoorGames.Velk.Game.Challenges;
+namespace QuillmoorGames.Velk.Game.DailyTasks;
 
 /// <summary>The server's state of one task handed to the player.</summary>
 [JsonObject(ItemNullValueHandling = NullValueHandling.Ignore)]

@@ -1,6 +1,6 @@
 using Newtonsoft.Json;
 
-namespace QuillmoorGames.Velk.Game.Bundles;
+namespace QuillmoorGames.Velk.Game.Rewards;
 
 /// <summary>A bundle given inline instead of by id.</summary>
 public struct BundleData

@@ -2,7 +2,7 @@ using Games.Quillmoor.Notifications;
 using QuillmoorGames.Velk.Game.Data;
 using QuillmoorGames.Velk.Game.Notifications;
 
-namespace QuillmoorGames.Velk.Game.Challenges;
+namespace QuillmoorGames.Velk.Game.DailyTasks;
 
 public sealed partial class ChallengeEventService
 {

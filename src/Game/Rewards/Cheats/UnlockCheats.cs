@@ -4,7 +4,7 @@ using QuillmoorGames.Velk.Game.Data;
 using QuillmoorGames.Velk.Game.Network;
 using QuillmoorGames.Velk.Game.Utils;
 
-namespace QuillmoorGames.Velk.Game.Bundles;
+namespace QuillmoorGames.Velk.Game.Rewards;
 
 /// <summary>The developer panel that unlocks cards and bundles.</summary>
 static class UnlockCheats

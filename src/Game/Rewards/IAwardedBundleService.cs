@@ -1,4 +1,4 @@
-namespace QuillmoorGames.Velk.Game.Bundles;
+namespace QuillmoorGames.Velk.Game.Rewards;
 
 /// <summary>Shows the rewards that the server announces, one command at a time.</summary>
 public interface IAwardedBundleService : IBundleUiCommandHandler

@@ -2,7 +2,7 @@ using Nakama;
 using QuillmoorGames.Velk.Game.Frontend;
 using QuillmoorGames.Velk.Game.Network;
 
-namespace QuillmoorGames.Velk.Game.Bundles;
+namespace QuillmoorGames.Velk.Game.Rewards;
 
 /// <summary>Takes the server's reward commands in turn, shows each, and completes it once it has been seen.</summary>
 public sealed partial class AwardedBundleService : BaseUICommandHandler, IAwardedBundleService, IDisposable

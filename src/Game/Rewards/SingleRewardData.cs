@@ -4,7 +4,7 @@ using QuillmoorGames.Velk.Game.Cosmetics;
 using QuillmoorGames.Velk.Game.Localisation.Server;
 using QuillmoorGames.Velk.Game.Match.State;
 
-namespace QuillmoorGames.Velk.Game.Bundles;
+namespace QuillmoorGames.Velk.Game.Rewards;
 
 /// <summary>The kinds of granted reward.</summary>
 public enum RewardType

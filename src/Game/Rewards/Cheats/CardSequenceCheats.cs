@@ -2,7 +2,7 @@ using QuillmoorGames.Velk.Game.Cards;
 using QuillmoorGames.Velk.Game.Match.State;
 using QuillmoorGames.Velk.Game.Utils;
 
-namespace QuillmoorGames.Velk.Game.Bundles;
+namespace QuillmoorGames.Velk.Game.Rewards;
 
 /// <summary>The developer panel that composes a sequence of card rewards and plays it.</summary>
 static class CardSequenceCheats

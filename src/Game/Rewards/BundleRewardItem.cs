@@ -1,6 +1,6 @@
 using QuillmoorGames.Velk.Game.LiveAssets;
 
-namespace QuillmoorGames.Velk.Game.Bundles;
+namespace QuillmoorGames.Velk.Game.Rewards;
 
 /// <summary>One item of a bundle's contents, as a tile shows it.</summary>
 public sealed class BundleRewardItem

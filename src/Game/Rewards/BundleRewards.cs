@@ -2,7 +2,7 @@ using Newtonsoft.Json;
 using QuillmoorGames.Velk.Game.Cards;
 using QuillmoorGames.Velk.Game.Cosmetics;
 
-namespace QuillmoorGames.Velk.Game.Bundles;
+namespace QuillmoorGames.Velk.Game.Rewards;
 
 /// <summary>Rewards that the server has just granted. Its other commands are read as such too, for their transaction.</summary>
 [JsonObject(MissingMemberHandling = MissingMemberHandling.Ignore)]

@@ -1,4 +1,4 @@
-namespace QuillmoorGames.Velk.Game.Bundles;
+namespace QuillmoorGames.Velk.Game.Rewards;
 
 /// <summary>Binds the bundle catalogue and the showing of awarded bundles.</summary>
 public sealed class BundlesInstaller : IInstaller

@@ -1,7 +1,7 @@
 using QuillmoorGames.Velk.Game.Network;
 using QuillmoorGames.Velk.Game.Utils;
 
-namespace QuillmoorGames.Velk.Game.Challenges;
+namespace QuillmoorGames.Velk.Game.DailyTasks;
 
 /// <summary>The developer panel of the tasks.</summary>
 static class ChallengeCheats

@@ -1,4 +1,4 @@
-namespace QuillmoorGames.Velk.Game.Challenges;
+namespace QuillmoorGames.Velk.Game.DailyTasks;
 
 /// <summary>The player's tasks, and the events that group them.</summary>
 public interface IChallengeEventService

@@ -1,7 +1,7 @@
 using Newtonsoft.Json;
 using QuillmoorGames.Velk.Game.LiveAssets;
 
-namespace QuillmoorGames.Velk.Game.Bundles;
+namespace QuillmoorGames.Velk.Game.Rewards;
 
 /// <summary>What a shop item, level, milestone, task or article gives.</summary>
 [JsonObject(ItemNullValueHandling = NullValueHandling.Ignore)]

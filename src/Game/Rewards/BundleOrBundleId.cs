@@ -1,6 +1,6 @@
 using Newtonsoft.Json;
 
-namespace QuillmoorGames.Velk.Game.Bundles;
+namespace QuillmoorGames.Velk.Game.Rewards;
 
 /// <summary>A reward: either a bundle of the catalogue or inline data.</summary>
 public class BundleOrBundleId

@@ -1,6 +1,6 @@
 using Newtonsoft.Json;
 
-namespace QuillmoorGames.Velk.Game.Challenges;
+namespace QuillmoorGames.Velk.Game.DailyTasks;
 
 /// <summary>The definition of a challenge event, from its data file.</summary>
 [JsonObject(ItemNullValueHandling = NullValueHandling.Ignore)]

@@ -1,7 +1,7 @@
 using QuillmoorGames.Velk.Game.Data;
 using QuillmoorGames.Velk.Game.Network;
 
-namespace QuillmoorGames.Velk.Game.Bundles;
+namespace QuillmoorGames.Velk.Game.Rewards;
 
 /// <summary>Reads the catalogue of reward bundles from the server's storage.</summary>
 public sealed class BundleService(INakamaConnection connection) : IBundleService

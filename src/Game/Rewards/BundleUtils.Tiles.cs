@@ -2,7 +2,7 @@ using QuillmoorGames.Velk.Game.Cosmetics;
 using QuillmoorGames.Velk.Game.LiveAssets;
 using QuillmoorGames.Velk.Game.UI.Controls;
 
-namespace QuillmoorGames.Velk.Game.Bundles;
+namespace QuillmoorGames.Velk.Game.Rewards;
 
 public static partial class BundleUtils
 {

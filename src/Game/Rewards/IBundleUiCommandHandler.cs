@@ -1,6 +1,6 @@
 using QuillmoorGames.Velk.Game.Cards;
 
-namespace QuillmoorGames.Velk.Game.Bundles;
+namespace QuillmoorGames.Velk.Game.Rewards;
 
 /// <summary>Shows granted rewards. Rewards that no server command brought have no command id.</summary>
 public interface IBundleUiCommandHandler

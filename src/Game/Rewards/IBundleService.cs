@@ -1,4 +1,4 @@
-namespace QuillmoorGames.Velk.Game.Bundles;
+namespace QuillmoorGames.Velk.Game.Rewards;
 
 /// <summary>The catalogue of reward bundles. Every lookup gives null for an id that it lacks.</summary>
 public interface IBundleService

@@ -1,6 +1,6 @@
 using Newtonsoft.Json;
 
-namespace QuillmoorGames.Velk.Game.Challenges;
+namespace QuillmoorGames.Velk.Game.DailyTasks;
 
 // Unlike the server's other records, these go on the wire under their member names.
 

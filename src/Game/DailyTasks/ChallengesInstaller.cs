@@ -1,6 +1,6 @@
 using QuillmoorGames.Velk.Game.DailyTasks.Controls;
 
-namespace QuillmoorGames.Velk.Game.Challenges;
+namespace QuillmoorGames.Velk.Game.DailyTasks;
 
 /// <summary>Binds the tasks, whose definitions start loading at once.</summary>
 public sealed class ChallengesInstaller : IInstaller
