@@ -22,7 +22,7 @@ public static partial class Widgets
         public override void ApplyLayout(Axis axis)
         {
             var count = LayoutChildren.Count;
-            var (columns, rows, size) = (0, 0, 0f);
+            var (columns, rows, size) = (1, count, 0f);
             for (var tried = 1; tried <= count; tried++)
             {
                 var lines = (count + tried - 1) / tried;
