@@ -81,27 +81,29 @@ public class ProgressionTests
         using var game = TestGame.AtHub();
         game.ChangePlayer(player => player.Profile.CollectionScore = Catalogue.CollectionLevels[^1].Amount);
         game.Open(Routes.CollectionRewards);
-        Assert.InRange(Position(), 0, 0.1);
+        var track = Track();
+        Assert.InRange(PositionOf(track), 0, 0.1);
 
-        Track().scrollRect!.VerticalNormalisedPosition = 0.9f;
+        track.scrollRect!.VerticalNormalisedPosition = 0.9f;
         game.Advance(1);
-        var position = Position();
-        var rows = Track().GetOrderedViewModels();
+        var position = PositionOf(track);
+        var rows = track.GetOrderedViewModels();
         var reached = rows[rows.Count / 2];
         game.DoubleClick(reached.rewardButton);
         game.Until(() => reached.Model!.Claimed);
-        Assert.Equal(position, Position(), tolerance: 0.01);
+        Assert.Equal(position, PositionOf(track), tolerance: 0.01);
 
         game.UntilRoute(Routes.GachaRewards);
         game.SitThroughRewards();
         game.UntilRoute(Routes.CollectionRewards);
         game.Advance(1);
-        Assert.Equal(position, Position(), tolerance: 0.01);
+        Assert.Equal(position, PositionOf(Track()), tolerance: 0.01);
 
         CollectionRewardTrackContainerViewModel Track() =>
             game.View<CollectionRewardsScreenViewModel>().collectionRewardTrackContainer!;
 
-        float Position() => Track().scrollRect!.VerticalNormalisedPosition;
+        static float PositionOf(CollectionRewardTrackContainerViewModel track) =>
+            track.scrollRect!.VerticalNormalisedPosition;
     }
 
     [Fact]

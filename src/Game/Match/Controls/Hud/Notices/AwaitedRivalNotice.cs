@@ -32,7 +32,10 @@ public sealed class AwaitedRivalNotice : Component
             .Subscribe(awaits => notice?.SetActive(awaits))
             .AddTo(this);
         states
-            .Select(state => state?.Teams.ElementAtOrDefault(1 - matchService.GetUserTeam())?.ReturnBy)
+            .CombineLatest(
+                matchService.PlayerTeams.WhereNotNull().ObserveOnMainThread(),
+                (state, teams) => state?.Teams.ElementAtOrDefault(teams.OpponentIndex)?.ReturnBy
+            )
             .DistinctUntilChanged()
             .Subscribe(CountDownTo)
             .AddTo(this);
