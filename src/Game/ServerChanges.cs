@@ -43,7 +43,16 @@ public sealed class ServerChanges(ILoadingSpinnerOverlay spinner, IErrorService 
             throw;
         }
 
-        await change;
+        try
+        {
+            await change;
+        }
+        catch (Exception refusal) when (!refusal.IsOffline())
+        {
+            // What the player chose from may be out of date: the account can be in use on another device.
+            Reread().Forget();
+            throw;
+        }
     }
 
     /// <summary>Has the player wait for a change, but no longer than players do: then it fails with <see cref="NoAnswerYet"/>.</summary>

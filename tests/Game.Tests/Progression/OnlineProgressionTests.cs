@@ -8,6 +8,7 @@ using QuillmoorGames.Velk.Game.Decks;
 using QuillmoorGames.Velk.Game.Frontend;
 using QuillmoorGames.Velk.Game.Leaderboard;
 using QuillmoorGames.Velk.Game.Locations;
+using QuillmoorGames.Velk.Game.Network;
 using QuillmoorGames.Velk.Game.News;
 using QuillmoorGames.Velk.Game.Ranked;
 using QuillmoorGames.Velk.Game.Rewards;
@@ -136,6 +137,25 @@ public sealed class OnlineProgressionTests : IDisposable
         player.Do(Shop.PurchaseShopItem(dearest.Item, null, null, null));
 
         Assert.Equal(["not_enough_funds"], player.Errors);
+    }
+
+    [Fact]
+    public void AnUpgradeThatWasMadeOnAnotherDeviceIsNotPaidForAgain()
+    {
+        var levels = player.Get<ICollectionLevelService>();
+        var card = Cards.First(entry => entry.Owned && entry.CardInstance.UpgradeView.IsUpgradeableXp());
+        player.Cheat("increase_card_xp", new { card_id = card.Id, amount = 9999 });
+        player.Run(player.Connection.Call("upgrade_card", new { card_instance_id = card.CardInstanceId }));
+        var (level, score) = (
+            Collection.GetCardInstance(card.CardInstanceId).GetCardLevel(),
+            levels.CollectionLevelScore
+        );
+
+        var upgrade = Collection.UpgradeCard(card.CardInstanceId!, null);
+
+        Assert.Contains("upgraded since", Record.Exception(() => player.Run(upgrade))?.Message);
+        player.Until(() => Collection.GetCardInstance(card.CardInstanceId).GetCardLevel() == level + 1);
+        player.Until(() => levels.CollectionLevelScore > score);
     }
 
     [Fact]

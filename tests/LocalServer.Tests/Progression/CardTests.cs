@@ -52,7 +52,15 @@ public sealed class CardTests : IAsyncDisposable
         await player.Call("claim_card_lore", card).ShouldBeRefused("locked");
         await player.Call("claim_collection_reward", reward).ShouldBeRefused("not been reached");
 
-        var reply = await player.Call("upgrade_card", card);
+        var shown = new
+        {
+            card.card_instance_id,
+            level = 1,
+            required_currency_cost = 25,
+        };
+        await player.Call("upgrade_card", shown with { required_currency_cost = 20 }).ShouldBeRefused("changed");
+        var reply = await player.Call("upgrade_card", shown);
+        await player.Call("upgrade_card", shown).ShouldBeRefused("upgraded since");
         Assert.Equal(2, reply.Update("card_inventory").Int($"{Card}/{card.card_instance_id}/upgrade_view/level"));
         Assert.Equal(
             (coins - 25, 1),

@@ -27,14 +27,13 @@ public sealed partial class CardCollectionService
         var metric = new Metric(MetricType.UpgradeCard);
         metricsService.StartTimer(metric);
 
-        var level = GetCardInstance(cardInstanceId).GetCardLevel();
+        var shown = GetCardInstance(cardInstanceId);
+        var level = shown.GetCardLevel();
+        var request = new UpgradeCardRequest(cardInstanceId, level, shown?.UpgradeView?.RequiredCurrencyCost);
         ServerResponse? envelope = null;
         await Changes.Make(
             $"upgrade {cardInstanceId}",
-            async () =>
-                envelope = Responses.GetServerResponse(
-                    await Connection.Call("upgrade_card", new UpgradeCardRequest(cardInstanceId))
-                ),
+            async () => envelope = Responses.GetServerResponse(await Connection.Call("upgrade_card", request)),
             isMade: () => GetCardInstance(cardInstanceId).GetCardLevel() != level
         );
 

@@ -8,10 +8,7 @@ public static class CardCollection
     public static void Register(Features features)
     {
         features.Query("get_card_inventory", View);
-        features.Command<CardRequest>(
-            "upgrade_card",
-            (player, request) => Upgrade(player, Get(player, request.CardInstanceId))
-        );
+        features.Command<UpgradeRequest>("upgrade_card", Upgrade);
         features.Command<UpgradePurchase>("purchase_chronicle_upgrade", BuyChronicleUpgrade);
         features.Command<UpgradeSelection>("select_chronicle_upgrade", SelectChronicleUpgrades);
         features.Command<Viewing>("view_card_instances", MarkViewed);
@@ -122,8 +119,12 @@ public static class CardCollection
             card.UpgradeView,
         };
 
-    static void Upgrade(Player player, OwnedCard card)
+    static void Upgrade(Player player, UpgradeRequest request)
     {
+        var card = Get(player, request.CardInstanceId);
+        var price = card.NextStep.Price.Amount;
+        if ((request.Level ?? card.Level, request.RequiredCurrencyCost ?? price) != (card.Level, price))
+            throw Refusal.NotNow("The card has been upgraded since, or its price has changed.");
         if (!card.HasXpToUpgrade)
             throw Refusal.NotNow("The card has too little experience.");
 
@@ -190,6 +191,9 @@ public static class CardCollection
 
     /// <summary>Names one of the player's card instances.</summary>
     public sealed record CardRequest(string CardInstanceId);
+
+    /// <summary>The level and the price are those that the player was shown. An older client names neither.</summary>
+    sealed record UpgradeRequest(string CardInstanceId, int? Level = null, int? RequiredCurrencyCost = null);
 
     sealed record UpgradePurchase(string CardInstanceId, string ChronicleUpgradeId);
 
