@@ -1,4 +1,5 @@
 using QuillmoorGames.Velk.Game.Data;
+using QuillmoorGames.Velk.Game.Files;
 using QuillmoorGames.Velk.Game.Network;
 
 namespace QuillmoorGames.Velk.Playthrough.Tests;
@@ -17,6 +18,25 @@ public sealed class LocalDataTests
             [connection.GetDeviceId(), session.AuthToken, session.RefreshToken],
             secret => Assert.False(game.HasLogged(secret))
         );
+    }
+
+    [Fact]
+    public void AFullDiskIsToldOfOnceHoweverManyFilesItHasNoRoomFor()
+    {
+        const int noSpaceLeft = 28;
+        using var game = TestGame.AtHub();
+        var notice = game.Get<FullDiskNotice>();
+
+        notice.ShowOnce(new IOException("another failure"));
+        notice.ShowOnce(new AggregateException(new IOException("no space left on device", noSpaceLeft)));
+        notice.ShowOnce(new IOException("no space left on device", noSpaceLeft));
+
+        game.UntilShown("The disk is full");
+        game.Advance(0.5);
+        game.Screenshot("disk-full");
+        game.Click("OK");
+        game.Advance(1);
+        Assert.False(game.Shows("The disk is full"));
     }
 
     [Fact]

@@ -9,6 +9,7 @@ public sealed class DataInstaller(string? cluster = null) : IInstaller
 {
     public void Install(Bindings bindings)
     {
+        bindings.Single<FullDiskNotice>();
         bindings.Single<LocalFileFileIoHandler>();
         bindings.Single<JSONService>();
         bindings.Single<MemorySecureStore>();

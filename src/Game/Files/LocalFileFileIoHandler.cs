@@ -4,7 +4,7 @@ using Newtonsoft.Json;
 namespace QuillmoorGames.Velk.Game.Files;
 
 /// <summary>JSON files on the local disk, readable by their owner only. Operations run one at a time, in the order they were asked for.</summary>
-public sealed class LocalFileFileIoHandler : IFileIo
+public sealed class LocalFileFileIoHandler(FullDiskNotice fullDisk) : IFileIo
 {
     static readonly JsonSerializerSettings SaveSettings = new()
     {
@@ -76,7 +76,7 @@ public sealed class LocalFileFileIoHandler : IFileIo
         File.Move(temporary, fileName, overwrite: true);
     }
 
-    static IObservable<T> Enqueue<T>(string failure, Func<T> operation)
+    IObservable<T> Enqueue<T>(string failure, Func<T> operation)
     {
         Task<T> running;
         lock (LockFileSave)
@@ -103,7 +103,7 @@ public sealed class LocalFileFileIoHandler : IFileIo
         }
     }
 
-    static async Task Deliver<T>(Task<T> running, AsyncSubject<T> outcome)
+    async Task Deliver<T>(Task<T> running, AsyncSubject<T> outcome)
     {
         try
         {
@@ -111,6 +111,7 @@ public sealed class LocalFileFileIoHandler : IFileIo
         }
         catch (Exception exception)
         {
+            fullDisk.ShowOnce(exception);
             outcome.OnError(exception);
             return;
         }

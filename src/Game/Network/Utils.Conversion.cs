@@ -3,6 +3,7 @@ using System.Net.WebSockets;
 using Games.Quillmoor.Errors;
 using Nakama;
 using QuillmoorGames.Velk.Game.Authentication;
+using QuillmoorGames.Velk.Game.Files;
 using QuillmoorGames.Velk.Game.Network.LiveOps;
 
 namespace QuillmoorGames.Velk.Game.Network;
@@ -94,6 +95,7 @@ public static partial class Utils
             WebSocketException socket => ConvertWebSocketException(socket),
             WebException { Status: WebExceptionStatus.Timeout } => new NoAnswer(e),
             HttpRequestException or WebException => GetConnectionFailedException(e),
+            IOException file when DiskFull.IsCauseOf(file) => new DiskFull(file),
             { InnerException: { } inner } => ConvertException(inner, e),
             _ => rootException ?? e,
         };

@@ -63,6 +63,8 @@ public static partial class Strings
         );
     public static LocalisedString ErrorDiskFullTitle => Text("The disk is full");
     public static LocalisedString ErrorDiskFullText =>
+        Text("No room is left for the game's files in\n{0}\nFree some space to go on.");
+    public static LocalisedString ErrorServerDiskFullText =>
         Text("The server has no room to store this, so nothing has changed. Free some space, and try again.");
     public static LocalisedString ErrorClaimTitle => Text("Reward not claimed");
     public static LocalisedString ErrorClaimText =>

@@ -27,7 +27,11 @@ public sealed class MarketingTests : IDisposable
     public MarketingTests() =>
         engine = new(bindings =>
         {
-            bindings.Install(new DataInstaller()).Install(new SettingsInstaller()).Install(new PlatformInstaller());
+            bindings
+                .Install(new DataInstaller())
+                .Install(new SettingsInstaller())
+                .Install(new PlatformInstaller())
+                .Instance(Stub.Of<IErrorService>());
             bindings.Instance(new ConfigService(new ConfigDocument(ShippedConfig.Read(AppContext.BaseDirectory))));
             bindings.Instance(attribution);
             bindings.Instance(banner);

@@ -11,7 +11,11 @@ public sealed class AccountDataTests : IDisposable
 
     public AccountDataTests()
     {
-        engine = new(bindings => bindings.Install(new DataInstaller()).Instance(server.Connection));
+        engine = new(bindings =>
+        {
+            bindings.Install(new DataInstaller()).Instance(server.Connection);
+            bindings.Instance(Stub.Of<IErrorService>());
+        });
         server.Connected.Value = true;
         account = engine.Get<IMiscAccountDataService>();
         engine.Run(account.Load().FirstValue());

@@ -12,7 +12,7 @@ public sealed class SaveFileTests : IDisposable
     readonly TestEngine engine = new(bindings =>
     {
         bindings.Instance(Stub.Of<IAudioService>());
-        bindings.Install(new DataInstaller()).Install(new SettingsInstaller());
+        bindings.Install(new DataInstaller()).Install(new SettingsInstaller()).Instance(Stub.Of<IErrorService>());
     });
 
     static string SavePath => LocalGameDataService.LocalGameDataPath;

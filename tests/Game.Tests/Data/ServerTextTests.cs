@@ -12,7 +12,11 @@ public sealed class ServerTextTests : IDisposable
 
     public ServerTextTests()
     {
-        engine = new(bindings => bindings.Install(new DataInstaller()).Instance(server.Connection));
+        engine = new(bindings =>
+        {
+            bindings.Install(new DataInstaller()).Instance(server.Connection);
+            bindings.Instance(Stub.Of<IErrorService>());
+        });
         server.Storage["en"] = ("{title: '{0} of {1}', smith: 'Smith', only: 'English'}", "1");
         server.Storage["fr"] = ("{smith: 'Forgeron'}", "1");
         server.Storage["de"] = ("{smith: 'Schmied'}", "1");

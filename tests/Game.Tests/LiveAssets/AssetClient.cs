@@ -43,6 +43,7 @@ sealed class AssetClient : TestEngine
         scene.Bindings.BindCluster(port);
         scene.Bindings.Single<PendingErrors>();
         scene.Bindings.Single<JSONService>();
+        scene.Bindings.Single<FullDiskNotice>();
         scene.Bindings.Install(new LiveAssetsInstaller(AssetLocations.Options, inputBlocker));
     }
 }

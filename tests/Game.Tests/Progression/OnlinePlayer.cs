@@ -152,6 +152,7 @@ sealed class OnlinePlayer : TestEngine
         bindings.Single<ServerChanges>();
 
         bindings.Single<JSONService>();
+        bindings.Single<FullDiskNotice>();
         bindings.Single<NakamaConnection>();
         bindings.Single<MiscAccountDataService>();
         bindings.Single<ServerLocalisationService>();

@@ -179,6 +179,7 @@ public sealed partial class AssetDownloadService
         catch (Exception e) when (!lifetime.IsCancellationRequested)
         {
             GameLogger.Exception(e);
+            fullDisk.ShowOnce(e);
             return false;
         }
     }

@@ -161,11 +161,14 @@ public sealed partial class AssetDownloadService
             }
             catch (Exception e) when (!lifetime.IsCancellationRequested)
             {
-                await Dismissal(
-                    new ClientException(
-                        "required_data_failed",
-                        "Asset download service unable to download required assets",
-                        e
+                await (
+                    fullDisk.Show(e)
+                    ?? Dismissal(
+                        new ClientException(
+                            "required_data_failed",
+                            "Asset download service unable to download required assets",
+                            e
+                        )
                     )
                 );
                 if (e is AssetDownloadException { IsManifestOutdated: true })

@@ -10,7 +10,8 @@ public sealed partial class AssetDownloadService(
     IConfigService configService,
     ILocalGameDataService localGameDataService,
     IJSONService jsonService,
-    IErrorService errorService
+    IErrorService errorService,
+    FullDiskNotice fullDisk
 ) : IAssetDownloadService, IDisposable
 {
     /// <summary>One file to fetch, as the manifest describes it.</summary>
