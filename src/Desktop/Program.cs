@@ -17,6 +17,10 @@ try
 catch (StartupException error)
 {
     Console.Error.WriteLine($"velk: {error.Message}");
+
+    // Nobody reads that if the game was started from an icon.
+    if (Console.IsErrorRedirected && error.ExitCode != StartupException.BadUsage && !args.Contains("--serve"))
+        SdlPlatform.ShowError($"Velk cannot start:\n{error.Message.Replace("; ", ";\n").Replace(". ", ".\n")}");
     return error.ExitCode;
 }
 

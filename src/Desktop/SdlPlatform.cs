@@ -89,6 +89,10 @@ sealed unsafe class SdlPlatform : IPlatform, IDisposable
         SDL_PushEvent(&quit);
     }
 
+    /// <summary>Shows a message and waits until it is closed. Works without a window, and does nothing without a display.</summary>
+    public static void ShowError(string message) =>
+        SDL_ShowSimpleMessageBox(SDL_MessageBoxFlags.SDL_MESSAGEBOX_ERROR, GameWindow.Title, message, null);
+
     static void StartVideo()
     {
         SDL_SetHint(SDL_HINT_APP_NAME, GameWindow.Title);
