@@ -24,7 +24,7 @@ sealed unsafe class SdlPlatform : IPlatform, IDisposable
     public IDisplay Display => Window;
     public string ShippedPath => AppContext.BaseDirectory;
     public string DataPath { get; }
-    public TimeProvider Clock => TimeProvider.System;
+    public TimeProvider Clock { get; } = new SleeplessClock();
     public Vector3? Gyroscope => null;
 
     public string Clipboard

@@ -24,6 +24,7 @@ public sealed class Application : IDisposable
 
         current = this;
         Platform = platform;
+        TrueTime = new TrueTime(platform.Clock);
         SynchronizationContext.SetSynchronizationContext(Context);
         Preferences = new Preferences(platform.DataPath);
         Waits = Register(new FrameWaits(FramePhase.Tasks));
@@ -81,6 +82,7 @@ public sealed class Application : IDisposable
 
     internal static Application? Running => current;
     internal FrameClock Clock { get; } = new();
+    internal TrueTime TrueTime { get; }
     internal MainThreadContext Context { get; } = new();
     internal FrameWaits Waits { get; }
     internal FrameWaits EndOfFrameWaits { get; }

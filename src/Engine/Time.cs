@@ -28,11 +28,19 @@ public static class Time
         set => Clock.Scale = MathF.Max(value, 0f);
     }
 
-    /// <summary>The device's wall clock. Records may ask for it with no application running.</summary>
-    public static DateTime UtcNow => WallClock.GetUtcNow().UtcDateTime;
-    public static DateTime LocalNow => DateTime.SpecifyKind(WallClock.GetLocalNow().DateTime, DateTimeKind.Local);
+    /// <summary>
+    /// What time it is, whatever the device's clock says. Whoever knows it better sets it. Records may ask for it with no
+    /// application running.
+    /// </summary>
+    public static DateTime UtcNow
+    {
+        get => Application.Running?.TrueTime.Now ?? DateTime.UtcNow;
+        set => Application.Current.TrueTime.Now = value;
+    }
+    public static DateTime LocalNow =>
+        DateTime.SpecifyKind(TimeZoneInfo.ConvertTimeFromUtc(UtcNow, WallClock.LocalTimeZone), DateTimeKind.Local);
 
-    /// <summary>What <see cref="UtcNow"/> goes by, for time limits on work off the main thread.</summary>
+    /// <summary>The device's clock, for time limits on work off the main thread.</summary>
     public static TimeProvider WallClock =>
         Application.IsRunning ? Application.Current.Platform.Clock : TimeProvider.System;
 

@@ -29,7 +29,8 @@ public partial class TestEngine : IDisposable
     protected TestEngine(IEnumerable<SceneTemplate> scenes, string? dataPath)
     {
         Scenes = [.. scenes];
-        Platform = new HeadlessPlatform(dataPath ?? (ownFolder = new TempFolder()).Path) { Clock = Clock };
+        DeviceClock = new(Clock);
+        Platform = new HeadlessPlatform(dataPath ?? (ownFolder = new TempFolder()).Path) { Clock = DeviceClock };
         EngineLog.Output = TextWriter.Null;
         EngineLog.Written += log.Enqueue;
         GameLogger.Logger = new EngineLogSink();
@@ -43,8 +44,10 @@ public partial class TestEngine : IDisposable
     public HeadlessPlatform Platform { get; }
     public Application Application { get; private set; }
 
-    /// <summary>The device's wall clock, which moves with the frames.</summary>
+    /// <summary>The true time, which moves with the frames.</summary>
     public ManualClock Clock { get; } = new();
+
+    public DeviceClock DeviceClock { get; }
 
     /// <summary>What its requests go over, where a test has put one in place. Time goes on while it keeps them waiting.</summary>
     public Line? Line { get; set; }

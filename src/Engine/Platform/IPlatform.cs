@@ -11,7 +11,7 @@ public interface IPlatform
     /// <summary>The writable folder that holds one player's data.</summary>
     string DataPath { get; }
 
-    /// <summary>The device's wall clock, and its time zone.</summary>
+    /// <summary>The device's wall clock, and its time zone. Its timestamps go on while the device sleeps.</summary>
     TimeProvider Clock { get; }
 
     string Clipboard { get; set; }

@@ -6,7 +6,7 @@ public interface INetworkTimeService : IDisposable
     /// <summary>The current UTC time. May be read on any thread.</summary>
     DateTime Date { get; }
 
-    /// <summary>Whether a time server has answered the latest request.</summary>
+    /// <summary>Whether the clock goes by a time server.</summary>
     bool IsServerTime { get; }
 
     /// <summary>Fires on subscription, and each time the clock is set.</summary>

@@ -6,7 +6,7 @@ public sealed class NetworkInstaller(NetworkConnectionService.Settings settings)
     public void Install(Bindings bindings)
     {
         bindings.Single<NakamaConnection>();
-        bindings.Single<NetworkTimeService>();
+        bindings.Single<NetworkTimeService>().Eager();
         bindings.Single<NetworkConnectionService>().WithArguments(settings).Eager();
         bindings.Single<OutdatedErrors>().Eager();
     }

@@ -4,13 +4,7 @@ using QuillmoorGames.Velk.Game.Network.Transport;
 
 namespace QuillmoorGames.Velk.Game.Network;
 
-/// <summary>The real time since start-up, copied every frame so that any thread may read it.</summary>
-public static class TimeStatic
-{
-    public static float RealtimeSinceStartup { get; internal set; }
-}
-
-/// <summary>Counts on from the last answer of the configured time server or, with none, from the device's clock.</summary>
+/// <summary>Sets the game's clock by the configured time server or, until one answers, by the game server's answers.</summary>
 public sealed class NetworkTimeService : INetworkTimeService
 {
     static readonly TimeSpan RefreshInterval = TimeSpan.FromMinutes(5);
@@ -20,18 +14,16 @@ public sealed class NetworkTimeService : INetworkTimeService
     readonly CompositeDisposable disposables = [];
     readonly SerialDisposable fetch = new();
     TimeServer server = new();
-    Reading reading = new(default, 0);
 
-    public DateTime Date => reading.At(TimeStatic.RealtimeSinceStartup);
+    public DateTime Date => Time.UtcNow;
     public bool IsServerTime { get; private set; }
     public IObservable<Unit> TimeSynced => timeSynced;
 
     [Inject]
     void Initialise(IConfigService configService)
     {
-        SetTime(Time.UtcNow);
         fetch.AddTo(disposables);
-        Streams.EveryFrame().Subscribe(_ => CopyUptime()).AddTo(disposables);
+        DatedAnswers.Dates.ObserveOnMainThread().Subscribe(Hear).AddTo(disposables);
         Streams.Interval(RefreshInterval).Subscribe(_ => Refresh()).AddTo(disposables);
         Application.Current.Paused.Where(paused => !paused).Subscribe(_ => Refresh()).AddTo(disposables);
         configService
@@ -51,38 +43,40 @@ public sealed class NetworkTimeService : INetworkTimeService
         return endTime > now ? TimedInteractionState.Ongoing : TimedInteractionState.Ended;
     }
 
+    /// <summary>Asks the time server, if there is one.</summary>
     public void Refresh()
     {
-        IsServerTime = false;
+        fetch.Disposable = null;
         if (string.IsNullOrEmpty(server.Host))
-        {
-            fetch.Disposable = null;
-            SetTime(Time.UtcNow);
             return;
-        }
 
         var cancellation = new CancellationDisposable();
-        var token = cancellation.Token;
         fetch.Disposable = cancellation;
-        Fetch(server.Host, server.Port, token).Forget();
+        Fetch(server.Host, server.Port, cancellation.Token).Forget();
     }
 
     public void SetTime(DateTime time)
     {
-        CopyUptime();
-        reading = new Reading(time, TimeStatic.RealtimeSinceStartup);
+        Time.UtcNow = time;
         timeSynced.OnNext(Unit.Default);
     }
 
-    public float GetSystemUptime() => TimeStatic.RealtimeSinceStartup;
+    public float GetSystemUptime() => Time.RealNow;
 
     public void Dispose() => disposables.Dispose();
 
-    static void CopyUptime() => TimeStatic.RealtimeSinceStartup = Time.RealNow;
+    void Hear(DatedAnswer answer)
+    {
+        var now = Date;
+        var corrected = answer.Correct(now);
+        if (!IsServerTime && corrected != now)
+            SetTime(corrected);
+    }
 
     void UseServer(TimeServer configured)
     {
         server = configured;
+        IsServerTime = false;
         Refresh();
     }
 
@@ -113,12 +107,6 @@ public sealed class NetworkTimeService : INetworkTimeService
             GameLogger.Exception(new InvalidOperationException(failure, e));
             return false;
         }
-    }
-
-    /// <summary>What the clock said at one moment. Replaced whole, so that another thread never sees half of it.</summary>
-    sealed record Reading(DateTime Date, float Uptime)
-    {
-        public DateTime At(float uptime) => Date.AddSeconds(uptime - Uptime);
     }
 
     sealed record TimeServer

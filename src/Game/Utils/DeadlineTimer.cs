@@ -18,12 +18,12 @@ public sealed class DeadlineTimer(Func<Task> onDue) : IDisposable
         if (deadline is not { } time)
             return;
 
-        // A device clock ahead of the server's gets a past deadline back in every answer.
+        // A server that is late with what comes next gives a past deadline in every answer.
         var (due, now) = (time + Grace, Time.UtcNow);
         if (due <= now && (now - lastAsked).Duration() < RetryDelay)
             due = lastAsked + RetryDelay;
 
-        // The wall clock goes on while the device sleeps; game time does not.
+        // True time goes on while the device sleeps; game time does not.
         timer.Disposable = Streams
             .EveryFrame()
             .Where(_ => Time.UtcNow >= due)

@@ -1,3 +1,4 @@
+using System.Globalization;
 using Microsoft.AspNetCore.Builder;
 using Microsoft.AspNetCore.Http;
 using Microsoft.AspNetCore.Routing;
@@ -45,6 +46,8 @@ public sealed class Routes(IEndpointRouteBuilder endpoints, Backend backend)
 
     async Task Guard(HttpContext http, RequestDelegate handle)
     {
+        // Clients set their clocks by it.
+        http.Response.Headers.Date = backend.Clock.GetUtcNow().ToString("R", CultureInfo.InvariantCulture);
         try
         {
             await handle(http);

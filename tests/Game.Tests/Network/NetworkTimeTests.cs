@@ -29,7 +29,7 @@ public sealed class NetworkTimeTests
         engine.Advance(19);
         Assert.Equal(Time.UtcNow, clock.Date, TimeSpan.FromSeconds(0.1));
         engine.Until(() => clock.IsServerTime, seconds: 2);
-        engine.Clock.Advance(TimeSpan.FromDays(3));
+        engine.DeviceClock.Ahead = TimeSpan.FromDays(3);
         engine.Advance(10);
 
         Assert.Equal(ServerTime.AddSeconds(10), clock.Date, TimeSpan.FromSeconds(1));

@@ -73,6 +73,29 @@ public class MatchmakingTests
         Assert.Equal((round, 2), (match.Round, match.State.NextStake));
     }
 
+    [Theory]
+    [InlineData(75)]
+    [InlineData(-75)]
+    public void APlayerWhoseDeviceHasTheWrongTimeIsAskedAsLongAsTheRival(int secondsAhead)
+    {
+        using var game = new TestGame();
+        game.DeviceClock.Ahead = TimeSpan.FromSeconds(secondsAhead);
+        game.Restart();
+        game.ReachHub();
+        using var friend = new Friend(game);
+        Search(game, PatientSearch(game));
+        game.Advance(2);
+        friend.Search(PatientSearch(game));
+        friend.Join();
+        game.UntilRoute(Routes.Match);
+
+        game.Match.UntilAsked().EndTurn();
+
+        Assert.Equal(game.Clock.GetUtcNow().UtcDateTime, Time.UtcNow, TimeSpan.FromSeconds(1.1));
+        game.Click("End turn");
+        game.UntilShown("Rival's move");
+    }
+
     [Fact]
     public void FriendsMeetByACodeAndATurnThatRunsOutIsPlayedAsPlanned()
     {

@@ -6,7 +6,10 @@ namespace QuillmoorGames.Velk.Game.Network.Transport;
 sealed class NakamaHttpAdapter : IHttpAdapter
 {
     static readonly HttpRequestAdapter Adapter = new(
-        new HttpClient(KeptConnections.Instance) { MaxResponseContentBufferSize = WebRequests.LargestBody }
+        new HttpClient(new DatedAnswers(KeptConnections.Instance))
+        {
+            MaxResponseContentBufferSize = WebRequests.LargestBody,
+        }
     );
 
     // The library would go by another clock than the game's, which is the one that decides.
