@@ -6,7 +6,7 @@ public sealed class Players(Backend backend)
     /// <summary>Gives a new account what every player starts with.</summary>
     public void Enrol(string userId, bool skipsTutorial)
     {
-        var player = Open(userId, new());
+        var player = Open(userId, new() { Version = Migrations.Latest });
         CardCollection.GiveFirstDeck(player);
         player.Grant(Catalogue.Bundles["welcome"]);
         CardCollection.MarkAllViewed(player);
@@ -28,6 +28,7 @@ public sealed class Players(Backend backend)
                 backend.Database.QueryTexts("SELECT value FROM profiles WHERE user_id = $1", userId).SingleOrDefault()
                 ?? throw Refusal.NotFound("User account not found.");
             var player = Open(userId, Json.Read<Profile>(stored));
+            Migrations.Apply(player.Profile);
             RollForward(player);
             TellOfGains(player);
             var result = work(player);
@@ -66,13 +67,13 @@ public sealed class Players(Backend backend)
             Change(userId, _ => { });
     }
 
+    /// <summary>Gives and takes what time has brought since the player was last here.</summary>
     static void RollForward(Player player)
     {
         Seasons.RollForward(player);
         Challenges.RollForward(player);
         Shop.RollForward(player);
         Chronicles.RollForward(player);
-        CardCollection.RollForward(player);
     }
 
     /// <summary>A client that stays connected past the end of a period learns what the player was given for it.</summary>

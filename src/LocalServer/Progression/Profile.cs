@@ -3,6 +3,9 @@ namespace QuillmoorGames.Velk.LocalServer.Progression;
 /// <summary>Everything that a player owns and has done, stored as one JSON document.</summary>
 public sealed class Profile
 {
+    /// <summary>How many of the <see cref="Migrations"/> the document has behind it.</summary>
+    public int Version { get; set; }
+
     public Dictionary<string, int> Wallet { get; init; } = [];
 
     /// <summary>Owned cards by instance id.</summary>

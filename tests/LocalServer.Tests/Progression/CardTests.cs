@@ -159,6 +159,10 @@ public sealed class CardTests : IAsyncDisposable
                 owner => work([.. owner.Profile.Cards.Values.Where(card => card.CardId == Card)])
             );
         Use(editions => editions[0].ChronicleUpgradeState.OwnedUpgrades["upgrade_seasoned"] = true);
+        Assert.Equal((0, 0), Use(editions => Counts(editions[1])));
+
+        // Profiles had no version then.
+        host.Server.Backend.Database.Execute("UPDATE profiles SET value = json_remove(value, '$.version')");
 
         Assert.Equal((1, 0), Use(editions => Counts(editions[0])));
         Assert.Equal((1, 1), Use(editions => Counts(editions[1])));

@@ -69,19 +69,6 @@ public static class CardCollection
         return instanceId;
     }
 
-    /// <summary>Gives each copy of a card what was bought in the chronicle when that still counted for one copy alone.</summary>
-    public static void RollForward(Player player)
-    {
-        foreach (var copies in player.Profile.Cards.Values.GroupBy(card => card.CardId))
-        {
-            var states = copies.Select(copy => copy.ChronicleUpgradeState).ToList();
-            foreach (var id in states.SelectMany(state => state.OwnedUpgrades.Keys).ToHashSet())
-            foreach (var (owned, selected) in states)
-                if (owned.TryAdd(id, true))
-                    selected[id] = true;
-        }
-    }
-
     /// <summary>
     /// Raises a card that has been paid for by one level. Past the top one, its next edition splits off, and takes the
     /// experience that is left.
