@@ -186,9 +186,9 @@ public sealed class TurnPrediction(int playerIndex, IReadOnlyList<SingleAction> 
         {
             foreach (var (slot, card) in team.ActiveCards.Where(active => active.Value >= 0))
             {
-                team.Cards[card].Influence.Value += OngoingInfluence(state, index, slot);
+                team.Cards[card].Influence.Change(OngoingInfluence(state, index, slot));
                 if (before.Teams[index].CardIn(slot) == card)
-                    team.Cards[card].Influence.Value -= OngoingInfluence(before, index, slot);
+                    team.Cards[card].Influence.Change(-OngoingInfluence(before, index, slot));
             }
         }
 

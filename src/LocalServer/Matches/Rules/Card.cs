@@ -95,8 +95,10 @@ public sealed class Card
     public int Influence => Math.Max(0, Balance) + Backing;
     public bool HasFallen => Defeated || Zone == Zone.Dead;
 
-    /// <summary>Below zero while an ongoing ability would take more influence than the card has.</summary>
-    public int Balance => BaseInfluence + Bonus + Aura;
+    /// <summary>What ongoing abilities would take beyond the influence that the card has. A gain makes up for it first.</summary>
+    public int Debt => Math.Max(0, -Balance);
+
+    int Balance => BaseInfluence + Bonus + Aura;
 
     /// <summary>Changes the card's influence for good. A gain shows, if only by 1, whatever weighs on the card.</summary>
     internal void Change(int influence) => Bonus += influence > 0 ? Math.Max(influence, 1 - Balance) : influence;

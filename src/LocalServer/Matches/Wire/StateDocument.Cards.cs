@@ -25,8 +25,9 @@ public sealed partial class StateDocument
             Blood = known is null ? null : new { Value = known.Cost, BaseValue = known.Rules.Blood },
             Influence = new
             {
-                Value = known is null ? (int?)null : InfluenceOf(known),
+                Value = known?.Influence,
                 BaseValue = known?.Rules.Influence,
+                Debt = known is { Debt: > 0 } ? known.Debt : (int?)null,
                 Protections = ProtectionsOf(card),
             },
             Banned = isBanned ? 1 : (int?)null,
@@ -60,9 +61,6 @@ public sealed partial class StateDocument
             FailedToMoveCount = card.FailedMoves,
         };
     }
-
-    // What a plan adds must first make up for a balance below 0. The client itself shows no less than 0.
-    int InfluenceOf(Card card) => state.Prompt is TurnPrompt ? card.Balance : card.Influence;
 
     /// <summary>A flag that is left out when it is off. A state has thirty cards, and most have every flag off.</summary>
     static bool? OnlyIf(bool flag) => flag ? true : null;

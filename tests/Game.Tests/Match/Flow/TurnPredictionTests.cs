@@ -230,9 +230,7 @@ public class TurnPredictionTests
             locked: true
         );
 
-    /// <summary>The figure on a card, which is never below 0.</summary>
-    static int InfluenceIn(GameState state, CardRef card) =>
-        Math.Max(0, state.Teams[card.Team].Cards[card.Index].Influence.Value);
+    static int InfluenceIn(GameState state, CardRef card) => state.Teams[card.Team].Cards[card.Index].Influence.Value;
 
     /// <summary>Whom the abilities of a planned card are seen to act on if the rival passes, by slot and team.</summary>
     static HashSet<(string, int)> Reached(MatchState turn, TurnPlan plan, CardRef card)

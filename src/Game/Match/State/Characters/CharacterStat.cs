@@ -16,7 +16,16 @@ public sealed class CharacterStat : StateRecord<CharacterStat>
 
     [JsonProperty("min_value")]
     public int MinimumValue { get; set; }
+
+    /// <summary>What ongoing effects would take beyond the value. A gain makes up for it first.</summary>
+    public int Debt { get; set; }
     public List<StatProtection> Protections { get; set; } = [];
+
+    public void Change(int amount)
+    {
+        var balance = Value - Debt + amount;
+        (Value, Debt) = (Math.Max(0, balance), Math.Max(0, -balance));
+    }
 
     protected override void Detach() => Protections = Protections.CloneEach();
 }
