@@ -4,6 +4,7 @@ using QuillmoorGames.Velk.Game.Cards;
 using QuillmoorGames.Velk.Game.Data;
 using QuillmoorGames.Velk.Game.Match.State;
 using QuillmoorGames.Velk.Game.Navigation;
+using QuillmoorGames.Velk.Game.Ranked;
 
 namespace QuillmoorGames.Velk.Game.Match;
 
@@ -23,6 +24,10 @@ public sealed record NotificationData(
     /// <summary>What the player's rank gained or lost; null when the match left it alone.</summary>
     [JsonProperty("favour_change")]
     public int? FavourChange { get; init; }
+
+    /// <summary>The rank before the match and after it, whatever has become of it since; absent from the results of an older server.</summary>
+    [JsonProperty("rank_change")]
+    public RankChangeNotificationContent? RankChange { get; init; }
 
     [JsonProperty("win_reason")]
     public WinReason WinReason { get; init; }

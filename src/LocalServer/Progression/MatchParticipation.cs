@@ -47,6 +47,7 @@ public sealed record Settlement(
     Dictionary<string, CardXpGain>? CardXpGains,
     Granted Earned,
     int FavourChange,
+    RankChange? RankChange,
     Envelope Envelope
 );
 
@@ -82,6 +83,7 @@ public sealed class MatchParticipation(Backend backend)
         Dictionary<string, CardXpGain> gains = [];
         Granted earned = new();
         var favourChange = 0;
+        RankChange? rankChange = null;
         var envelope = backend.Players.Change(
             userId,
             player =>
@@ -92,11 +94,13 @@ public sealed class MatchParticipation(Backend backend)
                 gains = GiveCardXp(player, outcome);
                 earned = Pay(player, outcome);
                 CountTasks(player, outcome);
+                var rank = player.Profile.Ranked;
                 favourChange = MoveRank(player, outcome);
+                rankChange = new(rank, player.Profile.Ranked);
                 Advance(player, outcome);
             }
         );
-        return new(gains.Count > 0 ? gains : null, earned, favourChange, envelope);
+        return new(gains.Count > 0 ? gains : null, earned, favourChange, rankChange, envelope);
     }
 
     /// <summary>One card gains all of it, as the player is shown one.</summary>

@@ -120,6 +120,10 @@ public class MidnightTests
 
         game.Advance(Wait);
         Assert.Equal(Routes.PostMatch, game.Route);
+        game.Restart();
+        game.UntilRoute(Routes.PostMatch, seconds: 60);
+        game.UntilShown("1/4");
+        game.Screenshot("midnight/result-at-start");
         game.ContinueToHub();
         game.UntilShown("Your first season is over");
         game.Screenshot("midnight/season-end");

@@ -55,10 +55,10 @@ public sealed class PostMatchFlowLocationLoader
     protected override async Task<IObservable<PostMatchScreenModel>?> CreateModel(Uri url, Parameters? parameters)
     {
         parameters ??= [];
-        var change = rankedService.RankChange;
+        var result = postMatchService.ResultOf(parameters.GetParam<string>(NavigationParams.MatchId));
+        var change = result?.RankChange ?? rankedService.RankChange;
         var newRank = change is null ? await rankedService.RankedState.FirstValue() : change.NewRank;
         var oldRank = change is null ? newRank : change.StartingRank;
-        var result = postMatchService.ResultOf(parameters.GetParam<string>(NavigationParams.MatchId));
 
         return rankedService.RankedConfig.CombineLatest(
             useNewValues,

@@ -37,6 +37,7 @@ static class MatchRewards
                 StakeEnabled = terms.Setup.Stakes,
                 RankEnabled = terms.IsRanked,
                 FavourChange = terms.IsRanked ? settlement.FavourChange : (int?)null,
+                RankChange = terms.IsRanked ? settlement.RankChange : null,
                 Won = end.Ending!.Winner is { } winner ? winner == team : (bool?)null,
                 WinReason = end.Ending.Reason,
                 outcome.Counts,

@@ -7,6 +7,9 @@ public sealed record RankedState(int Rank = 0, int FavourInRank = 0, int Highest
     public Dictionary<int, bool> RewardsClaimed { get; init; } = [];
 }
 
+/// <summary>A player's place on the ladder before a match, and after it.</summary>
+public sealed record RankChange(RankedState StartingRank, RankedState NewRank);
+
 /// <summary>What a rank badge shows.</summary>
 public sealed record RankInfo(int Rank, string ImageId, string NameId);
 
