@@ -88,7 +88,7 @@ sealed class MatchStateLoop(
 
         await firstSightCards.ShowAll(token);
         rounds.Follow(game);
-        if (!await tutorial.Pass(game, token))
+        if (!await tutorial.Pass(game, isAnimated, token))
             return false;
 
         previousState = state;

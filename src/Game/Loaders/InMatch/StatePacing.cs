@@ -43,7 +43,7 @@ public sealed class StatePacing(BehaviorSubject<PlayerTeams> teams, bool isRepla
         setupFinished |= state.SetupFinished;
         var resumes = state.UpdateIndex == resumeIndex && !hasResumed;
         hasResumed |= resumes;
-        return state.UpdateIndex == 0 || !setupFinished || resumes || MustHurry(state, newest);
+        return !setupFinished || resumes || MustHurry(state, newest);
     }
 
     public void Dispose() => disposables.Dispose();

@@ -156,9 +156,7 @@ sealed partial class MatchRoom
             case NewStart:
                 firstLesson = state.Round;
                 seats.ForEach(seat => (seat.Log, seat.Backup) = (new(StaticDocument.Of(Terms)), null));
-
-                // The client only sets the table by a match's first state, and teaches from the second on.
-                Publish([state, state]);
+                Republish();
                 break;
         }
 

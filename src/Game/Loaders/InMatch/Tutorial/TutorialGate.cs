@@ -17,10 +17,14 @@ public sealed class TutorialGate(
     IMiscAccountDataService miscAccountDataService = null!;
 
     /// <summary>False when a cut-scene has taken the player out of the match.</summary>
-    public async Task<bool> Pass(GameModel game, CancellationToken token)
+    public async Task<bool> Pass(GameModel game, bool isAnimated, CancellationToken token)
     {
         if (stages.FirstOpen(game.State) is not { } stage)
             return true;
+
+        // The screen teaches on its way to a state, and this one it took on at once.
+        if (!isAnimated && game.State.SetupFinished && !states.CanTake)
+            states.ShowAgain();
 
         if (stage.SequenceId is [_, ..] id)
         {
