@@ -6,5 +6,6 @@ namespace QuillmoorGames.Velk.Game.Frontend;
 public interface IPopupService
 {
     /// <summary>True when the player confirms; false when they cancel or another question takes over.</summary>
-    Task<bool> ShowConfirmDialog(ConfirmDialogSettings confirmDialogSettings);
+    /// <param name="needless">Takes the question back, which then ends as a cancelled task.</param>
+    Task<bool> ShowConfirmDialog(ConfirmDialogSettings confirmDialogSettings, CancellationToken needless = default);
 }

@@ -7,8 +7,12 @@ public sealed class PopupService(PopupService.Settings settings) : IPopupService
 {
     TaskCompletionSource<bool>? pending;
 
-    public async Task<bool> ShowConfirmDialog(ConfirmDialogSettings confirmDialogSettings)
+    public async Task<bool> ShowConfirmDialog(
+        ConfirmDialogSettings confirmDialogSettings,
+        CancellationToken needless = default
+    )
     {
+        needless.ThrowIfCancellationRequested();
         var (superseded, answer) = (pending, pending = new());
         settings.NormalConfirmDialog.SetActive(false);
         settings.DangerConfirmDialog.SetActive(false);
@@ -23,10 +27,15 @@ public sealed class PopupService(PopupService.Settings settings) : IPopupService
         dialog.SetActive(true);
         superseded?.TrySetResult(false);
 
-        var confirmed = await answer.Task;
-        if (pending == answer)
-            dialog.SetActive(false);
-        return confirmed;
+        try
+        {
+            return await answer.Task.WaitAsync(needless);
+        }
+        finally
+        {
+            if (pending == answer)
+                dialog.SetActive(false);
+        }
     }
 
     /// <summary>The dialogs for ordinary and for dangerous questions.</summary>

@@ -36,8 +36,6 @@ public static class MatchScene
         screen.matchEnd!.hand = screen.playerHand!.SceneObject;
         var surrenderDialog = ConfirmDialogs.Danger.Build().Hidden();
         surrenderDialog.As<Canvas>().OnLayer(Layers.Loading, order: -2).OverEverything();
-        var otherDeviceDialog = ConfirmDialogs.Normal.Build().Hidden();
-        otherDeviceDialog.As<Canvas>().OnLayer(Layers.Loading, order: -2).OverEverything();
         var surrendering = Dialog(Strings.Retreating, Spinner().AlignSelf(Anchor.Centre))
             .OnLayer(Layers.Loading, order: -2)
             .OverEverything()
@@ -53,15 +51,8 @@ public static class MatchScene
             detailCardScreen = FullscreenCards.Match.Build(),
             neverBeforeSeenScreen = FullscreenCards.FirstSight.Build(),
             confirmSurrenderDialog = surrenderDialog,
-            otherDeviceDialog = otherDeviceDialog,
             surrenderingNotice = surrendering.SceneObject,
-            dialogs =
-            [
-                surrenderDialog.SceneObject,
-                otherDeviceDialog.SceneObject,
-                surrendering.SceneObject,
-                settingsDialog,
-            ],
+            dialogs = [surrenderDialog.SceneObject, surrendering.SceneObject, settingsDialog],
             confirmSurrenderSettings = new()
             {
                 Danger = true,
@@ -129,7 +120,6 @@ public static class MatchScene
                 MatchHud.Refusals(screen),
                 settings,
                 surrenderDialog,
-                otherDeviceDialog,
                 surrendering
             );
     }

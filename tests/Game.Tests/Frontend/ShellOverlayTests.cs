@@ -30,6 +30,21 @@ public sealed class ShellOverlayTests : ShellFixture
     }
 
     [Fact]
+    public void AQuestionThatIsTakenBackCloses()
+    {
+        Go(Routes.Match);
+        using var needless = new CancellationTokenSource();
+        var question = Services.Resolve<IPopupService>().ShowConfirmDialog(new(), needless.Token);
+        Engine.Advance(0.4);
+        Assert.True(Engine.Shows("Confirm"));
+
+        needless.Cancel();
+        Engine.Advance(0.4);
+        Assert.True(question.IsCanceled);
+        Assert.False(Engine.Shows("Confirm"));
+    }
+
+    [Fact]
     public void TheSpinnerBlocksInputOnlyForRequestsThatLast()
     {
         Engine.Add(Page(PrimaryButton("Buy")));

@@ -24,15 +24,13 @@ public class MatchMishapTests
     }
 
     [Fact]
-    public void AMatchThatGoesOnOnAnotherDeviceCanBeTakenBack()
+    public void AMatchThatGoesOnOnAnotherDeviceCanBeTakenBackOrLeft()
     {
         using var game = TestGame.AtHub();
         var match = game.StartMatch("""{ "mulligan": false }""");
         var connection = game.Get<INakamaConnection>();
 
-        using var otherDevice = new Friend(game, connection.GetSession());
-        otherDevice.Join(connection.Match.Current()!.Id);
-        game.UntilShown("Playing elsewhere");
+        using var otherDevice = GoOnElsewhere();
         game.Advance(0.5);
         game.Screenshot("match/elsewhere");
 
@@ -44,6 +42,18 @@ public class MatchMishapTests
 
         match.EndTurn();
         Assert.Equal(2, match.UntilAsked().Round);
+
+        using var anotherDevice = GoOnElsewhere();
+        game.Click("To the city");
+        game.UntilRoute(Routes.Frontend);
+
+        Friend GoOnElsewhere()
+        {
+            var device = new Friend(game, connection.GetSession());
+            device.Join(connection.Match.Current()!.Id);
+            game.UntilShown("Playing elsewhere");
+            return device;
+        }
     }
 
     [Fact]

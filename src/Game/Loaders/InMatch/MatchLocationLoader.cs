@@ -34,9 +34,8 @@ public sealed partial class MatchLocationLoader : Component, ILocationLoader
     /// <summary>The question for a lesson, in which there is nothing to lose.</summary>
     public ConfirmDialogSettings? leaveLessonSettings;
 
-    /// <summary>Tells that the match goes on on another device.</summary>
-    public ConfirmDialogViewModel? otherDeviceDialog;
-    public ConfirmDialogSettings? otherDeviceSettings;
+    /// <summary>The question once the match goes on on another device.</summary>
+    public ConfirmDialogSettings otherDeviceSettings = new();
 
     /// <summary>Shown while the server has yet to hear that the player gives up.</summary>
     public SceneObject? surrenderingNotice;

@@ -1,34 +1,50 @@
+using QuillmoorGames.Velk.Game.Frontend;
+using QuillmoorGames.Velk.Game.Match;
 using QuillmoorGames.Velk.Game.Network;
 using QuillmoorGames.Velk.Game.UI.Screens;
 
 namespace QuillmoorGames.Velk.Game.Loaders;
 
-/// <summary>Tells a player whose match goes on on another device, and lets them take it back.</summary>
-sealed class OtherDevice(ConfirmDialogViewModel? dialog, ConfirmDialogSettings? notice, MatchExit exit) : IDisposable
+/// <summary>Asks a player whose match goes on on another device whether to take it back.</summary>
+sealed class OtherDevice(ConfirmDialogSettings question, MatchExit exit) : IDisposable
 {
-    readonly SerialDisposable following = new();
+    readonly SerialDisposable asking = new();
+    readonly CompositeDisposable following = [];
 
     [Inject]
     INakamaConnection connection = null!;
+
+    [Inject]
+    IMatchService matchService = null!;
+
+    [Inject]
+    IPopupService popupService = null!;
 
     public void Dispose() => following.Dispose();
 
     [Inject]
     void Follow()
     {
-        dialog?.Model = new()
-        {
-            ConfirmDialogSettings = notice,
-            OnCancel = () =>
-            {
-                dialog.SetActive(false);
-                exit.LeaveUnfinished();
-            },
-            OnConfirm = () => connection.ReconnectToMatch(connection.Match.Current()?.Id).Forget(),
-        };
-        following.Disposable = connection
-            .IsMatchElsewhere.DistinctUntilChanged()
+        asking.AddTo(following);
+        connection
+            .IsMatchElsewhere.CombineLatest(connection.Alive, (isElsewhere, isAlive) => isElsewhere && isAlive)
+            .DistinctUntilChanged()
             .ObserveOnMainThread()
-            .Subscribe(isElsewhere => dialog?.SetActive(isElsewhere));
+            .Subscribe(canTakeBack =>
+            {
+                var needless = new CancellationDisposable();
+                asking.Disposable = needless;
+                if (canTakeBack && !matchService.HasEndState())
+                    Ask(needless.Token).Forget();
+            })
+            .AddTo(following);
+    }
+
+    async Task Ask(CancellationToken needless)
+    {
+        if (await popupService.ShowConfirmDialog(question, needless))
+            await connection.ReconnectToMatch(connection.Match.Current()?.Id);
+        else
+            exit.LeaveUnfinished();
     }
 }
