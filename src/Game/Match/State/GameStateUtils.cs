@@ -3,7 +3,10 @@ using Newtonsoft.Json;
 
 namespace QuillmoorGames.Velk.Game.Match.State;
 
-/// <summary>Read-only questions about a game state. They look up what the server worked out, and run no rule.</summary>
+/// <summary>
+/// Read-only questions about a game state. They look up what the server worked out, except for who backs up whom: that
+/// follows here from the cards' support, until the first conflict settles it.
+/// </summary>
 public static partial class GameStateUtils
 {
     static readonly Dictionary<char, Vector2Int> BoardPositions = new()

@@ -39,20 +39,4 @@ public static class Support
                 .Supporters(team, slot, state.Supported(team))
                 .Where(card => state.GivesSupport(card) && !state.IsContested(card.Slot!) && !card.Spent),
         ];
-
-    /// <summary>What a team's hold on the middle row is worth at the end of a round.</summary>
-    public static IEnumerable<Scoring> Income(this MatchState state, int team)
-    {
-        var cards = state.Teams[team].OnBoard();
-        foreach (var holder in cards)
-        {
-            if (holder.Slot is not { IsInMiddleRow: true } slot || state.IsContested(slot))
-                continue;
-
-            if (slot.Kind == SlotKind.Lieutenant)
-                yield return new(holder.Ref, slot, [slot], state.Setup.LieutenantValue, IsFromAbility: false);
-            else if (cards.Select(card => card.Slot!).Where(state.Supported(team).Contains).ToList() is [_, ..] court)
-                yield return new(holder.Ref, slot, court, MatchSetup.PrinceValuePerCard, IsFromAbility: false);
-        }
-    }
 }

@@ -15,12 +15,6 @@ public enum Raise
     Settled,
 }
 
-/// <summary>Points scored at once: so many for each of some slots, gathered at one.</summary>
-public sealed record Scoring(CardRef Scorer, Slot Slot, IReadOnlyList<Slot> Sources, int PointsEach, bool IsFromAbility)
-{
-    public int Points => Sources.Count * PointsEach;
-}
-
 /// <summary>One side of a match.</summary>
 public sealed class Team
 {
