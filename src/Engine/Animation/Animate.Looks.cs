@@ -18,9 +18,6 @@ public static partial class Animate
             }
         );
 
-    public static AnimatedProperty<float> Fill { get; } =
-        Property<Image, float>(image => image.FillAmount, (image, value) => image.FillAmount = value);
-
     /// <summary>A named input of the renderer's own material.</summary>
     public static AnimatedProperty<float> MaterialFloat(string name) =>
         Property<Renderer, float>(

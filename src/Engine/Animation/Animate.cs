@@ -62,8 +62,6 @@ public static partial class Animate
     /// <summary>The anchored y of a rectangle, or the local y of any other object.</summary>
     public static AnimatedProperty<float> Y { get; } = Offset(1);
 
-    public static AnimatedProperty<float> Z { get; } = AxisOf(LocalPosition, 2);
-
     /// <summary>A value of a component; an object without that component is left alone.</summary>
     public static AnimatedProperty<T> Property<TComponent, T>(Func<TComponent, T> get, Action<TComponent, T> set)
         where TComponent : class

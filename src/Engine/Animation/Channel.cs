@@ -22,8 +22,6 @@ public sealed class Channel<T>(AnimatedProperty<T> property) : Channel
     T? first;
     float cursor;
     bool isRelative;
-
-    public AnimatedProperty<T> Property => property;
     public override float Duration => cursor;
 
     /// <summary>Animates this node, not the object that plays the channel.</summary>

@@ -12,7 +12,6 @@ public sealed class Curve
     public Curve(IEnumerable<CurveKey> keys) => this.keys = [.. keys.OrderBy(key => key.Time)];
 
     public IReadOnlyList<CurveKey> Keys => keys;
-    public float StartTime => keys.Length > 0 ? keys[0].Time : 0;
     public float EndTime => keys.Length > 0 ? keys[^1].Time : 0;
 
     /// <summary>The straight line from (0, 0) to (1, 1).</summary>

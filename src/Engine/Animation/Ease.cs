@@ -12,9 +12,6 @@ public sealed class Ease(Func<float, float> formula)
 
     public static Ease Linear { get; } = new(t => t);
 
-    /// <summary>Holds the start value until the very end.</summary>
-    public static Ease Step { get; } = new(t => t < 1 ? 0 : 1);
-
     public static Ease InSine { get; } = new(t => 1 - Cos(t * PI * 0.5f));
     public static Ease OutSine { get; } = new(t => Sin(t * PI * 0.5f));
     public static Ease InOutSine { get; } = new(t => (Cos(t * PI) - 1) * -0.5f);

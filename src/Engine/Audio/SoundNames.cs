@@ -21,9 +21,6 @@ public sealed record SoundEvent(string Name)
     /// <summary>Posts the event on an object; false when no loaded bank defines it.</summary>
     public bool Post(ISceneNode? emitter = null) => SoundEngine.Current.Post(this, emitter?.SceneObject);
 
-    /// <summary>Stops what the event started on an object.</summary>
-    public void Stop(ISceneNode? emitter = null) => SoundEngine.Current.Stop(this, emitter?.SceneObject);
-
     public static implicit operator SoundEvent(string name) => new(name);
 }
 
@@ -33,16 +30,12 @@ public sealed record SoundState(string Group, string Name)
     internal uint GroupId { get; } = SoundId.Of(Group);
     public uint Id { get; } = SoundId.Of(Name);
 
-    public bool IsSet => SoundEngine.Current.IsSet(this);
-
     public void Set() => SoundEngine.Current.Set(this);
 }
 
 /// <summary>One of a group of choices that an object makes for the events posted on it.</summary>
 public sealed record SoundSwitch(string Group, string Name)
 {
-    public uint Id { get; } = SoundId.Of(Name);
-
     public void Set(ISceneNode emitter) => SoundEngine.Current.Set(this, emitter.SceneObject);
 }
 

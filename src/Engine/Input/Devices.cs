@@ -4,8 +4,6 @@ namespace Games.Quillmoor.Engine.Input;
 public static class Keyboard
 {
     public static bool WasPressed(Key key) => EventSystem.Current.KeysPressed.Contains(key);
-
-    public static bool IsHeld(Key key) => EventSystem.Current.KeysHeld.Contains(key);
 }
 
 /// <summary>A finger on the screen, and how far it moved in this frame.</summary>
@@ -16,9 +14,6 @@ public static class Pointers
 {
     /// <summary>Where the mouse or a finger was last seen.</summary>
     public static Vector2 Position => EventSystem.Current.LastPosition;
-
-    /// <summary>The notches that the wheel turned in this frame.</summary>
-    public static Vector2 WheelDelta => EventSystem.Current.WheelDelta;
 
     /// <summary>Whether a button or a finger went down in this frame.</summary>
     public static bool WasPressed => EventSystem.Current.PressBegan;

@@ -5,13 +5,11 @@ public sealed partial class EventSystem
     /// <summary>The mouse while it is in the window, and the fingers that are down.</summary>
     internal List<TrackedPointer> Tracked { get; } = [];
     internal Vector2 LastPosition { get; private set; }
-    internal Vector2 WheelDelta { get; private set; }
     internal bool PressBegan { get; private set; }
     internal bool PressEnded { get; private set; }
 
     void BeginPointerFrame()
     {
-        WheelDelta = Vector2.Zero;
         PressBegan = PressEnded = false;
         foreach (var pointer in Tracked)
             pointer.FrameDelta = null;
@@ -73,7 +71,6 @@ public sealed partial class EventSystem
     void Scroll(InputEvent input)
     {
         var pointer = Move(input).Main;
-        WheelDelta += input.Wheel;
         LastClick.Forget();
         pointer.ScrollDelta = input.Wheel;
         if (PointerMessages.Scroll.Bubble(pointer.HitObject, pointer) is null)

@@ -29,7 +29,6 @@ public sealed class PointerEvent
 
     /// <summary>The object under the pointer, unless it has been destroyed since.</summary>
     public SceneObject? HitObject => Hit.Object.Exists() ? Hit.Object : null;
-    public Camera? Camera => Hit.Raycaster?.EventCamera;
     public Camera? PressCamera => PressHit.Raycaster?.EventCamera;
 
     internal bool IsPressed { get; set; }

@@ -8,9 +8,6 @@ public sealed record Locale(string Code)
     public static Locale English { get; } = new("en");
 
     public CultureInfo Culture => CultureInfo.GetCultureInfo(Code);
-
-    /// <summary>The language's name for itself.</summary>
-    public string Name => Culture.TextInfo.ToTitleCase(Culture.NativeName);
 }
 
 /// <summary>The texts of one named table in one language, by key.</summary>

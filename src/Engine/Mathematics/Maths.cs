@@ -68,9 +68,6 @@ public static class Maths
     public static float MoveTowards(float from, float to, float step) =>
         MathF.Abs(to - from) <= step ? to : from + MathF.CopySign(1f, to - from) * step;
 
-    public static Vector2 MoveTowards(Vector2 from, Vector2 to, float step) =>
-        MoveTowards(from.WithZ(0), to.WithZ(0), step).XY;
-
     public static Vector3 MoveTowards(Vector3 from, Vector3 to, float step) =>
         Vector3.Distance(from, to) <= step ? to : from + (to - from).Normalised * step;
 
@@ -94,21 +91,6 @@ public static class Maths
         var overshot = Vector3.Dot(target - current, next - target) > 0f;
         velocity = overshot ? Vector3.Zero : (velocity - stiffness * drift) * decay;
         return overshot ? target : next;
-    }
-
-    public static Vector2 SmoothDamp(
-        Vector2 current,
-        Vector2 target,
-        ref Vector2 velocity,
-        float smoothTime,
-        float deltaTime,
-        float maxSpeed = float.PositiveInfinity
-    )
-    {
-        var velocity3 = velocity.WithZ(0);
-        var next = SmoothDamp(current.WithZ(0), target.WithZ(0), ref velocity3, smoothTime, deltaTime, maxSpeed);
-        velocity = velocity3.XY;
-        return next.XY;
     }
 
     public static float SmoothDamp(

@@ -3,8 +3,6 @@ namespace Games.Quillmoor.Engine.Mathematics;
 /// <summary>A cell of a grid, or a size in whole pixels.</summary>
 public readonly record struct Vector2Int(int X, int Y)
 {
-    public static Vector2Int Zero => default;
-
     public static Vector2Int operator +(Vector2Int a, Vector2Int b) => new(a.X + b.X, a.Y + b.Y);
 
     public static Vector2Int operator -(Vector2Int a, Vector2Int b) => new(a.X - b.X, a.Y - b.Y);

@@ -37,9 +37,6 @@ public static class Vector2Extensions
         public static Vector2 Left => -Vector2.UnitX;
         public static Vector2 Half => new(0.5f);
 
-        /// <summary>The same direction at length one, or zero where there is no direction.</summary>
-        public Vector2 Normalised => vector.LengthSquared() > 1e-10f ? Vector2.Normalize(vector) : Vector2.Zero;
-
         public Vector3 WithZ(float z) => new(vector, z);
     }
 }

@@ -24,13 +24,9 @@ public sealed class Preferences
         }
     }
 
-    public bool Has(string key) => values.ContainsKey(key);
-
     public string GetString(string key, string fallback = "") => values.GetValueOrDefault(key) ?? fallback;
 
     public int GetInt(string key, int fallback = 0) => Parse(key, fallback);
-
-    public float GetFloat(string key, float fallback = 0f) => Parse(key, fallback);
 
     public void SetString(string key, string value)
     {
@@ -39,8 +35,6 @@ public sealed class Preferences
     }
 
     public void SetInt(string key, int value) => SetString(key, value.ToString(CultureInfo.InvariantCulture));
-
-    public void SetFloat(string key, float value) => SetString(key, value.ToString(CultureInfo.InvariantCulture));
 
     public void Delete(string key) => changed |= values.Remove(key);
 

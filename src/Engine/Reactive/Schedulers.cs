@@ -6,7 +6,6 @@ namespace Games.Quillmoor.Engine.Reactive;
 public static class Schedulers
 {
     public static IScheduler Game { get; } = new FrameScheduler(realTime: false);
-    public static IScheduler Real { get; } = new FrameScheduler(realTime: true);
 }
 
 sealed class FrameScheduler(bool realTime) : IScheduler

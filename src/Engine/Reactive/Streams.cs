@@ -6,9 +6,6 @@ public static class Streams
     /// <summary>Publishes once. A delay of zero or less fires on the next frame.</summary>
     public static IObservable<long> Timer(TimeSpan delay) => Observable.Timer(delay, Schedulers.Game);
 
-    public static IObservable<long> Timer(TimeSpan delay, TimeSpan period) =>
-        Timer(delay).Concat(Interval(period).Select(tick => tick + 1));
-
     public static IObservable<long> Interval(TimeSpan period) =>
         Observable.Create<long>(observer =>
         {

@@ -14,8 +14,6 @@ public sealed class Gradient
     public Gradient(Colour start, Colour end)
         : this((0, start), (1, end)) { }
 
-    public IReadOnlyList<(float Time, Colour Colour)> Stops => stops;
-
     public Colour Evaluate(float time)
     {
         if (time <= stops[0].Time)

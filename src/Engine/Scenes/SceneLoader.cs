@@ -24,8 +24,6 @@ public sealed class SceneLoader
         Persistent.Wake();
     }
 
-    public IReadOnlyList<SceneTemplate> Templates => templates;
-
     /// <summary>In the order they were loaded.</summary>
     public IReadOnlyList<Scene> Loaded => loaded;
 
@@ -45,8 +43,6 @@ public sealed class SceneLoader
 
     /// <summary>The priority asked for loading work. Scenes are composed on the main thread, so it is only kept.</summary>
     public ThreadPriority BackgroundPriority { get; set; } = ThreadPriority.BelowNormal;
-
-    public bool Knows(string name) => templates.Exists(template => template.Name == name);
 
     public Scene? Find(string name) => loaded.Find(scene => scene.Name == name);
 

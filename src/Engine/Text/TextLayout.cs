@@ -96,12 +96,6 @@ public sealed partial class TextLayout
         set => Set(ref field, value, Work.Painting);
     }
 
-    public int MaxVisibleCharacters
-    {
-        get;
-        set => Set(ref field, value, Work.Painting);
-    } = int.MaxValue;
-
     /// <summary>The size in use, after shrinking to fit.</summary>
     public float FittedSize
     {

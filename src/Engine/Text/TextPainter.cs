@@ -44,7 +44,7 @@ sealed partial class TextPainter
 
         var extent = SKRect.Empty;
         Add(layout, text, effects, ref extent);
-        if (ellipsis is not null && layout.MaxVisibleCharacters >= text.Characters.Length)
+        if (ellipsis is not null)
             Add(layout, ellipsis, [], ref extent);
 
         var margin =
@@ -92,13 +92,7 @@ sealed partial class TextPainter
         {
             var character = text.Characters[glyph.Character];
             var effect = effects.GetValueOrDefault(glyph.Character, CharacterEffect.None);
-            if (
-                character.IsCut
-                || character.Value == '\n'
-                || glyph.Character >= layout.MaxVisibleCharacters
-                || effect.Alpha <= 0
-                || effect.Scale <= 0
-            )
+            if (character.IsCut || character.Value == '\n' || effect.Alpha <= 0 || effect.Scale <= 0)
                 continue;
 
             character.Origin +=

@@ -10,13 +10,6 @@ public static class Cue
         return track.With(new TimelineClip { Start = from, Duration = until - from });
     }
 
-    /// <summary>Plays another player's timeline from a time on.</summary>
-    public static Track Play(TimelinePlayer child, double at = 0) =>
-        new ControlTrack
-        {
-            new ControlClip { Source = child.SceneObject, Start = at },
-        };
-
     /// <summary>Plays channels on the object that the player's table holds under a name.</summary>
     public static Track On(string reference, params Channel[] channels) =>
         new ChannelTrack(channels) { BindingName = reference };
@@ -24,21 +17,6 @@ public static class Cue
     /// <summary>Runs code at a time, even when playback jumps beyond it.</summary>
     public static Marker Call(double time, Action action) =>
         new SignalMarker(_ => action(), NotificationOptions.Retroactive) { Time = time };
-
-    /// <summary>Calls the nearest such component at or above the player, so that the timeline can be shared.</summary>
-    public static Marker Call<T>(double time, Action<T> action)
-        where T : class =>
-        new SignalMarker(
-            player =>
-            {
-                if (player.GetComponentInParent<T>() is { } component)
-                    action(component);
-            },
-            NotificationOptions.Retroactive
-        )
-        {
-            Time = time,
-        };
 
     public static Marker Sound(double time, SoundEvent sound) =>
         new SignalMarker(player => sound.Post(player)) { Time = time };

@@ -22,7 +22,6 @@ public enum PlayState
 /// <summary>Plays a <see cref="Timelines.Timeline"/>, and is the table in which that timeline looks up objects.</summary>
 public sealed partial class TimelinePlayer(Timeline? timeline = null) : Component
 {
-    readonly Subject<TimelinePlayer> stopped = new();
     TimelineGraph? graph;
     double time;
 
@@ -35,7 +34,6 @@ public sealed partial class TimelinePlayer(Timeline? timeline = null) : Componen
     public double Duration => timeline?.Duration ?? 0;
     public bool IsGraphValid => graph is not null;
     public bool IsGraphDone => graph is not null && WrapMode == WrapMode.None && time >= Duration;
-    public IObservable<TimelinePlayer> Stopped => stopped;
 
     /// <summary>The speed of this play. It returns to 1 when the graph is destroyed.</summary>
     public double Speed { get; set; } = 1;
@@ -116,12 +114,9 @@ public sealed partial class TimelinePlayer(Timeline? timeline = null) : Componen
 
     public void Stop()
     {
-        var wasStarted = State != PlayState.Stopped;
         (State, driver) = (PlayState.Stopped, null);
         DestroyGraph();
         time = InitialTime;
-        if (wasStarted)
-            stopped.OnNext(this);
     }
 
     /// <summary>Shows the frame at the playhead. No marker fires.</summary>

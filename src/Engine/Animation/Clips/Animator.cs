@@ -23,8 +23,6 @@ public sealed class Animator : Component
     /// <summary>Playback speed; infinity reaches the end of every clip in one frame.</summary>
     public float Speed { get; set; } = 1;
 
-    public string? CurrentState => current?.Flag;
-
     /// <summary>Adds a state that plays a clip when the boolean is set.</summary>
     public Animator WithState(string flag, AnimationClip clip, IStateBehaviour? behaviour = null)
     {

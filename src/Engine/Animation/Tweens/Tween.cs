@@ -17,7 +17,6 @@ public abstract partial class Tween
     public const int Forever = -1;
 
     Action? completed;
-    Action? updated;
     bool hasBegun;
 
     protected Tween() => Play();
@@ -128,8 +127,6 @@ public abstract partial class Tween
 
     internal void AddCompleted(Action action) => completed += action;
 
-    internal void AddUpdated(Action action) => updated += action;
-
     internal void Nest()
     {
         IsNested = true;
@@ -185,7 +182,6 @@ public abstract partial class Tween
 
         var time = Position >= FullDuration ? Duration : Math.Clamp(Position - Delay - loop * Duration, 0, Duration);
         Apply(LoopMode == LoopMode.PingPong && loop % 2 == 1 ? Duration - time : time, notify);
-        updated?.Invoke();
     }
 
     int LoopAt(float position)

@@ -48,12 +48,6 @@ public static class TweenExtensions
             tween.AddCompleted(action);
             return tween;
         }
-
-        public T OnUpdate(Action action)
-        {
-            tween.AddUpdated(action);
-            return tween;
-        }
     }
 
     /// <summary>Tweens a property of the node's object, which becomes the tween's target.</summary>

@@ -14,8 +14,6 @@ public sealed class TweenPlayer(params Channel[] channels) : Component
 
     Tween? tween;
 
-    public IReadOnlyList<Channel> Channels => channels;
-
     /// <summary>Seconds that one loop takes.</summary>
     public float Duration => channels.Length > 0 ? channels.Max(channel => channel.Duration) : 0;
 
@@ -51,8 +49,6 @@ public sealed class TweenPlayer(params Channel[] channels) : Component
     public void Restart() => Create().Restart();
 
     public void PlayBackwards() => Create().PlayBackwards();
-
-    public void Rewind() => Create().Rewind();
 
     public void GoTo(float position, bool play = false) => Create().GoTo(position, play);
 

@@ -6,8 +6,6 @@ public abstract class ShaderInputs
     readonly Dictionary<string, Vector4> numbers = [];
     readonly Dictionary<string, Texture?> textures = [];
 
-    public bool IsEmpty => numbers.Count == 0 && textures.Count == 0;
-
     public virtual bool Has(string name) => numbers.ContainsKey(name) || textures.ContainsKey(name);
 
     public float GetFloat(string name) => GetVector(name).X;
@@ -27,8 +25,6 @@ public abstract class ShaderInputs
     public void SetColour(string name, Colour value) => SetVector(name, value.ToVector4());
 
     public void SetVector(string name, Vector2 value) => SetVector(name, new Vector4(value, 0, 0));
-
-    public void SetVector(string name, Vector3 value) => SetVector(name, new Vector4(value, 0));
 
     public void SetVector(string name, Vector4 value) => numbers[name] = value;
 
@@ -55,7 +51,4 @@ public abstract class ShaderInputs
 }
 
 /// <summary>Inputs that override a material's for one renderer, without a copy of the material.</summary>
-public sealed class PropertyBlock : ShaderInputs
-{
-    public void Clear() => CopyInputs(null);
-}
+public sealed class PropertyBlock : ShaderInputs;

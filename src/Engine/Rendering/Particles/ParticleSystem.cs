@@ -72,8 +72,6 @@ public sealed partial class ParticleSystem : Renderer
             Clear(withChildren);
     }
 
-    public void Pause(bool withChildren = true) => Apply(withChildren, static system => system.isPaused = true);
-
     public void Clear(bool withChildren = true) => Apply(withChildren, static system => system.ParticleCount = 0);
 
     /// <summary>Gives birth to particles at once.</summary>

@@ -27,12 +27,6 @@ public sealed class Blur
 
     public BlurConfig Config { get; set; } = new();
 
-    public void Apply(Texture source, RenderTexture destination)
-    {
-        if (source.Image is { } image)
-            Apply(image, destination);
-    }
-
     internal void Apply(SKImage source, RenderTexture destination)
     {
         var sigma = Config.Strength / SpreadInSigmas * Math.Min(destination.Width, destination.Height) / ReferenceSide;

@@ -80,14 +80,6 @@ public sealed class LineRenderer : Renderer
 
     Matrix4x4 PointsToWorld => UseWorldSpace ? Matrix4x4.Identity : Transform.LocalToWorld;
 
-    public Vector3 GetPosition(int index) => points[index];
-
-    public void SetPosition(int index, Vector3 position)
-    {
-        points[index] = position;
-        version++;
-    }
-
     /// <summary>Replaces all the points, and with them their number.</summary>
     public void SetPositions(params ReadOnlySpan<Vector3> positions)
     {

@@ -27,8 +27,6 @@ public abstract class Renderer : Component, IDrawable
         set => SharedMaterial = value;
     }
 
-    public bool HasPropertyBlock => block is { IsEmpty: false };
-
     /// <summary>The box around what is drawn, in world space.</summary>
     public virtual Bounds Bounds => ToWorld(LocalBounds);
 

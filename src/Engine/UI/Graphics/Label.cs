@@ -76,11 +76,6 @@ public class Label : Graphic, ILayoutElement
         get => layout.OverrideColours;
         set => layout.OverrideColours = value;
     }
-    public int MaxVisibleCharacters
-    {
-        get => layout.MaxVisibleCharacters;
-        set => layout.MaxVisibleCharacters = value;
-    }
 
     /// <summary>The text as laid out in the rect now, with its characters and links.</summary>
     public TextLayout TextLayout
