@@ -3,14 +3,8 @@ using Newtonsoft.Json.Linq;
 namespace Games.Quillmoor.Config;
 
 /// <summary>Selects from and merges configuration documents.</summary>
-public static class JSONConfig
+public static partial class JSONConfig
 {
-    public static IObservable<JToken?> SubPath(this IObservable<JToken> documents, string path) =>
-        documents.Select(document => JSONPointer.Get(document, path));
-
-    public static IObservable<object?> SubPath(this IObservable<JToken> documents, string path, Type type) =>
-        documents.SubPath(path).Select(token => token?.ToObject(type));
-
     /// <summary>
     /// Lays one document over another, changing neither. Objects merge by member and arrays by index;
     /// a null in the override erases nothing.

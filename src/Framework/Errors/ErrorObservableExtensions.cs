@@ -1,7 +1,7 @@
 namespace Games.Quillmoor.Errors;
 
 /// <summary>Routes the failures of a stream to the error service.</summary>
-public static class ErrorObservableExtensions
+public static partial class ErrorObservableExtensions
 {
     /// <summary>
     /// Reports a failure instead of passing it on. With <paramref name="retry"/> the source is subscribed
@@ -20,11 +20,4 @@ public static class ErrorObservableExtensions
             }
         );
     }
-
-    public static IObservable<T> UseErrorService<T>(this IObservable<T> source, SceneObject sceneObject, bool retry) =>
-        source.UseErrorService(GetContainer(sceneObject).Resolve<IErrorService>(), retry);
-
-    /// <summary>The container that injects the object's scene.</summary>
-    public static Container GetContainer(SceneObject sceneObject) =>
-        sceneObject.Scene?.Container ?? throw new InvalidOperationException($"'{sceneObject.Name}' is in no scene.");
 }
