@@ -1,7 +1,7 @@
 namespace QuillmoorGames.Velk.Game.DoTween;
 
 /// <summary>Shows, hides and destroys any object, with its animation when it has one.</summary>
-public static class DoTweenUtils
+public static partial class DoTweenUtils
 {
     public static async Task DoTweenSetActive(this ISceneNode? node, bool active, float delay = 0)
     {
@@ -24,14 +24,6 @@ public static class DoTweenUtils
 
     public static bool DoTweenIsActiveSelf(this ISceneNode? node) =>
         node.Exists() && (AnimationOf(node)?.ActiveSelf ?? node.SceneObject.ActiveSelf);
-
-    public static Task WaitForDoTweenSetActiveAnimation(this ISceneNode? node) =>
-        AnimationOf(node) is { } animation
-            ? Wait.Until(() => animation.IsDestroyed || !animation.IsAnimating)
-            : Task.CompletedTask;
-
-    public static IObservable<bool> DoTweenIsActiveSelfObservable(this ISceneNode? node) =>
-        Streams.EveryFrame().Select(_ => node.DoTweenIsActiveSelf()).DistinctUntilChanged();
 
     static DoTweenSetActive? AnimationOf(ISceneNode? node) => node.OrNull()?.GetComponent<DoTweenSetActive>();
 }

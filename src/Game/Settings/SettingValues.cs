@@ -50,14 +50,6 @@ public readonly record struct SettingsConfig(
 /// <summary>A mode of a desktop display.</summary>
 public readonly record struct ScreenResolution(int Width, int Height, int RefreshRate);
 
-/// <summary>Compares display modes by size alone.</summary>
-public sealed class ScreenResolutionComparer : IEqualityComparer<ScreenResolution>
-{
-    public bool Equals(ScreenResolution x, ScreenResolution y) => x.Height == y.Height && x.Width == y.Width;
-
-    public int GetHashCode(ScreenResolution resolution) => resolution.Height ^ resolution.Width;
-}
-
 /// <summary>Turns a frame-rate limit into a number.</summary>
 public static class FpsLimitConverter
 {

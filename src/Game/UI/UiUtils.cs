@@ -1,9 +1,7 @@
-using Games.Quillmoor.UIFramework;
-
 namespace QuillmoorGames.Velk.Game.UI;
 
 /// <summary>Small functions that several controls share: time as text arguments, clips, and projection onto a canvas.</summary>
-public static class UiUtils
+public static partial class UiUtils
 {
     static readonly int[] SecondsPerUnit = [604_800, 86_400, 3_600, 60, 1];
 
@@ -31,17 +29,6 @@ public static class UiUtils
         return parameters;
     }
 
-    public static Dictionary<string, object?> DateTimeParameters(DateTime date) =>
-        new()
-        {
-            ["Year"] = date.Year,
-            ["Month"] = date.Month,
-            ["Day"] = date.Day,
-            ["Hour"] = date.Hour,
-            ["Minute"] = date.Minute,
-            ["Second"] = date.Second,
-        };
-
     /// <summary>Cancelling ends the wait quietly, and leaves the clip playing.</summary>
     public static async Task PlayAnimation(ClipPlayer? player, AnimationClip? clip, CancellationToken token = default)
     {
@@ -52,35 +39,4 @@ public static class UiUtils
         player.Play(clip);
         await Wait.Seconds(clip.Length, token).SuppressCancellation();
     }
-
-    public static async Task PlayAnimationSampled(
-        ISceneNode target,
-        AnimationClip? clip,
-        EasingUtils.CurveParams curve,
-        CancellationToken token = default
-    )
-    {
-        if (clip is null)
-            return;
-
-        await MainThread.Switch();
-        await EasingUtils
-            .Ease(curve, progress => clip.Sample(target, progress * clip.Length), token)
-            .SuppressCancellation();
-    }
-
-    public static void SkipAnimation(ClipPlayer? player, AnimationClip? clip)
-    {
-        if (player.Exists())
-            clip?.Sample(player, clip.Length);
-    }
-
-    public static Vector2 WorldToUISpace(Canvas canvas, Vector3 world) =>
-        canvas.RectTransform.ScreenToLocal(
-            RectGeometry.WorldToScreen(world, canvas.WorldCamera),
-            canvas.WorldCamera,
-            out var local
-        )
-            ? local
-            : Vector2.Zero;
 }

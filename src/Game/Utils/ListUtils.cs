@@ -1,7 +1,7 @@
 namespace QuillmoorGames.Velk.Game.Utils;
 
 /// <summary>Searches that give an index, or -1 when nothing matches.</summary>
-public static class ListUtils
+public static partial class ListUtils
 {
     public static int FirstIndexOf<T>(this IEnumerable<T> items, Func<T, bool> predicate)
     {
@@ -10,9 +10,6 @@ public static class ListUtils
                 return index;
         return -1;
     }
-
-    public static int LastIndexOf<T>(this IReadOnlyList<T> items, Func<T, bool> predicate) =>
-        items.LastIndexOf((item, _) => predicate(item));
 
     public static int LastIndexOf<T>(this IReadOnlyList<T> items, Func<T, int, bool> predicate)
     {

@@ -36,11 +36,6 @@ public static partial class StringUtils
     [return: NotNullIfNotNull(nameof(text))]
     public static string? RemoveRichText(this string? text) => text is null ? null : AnyTag.Replace(text, "");
 
-    /// <summary>Removes every tag except those whose name begins with one of the given names.</summary>
-    [return: NotNullIfNotNull(nameof(text))]
-    public static string? RemoveRichTextIgnoreTags(this string? text, params string[]? keptTags) =>
-        text is null ? null : AnyTag.Replace(text, tag => IsOneOf(tag.Value, keptTags ?? []) ? tag.Value : "");
-
     public static string NormalizeSpaceCombiningDiacritics(this string text) =>
         text.ToUpperInvariant().Replace("Æ", "AE");
 
@@ -74,9 +69,6 @@ public static partial class StringUtils
         }
         return snake.ToString();
     }
-
-    static bool IsOneOf(string tag, string[] names) =>
-        names.Any(name => tag.TrimStart('<', '/').StartsWith(name, StringComparison.Ordinal));
 
     static int IndexIgnoringDiacritics(string text, string value, CompareOptions options) =>
         CultureInfo.InvariantCulture.CompareInfo.IndexOf(

@@ -3,14 +3,8 @@ namespace QuillmoorGames.Velk.Game.Utils;
 /// <summary>Converts between the spaces of two transforms, and scales them.</summary>
 public static partial class TransformUtils
 {
-    public static Vector3 TransformVectorTo(this Transform from, Vector3 vector, Transform to) =>
-        to.InverseTransformVector(from.TransformVector(vector));
-
     public static Vector3 TransformPointTo(this Transform from, Vector3 point, Transform to) =>
         to.InverseTransformPoint(from.TransformPoint(point));
-
-    public static Vector3 TransformDirectionTo(this Transform from, Vector3 direction, Transform to) =>
-        to.InverseTransformDirection(from.TransformDirection(direction));
 
     /// <summary>Sets the local scale so that, whatever its parents' scales, the world scale is this one times the factor.</summary>
     public static void SetWorldScale(this Transform transform, Vector3 worldScale, float factor = 1)

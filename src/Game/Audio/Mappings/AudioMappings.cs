@@ -14,6 +14,3 @@ public sealed class IdToWwiseEventMapping : BaseMapping<string, SoundEvent>;
 
 /// <summary>The sound of placing a card of each rarity.</summary>
 public sealed class CardRarityToWwiseEventMapping : BaseMapping<CardRarity, SoundEvent>;
-
-/// <summary>A sound switch for each effect id.</summary>
-public sealed class IdToWwiseSwitchMapping : BaseMapping<string, SoundSwitch>;

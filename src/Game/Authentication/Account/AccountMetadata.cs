@@ -8,8 +8,4 @@ public sealed class AccountMetadata
 {
     [JsonProperty("equipped_cosmetics")]
     public EquippedCosmetics? EquippedCosmetics { get; set; }
-
-    /// <summary>Null for an empty text.</summary>
-    public static AccountMetadata? Parse(string? metadata) =>
-        JsonConvert.DeserializeObject<AccountMetadata>(metadata ?? "");
 }

@@ -14,11 +14,3 @@ public sealed class CardXpGain
     [JsonProperty("newly_upgradeable")]
     public bool NewlyUpgradeable { get; set; }
 }
-
-/// <summary>The content of a UI command that lists experience gains, by card instance id.</summary>
-[JsonObject(ItemNullValueHandling = NullValueHandling.Ignore)]
-public sealed class CardXpGainedUICommand
-{
-    [JsonProperty("changes")]
-    public Dictionary<string, CardXpGain> Changes { get; set; } = [];
-}

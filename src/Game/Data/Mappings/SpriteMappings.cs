@@ -11,6 +11,3 @@ public sealed class CardTriggerToSpriteMapping : BaseMapping<CardTrigger, Sprite
 
 /// <summary>The jewel that a card of each rarity wears.</summary>
 public sealed class CardRarityToSpriteMapping : BaseMapping<CardRarity, Sprite>;
-
-/// <summary>The icon of a kind of board slot.</summary>
-public sealed class SlotTypeToSpriteMapping : BaseMapping<SlotType, Sprite>;

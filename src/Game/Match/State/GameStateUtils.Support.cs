@@ -75,9 +75,6 @@ public static partial class GameStateUtils
             ]
             : [];
 
-    public static bool IsSlotSupporting(string slotId, int team, GameState state) =>
-        GetSupportableSlots(slotId, team, state).Length > 0;
-
     public static bool SlotHasStandOff(this GameState state, int team, string slotId) =>
         state
             .LinesFrom(slotId, team)
@@ -104,18 +101,6 @@ public static partial class GameStateUtils
         ];
         return standOff is not null;
     }
-
-    /// <summary>Whether the team's card in the target slot meets no enemy, the source slot aside.</summary>
-    public static bool IsSoloConnectedToOpponent(
-        this GameState state,
-        int team,
-        string sourceSlotId,
-        string targetSlotId
-    ) =>
-        state.Teams[team].CardIn(targetSlotId) is not null
-        && !state
-            .LinesFrom(targetSlotId, team)
-            .Any(other => other != sourceSlotId && state.Teams[1 - team].Claims(other));
 
     public static bool AffectsSlot(this SupportBlocker blocker, GameState state, string slotId, int team)
     {

@@ -9,23 +9,8 @@ namespace QuillmoorGames.Velk.Game.Match.State;
 /// </summary>
 public static partial class GameStateUtils
 {
-    static readonly Dictionary<char, Vector2Int> BoardPositions = new()
-    {
-        ['L'] = new(-1, 0),
-        ['R'] = new(1, 0),
-        ['F'] = new(0, 1),
-        ['B'] = new(0, -1),
-    };
-
-    /// <summary>Walks the steps of a code such as "FR". "Self" holds no step letter, so it stays at the origin.</summary>
-    public static Vector2Int PositionCodeToVector2Int(string positionCode, Vector2Int origin = default) =>
-        positionCode.Aggregate(origin, (position, letter) => position + BoardPositions.GetValueOrDefault(letter));
-
     public static int GetCurrentBloodCap(this GameState state) =>
         state.RoundNumber < 0 ? 0 : ForRound(state.GameTemplate.BloodCapValues, state.RoundNumber);
-
-    public static int GetCurrentBloodGain(this GameState state) =>
-        state.RoundNumber < 0 ? 0 : ForRound(state.GameTemplate.BloodGainValues, state.RoundNumber);
 
     /// <summary>The position of the slot that a card is in, is leaving or is entering.</summary>
     public static Vector2? GetActiveCardPosition(this GameState state, CharacterRef card)
@@ -47,14 +32,8 @@ public static partial class GameStateUtils
             ? new Vector2(found.PositionX, found.PositionY)
             : null;
 
-    public static int GetPotentialScoreThisRound(this GameState state, int teamIndex) =>
-        state.Teams[teamIndex].TotalScore + state.RoundScore;
-
     public static int GetRoundNumberDisplayed(this GameState state) =>
         state.RoundNumber < 0 ? 0 : state.RoundNumber + state.ExtraRoundCount + 1;
-
-    public static int GetRoundsRemainingNumber(this GameState state) =>
-        Math.Max(0, state.GameTemplate.MaxRound - state.RoundNumber - 1);
 
     public static CardLocation GetCardLocation(this GameState? state, CharacterRef? card) =>
         state is null || card is null ? CardLocation.None : state.Teams[card.Team].GetCardLocation(card.Card);
@@ -68,9 +47,6 @@ public static partial class GameStateUtils
         character = card is null ? null : state.Teams[card.Team].Cards[card.Card];
         return character is not null;
     }
-
-    public static bool TriggerIsPredictable(CardTrigger trigger) =>
-        trigger is CardTrigger.WhileInPlay or CardTrigger.Reveal;
 
     public static CardTrigger ParseCardTrigger(string? text) => ParseWireName<CardTrigger>(text);
 

@@ -1,12 +1,11 @@
 using System.Diagnostics.CodeAnalysis;
 using QuillmoorGames.Velk.Game.Match.Controls;
-using QuillmoorGames.Velk.Game.Match.VFX.VfxPlayers;
 using static QuillmoorGames.Velk.Game.Match.VFX.ExposedPropertyKeys;
 
 namespace QuillmoorGames.Velk.Game.Match.VFX;
 
 /// <summary>Typed reads from an effect's table of named objects.</summary>
-public static class PropertyTableUtils
+public static partial class PropertyTableUtils
 {
     public static bool TryGetValue<T>(this IReferenceTable? table, string name, [NotNullWhen(true)] out T? value)
         where T : class => (value = table?.GetReference(name) as T) is not null;
@@ -20,12 +19,6 @@ public static class PropertyTableUtils
     public static Transform? GetTransform(this IReferenceTable table, TransformProperty property, int index) =>
         table.GetReference(property.ToPropertyName(index)) as Transform;
 
-    /// <summary>The index of the effect part that the table belongs to.</summary>
-    public static int GetEffectIndex(this IReferenceTable table) =>
-        table.TryGetValue(Property.IndexedMatchVfx.ToPropertyName(), out IndexedBaseMatchVfx? part)
-            ? part.CurrentIndex
-            : 0;
-
     /// <summary>How many cards there are before the first gap in their numbering.</summary>
     public static int GetCardMaxCount(this IReferenceTable table, CardProperty property = CardProperty.StartCard)
     {
@@ -33,12 +26,5 @@ public static class PropertyTableUtils
         while (table.GetReference(property.ToPropertyName(count)) is not null)
             count++;
         return count;
-    }
-
-    /// <summary>Binds a track to the playing part's transform of this kind, when there is one.</summary>
-    public static void BindFromTable(this TimelinePlayer player, Track track, TransformProperty property)
-    {
-        if (player.GetTransform(property, player.GetEffectIndex()) is { } transform)
-            player.Bind(track, transform);
     }
 }

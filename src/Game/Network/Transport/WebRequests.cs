@@ -25,10 +25,6 @@ public static class WebRequests
         return await Run(Client.GetStringAsync(url, either.Token), token);
     }
 
-    /// <summary>The body of a successful GET.</summary>
-    public static Task<byte[]> GetBytes(string url, CancellationToken token = default) =>
-        Run(Client.GetByteArrayAsync(url, token), token);
-
     /// <summary>The body of a successful GET, which fails as soon as it is longer than a limit.</summary>
     public static async Task<byte[]> GetBytes(Uri url, long limit, CancellationToken token)
     {

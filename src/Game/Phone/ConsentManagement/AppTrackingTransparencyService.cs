@@ -30,17 +30,3 @@ public enum AuthorizationStatus
     NotDetermined,
     Restricted,
 }
-
-/// <summary>Tracking answers as analytics names them.</summary>
-public static class AuthorizationStatusUtils
-{
-    public static string ToAnalyticsResponseString(this AuthorizationStatus status) =>
-        status switch
-        {
-            AuthorizationStatus.Authorized => "authorized",
-            AuthorizationStatus.Denied => "denied",
-            AuthorizationStatus.NotDetermined => "notDetermined",
-            AuthorizationStatus.Restricted => "restricted",
-            _ => "invalid",
-        };
-}

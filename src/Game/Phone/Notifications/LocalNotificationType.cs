@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace QuillmoorGames.Velk.Game.Notifications;
 
 /// <summary>The notifications that the game schedules. The number is the notification's id, and the name keys its texts.</summary>
@@ -11,13 +9,4 @@ public enum LocalNotificationType
     DailyTasks = 3,
     WeeklyTasks = 4,
     FtueReengagement = 5,
-}
-
-/// <summary>Tells the notifications library about the game's notification types.</summary>
-public static class NotificationTypeUtilities
-{
-    public static Type GetNotificationType() => typeof(LocalNotificationType);
-
-    public static string NotificationTypeToString(Enum value) =>
-        ((LocalNotificationType)Convert.ToInt32(value, CultureInfo.InvariantCulture)).ToString();
 }

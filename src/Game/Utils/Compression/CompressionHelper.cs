@@ -1,5 +1,3 @@
-using System.Text;
-
 namespace QuillmoorGames.Velk.Game.Utils;
 
 /// <summary>LZF compression, without a header, of bytes, texts and files.</summary>
@@ -11,14 +9,6 @@ public static partial class CompressionHelper
     public static byte[] CompressBytes(byte[] input) => ActOnBytes(input, LZFCompress);
 
     public static byte[] DecompressBytes(byte[] input) => ActOnBytes(input, LZFDecompress);
-
-    public static string CompressString(string text) => ActOnString(text, CompressBytes);
-
-    public static string DecompressString(string text) => ActOnString(text, DecompressBytes);
-
-    public static void CompressFile(string path) => ActOnFile(path, CompressBytes);
-
-    public static void DecompressFile(string path) => ActOnFile(path, DecompressBytes);
 
     /// <summary>Runs a raw operation into ever larger buffers. The result is empty if the input is invalid or the output too large.</summary>
     public static byte[] ActOnBytes(byte[] input, Func<byte[], OutputBuffer, int> operation)
@@ -33,20 +23,6 @@ public static partial class CompressionHelper
             if (written > 0 || size > LargestRetriedBuffer)
                 return output[..written];
         }
-    }
-
-    public static string ActOnString(string text, Func<byte[], byte[]> operation) =>
-        Encoding.Unicode.GetString(operation(Encoding.Unicode.GetBytes(text)));
-
-    /// <summary>Replaces a file's content with the operation's result, unless the operation failed.</summary>
-    public static void ActOnFile(string path, Func<byte[], byte[]> operation)
-    {
-        var input = File.ReadAllBytes(path);
-        var output = operation(input);
-        if (output.Length == 0 && input.Length > 0)
-            throw new InvalidDataException($"'{path}' is damaged or expands too much, and was left as it is.");
-
-        File.WriteAllBytes(path, output);
     }
 
     /// <summary>The bytes that a raw operation writes. Being a type of its own, it is told apart from the input.</summary>

@@ -19,9 +19,6 @@ public enum LineEffectTarget
     Player,
 }
 
-/// <summary>One side of a slot, as the end of a line.</summary>
-public sealed record LineEffectPosition(string? SlotID, bool IsPlayer);
-
 /// <summary>The look of one kind of ability line.</summary>
 public sealed class LineEffectDefinition
 {

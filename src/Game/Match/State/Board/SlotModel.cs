@@ -80,10 +80,3 @@ public sealed class BoardEffectModel(BoardEffect effect)
     public string? Source { get; } = effect.Source;
     public bool IsPositive { get; } = effect.IsPositive || effect.InfluenceValue > effect.ManaValue;
 }
-
-/// <summary>Questions about the per-state models.</summary>
-public static class GameModelUtils
-{
-    public static bool OtherCardsArePending(this SlotModel slotModel, int cardID) =>
-        slotModel.PendingCards.Exists(card => card.CardIndex != cardID);
-}

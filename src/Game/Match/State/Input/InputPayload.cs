@@ -89,10 +89,3 @@ public sealed class PickSlotsParams(IEnumerable<string> slots)
     [JsonProperty("slots")]
     public List<string> Slots { get; } = slots as List<string> ?? [.. slots];
 }
-
-/// <summary>Burns a card from the hand.</summary>
-public sealed class BurnCardParams(int cardId)
-{
-    [JsonProperty("card_id")]
-    public int CardId { get; } = cardId;
-}

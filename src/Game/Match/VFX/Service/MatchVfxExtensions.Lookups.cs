@@ -1,7 +1,6 @@
 using QuillmoorGames.Velk.Game.Match.Controls;
 using QuillmoorGames.Velk.Game.Match.State;
 using static QuillmoorGames.Velk.Game.Data.Consts;
-using static QuillmoorGames.Velk.Game.Match.VFX.ExposedPropertyKeys;
 
 namespace QuillmoorGames.Velk.Game.Match.VFX;
 
@@ -34,19 +33,6 @@ public static partial class MatchVfxExtensions
 
     public static Transform? GetDiscard(this Parameters parameters, bool isPlayer) =>
         parameters.GetParam<ISlotLocator>(VFXParameters.SlotLocator)?.GetDiscardTransform(isPlayer);
-
-    /// <summary>Stores the view of the active ability's start or end card in the parameters.</summary>
-    public static void EnsureCardExistence(this Parameters parameters, CardProperty cardProperty, int index = 0)
-    {
-        if (parameters.GetParam<ActiveAbility>(VFXParameters.ActiveAbility) is not { } ability)
-            return;
-
-        var cards = cardProperty == CardProperty.StartCard ? ability.StartPositions : ability.EndPositions;
-        parameters[cardProperty.ToParameterKey()] = parameters.GetAbilityCard(cards.ElementAtOrDefault(index));
-    }
-
-    public static string ToParameterKey(this CardProperty cardProperty) =>
-        cardProperty == CardProperty.StartCard ? VFXParameters.StartCard : VFXParameters.EndCard;
 
     static BaseCardViewModel? GetAbilityCard(this Parameters parameters, CharacterRef? card) =>
         parameters.GetCardAnywhere(card, parameters.GetParam<bool>(VFXParameters.IncludeOutOfPlayCards));

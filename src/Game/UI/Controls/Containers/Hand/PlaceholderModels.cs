@@ -31,6 +31,3 @@ public sealed class DummyHandCardsContainerModel
 
 /// <summary>The state from which stand-ins for cards that are out of play are made.</summary>
 public sealed record OffscreenDummyCardsContainerModel(GameModel GameModel);
-
-/// <summary>The model of a stand-in that has nothing to show.</summary>
-public sealed record DummyCardModel;
