@@ -5,7 +5,4 @@ public sealed class PortInUseException(int port, Exception inner)
     : IOException(
         $"Port {port} is held by another program. Close that program, or choose another port with --port.",
         inner
-    )
-{
-    public int Port { get; } = port;
-}
+    );

@@ -30,13 +30,6 @@ public static partial class Kit
             );
     }
 
-    /// <summary>A bar that is driven by a slider's value.</summary>
-    public static Slider ProgressSlider(Colour? colour = null, params IEnumerable<ISceneNode?> over)
-    {
-        var fill = BarFill(colour);
-        return Bar([fill, .. over]).As(new Slider { fill = fill.RectTransform, Interactable = false });
-    }
-
     /// <summary>The caption over a bar.</summary>
     public static Label BarText(Words words = default) =>
         Figure(words, TypeSize.Caption)

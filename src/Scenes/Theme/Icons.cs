@@ -14,7 +14,6 @@ public static class Icons
     public static Sprite Up { get; } = Draw("M4.5 15.5L12 8L19.5 15.5");
     public static Sprite Down { get; } = Draw("M4.5 8.5L12 16L19.5 8.5");
     public static Sprite ArrowRight { get; } = Draw("M4 12H20M13.5 5.5L20 12L13.5 18.5");
-    public static Sprite ArrowUp { get; } = Draw("M12 20V4M5.5 10.5L12 4L18.5 10.5");
     public static Sprite ArrowDown { get; } = Draw("M12 4V20M5.5 13.5L12 20L18.5 13.5");
     public static Sprite Upgrade { get; } = Draw("M5.5 11.5L12 5L18.5 11.5M5.5 19L12 12.5L18.5 19");
     public static Sprite Close { get; } = Draw("M5.5 5.5L18.5 18.5M18.5 5.5L5.5 18.5");
