@@ -81,47 +81,47 @@ public static class Rewards
         return granted;
     }
 
+    /// <summary>How each kind of reward is given, and told.</summary>
     static void Give(Player player, RewardItem item, Granted granted)
     {
-        switch (item.Type)
+        var (id, count) = (item.Id, item.Count);
+        Action give = item.Type switch
         {
-            case RewardType.Currency:
-                player.Earn(item.Id, item.Count);
-                Tally(granted.Currencies, item.Id, item.Count);
-                break;
-            case RewardType.Card:
-                GiveCard(player, CardVariant.Parse(item.Id), granted);
-                break;
-            case RewardType.CardTable:
-                GiveCard(player, new(Packs.DrawCard(player, item.Id).Id), granted);
-                break;
-            case RewardType.Pack:
-                Tally(granted.Packs, item.Id, item.Count);
-                foreach (var drawn in Packs.Open(player, item.Id, item.Count))
+            RewardType.Currency => () =>
+            {
+                player.Earn(id, count);
+                Tally(granted.Currencies, id, count);
+            },
+            RewardType.Card => () => GiveCard(player, CardVariant.Parse(id), granted),
+            RewardType.CardTable => () => GiveCard(player, new(Packs.DrawCard(player, id).Id), granted),
+            RewardType.Pack => () =>
+            {
+                Tally(granted.Packs, id, count);
+                foreach (var drawn in Packs.Open(player, id, count))
                     Give(player, drawn, granted);
-                break;
-            case RewardType.GenericCardExperience:
+            },
+            RewardType.GenericCardExperience => () =>
                 GiveXp(
                     player,
                     player.Profile.Cards.Where(card => !card.Value.IsFinished).Shuffle().FirstOrDefault().Key,
-                    item.Count,
+                    count,
                     granted
-                );
-                break;
-            case RewardType.SpecificCardExperience:
-                GiveXp(player, CardThatGrows(player, card => card.CardId == item.Id), item.Count, granted);
-                break;
-            case RewardType.SeasonPassExperience when !Seasons.IsAtLastLevel(player):
-                Seasons.GainXp(player, item.Count);
-                Tally(granted.SeasonPassExperience, item.Id, item.Count);
-                break;
-            case RewardType.ChallengeEventPoints:
-                player.Profile.ChallengeEvents[item.Id].Points += item.Count;
-                break;
-            case RewardType.Avatar or RewardType.Title or RewardType.CardBack:
-                GiveCosmetic(player, Catalogue.Cosmetics[item.Id], granted);
-                break;
-        }
+                ),
+            RewardType.SpecificCardExperience => () =>
+                GiveXp(player, CardThatGrows(player, card => card.CardId == id), count, granted),
+            RewardType.SeasonPassExperience => () =>
+            {
+                if (Seasons.IsAtLastLevel(player))
+                    return;
+
+                Seasons.GainXp(player, count);
+                Tally(granted.SeasonPassExperience, id, count);
+            },
+            RewardType.ChallengeEventPoints => () => player.Profile.ChallengeEvents[id].Points += count,
+            RewardType.Avatar or RewardType.Title or RewardType.CardBack => () =>
+                GiveCosmetic(player, Catalogue.Cosmetics[id], granted),
+        };
+        give();
     }
 
     /// <summary>A card that the player owns already is experience for it, and is told as nothing else.</summary>
