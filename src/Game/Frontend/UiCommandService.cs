@@ -3,7 +3,6 @@ using Games.Quillmoor.Config;
 using Nakama;
 using Newtonsoft.Json;
 using QuillmoorGames.Velk.Game.Network;
-using QuillmoorGames.Velk.Game.Rewards;
 
 namespace QuillmoorGames.Velk.Game.Frontend;
 
@@ -126,7 +125,7 @@ public sealed class UiCommandService : IUiCommandService, IDisposable
     {
         try
         {
-            var transaction = JsonConvert.DeserializeObject<BundleRewards>(command.Content ?? "")?.TransactionId;
+            var transaction = JsonConvert.DeserializeObject<CommandOrigin>(command.Content ?? "")?.TransactionId;
             return transaction is not null && bypassedTransactions.Remove(transaction) ? immediate : normal;
         }
         catch (JsonException exception)

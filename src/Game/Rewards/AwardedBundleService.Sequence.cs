@@ -67,7 +67,7 @@ public sealed partial class AwardedBundleService
     }
 
     static bool IsRevealed(SingleRewardData reward) =>
-        reward.RewardType is RewardType.Card or RewardType.Currency or RewardType.SeasonPassXp or RewardType.Cosmetic;
+        reward.RewardType is not (RewardType.Invalid or RewardType.CardXp or RewardType.Story);
 
     Vector3? PointerInViewport() =>
         flyingObjects.FlyingObjectsCamera?.ScreenToViewportPoint(Pointers.Position.WithZ(0));

@@ -4,8 +4,7 @@ using QuillmoorGames.Velk.Game.Cosmetics;
 
 namespace QuillmoorGames.Velk.Game.Rewards;
 
-/// <summary>Rewards that the server has just granted. Its other commands are read as such too, for their transaction.</summary>
-[JsonObject(MissingMemberHandling = MissingMemberHandling.Ignore)]
+/// <summary>Rewards that the server has just granted.</summary>
 public sealed class BundleRewards
 {
     /// <summary>Copies by "card:variant".</summary>

@@ -2,7 +2,6 @@ using QuillmoorGames.Velk.Game.Cards;
 using QuillmoorGames.Velk.Game.Cosmetics;
 using QuillmoorGames.Velk.Game.LiveAssets;
 using QuillmoorGames.Velk.Game.Localisation.Server;
-using QuillmoorGames.Velk.Game.UI.Controls;
 
 namespace QuillmoorGames.Velk.Game.Rewards;
 
@@ -23,19 +22,45 @@ public static partial class BundleUtils
         ICosmeticsService cosmeticsService
     ) =>
         [
-            .. CardRewards(rewards.Cards, localisation, cardDataService),
-            .. PlainRewards(rewards.Currencies, RewardType.Currency, localisation.GetString),
-            .. PlainRewards(rewards.CardExperiencePoints, RewardType.CardXp, localisation.GetString),
-            .. PlainRewards(
-                rewards.SeasonPassExperience,
-                RewardType.SeasonPassXp,
-                _ => localisation.GetString(AssetModel.SeasonPassXpAssetId)
-            ),
+            .. RewardKinds.ItemsIn(rewards).ToRewardData(localisation, cardDataService, cosmeticsService),
             .. (rewards.StorySequences ?? []).Keys.Select(id => new SingleRewardData(id, 1, RewardType.Story)),
             .. from kind in rewards.Cosmetics ?? []
             from id in (kind.Value ?? []).Keys
             select new SingleRewardData(kind.Key, id, cosmeticsService, localisation),
         ];
+
+    /// <summary>The items as they are shown once the player has them, without those that turn into other rewards.</summary>
+    public static IEnumerable<SingleRewardData> ToRewardData(
+        this IEnumerable<BundleRewardItem> items,
+        IServerLocalisationService localisation,
+        ICardDataService cardDataService,
+        ICosmeticsService cosmeticsService
+    )
+    {
+        foreach (var item in items)
+        {
+            var (id, type) = (item.AssetId, RewardKinds.Of(item.AssetType).Type);
+            if (type == RewardType.Card)
+            {
+                if (localisation.LocaliseCard(cardDataService.FindCard(id)) is { } card)
+                    yield return new(card, new CardInstanceView(id), item.Count, cardDataService);
+            }
+            else if (type == RewardType.Cosmetic)
+                yield return new(
+                    CosmeticTypeExtensions.FromAssetType(item.AssetType),
+                    id,
+                    cosmeticsService,
+                    localisation
+                );
+            else if (type != RewardType.Invalid)
+                yield return new(
+                    id,
+                    item.Count,
+                    type,
+                    localisation.GetString(RewardKinds.PictureOf(item.AssetType, id).Id)
+                );
+        }
+    }
 
     public static BundleRewardItem? ToBundleRewardItem(this BundleVisual? bundle) => bundle.ToBundleRewardItems()?[0];
 
@@ -57,24 +82,5 @@ public static partial class BundleUtils
             .Select(item => new BundleRewardItem(item))
             .ToList();
         return items is [] ? null : items;
-    }
-
-    static IEnumerable<SingleRewardData> PlainRewards(
-        Dictionary<string, int>? amounts,
-        RewardType type,
-        Func<string, string?> name
-    ) => (amounts ?? []).Select(entry => new SingleRewardData(entry.Key, entry.Value, type, name(entry.Key)));
-
-    static IEnumerable<SingleRewardData> CardRewards(
-        Dictionary<string, int>? copies,
-        IServerLocalisationService localisation,
-        ICardDataService cardDataService
-    )
-    {
-        foreach (var (id, amount) in copies ?? [])
-        {
-            if (localisation.LocaliseCard(cardDataService.FindCard(id)) is { } card)
-                yield return new(card, new CardInstanceView(id), amount, cardDataService);
-        }
     }
 }

@@ -6,7 +6,6 @@ using QuillmoorGames.Velk.Game.Localisation.Server;
 using QuillmoorGames.Velk.Game.Metrics;
 using QuillmoorGames.Velk.Game.Network;
 using QuillmoorGames.Velk.Game.Shop;
-using QuillmoorGames.Velk.Game.UI.Controls;
 
 namespace QuillmoorGames.Velk.Game.Rewards;
 
@@ -113,84 +112,53 @@ public sealed class DummyRewardHandlerService : IDummyRewardHandlerService, IDis
 
     Action Apply(IEnumerable<BundleVisualItem> items, Metric? metric)
     {
-        var rewards = Classify(items);
-        cosmeticsService.ProcessDummyAward(rewards.Cosmetics);
-        walletService.ProcessDummyAward(rewards.Currencies);
-        collection.ProcessDummyAward(rewards.Cards);
+        var rewards = items
+            .Select(item => new BundleRewardItem(item))
+            .ToRewardData(localisation, cardDataService, cosmeticsService)
+            .ToList();
+        var (cosmetics, currencies, cards) = (Of(RewardType.Cosmetic), Of(RewardType.Currency), Of(RewardType.Card));
+        var experience = Of(RewardType.CardXp);
+        var xpGains = GainsFrom(experience);
+        cosmeticsService.ProcessDummyAward(cosmetics);
+        walletService.ProcessDummyAward(currencies);
+        collection.ProcessDummyAward(cards);
 
+        // The other kinds are only shown, and come last.
         List<SingleRewardData> shown =
         [
-            .. rewards.Cosmetics,
-            .. rewards.Currencies,
-            .. rewards.Cards,
-            .. rewards.SeasonXp,
+            .. cosmetics.Concat(currencies).Concat(cards).Union(rewards).Except(experience),
         ];
         return () =>
         {
-            if (shown.Count > 0 || rewards.CardXp.Count > 0)
-                rewardSequences.ShowRewardSequence(commandId: "", shown, rewards.CardXp, returnUrl: "");
+            if (shown.Count > 0 || xpGains.Count > 0)
+                rewardSequences.ShowRewardSequence(commandId: "", shown, xpGains, returnUrl: "");
 
             metricsService.StopTimer(metric);
         };
+
+        List<SingleRewardData> Of(RewardType type) => rewards.FindAll(reward => reward.RewardType == type);
     }
 
-    SortedRewards Classify(IEnumerable<BundleVisualItem> items)
+    Dictionary<string, CardXpGain> GainsFrom(List<SingleRewardData> experience)
     {
-        var rewards = new SortedRewards();
-        foreach (var item in items)
+        var gains = new Dictionary<string, CardXpGain>();
+        foreach (var reward in experience)
         {
-            var type = AssetTypeExtensions.Parse(item.Type);
-            switch (type)
+            if (FindInCollection(reward.Id) is not { Owned: true } owned)
+                continue;
+
+            var xp = owned.CardInstance.UpgradeView?.Xp ?? 0;
+            gains[owned.CardInstanceId] = new()
             {
-                case AssetType.Character when cardDataService.FindCard(item.Id) is { } card:
-                    rewards.Cards.Add(
-                        new(localisation.LocaliseCard(card), new CardInstanceView(item.Id), item.Count, cardDataService)
-                    );
-                    break;
-                case AssetType.Currency:
-                    rewards.Currencies.Add(
-                        new(item.Id, item.Count, RewardType.Currency, localisation.GetString(item.Id))
-                    );
-                    break;
-                case AssetType.Avatar or AssetType.CardBack or AssetType.Title:
-                    rewards.Cosmetics.Add(
-                        new(CosmeticTypeExtensions.FromAssetType(type), item.Id, cosmeticsService, localisation)
-                    );
-                    break;
-                case AssetType.SeasonPassExperience:
-                    rewards.SeasonXp.Add(
-                        new(
-                            item.Id,
-                            item.Count,
-                            RewardType.SeasonPassXp,
-                            localisation.GetString(AssetModel.SeasonPassXpAssetId)
-                        )
-                    );
-                    break;
-                case AssetType.SpecificCardExperience when FindInCollection(item.Id) is { Owned: true } owned:
-                    var xp = owned.CardInstance.UpgradeView?.Xp ?? 0;
-                    rewards.CardXp[owned.CardInstanceId] = new()
-                    {
-                        InitialXp = xp,
-                        NextXp = xp + item.Count,
-                        NewlyUpgradeable = true,
-                    };
-                    break;
-            }
+                InitialXp = xp,
+                NextXp = xp + reward.Amount,
+                NewlyUpgradeable = true,
+            };
         }
 
-        return rewards;
+        return gains;
     }
 
     CardCollectionCardData? FindInCollection(string cardId) =>
         cardDataService.FindCard(cardId) is null ? null : collection.GetCardFromCardId(cardId);
-
-    sealed class SortedRewards
-    {
-        public List<SingleRewardData> Cosmetics { get; } = [];
-        public List<SingleRewardData> Currencies { get; } = [];
-        public List<SingleRewardData> Cards { get; } = [];
-        public List<SingleRewardData> SeasonXp { get; } = [];
-        public Dictionary<string, CardXpGain> CardXp { get; } = [];
-    }
 }

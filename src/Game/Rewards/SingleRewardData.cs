@@ -6,18 +6,6 @@ using QuillmoorGames.Velk.Game.Match.State;
 
 namespace QuillmoorGames.Velk.Game.Rewards;
 
-/// <summary>The kinds of granted reward.</summary>
-public enum RewardType
-{
-    Invalid,
-    Card,
-    CardXp,
-    Currency,
-    SeasonPassXp,
-    Cosmetic,
-    Story,
-}
-
 /// <summary>One granted reward, as the reward sequence shows it.</summary>
 public sealed class SingleRewardData
 {

@@ -148,18 +148,40 @@ public static partial class Widgets
     internal static List<AssetTypeLocalization> AmountWordings() =>
         [
             new(AssetType.Currency, Strings.SeasonPassTrack, "SEASON_PASS_1"),
-            new(AssetType.Currency, Strings.RewardAmount),
-            new(AssetType.ChallengeEventPoints, Strings.RewardAmount),
-            new(AssetType.SeasonPassExperience, Strings.RewardAmount),
-            new(AssetType.GenericCardExperience, Strings.RewardExperience),
-            new(AssetType.SpecificCardExperience, Strings.RewardExperience),
-            new(AssetType.CardTable, Strings.RewardCards),
-            // These have no amount, and their pictures alone would not say what they are.
-            new(AssetType.Avatar, Strings.RewardAvatar),
-            new(AssetType.CardBack, Strings.RewardCardBack),
             new(AssetType.Pack, Strings.RewardOneOfThese, "DAILY_PACK"),
-            new(AssetType.Pack, Strings.RewardPack),
+            .. from type in Enum.GetValues<AssetType>()
+            let wording = WordingOf(type)
+            where wording is not null
+            select new AssetTypeLocalization(type, wording),
         ];
+
+    /// <summary>What stands under a reward's picture.</summary>
+    static LocalisedString? WordingOf(AssetType type) =>
+        type switch
+        {
+            AssetType.Currency or AssetType.ChallengeEventPoints or AssetType.SeasonPassExperience =>
+                Strings.RewardAmount,
+            AssetType.GenericCardExperience or AssetType.SpecificCardExperience => Strings.RewardExperience,
+            AssetType.CardTable => Strings.RewardCards,
+            // These have no amount, and their pictures alone would not say what they are.
+            AssetType.Avatar => Strings.RewardAvatar,
+            AssetType.CardBack => Strings.RewardCardBack,
+            AssetType.Pack => Strings.RewardPack,
+            // These say it themselves.
+            AssetType.Character or AssetType.QuickUpgrade or AssetType.Title => null,
+            AssetType.CharacterDepthMap
+            or AssetType.Icon
+            or AssetType.DataFile
+            or AssetType.MapPinFeaturedImage
+            or AssetType.Background
+            or AssetType.MapPinBackground
+            or AssetType.CardTexture
+            or AssetType.BackgroundLayer
+            or AssetType.CardThumbnail
+            or AssetType.LocationNameplate
+            or AssetType.ShopBackground
+            or AssetType.LocationStoryImage => null,
+        };
 
     /// <summary>A tile with nothing to do on a click lets the pointer through to the button that it lies on.</summary>
     sealed class PassiveUnlessInteractable : Component

@@ -1,13 +1,16 @@
+using Newtonsoft.Json.Linq;
 using QuillmoorGames.Velk.Game.CollectionLevel;
 using QuillmoorGames.Velk.Game.Cosmetics;
 using QuillmoorGames.Velk.Game.Data;
 using QuillmoorGames.Velk.Game.Frontend;
+using QuillmoorGames.Velk.Game.LiveAssets;
 using QuillmoorGames.Velk.Game.Localisation.Server;
 using QuillmoorGames.Velk.Game.Navigation;
 using QuillmoorGames.Velk.Game.Rewards;
 using QuillmoorGames.Velk.Game.UI.Controls;
 using QuillmoorGames.Velk.Game.UI.Screens;
 using QuillmoorGames.Velk.LocalServer.Content;
+using QuillmoorGames.Velk.LocalServer.Content.Assets;
 using QuillmoorGames.Velk.LocalServer.Progression;
 using CardXpGain = QuillmoorGames.Velk.Game.Cards.CardXpGain;
 
@@ -20,7 +23,11 @@ public class RewardTests
     [Fact]
     public void EveryKindOfRewardIsRevealedInTurnAndTheCommandEnds()
     {
-        using var game = Granted("card_pack", "coins_100", "avatar_apothecary", "card_xp_20");
+        var oneOfEach = Catalogue
+            .Bundles.SelectMany(bundle => bundle.Value.Items, (bundle, item) => (bundle.Key, item.Type))
+            .DistinctBy(reward => reward.Type)
+            .Select(reward => reward.Key);
+        using var game = Granted([.. oneOfEach]);
         for (var step = 0; game.Route == Routes.GachaRewards; step++)
         {
             Assert.InRange(step, 0, 15);
@@ -32,6 +39,20 @@ public class RewardTests
 
         game.UntilRoute(Routes.Frontend);
         game.Until(() => game.Get<IUiCommandService>().UICommandQueue.Count == 0);
+    }
+
+    [Fact]
+    public void EveryRewardThatIsPromisedHasAPicture()
+    {
+        using var game = TestGame.AtHub();
+        var pictures = Catalogue
+            .Bundles.Keys.SelectMany(id => game.Get<IBundleService>().GetBundle(id).ToBundleRewardItems() ?? [])
+            .Select(reward => new AssetModel(reward, useCurrencyStacks: true))
+            .Where(asset => asset.AssetVisualType is AssetVisualType.Image or AssetVisualType.CardBack);
+        Assert.All(
+            pictures.Select(asset => $"{JToken.FromObject(asset.AssetType)}/{asset.AssetId}.png").Distinct(),
+            file => Assert.NotNull(AssetLibrary.Find(file))
+        );
     }
 
     [Fact]

@@ -1,8 +1,8 @@
 using Nakama;
 using Newtonsoft.Json;
 using QuillmoorGames.Velk.Game.Analytics;
+using QuillmoorGames.Velk.Game.Frontend;
 using QuillmoorGames.Velk.Game.Network;
-using QuillmoorGames.Velk.Game.Rewards;
 using QuillmoorGames.Velk.Game.Settings;
 
 namespace QuillmoorGames.Velk.Game.Metrics;
@@ -102,7 +102,7 @@ public sealed class MetricsService : IMetricsService, IDisposable
     {
         try
         {
-            return JsonConvert.DeserializeObject<BundleRewards>(notification.Content ?? "")?.MetricId;
+            return JsonConvert.DeserializeObject<CommandOrigin>(notification.Content ?? "")?.MetricId;
         }
         catch (JsonException)
         {

@@ -41,8 +41,7 @@ public sealed class FlyingObjectsService : IFlyingObjectsService, IExternalScene
     public IDisposable RegisterUsingCamera() => cameraUsers.Raise();
 
     public bool IsFlyingObjectReward(SingleRewardData? singleRewardData) =>
-        singleRewardData is { RewardType: RewardType.Currency or RewardType.SeasonPassXp }
-        && GetTargetForId(singleRewardData.Id) is not null;
+        singleRewardData is not null && GetTargetForId(singleRewardData.Id) is not null;
 
     public void SpawnFlyingObjects(string id, int amount, Vector3? viewportPosition = null, Action? onComplete = null)
     {

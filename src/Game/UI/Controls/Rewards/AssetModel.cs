@@ -27,31 +27,17 @@ public sealed class AssetModel
     public AssetModel(string? assetId, AssetType assetType) => (AssetId, AssetType) = (assetId, assetType);
 
     public AssetModel(BundleRewardItem item, bool useCurrencyStacks) =>
-        (AssetId, AssetType) = item.AssetType switch
-        {
-            AssetType.SeasonPassExperience => (SeasonPassXpAssetId, AssetType.Currency),
-            AssetType.CardTable => (GenericCardAssetId, AssetType.Pack),
-            AssetType.GenericCardExperience => (GenericCardXpAssetId, AssetType.Pack),
-            AssetType.Currency when useCurrencyStacks => (StackOf(item.AssetId, item.Count), AssetType.Currency),
-            _ => (item.AssetId, item.AssetType),
-        };
+        (AssetId, AssetType) = RewardKinds.PictureOf(
+            item.AssetType,
+            useCurrencyStacks ? StackOf(item.AssetId, item.Count) : item.AssetId
+        );
 
     public AssetModel(CardBaseControllerModel card)
         : this(card.ThumbnailAssetId, AssetType.Character) => CardBaseControllerModel = card;
 
-    /// <summary>Card experience has no picture of this kind, and is refused.</summary>
     public AssetModel(SingleRewardData reward)
     {
-        (AssetId, AssetType) = (reward.RewardType, reward.CosmeticType) switch
-        {
-            (RewardType.Currency, _) => (reward.Id, AssetType.Currency),
-            (RewardType.SeasonPassXp, _) => (SeasonPassXpAssetId, AssetType.Currency),
-            (RewardType.Cosmetic, CosmeticType.Avatar) => (reward.Id, AssetType.Avatar),
-            (RewardType.Cosmetic, CosmeticType.Title) => (reward.Id, AssetType.Title),
-            (RewardType.Cosmetic, CosmeticType.CardBack) => (reward.Id, AssetType.CardBack),
-            (RewardType.Card or RewardType.Story, _) => (reward.Id, AssetType.Character),
-            var kind => throw new ArgumentOutOfRangeException(nameof(reward), kind, null),
-        };
+        (AssetId, AssetType) = RewardKinds.PictureOf(RewardKinds.AssetOf(reward), reward.Id);
         if (reward.CardData is { } card)
             CardBaseControllerModel = new(card, reward.CardInstance);
     }
