@@ -28,6 +28,10 @@ public partial class TestEngine : IDisposable
 
     protected TestEngine(IEnumerable<SceneTemplate> scenes, string? dataPath)
     {
+        // Left by a test whose own constructor failed, it would have every later test fail, too.
+        if (Application.IsRunning)
+            Application.Current.Dispose();
+
         Scenes = [.. scenes];
         DeviceClock = new(Clock);
         Platform = new HeadlessPlatform(dataPath ?? (ownFolder = new TempFolder()).Path) { Clock = DeviceClock };

@@ -22,6 +22,9 @@ abstract class RememberedSetting
         var stored =
             typeof(LocalGameData).GetProperty(setting.Name)
             ?? throw new MissingMemberException(nameof(LocalGameData), setting.Name);
+        if (setting.PropertyType != typeof(ReactiveProperty<>).MakeGenericType(stored.PropertyType))
+            throw new MissingMemberException($"{nameof(LocalGameData)} has another type for {setting.Name}.");
+
         var type = typeof(RememberedSetting<>).MakeGenericType(stored.PropertyType);
         return (RememberedSetting)Activator.CreateInstance(type, setting, stored)!;
     }

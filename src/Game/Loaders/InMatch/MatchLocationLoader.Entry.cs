@@ -154,7 +154,7 @@ public sealed partial class MatchLocationLoader
         );
         var ending = container.Inject(new MatchEnding(states, isFtue)).AddTo(this);
         if (!InReplay)
-            Add(new OtherDevice(otherDeviceSettings, exit));
+            Add(new OtherDevice(otherDeviceSettings ?? new(), exit));
         var replay = InReplay ? Add(new ReplayPlayer(states, exit, visit, disconnectedReconnection)) : null;
         var question = isFtue ? leaveLessonSettings : confirmSurrenderSettings;
         List<IMatchControl> controls =

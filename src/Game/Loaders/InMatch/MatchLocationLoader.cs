@@ -35,7 +35,7 @@ public sealed partial class MatchLocationLoader : Component, ILocationLoader
     public ConfirmDialogSettings? leaveLessonSettings;
 
     /// <summary>The question once the match goes on on another device.</summary>
-    public ConfirmDialogSettings otherDeviceSettings = new();
+    public ConfirmDialogSettings? otherDeviceSettings;
 
     /// <summary>Shown while the server has yet to hear that the player gives up.</summary>
     public SceneObject? surrenderingNotice;
