@@ -24,7 +24,10 @@ public sealed partial class EventSystem
         }
 
         LastPosition = input.Position;
-        LastClick.Follow(input.Position);
+
+        // A press that slips before its release is still the same click.
+        if (!pointer.Main.IsPressed)
+            LastClick.Follow(input.Position);
         Track(pointer, input.Position);
         return pointer;
     }

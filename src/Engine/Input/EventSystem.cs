@@ -3,6 +3,9 @@ namespace Games.Quillmoor.Engine.Input;
 /// <summary>Reads the platform's input at the start of each frame and delivers it to the objects under the pointers.</summary>
 public sealed partial class EventSystem : EngineSystem
 {
+    /// <summary>How long a player needs to see what has come under a pointer that clicks on.</summary>
+    public const float SecondsToSee = 0.5f;
+
     const float SameDistance = 0.001f;
 
     readonly PointerInputModule standardModule = new();

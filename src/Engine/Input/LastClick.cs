@@ -6,11 +6,8 @@ namespace Games.Quillmoor.Engine.Input;
 /// </summary>
 sealed class LastClick
 {
-    const float SecondsToSee = 0.5f;
-
     readonly PointerEvent place = new();
     SceneObject? present;
-    Transform? parent;
     double presentSince;
     bool isAttended;
 
@@ -24,12 +21,12 @@ sealed class LastClick
     public void Press(Vector2 pointer)
     {
         Look();
-        if (isAttended)
-            return;
+        if (!isAttended)
+            presentSince = double.NegativeInfinity;
 
+        // A hand that drifts as it clicks on has not looked: the wait for what came before this press goes on.
         (isAttended, place.Position) = (true, pointer);
-        Look();
-        presentSince = double.NegativeInfinity;
+        present = FindUsable();
     }
 
     /// <summary>Sees what is there now.</summary>
@@ -38,19 +35,14 @@ sealed class LastClick
         if (!isAttended || FindUsable() is var found && found == present)
             return;
 
-        // What is built anew for each model has not come anew.
-        var isRebuilt =
-            present is { IsDestroyed: true } && found?.Name == present.Name && found.Transform.Parent == parent;
-        if (!isRebuilt)
-            presentSince = Time.Seen;
-        (present, parent) = (found, found?.Transform.Parent);
+        (present, presentSince) = (found, Time.Seen);
     }
 
     /// <summary>Whether a press of that time was meant for what is there now.</summary>
     public bool Allows(double pressTime)
     {
         Look();
-        return !isAttended || pressTime - presentSince >= SecondsToSee;
+        return !isAttended || pressTime - presentSince >= EventSystem.SecondsToSee;
     }
 
     SceneObject? FindUsable()

@@ -88,6 +88,28 @@ public sealed class PointerTests : IDisposable
     }
 
     [Fact]
+    public void AHandThatDriftsOrSlipsAsItClicksOnHasSeenNothingNew()
+    {
+        var button = Node(new Button(), new Image()).Sized(300, 300);
+        var cover = Node(new Button(), new Image()).Sized(300, 300);
+        button.Clicked.Subscribe(_ => log.Add("clicked"));
+        engine.Add(Overlay(button, cover));
+        for (var click = 0; click < 5; click++)
+        {
+            engine.MovePointer(Middle + new Vector2(4 * click, 0));
+            engine.Press();
+            engine.Lift();
+            engine.Advance(0.1);
+            cover.SetActive(click < 2);
+        }
+
+        engine.Press();
+        engine.MovePointer(Middle);
+        engine.Lift();
+        Assert.Empty(log);
+    }
+
+    [Fact]
     public void OnlyWhatNobodyCanHaveSeenMissesAClick()
     {
         var panel = Node(new Image()).Sized(300, 300);
@@ -95,27 +117,23 @@ public sealed class PointerTests : IDisposable
         other.RectTransform.AnchoredPosition = new(0, 300);
         other.Clicked.Subscribe(_ => log.Add("other"));
         engine.Add(Overlay(panel, other));
-        var button = Rebuild();
-
-        // Each model builds it anew.
+        var button = Node(new Button(), new Image()).Sized(200, 200);
+        button.Clicked.Subscribe(_ => log.Add("button"));
+        panel.WithChildren(button);
         engine.Hover(panel);
-        for (var click = 0; click < 5; click++)
-        {
-            ClickAtOnce();
-            button.Destroy();
-            button = Rebuild();
-        }
-        Assert.Equal(5, log.Count);
+        ClickAtOnce();
+        ClickAtOnce();
+        Assert.Equal(2, log.Count);
 
         // What is clicked while a frame stalls arrives at its end, and a press may begin before the button works.
-        button.GetComponent<Button>()!.Interactable = false;
+        button.Interactable = false;
         engine.Step();
         engine.Press();
-        button.GetComponent<Button>()!.Interactable = true;
+        button.Interactable = true;
         engine.Application.Tick(2);
         engine.Lift();
         ClickAtOnce();
-        Assert.Equal(5, log.Count);
+        Assert.Equal(2, log.Count);
 
         // A pointer that has been elsewhere is free at once.
         button.SetActive(false);
@@ -125,7 +143,7 @@ public sealed class PointerTests : IDisposable
         button.SetActive(true);
         engine.MovePointer(Middle);
         ClickAtOnce();
-        Assert.Equal(["other", "button"], log.Skip(5));
+        Assert.Equal(["other", "button"], log.Skip(2));
 
         // A finger that taps on has left no pointer behind.
         Tap();
@@ -133,18 +151,10 @@ public sealed class PointerTests : IDisposable
         engine.Step();
         button.SetActive(true);
         Tap();
-        Assert.Equal(8, log.Count);
+        Assert.Equal(5, log.Count);
         engine.Advance(0.5);
         Tap();
-        Assert.Equal(9, log.Count);
-
-        SceneObject Rebuild()
-        {
-            var built = Node(new Button(), new Image()).Sized(200, 200);
-            built.Clicked.Subscribe(_ => log.Add("button"));
-            panel.WithChildren(built);
-            return built.SceneObject;
-        }
+        Assert.Equal(6, log.Count);
 
         void ClickAtOnce()
         {

@@ -7,8 +7,6 @@ namespace QuillmoorGames.Velk.Playthrough.Tests;
 /// <summary>Players who click on at one place get everywhere, and do nothing there that they cannot have seen.</summary>
 public class SteadyClickTests
 {
-    const double SecondsToSee = 0.5;
-
     [Theory]
     [InlineData(0.1)]
     [InlineData(0.2)]
@@ -25,7 +23,10 @@ public class SteadyClickTests
         game.ClickOn(gap, () => game.Route == Routes.Frontend, seconds: 200);
 
         Assert.True(rounds.Count > 3, $"Only {rounds.Count} rounds were played.");
-        Assert.All(rounds, seconds => Assert.InRange(seconds, SecondsToSee, SecondsToSee + 2 * gap + 0.1));
+        Assert.All(
+            rounds,
+            seconds => Assert.InRange(seconds, EventSystem.SecondsToSee, EventSystem.SecondsToSee + 2 * gap + 0.1)
+        );
         Assert.Equal(levels, game.Profile.Cards.Values.Select(card => card.Level));
     }
 
@@ -65,7 +66,7 @@ public class SteadyClickTests
 
         game.ClickOn(gap, () => game.Profile.Cards[id].Level == 4, seconds: 60);
 
-        Assert.All(offers, seconds => Assert.True(seconds >= SecondsToSee, $"Bought after {seconds} s."));
+        Assert.All(offers, seconds => Assert.True(seconds >= EventSystem.SecondsToSee, $"Bought after {seconds} s."));
     }
 
     [Theory]
@@ -86,7 +87,7 @@ public class SteadyClickTests
         var opened = Time.Now;
         game.ClickOn(gap, () => game.Application.ExitRequest == ExitRequest.Quit);
 
-        Assert.InRange(Time.Now - opened, SecondsToSee, SecondsToSee + 2 * gap + 0.5);
+        Assert.InRange(Time.Now - opened, EventSystem.SecondsToSee, EventSystem.SecondsToSee + 2 * gap + 0.5);
     }
 
     /// <summary>How long something had been usable each time that it stopped being so.</summary>
