@@ -18,10 +18,13 @@ public class SteadyClickTests
         var button = match.Screen.phaseControls!.endTurnButton!.button!;
         var levels = game.Profile.Cards.Values.Select(card => card.Level).ToList();
         var rounds = WatchUse(game, () => button.IsUsable && match is { Round: > 0, IsOver: false });
+        var unseen = 0;
+        button.Clicked.Subscribe(_ => unseen += match.Screen.nextTurnBanner is { IsPassing: true } ? 1 : 0);
         game.Hover(button);
 
         game.ClickOn(gap, () => game.Route == Routes.Frontend, seconds: 200);
 
+        Assert.Equal(0, unseen);
         Assert.True(rounds.Count > 3, $"Only {rounds.Count} rounds were played.");
         Assert.All(
             rounds,

@@ -96,7 +96,7 @@ public sealed partial class MatchScreenViewModel : HudViewModel<MatchScreenModel
                 Part.Of(playerHand, model => model.PlayerHandModel),
                 Part.Of(opponentHand, model => model.OpponentHandModel)
             ),
-            Part.Of(phaseControls, ControlsAfterBanner),
+            Part.Of(phaseControls, model => model.PhaseControlsModel),
             // A played card that has left the hand must not be out of sight while its blood is counted off.
             Part.Together(
                 Part.Of(playerBlood, model => model.PlayerBloodModel),
@@ -199,17 +199,6 @@ public sealed partial class MatchScreenViewModel : HudViewModel<MatchScreenModel
 
         summonTokenVfxController.Publish().Forget();
         return scenePlayableDirector.PlayGraph(waitForNonBlocking: true);
-    }
-
-    /// <summary>Whoever clicks on at the button must not end a round before having seen it begin.</summary>
-    PhaseControlsModel ControlsAfterBanner(MatchScreenModel model)
-    {
-        var button = model.PhaseControlsModel.EndTurnButtonModel;
-        button.ButtonEnabledObservable = button.ButtonEnabledObservable.CombineLatest(
-            Streams.Watch(() => nextTurnBanner is { IsPassing: true }),
-            (enabled, announcing) => enabled && !announcing
-        );
-        return model.PhaseControlsModel;
     }
 
     void LookAtOpponentPreVis(bool look)

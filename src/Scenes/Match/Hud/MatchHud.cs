@@ -33,6 +33,8 @@ public static partial class MatchHud
         screen.phaseControls = PhaseControls(endTurn);
         screen.phaseControls.settingsButton = settingsButton;
         screen.lowTimeScreenPulse = LowTimePulse(endTurn.timer);
+        var notices = Notices(screen);
+        endTurn.nextTurnBanner = screen.nextTurnBanner;
 
         return Layer(
                 Layers.Bars,
@@ -49,7 +51,7 @@ public static partial class MatchHud
                     endTurnArea,
                     screen.phaseControls,
                     screen.replayControls = Replay.Build(),
-                    Notices(screen)
+                    notices
                 ),
                 TutorialOverlays.MatchPopups(screen.ftuePopupControllerViewModel = new(), endTurnArea),
                 screen.matchEnd = Result.Build()

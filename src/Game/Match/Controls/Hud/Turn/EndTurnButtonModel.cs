@@ -55,6 +55,8 @@ public sealed class EndTurnButtonModel : IDisposable
     }
 
     public TimeRemainingModel? TimeRemainingModel { get; set; }
+
+    /// <summary>Whether the match's state allows the press.</summary>
     public bool CanPress { get; set; }
 
     /// <summary>The press confirms a pick instead of ending the turn.</summary>
@@ -79,6 +81,8 @@ public sealed class EndTurnButtonModel : IDisposable
     public Func<LocalisedString?>? YieldPressed { get; set; }
     public Action? LeaveGamePressed { get; set; }
     public Action? InvalidInputPressed { get; set; }
+
+    /// <summary>Whether nothing outside the match's state holds the player up.</summary>
     public IObservable<bool> ButtonEnabledObservable { get; set; } = Observable.Return(true);
 
     /// <summary>Whether the server can be reached. If not, nobody knows whose move it is.</summary>

@@ -43,13 +43,20 @@ public sealed partial class EndTurnButtonViewModel
             .Subscribe(UpdateVisualsForButtonState)
             .AddTo(this);
 
+    /// <summary>
+    /// The one answer to whether it can be pressed: the match's state allows it, time is left, nothing loads or is to be
+    /// watched first, and the round has been announced, as whoever clicks on must not end it before.
+    /// </summary>
+    IObservable<bool> TakesPresses(EndTurnButtonModel model) =>
+        state.CombineLatest(
+            model.ButtonEnabledObservable,
+            Streams.Watch(() => nextTurnBanner is { IsPassing: true }),
+            (now, free, announcing) => model.CanPress && now != EndTurnButtonState.OutOfTime && free && !announcing
+        );
+
     void FollowLook(EndTurnButtonModel model) =>
-        buttonEnabled
-            .CombineLatest(
-                model.ButtonEnabledObservable,
-                look,
-                (own, gate, chosen) => (Enabled: own && gate, Look: chosen)
-            )
+        TakesPresses(model)
+            .CombineLatest(look, (enabled, chosen) => (Enabled: enabled, Look: chosen))
             .DistinctUntilChanged()
             .Subscribe(now =>
                 ShowLook(now.Enabled || model.GameFinished ? now.Look : ButtonStates.Inactive, now.Enabled)

@@ -22,9 +22,9 @@ public sealed partial class EndTurnButtonViewModel : HudViewModel<EndTurnButtonM
     public SoundEvent? onLeaveGameAudio;
     public SceneObject? endTurnTooltip;
     public LocaliseText? endTurnTooltipText;
+    public NextTurnBannerViewModel? nextTurnBanner;
 
     readonly ReactiveProperty<EndTurnButtonState> state = new(EndTurnButtonState.DuringResolution);
-    readonly ReactiveProperty<bool> buttonEnabled = new(true);
     readonly LatestRun tooltip = new();
 
     [Inject]
@@ -44,8 +44,6 @@ public sealed partial class EndTurnButtonViewModel : HudViewModel<EndTurnButtonM
 
     /// <summary>The last seconds of the turn, over which the button's fill runs out.</summary>
     public float TimerFillTime => Model?.TimeRemainingModel?.Duration ?? maxTimerFillTime;
-
-    public void EnableButton(bool enable) => buttonEnabled.Value = enable;
 
     public void OnEndTurnPressed()
     {
@@ -105,8 +103,6 @@ public sealed partial class EndTurnButtonViewModel : HudViewModel<EndTurnButtonM
     protected override void OnModelChanged(EndTurnButtonModel model)
     {
         Subscriptions.Clear();
-        EnableButton(model.CanPress);
-        FollowLook(model);
 
         // "Leave match" comes when it takes presses: once the result has been played.
         root?.SceneObject.DoTweenSetActive(model.CanPress || !model.GameFinished).Forget();
@@ -118,6 +114,7 @@ public sealed partial class EndTurnButtonViewModel : HudViewModel<EndTurnButtonM
 
         FollowTutorial(model);
         UpdateButtonState();
+        FollowLook(model);
         model
             .IsOnline.Subscribe(online =>
                 caption.Value = new(
@@ -176,9 +173,6 @@ public sealed partial class EndTurnButtonViewModel : HudViewModel<EndTurnButtonM
             { TargetState: EndTurnButtonState.DuringPlay } when tutorialPulse => EndTurnButtonState.DuringPlayCta,
             _ => Model.TargetState,
         };
-
-        if (State == EndTurnButtonState.OutOfTime && Model is { CanPress: true })
-            EnableButton(Model.CanPress = false);
 
         var draining = State == EndTurnButtonState.RunningOutOfTime && TimerFillTime > 0;
         buttonVisual?.SetFillAmount(draining ? Maths.Clamp01((float)(secondsLeft ?? 0) / TimerFillTime) : 0);
