@@ -24,7 +24,7 @@ public sealed partial class ShopService
     [Inject]
     ICardCollectionService collection = null!;
 
-    public async Task PurchaseShopItem(
+    public async Task<bool> PurchaseShopItem(
         ShopItemData? item,
         string? transactionId,
         string? purchaseScreen,
@@ -34,7 +34,7 @@ public sealed partial class ShopService
     )
     {
         if (item is null)
-            return;
+            return false;
 
         if (bypassUiCommands && transactionId is not null)
             uiCommandService.AddUiCommandBypass(transactionId);
@@ -42,7 +42,11 @@ public sealed partial class ShopService
         try
         {
             var payload = new BuyItemPayload(item.Id, Notify: false, Guid.NewGuid().ToString(), transactionId);
-            await Purchase(payload, onUpgradeCompleted, onConfirmed: () => SendFunnelEvent("purchase_confirmed"));
+            return await Purchase(
+                payload,
+                onUpgradeCompleted,
+                onConfirmed: () => SendFunnelEvent("purchase_confirmed")
+            );
         }
         catch (NotEnoughFunds e)
         {
@@ -56,6 +60,7 @@ public sealed partial class ShopService
                 .DefaultIfEmpty()
                 .FirstValue();
         }
+        return false;
 
         void SendFunnelEvent(string action)
         {
@@ -73,7 +78,7 @@ public sealed partial class ShopService
         }
     }
 
-    async Task Purchase(BuyItemPayload payload, OnUpgradeCompleted? onUpgradeCompleted, Action onConfirmed)
+    async Task<bool> Purchase(BuyItemPayload payload, OnUpgradeCompleted? onUpgradeCompleted, Action onConfirmed)
     {
         // The player may still look at an offer that the next day's have replaced.
         var offer = GetShopItem(payload.Id) ?? throw new FailedPurchaseFinished();
@@ -85,10 +90,7 @@ public sealed partial class ShopService
         metricsService.StartRedeemTimer(metric);
 
         if (serverDecided is null)
-        {
-            BuyAheadOfServer(offer, payload, metric, onConfirmed);
-            return;
-        }
+            return BuyAheadOfServer(offer, payload, metric, onConfirmed);
 
         ServerResponse? envelope = null;
         await Changes.Make(
@@ -111,12 +113,13 @@ public sealed partial class ShopService
 
         PlayPurchaseSound(offer.Item);
         onConfirmed();
+        return true;
     }
 
-    void BuyAheadOfServer(ShopItemResponse offer, BuyItemPayload payload, Metric metric, Action onConfirmed)
+    bool BuyAheadOfServer(ShopItemResponse offer, BuyItemPayload payload, Metric metric, Action onConfirmed)
     {
         if (!LocalRewards.HandleShopPurchase(offer.Item, metric, out var reveal))
-            return;
+            return false;
 
         offer.LimitedPurchase?.Remaining -= 1;
         content.OnNext(content.Value);
@@ -125,6 +128,7 @@ public sealed partial class ShopService
         var confirmation = Confirm();
         ConfirmShown(confirmation, takeBack: () => LocalRewards.RevertShopPurchase(offer.Item));
         Changes.ShowWait(confirmation).Forget(notice => ErrorService.ReportException(notice));
+        return true;
 
         async Task Confirm()
         {

@@ -45,17 +45,28 @@ public sealed partial class ShopLocationLoader
 
     async Task PurchaseShopItem(ShopItemResponse offer, OnUpgradeCompleted? playUpgrade)
     {
-        // A quick upgrade plays on the previewed card, and a pack stays in sight until it is opened.
+        // A quick upgrade plays on the previewed card, and a pack stays in sight until its reveal takes the shop's place.
         var item = offer.Item;
         var isPack = offer.BundleReward.Any(reward => reward.AssetType == AssetType.Pack);
-        if (!item.IsQuickUpgrade && !isPack)
+        if (isPack)
+        {
+            shopDetails.Disposable = null;
+            shopFullscreenViewModel?.HideBuyButtons();
+        }
+        else if (!item.IsQuickUpgrade)
             shopFullscreenViewModel?.SetActive(false);
 
         currentTransactionId = Guid.NewGuid().ToString();
         SendShopAnalytics("initiate_purchase", item);
-        await shopService.PurchaseShopItem(item, currentTransactionId, ScreenId, sequenceId: null, playUpgrade);
+        var isBought = await shopService.PurchaseShopItem(
+            item,
+            currentTransactionId,
+            ScreenId,
+            sequenceId: null,
+            playUpgrade
+        );
         currentTransactionId = null;
-        if (isPack && !IsDestroyed)
+        if (isPack && !isBought && !IsDestroyed)
             shopFullscreenViewModel?.SetActive(false);
     }
 

@@ -53,6 +53,13 @@ public sealed class ShopFullscreenViewModel : ViewModel<ShopFullscreenModel>
     public List<SceneObject> singleCardRewardObjects = [];
     public List<SceneObject> nonSingleRewardObjects = [];
 
+    /// <summary>What is shown has been bought, and stays in sight until it is opened.</summary>
+    public void HideBuyButtons()
+    {
+        buyButton?.SetActive(false);
+        buyButtonForCards?.SetActive(false);
+    }
+
     protected override void OnStart()
     {
         contentsPreviewButton?.Clicked.Subscribe(_ => contentsPreviewViewModel?.SetActive(true)).AddTo(this);
