@@ -2,6 +2,7 @@ using System.Text.Json.Nodes;
 using QuillmoorGames.Velk.LocalServer.Content;
 using QuillmoorGames.Velk.LocalServer.Content.Records;
 using QuillmoorGames.Velk.LocalServer.Progression;
+using QuillmoorGames.Velk.LocalServer.Protocol;
 
 namespace QuillmoorGames.Velk.LocalServer.Tests;
 
@@ -52,6 +53,28 @@ public sealed class ShopTests : IAsyncDisposable
         Assert.Equal((coins - 400, "once"), (await player.Balance("COINS"), award.Text("metric_id")));
         Assert.NotNull((await player.Call("get_card_inventory"))[cardId]);
         Assert.True(before[cardId] is null || award.At("card_xp_gain_result").Each().Any());
+    }
+
+    [Fact]
+    public async Task EveryKindOfRewardIsOnOfferAndTold()
+    {
+        var player = await host.SignIn();
+        var offered = Catalogue.Bundles.Values.SelectMany(bundle => bundle.Items).DistinctBy(item => item.Type);
+        var told = offered.Where(item =>
+        {
+            var granted = new Granted();
+            host.Server.Backend.Players.Change(player.Id, owner => granted = owner.Grant(new Bundle([item])));
+            return Json.Write(granted) != Json.Write(new Granted());
+        });
+
+        // The first two come only out of packs, and points are for the event that gives them.
+        RewardType[] others =
+        [
+            RewardType.CardTable,
+            RewardType.SpecificCardExperience,
+            RewardType.ChallengeEventPoints,
+        ];
+        Assert.Equal(Enum.GetValues<RewardType>().Except(others), told.Select(item => item.Type).Order());
     }
 
     [Fact]
