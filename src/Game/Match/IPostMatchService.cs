@@ -14,6 +14,6 @@ public interface IPostMatchService
     /// <summary>The result of one match, if it is waiting.</summary>
     NotificationData? ResultOf(string? matchId);
 
-    /// <summary>Forgets every waiting result, here and on the server. Never fails.</summary>
-    Task ClearPostMatches();
+    /// <summary>Forgets the result of one match, here and on the server, and whatever cannot be read. Never fails.</summary>
+    Task ClearPostMatches(string? matchId);
 }

@@ -36,7 +36,10 @@ public sealed class PostMatchService : IPostMatchService, IDisposable
     {
         nakamaConnection
             .OfflineNotificationList.WhereNotNull()
-            .Subscribe(stored => Update(_ => [.. stored.Where(IsResult).Where(result => !seen.Contains(result.Id))]))
+            .Subscribe(stored =>
+                // A live one may have come while the list was on its way.
+                Update(kept => [.. stored.Where(IsResult).UnionBy(kept, result => result.Id).Where(IsUnseen)])
+            )
             .AddTo(disposables);
         nakamaConnection
             .Notification.Where(IsResult)
@@ -52,14 +55,19 @@ public sealed class PostMatchService : IPostMatchService, IDisposable
 
     public NotificationData? ResultOf(string? matchId) => Results.FirstOrDefault(result => result.MatchId == matchId);
 
-    public async Task ClearPostMatches()
+    public async Task ClearPostMatches(string? matchId)
     {
-        string[] cleared = [.. postMatchNotifications.Select(notification => notification.Id)];
+        string[] cleared =
+        [
+            .. postMatchNotifications
+                .Where(notification => TryRead(notification) is not { } result || result.MatchId == matchId)
+                .Select(notification => notification.Id),
+        ];
         if (cleared is [])
             return;
 
         seen = seen.Union(cleared);
-        Update(_ => []);
+        Update(kept => kept.RemoveAll(result => !IsUnseen(result)));
         try
         {
             // The next start shows whatever the server still keeps.
@@ -83,6 +91,8 @@ public sealed class PostMatchService : IPostMatchService, IDisposable
         ImmutableInterlocked.Update(ref postMatchNotifications, change);
         changed.OnNext(Unit.Default);
     }
+
+    bool IsUnseen(IApiNotification result) => !seen.Contains(result.Id);
 
     static bool IsResult(IApiNotification notification) => notification.Code == ForcedPostMatchCode;
 

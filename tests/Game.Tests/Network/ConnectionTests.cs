@@ -186,13 +186,13 @@ public sealed class ConnectionTests : IDisposable
         Assert.True(results.CheckForPostMatches(out var result));
         Assert.Equal(4, result.EndMatchStake);
 
-        Engine.Run(results.ClearPostMatches());
+        Engine.Run(results.ClearPostMatches(result.MatchId));
         Assert.False(results.CheckForPostMatches(out _));
         client.OnServer(server => Assert.Empty(server.Notifications.List(client.UserId, 0, 10).Page));
     }
 
     [Fact]
-    public void A_match_that_was_abandoned_does_not_lend_its_result_to_the_next()
+    public void EachResultIsKeptUntilItHasBeenSeen()
     {
         var results = client.SignIn().Engine.Get<IPostMatchService>();
         foreach (var match in new[] { "abandoned", "played" })
@@ -205,6 +205,11 @@ public sealed class ConnectionTests : IDisposable
 
         Assert.Equal("played", results.ResultOf("played")?.MatchId);
         Assert.Null(results.ResultOf("not finished"));
+
+        Engine.Run(results.ClearPostMatches("played"));
+        Assert.Null(results.ResultOf("played"));
+        Assert.Equal("abandoned", results.ResultOf("abandoned")?.MatchId);
+        client.OnServer(server => Assert.Single(server.Notifications.List(client.UserId, 0, 10).Page));
     }
 
     [Theory]
@@ -270,7 +275,8 @@ public sealed class ConnectionTests : IDisposable
             isHost: true,
             "ABCD"
         );
-        Engine.Run(client.SignIn().Connection.FindMatch(options));
+        client.SignIn().Searching.OnNext(true);
+        Engine.Run(Connection.FindMatch(options));
         Engine.Run(Connection.FindMatch(options));
         Assert.Single(client.Match.Tickets);
         Assert.Equal(UserMatchStates.FindingMatch, Connection.GetUserMatchState());

@@ -34,10 +34,11 @@ public sealed class PostMatchFlowLocationLoader
     IFtueService ftueService = null!;
 
     readonly ReactiveProperty<bool> useNewValues = new();
+    string? matchId;
 
     public override Task NavigateAway(Uri url, Parameters? parameters, bool isPopup)
     {
-        postMatchService.ClearPostMatches().Forget();
+        postMatchService.ClearPostMatches(matchId).Forget();
         return Task.CompletedTask;
     }
 
@@ -55,7 +56,8 @@ public sealed class PostMatchFlowLocationLoader
     protected override async Task<IObservable<PostMatchScreenModel>?> CreateModel(Uri url, Parameters? parameters)
     {
         parameters ??= [];
-        var result = postMatchService.ResultOf(parameters.GetParam<string>(NavigationParams.MatchId));
+        matchId = parameters.GetParam<string>(NavigationParams.MatchId);
+        var result = postMatchService.ResultOf(matchId);
         var change = result?.RankChange ?? rankedService.RankChange;
         var newRank = change is null ? await rankedService.RankedState.FirstValue() : change.NewRank;
         var oldRank = change is null ? newRank : change.StartingRank;

@@ -48,7 +48,7 @@ public sealed class ReplayPlayer(MatchStateQueue states, MatchExit exit, IDispos
     {
         // The rest of a match that ended while the player was cut off: the match service has its states already.
         if (isLostMatch)
-            MatchId = nakamaConnection.ReconnectMatchId;
+            MatchId = nakamaConnection.Match.Current()?.Id;
         else
             following.Disposable = replayService.ReplayData.Subscribe(OnReplayChanged);
     }
