@@ -98,7 +98,7 @@ public sealed class MatchStateQueue(BehaviorSubject<PlayerTeams> teams, PlannedT
 
     void Admit(GameState state)
     {
-        plan.Follow(state, teams.Value.PlayerIndex);
+        state = plan.Follow(state, teams.Value.PlayerIndex);
 
         // It has none of the turn's cards: the screen keeps the plan until the server moves on. Only the stake may change.
         if (

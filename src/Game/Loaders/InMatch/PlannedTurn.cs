@@ -45,7 +45,8 @@ public sealed class PlannedTurn(
     public bool IsLocked { get; private set; }
 
     /// <summary>Starts a new plan when the server has moved on. A player who comes back finds the cards that they had placed.</summary>
-    public void Follow(GameState state, int player)
+    /// <returns>The state, without a reproach for time that the line took.</returns>
+    public GameState Follow(GameState state, int player)
     {
         var (request, team) = (state.InputRequired, state.Teams.ElementAtOrDefault(player));
         var asked = request?.Payloads.GetValueOrDefault(player);
@@ -66,23 +67,21 @@ public sealed class PlannedTurn(
             (Actions, requestId, IsLocked) = ([], request?.Id, false);
         }
 
-        if (asked is null)
-            return;
-
-        if (Actions.Length == 0)
+        if (asked is not null && Actions.Length == 0)
             Actions = matchService.LodgedTurn(requestId) ?? team?.PlannedTurn?.For(requestId) ?? [];
-        if (asked.Complete && !IsLocked)
+        if (asked is { Complete: true } && !IsLocked)
             Lock(true);
+        if (hasDawdled != false)
+            return state;
+
+        var excused = state.Clone();
+        excused.Teams[player].TimedOut = false;
+        return excused;
     }
 
     /// <summary>What the plan makes of the server's state.</summary>
     public GameState LayOver(GameState state, int player)
     {
-        if (hasDawdled == false)
-        {
-            state = state.Clone();
-            state.Teams[player].TimedOut = false;
-        }
         if (state.InputRequired is null)
             return state;
 

@@ -79,10 +79,10 @@ public sealed class PlannedTurnTests : IDisposable
         var next = HudRig.Turn(state => (state.InputRequired, state.Teams[0].TimedOut) = (null, true));
         if (!cardWasPlayed)
             next.Teams[0].Hand.Add(1);
-        plan.Follow(next, player: 0);
+        var shown = plan.Follow(next, player: 0);
 
         Assert.Equal(cardWasPlayed ? [] : [InputError.TooLate], refusals.Select(refusal => refusal.ErrorType));
-        Assert.False(plan.LayOver(next, player: 0).Teams[0].TimedOut);
+        Assert.False(shown.Teams[0].TimedOut);
     }
 
     [Fact]
