@@ -41,6 +41,7 @@ public sealed class RandomOutageTests
         readonly Random dice = new(seed);
         bool hadMatch;
         bool sawResult;
+        bool wasCutOff;
 
         JoinedMatch? Ongoing =>
             game.Server.Backend.Database.Transact(() => game.Server.Backend.Matches.FindOngoing(game.PlayerId));
@@ -86,6 +87,7 @@ public sealed class RandomOutageTests
                 friend.Search(search);
             Pass(length);
             game.Line.State = LineState.Working;
+            wasCutOff = true;
 
             for (var waited = 0; !IsInPlace; waited++)
             {
@@ -120,7 +122,8 @@ public sealed class RandomOutageTests
             else if (game.CanClick("Stay"))
                 wishes = ["Stay", "Retreat"];
 
-            var wish = wishes[dice.Next(wishes.Count)];
+            // Whoever stopped waiting has to go back by themselves.
+            var wish = wasCutOff && game.CanClick("Rejoin") ? "Rejoin" : wishes[dice.Next(wishes.Count)];
             if (game.CanClick(wish))
                 game.Click(wish);
         }
