@@ -105,20 +105,25 @@ public static class NakamaUtils
     public static Task SendToMatch(this INakamaConnection nakamaConnection, long opCode, object? body = null) =>
         nakamaConnection.SendMatchState(opCode, body is null ? "" : JsonConvert.SerializeObject(body));
 
-    /// <summary>Publishes when the player is back in the match after a lost connection. What they sent last may be lost.</summary>
+    /// <summary>Publishes whenever the player gets into a match. If they were in it before, what they sent last may be lost.</summary>
     public static IObservable<Unit> Returned(this INakamaConnection nakamaConnection) =>
         nakamaConnection.Match.Skip(1).WhereNotNull().AsUnit().ObserveOnMainThread();
 
     /// <summary>
     /// Gets back into an unfinished match, if there is one that the server lets the player into. An earlier search ends.
-    /// Never fails.
+    /// Only a match that the server does not know counts as over. Never fails.
     /// </summary>
     /// <param name="isWanted">Asked once there is a match.</param>
+    /// <param name="toConcede">Whether this may lead back into a match that the player has given up.</param>
     public static async Task<RejoinOutcome> TryRejoinMatches(
         this INakamaConnection nakamaConnection,
-        Func<Task<bool>>? isWanted = null
+        Func<Task<bool>>? isWanted = null,
+        bool toConcede = false
     )
     {
+        if (!toConcede && nakamaConnection.GetUserMatchState() == UserMatchStates.RetreatedFromMatch)
+            return RejoinOutcome.Unanswered;
+
         try
         {
             await nakamaConnection.CancelMatchmaking();
@@ -141,6 +146,8 @@ public static class NakamaUtils
             // What fails as the line is lost says nothing about the match.
             if (e.IsOffline() || e.IsOldSocketInMatch() || !nakamaConnection.Connected.Current())
                 return RejoinOutcome.Unanswered;
+            if (e.ConvertToClientException() is not MatchNotFound)
+                return RejoinOutcome.Refused;
         }
 
         if (nakamaConnection.Match.Current() is null)

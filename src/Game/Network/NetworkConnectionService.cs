@@ -67,6 +67,16 @@ public sealed class NetworkConnectionService(NetworkConnectionService.Settings s
     bool WasCutOff => connection.GetUserMatchState() == UserMatchStates.DisconnectedFromMatch;
     bool IsSearching => matchmakingService.Matchmaking.Current();
 
+    /// <summary>Whether the server has yet to say where the player stands. A search finds that out by itself.</summary>
+    IObservable<bool> IsUndecided =>
+        connection
+            .UserMatchState.CombineLatest(
+                matchmakingService.Matchmaking,
+                (standing, searching) =>
+                    !searching && standing is not (UserMatchStates.NotInMatch or UserMatchStates.InMatch)
+            )
+            .DistinctUntilChanged();
+
     /// <summary>Whether the player has given the match up, and the server may not have heard of it.</summary>
     bool HasRetreated => !retreat.IsCompletedSuccessfully && retreat.Exception?.InnerException is not InvalidInput;
 
@@ -91,13 +101,6 @@ public sealed class NetworkConnectionService(NetworkConnectionService.Settings s
         connection
             .UserMatchState.Where(standing => standing == UserMatchStates.NotInMatch)
             .Subscribe(_ => (retreat, hasStoppedWaiting) = (Task.CompletedTask, false))
-            .AddTo(disposables);
-
-        // A result may be that of the match that the player stays away from.
-        postMatchService
-            .Waiting.Where(result => result is not null && WasCutOff)
-            .ObserveOnMainThread()
-            .Subscribe(_ => connection.TryRejoinMatches(isWanted: () => Task.FromResult(false)).Forget())
             .AddTo(disposables);
     }
 
@@ -137,27 +140,51 @@ public sealed class NetworkConnectionService(NetworkConnectionService.Settings s
             ShowReconnectingScreen();
     }
 
+    /// <summary>Asks the server where the player stands for as long as that is undecided, now or later on this connection.</summary>
     async Task FollowReconnectFlow(CancellationToken lost)
     {
         var storedResults = connection.OfflineNotificationList.Skip(1).FirstValue(lost);
-        var wasCutOff = WasCutOff;
-        RejoinOutcome outcome;
-        while ((outcome = await Resume(lost)) == RejoinOutcome.Unanswered)
-            await Wait.Seconds(SecondsBetweenAttempts, lost);
+        var interrupted = connection.Match.Current();
+        while (true)
+        {
+            var wasCutOff = WasCutOff;
+            RejoinOutcome outcome;
+            while ((outcome = await Resume(interrupted, lost)) is RejoinOutcome.Unanswered or RejoinOutcome.Refused)
+                await Wait.Seconds(SecondsBetweenAttempts, lost);
 
-        HideReconnectingScreen();
-        if (!wasCutOff || outcome != RejoinOutcome.NoMatch)
-            return;
+            HideReconnectingScreen();
+            if (wasCutOff && outcome == RejoinOutcome.NoMatch)
+            {
+                // The hub shows the result of a match that has ended.
+                await storedResults;
+                if (!postMatchService.CheckForPostMatches(out _))
+                    _ = errorService.ReportException(new MatchEnded());
+            }
 
-        // The hub shows the result of a match that has ended.
-        await storedResults;
-        if (!postMatchService.CheckForPostMatches(out _))
-            _ = errorService.ReportException(new MatchEnded());
+            // A result may be that of the match that the player stays away from.
+            var result = postMatchService.Waiting.Skip(1).Where(waiting => waiting is not null && WasCutOff);
+            var isLeftAlone = outcome == RejoinOutcome.LeftAlone;
+            await IsUndecided
+                .Skip(isLeftAlone ? 1 : 0)
+                .Where(undecided => undecided)
+                .AsUnit()
+                .Merge(result.AsUnit())
+                .ObserveOnMainThread()
+                .FirstValue(lost);
+        }
     }
 
     /// <summary>Makes one attempt to take up what was interrupted.</summary>
-    async Task<RejoinOutcome> Resume(CancellationToken lost)
+    async Task<RejoinOutcome> Resume(IMatch? interrupted, CancellationToken lost)
     {
+        // Before anything else, a new search included.
+        if (connection.GetUserMatchState() == UserMatchStates.RetreatedFromMatch)
+            return await Concede(lost);
+
+        // The player may have got into a match by themselves between two attempts.
+        if (connection.Match.Current() is { } current && current != interrupted)
+            return RejoinOutcome.LeftAlone;
+
         if (IsSearching)
         {
             var outcome = await connection.TryRejoinMatches();
@@ -171,9 +198,6 @@ public sealed class NetworkConnectionService(NetworkConnectionService.Settings s
         {
             case UserMatchStates.NotInMatch:
                 return RejoinOutcome.NoMatch;
-
-            case UserMatchStates.RetreatedFromMatch:
-                return await Concede(lost);
 
             // Another device keeps the match until the player takes it back.
             case UserMatchStates.InMatch when connection.IsMatchElsewhere.Current():
@@ -211,7 +235,7 @@ public sealed class NetworkConnectionService(NetworkConnectionService.Settings s
     /// <summary>Tells the server from outside the match that it was given up.</summary>
     async Task<RejoinOutcome> Concede(CancellationToken lost)
     {
-        var outcome = await connection.TryRejoinMatches();
+        var outcome = await connection.TryRejoinMatches(toConcede: true);
         lost.ThrowIfCancellationRequested();
         if (outcome != RejoinOutcome.Rejoined)
             return outcome;

@@ -17,4 +17,7 @@ public enum RejoinOutcome
 
     /// <summary>Nobody knows. The connection was lost again, or the old one still takes the player's place.</summary>
     Unanswered,
+
+    /// <summary>Nobody knows either: the server answered, but would not say, or did not let the player in.</summary>
+    Refused,
 }

@@ -23,7 +23,11 @@ sealed class PendingErrors : IErrorService
         return true;
     }
 
-    public void Withdraw(string instance) => DismissError(instance);
+    public void Withdraw(string instance)
+    {
+        if ((Top as ClientException)?.ErrorInstance == instance)
+            DismissError(instance);
+    }
 
     public void DismissAllErrors() => shown.Clear();
 

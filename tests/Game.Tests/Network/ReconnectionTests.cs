@@ -1,5 +1,6 @@
 using Newtonsoft.Json;
 using QuillmoorGames.Velk.Game.Ftue;
+using QuillmoorGames.Velk.Game.Matchmaking;
 using QuillmoorGames.Velk.Game.Network;
 using QuillmoorGames.Velk.LocalServer.Protocol;
 using static QuillmoorGames.Velk.Game.Tests.Network.ScriptedMatch;
@@ -148,9 +149,14 @@ public sealed class ReconnectionTests : IDisposable
     }
 
     [Theory]
-    [InlineData("already joined", "max_attempts_failed", 4)]
-    [InlineData("Match not found", "match_ended", 2)]
-    public void AMatchThatCannotBeRejoinedIsLeftOnceTheErrorIsDismissed(string refusal, string code, int joins)
+    [InlineData("already joined", "max_attempts_failed", 4, UserMatchStates.DisconnectedFromMatch)]
+    [InlineData("Match not found", "match_ended", 2, UserMatchStates.NotInMatch)]
+    public void AMatchThatCannotBeRejoinedIsLeftOnceTheErrorIsDismissed(
+        string refusal,
+        string code,
+        int joins,
+        UserMatchStates standing
+    )
     {
         Engine.ExpectError("max attempts exceeded");
         client.JoinMatch().Match.JoinRefusal = refusal;
@@ -161,7 +167,7 @@ public sealed class ReconnectionTests : IDisposable
         Assert.Equal(UserMatchStates.InMatch, client.Connection.GetUserMatchState());
 
         client.Errors.DismissError();
-        Assert.Equal(UserMatchStates.NotInMatch, client.Connection.GetUserMatchState());
+        Assert.Equal(standing, client.Connection.GetUserMatchState());
         Assert.Equal(["/frontend"], client.Routes);
     }
 
@@ -170,14 +176,73 @@ public sealed class ReconnectionTests : IDisposable
     {
         client.SignIn();
         client.Match.Ongoing = () => throw new Refusal(GrpcCode.PermissionDenied, "no");
-        Assert.Equal(RejoinOutcome.NoMatch, Engine.Run(client.Connection.TryRejoinMatches()));
+        Assert.Equal(RejoinOutcome.Refused, Engine.Run(client.Connection.TryRejoinMatches()));
 
         client.Match.Ongoing = () => new(Id, "{}", []);
         client.Match.JoinRefusal = "no";
-        Assert.Equal(RejoinOutcome.NoMatch, Engine.Run(client.Connection.TryRejoinMatches()));
+        Assert.Equal(RejoinOutcome.Refused, Engine.Run(client.Connection.TryRejoinMatches()));
+
+        Assert.Equal(UserMatchStates.NotInMatch, client.Connection.GetUserMatchState());
 
         client.DropSocket(stayDown: true);
         Assert.Equal(RejoinOutcome.Unanswered, Engine.Run(client.Connection.TryRejoinMatches()));
+    }
+
+    [Fact]
+    public void AMatchThatTheServerWasTooBusyToListIsLookedForAgain()
+    {
+        client.JoinMatch().DropSocket(stayDown: true);
+        Engine.Until(() => client.Errors.Code == "match_cut_off");
+        var isBusy = true;
+        client.Match.Ongoing = () => isBusy ? throw new Refusal(GrpcCode.ResourceExhausted, "busy") : new(Id, "{}", []);
+
+        OnlineClient.RestoreNetwork();
+        Engine.Until(() => client.IsConnected);
+        Engine.Advance(5);
+        Assert.Equal(UserMatchStates.DisconnectedFromMatch, client.Connection.GetUserMatchState());
+
+        isBusy = false;
+        Engine.Until(() => client.Errors.Code == "match_waiting");
+        client.Errors.DismissError();
+        Engine.Until(() => client.Connection.GetUserMatchState() == UserMatchStates.InMatch);
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void WhoeverIsOnlineAndMayHaveAMatchIsLedToItOrFreeAgain(bool hasMatch)
+    {
+        client.SignIn().Searching.OnNext(true);
+        Engine.Run(client.Connection.FindMatch(new("ranked", "deck", new(), MatchMakingOptions.HostileTakeover)));
+        client.Match.Tickets.Clear();
+        Engine.Run(client.Connection.CancelMatchmaking());
+        Assert.Equal(UserMatchStates.FindingMatch, client.Connection.GetUserMatchState());
+
+        client.Match.Ongoing = () => hasMatch ? new(Id, "{}", []) : null;
+        client.Searching.OnNext(false);
+        if (hasMatch)
+        {
+            Engine.Until(() => client.Errors.Code == "match_waiting");
+            client.Errors.DismissError();
+        }
+
+        var standing = hasMatch ? UserMatchStates.InMatch : UserMatchStates.NotInMatch;
+        Engine.Until(() => client.Connection.GetUserMatchState() == standing);
+    }
+
+    [Fact]
+    public void AReplayThatCannotBeReadDoesNotLeaveTheMatchCovered()
+    {
+        Engine.ExpectError("");
+        client.OnServer(server => server.Storage.SavePublic("replay_data", Id, "[]"));
+        client.JoinMatch().DropSocket(stayDown: true);
+        Engine.Advance(11);
+        Assert.True(client.Overlay.SceneObject.ActiveSelf);
+
+        client.Match.JoinRefusal = "Match not found";
+        OnlineClient.RestoreNetwork();
+        Engine.Until(() => client.Errors.Code == "match_ended");
+        Engine.Until(() => !client.Overlay.SceneObject.ActiveSelf);
     }
 
     [Fact]

@@ -162,6 +162,9 @@ public sealed class MatchLauncher : IDisposable
             case RejoinOutcome.Unanswered:
                 await errorService.ReportException(new NoConnectionException());
                 break;
+            case RejoinOutcome.Refused:
+                await errorService.ReportException(new SomethingWentWrong());
+                break;
         }
     }
 

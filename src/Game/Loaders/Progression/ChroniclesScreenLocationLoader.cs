@@ -249,6 +249,8 @@ public sealed class ChroniclesScreenLocationLoader
                 return;
             case RejoinOutcome.Unanswered:
                 throw new NoConnectionException();
+            case RejoinOutcome.Refused:
+                throw new SomethingWentWrong();
             case RejoinOutcome.Lost:
                 return;
         }

@@ -209,11 +209,12 @@ public sealed class MatchmakingLocationLoader : BaseScreenLocationLoader<Matchma
                 joiner.EnterRejoinedMatch();
                 break;
             case RejoinOutcome.NoMatch:
+            case RejoinOutcome.Refused when nakamaConnection.GetUserMatchState() == UserMatchStates.NotInMatch:
                 // The line is idle during the search, and the match would otherwise have to wait for these pictures.
                 deckService.GetDeckByKey(options.DeckId)?.Cards.ForEach(art.Fetch);
                 await Search();
                 break;
-            case RejoinOutcome.Unanswered:
+            case RejoinOutcome.Unanswered or RejoinOutcome.Refused:
                 throw new NoConnectionException();
         }
     }

@@ -65,7 +65,7 @@ sealed class FirstScreen(
         await challengeEventService.UpdateUserChallengeEvents(updateChallenges: true);
 
         var outcome = await nakamaConnection.TryRejoinMatches();
-        if (outcome == RejoinOutcome.Unanswered)
+        if (outcome is RejoinOutcome.Unanswered or RejoinOutcome.Refused)
             nakamaConnection.SetMatchAside();
         if (outcome == RejoinOutcome.Rejoined)
         {

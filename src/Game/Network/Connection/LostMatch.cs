@@ -48,7 +48,7 @@ sealed class LostMatch(PlayerSession session, CurrentMatch match) : IDisposable
         if (await FindReplay(matchId) is not { } replay)
         {
             GameLogger.Debug("Replay not found, reporting match ended");
-            Report(new MatchEnded(convertedException), ReturnToFrontend);
+            Report(new MatchEnded(convertedException), () => ReturnToFrontend(UserMatchStates.NotInMatch));
             return RejoinOutcome.Lost;
         }
 
@@ -76,19 +76,29 @@ sealed class LostMatch(PlayerSession session, CurrentMatch match) : IDisposable
     async Task<ReplayData?> FindReplay(string matchId)
     {
         var id = new StorageObjectId { Collection = ReplayService.ReplayCollection, Key = matchId };
-        var reply = await session.Client.ReadStorageObjectsAsync(await session.GetConnected(), [id]);
-        return reply.Objects.FirstOrDefault() is { Value: var text }
-            ? JsonConvert.DeserializeObject<ReplayData>(text)
-            : null;
+        try
+        {
+            var reply = await session.Client.ReadStorageObjectsAsync(await session.GetConnected(), [id]);
+            return reply.Objects.FirstOrDefault() is { Value: var text }
+                ? JsonConvert.DeserializeObject<ReplayData>(text)
+                : null;
+        }
+        catch (Exception e) when (!e.IsOffline())
+        {
+            // The match is over with a replay or without.
+            GameLogger.Exception(e);
+            return null;
+        }
     }
 
+    /// <summary>The match may go on without the player, who finds the way back to it in the hub.</summary>
     RejoinOutcome GiveUp(Exception inTutorial, Exception otherwise)
     {
         var lost = match.Value;
         if (ftueService.HasFtueMatch(out var stepId))
             Report(inTutorial, () => UnlessBackInMatch(() => RestartFTUEMatch(stepId).Forget()));
         else
-            Report(otherwise, () => UnlessBackInMatch(ReturnToFrontend));
+            Report(otherwise, () => UnlessBackInMatch(() => ReturnToFrontend(UserMatchStates.DisconnectedFromMatch)));
         return RejoinOutcome.Lost;
 
         void UnlessBackInMatch(Action leave)
@@ -103,9 +113,11 @@ sealed class LostMatch(PlayerSession session, CurrentMatch match) : IDisposable
     void Report(Exception error, Action onDismissed) =>
         errorService.ReportException(error).Take(1).Subscribe(_ => onDismissed()).AddTo(disposables);
 
-    void ReturnToFrontend()
+    void ReturnToFrontend(UserMatchStates standing)
     {
-        match.LetGo();
+        // Whoever has been led out meanwhile stands where that has left them.
+        if (match.Value is not null)
+            match.LetGo(standing);
         navigationService.PushState(Routes.Frontend);
     }
 

@@ -39,7 +39,7 @@ sealed class MatchRejoin(PlayerSession session, RealtimeSocket socket, CurrentMa
             match.ReconnectId = "";
             return lostMatch.HandleMaxMatchReconnects(matchId);
         }
-        catch (Exception e) when (e is NoAnswer or NoSocketException or HttpRequestException)
+        catch (Exception e) when (e.IsOffline())
         {
             GameLogger.Debug("The connection was lost again before the match was rejoined");
             return RejoinOutcome.Unanswered;

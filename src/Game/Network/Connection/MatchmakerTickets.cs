@@ -17,7 +17,6 @@ sealed class MatchmakerTickets(RealtimeSocket socket, CurrentMatch match) : IDis
 
     // Changed by the socket's thread as well as by the main one.
     ImmutableList<string> tickets = [];
-    volatile string? paired;
 
     public IObservable<IMatchmakerMatched> Matched => matched;
 
@@ -49,11 +48,9 @@ sealed class MatchmakerTickets(RealtimeSocket socket, CurrentMatch match) : IDis
         GameLogger.Info(
             $"Matchmaking started!\nTicket: {added.Ticket}\nQuery: {query}\nString Properties: {texts.PrintKeyValues()}\nNumeric Properties: {numbers.PrintKeyValues()}"
         );
-        ImmutableInterlocked.Update(ref tickets, held => held.Add(added.Ticket));
 
-        // An opponent who was already waiting can be matched before the ticket gets here, which is then used.
-        if (added.Ticket == paired)
-            ImmutableInterlocked.Update(ref tickets, held => held.Remove(added.Ticket));
+        // An opponent who was already waiting can be matched before the ticket gets here. The server then knows it no more.
+        ImmutableInterlocked.Update(ref tickets, held => held.Add(added.Ticket));
     }
 
     public async Task Cancel()
@@ -81,6 +78,7 @@ sealed class MatchmakerTickets(RealtimeSocket socket, CurrentMatch match) : IDis
         }
         catch (MatchmakerTicketNotFound)
         {
+            // There may be a match by now.
             GameLogger.Info("Removing invalid matchmaking ticket... " + ticket);
         }
     }
@@ -88,7 +86,6 @@ sealed class MatchmakerTickets(RealtimeSocket socket, CurrentMatch match) : IDis
     void OnMatched(IMatchmakerMatched result)
     {
         GameLogger.Info("Matchmaking matched! " + result.Ticket);
-        paired = result.Ticket;
         ImmutableInterlocked.Update(ref tickets, held => held.Remove(result.Ticket));
         matched.OnNext(result);
     }
