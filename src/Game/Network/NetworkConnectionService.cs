@@ -161,14 +161,12 @@ public sealed class NetworkConnectionService(NetworkConnectionService.Settings s
                     _ = errorService.ReportException(new MatchEnded());
             }
 
-            // A result may be that of the match that the player stays away from.
-            var result = postMatchService.Waiting.Skip(1).Where(waiting => waiting is not null && WasCutOff);
-            var isLeftAlone = outcome == RejoinOutcome.LeftAlone;
+            // The next result may be that of a match from which the player stays away.
+            var results = postMatchService.Waiting.Skip(1).Select(result => result is not null && WasCutOff);
             await IsUndecided
-                .Skip(isLeftAlone ? 1 : 0)
-                .Where(undecided => undecided)
-                .AsUnit()
-                .Merge(result.AsUnit())
+                .Skip(outcome == RejoinOutcome.LeftAlone ? 1 : 0)
+                .Merge(results)
+                .Where(mustAsk => mustAsk)
                 .ObserveOnMainThread()
                 .FirstValue(lost);
         }

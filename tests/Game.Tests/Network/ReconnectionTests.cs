@@ -246,6 +246,26 @@ public sealed class ReconnectionTests : IDisposable
     }
 
     [Fact]
+    public void AMatchThatWasGivenUpIsNotOpenedAgainBeforeTheServerKnows()
+    {
+        client.JoinMatch().DropSocket(stayDown: true);
+        client.Connection.SetMatchAside(forGood: true);
+        client.Match.Ongoing = () => throw new Refusal(GrpcCode.ResourceExhausted, "busy");
+        OnlineClient.RestoreNetwork();
+        Engine.Until(() => client.IsConnected);
+        Engine.Advance(1);
+
+        client.Match.Ongoing = () => new(Id, "{}", []);
+        Assert.Equal(RejoinOutcome.Unanswered, Engine.Run(client.Connection.TryRejoinMatches()));
+        Assert.Equal(1, client.Match.Joins);
+
+        // The game joins by itself, to concede.
+        Engine.Until(() => client.Match.Joins == 2);
+        Assert.Equal(UserMatchStates.RetreatedFromMatch, client.Connection.GetUserMatchState());
+        Assert.Empty(client.Routes);
+    }
+
+    [Fact]
     public void ASocketWhoseHeartbeatIsRefusedIsAlive()
     {
         client.SignIn();
