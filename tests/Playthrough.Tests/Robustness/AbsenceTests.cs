@@ -1,6 +1,7 @@
 using Games.Quillmoor.Navigation;
 using QuillmoorGames.Velk.Game.Decks;
 using QuillmoorGames.Velk.Game.Loaders;
+using QuillmoorGames.Velk.Game.Match.Controls;
 using QuillmoorGames.Velk.Game.Matchmaking;
 using QuillmoorGames.Velk.Game.Navigation;
 using QuillmoorGames.Velk.Game.Network;
@@ -10,8 +11,6 @@ namespace QuillmoorGames.Velk.Playthrough.Tests.Robustness;
 /// <summary>What a player is told of a match that has gone on without one of the two.</summary>
 public sealed class AbsenceTests : IDisposable
 {
-    const int SecondsToThink = 50;
-
     readonly TestGame game = TestGame.AtHub();
     readonly Friend rival;
 
@@ -31,6 +30,8 @@ public sealed class AbsenceTests : IDisposable
         game.UntilRoute(Routes.Match);
         game.Match.UntilAsked().EndTurn();
     }
+
+    bool IsShort => game.Match.Screen.phaseControls!.endTurnButton!.State == EndTurnButtonState.RunningOutOfTime;
 
     public void Dispose()
     {
@@ -66,7 +67,8 @@ public sealed class AbsenceTests : IDisposable
             match.EndTurn();
 
         var round = match.Round;
-        game.Advance(SecondsToThink - 12);
+        game.Until(() => IsShort, seconds: 90);
+        game.Advance(8);
         NakamaConnection.ForceDisconnection.Value = true;
         game.Run(game.Get<NakamaConnection>().Disconnect());
         Assert.True(match.PlayACard());
