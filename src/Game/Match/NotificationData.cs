@@ -48,6 +48,10 @@ public sealed record NotificationData(
     [JsonProperty("season_pass_experience")]
     public int? SeasonPassExperience { get; init; }
 
+    /// <summary>When the season ends, or ended, in which the match counts; absent from the results of an older server.</summary>
+    [JsonProperty("season_end_time")]
+    public DateTime? SeasonEndTime { get; init; }
+
     /// <summary>Opens the post-match screen on this result.</summary>
     public void Navigate(INavigationService navigationService)
     {

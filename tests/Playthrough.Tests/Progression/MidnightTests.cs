@@ -117,6 +117,7 @@ public class MidnightTests
         match.Leave();
         game.UntilRoute(Routes.PostMatch);
         game.UntilShown("1/4");
+        game.UntilShown("the season that has ended");
 
         game.Advance(Wait);
         Assert.Equal(Routes.PostMatch, game.Route);

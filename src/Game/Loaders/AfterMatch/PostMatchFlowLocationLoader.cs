@@ -96,7 +96,8 @@ public sealed class PostMatchFlowLocationLoader
                 rival,
                 Counted(result.Currencies?.GetValueOrDefault(CoinsId)),
                 Counted(result.SeasonPassExperience),
-                result.Counts
+                result.Counts,
+                IsSeasonOver: result.SeasonEndTime <= Time.UtcNow
             )
             : null;
 

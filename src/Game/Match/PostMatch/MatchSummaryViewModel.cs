@@ -7,6 +7,7 @@ namespace QuillmoorGames.Velk.Game.Match.PostMatch;
 /// <param name="Won">Null for a draw.</param>
 /// <param name="Coins">Counts up whenever a later model gives more, and is hidden if null; so is the experience.</param>
 /// <param name="Counts">Whether it could pay anything.</param>
+/// <param name="IsSeasonOver">Whether the season in which it counts has ended since it began.</param>
 public sealed record MatchSummaryModel(
     bool? Won,
     WinReason Reason,
@@ -14,7 +15,8 @@ public sealed record MatchSummaryModel(
     int RivalScore,
     int? Coins,
     int? SeasonExperience,
-    bool Counts = true
+    bool Counts = true,
+    bool IsSeasonOver = false
 );
 
 /// <summary>Shows the verdict, the score, and the earnings as they are counted.</summary>
@@ -37,6 +39,9 @@ public sealed class MatchSummaryViewModel : ViewModel<MatchSummaryModel>
     /// <summary>Says in place of the earnings why there are none.</summary>
     public SceneObject? unpaid;
 
+    /// <summary>Says why the new season shows nothing of the earnings.</summary>
+    public SceneObject? pastSeason;
+
     protected override void OnModelChanged(MatchSummaryModel model)
     {
         victory?.SetActive(model.Won == true);
@@ -48,6 +53,7 @@ public sealed class MatchSummaryViewModel : ViewModel<MatchSummaryModel>
         score?.Text = $"{model.Score}";
         rivalScore?.Text = $"{model.RivalScore}";
         unpaid?.SetActive(!model.Counts);
+        pastSeason?.SetActive(model is { Counts: true, IsSeasonOver: true });
         coins?.Model = Earned(model.Coins ?? 0);
         coinsContainer?.SetActive(model.Coins is not null);
         seasonExperience?.Model = Earned(model.SeasonExperience ?? 0);

@@ -76,7 +76,8 @@ public static class PostMatchResult
                             Strings.ResultSeasonExperience,
                             view.seasonExperience = Title().Counter()
                         )
-                    )
+                    ),
+                    view.pastSeason = Caption(Strings.ResultPastSeason).Centred().Hidden().SceneObject
                 )
                 .Spaced(Space.Medium);
         });
