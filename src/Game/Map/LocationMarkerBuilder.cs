@@ -75,7 +75,7 @@ public sealed class LocationMarkerBuilder(IChronicleService chronicleService, IB
             return new();
 
         var livesGained = chronicle.Lives.RefreshType == RefreshType.Serial ? 1 : chronicle.Lives.MaximumLives;
-        return new(start: null, refresh, useNetworkTime: true, additionalParams: new() { ["NumLives"] = livesGained })
+        return new(start: null, refresh, additionalParams: new() { ["NumLives"] = livesGained })
         {
             OnFinished = () => chronicleService.UpdateChronicleProgress(chronicle.Id).Forget(),
         };

@@ -58,9 +58,7 @@ public static partial class Strings
     public static LocalisedString TasksAllDone => Text("All done");
     public static LocalisedString TasksAllDoneText => Text("You have claimed everything here.");
 
-    public static LocalisedString ChronicleEndsIn =>
-        Text("Ends in {Days:choose(0):{Hours}h {Minutes}m|{Days}d {Hours}h}");
-    public static LocalisedString ChronicleStartsIn => Text("Begins in {Days}d {Hours}h {Minutes}m");
+    public static LocalisedString ChronicleStartsIn => Text("Begins in " + TimeLeft);
     public static LocalisedString ChronicleLives => Text("Lives");
     public static LocalisedString ChronicleLivesRefill =>
         Text(

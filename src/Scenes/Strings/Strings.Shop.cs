@@ -7,8 +7,7 @@ public static partial class Strings
     public static LocalisedString ShopSoldOut => Text("{0:choose(0):Claimed|Sold out}");
     public static LocalisedString ShopHoldToBuy => Text("Press and hold to buy");
     public static LocalisedString ShopStock => Text("{0} left");
-    public static LocalisedString ShopRestock => Text("Next in {Hours:choose(0):|{Hours}h }{Minutes}m");
-    public static LocalisedString ShopEndsIn => Text("Ends in {Days:choose(0):{Hours}h {Minutes}m|{Days}d {Hours}h}");
+    public static LocalisedString ShopRestock => Text("Next in " + TimeLeft);
     public static LocalisedString ShopLevelsGained => Text("+{1} collection");
     public static LocalisedString ShopPossibleCards => Text("Possible cards");
     public static LocalisedString ShopWholeOffer => Text("Everything in this offer");

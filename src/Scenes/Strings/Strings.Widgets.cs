@@ -2,6 +2,9 @@ namespace QuillmoorGames.Velk.Scenes;
 
 public static partial class Strings
 {
+    const string TimeLeft =
+        "{Days:choose(0):{Hours:choose(0):{Minutes}m {Seconds}s|{Hours}h {Minutes}m}|{Days}d {Hours}h}";
+
     public static LocalisedString Copied => Text("Copied.");
     public static LocalisedString TabShop => Text("Shop");
     public static LocalisedString TabCollection => Text("Cards");
@@ -13,9 +16,10 @@ public static partial class Strings
 
     public static LocalisedString CountdownWeeks => Text("{Weeks}w {Days}d");
     public static LocalisedString CountdownDays => Text("{Days}d {Hours}h");
-    public static LocalisedString CountdownInFull => Text("{Days}d {Hours}h {Minutes}m");
     public static LocalisedString CountdownHours => Text("{Hours}h {Minutes}m");
     public static LocalisedString CountdownMinutes => Text("{Minutes}m {Seconds}s");
+    public static LocalisedString CountdownLeft => Text(TimeLeft);
+    public static LocalisedString CountdownEndsIn => Text("Ends in " + TimeLeft);
     public static LocalisedString CountdownEnded => Text("Ended");
     public static LocalisedString CountdownInactive => Text("–");
 

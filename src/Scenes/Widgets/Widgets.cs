@@ -79,7 +79,7 @@ public static partial class Widgets
             Strings.CountdownMinutes,
         ];
         (view.timeString, view.expiredString, view.inactiveString) = (
-            Strings.CountdownInFull,
+            Strings.CountdownLeft,
             Strings.CountdownEnded,
             Strings.CountdownInactive
         );

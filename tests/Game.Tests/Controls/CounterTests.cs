@@ -22,7 +22,7 @@ public class CounterTests
     [Fact]
     public void ACountdownDrainsItsBarAndFinishesOnce()
     {
-        using var engine = new TestEngine(bindings => bindings.Instance(Stub.Of<INetworkTimeService>()));
+        using var engine = new TestEngine();
         var bar = new Image();
         var countdown = engine.Add(
             SceneObject.CreateRect("Timer", bar).Add(new TimeRemainingViewModel { progressBar = bar })
@@ -106,7 +106,7 @@ public class CounterTests
     [Fact]
     public void ACountdownsTextFollowsItsSmallestUnit()
     {
-        using var engine = new TestEngine(bindings => bindings.Instance(Stub.Of<INetworkTimeService>()));
+        using var engine = new TestEngine();
         var label = new Label();
         var countdown = new TimeRemainingViewModel
         {
@@ -146,7 +146,7 @@ public class CounterTests
         var formerZone = Environment.GetEnvironmentVariable("TZ");
         using var restore = Disposable.Create(() => UseZone(formerZone));
         UseZone("Asia/Tokyo");
-        using var engine = new TestEngine(bindings => bindings.Instance(Stub.Of<INetworkTimeService>()));
+        using var engine = new TestEngine();
         var countdown = engine.Add(new TimeRemainingViewModel());
         List<int?> seconds = [];
         countdown.SecondsRemaining.Subscribe(seconds.Add);

@@ -105,9 +105,7 @@ public sealed class ChroniclesScreenLocationLoader
     }
 
     static TimeRemainingModel Countdown(DateTime? start, DateTime? end, string argument, object value) =>
-        end is { } deadline
-            ? new(start, deadline, useNetworkTime: true, additionalParams: new() { [argument] = value })
-            : new();
+        end is { } deadline ? new(start, deadline, additionalParams: new() { [argument] = value }) : new();
 
     /// <summary>A match leads back here without the id that the screen was opened with.</summary>
     async Task<string> RunningChronicleId() =>

@@ -47,6 +47,6 @@ public sealed class LeaderboardLocationLoader
         schedule is not null
         && CronExpression.TryParse(schedule, out var cron)
         && cron.GetNextOccurrence(Time.UtcNow) is { } reset
-            ? new(start: null, reset, useNetworkTime: true, additionalParams: new() { ["started"] = true })
+            ? new(start: null, reset, additionalParams: new() { ["started"] = true })
             : new();
 }

@@ -69,8 +69,7 @@ public sealed partial class ShopLocationLoader
             ShopDescriptionId = offer.Item.DescriptionId,
             RewardVisualContainerModel = hasOneReward ? null : new(RewardTiles(offer, rewards)),
             OpensRewardTrack = offer.LaterRewards is not [],
-            TimeRemainingModel =
-                !single && offer.Item.EndTime is { } end ? new() { Deadline = end, UseNetworkTime = true } : null,
+            TimeRemainingModel = !single && offer.Item.EndTime is { } end ? new() { Deadline = end } : null,
         };
     }
 

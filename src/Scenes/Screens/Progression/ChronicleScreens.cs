@@ -45,7 +45,7 @@ public static class ChronicleScreens
         new(view =>
         {
             var decks = DeckChoice.Decks.Build();
-            view.eventEndsTime = Countdown(Strings.ChronicleEndsIn);
+            view.eventEndsTime = Countdown(Strings.CountdownEndsIn);
             view.eventStartsTime = Countdown(Strings.ChronicleStartsIn);
             view.playArea = HubScreen.PlayButton.Build().Grow();
             view.deckSelectionButton = view.playArea.deckInvalidButton;

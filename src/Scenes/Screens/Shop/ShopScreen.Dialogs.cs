@@ -91,7 +91,7 @@ public static partial class ShopScreen
             view.rewardVisualContainrCover = part.SceneObject;
             view.rewardTrackHint = track.SceneObject;
             view.timeRemaining = Widgets.Countdown.Build();
-            (view.timeRemaining.timeString, view.timeRemaining.timeFormatStrings) = (Strings.ShopEndsIn, []);
+            (view.timeRemaining.timeString, view.timeRemaining.timeFormatStrings) = (Strings.CountdownEndsIn, []);
             (view.singleRewardObjects, view.singleCardRewardObjects, view.nonSingleRewardObjects) = (
                 [amount.SceneObject],
                 [motes.SceneObject],

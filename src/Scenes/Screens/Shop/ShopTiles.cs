@@ -152,7 +152,7 @@ public static class ShopTiles
         (view.stockString, view.stockRefreshString, view.endsInString) = (
             Strings.ShopStock,
             Strings.ShopRestock,
-            Strings.ShopEndsIn
+            Strings.CountdownEndsIn
         );
         view.previewButton = Box(Cover(view.imageLayerContainerViewModel = CardTemplates.Art.Build()).Fill(Rim))
             .On(Surfaces.Featured)

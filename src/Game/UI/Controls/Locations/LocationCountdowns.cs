@@ -12,5 +12,5 @@ public static class LocationCountdowns
         marker.EndTime is { } end ? Countdown(marker.StartTime, end, started: true) : null;
 
     static TimeRemainingModel Countdown(DateTime? from, DateTime to, bool started) =>
-        new(from, to, useNetworkTime: true, formatTime: true, new() { ["started"] = started });
+        new(from, to, formatTime: true, new() { ["started"] = started });
 }

@@ -17,7 +17,7 @@ public sealed class LocationDrawerModel : DrawerContainerModel
             marker.LivesContainerModel
         );
         if (marker.EndTime is { } end)
-            TimeRemainingModel = new(marker.StartTime, end, useNetworkTime: true);
+            TimeRemainingModel = new(marker.StartTime, end);
     }
 
     public string? Name { get; }

@@ -35,7 +35,7 @@ public sealed class ShopCategoryModel() : IShopEntryModel
         : this(category, onHelp)
     {
         if (category.DisplayedItems.FirstOrDefault()?.LimitedPurchase?.RefreshTime is { } restock)
-            TimeRemainingModel = new(start: null, restock, useNetworkTime: true, formatTime: true);
+            TimeRemainingModel = new(start: null, restock, formatTime: true);
 
         ShopItemContainerModel = new(
             from offer in category.DisplayedItems

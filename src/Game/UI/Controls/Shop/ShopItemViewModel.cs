@@ -81,6 +81,6 @@ public sealed class ShopItemViewModel : ViewModel<ShopItemModel>, IShopItemViewM
         var deadline = model.StockRefreshTime ?? model.EndTime;
         stockRefreshTimer?.SetActive(deadline is not null);
         stockRefreshTimer?.TimeString = model.StockRefreshTime is not null ? stockRefreshString : endsInString;
-        stockRefreshTimer?.Model = deadline is { } end ? new(start: null, end, useNetworkTime: true) : null;
+        stockRefreshTimer?.Model = deadline is { } end ? new(start: null, end) : null;
     }
 }

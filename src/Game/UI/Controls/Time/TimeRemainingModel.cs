@@ -9,11 +9,10 @@ public sealed class TimeRemainingModel
 
     public TimeRemainingModel(
         TeamTimer? timer,
-        bool useNetworkTime = false,
         bool formatTime = false,
         Dictionary<string, object?>? additionalParams = null
     )
-        : this(useNetworkTime, formatTime, additionalParams)
+        : this(formatTime, additionalParams)
     {
         if (timer is null)
             return;
@@ -28,11 +27,10 @@ public sealed class TimeRemainingModel
     public TimeRemainingModel(
         int? duration,
         long? unixDeadline,
-        bool useNetworkTime = false,
         bool formatTime = false,
         Dictionary<string, object?>? additionalParams = null
     )
-        : this(useNetworkTime, formatTime, additionalParams)
+        : this(formatTime, additionalParams)
     {
         Duration = duration;
         Deadline = unixDeadline is { } seconds ? DateTime.UnixEpoch.AddSeconds(seconds) : null;
@@ -41,11 +39,10 @@ public sealed class TimeRemainingModel
     public TimeRemainingModel(
         DateTime? start,
         DateTime end,
-        bool useNetworkTime = false,
         bool formatTime = false,
         Dictionary<string, object?>? additionalParams = null
     )
-        : this(useNetworkTime, formatTime, additionalParams)
+        : this(formatTime, additionalParams)
     {
         Duration = (long?)(end - start)?.TotalSeconds;
         Deadline = end;
@@ -54,35 +51,26 @@ public sealed class TimeRemainingModel
     public TimeRemainingModel(
         float duration,
         DateTime end,
-        bool useNetworkTime = false,
         bool formatTime = false,
         Dictionary<string, object?>? additionalParams = null
     )
-        : this(useNetworkTime, formatTime, additionalParams) => (Duration, Deadline) = (duration, end);
+        : this(formatTime, additionalParams) => (Duration, Deadline) = (duration, end);
 
-    TimeRemainingModel(bool useNetworkTime, bool formatTime, Dictionary<string, object?>? additionalParams) =>
-        (UseNetworkTime, FormatTime, AdditionalParams) = (useNetworkTime, formatTime, additionalParams ?? []);
+    TimeRemainingModel(bool formatTime, Dictionary<string, object?>? additionalParams) =>
+        (FormatTime, AdditionalParams) = (formatTime, additionalParams ?? []);
 
     /// <summary>In seconds. Without it the bars stay empty.</summary>
     public float? Duration { get; set; }
 
     /// <summary>Without it the control shows its inactive state.</summary>
     public DateTime? Deadline { get; set; }
-    public bool UseNetworkTime { get; set; }
 
     /// <summary>Chooses the text by the largest unit that is not zero.</summary>
     public bool FormatTime { get; set; }
     public Dictionary<string, object?> AdditionalParams { get; set; } = [];
     public Action? OnFinished { get; set; }
 
-    /// <summary>The usual countdown to a time on the server: by the network's clock, in its largest units. Null without a time.</summary>
+    /// <summary>The usual countdown, in its largest units. Null without a time.</summary>
     public static TimeRemainingModel? Until(DateTime? deadline) =>
-        deadline is null
-            ? null
-            : new()
-            {
-                Deadline = deadline,
-                UseNetworkTime = true,
-                FormatTime = true,
-            };
+        deadline is null ? null : new() { Deadline = deadline, FormatTime = true };
 }

@@ -1,5 +1,4 @@
 using Games.Quillmoor.UIFramework;
-using QuillmoorGames.Velk.Game.Network;
 
 namespace QuillmoorGames.Velk.Game.UI.Controls;
 
@@ -31,9 +30,6 @@ public sealed class TimeRemainingViewModel : ViewModel<TimeRemainingModel>
     readonly SerialDisposable ticking = new();
     readonly Subject<int?> secondsRemaining = new();
     readonly Subject<double?> secondsRemainingDouble = new();
-
-    [Inject]
-    INetworkTimeService networkTimeService = null!;
 
     int textUpdatedAtRemainingSeconds = int.MaxValue;
     int textHoldsDownToSeconds = int.MaxValue;
@@ -70,10 +66,7 @@ public sealed class TimeRemainingViewModel : ViewModel<TimeRemainingModel>
     /// <summary>Negative once the deadline has passed; null while there is none.</summary>
     public IObservable<double?> SecondsRemainingDouble => secondsRemainingDouble;
 
-    double? SecondsLeft =>
-        Model?.Deadline is { } deadline
-            ? (AsUtc(deadline) - (Model.UseNetworkTime ? AsUtc(networkTimeService.Date) : Time.UtcNow)).TotalSeconds
-            : null;
+    double? SecondsLeft => Model?.Deadline is { } deadline ? (AsUtc(deadline) - Time.UtcNow).TotalSeconds : null;
 
     protected override void OnStart() =>
         secondsRemaining

@@ -46,7 +46,7 @@ public sealed class AwaitedRivalNotice : Component
 
     void CountDownTo(long? time)
     {
-        returnCountdown?.Model = new(duration: null, time, useNetworkTime: true);
+        returnCountdown?.Model = new(duration: null, time);
         returnCountdown?.SetActive(time is not null);
     }
 }

@@ -51,7 +51,7 @@ public sealed class EndTurnButtonModel : IDisposable
         if (state.EndState is { } end)
             (GameFinished, CanPress) = (true, end.Dismissed);
         else if (TimerCounts(game.PlayerTeam) || TimerCounts(game.OpponentTeam))
-            TimeRemainingModel = new(game.PlayerTeam.State.Timer, useNetworkTime: true);
+            TimeRemainingModel = new(game.PlayerTeam.State.Timer);
     }
 
     public TimeRemainingModel? TimeRemainingModel { get; set; }
