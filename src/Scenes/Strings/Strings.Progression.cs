@@ -11,7 +11,7 @@ public static partial class Strings
     public static LocalisedString ProgressRewards => Text("Rewards");
     public static LocalisedString ProgressReadyToClaim => Text("Ready to claim");
     public static LocalisedString ProgressAlreadyClaimed => Text("You have claimed this reward");
-    public static LocalisedString ProgressOwned => Text("Owned");
+    public static LocalisedString ProgressOwned => Text("Owned: {1:choose(True):XP|coins} instead");
     public static LocalisedString ProgressOwnedCard => Text("You have this card, and get XP for it instead");
     public static LocalisedString ProgressOwnedLook => Text("You have this, and get coins for it instead");
     public static LocalisedString ProgressYou => Text("You");

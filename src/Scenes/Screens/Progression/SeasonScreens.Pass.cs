@@ -96,7 +96,7 @@ public static partial class SeasonScreens
         var reward = side.rewardVisual = Widgets.RewardTile.Build();
         (reward.ownedString, reward.noteText) = (
             Strings.ProgressOwned,
-            Caption().OneLine().Centred().Tint(Palette.BrassLight).Size(240, 36).At(Anchor.Bottom, y: -42).Localised()
+            Caption().OneLine().Centred().Tint(Palette.BrassLight).Size(400, 36).At(Anchor.Bottom, y: -35).Localised()
         );
         side.buttonVisual = ProgressWidgets.RewardButton(reward, reward.noteText, claimed, locked, waiting);
         side.button = side.buttonVisual.button;

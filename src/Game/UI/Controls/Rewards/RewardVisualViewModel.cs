@@ -1,3 +1,5 @@
+using QuillmoorGames.Velk.Game.LiveAssets;
+
 namespace QuillmoorGames.Velk.Game.UI.Controls;
 
 /// <summary>Shows a reward tile.</summary>
@@ -7,7 +9,7 @@ public sealed class RewardVisualViewModel : ViewModel<RewardVisualModel>
     public RewardVisualAmountViewModel? rewardVisualAmount;
     public Button? button;
 
-    /// <summary>Says when the reward comes, or that the player has it.</summary>
+    /// <summary>Says when the reward comes, or that the player has it and gets something else.</summary>
     public LocaliseText? noteText;
     public LocalisedString? seasonLevelString;
     public LocalisedString? ownedString;
@@ -22,6 +24,10 @@ public sealed class RewardVisualViewModel : ViewModel<RewardVisualModel>
         rewardVisualAmount?.Model = model.RewardVisualAmountModel;
         button?.Interactable = model.OnClick is not null;
         noteText?.SetActive(model.IsOwned || model.SeasonLevel is not null);
-        noteText?.Set(model.IsOwned ? ownedString : seasonLevelString, model.SeasonLevel);
+        noteText?.Set(
+            model.IsOwned ? ownedString : seasonLevelString,
+            model.SeasonLevel,
+            model.RewardVisualAmountModel?.AssetType == AssetType.Character
+        );
     }
 }
