@@ -33,6 +33,7 @@ public static partial class Consts
         public const string LeaderboardId = "LeaderboardId";
         public const string CardInstanceId = "CardInstanceId";
         public const string XpChanges = "XpChanges";
+        public const string WasUnclaimed = "WasUnclaimed";
         public const string EndMatchStake = "EndMatchStake";
         public const string MatchId = "MatchId";
         public const string StakeEnabled = "StakeEnabled";

@@ -37,7 +37,8 @@ public sealed partial class AwardedBundleService
             bundleRewards.CardXpGains,
             returnUrl,
             immediate,
-            bundleRewards.Packs?.Keys.FirstOrDefault()
+            bundleRewards.Packs?.Keys.FirstOrDefault(),
+            bundleRewards.WasUnclaimed
         );
 
     public void ShowRewardSequence(
@@ -46,7 +47,8 @@ public sealed partial class AwardedBundleService
         Dictionary<string, CardXpGain>? xpGains,
         string? returnUrl = null,
         bool immediate = false,
-        string? openedPack = null
+        string? openedPack = null,
+        bool wasUnclaimed = false
     )
     {
         currentlyPlayingRewardsSequence.Value = true;
@@ -54,10 +56,10 @@ public sealed partial class AwardedBundleService
             cosmeticsService.RegisterCosmeticAsNew(reward.CosmeticType, reward.Id);
 
         var flying = rewards.Where(flyingObjects.IsFlyingObjectReward).ToList();
-        var revealed = flying.Count == rewards.Count ? [] : rewards.Where(IsRevealed).ToList();
+        var revealed = flying.Count == rewards.Count && !wasUnclaimed ? [] : rewards.Where(IsRevealed).ToList();
 
         if (revealed.Count > 0 || xpGains is { Count: > 0 })
-            OpenRewardScreen(commandId, revealed, flying, xpGains, returnUrl, openedPack);
+            OpenRewardScreen(commandId, revealed, flying, xpGains, returnUrl, openedPack, wasUnclaimed);
         else if (flying.Count > 0)
             flying.ForEach(reward => flyingObjects.SpawnFlyingObjects(reward, PointerInViewport(), Finish));
         else
@@ -78,7 +80,8 @@ public sealed partial class AwardedBundleService
         List<SingleRewardData> flying,
         Dictionary<string, CardXpGain>? xpGains,
         string? returnUrl,
-        string? openedPack
+        string? openedPack,
+        bool wasUnclaimed
     )
     {
         var parameters = new Parameters
@@ -91,6 +94,7 @@ public sealed partial class AwardedBundleService
             [Consts.NavigationParams.ShowLoadingScreen] = false,
             [Consts.NavigationParams.OpenedPack] = openedPack,
             [Consts.NavigationParams.XpChanges] = xpGains,
+            [Consts.NavigationParams.WasUnclaimed] = wasUnclaimed,
         };
 
         if (flying.Count > 0)

@@ -44,4 +44,8 @@ public sealed class BundleRewards
     /// <summary>Echoed from the purchase that earned the rewards.</summary>
     [JsonProperty("transaction_id")]
     public string? TransactionId { get; set; }
+
+    /// <summary>The player left them unclaimed in their tasks until these ended.</summary>
+    [JsonProperty("was_unclaimed")]
+    public bool WasUnclaimed { get; set; }
 }

@@ -18,7 +18,8 @@ public interface IBundleUiCommandHandler
         Dictionary<string, CardXpGain>? xpGains,
         string? returnUrl = null,
         bool immediate = false,
-        string? openedPack = null
+        string? openedPack = null,
+        bool wasUnclaimed = false
     );
 
     /// <summary>Claims the first waiting reward command for a screen that shows it itself; gives its id.</summary>

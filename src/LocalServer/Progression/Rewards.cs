@@ -19,6 +19,7 @@ public sealed record Granted
     public Dictionary<string, CardXpGain> CardXpGainResult { get; init; } = [];
     public string? MetricId { get; init; }
     public string? TransactionId { get; init; }
+    public bool WasUnclaimed { get; init; }
 
     /// <summary>The whole of it, when a single draw was made.</summary>
     public RewardItem? FirstItem(Player player) =>
@@ -36,7 +37,13 @@ public sealed record Granted
 }
 
 /// <summary>How a client asked to hear of its rewards. Without <c>Notify</c> it has shown them already.</summary>
-public sealed record Delivery(bool Notify = true, string? MetricId = null, string? TransactionId = null);
+/// <param name="WasUnclaimed">The player never asked for them: they are what their tasks still owed.</param>
+public sealed record Delivery(
+    bool Notify = true,
+    string? MetricId = null,
+    string? TransactionId = null,
+    bool WasUnclaimed = false
+);
 
 /// <summary>Turns bundles into holdings.</summary>
 public static class Rewards
@@ -59,6 +66,7 @@ public static class Rewards
                     Cards = RarestLast(granted.Cards),
                     MetricId = delivery.MetricId,
                     TransactionId = delivery.TransactionId,
+                    WasUnclaimed = delivery.WasUnclaimed,
                 }
             );
         return granted;

@@ -6,6 +6,7 @@ public static partial class Strings
     public static LocalisedString RewardsNone => Text("There was nothing in it this time.");
     public static LocalisedString RewardsViewCard => Text("Open in Cards");
     public static LocalisedString RewardsExperience => Text("Experience gained");
+    public static LocalisedString RewardsUnclaimed => Text("You left this unclaimed in your tasks");
     public static LocalisedString RewardsSkip => Text("Skip");
     public static LocalisedString RewardsAvatarHint => Text("To wear your new avatar, click your name in the city.");
 

@@ -80,6 +80,7 @@ public sealed class GachaRewardsScreenLocationLoader
                 .Select(_ => new GachaRewardsScreenModel(rewards, xpChanges)
                 {
                     OpenedPack = openedPack,
+                    WasUnclaimed = parameters.GetParam<bool>(Consts.NavigationParams.WasUnclaimed),
                     OnClosePressed = Close,
                     OnSkipped = () => SumUp(parameters),
                     CreateXPModel = CreateXPModel,

@@ -87,7 +87,7 @@ public static class Challenges
         if (unclaimed.Count > 0)
         {
             player.Resend("wallet", "card_inventory", "cosmetic");
-            player.PayClaim(unclaimed, new());
+            player.PayClaim(unclaimed, new(WasUnclaimed: true));
         }
     }
 

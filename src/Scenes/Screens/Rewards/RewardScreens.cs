@@ -115,6 +115,11 @@ public static class RewardScreens
                 Layer(
                     Layers.Dialog,
                     Portrait(
+                        view.unclaimedNote = Caption(Strings.RewardsUnclaimed)
+                            .Centred()
+                            .Dock(Anchor.Top, Space.Margin, inset: Space.Margin)
+                            .Hidden()
+                            .SceneObject,
                         view.skipButton = SecondaryButton(Strings.RewardsSkip)
                             .Small()
                             .At(Anchor.TopLeft, Space.Margin, Space.Margin)

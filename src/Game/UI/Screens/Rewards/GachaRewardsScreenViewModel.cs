@@ -31,6 +31,9 @@ public sealed class GachaRewardsScreenModel(
 
     /// <summary>The pack that they come out of, if any.</summary>
     public string? OpenedPack { get; set; }
+
+    /// <summary>They come unasked, because the player had left them in their tasks.</summary>
+    public bool WasUnclaimed { get; set; }
     public Action? OnClosePressed { get; set; }
 
     /// <summary>Runs once a skipped reveal has come to rest.</summary>
@@ -63,6 +66,7 @@ public sealed class GachaRewardsScreenViewModel
     public List<Button> closeButtons = [];
     public List<SceneObject> closeButtonContainers = [];
     public Button? skipButton;
+    public SceneObject? unclaimedNote;
     public LocaliseText? tapToContinueText;
     public LocalisedString? tapToContinueLocString;
 
@@ -88,6 +92,7 @@ public sealed class GachaRewardsScreenViewModel
         (CanSkip, skipped) = (newModel.GachaRewards.Count > 1, false);
         SetClosable(false);
         tapToContinueText?.Set(tapToContinueLocString);
+        unclaimedNote?.SetActive(newModel.WasUnclaimed);
         try
         {
             await PlayRewardSequence(newModel, sequence.Begin());
