@@ -23,7 +23,8 @@ public class NewsAndLeaderboardTests
 
         var coins = game.Profile.Wallet["COINS"];
         game.DoubleClick("Claim your gift");
-        game.Until(() => !game.Shows("Welcome to Velk"));
+        game.Until(() => !game.Shows("Claim your gift"));
+        Assert.True(game.Shows("Welcome to Velk"));
         Assert.All(
             game.View<NewsItemContainerViewModel>().ActiveViewModels,
             article => Assert.True(article.image!.IsActiveAndEnabled)
