@@ -72,6 +72,13 @@ public sealed partial class MatchScreenViewModel
             });
     }
 
+    /// <summary>The tutorial speaks and points only once the round has been announced.</summary>
+    async Task TeachAfterBanner(MatchScreenModel model)
+    {
+        await Wait.While(() => nextTurnBanner is { IsPassing: true }, DestroyToken);
+        await Popup.Animate(model);
+    }
+
     void EndTutorial()
     {
         darkening.Dispose();

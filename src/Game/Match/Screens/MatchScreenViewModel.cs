@@ -165,7 +165,7 @@ public sealed partial class MatchScreenViewModel : HudViewModel<MatchScreenModel
         UpdateInactivityTimer(next);
         await Animate(Announcements, next);
         BeginStage(stage, next);
-        var popup = Popup.Animate(next);
+        var popup = TeachAfterBanner(next);
         await Animate(Table, next);
         await TransitionStandings(next, blocksDuringScoring: stage?.BlockDuringScoring is not null);
 

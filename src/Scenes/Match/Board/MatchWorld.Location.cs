@@ -75,11 +75,13 @@ public sealed partial record MatchWorld
                     Enumerable
                         .Range(-2, 5)
                         .Select(row =>
-                            Decal(Shapes.Glow, Palette.Ground, 24).Placed(row == 0 ? column * 4.6f : 0, row * 8)
+                            Upright(Shapes.Glow, Palette.Ground, 24)
+                                .Flat()
+                                .Placed(row == 0 ? column * 4.6f : 0, row * 8)
+                                .With(TweenPlayer.OnEnable(Animate.Alpha.From(0).To(1, 1, Ease.OutCubic)))
                         )
                 )
                 .Placed(column * SlotShapes.Pitch.X, 0)
-                .With(TweenPlayer.OnEnable(Animate.ScaleX.From(0).To(1, 1, Ease.OutCubic)))
                 .Hidden();
     }
 
