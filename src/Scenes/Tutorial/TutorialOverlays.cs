@@ -13,6 +13,9 @@ public static partial class TutorialOverlays
     /// <summary>Beneath every stratum of the table, since a lifted card keeps its order.</summary>
     const int ShadeOrder = -100;
     const float PopupWidth = 1020;
+
+    /// <summary>Covers a match's controls at the top, or those at the bottom, and nothing by half.</summary>
+    const float PopupHeight = 224;
     const float FaceSize = 108;
     const float SecondsPerLetter = 0.02f;
 
@@ -36,6 +39,7 @@ public static partial class TutorialOverlays
                 .Pad(Space.Large, Space.Medium)
                 .On(Surfaces.Frame)
                 .Width(PopupWidth)
+                .MinHeight(PopupHeight)
                 .At(Anchor.Centre)
                 .Ghost();
             view.popupTransform = panel.RectTransform;

@@ -60,9 +60,11 @@ public static partial class MatchHud
             .Named(nameof(MatchHud));
     }
 
-    /// <summary>The bubble in which the rival speaks, under their plate.</summary>
+    /// <summary>The bubble in which the rival speaks, beside their plate: it leaves the board and the phases in sight.</summary>
     public static SceneObject RivalSpeech() =>
-        Portrait(Speeches.Fixed("opponent", width: 600).At(Anchor.TopLeft, Edge, SecondRow));
+        Portrait(
+            Speeches.Fixed("opponent", width: 600).At(Anchor.TopLeft, Edge + PlateWidth + Space.Small, Space.Small)
+        );
 
     static SceneObject Above(MatchScreenViewModel screen) =>
         Box(
