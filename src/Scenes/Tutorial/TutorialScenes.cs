@@ -55,13 +55,24 @@ public static partial class TutorialScenes
             Cue.Sound(1.1, Sounds.RoundBegin),
             Milestone(1.1f, "clans_met"),
             .. speech.Say(2.4, Line(2, Guide)),
-            Appear(theatre, at: 2.4f),
+            Appear(theatre, at: 2.5f),
             Cue.Sound(2.6, Sounds.ConflictStart),
             Milestone(2.9f, "rival_met"),
             .. speech.Say(2.9, Line(3, Rival)),
-            Appear(quay, at: 2.9f),
+            Appear(quay, at: 3),
             .. speech.Say(3.4, Line(4, Guide)),
-            Animate.Alpha.Of(speech).From(1).HoldUntil(3.5f).To(0, 0.3f),
+            // The place changes while nobody stands there.
+            Animate
+                .Alpha.Of(speech)
+                .From(1)
+                .HoldUntil(2.45f)
+                .To(0, Pace.Quick)
+                .SetAt(2.9f, 1)
+                .HoldUntil(2.95f)
+                .To(0, Pace.Quick)
+                .SetAt(3.4f, 1)
+                .HoldUntil(3.5f)
+                .To(0, 0.3f),
             new NextSkipMarker { Time = 4 },
         ];
         var claimants = Box(clans).Size(0).At(Anchor.Top, y: 180 + ClaimantHeight + ClaimantGap / 2);
