@@ -82,7 +82,7 @@ public static partial class TutorialScenes
             .Spaced(0)
             .Align(Anchor.Centre)
             .Dock(Anchor.Top, 150, inset: 96);
-        var sparks = Flourishes.Sparks(Palette.Lamp);
+        var sparks = Flourishes.Sparks(Palette.Lamp).Hidden();
         var anywhere = Scrim().Tint(Colour.Clear).As(new Button());
         var pause = Box(anywhere, ContinueHint()).Fill().Hidden();
 
@@ -100,7 +100,7 @@ public static partial class TutorialScenes
             Animate.Alpha.Of(title).From(0).HoldUntil(BurstAt).To(1, 0.4f).HoldUntil(DealSeconds - 1).To(0, 0.4f),
             Cue.Sound(0.1, Sounds.CardUpgradeBuildUp),
             Cue.Sound(BurstAt, Sounds.CardUpgrade),
-            Cue.Call(BurstAt, () => sparks.Play()),
+            Cue.Show(sparks, BurstAt, BurstAt + 1.5),
             Cue.Call(DealtAt, () => Hold(true)),
             new ControlTrack().With(
                 new ControlClip

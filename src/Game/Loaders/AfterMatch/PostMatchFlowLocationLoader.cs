@@ -67,7 +67,12 @@ public sealed class PostMatchFlowLocationLoader
             (config, useNew) =>
                 new PostMatchScreenModel
                 {
-                    Summary = Summarise(result, paid: useNew),
+                    Summary = Summarise(result, paid: useNew) is { } summary
+                        ? summary with
+                        {
+                            IsResultKnown = parameters.GetParam<bool>(NavigationParams.IsResultKnown),
+                        }
+                        : null,
                     StakeEnabled = parameters.GetParam<bool>(NavigationParams.StakeEnabled),
                     // A rank may lose less than the stake: nobody falls below its floor.
                     StakeNumberChangeModel = result?.FavourChange is { } favour

@@ -156,6 +156,7 @@ public sealed partial class MatchLocationLoader
         if (!InReplay)
             Add(new OtherDevice(otherDeviceSettings ?? new(), exit));
         var replay = InReplay ? Add(new ReplayPlayer(states, exit, visit, disconnectedReconnection)) : null;
+        var tutorial = Add(new TutorialGate(stages, afterMatchTimelineSequences, states, stake, exit));
         var question = isFtue ? leaveLessonSettings : confirmSurrenderSettings;
         List<IMatchControl> controls =
         [
@@ -171,6 +172,7 @@ public sealed partial class MatchLocationLoader
             ending,
             exit,
             Add(new TutorialPrompts(stages, states)),
+            tutorial,
         ];
         if (replay is not null)
             controls.Add(replay);
@@ -183,7 +185,6 @@ public sealed partial class MatchLocationLoader
         );
         art = container.Create<MatchArt>().AddTo(visit);
         var firstSightCards = Add(new FirstSightCards(neverBeforeSeenScreen, openCard));
-        var tutorial = Add(new TutorialGate(stages, afterMatchTimelineSequences, states, stake, exit));
         loop = Add(
             new MatchStateLoop(
                 matchScreen,

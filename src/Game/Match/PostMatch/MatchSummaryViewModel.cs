@@ -17,11 +17,17 @@ public sealed record MatchSummaryModel(
     int? SeasonExperience,
     bool Counts = true,
     bool IsSeasonOver = false
-);
+)
+{
+    /// <summary>Whether there is only the pay left to tell.</summary>
+    public bool IsResultKnown { get; init; }
+}
 
 /// <summary>Shows the verdict, the score, and the earnings as they are counted.</summary>
 public sealed class MatchSummaryViewModel : ViewModel<MatchSummaryModel>
 {
+    /// <summary>Takes the verdict's place once that is known.</summary>
+    public SceneObject? earnings;
     public SceneObject? victory;
     public SceneObject? defeat;
     public SceneObject? draw;
@@ -44,9 +50,10 @@ public sealed class MatchSummaryViewModel : ViewModel<MatchSummaryModel>
 
     protected override void OnModelChanged(MatchSummaryModel model)
     {
-        victory?.SetActive(model.Won == true);
-        defeat?.SetActive(model.Won == false);
-        draw?.SetActive(model.Won is null);
+        earnings?.SetActive(model.IsResultKnown);
+        victory?.SetActive(!model.IsResultKnown && model.Won == true);
+        defeat?.SetActive(!model.IsResultKnown && model.Won == false);
+        draw?.SetActive(!model.IsResultKnown && model.Won is null);
         var why = reasons.GetValueOrDefault((model.Reason, model.Won));
         reason?.Set(why);
         reason?.SetActive(why is not null);

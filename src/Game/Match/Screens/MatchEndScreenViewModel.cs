@@ -20,6 +20,9 @@ public sealed class MatchEndScreenModel(bool show, bool? playerWon, WinReason wi
     public WinReason WinReason { get; } = winReason;
     public bool IsInGame { get; }
     public bool IsOver => WinReason != WinReason.Invalid;
+
+    /// <summary>Whether a cut-scene takes the player out of the match once the result has been played.</summary>
+    public bool LeadsOn { get; set; }
     public Action? OnDismissPressed { get; set; }
 
     public void Dispose() => OnDismissPressed = null;
@@ -37,6 +40,9 @@ public sealed class MatchEndScreenViewModel : AnimatedViewModel<MatchEndScreenMo
     public TimelinePlayer? loseDirector;
     public TimelinePlayer? tieDirector;
     public TimelinePlayer? retreatDirector;
+
+    /// <summary>Closes over the board behind a result that leads on, which it need not outlast.</summary>
+    public SceneObject? curtain;
 
     /// <summary>Keeps the result in sight once it has been played, until the player leaves.</summary>
     public SceneObject? standingResult;
@@ -83,6 +89,7 @@ public sealed class MatchEndScreenViewModel : AnimatedViewModel<MatchEndScreenMo
         ShowSubtitle(newModel);
         if (newModel.Show)
         {
+            curtain?.SetActive(newModel.LeadsOn);
             root?.SetActive(true);
             await Play(newModel, playing.Begin());
             newModel.OnDismissPressed?.Invoke();
@@ -130,7 +137,7 @@ public sealed class MatchEndScreenViewModel : AnimatedViewModel<MatchEndScreenMo
 
     void ShowStanding(MatchEndScreenModel model, bool isPlayed)
     {
-        var stands = model.IsOver && isPlayed;
+        var stands = model is { IsOver: true, LeadsOn: false } && isPlayed;
         if (standingResult is not null && standingResult.ActiveSelf != stands)
         {
             standingResult.SetActive(stands);

@@ -35,6 +35,10 @@ public static partial class MatchHud
                 .Hidden();
             return Box(
                 view.standingResult,
+                view.curtain = Backdrop()
+                    .With(TweenPlayer.OnEnable(Animate.Alpha.From(0).To(1, 2 * Pace.Normal)))
+                    .Hidden()
+                    .SceneObject,
                 view.root = Box(
                         view.skipButton,
                         view.winDirector = Verdict(Strings.HudVictory, Icons.Crown, Palette.Lamp, triumphant: true)

@@ -50,6 +50,7 @@ public static class PostMatchResult
             };
             return Column(
                     Box(
+                            view.earnings = Verdict(Strings.ResultEarnings, Icons.Gift, Palette.Lamp),
                             view.victory = Verdict(Strings.HudVictory, Icons.Crown, Palette.Lamp),
                             view.defeat = Verdict(Strings.HudDefeat, Icons.Skull, Palette.Opponent),
                             view.draw = Verdict(Strings.HudDraw, Icons.Scales, Palette.Ash)

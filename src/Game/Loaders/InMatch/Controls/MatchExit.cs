@@ -66,7 +66,8 @@ public sealed class MatchExit(string? returnUrl, RoundTimer rounds, IDisposable 
     }
 
     /// <summary>Leaves a finished match. A tutorial match is named if the player has left it by themselves.</summary>
-    public async Task LeaveGame(GameModel game, string? exitedFtueMatchId)
+    /// <param name="isResultKnown">The player has been through a cut-scene since, and is to hear only of the earnings.</param>
+    public async Task LeaveGame(GameModel game, string? exitedFtueMatchId, bool isResultKnown = false)
     {
         DisconnectFromGame();
         leaderboardService.ResetCacheTimers();
@@ -80,7 +81,7 @@ public sealed class MatchExit(string? returnUrl, RoundTimer rounds, IDisposable 
 
         if (game.PlayerTeam.State.ServerResponse is { } rewards)
             serverResponseService.ProcessServerResponse(rewards);
-        ShowOutcome(game, metric);
+        ShowOutcome(game, metric, isResultKnown);
         ftueService.UpdateFtueData().Forget();
         gameLocationService.RefreshLocations().Forget();
     }
@@ -125,7 +126,7 @@ public sealed class MatchExit(string? returnUrl, RoundTimer rounds, IDisposable 
         }
     }
 
-    void ShowOutcome(GameModel game, Metric metric)
+    void ShowOutcome(GameModel game, Metric metric, bool isResultKnown)
     {
         var template = game.State.StaticGameState?.GameTemplate;
         var stakeEnabled = template?.StakeTemplate.Enabled ?? false;
@@ -150,6 +151,7 @@ public sealed class MatchExit(string? returnUrl, RoundTimer rounds, IDisposable 
         parameters[NavigationParams.EndMatchStake] = game.State.CurrentStake;
         parameters[NavigationParams.StakeEnabled] = stakeEnabled;
         parameters[NavigationParams.RankEnabled] = rankEnabled;
+        parameters[NavigationParams.IsResultKnown] = isResultKnown;
         if (xpChanges is not null)
             parameters[NavigationParams.XpChanges] = xpChanges;
         navigationService.PushState(Routes.PostMatch, parameters);

@@ -1,5 +1,6 @@
 using QuillmoorGames.Velk.Game.Data;
 using QuillmoorGames.Velk.Game.Frontend.Sequences;
+using QuillmoorGames.Velk.Game.Match.Screens;
 using QuillmoorGames.Velk.Game.Match.State;
 
 namespace QuillmoorGames.Velk.Game.Loaders;
@@ -11,10 +12,13 @@ public sealed class TutorialGate(
     MatchStateQueue states,
     MatchStake stake,
     MatchExit exit
-)
+) : IMatchControl
 {
     [Inject]
     IMiscAccountDataService miscAccountDataService = null!;
+
+    public void Attach(MatchScreenModel screen, GameModel game, FtueStage? stage) =>
+        screen.MatchEndScreenModel.LeadsOn = FindCutScene(stage) is not null;
 
     /// <summary>False when a cut-scene has taken the player out of the match.</summary>
     public async Task<bool> Pass(GameModel game, bool isAnimated, CancellationToken token)
@@ -26,20 +30,15 @@ public sealed class TutorialGate(
         if (!isAnimated && game.State.SetupFinished && !states.CanTake)
             states.ShowAgain();
 
-        if (stage.SequenceId is [_, ..] id)
+        if (FindCutScene(stage) is { } cutScene)
         {
-            if (
-                !miscAccountDataService.HasPlayedTimeline(id)
-                && cutScenes.Find(sequence => sequence.Id == id) is { } cutScene
-            )
-            {
-                await cutScene.PlayAsync();
-                await exit.LeaveGame(game, exitedFtueMatchId: null);
-                return false;
-            }
-
-            stages.Complete(stage);
+            await cutScene.PlayAsync();
+            await exit.LeaveGame(game, exitedFtueMatchId: null, isResultKnown: true);
+            return false;
         }
+
+        if (!string.IsNullOrEmpty(stage.SequenceId))
+            stages.Complete(stage);
 
         // The stage may have opened while the last state was shown, and then the next one still has to say so.
         if (stage.ForceStake && !states.CanTake)
@@ -50,4 +49,9 @@ public sealed class TutorialGate(
         }
         return true;
     }
+
+    AfterMatchTimelineSequence? FindCutScene(FtueStage? stage) =>
+        stage?.SequenceId is [_, ..] id && !miscAccountDataService.HasPlayedTimeline(id)
+            ? cutScenes.Find(sequence => sequence.Id == id)
+            : null;
 }
