@@ -34,6 +34,8 @@ public static partial class Strings
     public static LocalisedString RewardAvatar => Text("Avatar");
     public static LocalisedString RewardCardBack => Text("Card back");
     public static LocalisedString RewardOneOfThese => Text("One of these");
+    public static LocalisedString RewardOneCard => Text("1 card");
+    public static LocalisedString RewardThreeCards => Text("3 cards");
     public static LocalisedString RewardPack => Text("Pack");
     public static LocalisedString RankReached => Text("You are now {0}");
 }

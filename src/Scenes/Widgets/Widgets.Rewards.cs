@@ -149,6 +149,9 @@ public static partial class Widgets
         [
             new(AssetType.Currency, Strings.SeasonPassTrack, "SEASON_PASS_1"),
             new(AssetType.Pack, Strings.RewardOneOfThese, "DAILY_PACK"),
+            new(AssetType.Pack, Strings.RewardOneCard, "CARD_PACK"),
+            new(AssetType.Pack, Strings.RewardOneCard, "FESTIVAL_PACK"),
+            new(AssetType.Pack, Strings.RewardThreeCards, "GRAND_PACK"),
             .. from type in Enum.GetValues<AssetType>()
             let wording = WordingOf(type)
             where wording is not null
