@@ -17,7 +17,11 @@ public static class CardUpgrades
                 Strings.UpgradeExperienceGained
             );
             (view.notEnoughXpColor, view.defaultXpColor) = (Palette.Experience, Palette.Good);
-            view.buttonVis = StateButton(ButtonText(Strings.UpgradeAction), view.upgradeCardCost = Cost.Build());
+            (view.upgradeString, view.splitString) = (Strings.UpgradeAction, Strings.UpgradeSplitAction);
+            view.buttonVis = StateButton(
+                view.actionText = ButtonText(Strings.UpgradeAction).Localised(),
+                view.upgradeCardCost = Cost.Build()
+            );
             view.button = view.buttonVis.button;
             return Column(
                     view.progressButton = Amount(Emblems.CardExperience, view.progressText = Figure().Localised())

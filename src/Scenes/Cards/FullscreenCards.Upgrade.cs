@@ -8,8 +8,19 @@ public static partial class FullscreenCards
     /// <summary>When the card, whirling and white with light, becomes the new one.</summary>
     const float ChangeTime = 1.1f;
 
+    /// <summary>How long a new edition is celebrated.</summary>
+    const float NewsSeconds = 2.4f;
+
     /// <summary>Gives the control its upgrade timelines, and returns their lights.</summary>
-    static SceneObject UpgradeEffects(FullscreenControlViewModel view, SceneObject card, Image flash)
+    /// <param name="badges">Lie where the card needs room to grow.</param>
+    /// <param name="news">Tells of a new edition, in place of the card's details.</param>
+    static SceneObject UpgradeEffects(
+        FullscreenControlViewModel view,
+        SceneObject card,
+        Image flash,
+        SceneObject badges,
+        SceneObject news
+    )
     {
         var rays = Sunburst(Colour.White, 1700);
         var ring = CardTemplates.Around(CardPictures.Outline, Colour.White).Opacity(0);
@@ -21,12 +32,43 @@ public static partial class FullscreenCards
             FallbackData = Upgrade(Palette.Brass, turns: 1),
             Rows = LevelLook.All.Select(look => (look.Level, Upgrade(look.Metal, turns: 1))),
         };
-        view.splitTimelineMapping = new() { FallbackData = Upgrade(LevelLook.All[^1].Jewel, turns: 3) };
+        view.splitTimelineMapping = new()
+        {
+            FallbackData = Upgrade(Palette.Brass, turns: 3),
+            Rows = EditionLook.All.Select(look => (look.Id, Split(look))),
+        };
         view.initialRevealTimeline = [Animate.Scale.Of(card).From(1).Hold(Pace.Quick)];
         return Box(shine, ring, sparks);
 
+        Timeline Split(EditionLook look)
+        {
+            var herald = Column(
+                    Title().FontSized(120).Tint(look.Metal.Lighter(0.4f)).Reading(look.Id),
+                    Figure(Strings.CardEditionWon).Tint(Palette.Text)
+                )
+                .Spaced(0)
+                .Align(Anchor.Centre)
+                .At(Anchor.Centre)
+                .Hidden();
+            news.WithChildren(herald);
+            var timeline = Upgrade(look.Metal, turns: 3);
+            timeline.Add(Cue.Show(herald, ChangeTime, ChangeTime + NewsSeconds));
+            timeline.Add(Animate.Scale.Of(herald).From(0.4f).HoldUntil(ChangeTime).To(1, 0.4f, Ease.OutBack));
+            timeline.Add(
+                Animate
+                    .Alpha.Of(view.cardDetails!)
+                    .From(1)
+                    .HoldUntil(ChangeTime - Pace.Normal)
+                    .To(0, Pace.Normal)
+                    .HoldUntil(ChangeTime + NewsSeconds)
+                    .To(1, Pace.Normal)
+            );
+            return timeline;
+        }
+
         Timeline Upgrade(Colour light, int turns) =>
             [
+                Animate.Alpha.Of(badges).From(1).To(0, Pace.Quick).HoldUntil(ChangeTime + 0.8f).To(1, Pace.Normal),
                 Cue.Sound(0.02, Sounds.CardUpgradeBuildUp),
                 Cue.Call(0.02, () => rays.Colour = ring.Colour = sparks.StartColour = light.Lighter(0.25f)),
                 Animate

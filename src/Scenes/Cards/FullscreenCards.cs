@@ -93,23 +93,26 @@ public static partial class FullscreenCards
             new TweenPlayer(Transitions.SlideOut(view.cardDetails, new(0, -Space.Huge)))
         );
 
+        var badges = Row(
+                view.cardLevelText = CardLabels.Level.Build(),
+                view.cardRarityText = CardLabels.Rarity.Build(),
+                view.editionContainer = Chip(
+                        Palette.BrassLight,
+                        view.editionText = Figure(size: TypeSize.Body).FromServer()
+                    )
+                    .Height(66)
+                    .Hidden()
+            )
+            .At(Anchor.Centre, y: CardRise + CardHeight / 2 + 90);
+        var news = Box().Size(0).At(Anchor.Centre, y: CardRise - CardHeight / 2 - 180);
         view.root = Layer(
                 Layers.Fullscreen,
                 Scrim().Tint(Palette.Deep.WithAlpha(0.985f)),
                 Portrait([
-                    Stage(view),
-                    Row(
-                            view.cardLevelText = CardLabels.Level.Build(),
-                            view.cardRarityText = CardLabels.Rarity.Build(),
-                            view.editionContainer = Chip(
-                                    Palette.BrassLight,
-                                    view.editionText = Figure(size: TypeSize.Body).FromServer()
-                                )
-                                .Height(66)
-                                .Hidden()
-                        )
-                        .At(Anchor.Centre, y: CardRise + CardHeight / 2 + 90),
+                    Stage(view, badges, news),
+                    badges,
                     view.cardDetails,
+                    news,
                     view.closeButtonContainer = view
                         .closeButton.At(Anchor.TopRight, Space.Margin, Space.Large)
                         .SceneObject,
@@ -141,7 +144,7 @@ public static partial class FullscreenCards
         part.SceneObject.Transform.SetAsFirstSibling();
     }
 
-    static SceneObject Stage(FullscreenControlViewModel view)
+    static SceneObject Stage(FullscreenControlViewModel view, SceneObject badges, SceneObject news)
     {
         var flash = CardTemplates.Around(CardPictures.Silhouette, Colour.White).Opacity(0);
         var lift = Box(
@@ -164,7 +167,7 @@ public static partial class FullscreenCards
         // The rotator reaches across the window, since a click anywhere beside the card closes it too.
         return Box(
                 Glow(Palette.Lamp.WithAlpha(0.2f), 1400),
-                UpgradeEffects(view, lift, flash),
+                UpgradeEffects(view, lift, flash, badges, news),
                 turntable,
                 Scrim().Tint(Colour.Clear).Named("Card").With(view.dragRotator)
             )

@@ -11,9 +11,10 @@ public static partial class Strings
     public static LocalisedString CardHidden => Text("Your rival keeps this card hidden.");
     public static LocalisedString CardUpgradeTo => Text("Next level");
     public static LocalisedString CardUpgradeAbout => Text("A finer frame. The card plays the same.");
-    public static LocalisedString CardUpgradeSplit => Text("Split into a new edition");
+    public static LocalisedString CardUpgradeSplit => Text("Win a new edition");
     public static LocalisedString CardUpgradeSplitAbout =>
-        Text("You keep this card, and get it once more in new colours, to upgrade from level 1.");
+        Text("You keep this card, and get it once more, to upgrade from level 1: first gilded, then moonlit.");
+    public static LocalisedString CardEditionWon => Text("A new edition is yours");
     public static LocalisedString CardCollectionScore => Text("Collection level");
     public static LocalisedString CardNew => Text("New to you");
     public static LocalisedString CardFirstSight => Text("From clan {0}, and not yet yours");

@@ -40,6 +40,7 @@ public static partial class Strings
     public static LocalisedString ResultFavour => Text("Favour");
 
     public static LocalisedString UpgradeAction => Text("Upgrade");
+    public static LocalisedString UpgradeSplitAction => Text("Win edition");
     public static LocalisedString UpgradeExperience => Text("{0} / {1} XP");
     public static LocalisedString UpgradeExperienceGained => Text("+{2} XP, now {0} / {1}");
     public static LocalisedString UpgradeContinue => Text("Continue");

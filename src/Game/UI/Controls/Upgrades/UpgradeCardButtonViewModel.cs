@@ -54,6 +54,11 @@ public sealed class UpgradeCardButtonViewModel : AnimatedViewModel<UpgradeCardBu
     public Button? progressButton;
     public ButtonVisual? buttonVis;
     public CardUpgradeDetailsViewModel? upgradeDetails;
+    public LocaliseText? actionText;
+    public LocalisedString? upgradeString;
+
+    /// <summary>Past the top level, where a press wins the card's next edition.</summary>
+    public LocalisedString? splitString;
     public LocaliseText? progressText;
     public UpgradeCardCostViewModel? upgradeCardCost;
     public LocalisedString? currentXpString;
@@ -80,6 +85,7 @@ public sealed class UpgradeCardButtonViewModel : AnimatedViewModel<UpgradeCardBu
     {
         upgradeDetails?.SetActive(model.ShowUpgradeButton);
         this.SetActive(model.ShowUpgradeButton);
+        actionText?.Set(model.CanSplit ? splitString : upgradeString);
         ShowProgress(model);
         upgradeCardCost?.Model = model.UpgradeCardCostModel;
         progressButton?.Enabled = !model.CanAffordUpgrade;
