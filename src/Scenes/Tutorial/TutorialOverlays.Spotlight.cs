@@ -59,8 +59,9 @@ public static partial class TutorialOverlays
             .Spaced(Space.Large)
             .Pad(Space.Large, Space.Medium)
             .On(Surfaces.Frame)
-            .Width(630)
-            .At(Anchor.BottomRight, Space.Medium, 228)
+            .Width(PopupWidth)
+            .MinHeight(PopupHeight)
+            .At(Anchor.Top, y: Space.Small)
             .Ghost();
         return Layer(Layers.Tutorial, shade, Portrait(panel)).As(view).Fades().Hidden();
     }
