@@ -162,11 +162,11 @@ public class AfterMatchTests
         ShowUpgradableCard(game);
         game.Screenshot("match/before-a-split");
 
-        game.Click("Upgrade");
+        game.Click("Win edition");
         game.Until(() => game.CanClick("Collection level"));
         game.Screenshot("match/split");
         Assert.True(game.Shows("Gilded"));
-        Assert.False(game.CanClick("Upgrade"));
+        Assert.False(game.CanClick("Win edition"));
     }
 
     [Fact]
