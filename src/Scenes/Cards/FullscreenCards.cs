@@ -107,7 +107,7 @@ public static partial class FullscreenCards
         var news = Box().Size(0).At(Anchor.Centre, y: CardRise - CardHeight / 2 - 180);
         view.root = Layer(
                 Layers.Fullscreen,
-                Scrim().Tint(Palette.Deep.WithAlpha(0.985f)),
+                Night(),
                 Portrait([
                     Stage(view, badges, news),
                     badges,
@@ -136,6 +136,9 @@ public static partial class FullscreenCards
         view.upgradePlayableDirector = Part(view, view.root).As(new TimelinePlayer(view.initialRevealTimeline));
         return view;
     }
+
+    /// <summary>Leaves next to nothing in sight of what lies beneath.</summary>
+    public static Image Night() => Scrim().Tint(Palette.Deep.WithAlpha(0.985f));
 
     /// <summary>Puts a part behind the control's card, in a rect of the card's size.</summary>
     public static void Behind(this FullscreenControlViewModel control, ISceneNode part)

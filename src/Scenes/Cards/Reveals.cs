@@ -86,8 +86,8 @@ public static partial class Reveals
         {
             var tiles = view.rewardVisualContainerViewModel = new();
             var together = Box(
-                    Title(Strings.RewardsTogether).Tint(Palette.BrassLight).Dock(Anchor.Top, Sizes.Touch, inset: 180),
-                    Box(Widgets.Spoils(tiles)).Size(Sizes.ContentWidth, 1080).At(Anchor.Centre, y: Rise / 4)
+                    Title(Strings.RewardsTogether).Tint(Palette.BrassLight).Dock(Anchor.Top, Sizes.Touch, inset: 120),
+                    Box(Widgets.Spoils(tiles)).Size(Sizes.ContentWidth, 1080).At(Anchor.Centre)
                 )
                 .With(tiles)
                 .Hidden();
@@ -122,10 +122,13 @@ public static partial class Reveals
                     view.continueButton = Prompt(Strings.RevealTap)
                 )
                 .Ghost();
-
-            static ITemplate<Component> Fanfare(Colour light) =>
-                Flourishes.Fanfare(light, light.Lighter(0.4f), Shapes.Sparkle, burstAt: 0.15f);
         });
+
+    /// <summary>The light in which several rewards are shown together.</summary>
+    public static SceneObject Celebration() => Portrait(CardPlace(Box(Fanfare(Palette.Lamp).Build()))).Ghost();
+
+    static ITemplate<Component> Fanfare(Colour light) =>
+        Flourishes.Fanfare(light, light.Lighter(0.4f), Shapes.Sparkle, burstAt: 0.15f);
 
     static Timeline Flip(SceneObject card, SceneObject labels) =>
         [

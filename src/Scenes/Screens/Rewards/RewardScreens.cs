@@ -51,11 +51,10 @@ public static class RewardScreens
                 Sounds.RewardUnlocked,
                 Sounds.CardXp
             );
-            return Page(
+            var page = PageColumn(
                 Gap(Space.Huge),
                 view.rewardsSummaryLocText = Title().Tint(Palette.BrassLight).Localised(),
                 Stack(
-                        Sunburst(Palette.Lamp.WithAlpha(0.25f), 1300),
                         view.emblem = Icon(Icons.Gift, 216).Tint(Palette.BrassLight).At(Anchor.Centre).SceneObject,
                         Widgets.Spoils(view.tiles = new()).With(view.tiles)
                     )
@@ -66,6 +65,9 @@ public static class RewardScreens
                     view.continueButton = PrimaryButton(Strings.ProgressContinue).LeadsBack()
                 )
             );
+
+            // It looks as the end of a reveal does that was not skipped.
+            return Layer(Layers.Screen, Backdrop(), FullscreenCards.Night(), Reveals.Celebration(), page);
         });
 
     static Template<GachaRewardsScreenViewModel> Sequence =>
