@@ -118,8 +118,7 @@ public static partial class Reveals
             return Box(
                     view.rewardTypeElementsContainer = CardPlace(Box()).Transform,
                     rewards,
-                    view.nextButton = Prompt(Strings.RevealNextReward, Icons.Forward),
-                    view.continueButton = Prompt(Strings.RevealTap)
+                    view.nextButton = Prompt(Strings.RevealNextReward, Icons.Forward)
                 )
                 .Ghost();
         });

@@ -74,22 +74,28 @@ public static class RewardScreens
         new(view =>
         {
             view.tapToContinueLocString = Strings.RewardsAvatarHint;
-            view.fullScreenControlViewModel = FullscreenCards.Control(
+            var done = PrimaryButton(Strings.ProgressContinue)
+                .LeadsBack()
+                .Width(480)
+                .At(Anchor.Bottom, y: Space.Margin);
+            var ending = Box(done).Hidden();
+            var control = view.fullScreenControlViewModel = FullscreenCards.Control(
                 view.assetRevealViewModel = Reveals.Asset.Build().Hidden(),
+                ending,
                 view.tapToContinueText = Caption()
                     .Centred()
                     .Dock(Anchor.Bottom, Space.Margin, inset: 240)
                     .Hidden()
                     .Localised()
             );
-            var cross = view.fullScreenControlViewModel.closeButton!;
-            var corner = Box().Hidden();
-            cross.Transform.Parent!.WithChildren(corner.WithChildren(cross));
+            control.closeButton!.SceneObject.Destroy();
+            (control.closeButton, control.closeButtonContainer) = (done, done.SceneObject);
+            view.assetRevealViewModel.continueButton = ending;
 
             var upgrade = (
                 view.cardUpgradeNotificationScreenViewModel = CardUpgrades.Gained.Build().Hidden()
             ).cardCollectionCardFullscreen!;
-            HideWhatIsBeneath(view.fullScreenControlViewModel);
+            HideWhatIsBeneath(control);
             HideWhatIsBeneath(upgrade.fullscreenControl!);
             var leave = PrimaryButton(Strings.ProgressContinue)
                 .LeadsBack()
@@ -98,8 +104,8 @@ public static class RewardScreens
                 .With(new FtueButton { Id = "rewards_continue" });
             var anywhere = Scrim().Tint(Colour.Clear).As(new Button());
             var closing = Box(anywhere, leave).Hidden();
-            view.closeButtonContainers = [closing, corner];
-            view.closeButtons = [leave, anywhere, cross, upgrade.fullscreenControl!.closeButton!];
+            view.closeButtonContainers = [closing];
+            view.closeButtons = [leave, anywhere, done, upgrade.fullscreenControl!.closeButton!];
             return new SceneObject(nameof(Sequence)).WithChildren(
                 Layer(
                     Layers.Screen,
