@@ -120,7 +120,7 @@ public sealed class EntryInstaller : Component, IInstaller
         foreach (var feature in Features)
             bindings.Install(feature);
 
-        bindings.Single<PicturesBeforeScreen>().Eager();
+        bindings.Single<PicturesFirst>().Eager();
         bindings.Single<ServerChanges>();
         bindings.Factory(CreateServerResponseService).Eager();
     }

@@ -91,7 +91,6 @@ public sealed partial class AwardedBundleService
             [Consts.NavigationParams.UICommandId] = commandId,
             [Consts.NavigationParams.ReturnURL] = returnUrl,
             [Consts.NavigationParams.NoScreenshot] = true,
-            [Consts.NavigationParams.ShowLoadingScreen] = false,
             [Consts.NavigationParams.OpenedPack] = openedPack,
             [Consts.NavigationParams.XpChanges] = xpGains,
             [Consts.NavigationParams.WasUnclaimed] = wasUnclaimed,

@@ -66,7 +66,6 @@ public static partial class Reveals
                             .To(1, 0.35f, Ease.OutBack)
                             .HoldUntil(Tears)
                             .To(1.06f, 0.1f),
-                        Animate.Alpha.Of(wrapper).From(0).To(1, Pace.Quick),
                         Shake(wrapper),
                         Animate
                             .Alpha.Of(lightBehind)

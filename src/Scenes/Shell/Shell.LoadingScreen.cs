@@ -9,7 +9,7 @@ public static partial class Shell
     const float LoadingFade = 0.1f;
 
     /// <summary>Seconds that a player waits before there is anything to say about it.</summary>
-    const float UnnoticedWait = 0.7f;
+    const float UnnoticedWait = 2;
 
     /// <summary>Keeps the old screen in sight. A lantern and a tip come over it only if the next takes long.</summary>
     public static Template<LoadingScreenViewModel> LoadingScreen { get; } =

@@ -1,3 +1,4 @@
+using QuillmoorGames.Velk.Game.LiveAssets;
 using QuillmoorGames.Velk.Game.Utils;
 
 namespace QuillmoorGames.Velk.Game.Ftue;
@@ -17,13 +18,28 @@ public sealed class FancyFtueGachaPackScreenViewModel : ViewModel<FancyFtueGacha
 
     readonly SerialDisposable watching = new();
 
+    [Inject(Optional = true)]
+    PicturesFirst? pictures = null;
+
     protected override void OnModelChanged(FancyFtueGachaPackScreenModel model)
     {
         watching.Disposable = null;
         cardContainer?.Model = model.FancyGachaCardContainerModel;
         cardContainer?.SetActive(model.PlayTimeline);
-        if (playableDirector is not { } director || !model.PlayTimeline)
-            return;
+        if (playableDirector is { } director && model.PlayTimeline)
+            Play(director, model).Forget();
+    }
+
+    protected override void OnModelCleared() => watching.Disposable = null;
+
+    protected override void OnDestroyed() => watching.Dispose();
+
+    async Task Play(TimelinePlayer director, FancyFtueGachaPackScreenModel model)
+    {
+        var turn = new CancellationDisposable();
+        watching.Disposable = turn;
+        if (pictures is not null)
+            await pictures.Arrival(this, turn.Token);
 
         director.Play();
         watching.Disposable = Streams
@@ -31,8 +47,4 @@ public sealed class FancyFtueGachaPackScreenViewModel : ViewModel<FancyFtueGacha
             .FirstAsync(_ => director.IsFinished(countBlocking: true))
             .Subscribe(_ => model.OnTimelineFinished?.Invoke());
     }
-
-    protected override void OnModelCleared() => watching.Disposable = null;
-
-    protected override void OnDestroyed() => watching.Dispose();
 }

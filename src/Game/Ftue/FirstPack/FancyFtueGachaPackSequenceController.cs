@@ -42,6 +42,8 @@ public sealed class FancyFtueGachaPackSequenceController : AfterMatchTimelineSeq
 
     public override async Task PlayAsync()
     {
+        // The cards are fetched while the guide speaks.
+        fancyFtueGachaPackScreen?.Model = new(Deck(), PlayTimeline: false);
         await this.DoTweenSetActive(true);
         FtueService.SendFtueAnalytic(Transition, $"loaded_{Transition}");
         if (config is null)
@@ -150,11 +152,19 @@ public sealed class FancyFtueGachaPackSequenceController : AfterMatchTimelineSeq
     Task OpenPack()
     {
         var finished = fancyFtueGachaPackScreen is null;
-        var cards = (deckService.GetDeckByKey(deckService.GetSelectedDeckId())?.Cards ?? [])
-            .Select(card => cardCollectionService.GetCardFromCardInstanceId(card.InstanceId))
-            .OfType<CardCollectionCardData>()
-            .Select(card => new FancyGachaCardModel(card));
-        fancyFtueGachaPackScreen?.Model = new(new() { Models = [.. cards] }, PlayTimeline: true, () => finished = true);
+        fancyFtueGachaPackScreen?.Model = new(Deck(), PlayTimeline: true, () => finished = true);
         return Wait.Until(() => finished, DestroyToken);
     }
+
+    FancyGachaCardContainerModel Deck() =>
+        new()
+        {
+            Models =
+            [
+                .. (deckService.GetDeckByKey(deckService.GetSelectedDeckId())?.Cards ?? [])
+                    .Select(card => cardCollectionService.GetCardFromCardInstanceId(card.InstanceId))
+                    .OfType<CardCollectionCardData>()
+                    .Select(card => new FancyGachaCardModel(card)),
+            ],
+        };
 }

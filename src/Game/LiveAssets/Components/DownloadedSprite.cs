@@ -37,11 +37,6 @@ public class BaseDownloadedSprite<T> : BaseDownloadedAsset<T>
     [Inject]
     IPersistentAssetService<T> persistentAssetService = null!;
 
-    readonly ReactiveProperty<bool> loading = new(false);
-
-    /// <summary>True while only the placeholder is on show.</summary>
-    public IObservable<bool> Loading => loading;
-
     public void SetAsset(string? assetId, T assetType, bool hideIfNotFound = false)
     {
         UnloadResources();
@@ -56,7 +51,7 @@ public class BaseDownloadedSprite<T> : BaseDownloadedAsset<T>
                     .GetSprite(new AssetPath(assetId), assetType, out var progress)
                     .Subscribe(sprite => Show(sprite, hideIfNotFound))
                     .AddTo(hold);
-                progress.Subscribe(done => loading.Value = done < 1).AddTo(hold);
+                Follow(progress, hold);
                 if (persistLastAsset)
                     persistentAssetService.LoadAsset(assetId, assetType, persistId);
             }

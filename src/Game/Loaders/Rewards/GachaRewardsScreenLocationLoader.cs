@@ -114,8 +114,8 @@ public sealed class GachaRewardsScreenLocationLoader
 
     async Task Reveal()
     {
-        // The load must be over before the second model comes.
-        await Wait.NextFrame(DestroyToken);
+        // Until then the previous screen is in sight.
+        await Wait.While(() => sceneNavigator.IsBusy, DestroyToken);
         opened.OnNext(Unit.Default);
         nakamaConnection.UpdateAccount().Forget(failure => GameLogger.Warning(failure));
     }
@@ -144,13 +144,14 @@ public sealed class GachaRewardsScreenLocationLoader
             );
 
     /// <summary>What was skipped is told in one line, by a screen that takes over the sequence and its way back.</summary>
-    void SumUp(Parameters sequence)
+    bool SumUp(Parameters sequence)
     {
         if (exit is null || upgrader.HasUpgraded.Value)
-            return;
+            return false;
 
         exit = null;
         NavigationService.PushState(Routes.BundleRewards, sequence);
+        return true;
     }
 
     void Close()

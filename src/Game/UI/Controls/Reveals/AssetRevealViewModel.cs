@@ -1,6 +1,7 @@
 using QuillmoorGames.Velk.Game.Data.Mappings;
 using QuillmoorGames.Velk.Game.DoTween;
 using QuillmoorGames.Velk.Game.Gacha.Controls;
+using QuillmoorGames.Velk.Game.LiveAssets;
 using QuillmoorGames.Velk.Game.Rewards;
 using QuillmoorGames.Velk.Game.UI.Controls.Containers;
 
@@ -49,6 +50,10 @@ public sealed class AssetRevealViewModel : ViewModel<AssetRevealModel>, IAnimate
     public RewardTypeToTemplateMapping? rewardTypeToTemplateMapping;
 
     readonly NextRequest next = new();
+
+    [Inject(Optional = true)]
+    PicturesFirst? pictures = null;
+
     Component? typeElements;
 
     public async Task TransitionToModel(AssetRevealModel newModel)
@@ -57,8 +62,10 @@ public sealed class AssetRevealViewModel : ViewModel<AssetRevealModel>, IAnimate
         genericElementsTimeline?.Timeline = rewardTypeToTimelineMapping?.GetDataForId(newModel.RewardType);
         genericElementsTimeline?.ShowStart();
         OnModelChanged(newModel);
-
         DestroyTypeElements();
+        if (pictures is not null)
+            await pictures.Arrival(this, DestroyToken);
+
         typeElements = rewardTypeToTemplateMapping
             ?.GetDataForId(newModel.RewardType)
             ?.Instantiate(rewardTypeElementsContainer);

@@ -2,6 +2,7 @@ using Games.Quillmoor.UIFramework;
 using QuillmoorGames.Velk.Game.Data.Mappings;
 using QuillmoorGames.Velk.Game.DoTween;
 using QuillmoorGames.Velk.Game.Gacha.Controls;
+using QuillmoorGames.Velk.Game.LiveAssets;
 using QuillmoorGames.Velk.Game.Rewards;
 
 namespace QuillmoorGames.Velk.Game.UI.Controls;
@@ -58,6 +59,10 @@ public sealed class GachaCardRewardViewModel
 
     readonly LatestRun move = new();
     readonly NextRequest next = new();
+
+    [Inject(Optional = true)]
+    PicturesFirst? pictures = null;
+
     Component? timelineObject;
 
     public static IReadOnlyDictionary<string, GachaCardRewardModel> StaticTestData =>
@@ -78,6 +83,8 @@ public sealed class GachaCardRewardViewModel
         ClearTimelines();
         InitialiseViewModels(newModel);
         await BringIn(isFirst: newModel.Index == 0);
+        if (pictures is not null)
+            await pictures.Arrival(rewardGachaCard, DestroyToken);
         UpdateLayout(GachaPhase.PreReveal);
         await PlayTimelines(newModel.GachaCard?.CardModel?.Clan);
         if (newModel.SoleReward)

@@ -1,5 +1,6 @@
 using Games.Quillmoor.UIFramework;
 using QuillmoorGames.Velk.Game.CardViewer;
+using QuillmoorGames.Velk.Game.LiveAssets;
 using QuillmoorGames.Velk.Game.Localisation.Server;
 using QuillmoorGames.Velk.Game.UI.Controls;
 
@@ -34,6 +35,11 @@ public sealed partial class FullscreenControlViewModel : ViewModel<FullscreenCon
     public SoundEvent? closeAudio;
 
     readonly LatestRun animation = new();
+    readonly LatestRun arrival = new();
+
+    [Inject(Optional = true)]
+    PicturesFirst? pictures = null;
+
     bool showing;
 
     public bool Animating { get; private set; }
@@ -108,11 +114,15 @@ public sealed partial class FullscreenControlViewModel : ViewModel<FullscreenCon
         assetViewModel?.Model = model.AssetModel;
         fullCard?.SetActive(model.FullCardModel is not null);
         fullCard?.Model = model.FullCardModel;
+        Component? subject = model.FullCardModel is null ? assetViewModel : fullCard;
+        if (subject is not null)
+            pictures?.Show(subject, arrival.Begin()).Forget();
     }
 
     protected override void OnDestroyed()
     {
         animation.Cancel();
+        arrival.Cancel();
         base.OnDestroyed();
     }
 

@@ -36,8 +36,8 @@ public sealed class GachaRewardsScreenModel(
     public bool WasUnclaimed { get; set; }
     public Action? OnClosePressed { get; set; }
 
-    /// <summary>Runs once a skipped reveal has come to rest.</summary>
-    public Action? OnSkipped { get; set; }
+    /// <summary>Tells whether a summary follows a reveal that was skipped.</summary>
+    public Func<bool>? OnSkipped { get; set; }
 
     /// <summary>The models of one upgrade step, given what to call when the player is done with it.</summary>
     public Func<
@@ -48,8 +48,8 @@ public sealed class GachaRewardsScreenModel(
 }
 
 /// <summary>
-/// Reveals rewards one after another, and ends with all of them together. Only a transition plays them; a model that is
-/// set is merely kept.
+/// Reveals rewards one after another, and ends with all of them together. Only a transition plays them; for a model that
+/// is set, the stage is prepared.
 /// </summary>
 public sealed class GachaRewardsScreenViewModel
     : ViewModel<GachaRewardsScreenModel>,
@@ -99,17 +99,14 @@ public sealed class GachaRewardsScreenViewModel
         }
         catch (OperationCanceledException) when (!IsDestroyed)
         {
+            // What was skipped stays in sight until its summary takes its place.
             if (revealing != newModel)
                 return;
-            packOpening.SetActive(false);
-            cardRewardViewModel.CancelTasks();
-            cardRewardViewModel.ResetObjects();
         }
 
-        SetClosable(true);
         StoreModel(newModel);
-        if (skipped)
-            newModel.OnSkipped?.Invoke();
+        if (!skipped || newModel.OnSkipped?.Invoke() != true)
+            SetClosable(true);
     }
 
     public void CancelTasks() => sequence.Cancel();
@@ -126,7 +123,15 @@ public sealed class GachaRewardsScreenViewModel
         skipButton?.Clicked.Where(_ => CanSkip).Subscribe(_ => Skip()).AddTo(this);
     }
 
-    protected override void OnModelChanged(GachaRewardsScreenModel model) { }
+    protected override void OnModelChanged(GachaRewardsScreenModel model)
+    {
+        var rewards = model.GachaRewards;
+        assetRevealViewModel.Model = Together(model);
+        if (rewards is [{ RewardData: { RewardType: RewardType.Card } first }, ..])
+            cardRewardViewModel.InitialiseViewModels(new(0, first, rewards.Count == 1, rewards.Count > 1));
+        if (model.OpenedPack is { } pack)
+            packOpening.Present(pack, rewards.Max(entry => entry.RewardData?.Rarity ?? CardRarity.Common));
+    }
 
     protected override void OnDestroyed()
     {
@@ -152,8 +157,8 @@ public sealed class GachaRewardsScreenViewModel
     {
         var entries = model.GachaRewards;
         await cardRewardViewModel.TransitionToModel(null).WaitAsync(token);
-        if (model.OpenedPack is { } pack)
-            await OpenPack(pack, entries, token);
+        if (model.OpenedPack is not null)
+            await packOpening.Open(continueButton.Clicked, token);
 
         if (entries.Count == AvatarSetSize && entries.TrueForAll(entry => entry.IsAvatar))
         {
@@ -181,30 +186,18 @@ public sealed class GachaRewardsScreenViewModel
             await ShowAll(model).WaitAsync(token);
     }
 
-    Task OpenPack(string pack, List<GachaReward> contents, CancellationToken token)
-    {
-        // The first card's pictures are fetched while the wrapper is still in front of it.
-        if (contents[0].RewardData is { RewardType: RewardType.Card } first)
-        {
-            ShowOnly(cardRewardViewModel);
-            cardRewardViewModel.InitialiseViewModels(new(0, first, contents.Count == 1, contents.Count > 1));
-        }
-
-        var rarest = contents.Max(entry => entry.RewardData?.Rarity ?? CardRarity.Common);
-        return packOpening.Open(pack, rarest, continueButton.Clicked, token);
-    }
-
     /// <summary>Shows every reward as a tile.</summary>
-    Task ShowAll(GachaRewardsScreenModel model)
-    {
-        List<RewardVisualModel> tiles =
-        [
+    Task ShowAll(GachaRewardsScreenModel model) =>
+        model.GachaRewards.Exists(entry => entry.RewardData is not null)
+            ? RevealAsset(Together(model), model.GachaRewards)
+            : Task.CompletedTask;
+
+    static AssetRevealModel Together(GachaRewardsScreenModel model) =>
+        new([
             .. model
                 .GachaRewards.Where(entry => entry.RewardData is not null)
                 .Select(entry => new RewardVisualModel(entry.RewardData)),
-        ];
-        return tiles.Count > 0 ? RevealAsset(new(tiles), model.GachaRewards) : Task.CompletedTask;
-    }
+        ]);
 
     Task RevealCard(GachaCardRewardModel card)
     {

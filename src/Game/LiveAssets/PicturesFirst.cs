@@ -1,0 +1,67 @@
+using Games.Quillmoor.Navigation;
+using QuillmoorGames.Velk.Game.Navigation;
+
+namespace QuillmoorGames.Velk.Game.LiveAssets;
+
+/// <summary>A component whose picture may still be on its way.</summary>
+public interface IAwaitsPicture
+{
+    bool IsAwaitingPicture { get; }
+}
+
+/// <summary>Holds back whatever is about to be shown until its pictures are there, so that none is seen to be put together.</summary>
+public sealed class PicturesFirst(AssetDownloadService downloads, AssetLoaderService assets, WebPictures webPictures)
+    : IExternalSceneController
+{
+    /// <summary>Seconds after which it is shown with whatever it has.</summary>
+    const float Patience = 1.5f;
+
+    /// <summary>A list asks for its pictures in the frame after it has been filled, and they are looked up in the next.</summary>
+    const int QuietFrames = 3;
+
+    public bool ReadyToProcessLoaders => false;
+    public Scene? Scene => null;
+
+    bool AnyMissing => downloads.IsFetchingWantedFiles || assets.IsLoading || webPictures.IsLoading;
+
+    /// <summary>Ends at once if the pictures beneath the node are there. It may still be hidden.</summary>
+    public Task Arrival(ISceneNode node, CancellationToken token) =>
+        Arrival(
+            () =>
+                node.GetComponentsInChildren<IAwaitsPicture>(includeInactive: true)
+                    .Exists(part => part.IsAwaitingPicture),
+            token
+        );
+
+    /// <summary>Keeps a part of what is on screen already out of sight until its pictures are there.</summary>
+    public async Task Show(Component part, CancellationToken token)
+    {
+        var group = part.GetOrAdd<CanvasGroup>();
+        var arrival = Arrival(part, token);
+        group.Alpha = arrival.IsCompleted ? 1 : 0;
+        await arrival;
+        group.Alpha = 1;
+    }
+
+    public Task BeforeSceneNavigation(Uri url, Parameters? parameters) => Task.CompletedTask;
+
+    public Task AfterMainSceneLoaded(Uri url, Parameters? parameters) => Task.CompletedTask;
+
+    public Task BeforeFinishSceneNavigation(Uri url, Parameters? parameters) =>
+        Arrival(() => true, CancellationToken.None);
+
+    async Task Arrival(Func<bool> isWaiting, CancellationToken token)
+    {
+        // What nothing is fetching will not come: its file may not exist.
+        var deadline = Time.Now + Patience;
+        for (
+            var quiet = 0;
+            quiet < QuietFrames && Time.Now < deadline && isWaiting();
+            quiet = AnyMissing ? 0 : quiet + 1
+        )
+            await Wait.NextFrame(token);
+    }
+
+    [Inject]
+    void Initialise(ISceneNavigator sceneNavigator) => sceneNavigator.AddExternalSceneController(this);
+}
