@@ -42,9 +42,6 @@ public static partial class TutorialScenes
         var speech = CutScenes.Speech.Build();
         CastSpeakers(speech, opening);
 
-        // The first popup of the match needs it at once.
-        others.Fetch(new AssetPath(TutorialGuide.Id), AssetType.Avatar, _ => { });
-
         Timeline timeline =
         [
             new SendFirstBootEventMarker { Time = 0, stepName = "intro_shown" },
@@ -84,7 +81,9 @@ public static partial class TutorialScenes
             theatre,
             quay,
             Shape(Shapes.FadeUp, Palette.Deep.WithAlpha(0.8f)).Dock(Anchor.Bottom, 600),
-            speech.With(opening, others)
+            speech.With(opening, others),
+            // It stays loaded for the first popup of the match.
+            TutorialGuide.Face(0).Opacity(0)
         );
         (intro.playImmediately, intro.loadingScreenAfterPlayTemplate) = (false, Template.From(WayToTheQuay));
         return intro;

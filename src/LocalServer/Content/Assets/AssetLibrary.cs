@@ -14,6 +14,24 @@ public static class AssetLibrary
         .Concat(Pictures.All())
         .ToDictionary(asset => asset.Name);
 
+    /// <summary>What the tutorial's matches show besides cards. A new player is there before anything can be fetched ahead.</summary>
+    static readonly HashSet<string> FirstSights =
+    [
+        .. Rulebook
+            .TutorialMatches.Values.SelectMany(match =>
+                new[]
+                {
+                    $"background_layer/{match.Location}/{ArtLayer.LocationTexture}",
+                    $"background_layer/{match.Location}/board",
+                    $"location_nameplate/{match.Location}",
+                    $"avatar/{match.OpponentCosmetics?.GetValueOrDefault("avatar")}",
+                }
+            )
+            .Append("avatar/DEFAULT_AVATAR")
+            .Append("avatar/TUTORIAL_GUIDE")
+            .Select(AssetNames.PictureFile),
+    ];
+
     public static byte[] Manifest { get; } =
         JsonSerializer.SerializeToUtf8Bytes(
             new
@@ -23,7 +41,7 @@ public static class AssetLibrary
                     asset => new
                     {
                         Etag = asset.EntityTag,
-                        RequiredStage = asset.IsRequired ? FirstStage : Never,
+                        RequiredStage = asset.IsRequired || FirstSights.Contains(asset.Name) ? FirstStage : Never,
                         asset.Size,
                         StaleTime = 0,
                         BackgroundPriority = Never,
