@@ -7,7 +7,11 @@ public sealed class VersionText : Component
 {
     [Inject]
     void Initialise(ILocalGameDataService localGameDataService) =>
-        localGameDataService.GetCluster().StartWith("").Subscribe(UpdateText).AddTo(this);
+        localGameDataService
+            .GetCluster()
+            .Where(cluster => !string.IsNullOrEmpty(cluster))
+            .Subscribe(UpdateText)
+            .AddTo(this);
 
     void UpdateText(string? cluster) =>
         this.GetComponentInChildren<Label>()?.Text = $"{cluster} - v{Device.AppVersion}";

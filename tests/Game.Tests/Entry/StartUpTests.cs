@@ -15,7 +15,10 @@ public sealed class StartUpTests
     {
         using var game = new UpToInit();
 
-        game.UntilShown($" - v{Device.AppVersion}".Trim());
+        game.Until(() => game.Application.Scenes.Services is not null);
+        game.Run(game.Get<ILocalGameDataService>().Load().FirstValue());
+        game.Get<ILocalGameDataService>().SetCluster("local");
+        game.UntilShown($"local - v{Device.AppVersion}");
         game.Screenshot("splash");
 
         game.Until(() => game.Pushed.Count > 0);
