@@ -29,6 +29,7 @@ static partial class Excuses
         Excuse.For<FtueButton>("It finds its own button and lift; the rest are extras for a few buttons."),
         Excuse.For<FtueDarkenMoveInHierarchy>("A lifted control looks as it does at home.", "rawImage"),
         Excuse.For<ILocationLoader>("A loader shows and hides its view's own object.", "canvas"),
+        Excuse.For<AssetRevealViewModel>("The screen around it has the button that ends a reveal.", "continueButton"),
         Excuse.For<AssetViewModel>(
             "No reward has a look of its own beyond its picture.",
             "assetIdToTemplateMapping",
