@@ -52,10 +52,12 @@ public sealed class KillTests : IDisposable
             await End(window, second, () => request.IsReached);
         }
 
+        // Its card was placed before the kill, and lies there again.
         using (var window = Open())
         {
-            await Plan(window, second);
+            await Show(window, second.Planned);
             await End(window, second, () => relay.Passed(Way.Back, Op.Ack) is not []);
+            AssertHolds(second, relay.Passed(Way.Out, Op.Input));
             await window.Until("show the third round", () => window.Shows(third.Board));
         }
     }
@@ -131,8 +133,10 @@ public sealed class KillTests : IDisposable
             var card = match.Playable[0];
             var slot = match.FreeSlots(card)[0];
             var (from, to) = (Cue.Find(game, match.HandCard(card)), Cue.Find(game, match.Slot(slot)));
-            turns.Add(new(board, match.State.InputRequired!.Id!, new(card, slot), from, to));
+            var prompt = match.State.InputRequired!.Id!;
             match.Play(card, slot);
+            var planned = Cue.Rehearse(game, $"plan-{match.Round}", "End turn", Table);
+            turns.Add(new(board, planned, prompt, new(card, slot), from, to));
             match.EndTurn();
         }
         return ([.. way], turns);
@@ -158,25 +162,28 @@ public sealed class KillTests : IDisposable
     /// <summary>Waits for the board that the rehearsal had, and drags the same card to the same slot.</summary>
     async Task Plan(GameWindow window, Turn turn)
     {
-        // A click on the table puts the notice about the location away.
-        await window.Repeat(
-            $"show {turn.Board.Name}",
-            () => window.Mouse.Click(Mouse.RestingPlace),
-            () => window.Shows(turn.Board)
-        );
+        await Show(window, turn.Board);
         await window.Repeat(
             "drag a card",
             () => window.Mouse.Drag(turn.From, turn.To),
             () => relay.Passed(Way.Out, Op.Backup) is not []
         );
+        AssertHolds(turn, relay.Passed(Way.Out, Op.Backup));
+    }
 
-        var planned = Json.Read<InputMessage>(relay.Passed(Way.Out, Op.Backup)[^1]);
-        Assert.Equal(turn.PromptId, planned.Id);
-        Assert.Equal(turn.Place, Assert.Single(planned.FullTurn!.Actions)!.Place);
+    /// <summary>A click on the table puts the notice about the location away.</summary>
+    static Task Show(GameWindow window, Cue board) =>
+        window.Repeat($"show {board.Name}", () => window.Mouse.Click(Mouse.RestingPlace), () => window.Shows(board));
+
+    static void AssertHolds(Turn turn, List<string> messages)
+    {
+        var sent = Json.Read<InputMessage>(messages[^1]);
+        Assert.Equal(turn.PromptId, sent.Id);
+        Assert.Equal(turn.Place, Assert.Single(sent.FullTurn!.Actions)!.Place);
     }
 
     static Task End(GameWindow window, Turn turn, Func<bool> until) =>
         window.Repeat("end the turn", () => window.Mouse.Click(turn.Board.Point), until);
 
-    sealed record Turn(Cue Board, string PromptId, InputMessage.Place Place, Vector2 From, Vector2 To);
+    sealed record Turn(Cue Board, Cue Planned, string PromptId, InputMessage.Place Place, Vector2 From, Vector2 To);
 }
