@@ -4,6 +4,12 @@ using QuillmoorGames.Velk.Game.Network.Transport;
 
 namespace QuillmoorGames.Velk.Game.Network;
 
+/// <summary>The seconds since the program started, which no clock's correction moves.</summary>
+public static class TimeStatic
+{
+    public static float RealtimeSinceStartup => Time.RealNow;
+}
+
 /// <summary>Sets the game's clock by the configured time server or, until one answers, by the game server's answers.</summary>
 public sealed class NetworkTimeService : INetworkTimeService
 {
@@ -61,7 +67,7 @@ public sealed class NetworkTimeService : INetworkTimeService
         timeSynced.OnNext(Unit.Default);
     }
 
-    public float GetSystemUptime() => Time.RealNow;
+    public float GetSystemUptime() => TimeStatic.RealtimeSinceStartup;
 
     public void Dispose() => disposables.Dispose();
 
