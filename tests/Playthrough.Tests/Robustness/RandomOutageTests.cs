@@ -124,8 +124,8 @@ public sealed class RandomOutageTests
 
             // Whoever stopped waiting has to go back by themselves.
             var wish = wasCutOff && game.CanClick("Rejoin") ? "Rejoin" : wishes[dice.Next(wishes.Count)];
-            if (game.CanClick(wish))
-                game.Click(wish);
+            if (game.PointOn(wish) is { } seen)
+                game.Click(seen);
         }
     }
 }
