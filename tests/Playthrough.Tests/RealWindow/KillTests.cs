@@ -63,10 +63,23 @@ public sealed class KillTests : IDisposable
     }
 
     [Fact(Explicit = true)]
-    public async Task AKillDuringADownloadASaveOrAPurchaseLosesNothing()
+    public async Task AKillDuringASaveADownloadOrAPurchaseLosesNothing()
     {
         const int savedBytes = 16;
         var (newPlayer, toTheTill) = RehearsePurchase();
+
+        // With no downloads, and none from before, the next file to be written is the save or its copy.
+        using (var window = Open())
+        {
+            relay.Hold(Way.Out, "/Manifest.json");
+            var signIn = relay.Hold(Way.Out, "/account/authenticate/device");
+            await window.Follow("sign in", [newPlayer], () => signIn.IsReached);
+            window.Program.DieWhileWriting(savedBytes);
+            signIn.Lift();
+            await window.Until("die while saving", () => window.Program.HasExited);
+        }
+        var draft = Assert.Single(Directory.GetFiles(folder.Path, "savedata.sav*.tmp", SearchOption.AllDirectories));
+        Assert.Equal(savedBytes, new FileInfo(draft).Length);
 
         using (var window = Open())
         {
@@ -75,19 +88,6 @@ public sealed class KillTests : IDisposable
         }
         server.KillAndRestart();
         var (player, before) = Assert.Single(server.Players);
-
-        // With no downloads, the next file to be written is the save or its copy.
-        using (var window = Open())
-        {
-            relay.Hold(Way.Out, "/Manifest.json");
-            var signIn = relay.Hold(Way.Out, "/account/authenticate/device");
-            await window.Until("sign in", () => signIn.IsReached);
-            window.Program.DieWhileWriting(savedBytes);
-            signIn.Lift();
-            await window.Until("die while saving", () => window.Program.HasExited);
-        }
-        var draft = Assert.Single(Directory.GetFiles(folder.Path, "savedata.sav*.tmp", SearchOption.AllDirectories));
-        Assert.Equal(savedBytes, new FileInfo(draft).Length);
 
         using (var window = Open())
         {
