@@ -11,6 +11,7 @@ public sealed class Backend : IDisposable
         Database = new(options.DataFolder);
         Storage = new(Database, Clock);
         Notifications = new(Database, Connections, Clock);
+        Procedures = new(Notifications);
         Accounts = new(Database, Connections, Clock);
         Sessions = new(Database, Accounts, Clock);
         Players = new(this);
@@ -28,7 +29,7 @@ public sealed class Backend : IDisposable
     public TimeProvider Clock => Options.Clock;
     public Database Database { get; }
     public Connections Connections { get; } = new();
-    public Procedures Procedures { get; } = new();
+    public Procedures Procedures { get; }
     public ObjectStore Storage { get; }
     public Notifications Notifications { get; }
     public AccountStore Accounts { get; }

@@ -21,6 +21,9 @@ public sealed class Sessions(Database database, AccountStore accounts, TimeProvi
             ? account
             : throw BadToken();
 
+    /// <summary>The session of a token that was accepted. Each device has its own, which a refresh keeps.</summary>
+    public string IdOf(string token) => signer.Verify(token)!.Tid;
+
     public void AuthenticateLive(string token)
     {
         if (Check(token) is not { Refresh: false, Iid: not null })

@@ -50,15 +50,7 @@ public sealed class Players(Backend backend)
 
     /// <summary>Changes a player, and sends the envelope to their client as a notification.</summary>
     public void ChangeAndAnnounce(string userId, Action<Player> change) =>
-        backend.Database.Transact(() =>
-            backend.Notifications.Send(
-                userId,
-                NotificationCode.Envelope,
-                "server_response",
-                Change(userId, change),
-                persistent: false
-            )
-        );
+        backend.Database.Transact(() => backend.Notifications.SendUpdates(userId, Change(userId, change).Updates));
 
     /// <summary>Reads a stored player and writes out every table of theirs, which prepares the serialiser for them all.</summary>
     public void Rehearse()
@@ -80,13 +72,7 @@ public sealed class Players(Backend backend)
     static void TellOfGains(Player player)
     {
         if (player.ResentUpdates.Count > 0)
-            player.Backend.Notifications.Send(
-                player.Id,
-                NotificationCode.Envelope,
-                "server_response",
-                Envelope.Between(player, player),
-                persistent: false
-            );
+            player.Backend.Notifications.SendUpdates(player.Id, Envelope.Between(player, player).Updates);
     }
 
     Player Open(string userId, Profile profile) => new(backend, userId, profile, TimeFor(userId));

@@ -1,7 +1,7 @@
 namespace QuillmoorGames.Velk.LocalServer.Protocol;
 
 /// <summary>The procedures that a client calls by name, over HTTP or the socket. A handler gets the caller's user id, and its result is written as JSON.</summary>
-public sealed class Procedures
+public sealed class Procedures(Notifications notifications)
 {
     readonly Dictionary<string, Func<string, string, object?>> handlers = [];
 
@@ -21,10 +21,17 @@ public sealed class Procedures
         handlers[name] = (userId, payload) => answer(() => handle(userId, payload));
     }
 
-    public ProcedureMessage Call(string userId, ProcedureMessage call) =>
-        handlers.TryGetValue(call.Id, out var handle)
-            ? new(call.Id, Json.Write(handle(userId, call.Payload ?? "")))
-            : throw Refusal.NotFound("RPC function not found");
+    /// <summary>Answers a call, and tells the player's other devices what it has changed.</summary>
+    public ProcedureMessage Call(string userId, string session, ProcedureMessage call)
+    {
+        if (!handlers.TryGetValue(call.Id, out var handle))
+            throw Refusal.NotFound("RPC function not found");
+
+        var answer = handle(userId, call.Payload ?? "");
+        if (answer is Envelope { Changes: [_, ..] changes })
+            notifications.SendUpdates(userId, changes, exceptSession: session);
+        return new(call.Id, Json.Write(answer));
+    }
 }
 
 /// <summary>A procedure call or its reply; the payload is JSON inside a string.</summary>

@@ -23,7 +23,15 @@ public sealed record Notification(
 public sealed class Notifications(Database database, Connections connections, TimeProvider clock)
 {
     /// <param name="persistent">False for news that would be stale by the next connection.</param>
-    public void Send(string userId, NotificationCode code, string subject, object content, bool persistent = true)
+    /// <param name="exceptSession">One whose device knows already.</param>
+    public void Send(
+        string userId,
+        NotificationCode code,
+        string subject,
+        object content,
+        bool persistent = true,
+        string? exceptSession = null
+    )
     {
         var notification = new Notification(
             Guid.NewGuid().ToString(),
@@ -41,9 +49,20 @@ public sealed class Notifications(Database database, Connections connections, Ti
                 Json.Write(notification)
             );
 
-        foreach (var connection in connections.Of(userId))
+        foreach (var connection in connections.Of(userId).Where(connection => connection.Session != exceptSession))
             connection.SendNotification(notification);
     }
+
+    /// <summary>Brings a player's clients up to date.</summary>
+    public void SendUpdates(string userId, List<Update> updates, string? exceptSession = null) =>
+        Send(
+            userId,
+            NotificationCode.Envelope,
+            "server_response",
+            new Envelope(Success: true, updates),
+            persistent: false,
+            exceptSession
+        );
 
     /// <summary>The oldest notifications past a cursor, and the cursor that follows them.</summary>
     public (List<Notification> Page, long Cursor) List(string userId, long cursor, int limit)

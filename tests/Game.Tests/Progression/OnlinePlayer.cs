@@ -79,6 +79,22 @@ sealed class OnlinePlayer : TestEngine
         Reload();
     }
 
+    /// <summary>Calls a procedure as the same player, signed in a second time.</summary>
+    public void OnAnotherDevice(string procedure, object payload)
+    {
+        var client = Connection.Client;
+        var device = Get<ILocalGameDataService>().DeviceId;
+        Run(
+            Worker.Run(async () =>
+                await client.RpcAsync(
+                    await client.AuthenticateDeviceAsync(device, create: false),
+                    procedure,
+                    JsonConvert.SerializeObject(payload)
+                )
+            )
+        );
+    }
+
     /// <summary>Does something, looks at its rewards, and checks that the server agrees with what the client then holds.</summary>
     public void Do(Task action)
     {

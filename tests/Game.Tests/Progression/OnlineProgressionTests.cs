@@ -159,6 +159,21 @@ public sealed class OnlineProgressionTests : IDisposable
     }
 
     [Fact]
+    public void AnUpgradeOnAnotherDeviceShowsOnThisOne()
+    {
+        var levels = player.Get<ICollectionLevelService>();
+        var card = Cards.First(entry => entry.Owned && entry.CardInstance.UpgradeView.IsUpgradeableXp());
+        var price = card.CardInstance!.UpgradeView!;
+        var (coins, score) = (player.Balance(price.CurrencyId!), levels.CollectionLevelScore);
+
+        player.OnAnotherDevice("upgrade_card", new { card_instance_id = card.CardInstanceId });
+
+        player.Until(() => levels.CollectionLevelScore > score);
+        Assert.Equal(price.Level + 1, Collection.GetCardInstance(card.CardInstanceId).GetCardLevel());
+        Assert.Equal(coins - price.RequiredCurrencyCost, player.Balance(price.CurrencyId!));
+    }
+
+    [Fact]
     public void AnUpgradeRaisesTheLevelAndCostsCurrency()
     {
         var card = Cards.First(entry => entry.Owned && !entry.CardInstance.UpgradeView.IsUpgradeableXp());

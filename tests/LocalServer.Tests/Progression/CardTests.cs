@@ -1,4 +1,6 @@
+using System.Collections.Concurrent;
 using System.Text.Json.Nodes;
+using Nakama;
 using QuillmoorGames.Velk.LocalServer.Content;
 using QuillmoorGames.Velk.LocalServer.Progression;
 
@@ -74,6 +76,30 @@ public sealed class CardTests : IAsyncDisposable
         );
         await Task.WhenAll(Enumerable.Range(0, 20).Select(_ => player.Call("claim_collection_reward", reward)));
         Assert.Equal(coins - 25 + 50, await player.Balance("COINS"));
+    }
+
+    [Fact]
+    public async Task ThePlayersOtherDevicesAreToldWhatOneHasChanged()
+    {
+        var device = $"{Guid.NewGuid()}";
+        var (player, other) = (await host.SignIn(device), await host.SignIn(device));
+        ConcurrentQueue<IApiNotification> own = [];
+        ConcurrentQueue<IApiNotification> others = [];
+        var (socket, otherSocket) = (await player.Connect(), await other.Connect());
+        socket.ReceivedNotification += own.Enqueue;
+        otherSocket.ReceivedNotification += others.Enqueue;
+
+        await player.Call("fetch_shop_items");
+        await player.Call("upgrade_card", new { card_instance_id = await InstanceOf(player) });
+        await Task.WhenAll(socket.RpcAsync("ping"), otherSocket.RpcAsync("ping"));
+
+        Assert.Empty(own);
+        var told = JsonNode.Parse(Assert.Single(others).Content)!;
+        Assert.Equal(
+            (await player.Balance("COINS"), 1),
+            (told.Update("wallet").Int("COINS"), told.Update("collection_level").Int("score"))
+        );
+        await Task.WhenAll(socket.CloseAsync(), otherSocket.CloseAsync());
     }
 
     [Fact]

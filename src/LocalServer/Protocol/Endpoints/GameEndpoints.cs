@@ -8,6 +8,7 @@ static class GameEndpoints
         object Call(Request request, Account account) =>
             backend.Procedures.Call(
                 account.Id,
+                backend.Sessions.IdOf(request.BearerToken),
                 new(request.Route("id"), request.HasBody ? request.Body<string>() : null)
             );
 

@@ -5,7 +5,7 @@ using System.Threading.Channels;
 namespace QuillmoorGames.Velk.LocalServer.Protocol.Realtime;
 
 /// <summary>A player's open socket. Messages leave in order, once the transaction that sent them has committed.</summary>
-public sealed class Connection(Presence presence, Database database)
+public sealed class Connection(Presence presence, string session, Database database)
 {
     const int MaxCharactersUnread = 8 << 20;
 
@@ -16,6 +16,9 @@ public sealed class Connection(Presence presence, Database database)
     public Presence Presence { get; } = presence;
 
     public string UserId => Presence.UserId;
+
+    /// <summary>The session that it was opened in, which also makes the device's other requests.</summary>
+    public string Session { get; } = session;
 
     /// <summary>Set once the client has left too much unread.</summary>
     internal CancellationToken Overrun => overrun.Token;

@@ -19,14 +19,17 @@ static class SocketEndpoint
 
     static async Task Serve(HttpContext http, Backend backend)
     {
-        var account = backend.Database.Transact(() =>
-            backend.Sessions.Authenticate(http.Request.Query["token"].ToString())
-        );
+        var token = http.Request.Query["token"].ToString();
+        var account = backend.Database.Transact(() => backend.Sessions.Authenticate(token));
         if (!http.WebSockets.IsWebSocketRequest)
             throw Refusal.Invalid("A WebSocket upgrade is required.");
 
         // Listed before the client hears that it is connected, so that no notification falls between the two.
-        var connection = new Connection(new(account.Id, Guid.NewGuid().ToString(), account.Username), backend.Database);
+        var connection = new Connection(
+            new(account.Id, Guid.NewGuid().ToString(), account.Username),
+            backend.Sessions.IdOf(token),
+            backend.Database
+        );
         backend.Connections.Add(connection);
         try
         {

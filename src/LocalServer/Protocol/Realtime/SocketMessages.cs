@@ -31,7 +31,7 @@ sealed class SocketMessages(Backend backend, Connection connection)
         switch (message)
         {
             case { Rpc: { } call }:
-                reply.Rpc = backend.Procedures.Call(connection.UserId, call);
+                reply.Rpc = backend.Procedures.Call(connection.UserId, connection.Session, call);
                 break;
             case { MatchmakerAdd: { } search }:
                 reply.MatchmakerTicket = new(Matches.AddTicket(connection, search));
