@@ -14,7 +14,7 @@ public sealed class ServerResponseService : IServerResponseService, IDisposable
     readonly INakamaConnection connection;
     readonly IReadOnlyList<IServerResponseHandler> handlers;
     readonly ServerChanges changes;
-    readonly IDisposable notifications;
+    readonly CompositeDisposable subscriptions = [];
 
     public ServerResponseService(
         INakamaConnection connection,
@@ -25,10 +25,19 @@ public sealed class ServerResponseService : IServerResponseService, IDisposable
         this.connection = connection;
         this.handlers = handlers;
         this.changes = changes;
-        notifications = connection
+        connection
             .Notification.Merge(connection.OfflineNotificationList.SelectMany(list => list ?? []))
             .Where(notification => notification?.Code == ServerResponseCode)
-            .Subscribe(ProcessNotification);
+            .Subscribe(ProcessNotification)
+            .AddTo(subscriptions);
+
+        // Most envelopes are not kept for a client that is away, and every feature loads by itself on the first connect.
+        connection
+            .Connected.Where(connected => connected)
+            .Skip(1)
+            .ObserveOnMainThread()
+            .Subscribe(_ => changes.Reread().Forget())
+            .AddTo(subscriptions);
     }
 
     public void ProcessServerResponse(string response) => ProcessServerResponse(GetServerResponse(response));
@@ -59,7 +68,7 @@ public sealed class ServerResponseService : IServerResponseService, IDisposable
             handler.RegisterResponseService(this);
     }
 
-    public void Dispose() => notifications.Dispose();
+    public void Dispose() => subscriptions.Dispose();
 
     // A notification that cannot be applied stays on the server, but must not hold up those behind it.
     void ProcessNotification(IApiNotification notification)

@@ -79,6 +79,14 @@ sealed class OnlinePlayer : TestEngine
         Reload();
     }
 
+    /// <summary>Has the server hang up. The connection comes back by itself.</summary>
+    public void LoseConnection()
+    {
+        var loss = Connection.Connected.Where(connected => !connected).FirstValue();
+        host.Server.Backend.Connections.CloseAll();
+        Run(loss);
+    }
+
     /// <summary>Calls a procedure as the same player, signed in a second time.</summary>
     public void OnAnotherDevice(string procedure, object payload)
     {

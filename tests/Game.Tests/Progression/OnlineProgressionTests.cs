@@ -158,19 +158,25 @@ public sealed class OnlineProgressionTests : IDisposable
         player.Until(() => levels.CollectionLevelScore > score);
     }
 
-    [Fact]
-    public void AnUpgradeOnAnotherDeviceShowsOnThisOne()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void AnUpgradeOnAnotherDeviceShowsOnThisOne(bool isAway)
     {
         var levels = player.Get<ICollectionLevelService>();
         var card = Cards.First(entry => entry.Owned && entry.CardInstance.UpgradeView.IsUpgradeableXp());
         var price = card.CardInstance!.UpgradeView!;
         var (coins, score) = (player.Balance(price.CurrencyId!), levels.CollectionLevelScore);
 
+        if (isAway)
+            player.LoseConnection();
         player.OnAnotherDevice("upgrade_card", new { card_instance_id = card.CardInstanceId });
 
-        player.Until(() => levels.CollectionLevelScore > score);
-        Assert.Equal(price.Level + 1, Collection.GetCardInstance(card.CardInstanceId).GetCardLevel());
-        Assert.Equal(coins - price.RequiredCurrencyCost, player.Balance(price.CurrencyId!));
+        player.Until(() =>
+            levels.CollectionLevelScore > score
+            && Collection.GetCardInstance(card.CardInstanceId).GetCardLevel() == price.Level + 1
+            && player.Balance(price.CurrencyId!) == coins - price.RequiredCurrencyCost
+        );
     }
 
     [Fact]
