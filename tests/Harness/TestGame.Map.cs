@@ -1,3 +1,5 @@
+using QuillmoorGames.Velk.Game.UI.Screens;
+
 namespace QuillmoorGames.Velk.Harness;
 
 public sealed partial class TestGame
@@ -9,8 +11,11 @@ public sealed partial class TestGame
     {
         Click(place);
         Until(() => ShowsDrawer);
-        if (Shows("Continue"))
+        if (View<LocationStoryScreenViewModel>().Model is { Showing: true })
+        {
+            UntilShown("Continue");
             Click("Continue");
+        }
         Advance(0.5);
     }
 }

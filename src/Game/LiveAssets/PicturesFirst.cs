@@ -33,6 +33,14 @@ public sealed class PicturesFirst(AssetDownloadService downloads, AssetLoaderSer
             token
         );
 
+    /// <summary>Activates a part once its pictures are there. What it is to cover stays in sight until then.</summary>
+    public async Task Open(SceneObject part, CancellationToken token)
+    {
+        if (!part.ActiveSelf)
+            await Arrival(part, token);
+        part.SetActive(true);
+    }
+
     /// <summary>Keeps a part of what is on screen already out of sight until its pictures are there.</summary>
     public async Task Show(Component part, CancellationToken token)
     {

@@ -46,15 +46,16 @@ public sealed partial class FullscreenControlViewModel : ViewModel<FullscreenCon
     public FullCardViewModel? FullCard => fullCard;
     public DragRotator? DragRotator => dragRotator;
 
-    /// <summary>Shows or hides it at once.</summary>
+    /// <summary>Shows or hides it without an animation.</summary>
     public void Show(bool show)
     {
         animation.Cancel();
         showing = show;
-        root?.SetActive(show);
         dragRotator?.SetActive(show);
         if (show)
-            TakeShownPose();
+            Appear(animation.Begin()).Forget();
+        else
+            root?.SetActive(false);
     }
 
     /// <summary>With a source, the card grows out of that card and shrinks back into it.</summary>
@@ -67,8 +68,11 @@ public sealed partial class FullscreenControlViewModel : ViewModel<FullscreenCon
         var token = animation.Begin();
         (showing, Animating) = (show, true);
         dragRotator?.SetActive(show);
-        if (show)
-            root?.SetActive(true);
+        if (show && await Open(token).SuppressCancellation())
+        {
+            Animating = false;
+            return;
+        }
         if (show && evaluateExitBeforeEnter)
             exitTimeline?.GoToEnd();
         (show ? openAudio : closeAudio)?.Post(this);
@@ -133,9 +137,21 @@ public sealed partial class FullscreenControlViewModel : ViewModel<FullscreenCon
             Show(false);
     }
 
-    /// <summary>An earlier animation may have left everything faded and the card small.</summary>
-    void TakeShownPose()
+    Task Open(CancellationToken token)
     {
+        if (root is not null && pictures is not null)
+            return pictures.Open(root, token);
+
+        root?.SetActive(true);
+        return Task.CompletedTask;
+    }
+
+    /// <summary>An earlier animation may have left everything faded and the card small.</summary>
+    async Task Appear(CancellationToken token)
+    {
+        if (await Open(token).SuppressCancellation())
+            return;
+
         enterTween.ForEach(tween => tween.Snap(true));
         exitTimeline?.Kill();
         enterTimeline?.GoToEnd();

@@ -1,3 +1,5 @@
+using Games.Quillmoor.UIFramework;
+using QuillmoorGames.Velk.Game.LiveAssets;
 using QuillmoorGames.Velk.Game.UI.Controls;
 using QuillmoorGames.Velk.Game.UI.Controls.Containers;
 
@@ -26,10 +28,19 @@ public abstract class LocationPanelViewModel<T> : ViewModel<T>
     public SceneObject? root;
     public Button? closeButton;
 
+    readonly LatestRun opening = new();
+
+    [Inject]
+    PicturesFirst pictures = null!;
+
     public void Show(bool show)
     {
         Model?.Showing = show;
-        root?.SetActive(show);
+        opening.Cancel();
+        if (show && root is not null)
+            pictures.Open(root, opening.Begin()).Forget();
+        else
+            root?.SetActive(false);
     }
 
     public void Close()
@@ -45,9 +56,15 @@ public abstract class LocationPanelViewModel<T> : ViewModel<T>
 
     protected override void OnModelChanged(T model)
     {
+        ShowContent(model);
         if (model.Showing)
             Show(true);
-        ShowContent(model);
+    }
+
+    protected override void OnDestroyed()
+    {
+        opening.Cancel();
+        base.OnDestroyed();
     }
 }
 
