@@ -10,6 +10,9 @@ public sealed partial class ShopLocationLoader
 {
     readonly PressGuard purchase = new();
 
+    /// <summary>What is in a pack is told by its reveal. Until then, the shelves stay as they were.</summary>
+    readonly ReactiveProperty<bool> holdsUnopenedPack = new();
+
     [Inject]
     IAnalyticService analyticService = null!;
 
@@ -34,7 +37,7 @@ public sealed partial class ShopLocationLoader
     void BuyButtonCallback(ShopItemResponse offer, bool showPreview, OnUpgradeCompleted? playUpgrade)
     {
         var (item, price) = (offer.Item, offer.Item.Price ?? new());
-        if (purchase.IsBusy || offer.LimitedPurchase is { Remaining: <= 0 })
+        if (purchase.IsBusy || holdsUnopenedPack.Value || offer.LimitedPurchase is { Remaining: <= 0 })
             return;
 
         if (showPreview && price.Amount > 0)
@@ -47,7 +50,7 @@ public sealed partial class ShopLocationLoader
     {
         // A quick upgrade plays on the previewed card, and a pack stays in sight until its reveal takes the shop's place.
         var item = offer.Item;
-        var isPack = offer.BundleReward.Any(reward => reward.AssetType == AssetType.Pack);
+        var isPack = holdsUnopenedPack.Value = offer.BundleReward.Any(reward => reward.AssetType == AssetType.Pack);
         if (isPack)
         {
             shopDetails.Disposable = null;
@@ -66,8 +69,11 @@ public sealed partial class ShopLocationLoader
             playUpgrade
         );
         currentTransactionId = null;
-        if (isPack && !isBought && !IsDestroyed)
-            shopFullscreenViewModel?.SetActive(false);
+        if (!isPack || isBought || IsDestroyed)
+            return;
+
+        holdsUnopenedPack.Value = false;
+        shopFullscreenViewModel?.SetActive(false);
     }
 
     void SendShopAnalytics(string action) =>

@@ -4,6 +4,7 @@ using QuillmoorGames.Velk.Game.Data;
 using QuillmoorGames.Velk.Game.Frontend;
 using QuillmoorGames.Velk.Game.LiveAssets;
 using QuillmoorGames.Velk.Game.Metrics;
+using QuillmoorGames.Velk.Game.Rewards;
 using QuillmoorGames.Velk.Game.Shop;
 using QuillmoorGames.Velk.Game.UI.Controls;
 using QuillmoorGames.Velk.Game.UI.Screens;
@@ -38,6 +39,9 @@ public sealed partial class ShopLocationLoader : BaseScreenLocationLoader<ShopSc
     [Inject]
     ICallToActionService callToActionService = null!;
 
+    [Inject]
+    IAwardedBundleService awardedBundleService = null!;
+
     bool shopEntered;
 
     public override void OnFocusGained() => SetFocus(true);
@@ -65,10 +69,21 @@ public sealed partial class ShopLocationLoader : BaseScreenLocationLoader<ShopSc
     protected override Task<IObservable<ShopScreenModel>?> CreateModel(Uri url, Parameters? parameters)
     {
         shopService.GetStoreConfig().Forget();
+        awardedBundleService
+            .CurrentlyPlayingRewardsSequence.Where(playing => !playing)
+            .Subscribe(_ => holdsUnopenedPack.Value = false)
+            .AddTo(Disposables);
         return Task.FromResult<IObservable<ShopScreenModel>?>(
-            shopService
-                .ShopContent.WhereNotNull()
-                .CombineLatest(cardCollectionService.CollectionData, cardCollectionService.QuickUpgrades, CreateScreen)
+            Observable
+                .CombineLatest(
+                    shopService.ShopContent.WhereNotNull(),
+                    cardCollectionService.CollectionData,
+                    cardCollectionService.QuickUpgrades,
+                    holdsUnopenedPack,
+                    (shop, cards, upgrades, isUnopened) => (shop, cards, upgrades, isUnopened)
+                )
+                .Where(latest => !latest.isUnopened)
+                .Select(latest => CreateScreen(latest.shop, latest.cards, latest.upgrades))
         );
     }
 
