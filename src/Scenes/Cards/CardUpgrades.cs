@@ -9,6 +9,13 @@ public static class CardUpgrades
 {
     const float ReminderHeight = 96;
 
+    /// <summary>Leaves room for what there is to say about the card.</summary>
+    const float CardScale = 0.86f;
+    const float CardDrop = 14;
+
+    /// <summary>How far the card's middle is above the screen's.</summary>
+    public const float CardRise = FullscreenCards.CardRise * CardScale - CardDrop;
+
     public static Template<UpgradeCardButtonViewModel> Button { get; } =
         new(view =>
         {
@@ -52,6 +59,9 @@ public static class CardUpgrades
                 .Dock(Anchor.Bottom, inset: Space.Margin, margin: Space.Margin);
 
             var control = card.fullscreenControl = FullscreenCards.Control(nothing, actions).With(card);
+
+            // It takes the place of the one that has just come out of a pack.
+            control.fullStartCardScale = new(1 / CardScale);
             control.closeButton!.SceneObject.Destroy();
             (control.closeButton, control.closeButtonContainer) = (leave, leave.SceneObject);
             card.upgradeCardButton.upgradeDetails = control.cardUpgradeDetails;
@@ -94,7 +104,7 @@ public static class CardUpgrades
     static SceneObject Lowered(FullscreenControlViewModel control)
     {
         var stage = control.dragRotator!.Transform.Parent!;
-        var group = Box().Size(Sizes.ScreenWidth, Sizes.ScreenHeight).At(Anchor.Centre, y: -14).Scaled(0.86f);
+        var group = Box().Size(Sizes.ScreenWidth, Sizes.ScreenHeight).At(Anchor.Centre, y: -CardDrop).Scaled(CardScale);
         stage.Parent!.WithChildren(group);
         group.Transform.SetAsFirstSibling();
         return group.WithChildren(stage, control.cardRarityText!.Transform.Parent, control.cardDetails);

@@ -69,9 +69,8 @@ public static partial class Reveals
                         Shake(wrapper),
                         Animate
                             .Alpha.Of(lightBehind)
-                            .From(0)
-                            .HoldUntil(0.3f)
-                            .To(0.5f, 0.4f)
+                            .From(0.35f)
+                            .To(0.5f, 0.7f)
                             .To(1, 0.15f)
                             .HoldUntil(Falls)
                             .To(0, FallTime),

@@ -10,7 +10,7 @@ namespace QuillmoorGames.Velk.Scenes;
 public static partial class Reveals
 {
     const float FlipTime = 0.7f;
-    const float Rise = 170;
+    const float Rise = CardUpgrades.CardRise;
     const float Offstage = 1900;
     const float PromptHeight = 96;
 

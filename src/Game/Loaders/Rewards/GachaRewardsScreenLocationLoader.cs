@@ -9,6 +9,7 @@ using QuillmoorGames.Velk.Game.Navigation;
 using QuillmoorGames.Velk.Game.Network;
 using QuillmoorGames.Velk.Game.RateGame;
 using QuillmoorGames.Velk.Game.Rewards;
+using QuillmoorGames.Velk.Game.UI.Controls;
 using QuillmoorGames.Velk.Game.UI.Screens;
 
 namespace QuillmoorGames.Velk.Game.Loaders;
@@ -83,6 +84,7 @@ public sealed class GachaRewardsScreenLocationLoader
                     WasUnclaimed = parameters.GetParam<bool>(Consts.NavigationParams.WasUnclaimed),
                     OnClosePressed = Close,
                     OnSkipped = () => SumUp(parameters),
+                    CreateCardModel = CreateCardModel,
                     CreateXPModel = CreateXPModel,
                 })
         );
@@ -119,6 +121,11 @@ public sealed class GachaRewardsScreenLocationLoader
         opened.OnNext(Unit.Default);
         nakamaConnection.UpdateAccount().Forget(failure => GameLogger.Warning(failure));
     }
+
+    FullCardModel? CreateCardModel(string instanceId) =>
+        cardCollectionService.GetCardFromCardInstanceId(instanceId) is { } card
+            ? new(cardCollectionService.GetNewestEdition(card), chronicleUpgradeView: false, CardLocationType.Gacha)
+            : null;
 
     IObservable<CardUpgradeNotificationScreenModel> CreateXPModel(
         KeyValuePair<string, CardXpGain> change,

@@ -20,6 +20,14 @@ public sealed class GachaCardRewardModel
         CardDetailsModel = new(reward.CardData);
     }
 
+    /// <summary>A card that the player has, and of which there is more to tell once it has been seen.</summary>
+    public GachaCardRewardModel(int index, FullCardModel card)
+    {
+        (Index, SoleReward) = (index, true);
+        GachaCard = new() { CardModel = card };
+        CardRarityTextModel = new(card.Rarity);
+    }
+
     public int Index { get; set; }
     public bool SoleReward { get; set; }
     public GachaCardModel? GachaCard { get; set; }
@@ -103,7 +111,7 @@ public sealed class GachaCardRewardViewModel
         var shown = phase != GachaPhase.Removal;
         cardGlow?.SetActive(shown);
         rarityTextViewModel?.SetActive(shown);
-        cardDetails?.SetActive(shown);
+        cardDetails?.SetActive(shown && Model?.CardDetailsModel is not null);
     }
 
     public void ResetObjects()

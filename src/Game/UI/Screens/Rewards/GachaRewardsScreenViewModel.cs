@@ -39,6 +39,9 @@ public sealed class GachaRewardsScreenModel(
     /// <summary>Tells whether a summary follows a reveal that was skipped.</summary>
     public Func<bool>? OnSkipped { get; set; }
 
+    /// <summary>The card of an instance that has gained experience.</summary>
+    public Func<string, FullCardModel?>? CreateCardModel { get; set; }
+
     /// <summary>The models of one upgrade step, given what to call when the player is done with it.</summary>
     public Func<
         KeyValuePair<string, CardXpGain>,
@@ -129,6 +132,8 @@ public sealed class GachaRewardsScreenViewModel
         assetRevealViewModel.Model = Together(model);
         if (rewards is [{ RewardData: { RewardType: RewardType.Card } first }, ..])
             cardRewardViewModel.InitialiseViewModels(new(0, first, rewards.Count == 1, rewards.Count > 1));
+        else if (rewards is [{ RewardData: null, CardXpGain.Key: var grown }, ..] && CardOf(model, grown) is { } card)
+            cardRewardViewModel.InitialiseViewModels(new(0, card));
         if (model.OpenedPack is { } pack)
             packOpening.Present(pack, rewards.Max(entry => entry.RewardData?.Rarity ?? CardRarity.Common));
     }
@@ -173,7 +178,7 @@ public sealed class GachaRewardsScreenViewModel
             cardXpDisposable.Disposable = null;
             var step = entry.RewardData switch
             {
-                null => OfferUpgrade(model, entry.CardXpGain, hasNext, token),
+                null => OfferUpgrade(model, index, entry.CardXpGain, hasNext, token),
                 { RewardType: RewardType.Card } card => RevealCard(
                     new(index, card, soleReward: entries.Count == 1, hasNext)
                 ),
@@ -216,21 +221,35 @@ public sealed class GachaRewardsScreenViewModel
     }
 
     /// <summary>The last card is not waited for: it stays on show, and its buttons close the screen.</summary>
-    Task OfferUpgrade(
+    async Task OfferUpgrade(
         GachaRewardsScreenModel model,
+        int index,
         KeyValuePair<string, CardXpGain> change,
         bool hasNext,
         CancellationToken token
     )
     {
-        var completed = false;
-        ShowOnly(cardUpgradeNotificationScreenViewModel);
-        assetRevealViewModel.Model = new();
+        if (model.OpenedPack is not null && CardOf(model, change.Key) is { } card)
+            await RevealCard(new(index, card)).WaitAsync(token);
+
+        var (completed, arrival) = (false, Task.CompletedTask);
+        cardUpgradeNotificationScreenViewModel.SetActive(true);
         cardXpDisposable.Disposable = model
             .CreateXPModel?.Invoke(change, () => completed = true)
-            .Subscribe(upgrade => cardUpgradeNotificationScreenViewModel.TransitionToModel(upgrade).Forget());
-        return hasNext ? Wait.Until(() => completed, token) : Task.CompletedTask;
+            .Subscribe(upgrade =>
+                (arrival = cardUpgradeNotificationScreenViewModel.TransitionToModel(upgrade)).Forget()
+            );
+
+        // What was shown before stays in sight until the upgrade view has come over it.
+        await arrival.WaitAsync(token);
+        ShowOnly(cardUpgradeNotificationScreenViewModel);
+        assetRevealViewModel.Model = new();
+        if (hasNext)
+            await Wait.Until(() => completed, token);
     }
+
+    static FullCardModel? CardOf(GachaRewardsScreenModel model, string instanceId) =>
+        model.CreateCardModel?.Invoke(instanceId);
 
     void ShowOnly(Component stage)
     {

@@ -24,6 +24,9 @@ public sealed class CardUpgradeNotificationScreenViewModel : AnimatedViewModel<C
             await Wait.Seconds(GachaPauseSeconds, DestroyToken);
     }
 
+    protected override void OnDisabled() =>
+        cardCollectionCardFullscreen.OrNull()?.fullscreenControl.OrNull()?.Show(false);
+
     protected override async Task Transition(CardUpgradeNotificationScreenModel newModel)
     {
         StoreModel(newModel);
