@@ -10,8 +10,11 @@ public sealed partial class ShopLocationLoader
 {
     readonly PressGuard purchase = new();
 
-    /// <summary>What is in a pack is told by its reveal. Until then, the shelves stay as they were.</summary>
-    readonly ReactiveProperty<bool> holdsUnopenedPack = new();
+    /// <summary>
+    /// A pack that has been bought stays in sight until its reveal takes the shop's place. So do the shelves, or they would
+    /// tell what is in it.
+    /// </summary>
+    readonly ReactiveProperty<bool> awaitsReveal = new();
 
     [Inject]
     IAnalyticService analyticService = null!;
@@ -37,7 +40,7 @@ public sealed partial class ShopLocationLoader
     void BuyButtonCallback(ShopItemResponse offer, bool showPreview, OnUpgradeCompleted? playUpgrade)
     {
         var (item, price) = (offer.Item, offer.Item.Price ?? new());
-        if (purchase.IsBusy || holdsUnopenedPack.Value || offer.LimitedPurchase is { Remaining: <= 0 })
+        if (purchase.IsBusy || awaitsReveal.Value || offer.LimitedPurchase is { Remaining: <= 0 })
             return;
 
         if (showPreview && price.Amount > 0)
@@ -48,10 +51,9 @@ public sealed partial class ShopLocationLoader
 
     async Task PurchaseShopItem(ShopItemResponse offer, OnUpgradeCompleted? playUpgrade)
     {
-        // A quick upgrade plays on the previewed card, and a pack stays in sight until its reveal takes the shop's place.
         var item = offer.Item;
-        var isPack = holdsUnopenedPack.Value = offer.BundleReward.Any(reward => reward.AssetType == AssetType.Pack);
-        if (isPack)
+        awaitsReveal.Value = offer.BundleReward.Any(reward => reward.AssetType == AssetType.Pack);
+        if (awaitsReveal.Value)
         {
             shopDetails.Disposable = null;
             shopFullscreenViewModel?.HideBuyButtons();
@@ -69,10 +71,16 @@ public sealed partial class ShopLocationLoader
             playUpgrade
         );
         currentTransactionId = null;
-        if (!isPack || isBought || IsDestroyed)
+        if (!isBought && !IsDestroyed)
+            StopAwaitingReveal();
+    }
+
+    void StopAwaitingReveal()
+    {
+        if (!awaitsReveal.Value)
             return;
 
-        holdsUnopenedPack.Value = false;
+        awaitsReveal.Value = false;
         shopFullscreenViewModel?.SetActive(false);
     }
 

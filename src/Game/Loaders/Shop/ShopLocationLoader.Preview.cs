@@ -139,7 +139,9 @@ public sealed partial class ShopLocationLoader
         if (purchase.IsBusy)
             return;
 
-        if (levelsWait)
+        if (awaitsReveal.Value)
+            StopAwaitingReveal();
+        else if (levelsWait)
         {
             if (!collectionLevelService.ShowCollectionLevelIncrease(returnUrl: null, returnParams: null))
                 shopFullscreenViewModel?.SetActive(false);

@@ -71,7 +71,7 @@ public sealed partial class ShopLocationLoader : BaseScreenLocationLoader<ShopSc
         shopService.GetStoreConfig().Forget();
         awardedBundleService
             .CurrentlyPlayingRewardsSequence.Where(playing => !playing)
-            .Subscribe(_ => holdsUnopenedPack.Value = false)
+            .Subscribe(_ => StopAwaitingReveal())
             .AddTo(Disposables);
         return Task.FromResult<IObservable<ShopScreenModel>?>(
             Observable
@@ -79,10 +79,10 @@ public sealed partial class ShopLocationLoader : BaseScreenLocationLoader<ShopSc
                     shopService.ShopContent.WhereNotNull(),
                     cardCollectionService.CollectionData,
                     cardCollectionService.QuickUpgrades,
-                    holdsUnopenedPack,
-                    (shop, cards, upgrades, isUnopened) => (shop, cards, upgrades, isUnopened)
+                    awaitsReveal,
+                    (shop, cards, upgrades, isHeld) => (shop, cards, upgrades, isHeld)
                 )
-                .Where(latest => !latest.isUnopened)
+                .Where(latest => !latest.isHeld)
                 .Select(latest => CreateScreen(latest.shop, latest.cards, latest.upgrades))
         );
     }
