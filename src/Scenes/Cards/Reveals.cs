@@ -11,7 +11,10 @@ public static partial class Reveals
 {
     const float FlipTime = 0.7f;
     const float Rise = CardUpgrades.CardRise;
-    const float Offstage = 1900;
+
+    /// <summary>A card comes from just below the window and leaves just above it, so that there is always one in sight.</summary>
+    const float Below = -1640;
+    const float Above = 1260;
     const float PromptHeight = 96;
 
     /// <summary>A card in the light of its rarity, as large as fits its rect.</summary>
@@ -61,9 +64,9 @@ public static partial class Reveals
             view.cardDetails.RectTransform.Pivot = new(0.5f, 1);
             view.genericElementsTimeline = labels.As(new TimelinePlayer(Flip(flip, labels)));
             return Box(
-                    view.startTransform = CardPlace(Box(), y: -Offstage).Transform,
+                    view.startTransform = CardPlace(Box(), y: Below).Transform,
                     view.presentationTransform = CardPlace(Box()).Transform,
-                    view.endTransform = CardPlace(Box(), -Offstage).Transform,
+                    view.endTransform = CardPlace(Box(), y: Above).Transform,
                     view.timelineObjectRoot = CardPlace(Box()).Transform,
                     view.cardGlow = CardPlace(Box(Glow(Palette.Lamp.WithAlpha(0.25f), 1200))).Fades().Hidden(),
                     card,
