@@ -1,5 +1,4 @@
 using QuillmoorGames.Velk.Game.Frontend;
-using QuillmoorGames.Velk.Game.Navigation;
 
 namespace QuillmoorGames.Velk.Scenes;
 
@@ -11,9 +10,6 @@ sealed class HeldPicture(RawImage image, RectTransform frame) : Component
     [Inject(Optional = true)]
     INavigationBarService? navigationBarService = null;
 
-    [Inject(Optional = true)]
-    ISceneNavigator? sceneNavigator = null;
-
     readonly SerialDisposable tabs = new();
 
     protected override void OnEnabled()
@@ -22,10 +18,9 @@ sealed class HeldPicture(RawImage image, RectTransform frame) : Component
         image.Texture = ScreenCapture.Capture();
         image.Enabled = true;
 
-        // Tabs that go leave the next screen in sight, and those that come belong to it. A dialog has covered them.
-        var inSight = sceneNavigator is not { IsDialogOpen: true };
+        // Tabs that go leave the next screen in sight, and those that come belong to it.
         tabs.Disposable = navigationBarService
-            ?.IsShowing.Scan(inSight, (stayed, showing) => stayed && showing)
+            ?.IsShowing.Scan(AreTabsInSight(), (stayed, showing) => stayed && showing)
             .Subscribe(LeaveTabs);
     }
 
@@ -34,6 +29,16 @@ sealed class HeldPicture(RawImage image, RectTransform frame) : Component
         tabs.Disposable = null;
         image.Texture?.Destroy();
         image.Texture = null;
+    }
+
+    /// <summary>A dialog or a preview may have covered them.</summary>
+    bool AreTabsInSight()
+    {
+        var self = frame.GetOrAdd<CanvasGroup>();
+        self.BlocksRaycasts = false;
+        var front = EventSystem.Current.Raycast(new Vector2(Screen.Width / 2f, 1)).Object;
+        self.BlocksRaycasts = true;
+        return front?.Scene?.Name == NavigationBarService.SceneName;
     }
 
     void LeaveTabs(bool showing)
