@@ -35,6 +35,9 @@ public interface ISceneNavigator
     IObservable<bool> IsBusyObservable { get; }
     bool IsBusy { get; }
 
+    /// <summary>Whether the loading screen still hides the next one, which it lets through a moment before the change is over.</summary>
+    bool IsCovered { get; }
+
     /// <summary>Whether a dialog lies over the screen.</summary>
     bool IsDialogOpen { get; }
 

@@ -25,6 +25,7 @@ public sealed partial class SceneNavigator : Component, ISceneNavigator, ISceneN
 
     public IObservable<bool> IsBusyObservable => isBusy;
     public bool IsBusy => isBusy.Value;
+    public bool IsCovered => loadingScreenViewModel is { IsVisible: true };
     public bool IsDialogOpen => currentPopupScene is not null;
 
     static SceneLoader Scenes => Application.Current.Scenes;

@@ -425,6 +425,7 @@ public sealed class BadLineTests : IDisposable
         game.Click("Shop");
         game.UntilRoute(Routes.Shop);
         game.Click("Offer");
+        game.Advance(1);
         Line.Delay = TimeSpan.FromSeconds(1.5);
         game.Hold(game.View<ShopFullscreenViewModel>().GetComponentInChildren<ShopBuyButtonViewModel>()!.buyButton!, 2);
         game.Advance(1.2);

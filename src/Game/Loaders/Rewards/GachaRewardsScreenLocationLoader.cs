@@ -116,8 +116,10 @@ public sealed class GachaRewardsScreenLocationLoader
 
     async Task Reveal()
     {
-        // Until then the previous screen is in sight.
-        await Wait.While(() => sceneNavigator.IsBusy, DestroyToken);
+        // The load must be over before the second model comes. The previous screen stays in sight until then, and no longer:
+        // an empty stage would follow it.
+        await Wait.NextFrame(DestroyToken);
+        await Wait.While(() => sceneNavigator.IsCovered, DestroyToken);
         opened.OnNext(Unit.Default);
         nakamaConnection.UpdateAccount().Forget(failure => GameLogger.Warning(failure));
     }
