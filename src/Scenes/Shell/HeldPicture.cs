@@ -14,9 +14,11 @@ sealed class HeldPicture(RawImage image, RectTransform frame) : Component
 
     protected override void OnEnabled()
     {
-        image.Enabled = false;
+        // Neither the last picture nor what will come over this one belongs to it.
+        var everything = this.GetOrAdd<CanvasGroup>();
+        everything.Alpha = 0;
         image.Texture = ScreenCapture.Capture();
-        image.Enabled = true;
+        everything.Alpha = 1;
 
         // Tabs that go leave the next screen in sight, and those that come belong to it.
         tabs.Disposable = navigationBarService

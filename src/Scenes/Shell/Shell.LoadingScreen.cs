@@ -21,10 +21,18 @@ public static partial class Shell
                 Column(
                         view.loadingText = Title().Centred().Shrinking().Localised(),
                         Ornament(),
-                        view.progressBarContainer = Stack(
-                                view.progressBarScrollbar = ProgressBar(Palette.Brass, view.progressBarText = BarText())
+                        // Its place is kept, or the tip would jump as soon as there is something to measure.
+                        Box(
+                                view.progressBarContainer = Stack(
+                                        view.progressBarScrollbar = ProgressBar(
+                                            Palette.Brass,
+                                            view.progressBarText = BarText()
+                                        )
+                                    )
+                                    .Fades()
+                                    .Hidden()
                             )
-                            .Hidden(),
+                            .Height(36),
                         view.tipsLocText = Paragraph().Centred().Tint(Palette.Muted).Localised(),
                         view.cancelPanel = Footer(view.cancelButton = SecondaryButton(Strings.LoadingCancel)).Hidden()
                     )
@@ -58,11 +66,6 @@ public static partial class Shell
             Strings.LoadingTipUpgrade,
             Strings.LoadingTipTasks,
         ];
-
-    /// <summary>A background of its own, in which the lantern hangs before a picture.</summary>
-    public static SceneObject LanternBefore(ISceneNode picture) =>
-        Box(picture, Box(Shape(null, Palette.Deep.WithAlpha(0.74f)), Lantern()).ComesAfterUnnoticedWait())
-            .ComesAndGoes([Animate.Alpha.From(0).To(1, Pace.Normal)], [Animate.Alpha.From(1).To(0, LoadingFade)]);
 
     static SceneObject OldScreen()
     {

@@ -57,6 +57,7 @@ public static partial class TutorialScenes
             Milestone(2.9f, "rival_met"),
             .. speech.Say(2.9, Line(3, Rival)),
             Appear(quay, at: 3),
+            new SignalMarker(player => player.GetComponent<FrontendTimelineSequence>()?.PreloadScene()) { Time = 3.3 },
             .. speech.Say(3.4, Line(4, Guide)),
             // The place changes while nobody stands there.
             Animate
@@ -67,10 +68,9 @@ public static partial class TutorialScenes
                 .SetAt(2.9f, 1)
                 .HoldUntil(2.95f)
                 .To(0, Pace.Quick)
-                .SetAt(3.4f, 1)
-                .HoldUntil(3.5f)
-                .To(0, 0.3f),
-            new NextSkipMarker { Time = 4 },
+                .SetAt(3.4f, 1),
+            // The guide stays until the match is there.
+            new NextSkipMarker { Time = 3.5 },
         ];
         var claimants = Box(clans).Size(0).At(Anchor.Top, y: 180 + ClaimantHeight + ClaimantGap / 2);
         var intro = CutScenes.Sequence(
@@ -85,15 +85,8 @@ public static partial class TutorialScenes
             // It stays loaded for the first popup of the match.
             TutorialGuide.Face(0).Opacity(0)
         );
-        (intro.playImmediately, intro.loadingScreenAfterPlayTemplate) = (false, Template.From(WayToTheQuay));
+        intro.playImmediately = false;
         return intro;
-    }
-
-    /// <summary>Stays before the player's eyes until the match is ready, which takes place there.</summary>
-    static SceneObject WayToTheQuay()
-    {
-        var pictures = new DownloadedPictures();
-        return Shell.LanternBefore(Box(Backdrop(), View(pictures, "smugglers_quay")).With(pictures));
     }
 
     /// <summary>Leaves the start screen in sight until there is something to take its place, or to skip.</summary>

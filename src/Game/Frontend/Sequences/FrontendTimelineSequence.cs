@@ -103,11 +103,13 @@ public sealed partial class FrontendTimelineSequence : BaseTimelineSequence
         director.RebuildGraph();
         using var counted = PlayingCount.Raise();
         HideSkipPrompt();
+        skipButton?.SetActive(true);
         this.SetActive(true);
         director.ResetAnalytics();
         director.Play();
         await Wait.Until(() => skipped || IsFinished(director), DestroyToken);
 
+        skipButton?.SetActive(false);
         if (skipped)
             director.SendAllAnalytics(FtueService, FirstBootService);
         (isRunning, played) = (false, true);

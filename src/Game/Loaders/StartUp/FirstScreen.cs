@@ -33,6 +33,7 @@ sealed class FirstScreen(
         if (intro is { WaitingToPlay: true } && ftueService.CurrentFtueStep.Current() is { Match: not null })
         {
             await challengeEventService.UpdateUserChallengeEvents(updateChallenges: true);
+            assetDownloadService.StartOptionalUpdatesDownload();
             intro.Play();
         }
         else if (ftueService.HasFtueMatch(out var stepId))

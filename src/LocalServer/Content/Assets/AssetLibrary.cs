@@ -8,6 +8,7 @@ public static class AssetLibrary
 {
     const int FirstStage = 1;
     const int Never = -1;
+    const int WhenIdle = 1;
 
     static readonly Dictionary<string, Asset> ByName = DataFiles
         .All()
@@ -32,6 +33,17 @@ public static class AssetLibrary
             .Select(AssetNames.PictureFile),
     ];
 
+    /// <summary>The cards of the tutorial's matches, which are fetched while the intro tells its story.</summary>
+    static readonly HashSet<string> FirstCards =
+    [
+        .. Rulebook
+            .TutorialMatches.Values.SelectMany(match => (match.PlayerDeck ?? []).Concat(match.OpponentDeck ?? []))
+            .SelectMany(
+                _ => new[] { ArtLayer.Sky, ArtLayer.Figure, ArtLayer.Foreground },
+                (card, layer) => AssetNames.PictureFile($"card_texture/{card}/{CardVariant.Plain}/{layer}")
+            ),
+    ];
+
     public static byte[] Manifest { get; } =
         JsonSerializer.SerializeToUtf8Bytes(
             new
@@ -44,7 +56,7 @@ public static class AssetLibrary
                         RequiredStage = asset.IsRequired || FirstSights.Contains(asset.Name) ? FirstStage : Never,
                         asset.Size,
                         StaleTime = 0,
-                        BackgroundPriority = Never,
+                        BackgroundPriority = FirstCards.Contains(asset.Name) ? WhenIdle : Never,
                     }
                 ),
             }
