@@ -53,7 +53,7 @@ public sealed class FtuePromptController : Component, IFtuePromptController
             return;
 
         prompt.ActionSuccess();
-        tapPrompt?.JumpTo(prompt.CurrentPosition);
+        tapPrompt?.SetOutFrom(prompt.CurrentPosition);
         prompt.SetActive(false);
     }
 

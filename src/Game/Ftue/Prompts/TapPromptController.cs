@@ -9,14 +9,25 @@ public sealed class TapPromptController : HandPrompt
     /// <summary>The hand itself, which points from below the target so that the words on it can be read.</summary>
     public RectTransform? hand;
 
+    bool hasSetOut;
+
     public Transform? Target { get; private set; }
+
+    /// <summary>Has the hand set out from a point of the screen when it next appears. Otherwise it appears at its target.</summary>
+    public void SetOutFrom(Vector2 screenPoint)
+    {
+        JumpTo(screenPoint);
+        hasSetOut = true;
+    }
 
     public void StartAnimation(Transform target)
     {
         if (target == Target)
             return;
 
-        Target = target;
+        if (Target is null && !hasSetOut)
+            JumpTo(ScreenPointOf(target));
+        (Target, hasSetOut) = (target, false);
         pointer.SetActive(true);
         appearAudio?.Post(this);
         playableDirector?.Stop();
