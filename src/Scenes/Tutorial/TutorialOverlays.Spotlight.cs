@@ -52,17 +52,7 @@ public static partial class TutorialOverlays
         var shade = Part(new Image { Colour = Palette.Deep.WithAlpha(0.5f) })
             .Ghost()
             .With(new FtuePopupBackgroundController { id = EndTurnFocusId, material = new(CutOut) });
-        var panel = Row(
-                TutorialGuide.Face(FaceSize),
-                Column(view.locText = Body().FontSized(40).SpeltBy(view).Localised()).Align(Anchor.Left).Grow()
-            )
-            .Spaced(Space.Large)
-            .Pad(Space.Large, Space.Medium)
-            .On(Surfaces.Frame)
-            .Width(PopupWidth)
-            .MinHeight(PopupHeight)
-            .At(Anchor.Top, y: Space.Small)
-            .Ghost();
+        var panel = GuideSaying(view.locText = Body().SpeltBy(view).Localised()).At(Anchor.Top, y: Space.Small);
         return Layer(Layers.Tutorial, shade, Portrait(panel)).As(view).Fades().Hidden();
     }
 }

@@ -23,25 +23,11 @@ public static partial class TutorialOverlays
         new(view =>
         {
             (view.tapToContinueDelay, view.tweenDuration) = (0.3f, 0.4f);
-            var panel = Row(
-                    TutorialGuide.Face(FaceSize),
-                    Column(
-                            view.serverLocaliseText = Body().FontSized(40).SpeltBy(view).FromServer(),
-                            view.tapToContinue = Stack(
-                                Caption(Strings.TutorialContinue).Tint(Palette.BrassLight).Glimmers()
-                            )
-                        )
-                        .Spaced(Space.Small)
-                        .Align(Anchor.Left)
-                        .Grow()
+            var panel = GuideSaying(
+                    view.serverLocaliseText = Body().SpeltBy(view).FromServer(),
+                    view.tapToContinue = Stack(Caption(Strings.TutorialContinue).Tint(Palette.BrassLight).Glimmers())
                 )
-                .Spaced(Space.Large)
-                .Pad(Space.Large, Space.Medium)
-                .On(Surfaces.Frame)
-                .Width(PopupWidth)
-                .MinHeight(PopupHeight)
-                .At(Anchor.Centre)
-                .Ghost();
+                .At(Anchor.Centre);
             view.popupTransform = panel.RectTransform;
             view.closeButton = (view.raycastBlocker = Part(new HitArea())).As(new Button());
 
@@ -69,6 +55,16 @@ public static partial class TutorialOverlays
             installer.promptController
         );
     }
+
+    /// <summary>The guide's face beside his words.</summary>
+    public static SceneObject GuideSaying(params IEnumerable<ISceneNode> words) =>
+        Row(TutorialGuide.Face(FaceSize), Column(words).Spaced(Space.Small).Align(Anchor.Left).Grow())
+            .Spaced(Space.Large)
+            .Pad(Space.Large, Space.Medium)
+            .On(Surfaces.Frame)
+            .Width(PopupWidth)
+            .MinHeight(PopupHeight)
+            .Ghost();
 
     /// <summary>Makes a label the text that a popup reveals letter by letter.</summary>
     public static Label SpeltBy(this Label text, FtuePopupViewModel popup) =>

@@ -38,6 +38,9 @@ public sealed partial class MatchScreenViewModel : HudViewModel<MatchScreenModel
     public OutOfTimeViewModel? playerOutOfTime;
     public NextTurnBannerViewModel? nextTurnBanner;
     public InvalidInputBannerViewModel? invalidInputBanner;
+
+    /// <summary>Takes the banner's place in a lesson, where the guide's words would lie beneath it.</summary>
+    public InvalidInputBannerViewModel? lessonInvalidInputBanner;
     public LowTimeScreenPulseViewModel? lowTimeScreenPulse;
     public PhaseControlsViewModel? phaseControls;
     public PhaseProgressControllerViewModel? phaseProgress;
@@ -211,7 +214,9 @@ public sealed partial class MatchScreenViewModel : HudViewModel<MatchScreenModel
     void UpdateLayout(MatchScreenModel model)
     {
         Subscriptions.Clear();
-        invalidInputBanner?.Bind(model.InvalidInputBannerModelObservable, allowAnimation: true).AddTo(Subscriptions);
+        (model.PhaseControlsModel.IsLesson ? lessonInvalidInputBanner : invalidInputBanner)
+            ?.Bind(model.InvalidInputBannerModelObservable, allowAnimation: true)
+            .AddTo(Subscriptions);
         lowTimeScreenPulse?.Model = model.LowTimeScreenPulseModel;
         replayControls?.Model = model.ReplayControlModel;
         pickPrompt?.Model = model.PickPromptModel;

@@ -89,15 +89,7 @@ public static partial class MatchHud
     static Template<InvalidInputBannerViewModel> InvalidInput =>
         new(view =>
         {
-            (view.notEnoughManaString, view.defaultInputErrorString) = (
-                Strings.HudNotEnoughBlood,
-                Strings.HudInvalidInput
-            );
-            (view.alreadyStakedString, view.stakingUnavailableString) = (
-                Strings.HudAlreadyStaked,
-                Strings.HudStakingUnavailable
-            );
-            (view.cannotSurrenderString, view.tooLateString) = (Strings.HudCannotRetreat, Strings.HudTooLate);
+            GiveReasons(view);
             var banner = Ribbon(
                     Palette.Bad,
                     view.locText = Figure(size: 52).Fill(Space.Medium).Localised(),
@@ -112,6 +104,22 @@ public static partial class MatchHud
 
             // Over the scores, where it hides no slot that the player is aiming at.
             return Across(BarHeight, banner).At(Anchor.Top, y: Edge).With(view.playableDirector);
+        });
+
+    /// <summary>Covers what the guide has been saying, and gives it back.</summary>
+    static Template<InvalidInputBannerViewModel> InvalidInputInLesson =>
+        new(view =>
+        {
+            GiveReasons(view);
+            var answer = TutorialOverlays
+                .GuideSaying(view.locText = Body().Localised(), view.serverLocaliseText = Body().FromServer())
+                .At(Anchor.Top, y: Space.Small)
+                .Opacity(0);
+            view.playableDirector = new TimelinePlayer([
+                Animate.Alpha.Of(answer).From(1).Hold(2.4f).To(0, 0),
+                Cue.Sound(0, Sounds.Notice),
+            ]);
+            return Box(answer).With(view.playableDirector);
         });
 
     static Template<MatchGoalViewModel> Goal =>
@@ -149,7 +157,22 @@ public static partial class MatchHud
 
     /// <summary>Says why a move was refused. It belongs at the root of the scene, to lie above the tutorial's own overlays.</summary>
     public static Canvas Refusals(MatchScreenViewModel screen) =>
-        TutorialOverlays.Above(Portrait(screen.invalidInputBanner = InvalidInput.Build()));
+        TutorialOverlays.Above(
+            Portrait(
+                screen.invalidInputBanner = InvalidInput.Build(),
+                screen.lessonInvalidInputBanner = InvalidInputInLesson.Build()
+            )
+        );
+
+    static void GiveReasons(InvalidInputBannerViewModel view)
+    {
+        (view.notEnoughManaString, view.defaultInputErrorString) = (Strings.HudNotEnoughBlood, Strings.HudInvalidInput);
+        (view.alreadyStakedString, view.stakingUnavailableString) = (
+            Strings.HudAlreadyStaked,
+            Strings.HudStakingUnavailable
+        );
+        (view.cannotSurrenderString, view.tooLateString) = (Strings.HudCannotRetreat, Strings.HudTooLate);
+    }
 
     /// <summary>Between the board and the hand, from which the next card will come.</summary>
     static Template<OpenPromisesViewModel> Promises =>
