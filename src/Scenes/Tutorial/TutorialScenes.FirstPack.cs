@@ -9,9 +9,8 @@ public static partial class TutorialScenes
     const float DealtWidth = 222;
     const float BurstAt = 1.3f;
 
-    /// <summary>When all cards lie in their places, to be looked at until the player clicks.</summary>
+    /// <summary>When all cards lie in their places, to be looked at until the player clicks, and the next screen is there.</summary>
     const float DealtAt = 4.6f;
-    const float DealSeconds = 6;
 
     static Template<FancyGachaCardViewModel> PackCard { get; } =
         new(view =>
@@ -30,7 +29,7 @@ public static partial class TutorialScenes
         );
         view.preparingNextMatchIndicator = Column(Spinner(), Title(Strings.TutorialPreparing))
             .Align(Anchor.Centre)
-            .Fades()
+            .ComesAndGoes([Animate.Alpha.From(0).Hold(2).To(1, Pace.Normal)], [Transitions.FadeOut])
             .Hidden();
         var dialogue = new MatchDialogueSystem { speechTimingConfig = Speeches.Unhurried };
         return Layer(
@@ -97,7 +96,7 @@ public static partial class TutorialScenes
                 .To(0, 0.15f),
             Animate.Spin.Of(pack).From(0).Hold(0.5f).To(8, 0.1f).To(-8, 0.15f).To(10, 0.15f).To(-10, 0.15f).To(0, 0.1f),
             Animate.Alpha.Of(cards).From(0).HoldUntil(BurstAt).To(1, Pace.Quick),
-            Animate.Alpha.Of(title).From(0).HoldUntil(BurstAt).To(1, 0.4f).HoldUntil(DealSeconds - 1).To(0, 0.4f),
+            Animate.Alpha.Of(title).From(0).HoldUntil(BurstAt).To(1, 0.4f),
             Cue.Sound(0.1, Sounds.CardUpgradeBuildUp),
             Cue.Sound(BurstAt, Sounds.CardUpgrade),
             Cue.Show(sparks, BurstAt, BurstAt + 1.5),
@@ -107,7 +106,7 @@ public static partial class TutorialScenes
                 {
                     Source = cards.SceneObject,
                     Start = BurstAt,
-                    Duration = DealSeconds - BurstAt + 0.6,
+                    Duration = DealtAt - BurstAt + 0.1,
                 }
             ),
         ])

@@ -44,7 +44,7 @@ public sealed class FancyFtueGachaPackSequenceController : AfterMatchTimelineSeq
     {
         // The cards are fetched while the guide speaks.
         fancyFtueGachaPackScreen?.Model = new(Deck(), PlayTimeline: false);
-        await this.DoTweenSetActive(true);
+        var appearance = this.DoTweenSetActive(true);
         FtueService.SendFtueAnalytic(Transition, $"loaded_{Transition}");
         if (config is null)
             GameLogger.Error($"failed to fetch config {ConfigFlag} before it was needed!");
@@ -54,6 +54,7 @@ public sealed class FancyFtueGachaPackSequenceController : AfterMatchTimelineSeq
         )
             await Introduce(card, fullscreenCardScreen, config);
 
+        await appearance;
         await OpenPack();
         preparingNextMatchIndicator.DoTweenSetActive(true).Forget();
         FinishPlaying();
@@ -116,14 +117,13 @@ public sealed class FancyFtueGachaPackSequenceController : AfterMatchTimelineSeq
     {
         var script = new DynamicDialogueScript();
         var dialogue = this.GetOrAdd<MatchDialogueSystem>();
-        var speaker = dialogue.Speakers.FirstOrDefault();
         dialogue.UseScript(script);
 
         var model = new FullscreenControlModel(card, null, Math.Clamp(content.FullscreenCardLevel, 1, HighestLevel))
         {
             ShowCloseButton = false,
             AutoClose = false,
-            OnClosePressed = () => speaker?.MatchSpeechViewModel.Dismiss().Forget(),
+            OnClosePressed = () => dialogue.Speakers.FirstOrDefault()?.MatchSpeechViewModel.Dismiss().Forget(),
         };
         model
             .FullCardModel
@@ -134,10 +134,13 @@ public sealed class FancyFtueGachaPackSequenceController : AfterMatchTimelineSeq
                 ShowPower = false,
             };
         screen.Model = model;
+
+        // The card comes together with what is behind it, which would else stand empty.
         await screen.ShowAnim(true);
         await Wait.Seconds(content.DelayBeforeStart, DestroyToken);
 
         tapToContinueAfterFullscreen.DoTweenSetActive(true).Forget();
+        var speaker = dialogue.Speakers.FirstOrDefault();
         foreach (var line in content.FullscreenCardIdDialogueLines)
         {
             (line.SpeakerId, line.AutoDismiss) = (speaker?.SpeakerId, true);

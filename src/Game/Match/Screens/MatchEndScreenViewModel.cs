@@ -1,5 +1,6 @@
 using Games.Quillmoor.UIFramework;
 using QuillmoorGames.Velk.Game.Match.State;
+using QuillmoorGames.Velk.Game.Utils;
 
 namespace QuillmoorGames.Velk.Game.Match.Screens;
 
@@ -28,7 +29,7 @@ public sealed class MatchEndScreenModel(bool show, bool? playerWon, WinReason wi
     public void Dispose() => OnDismissPressed = null;
 }
 
-/// <summary>Plays the result of the match once, and then dismisses itself.</summary>
+/// <summary>Plays the result of the match once, and then dismisses itself. One that leads on stays until it is covered.</summary>
 public sealed class MatchEndScreenViewModel : AnimatedViewModel<MatchEndScreenModel>
 {
     public SceneObject? root;
@@ -40,9 +41,6 @@ public sealed class MatchEndScreenViewModel : AnimatedViewModel<MatchEndScreenMo
     public TimelinePlayer? loseDirector;
     public TimelinePlayer? tieDirector;
     public TimelinePlayer? retreatDirector;
-
-    /// <summary>Closes over the board behind a result that leads on, which it need not outlast.</summary>
-    public SceneObject? curtain;
 
     /// <summary>Keeps the result in sight once it has been played, until the player leaves.</summary>
     public SceneObject? standingResult;
@@ -89,12 +87,11 @@ public sealed class MatchEndScreenViewModel : AnimatedViewModel<MatchEndScreenMo
         ShowSubtitle(newModel);
         if (newModel.Show)
         {
-            curtain?.SetActive(newModel.LeadsOn);
             root?.SetActive(true);
             await Play(newModel, playing.Begin());
             newModel.OnDismissPressed?.Invoke();
         }
-        if (!IsDestroyed)
+        if (!IsDestroyed && !newModel.LeadsOn)
             SetAllInactive();
         ShowStanding(newModel, isPlayed: true);
         gameEnded = newModel.Show;
@@ -107,6 +104,13 @@ public sealed class MatchEndScreenViewModel : AnimatedViewModel<MatchEndScreenMo
 
         var result = DirectorFor(model);
         ShowOnly(result);
+        if (model.LeadsOn)
+        {
+            result?.Play();
+            await result.WaitUntilFinished(countBlocking: true, skipped).SuppressCancellation();
+            result?.Pause();
+            return;
+        }
         if (result is not null)
             await PlayThrough(result, skipped);
 

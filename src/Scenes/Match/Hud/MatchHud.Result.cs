@@ -1,5 +1,6 @@
 using QuillmoorGames.Velk.Game.Audio;
 using QuillmoorGames.Velk.Game.Match.Screens;
+using QuillmoorGames.Velk.Game.Match.VFX.Animations.Markers;
 
 namespace QuillmoorGames.Velk.Scenes;
 
@@ -35,10 +36,6 @@ public static partial class MatchHud
                 .Hidden();
             return Box(
                 view.standingResult,
-                view.curtain = Backdrop()
-                    .With(TweenPlayer.OnEnable(Animate.Alpha.From(0).To(1, 2 * Pace.Normal)))
-                    .Hidden()
-                    .SceneObject,
                 view.root = Box(
                         view.skipButton,
                         view.winDirector = Verdict(Strings.HudVictory, Icons.Crown, Palette.Lamp, triumphant: true)
@@ -66,6 +63,7 @@ public static partial class MatchHud
         Timeline timeline =
         [
             Flash(verdict, ResultSeconds),
+            new FinishBlockingMarker { Time = ResultSeconds },
             Animate.ScaleY.Of(ribbon).From(0).To(1, Pace.Normal, Ease.OutCubic),
             Animate.Scale.Of(title).From(1.6f).To(1, 0.4f, Ease.OutCubic).To(1.06f, ResultSeconds - 0.4f, Ease.Linear),
             Animate.Scale.Of(medal).From(0).HoldUntil(0.15f).To(1, 0.45f, Ease.OutBack),

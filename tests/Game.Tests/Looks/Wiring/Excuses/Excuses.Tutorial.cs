@@ -1,3 +1,4 @@
+using QuillmoorGames.Velk.Game.Frontend.Sequences;
 using QuillmoorGames.Velk.Game.Ftue;
 
 namespace QuillmoorGames.Velk.Game.Tests.Looks;
@@ -22,5 +23,11 @@ static partial class Excuses
         Excuse
             .For<FtueButtonRootCanvas>("A screen without a tag is locked by its canvas group.", "uiTagHolder")
             .In("CardCollection", "NavigationBar"),
+        Excuse
+            .For<FrontendTimelineSequence>(
+                "The intro's last picture stays before the player's eyes until the match is there.",
+                "loadingScreenAfterPlayTemplate"
+            )
+            .In("Init"),
     ];
 }
