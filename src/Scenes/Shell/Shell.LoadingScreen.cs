@@ -11,6 +11,9 @@ public static partial class Shell
     /// <summary>Seconds that a player waits before there is anything to say about it.</summary>
     const float UnnoticedWait = 2;
 
+    /// <summary>Seconds in which night then falls over the old picture, before the lantern and its words are lit.</summary>
+    const float Nightfall = 0.4f;
+
     /// <summary>Keeps the old screen in sight. A lantern and a tip come over it only if the next takes long.</summary>
     public static Template<LoadingScreenViewModel> LoadingScreen { get; } =
         new(view =>
@@ -39,7 +42,7 @@ public static partial class Shell
                     .Spaced(Space.Large)
                     .Align(Anchor.Top)
                     .Span(0, 0, 1, 0.46f, new Padding(2 * Space.Margin, 0))
-                    .ComesAfterUnnoticedWait()
+                    .ComesAfter(UnnoticedWait + Nightfall)
             );
 
             // The words go with the background, so that nobody waits for them.
@@ -74,9 +77,9 @@ public static partial class Shell
         var night = Box(Backdrop(), Shape(null, Palette.Ground.WithAlpha(0.55f)).Fill());
 
         // Both fade as the next screen comes, and what the night has covered would shine through it.
-        picture.With(TweenPlayer.OnEnable(Animate.Alpha.From(1).SetAt(UnnoticedWait + LoadingFade, 0)));
-        var window = Clip(picture, night.ComesAfterUnnoticedWait());
-        return Box(window, Lantern().ComesAfterUnnoticedWait())
+        picture.With(TweenPlayer.OnEnable(Animate.Alpha.From(1).SetAt(UnnoticedWait + Nightfall, 0)));
+        var window = Clip(picture, night.ComesAfter(UnnoticedWait));
+        return Box(window, Lantern().ComesAfter(UnnoticedWait + Nightfall))
             .With(
                 new HeldPicture(picture, window.RectTransform),
                 player,
@@ -98,6 +101,6 @@ public static partial class Shell
             .Size(372)
             .At(Anchor.Centre, y: 240);
 
-    static SceneObject ComesAfterUnnoticedWait(this SceneObject node) =>
-        node.ComesAndGoes([Animate.Alpha.From(0).Hold(UnnoticedWait).To(1, LoadingFade, Ease.OutQuad)], []);
+    static SceneObject ComesAfter(this SceneObject node, float seconds) =>
+        node.ComesAndGoes([Animate.Alpha.From(0).Hold(seconds).To(1, Nightfall, Ease.OutQuad)], []);
 }

@@ -69,6 +69,9 @@ public sealed partial class MatchLocationLoader
             await ReceiveFirstStates(token);
             await Preload(token);
             spinner.Dispose();
+
+            // The rest depends on the pictures, and a full bar would promise too much.
+            loadingProgress.OnNext(null);
             await FetchArt(teams, token);
             await StartShowingStates(token);
         }
