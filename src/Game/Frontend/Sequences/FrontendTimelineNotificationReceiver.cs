@@ -24,5 +24,8 @@ public class FrontendTimelineNotificationReceiver : Component, INotificationRece
             analytic.Send(FtueService, FirstBootService, resend: true);
     }
 
+    /// <summary>Leaves the timeline where it is held.</summary>
+    protected void StopWaiting() => waitForInput.Disposable = null;
+
     protected override void OnDestroyed() => waitForInput.Dispose();
 }

@@ -40,7 +40,10 @@ public sealed partial class FrontendTimelineSequence
     {
         skipped = time >= director.Duration;
         if (skipped)
+        {
+            StopWaiting();
             director.Pause();
+        }
         else
         {
             // It may have been waiting for the player to read a line.
