@@ -65,9 +65,7 @@ public static partial class TutorialScenes
             template = PackCard,
             finalPositionContainer = slots.Transform,
             startingTransform = Box().Size(0).At(Anchor.Centre).Transform,
-            exitTransform = Box().Size(0).At(Anchor.Bottom, y: -Sizes.ScreenHeight / 4).Transform,
             cascadeAmount = 0.14f,
-            exitCascadeAmount = 0.04f,
             pauseSeconds = 0.5f,
         };
         cards.container = Part(cards).Transform;
@@ -114,16 +112,7 @@ public static partial class TutorialScenes
             WrapMode = WrapMode.Hold,
         };
         anywhere.Clicked.Subscribe(_ => Hold(false));
-        return Portrait(
-                slots,
-                cards.startingTransform,
-                cards.exitTransform,
-                title.Opacity(0),
-                cards,
-                pack.Scaled(0),
-                sparks,
-                pause
-            )
+        return Portrait(slots, cards.startingTransform, title.Opacity(0), cards, pack.Scaled(0), sparks, pause)
             .With(view.playableDirector)
             .As(view);
 

@@ -24,6 +24,12 @@ static partial class Excuses
             .For<FtueButtonRootCanvas>("A screen without a tag is locked by its canvas group.", "uiTagHolder")
             .In("CardCollection", "NavigationBar"),
         Excuse
+            .For<FancyGachaCardContainerViewModel>(
+                "The first deck lies there until the next screen is.",
+                "exitTransform"
+            )
+            .In("Match"),
+        Excuse
             .For<FrontendTimelineSequence>(
                 "The intro's last picture stays before the player's eyes until the match is there.",
                 "loadingScreenAfterPlayTemplate"
