@@ -49,7 +49,7 @@ public static partial class Strings
     public static LocalisedString TasksTitle => Text("Tasks");
     public static LocalisedString TasksWeeklyPoints => Text("Today: {0} of {1} points");
     public static LocalisedString TasksSeasonPoints => Text("This season: {0} of {1} points");
-    public static LocalisedString TasksOpen => Text("{0} of {1} tasks open");
+    public static LocalisedString TasksOpen => Text("{0} {0:plural:task|tasks} open");
     public static LocalisedString TasksStay => Text("Tasks stay until you do them");
     public static LocalisedString TasksRefresh => Text("{0} more in");
     public static LocalisedString TasksPoints => Text("+{0} points");

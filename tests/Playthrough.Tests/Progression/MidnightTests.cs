@@ -39,6 +39,28 @@ public class MidnightTests
     }
 
     [Fact]
+    public void AsManyTasksComeAsTheListSays()
+    {
+        using var game = new TestGame();
+        EnterJustBeforeTheEnd(game, Period.DayOf);
+        game.ChangePlayer(player =>
+        {
+            var tasks = player.Profile.ChallengeEvents["daily_tasks"].Challenges;
+            tasks[0].Current = tasks[1].Current = int.MaxValue;
+            tasks[0].Claimed = true;
+        });
+        game.Open(Routes.DailyTasks);
+        game.UntilShown("2 more in");
+        game.Screenshot("midnight/tasks-to-come");
+        var before = Tasks();
+
+        game.UntilShown("23h 59m", Wait);
+        Assert.Equal(2, Tasks().Except(before).Count());
+
+        string[] Tasks() => [.. game.Profile.ChallengeEvents["daily_tasks"].Challenges.Select(task => task.Id)];
+    }
+
+    [Fact]
     public void ADayThatEndedDuringAnOutageIsTurnedOverAfterIt()
     {
         using var game = new TestGame(new() { Line = true });

@@ -13,6 +13,9 @@ public sealed record ChallengeState(string Id, string ChallengeId)
 
     [JsonIgnore]
     public bool IsFinished => Current >= Definition.Target;
+
+    [JsonIgnore]
+    public bool AwaitsClaim => IsFinished && !Claimed;
 }
 
 /// <summary>A player's tasks, points and claimed milestones in one period of an event.</summary>
@@ -99,7 +102,7 @@ public static class Challenges
         List<ChallengeState> before
     )
     {
-        var finished = before.FindAll(task => task is { IsFinished: true, Claimed: false });
+        var finished = before.FindAll(task => task.AwaitsClaim);
         var open = before.FindAll(task => !task.IsFinished && CanBeDone(player, task.Definition));
         var others = definition.Pool.Where(task =>
             CanBeDone(player, task) && !open.Exists(kept => kept.ChallengeId == task.Id)
@@ -161,7 +164,8 @@ public static class Challenges
             state.Points,
             UserChallengeIds = state.Challenges.Select(task => task.Id),
             definition.TabName,
-            MaxChallenges = definition.Count,
+            // What only waits to be claimed takes no place from the tasks that come next.
+            MaxChallenges = definition.Count + state.Challenges.Count(task => task.AwaitsClaim),
             RefreshData = definition.Daily
                 ? new
                 {
