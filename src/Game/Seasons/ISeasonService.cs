@@ -15,5 +15,6 @@ public interface ISeasonService
 
     Task ClaimReward(string seasonId, string levelId, string trackId, int levelIndex);
 
+    /// <summary>The player has seen it. Until then, the server tells of it at every start.</summary>
     void CompleteSeasonTransition();
 }

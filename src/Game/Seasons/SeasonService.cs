@@ -17,8 +17,7 @@ public sealed class SeasonService : RewardingFeatureService, ISeasonService
     readonly BehaviorSubject<CurrentSeason?> activeSeason = new(null);
     readonly BehaviorSubject<SeasonTransitionData?> transition = new(null);
 
-    /// <summary>When the season ends whose beginning the player has heard of. At first that is none, and one may have ended while they were away.</summary>
-    readonly BehaviorSubject<DateTime?> nextTransition = new(DateTime.MinValue);
+    readonly DeadlineTimer seasonEnd;
 
     [Inject]
     ICallToActionService callToActionService = null!;
@@ -46,6 +45,8 @@ public sealed class SeasonService : RewardingFeatureService, ISeasonService
 
     [Inject]
     ILocalGameDataService localData = null!;
+
+    public SeasonService() => seasonEnd = new DeadlineTimer(RunTransition).AddTo(Disposables);
 
     public IObservable<CurrentSeason?> ActiveSeason => activeSeason;
     public IObservable<SeasonTransitionData?> SeasonTransitionData => transition;
@@ -109,7 +110,11 @@ public sealed class SeasonService : RewardingFeatureService, ISeasonService
         }
     }
 
-    public void CompleteSeasonTransition() => transition.OnNext(null);
+    public void CompleteSeasonTransition()
+    {
+        transition.OnNext(null);
+        Changes.UntilAnswered(() => Connection.Call("complete_season_transition")).Forget();
+    }
 
     public override Task Reread() => GetCurrentSeason();
 
@@ -141,6 +146,9 @@ public sealed class SeasonService : RewardingFeatureService, ISeasonService
         await Connection.WhenConnected();
         await GetCurrentSeason();
 
+        // One may have ended while the player was away.
+        seasonEnd.Set(DateTime.MinValue);
+
         var isFree = Connection
             .UserMatchState.CombineLatest(
                 rewardSequences.CurrentlyPlayingRewardsSequence,
@@ -153,13 +161,6 @@ public sealed class SeasonService : RewardingFeatureService, ISeasonService
             )
             .DistinctUntilChanged();
 
-        // The server tells of a season's end only once, and a player who closed the game before it showed would never hear.
-        var seasonEnd = new DeadlineTimer(RunTransition).AddTo(Disposables);
-        nextTransition
-            .CombineLatest(isFree, (time, free) => free ? time : null)
-            .Subscribe(time => seasonEnd.Set(time))
-            .AddTo(Disposables);
-
         transition
             .CombineLatest(isFree, localData.OnChanged, (ended, free, _) => ended is not null && free)
             .Where(due => due && localData.SeasonTransitionEnabled)
@@ -171,7 +172,7 @@ public sealed class SeasonService : RewardingFeatureService, ISeasonService
     {
         await CallAndDispatch("process_season_transition");
         await GetCurrentSeason();
-        nextTransition.OnNext(Season?.EndTime > DateTime.MinValue ? Season.EndTime : null);
+        seasonEnd.Set(Season?.EndTime > DateTime.MinValue ? Season.EndTime : null);
     }
 
     IEnumerable<BundleVisual?> RewardsOf(Season season) =>

@@ -46,7 +46,7 @@ public sealed record Envelope(bool Success, List<Update> Updates, object? Additi
                 updates.AddRange(current);
         }
 
-        if (after.ResentUpdates.Contains(Seasons.TransitionUpdate) && Seasons.TakeTransition(after) is { } transition)
+        if (after.ResentUpdates.Contains(Seasons.TransitionUpdate) && after.Profile.SeasonTransition is { } transition)
             updates.Add(new(Seasons.TransitionUpdate, Json.Write(transition)));
         return new(Success: true, updates, after.AdditionalData) { Changes = changes };
     }

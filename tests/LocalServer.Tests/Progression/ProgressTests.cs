@@ -152,6 +152,7 @@ public sealed class ProgressTests : IAsyncDisposable
         );
         Assert.Equal("2030-05-01T00:00:00Z", reply.Update("season").Text("season/end_time"));
         Assert.Null(reply.Update("wallet")["SEASON_PASS_1"]);
+        await player.Call("complete_season_transition");
         Assert.DoesNotContain(
             "season_ranked_transition",
             (await player.Call("process_season_transition")).ToJsonString()

@@ -112,6 +112,24 @@ public class MidnightTests
     }
 
     [Fact]
+    public void ThePlayerIsToldOfASeasonsEndUntilTheyHaveSeenIt()
+    {
+        const string notice = "Your first season is over";
+        using var game = new TestGame();
+        EnterJustBeforeTheEnd(game, Period.MonthOf);
+        game.UntilShown(notice, Wait);
+
+        game.Restart();
+        game.UntilShown(notice, seconds: 60);
+        game.Click("Claim rewards");
+        game.Advance(3);
+        game.Restart();
+        game.UntilRoute(Routes.Frontend, seconds: 60);
+        game.Advance(5);
+        Assert.False(game.Shows(notice));
+    }
+
+    [Fact]
     public void TheNextSeasonHasAChronicleToo()
     {
         using var game = new TestGame();

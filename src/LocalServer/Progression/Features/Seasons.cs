@@ -53,6 +53,7 @@ public static class Seasons
                     "chronicle_progress"
                 )
         );
+        features.Command("complete_season_transition", player => player.Profile.SeasonTransition = null);
         features.Command<XpCheat>("debug_award_season_xp", (player, cheat) => GainXp(player, cheat.Amount));
     }
 
@@ -85,13 +86,6 @@ public static class Seasons
 
     /// <summary>Who has neither played in a season nor heard of the last one's end falls no further by another.</summary>
     static bool WasAway(Profile profile) => profile is { SeasonTransition: not null, Season.Xp: 0 };
-
-    public static SeasonTransition? TakeTransition(Player player)
-    {
-        var transition = player.Profile.SeasonTransition;
-        player.Profile.SeasonTransition = null;
-        return transition;
-    }
 
     public static object View(Player player) =>
         new
