@@ -67,12 +67,7 @@ public sealed class PostMatchFlowLocationLoader
             (config, useNew) =>
                 new PostMatchScreenModel
                 {
-                    Summary = Summarise(result, paid: useNew) is { } summary
-                        ? summary with
-                        {
-                            IsResultKnown = parameters.GetParam<bool>(NavigationParams.IsResultKnown),
-                        }
-                        : null,
+                    Summary = Summarise(result, parameters.GetParam<bool>(NavigationParams.IsResultKnown), useNew),
                     StakeEnabled = parameters.GetParam<bool>(NavigationParams.StakeEnabled),
                     // A rank may lose less than the stake: nobody falls below its floor.
                     StakeNumberChangeModel = result?.FavourChange is { } favour
@@ -91,7 +86,7 @@ public sealed class PostMatchFlowLocationLoader
         return Task.CompletedTask;
     }
 
-    static MatchSummaryModel? Summarise(NotificationData? result, bool paid)
+    static MatchSummaryModel? Summarise(NotificationData? result, bool isKnown, bool paid)
     {
         return result is { Scores: [var own, var rival] }
             ? new(
@@ -102,7 +97,8 @@ public sealed class PostMatchFlowLocationLoader
                 Counted(result.Currencies?.GetValueOrDefault(CoinsId)),
                 Counted(result.SeasonPassExperience),
                 result.Counts,
-                IsSeasonOver: result.SeasonEndTime <= Time.UtcNow
+                IsSeasonOver: result.SeasonEndTime <= Time.UtcNow,
+                IsResultKnown: isKnown
             )
             : null;
 

@@ -8,6 +8,7 @@ namespace QuillmoorGames.Velk.Game.Match.PostMatch;
 /// <param name="Coins">Counts up whenever a later model gives more, and is hidden if null; so is the experience.</param>
 /// <param name="Counts">Whether it could pay anything.</param>
 /// <param name="IsSeasonOver">Whether the season in which it counts has ended since it began.</param>
+/// <param name="IsResultKnown">Whether there is only the pay left to tell.</param>
 public sealed record MatchSummaryModel(
     bool? Won,
     WinReason Reason,
@@ -16,12 +17,9 @@ public sealed record MatchSummaryModel(
     int? Coins,
     int? SeasonExperience,
     bool Counts = true,
-    bool IsSeasonOver = false
-)
-{
-    /// <summary>Whether there is only the pay left to tell.</summary>
-    public bool IsResultKnown { get; init; }
-}
+    bool IsSeasonOver = false,
+    bool IsResultKnown = false
+);
 
 /// <summary>Shows the verdict, the score, and the earnings as they are counted.</summary>
 public sealed class MatchSummaryViewModel : ViewModel<MatchSummaryModel>
