@@ -176,9 +176,6 @@ public static class CardCollection
         }
     }
 
-    /// <summary>Names one of the player's card instances.</summary>
-    public sealed record CardRequest(string CardInstanceId);
-
     /// <summary>The level and the price are those that the player was shown. An older client names neither.</summary>
     sealed record UpgradeRequest(string CardInstanceId, int? Level = null, int? RequiredCurrencyCost = null);
 

@@ -15,10 +15,7 @@ public static class Lore
     public static void Register(Features features)
     {
         features.Object(Features.PlayerData, "card_lore", View);
-        features.Command<CardCollection.CardRequest>(
-            "claim_card_lore",
-            (player, request) => Claim(player, CardCollection.Get(player, request.CardInstanceId).Variant)
-        );
+        features.Command<ClaimRequest>("claim_card_lore", Claim);
     }
 
     public static object View(Player player) =>
@@ -41,11 +38,14 @@ public static class Lore
             ? Status.Claimable
         : Status.Locked;
 
-    static void Claim(Player player, CardVariant card)
+    static void Claim(Player player, ClaimRequest request)
     {
+        var card = CardCollection.Get(player, request.CardInstanceId).Variant;
         if (StoryStatus(player, card) == Status.Locked)
             throw Refusal.NotNow("The story is still locked.");
 
         player.Profile.LoreClaimed.Add(card.ToString());
     }
+
+    sealed record ClaimRequest(string CardInstanceId);
 }
