@@ -111,6 +111,9 @@ public sealed class ChronicleService : RewardingFeatureService, IChronicleServic
             GetChronicleProgress(chronicleId)?.Stats = stats;
 
         progress.OnNext(progress.Value);
+
+        // The levels passed are not in it, and a new season takes these back, too.
+        RereadLevelsPassed().Forget();
     }
 
     static int UnclaimedRewards(ChronicleData chronicle, Dictionary<string, ChronicleProgress> progress) =>
@@ -147,13 +150,18 @@ public sealed class ChronicleService : RewardingFeatureService, IChronicleServic
         await UpdateChronicleProgress();
     }
 
+    async Task RereadLevelsPassed()
+    {
+        await Task.WhenAll([.. progress.Value.Select(held => ReadLevelsPassed(held.Key, held.Value))]);
+        progress.OnNext(progress.Value);
+    }
+
     async Task ReadLevelsPassed(string chronicleId, ChronicleProgress into)
     {
         try
         {
             into.CurrentRecord = await Connection.GetOwnLeaderboardRecord($"chronicle_{chronicleId}");
-            if (into.CurrentRecord is { } record)
-                into.NextLevel = int.Parse(record.Score ?? "0", CultureInfo.InvariantCulture) + 1;
+            into.NextLevel = int.Parse(into.CurrentRecord?.Score ?? "0", CultureInfo.InvariantCulture) + 1;
         }
         catch (LeaderboardNotFound)
         {

@@ -170,6 +170,28 @@ public class MidnightTests
         game.Screenshot("midnight/season-end");
     }
 
+    [Fact]
+    public void TheLastSeasonsChronicleLeavesNoBadge()
+    {
+        using var game = new TestGame();
+        EnterJustBeforeTheEnd(game, Period.MonthOf);
+        game.ChangePlayer(player =>
+            (player.Profile.Chronicle.LevelsPassed, player.Profile.Chronicle.RewardsClaimedLevel) = (5, 5)
+        );
+        game.RestartToHub();
+        var match = game.StartMatch();
+        match.Confirm();
+        match.UntilAsked();
+        game.Advance(Wait);
+        match.Retreat();
+        match.Leave();
+        game.ContinueToHub();
+
+        game.UntilShown("Your first season is over");
+        game.Advance(3);
+        Assert.Equal(0, game.Get<ICallToActionService>().SubscribeToCta(CallToActions.ChronicleRewards).Current());
+    }
+
     static void EnterJustBeforeTheEnd(TestGame game, Func<DateTimeOffset, Period> periodOf)
     {
         game.Clock.Set(periodOf(game.Clock.GetUtcNow()).End.AddMinutes(-1));
