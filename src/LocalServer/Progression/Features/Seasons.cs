@@ -84,7 +84,7 @@ public static class Seasons
         player.Profile.Season = new() { Start = start, IsStarter = isFirst };
     }
 
-    /// <summary>Who has neither played in a season nor heard of the last one's end falls no further by another.</summary>
+    /// <summary>Who has neither played in a season nor seen how the last one ended falls no further by another.</summary>
     static bool WasAway(Profile profile) => profile is { SeasonTransition: not null, Season.Xp: 0 };
 
     public static object View(Player player) =>
