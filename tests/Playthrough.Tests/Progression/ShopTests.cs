@@ -1,4 +1,5 @@
 using QuillmoorGames.Velk.Game.Navigation;
+using QuillmoorGames.Velk.Game.Rewards;
 using QuillmoorGames.Velk.Game.Shop;
 using QuillmoorGames.Velk.Game.UI.Controls;
 using QuillmoorGames.Velk.Game.UI.Screens;
@@ -57,6 +58,21 @@ public class ShopTests
         Assert.False(Tile(game, "offer_daily_pack").Model!.BuyButtonModel!.ButtonActive);
 
         float Position() => game.View<ShopScreenViewModel>().scrollRect!.VerticalNormalisedPosition;
+    }
+
+    [Fact]
+    public void ASkippedRevealOfAPurchaseEnds()
+    {
+        using var game = InShop(gems: 600);
+        game.Click("Offer");
+        game.Advance(1);
+        game.Hold(BuyButton(game), 2);
+        game.UntilRoute(Routes.GachaRewards);
+        game.Click("Skip");
+        game.UntilRoute(Routes.BundleRewards);
+        game.Click("Continue");
+        game.UntilRoute(Routes.Shop);
+        Assert.False(game.Get<IAwardedBundleService>().CurrentlyPlayingRewardsSequence.Current());
     }
 
     [Fact]

@@ -24,6 +24,7 @@ public sealed class BundleRewardsScreenLocationLoader
     [Inject]
     ICardCollectionService cardCollectionService = null!;
 
+    /// <summary>Empty for rewards that no command of the server's announced, and null once their sequence is over.</summary>
     string? uiCommandId;
     RewardScreenExit? exit;
 
@@ -41,7 +42,7 @@ public sealed class BundleRewardsScreenLocationLoader
             return Task.FromResult<IObservable<BundleRewardsScreenModel>?>(null);
         }
 
-        uiCommandId = parameters.GetParam<string>(Consts.NavigationParams.UICommandId);
+        uiCommandId = parameters.GetParam<string>(Consts.NavigationParams.UICommandId) ?? "";
         exit = new(NavigationService, parameters);
         var xpChanges = parameters.GetParam<IReadOnlyDictionary<string, CardXpGain>>(Consts.NavigationParams.XpChanges);
         var bestCard = rewards.Where(reward => reward.CanView).MaxBy(reward => reward.Rarity);
@@ -106,7 +107,7 @@ public sealed class BundleRewardsScreenLocationLoader
 
     void FinishSequence()
     {
-        if (!string.IsNullOrEmpty(uiCommandId))
+        if (uiCommandId is not null)
             awardedBundleService.RewardSequenceFinished(uiCommandId);
         uiCommandId = null;
     }
