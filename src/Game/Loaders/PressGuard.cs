@@ -3,21 +3,24 @@ namespace QuillmoorGames.Velk.Game.Loaders;
 /// <summary>Lets one press act at a time. What is pressed meanwhile does nothing, so that a double click acts once.</summary>
 sealed class PressGuard
 {
-    public bool IsBusy { get; private set; }
+    readonly ReactiveProperty<bool> isBusy = new();
+
+    public IObservable<bool> IsBusyObservable => isBusy;
+    public bool IsBusy => isBusy.Value;
 
     public async Task Run(Func<Task> act)
     {
         if (IsBusy)
             return;
 
-        IsBusy = true;
+        isBusy.Value = true;
         try
         {
             await act();
         }
         finally
         {
-            IsBusy = false;
+            isBusy.Value = false;
         }
     }
 }

@@ -61,6 +61,29 @@ public class ShopTests
     }
 
     [Fact]
+    public void TheShopGoesOnIfTheRevealOfAGiftDoesNotCome()
+    {
+        using var game = InShop();
+        game.ExpectError("");
+        game.Intercept(
+            "buy_shop_items",
+            buy =>
+            {
+                // Another device shows it, while this one has lost its socket.
+                game.Server.Backend.Connections.CloseAll();
+                var answer = buy();
+                game.Server.Backend.Database.Execute("DELETE FROM notifications");
+                return answer;
+            }
+        );
+        game.Click(Tile(game, "offer_daily_pack").buyButton);
+        game.Until(() => !Tile(game, "offer_daily_pack").Model!.BuyButtonModel!.ButtonActive);
+
+        game.Click(Tile(game, "offer_card_pack").buyButton);
+        Assert.True(game.View<ShopFullscreenViewModel>().IsActiveAndEnabled);
+    }
+
+    [Fact]
     public void ASkippedRevealOfAPurchaseEnds()
     {
         using var game = InShop(gems: 600);

@@ -7,6 +7,7 @@ using QuillmoorGames.Velk.Game.Match.State;
 using QuillmoorGames.Velk.Game.Matchmaking;
 using QuillmoorGames.Velk.Game.Navigation;
 using QuillmoorGames.Velk.Game.Network;
+using QuillmoorGames.Velk.Game.Rewards;
 using QuillmoorGames.Velk.Game.UI.Controls;
 using QuillmoorGames.Velk.Game.UI.Screens;
 using QuillmoorGames.Velk.LocalServer.Content;
@@ -433,6 +434,31 @@ public sealed class BadLineTests : IDisposable
         Assert.False(game.Shows("Lantern Festival"));
         Assert.False(game.CanClick("Cards"));
         game.UntilShown("Next reward");
+    }
+
+    [Fact]
+    public void ABoughtPackStaysInSightUntilItsRevealThoughEarlierCoinsLandMeanwhile()
+    {
+        game.ChangePlayer(player => (player.Profile.Wallet["COINS"], player.Profile.Wallet["GEMS"]) = (400, 60));
+        game.Click("Shop");
+        game.UntilRoute(Routes.Shop);
+        Buy("offer_coins_150");
+        game.Until(() => game.Get<IAwardedBundleService>().CurrentlyPlayingRewardsSequence.Current());
+        Line.Delay = TimeSpan.FromSeconds(1.5);
+        Buy("offer_card_pack");
+
+        var preview = game.View<ShopFullscreenViewModel>();
+        game.Until(() => preview.IsDestroyed || !preview.IsActiveAndEnabled);
+        Assert.Equal(Routes.GachaRewards, game.Route);
+
+        void Buy(string itemId)
+        {
+            var tiles = game.View<ShopScreenViewModel>().GetComponentsInChildren<ShopItemViewModel>();
+            game.Click(tiles.Single(tile => tile.Model!.ShopItemId == itemId).buyButton);
+            game.Click(
+                game.View<ShopFullscreenViewModel>().GetComponentInChildren<ShopBuyButtonViewModel>()!.buyButton
+            );
+        }
     }
 
     [Fact]

@@ -1,6 +1,7 @@
 using QuillmoorGames.Velk.Game.Analytics;
 using QuillmoorGames.Velk.Game.Cards;
 using QuillmoorGames.Velk.Game.LiveAssets;
+using QuillmoorGames.Velk.Game.Rewards;
 using QuillmoorGames.Velk.Game.Shop;
 using QuillmoorGames.Velk.Game.UI.Controls;
 
@@ -8,19 +9,23 @@ namespace QuillmoorGames.Velk.Game.Loaders;
 
 public sealed partial class ShopLocationLoader
 {
-    readonly PressGuard purchase = new();
+    /// <summary>Seconds after which a reveal that has not taken the shop's place is no longer waited for.</summary>
+    const float RevealPatience = 4;
 
     /// <summary>
-    /// A pack that has been bought stays in sight until its reveal takes the shop's place. So do the shelves, or they would
-    /// tell what is in it.
+    /// A purchase lasts until its reveal takes the shop's place. The shelves stay as they were until then, or they would tell
+    /// what is in a pack.
     /// </summary>
-    readonly ReactiveProperty<bool> awaitsReveal = new();
+    readonly PressGuard purchase = new();
 
     [Inject]
     IAnalyticService analyticService = null!;
 
     [Inject]
     INotEnoughCurrencyService notEnoughCurrencyService = null!;
+
+    [Inject]
+    IAwardedBundleService awardedBundleService = null!;
 
     string? currentTransactionId;
 
@@ -40,7 +45,7 @@ public sealed partial class ShopLocationLoader
     void BuyButtonCallback(ShopItemResponse offer, bool showPreview, OnUpgradeCompleted? playUpgrade)
     {
         var (item, price) = (offer.Item, offer.Item.Price ?? new());
-        if (purchase.IsBusy || awaitsReveal.Value || offer.LimitedPurchase is { Remaining: <= 0 })
+        if (purchase.IsBusy || offer.LimitedPurchase is { Remaining: <= 0 })
             return;
 
         if (showPreview && price.Amount > 0)
@@ -52,8 +57,8 @@ public sealed partial class ShopLocationLoader
     async Task PurchaseShopItem(ShopItemResponse offer, OnUpgradeCompleted? playUpgrade)
     {
         var item = offer.Item;
-        awaitsReveal.Value = offer.BundleReward.Any(reward => reward.AssetType == AssetType.Pack);
-        if (awaitsReveal.Value)
+        var isPack = offer.BundleReward.Any(reward => reward.AssetType == AssetType.Pack);
+        if (isPack)
         {
             shopDetails.Disposable = null;
             shopFullscreenViewModel?.HideBuyButtons();
@@ -71,18 +76,23 @@ public sealed partial class ShopLocationLoader
             playUpgrade
         );
         currentTransactionId = null;
-        if (!isBought && !IsDestroyed)
-            StopAwaitingReveal();
-    }
-
-    void StopAwaitingReveal()
-    {
-        if (!awaitsReveal.Value)
+        if (!isPack)
             return;
 
-        awaitsReveal.Value = false;
-        shopFullscreenViewModel?.SetActive(false);
+        if (isBought)
+            await SeeReveal();
+        if (!IsDestroyed)
+            shopFullscreenViewModel?.SetActive(false);
     }
+
+    /// <summary>Ends only if the player stays in the shop, where a reveal of coins alone plays.</summary>
+    Task SeeReveal() =>
+        awardedBundleService
+            .CurrentlyPlayingRewardsSequence.SkipWhile(playing => !playing)
+            .Where(playing => !playing)
+            .AsUnit()
+            .Merge(Streams.Timer(TimeSpan.FromSeconds(RevealPatience)).AsUnit())
+            .FirstValue(DestroyToken);
 
     void SendShopAnalytics(string action) =>
         analyticService.SendShopFunnelAnalytic(action, purchaseScreen: ScreenId).Forget();

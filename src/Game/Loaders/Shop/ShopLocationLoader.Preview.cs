@@ -139,9 +139,7 @@ public sealed partial class ShopLocationLoader
         if (purchase.IsBusy)
             return;
 
-        if (awaitsReveal.Value)
-            StopAwaitingReveal();
-        else if (levelsWait)
+        if (levelsWait)
         {
             if (!collectionLevelService.ShowCollectionLevelIncrease(returnUrl: null, returnParams: null))
                 shopFullscreenViewModel?.SetActive(false);

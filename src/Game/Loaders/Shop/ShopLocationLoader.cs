@@ -4,7 +4,6 @@ using QuillmoorGames.Velk.Game.Data;
 using QuillmoorGames.Velk.Game.Frontend;
 using QuillmoorGames.Velk.Game.LiveAssets;
 using QuillmoorGames.Velk.Game.Metrics;
-using QuillmoorGames.Velk.Game.Rewards;
 using QuillmoorGames.Velk.Game.Shop;
 using QuillmoorGames.Velk.Game.UI.Controls;
 using QuillmoorGames.Velk.Game.UI.Screens;
@@ -39,9 +38,6 @@ public sealed partial class ShopLocationLoader : BaseScreenLocationLoader<ShopSc
     [Inject]
     ICallToActionService callToActionService = null!;
 
-    [Inject]
-    IAwardedBundleService awardedBundleService = null!;
-
     bool shopEntered;
 
     public override void OnFocusGained() => SetFocus(true);
@@ -69,20 +65,16 @@ public sealed partial class ShopLocationLoader : BaseScreenLocationLoader<ShopSc
     protected override Task<IObservable<ShopScreenModel>?> CreateModel(Uri url, Parameters? parameters)
     {
         shopService.GetStoreConfig().Forget();
-        awardedBundleService
-            .CurrentlyPlayingRewardsSequence.Where(playing => !playing)
-            .Subscribe(_ => StopAwaitingReveal())
-            .AddTo(Disposables);
         return Task.FromResult<IObservable<ShopScreenModel>?>(
             Observable
                 .CombineLatest(
                     shopService.ShopContent.WhereNotNull(),
                     cardCollectionService.CollectionData,
                     cardCollectionService.QuickUpgrades,
-                    awaitsReveal,
-                    (shop, cards, upgrades, isHeld) => (shop, cards, upgrades, isHeld)
+                    purchase.IsBusyObservable,
+                    (shop, cards, upgrades, isBuying) => (shop, cards, upgrades, isBuying)
                 )
-                .Where(latest => !latest.isHeld)
+                .Where((latest, index) => index == 0 || !latest.isBuying)
                 .Select(latest => CreateScreen(latest.shop, latest.cards, latest.upgrades))
         );
     }
