@@ -38,9 +38,6 @@ public interface ISceneNavigator
     /// <summary>Whether the loading screen still hides the next one, which it lets through a moment before the change is over.</summary>
     bool IsCovered { get; }
 
-    /// <summary>Whether a dialog lies over the screen.</summary>
-    bool IsDialogOpen { get; }
-
     void AddExternalSceneController(IExternalSceneController externalSceneController);
     void RemoveExternalSceneController(IExternalSceneController externalSceneController);
     void DisableBackButton(BackButtonDisableReason reason, bool disable);

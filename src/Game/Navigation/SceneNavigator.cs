@@ -26,7 +26,6 @@ public sealed partial class SceneNavigator : Component, ISceneNavigator, ISceneN
     public IObservable<bool> IsBusyObservable => isBusy;
     public bool IsBusy => isBusy.Value;
     public bool IsCovered => loadingScreenViewModel is { IsVisible: true };
-    public bool IsDialogOpen => currentPopupScene is not null;
 
     static SceneLoader Scenes => Application.Current.Scenes;
 
@@ -51,7 +50,7 @@ public sealed partial class SceneNavigator : Component, ISceneNavigator, ISceneN
             OnBackKey();
         if (locationQueue.TryDequeue(out var location))
             Process(location).Forget(GameLogger.Exception);
-        else if (IsDialogOpen && screenshotBackground is { } picture && picture.Size != Screen.Size)
+        else if (currentPopupScene is not null && screenshotBackground is { } picture && picture.Size != Screen.Size)
             PictureScreenBehindDialogs().Forget(GameLogger.Exception);
     }
 
