@@ -140,7 +140,7 @@ public sealed partial class FullscreenControlViewModel : ViewModel<FullscreenCon
     Task Open(CancellationToken token)
     {
         if (root is not null && pictures is not null)
-            return pictures.Open(root, token);
+            return pictures.Open(root, token).WaitAsync(token);
 
         root?.SetActive(true);
         return Task.CompletedTask;
