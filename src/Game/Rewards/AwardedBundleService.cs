@@ -33,11 +33,16 @@ public sealed partial class AwardedBundleService : BaseUICommandHandler, IAwarde
     // The reward screens cannot tell which queue a command came from, so the queues are asked instead.
     public void RewardSequenceFinished(string? commandId, bool immediate = false)
     {
-        if (string.IsNullOrEmpty(commandId) || processingId is null || processingId == commandId)
-            currentlyPlayingRewardsSequence.Value = false;
-
+        StopPlaying(commandId);
         if (!string.IsNullOrEmpty(commandId))
             Complete(commandId);
+    }
+
+    public void RewardSequenceInterrupted(string? commandId)
+    {
+        StopPlaying(commandId);
+        if (!string.IsNullOrEmpty(commandId))
+            UiCommandService.ReturnUICommand(commandId);
     }
 
     public void Dispose() => disposables.Dispose();
@@ -95,11 +100,16 @@ public sealed partial class AwardedBundleService : BaseUICommandHandler, IAwarde
         }
     }
 
-    void Complete(string commandId)
+    void StopPlaying(string? commandId)
     {
+        if (string.IsNullOrEmpty(commandId) || processingId is null || processingId == commandId)
+            currentlyPlayingRewardsSequence.Value = false;
         if (processingId == commandId)
             processingId = null;
+    }
 
+    void Complete(string commandId)
+    {
         if (UiCommandService.ImmediateUiCommandQueue.Any(command => command.Id == commandId))
             UiCommandService.CompleteImmediateUICommand(commandId).Forget();
         else if (UiCommandService.UICommandQueue.Any(command => command.Id == commandId))

@@ -1,3 +1,4 @@
+using Games.Quillmoor.Navigation;
 using Newtonsoft.Json.Linq;
 using QuillmoorGames.Velk.Game.CollectionLevel;
 using QuillmoorGames.Velk.Game.Cosmetics;
@@ -69,6 +70,17 @@ public class RewardTests
 
         game.Click("Continue");
         game.UntilRoute(Routes.Frontend);
+        game.Until(() => game.Get<IUiCommandService>().UICommandQueue.Count == 0);
+    }
+
+    [Fact]
+    public void ARevealThatThePlayerIsLedAwayFromIsShownAgain()
+    {
+        using var game = Granted("grand_pack");
+        game.Get<INavigationService>().PushState(Routes.Shop);
+        Assert.Equal(Routes.Shop, game.Route);
+        game.UntilRoute(Routes.GachaRewards);
+        game.SitThroughRewards();
         game.Until(() => game.Get<IUiCommandService>().UICommandQueue.Count == 0);
     }
 

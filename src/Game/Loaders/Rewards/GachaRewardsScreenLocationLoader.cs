@@ -108,6 +108,10 @@ public sealed class GachaRewardsScreenLocationLoader
     {
         base.OnDestroyed();
         BlockBackKey(false);
+
+        // One that failed to load would only fail again.
+        if (exit is not null && !FirstLoad)
+            awardedBundleService.RewardSequenceInterrupted(commandId);
     }
 
     [Inject]
