@@ -21,6 +21,8 @@ public class TutorialTests
         pupil.FollowUntil(() => game.Shows("against me?"));
         game.Advance(1);
         Photograph();
+        pupil.FollowUntil(() => Pupil.Shown<FancyFtueGachaPackSequenceController>() is not null);
+        game.Until(() => game.Shows("Lamplighter"), seconds: 0.1);
         pupil.FollowUntil(() => game.Shows("Your first deck"));
         game.Advance(20);
         Assert.True(game.Shows("Your first deck"));
