@@ -21,6 +21,9 @@ public class TutorialTests
         pupil.FollowUntil(() => game.Shows("against me?"));
         game.Advance(1);
         Photograph();
+        pupil.FollowUntil(() => game.Shows("You double the stake"));
+        game.Advance(1);
+        Assert.False(game.Shows("Now press"));
         pupil.FollowUntil(() => Pupil.Shown<FancyFtueGachaPackSequenceController>() is not null);
         game.Until(() => game.Shows("Lamplighter"), seconds: 0.1);
         pupil.FollowUntil(() => game.Shows("Your first deck"));

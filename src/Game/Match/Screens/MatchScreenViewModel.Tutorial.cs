@@ -72,11 +72,17 @@ public sealed partial class MatchScreenViewModel
             });
     }
 
-    /// <summary>The tutorial speaks and points only once the round has been announced.</summary>
-    async Task TeachAfterBanner(MatchScreenModel model)
+    /// <summary>The tutorial is silent while a new round or a new stake is announced.</summary>
+    async Task Teach(FtueStage? stage, MatchScreenModel model)
     {
-        await Wait.While(() => nextTurnBanner is { IsPassing: true }, DestroyToken);
+        if (stage is not null && IsAnnouncing())
+        {
+            ftuePopupControllerViewModel?.ClearPopup();
+            await Wait.While(IsAnnouncing, DestroyToken);
+        }
         await Popup.Animate(model);
+
+        bool IsAnnouncing() => nextTurnBanner is { IsPassing: true } || stakeButton is { RunningQueue: true };
     }
 
     void EndTutorial()

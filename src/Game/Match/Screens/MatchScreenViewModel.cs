@@ -81,13 +81,13 @@ public sealed partial class MatchScreenViewModel : HudViewModel<MatchScreenModel
         [
             Part.Of(matchGoal, model => model.MatchGoalModel),
             Part.Of(nextTurnBanner, model => model.NextTurnBannerModel),
+            Part.Unawaited(stakeButton, model => model.StakeButtonModel),
         ];
 
     Part Popup => Part.Of(ftuePopupControllerViewModel, model => model.FtuePopupControllerModel);
 
     Part[] Table =>
         [
-            Part.Unawaited(stakeButton, model => model.StakeButtonModel),
             Part.Of(slotGrid, model => model.GridModel),
             Part.Of(playerOutOfCards, model => model.PlayerOutOfCardsModel),
             Part.Of(opponentOutOfCards, model => model.OpponentOutOfCardsModel),
@@ -168,7 +168,7 @@ public sealed partial class MatchScreenViewModel : HudViewModel<MatchScreenModel
         UpdateInactivityTimer(next);
         await Animate(Announcements, next);
         BeginStage(stage, next);
-        var popup = TeachAfterBanner(next);
+        var popup = Teach(stage, next);
         await Animate(Table, next);
         await TransitionStandings(next, blocksDuringScoring: stage?.BlockDuringScoring is not null);
 

@@ -42,10 +42,7 @@ public sealed class TutorialPrompts(TutorialStages stages, MatchStateQueue state
             };
         }
         else if (stage.ForceStake)
-        {
             screen.StakeButtonModel.ShowPrompt = true;
-            screen.StakeButtonModel.OnPressed += () => stages.Complete(stage);
-        }
     }
 
     /// <summary>Shows the state again, keeping of the player's input only what has been picked.</summary>
