@@ -47,6 +47,8 @@ public static partial class Shell
         var navigator = new SceneNavigator
         {
             loadingTips = LoadingTips,
+            // The first is lit only after the unnoticed wait, and is to be read, too.
+            toolTipIntervalSeconds = 6,
             loadingScreenViewModel = LoadingScreen.Build().Hidden(),
             screenshotBackgroundScreenViewModel = ScreenshotBackground.Build().Hidden(),
             onLoadingStartEndAudioMapping = new()
