@@ -263,6 +263,7 @@ public class TutorialTests
 
         QuitAt("Six clans want it.", comesBackTo: "The old Prince");
         QuitAt("Play the", comesBackTo: "Each of your cards supports");
+        QuitAt("You double the stake", comesBackTo: "Most cards have an");
         QuitAt("Well played!", comesBackTo: "Favour");
         QuitAt("tell the city your name", comesBackTo: "tell the city your name");
         pupil.FollowUntil(() => game.Route == Routes.FtueName);

@@ -43,8 +43,9 @@ public sealed class TutorialGate(
         // The stage may have opened while the last state was shown, and then the next one still has to say so.
         if (stage.ForceStake && !states.CanTake)
         {
-            // A stake made before a restart counts, and leaves no button to press.
-            await stake.Made.ObserveOnMainThread().FirstValue(token);
+            // A stake made before a restart counts, and cannot be made again.
+            if (!game.PlayerTeam.State.HasStaked)
+                await stake.Made.ObserveOnMainThread().FirstValue(token);
             stages.Complete(stage);
         }
         return true;
