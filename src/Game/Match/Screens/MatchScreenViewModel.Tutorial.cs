@@ -1,5 +1,6 @@
 using QuillmoorGames.Velk.Game.DialogueSystem;
 using QuillmoorGames.Velk.Game.Ftue;
+using QuillmoorGames.Velk.Game.Match.Controls;
 using QuillmoorGames.Velk.Game.Match.State;
 
 namespace QuillmoorGames.Velk.Game.Match.Screens;
@@ -72,13 +73,13 @@ public sealed partial class MatchScreenViewModel
             });
     }
 
-    /// <summary>The tutorial is silent while a new round or a new stake is announced.</summary>
-    async Task Teach(FtueStage? stage, MatchScreenModel model)
+    /// <summary>The tutorial is silent while a new round or a new stake is announced, unless the player is ahead of it.</summary>
+    async Task Teach(MatchScreenModel model)
     {
-        if (stage is not null && IsAnnouncing())
+        if (ftueService.FirstOpenStage(model.FtueStages) is { } stage && IsAnnouncing())
         {
             ftuePopupControllerViewModel?.ClearPopup();
-            await Wait.While(IsAnnouncing, DestroyToken);
+            await Wait.While(() => IsAnnouncing() && !ftueService.CheckCompletedStage(stage.StageId), DestroyToken);
         }
         await Popup.Animate(model);
 

@@ -168,7 +168,7 @@ public sealed partial class MatchScreenViewModel : HudViewModel<MatchScreenModel
         UpdateInactivityTimer(next);
         await Animate(Announcements, next);
         BeginStage(stage, next);
-        var popup = Teach(stage, next);
+        var popup = Teach(next);
         await Animate(Table, next);
         await TransitionStandings(next, blocksDuringScoring: stage?.BlockDuringScoring is not null);
 
