@@ -29,7 +29,8 @@ public static partial class CardTemplates
         );
 
     /// <summary>A whole card on a canvas, as large as fits its rect. It can be turned over.</summary>
-    public static Template<FullCardViewModel> Full { get; } = new(view => ScaleToFit(Width, Height, BothSides(view)));
+    public static Template<FullCardViewModel> Full { get; } =
+        new(view => ScaleToFit(Width, Height, BothSides(view)).With(new CanvasGroup { FadesAsOne = true }));
 
     /// <summary>The face alone with one small picture, as large as fits its rect: for lists and tiles.</summary>
     public static Template<CardBaseControllerViewModel> Thumbnail { get; } = FaceAlone(() => ThumbnailBodies);

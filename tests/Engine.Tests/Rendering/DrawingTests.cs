@@ -296,6 +296,24 @@ public sealed class DrawingTests : IDisposable
         Assert.Single(engine.Log);
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void WhatIsCoveredInAGroupShowsThroughAsItFadesUnlessItFadesAsOne(bool asOne)
+    {
+        camera.Background = Colour.Black;
+        var clipped = Stage.Node(new RectMask()).Sized(40, 40).SceneObject.WithChildren(Area(Colour.Red, 40));
+        var group = Stage.Node(new CanvasGroup { Alpha = 0.5f, FadesAsOne = asOne });
+        group.WithChildren(clipped, Area(Colour.Blue, 60));
+        engine.Add(Stage.Overlay(group, Area(Colour.Green, 10)));
+
+        var (covered, plain) = (At(40, 40), At(25, 25));
+        Assert.Equal((asOne, asOne), (covered.R == 0, covered == plain));
+        Assert.Equal((0.5f, Colour.Green), (MathF.Round(plain.B, 1), At()));
+
+        static Image Area(Colour colour, float size) => Stage.Node(new Image { Colour = colour }).Sized(size, size);
+    }
+
     [Fact]
     public void BytesThatAreNotAWholePictureGiveNoTexture()
     {

@@ -19,7 +19,7 @@ public sealed partial class DrawContext
         PushClip(rect);
         if (shape is not null)
         {
-            AddAllOver(DrawCallKind.BeginLayer);
+            AddAllOver(DrawCallKind.BeginLayer, new Ink(SKColors.White));
             DrawShape(shape, rect, Colour.White);
             ink = ink with { Blend = SKBlendMode.SrcIn };
         }

@@ -103,6 +103,15 @@ public sealed partial class DrawContext : IDisposable
         SetTransform(Matrix4x4.Identity);
     }
 
+    /// <summary>Gathers what follows into one picture, which <see cref="EndLayer"/> draws at the present opacity.</summary>
+    internal void BeginLayer()
+    {
+        AddAllOver(DrawCallKind.BeginLayer, new Ink(Colour.White.WithAlpha(Opacity).ToSkia()));
+        Opacity = 1;
+    }
+
+    internal void EndLayer() => AddAllOver(DrawCallKind.EndLayer);
+
     internal void Clear(Colour colour) => AddAllOver(DrawCallKind.Clear, new Ink(colour.ToSkia()));
 
     /// <summary>Skia's y points down: this is where local rectangles are turned over to match <see cref="Flatten"/>.</summary>

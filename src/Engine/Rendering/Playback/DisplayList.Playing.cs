@@ -11,7 +11,11 @@ sealed partial class DisplayList
 
     readonly SKPaint paint = new();
     readonly Dictionary<uint, SKColorFilter> tints = [];
+    readonly Stack<int> outsideLayers = [];
     int unsubmitted;
+
+    /// <summary>How many states the canvas has saved when no clip is in force but those around the present layer.</summary>
+    int unclipped;
 
     /// <summary>Makes those of some calls that touch a part of the area, and changes no pixel outside it.</summary>
     public void Play(SKCanvas canvas, SKRectI part, Range which)
@@ -19,7 +23,7 @@ sealed partial class DisplayList
         var saved = canvas.Save();
         canvas.ResetMatrix();
         canvas.ClipRect(part);
-        var unclipped = canvas.Save();
+        unclipped = canvas.Save();
         var clipSignature = clips[Outermost].Signature;
         foreach (ref readonly var call in Calls[which])
         {
@@ -45,6 +49,7 @@ sealed partial class DisplayList
         }
         EndRun(canvas);
         canvas.RestoreToCount(saved);
+        outsideLayers.Clear();
         paint.Shader = null;
     }
 
@@ -102,10 +107,13 @@ sealed partial class DisplayList
                 call.Text!.DrawGlyphs(canvas, call.Ink.Colour.ToColour());
                 break;
             case DrawCallKind.BeginLayer:
-                canvas.SaveLayer();
+                outsideLayers.Push(unclipped);
+                canvas.SaveLayer(PaintFor(call.Ink, picture: null));
+                unclipped = canvas.Save();
                 break;
             case DrawCallKind.EndLayer:
-                canvas.Restore();
+                canvas.RestoreToCount(unclipped - 1);
+                unclipped = outsideLayers.Pop();
                 break;
         }
         CountCall();

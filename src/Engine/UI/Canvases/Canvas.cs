@@ -152,6 +152,10 @@ public sealed class Canvas : Component, IDrawable
         if (parts.Group is { } group)
             context.Opacity = group.IgnoreParentGroups ? group.Alpha : outerOpacity * group.Alpha;
 
+        var isLayer = parts.Group is { FadesAsOne: true } && context.Opacity is > 0 and < 1;
+        if (isLayer)
+            context.BeginLayer();
+
         if (parts.HasGraphic && context.Opacity > 0)
             DrawGraphics(node, context);
         if (context.Opacity > 0)
@@ -169,6 +173,8 @@ public sealed class Canvas : Component, IDrawable
 
         if (parts.Mask is not null)
             context.PopClip();
+        if (isLayer)
+            context.EndLayer();
         context.Opacity = outerOpacity;
     }
 

@@ -14,6 +14,10 @@ public sealed class CanvasGroup : Component, IDrawFade
         get;
         set => field = Maths.Clamp01(value);
     } = 1;
+
+    /// <summary>Whether what is faded here is one picture, through which none of the parts that others cover can be seen.</summary>
+    public bool FadesAsOne { get; set; }
+
     public bool Interactable
     {
         get;
