@@ -2,17 +2,25 @@ using QuillmoorGames.Velk.Game.Match.VFX.Animations.Markers;
 
 namespace QuillmoorGames.Velk.Scenes;
 
-/// <summary>Lights and sparks for the moments in which a card or a reward is presented, in canvas units.</summary>
+/// <summary>
+/// Lights and sparks for the moments in which a card or a reward is presented, in canvas units. They belong behind the card
+/// and its words, never over them.
+/// </summary>
 public static class Flourishes
 {
-    /// <summary>A burst outwards, each time that it is activated.</summary>
+    /// <summary>A burst outwards, each time that it is activated. It spares the words below its middle.</summary>
     public static ParticleSystem Sparks(Colour colour, Sprite? sprite = null, int count = 44) =>
         Emitter(
             new()
             {
                 Sprite = sprite ?? Shapes.Sparkle,
                 Bursts = [new(count)],
-                Shape = new() { Kind = EmitterKind.Circle, Radius = 220 },
+                Shape = new()
+                {
+                    Kind = EmitterKind.Circle,
+                    Radius = 220,
+                    Arc = 300,
+                },
                 StartColour = colour,
                 StartLifetime = (0.7f, 1.4f),
                 StartSpeed = (500, 1500),
@@ -23,7 +31,7 @@ public static class Flourishes
             }
         );
 
-    /// <summary>Specks that drift upwards for as long as it is active.</summary>
+    /// <summary>Specks that drift upwards for as long as it is active, and spare the words below as well.</summary>
     public static ParticleSystem Motes(Colour colour, Sprite? sprite = null) =>
         Emitter(
             new()
@@ -31,8 +39,13 @@ public static class Flourishes
                 Sprite = sprite ?? Shapes.Sparkle,
                 Looping = true,
                 Prewarm = true,
-                EmissionRate = 12,
-                Shape = new() { Kind = EmitterKind.Box, BoxSize = new(1000, 1100, 0) },
+                EmissionRate = 10,
+                Shape = new()
+                {
+                    Kind = EmitterKind.Box,
+                    BoxSize = new(1000, 830, 0),
+                    Position = new(0, 135, 0),
+                },
                 StartColour = colour,
                 StartLifetime = (1.6f, 2.8f),
                 StartSpeed = 0,

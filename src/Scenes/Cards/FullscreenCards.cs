@@ -17,7 +17,8 @@ public static partial class FullscreenCards
         new(view =>
         {
             view.seduceVfx = Flourishes.Motes(Palette.Veil.Lighter(0.3f), Icons.HeartFilled).Hidden().SceneObject;
-            view.fullscreenControl = Control(view.seduceVfx);
+            view.fullscreenControl = Control();
+            view.fullscreenControl.Behind(view.seduceVfx);
             view.fullscreenControl.cardDetails!.WithChildren(
                 view.ftueHighlight = Highlight().Glimmers().Hidden().SceneObject
             );
