@@ -99,7 +99,15 @@ public static partial class Reveals
                     view.rewardVisualAmountViewModel = Widgets
                         .RewardAmount(Display().Outlined())
                         .Size(Sizes.ContentWidth, 132)
+                        .At(Anchor.Centre, y: Rise - 390),
+                    view.nameContainer = Column(
+                            view.nameText = Display().Outlined(),
+                            view.kindText = Figure(size: TypeSize.Body)
+                        )
+                        .Spaced(0)
+                        .Width(Sizes.ContentWidth)
                         .At(Anchor.Centre, y: Rise - 390)
+                        .Hidden()
                 )
                 .Hidden();
 

@@ -1,3 +1,4 @@
+using QuillmoorGames.Velk.Game.Cosmetics;
 using QuillmoorGames.Velk.Game.Data.Mappings;
 using QuillmoorGames.Velk.Game.DoTween;
 using QuillmoorGames.Velk.Game.Gacha.Controls;
@@ -18,6 +19,7 @@ public sealed class AssetRevealModel
         AssetModel = new(reward);
         RewardVisualAmountModel = new(reward, multiplier: 1);
         ShowRewardVisualAmount = reward.Amount > 1;
+        Name = reward.CosmeticType is CosmeticType.Avatar or CosmeticType.CardBack ? reward.Name : null;
     }
 
     public AssetRevealModel(List<RewardVisualModel> rewards) => RewardVisualContainerModel = new(rewards);
@@ -25,6 +27,9 @@ public sealed class AssetRevealModel
     public AssetModel? AssetModel { get; set; }
     public RewardVisualAmountModel? RewardVisualAmountModel { get; set; }
     public RewardType RewardType { get; set; }
+
+    /// <summary>Only for a cosmetic whose picture does not tell what it is called.</summary>
+    public string? Name { get; set; }
 
     /// <summary>Each event asks for the next reward.</summary>
     public IObservable<Unit>? NextAnimationTrigger { get; set; }
@@ -40,6 +45,9 @@ public sealed class AssetRevealViewModel : ViewModel<AssetRevealModel>, IAnimate
 {
     public AssetViewModel? assetViewModel;
     public RewardVisualAmountViewModel? rewardVisualAmountViewModel;
+    public SceneObject? nameContainer;
+    public Label? nameText;
+    public Label? kindText;
     public SceneObject? singleRewardContainer;
     public RewardVisualContainerViewModel? rewardVisualContainerViewModel;
     public SceneObject? nextButton;
@@ -53,6 +61,9 @@ public sealed class AssetRevealViewModel : ViewModel<AssetRevealModel>, IAnimate
 
     [Inject(Optional = true)]
     PicturesFirst? pictures = null;
+
+    [Inject]
+    ICosmeticsService cosmeticsService = null!;
 
     Component? typeElements;
 
@@ -93,6 +104,10 @@ public sealed class AssetRevealViewModel : ViewModel<AssetRevealModel>, IAnimate
         assetViewModel?.Model = model.AssetModel;
         rewardVisualAmountViewModel?.Model = model.RewardVisualAmountModel;
         rewardVisualAmountViewModel?.SetActive(model.ShowRewardVisualAmount);
+        nameContainer?.SetActive(model.Name is not null);
+        nameText?.Text = model.Name ?? "";
+        kindText?.Text =
+            cosmeticsService.GetCosmeticTypeLocString(model.AssetModel?.CosmeticType ?? default)?.GetText() ?? "";
         singleRewardContainer?.SetActive(model.RewardVisualContainerModel is null && model.AssetModel is not null);
         rewardVisualContainerViewModel?.SetActive(model.RewardVisualContainerModel is not null);
         rewardVisualContainerViewModel?.Model = model.RewardVisualContainerModel;
