@@ -99,7 +99,6 @@ public static partial class ShopScreen
             );
 
             view.fullscreenControl = FullscreenCards.Control(
-                motes,
                 view.bundleTitle = Title().Dock(Anchor.Top, Sizes.Touch, inset: Space.Large, margin: 180).FromServer(),
                 amount.Size(Sizes.ContentWidth, Sizes.Button).At(Anchor.Centre, y: -Sizes.Button),
                 view.description = Paragraph()
@@ -112,7 +111,7 @@ public static partial class ShopScreen
                         part,
                         track,
                         view.rewardVisualContainer = Tiles(
-                            Row().Align(Anchor.Centre),
+                            Row().Align(Anchor.Centre).Pad(0, 0, 0, Space.Medium),
                             new Template<RewardVisualViewModel>(RewardOfOffer)
                         ),
                         view.contentsPreviewButton = SecondaryButton(Strings.ShopPossibleCards, Icons.Cards)
@@ -126,6 +125,7 @@ public static partial class ShopScreen
                     .Dock(Anchor.Bottom, inset: Space.Large, margin: 4 * Space.Margin),
                 view.contentsPreviewViewModel = PossibleCards().Hidden()
             );
+            view.fullscreenControl.Behind(motes);
             view.fullscreenControl.Behind(rays);
             return Box(view.fullscreenControl);
         });
