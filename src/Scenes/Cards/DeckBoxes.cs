@@ -70,8 +70,8 @@ public static class DeckBoxes
                         view.deckNameText = Figure()
                             .Plain()
                             .Wrapping()
-                            .Also(name => name.LineSpacing = -0.3f)
-                            .Dock(Anchor.Bottom, 108, Space.Tiny, Space.Small),
+                            .Also(name => name.LineSpacing = -0.2f)
+                            .Dock(Anchor.Bottom, 114, Space.Tiny, Space.Small),
                         view.cardsToFindContainer = Chip(Palette.Brass, view.cardsToFindText = ChipText().Localised())
                             .At(Anchor.TopRight, Space.Small, Space.Small)
                             .Hidden(),
