@@ -8,7 +8,7 @@ namespace QuillmoorGames.Velk.Scenes;
 /// </summary>
 public static class Flourishes
 {
-    /// <summary>A burst outwards, each time that it is activated. It spares the words below its middle.</summary>
+    /// <summary>A burst to both sides, each time that it is activated. It spares the words above and below.</summary>
     public static ParticleSystem Sparks(Colour colour, Sprite? sprite = null, int count = 44) =>
         Emitter(
             new()
@@ -19,7 +19,7 @@ public static class Flourishes
                 {
                     Kind = EmitterKind.Circle,
                     Radius = 220,
-                    Arc = 300,
+                    Steepest = 50,
                 },
                 StartColour = colour,
                 StartLifetime = (0.7f, 1.4f),

@@ -37,8 +37,8 @@ public sealed class EmitterShape
     public Quaternion Rotation { get; set; } = Quaternion.Identity;
     public float Radius { get; set; }
 
-    /// <summary>How much of a full turn particles set off in, in degrees. What is left out lies about the local -y.</summary>
-    public float Arc { get; set; } = 360;
+    /// <summary>How far up or down particles set off, in degrees from the local x axis, to both of its sides.</summary>
+    public float Steepest { get; set; } = 90;
 
     /// <summary>The share of the radius, from the rim inwards, that particles are born in.</summary>
     public float Thickness { get; set; } = 1;
@@ -57,7 +57,9 @@ public sealed class EmitterShape
 
     (Vector3, Vector3) PickInShape(Random random)
     {
-        var (sin, cos) = MathF.SinCos(float.DegreesToRadians(90 + (random.NextSingle() - 0.5f) * Arc));
+        var (sin, cos) = MathF.SinCos(
+            float.DegreesToRadians((random.NextSingle() * 2 - 1) * Steepest + random.Next(2) * 180)
+        );
         var outwards = new Vector3(cos, sin, 0);
         var reach = float.Lerp(1 - Thickness, 1, MathF.Sqrt(random.NextSingle()));
         switch (Kind)
