@@ -31,7 +31,7 @@ public static class Flourishes
             }
         );
 
-    /// <summary>Specks that drift upwards for as long as it is active, and spare the words below as well.</summary>
+    /// <summary>Specks that drift upwards for as long as it is active, between the words above and below.</summary>
     public static ParticleSystem Motes(Colour colour, Sprite? sprite = null) =>
         Emitter(
             new()
@@ -39,12 +39,12 @@ public static class Flourishes
                 Sprite = sprite ?? Shapes.Sparkle,
                 Looping = true,
                 Prewarm = true,
-                EmissionRate = 10,
+                EmissionRate = 8,
                 Shape = new()
                 {
                     Kind = EmitterKind.Box,
-                    BoxSize = new(1000, 830, 0),
-                    Position = new(0, 135, 0),
+                    BoxSize = new(1000, 620, 0),
+                    Position = new(0, 30, 0),
                 },
                 StartColour = colour,
                 StartLifetime = (1.6f, 2.8f),
