@@ -7,6 +7,7 @@ namespace QuillmoorGames.Velk.LocalServer.Content.Assets;
 public static class AssetLibrary
 {
     const int FirstStage = 1;
+    const int CityStage = 2;
     const int Never = -1;
     const int WhenIdle = 1;
 
@@ -44,6 +45,15 @@ public static class AssetLibrary
             ),
     ];
 
+    /// <summary>
+    /// The currencies that the top of a screen counts. The city waits for them, and a new player's tutorial leaves the time to
+    /// fetch them.
+    /// </summary>
+    static readonly HashSet<string> Counted =
+    [
+        .. new[] { "COINS", "GEMS", "TOKENS", "PRESTIGE_1" }.Select(id => AssetNames.PictureFile($"currency/{id}")),
+    ];
+
     public static byte[] Manifest { get; } =
         JsonSerializer.SerializeToUtf8Bytes(
             new
@@ -53,10 +63,14 @@ public static class AssetLibrary
                     asset => new
                     {
                         Etag = asset.EntityTag,
-                        RequiredStage = asset.IsRequired || FirstSights.Contains(asset.Name) ? FirstStage : Never,
+                        RequiredStage = asset.IsRequired || FirstSights.Contains(asset.Name) ? FirstStage
+                        : Counted.Contains(asset.Name) ? CityStage
+                        : Never,
                         asset.Size,
                         StaleTime = 0,
-                        BackgroundPriority = FirstCards.Contains(asset.Name) ? WhenIdle : Never,
+                        BackgroundPriority = FirstCards.Contains(asset.Name) || Counted.Contains(asset.Name)
+                            ? WhenIdle
+                            : Never,
                     }
                 ),
             }
