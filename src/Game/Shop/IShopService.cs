@@ -16,7 +16,7 @@ public interface IShopService
     /// <summary>Where the player left the list, from 1 at its top to 0.</summary>
     float ListPosition { get; set; }
 
-    /// <summary>Buys an item, and answers whether it did. It never fails: the player is told instead.</summary>
+    /// <summary>Buys an item, and answers whether the server agreed. It never fails: the player is told instead.</summary>
     Task<bool> PurchaseShopItem(
         ShopItemData? item,
         string? transactionId,

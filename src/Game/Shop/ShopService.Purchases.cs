@@ -90,7 +90,7 @@ public sealed partial class ShopService
         metricsService.StartRedeemTimer(metric);
 
         if (serverDecided is null)
-            return BuyAheadOfServer(offer, payload, metric, onConfirmed);
+            return await BuyAheadOfServer(offer, payload, metric, onConfirmed);
 
         ServerResponse? envelope = null;
         await Changes.Make(
@@ -116,7 +116,7 @@ public sealed partial class ShopService
         return true;
     }
 
-    bool BuyAheadOfServer(ShopItemResponse offer, BuyItemPayload payload, Metric metric, Action onConfirmed)
+    async Task<bool> BuyAheadOfServer(ShopItemResponse offer, BuyItemPayload payload, Metric metric, Action onConfirmed)
     {
         if (!LocalRewards.HandleShopPurchase(offer.Item, metric, out var reveal))
             return false;
@@ -127,8 +127,10 @@ public sealed partial class ShopService
 
         var confirmation = Confirm();
         ConfirmShown(confirmation, takeBack: () => LocalRewards.RevertShopPurchase(offer.Item));
-        Changes.ShowWait(confirmation).Forget(notice => ErrorService.ReportException(notice));
-        return true;
+        var wait = Changes.ShowWait(confirmation);
+        wait.Forget(notice => ErrorService.ReportException(notice));
+        await Task.WhenAny(wait);
+        return confirmation.IsCompletedSuccessfully;
 
         async Task Confirm()
         {

@@ -38,8 +38,9 @@ public sealed class ShopTests : IDisposable
     {
         rig.Refuse("buy_shop_items");
 
-        Buy("small");
+        var purchase = shop.PurchaseShopItem(shop.GetShopItem("small")!.Item, null, null, null);
         Assert.Equal(2, shop.GetShopItem("small")?.LimitedPurchase?.Remaining);
+        Assert.False(rig.Run(purchase));
         rig.Step(5);
 
         Assert.Matches(

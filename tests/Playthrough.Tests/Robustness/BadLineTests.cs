@@ -420,45 +420,51 @@ public sealed class BadLineTests : IDisposable
         game.StartMatch();
     }
 
-    [Fact]
-    public void AnOfferBoughtOverASlowLineIsGoneAtOnceAndTheWaitForItIsShown()
+    [Theory]
+    [InlineData("offer_card_pack")]
+    [InlineData("offer_festival_pack")]
+    [InlineData("offer_foundry")]
+    public void WhatWasBoughtStaysAsItStandsUntilItsRevealThoughEarlierCoinsLandMeanwhile(string itemId)
     {
+        game.ChangePlayer(player => (player.Profile.Wallet["COINS"], player.Profile.Wallet["GEMS"]) = (400, 460));
         game.Click("Shop");
         game.UntilRoute(Routes.Shop);
-        game.Click("Offer");
-        game.Advance(1);
-        Line.Delay = TimeSpan.FromSeconds(1.5);
-        game.Hold(game.View<ShopFullscreenViewModel>().GetComponentInChildren<ShopBuyButtonViewModel>()!.buyButton!, 2);
-        game.Advance(1.2);
-        game.Screenshot("bad-line/bought");
-        Assert.False(game.Shows("Lantern Festival"));
-        Assert.False(game.CanClick("Cards"));
-        game.UntilShown("Next reward");
-    }
-
-    [Fact]
-    public void ABoughtPackStaysInSightUntilItsRevealThoughEarlierCoinsLandMeanwhile()
-    {
-        game.ChangePlayer(player => (player.Profile.Wallet["COINS"], player.Profile.Wallet["GEMS"]) = (400, 60));
-        game.Click("Shop");
-        game.UntilRoute(Routes.Shop);
-        Buy("offer_coins_150");
+        Look("offer_coins_150");
+        game.Click(BuyButton());
         game.Until(() => game.Get<IAwardedBundleService>().CurrentlyPlayingRewardsSequence.Current());
-        Line.Delay = TimeSpan.FromSeconds(1.5);
-        Buy("offer_card_pack");
+        Look(itemId);
+        game.Advance(0.5);
 
         var preview = game.View<ShopFullscreenViewModel>();
+        var places = Places();
+        var shelves = game.View<ShopScreenViewModel>().Model;
+        Line.Delay = TimeSpan.FromSeconds(1.5);
+        game.Hold(BuyButton(), 1.1);
+        if (preview.rewardVisualContainer!.ActiveViewModels is [_, var part, ..])
+            game.Click(part);
+        game.Advance(1);
+        game.Screenshot($"bad-line/bought-{itemId}");
+        Assert.False(game.Shows("Buy for"));
+        Assert.False(game.CanClick("Close"));
+        Assert.Equal(places, Places());
+        Assert.Same(shelves, game.View<ShopScreenViewModel>().Model);
+
         game.Until(() => preview.IsDestroyed || !preview.IsActiveAndEnabled);
         Assert.Equal(Routes.GachaRewards, game.Route);
 
-        void Buy(string itemId)
-        {
-            var tiles = game.View<ShopScreenViewModel>().GetComponentsInChildren<ShopItemViewModel>();
-            game.Click(tiles.Single(tile => tile.Model!.ShopItemId == itemId).buyButton);
+        void Look(string id) =>
             game.Click(
-                game.View<ShopFullscreenViewModel>().GetComponentInChildren<ShopBuyButtonViewModel>()!.buyButton
+                game.View<ShopScreenViewModel>()
+                    .GetComponentsInChildren<ShopItemViewModel>()
+                    .Single(tile => tile.Model!.ShopItemId == id)
+                    .buyButton
             );
-        }
+
+        Button BuyButton() =>
+            game.View<ShopFullscreenViewModel>().GetComponentInChildren<ShopBuyButtonViewModel>()!.buyButton!;
+
+        List<Vector3> Places() =>
+            [.. preview.GetComponentsInChildren<Button>().Select(button => button.Transform.Position)];
     }
 
     [Fact]

@@ -13,8 +13,8 @@ public sealed partial class ShopLocationLoader
     const float RevealPatience = 4;
 
     /// <summary>
-    /// A purchase lasts until its reveal takes the shop's place. The shelves stay as they were until then, or they would tell
-    /// what is in a pack.
+    /// A purchase lasts until its reveal takes the shop's place. The offer and the shelves stay as they were until then, or
+    /// they would tell what is in a pack.
     /// </summary>
     readonly PressGuard purchase = new();
 
@@ -57,8 +57,8 @@ public sealed partial class ShopLocationLoader
     async Task PurchaseShopItem(ShopItemResponse offer, OnUpgradeCompleted? playUpgrade)
     {
         var item = offer.Item;
-        var isPack = offer.BundleReward.Any(reward => reward.AssetType == AssetType.Pack);
-        if (isPack)
+        var hasReveal = HasReveal(offer);
+        if (hasReveal)
         {
             shopDetails.Disposable = null;
             shopFullscreenViewModel?.HideBuyButtons();
@@ -76,7 +76,7 @@ public sealed partial class ShopLocationLoader
             playUpgrade
         );
         currentTransactionId = null;
-        if (!isPack)
+        if (!hasReveal)
             return;
 
         if (isBought)
@@ -84,6 +84,10 @@ public sealed partial class ShopLocationLoader
         if (!IsDestroyed)
             shopFullscreenViewModel?.SetActive(false);
     }
+
+    /// <summary>Currency only flies to its counter in the shop, and an upgrade plays on the card in the preview.</summary>
+    static bool HasReveal(ShopItemResponse offer) =>
+        offer.BundleReward.Any(reward => reward.AssetType is not (AssetType.Currency or AssetType.QuickUpgrade));
 
     /// <summary>Ends only if the player stays in the shop, where a reveal of coins alone plays.</summary>
     Task SeeReveal() =>

@@ -33,6 +33,9 @@ public sealed partial class ShopLocationLoader
 
     void ShowPreview(ShopItemResponse offer, int rewardIndex)
     {
+        if (purchase.IsBusy)
+            return;
+
         if (shopFullscreenViewModel is { } preview)
         {
             shopDetails.Disposable = collectionLevelService

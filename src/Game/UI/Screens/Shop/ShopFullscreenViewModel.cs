@@ -53,12 +53,8 @@ public sealed class ShopFullscreenViewModel : ViewModel<ShopFullscreenModel>
     public List<SceneObject> singleCardRewardObjects = [];
     public List<SceneObject> nonSingleRewardObjects = [];
 
-    /// <summary>What is shown has been bought, and stays in sight until it is opened.</summary>
-    public void HideBuyButtons()
-    {
-        buyButton?.SetActive(false);
-        buyButtonForCards?.SetActive(false);
-    }
+    /// <summary>What is shown has been bought, and stays as it stands until it is revealed.</summary>
+    public void HideBuyButtons() => SetBuyButtonAlpha(0);
 
     protected override void OnStart()
     {
@@ -85,8 +81,15 @@ public sealed class ShopFullscreenViewModel : ViewModel<ShopFullscreenModel>
         );
     }
 
+    void SetBuyButtonAlpha(float alpha)
+    {
+        buyButton?.GetOrAdd<CanvasGroup>().Alpha = alpha;
+        buyButtonForCards?.GetOrAdd<CanvasGroup>().Alpha = alpha;
+    }
+
     void ShowBuyButtons(ShopFullscreenModel model)
     {
+        SetBuyButtonAlpha(1);
         buyButton?.SetActive(model is { BuyButtonModel: not null, ShowSingleCardReward: false });
         buyButton?.Model = model.BuyButtonModel;
         buyButtonForCards?.SetActive(model is { BuyButtonModel: not null, ShowSingleCardReward: true });
