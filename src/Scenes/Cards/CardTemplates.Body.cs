@@ -110,17 +110,17 @@ public static partial class CardTemplates
         };
         var visuals = view.visualsContainer = Box(
             view.highlight = Glow(Palette.Lamp, GemSize * 1.7f).Hidden().SceneObject,
+            view.ftueHighlight = Shape(Shapes.ThickRing, Palette.BrassLight)
+                .Fill(-Space.Medium)
+                .Pulses(1.15f)
+                .Hidden()
+                .SceneObject,
             Pane(GemMesh, gem),
             view.statText = Figure(size: 104)
                 .Shrinking(64)
                 .Also(Engrave)
                 .Size(GemSize - 48, GemSize)
-                .At(Anchor.Centre, y: -figureDrop),
-            view.ftueHighlight = Shape(Shapes.ThickRing, Palette.BrassLight)
-                .Fill(-Space.Medium)
-                .Pulses(1.15f)
-                .Hidden()
-                .SceneObject
+                .At(Anchor.Centre, y: -figureDrop)
         );
         view.cardStatsTooltipText = Chip(corner == Anchor.TopLeft ? Strings.CardCost : Strings.CardPower, Palette.Brass)
             .At(Anchor.Bottom, y: -56)

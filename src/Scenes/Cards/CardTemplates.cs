@@ -99,6 +99,7 @@ public static partial class CardTemplates
         var front = Box(
             view.cardGradient = Around(Halo, Palette.Deep).Hidden().SceneObject,
             view.cardFrame = Pane(SheetMesh, null),
+            view.ftueHighlight = Around(Outline, Palette.BrassLight).Glimmers().Hidden().SceneObject,
             body,
             view.triggerIcon = Picture().Size(64).At(Anchor.BottomRight, 40, 160),
             view.obscuredOverlay = Around(Veil, Colour.White)
@@ -110,8 +111,7 @@ public static partial class CardTemplates
                         curve = new(Pace.Normal),
                     }
                 )
-                .Hidden(),
-            view.ftueHighlight = Around(Outline, Palette.BrassLight).Glimmers().Hidden().SceneObject
+                .Hidden()
         );
         var back = Box(
             Pane(SheetMesh, StockMaterial),

@@ -6,13 +6,13 @@ namespace QuillmoorGames.Velk.Scenes;
 /// <summary>The voices and bubbles of those who speak in and after a match.</summary>
 public static class Speeches
 {
-    /// <summary>For lines that the player can hurry along with a tap.</summary>
+    /// <summary>For lines that stay until the player clicks, as a hint beside them says.</summary>
     public static SpeechTimingConfig Unhurried =>
         new()
         {
             tweenWordsPerMinute = 600,
             displayWordsPerMinute = 120,
-            minimumDurationSeconds = 3,
+            minimumDurationSeconds = 3600,
         };
 
     public static SpeechAudioConfig Audio =>

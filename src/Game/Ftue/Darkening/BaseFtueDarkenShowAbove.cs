@@ -11,6 +11,7 @@ public abstract class BaseFtueDarkenShowAbove : Component
     readonly SerialDisposable following = new();
 
     public bool IsActive => isActive.Value;
+    public IObservable<bool> IsActiveObservable => isActive;
 
     public string? Id
     {

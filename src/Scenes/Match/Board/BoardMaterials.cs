@@ -74,9 +74,6 @@ public static class BoardMaterials
 
     public static Material Lamplight(Colour colour) => Paint(colour, Shapes.Glow.Texture, BlendMode.Additive);
 
-    /// <summary>Picks a slot out of the tutorial's darkening.</summary>
-    public static Material Spotlight => Paint(Palette.Lamp.WithAlpha(0.14f), null, BlendMode.Additive);
-
     public static Material Lit(Colour colour) => Paint(colour, Beam);
 
     public static Material Beckoning(Colour colour) => Breathing(Beam, colour, pulses: true);

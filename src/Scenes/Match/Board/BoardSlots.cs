@@ -75,8 +75,8 @@ public static class BoardSlots
                             view.ftueCardHighlight = Drawn(null, BoardMaterials.Beckoning(Palette.Lamp)).Hidden()
                         )
                         .InStratum(Strata.Highlights),
-                    view.ftueDarkenShowAbove = Drawn(null, BoardMaterials.Spotlight)
-                        .With(new SortingGroup { SortingLayer = Layers.Tutorial, SortingOrder = 1 })
+                    view.ftueDarkenShowAbove = Drawn(null, BoardMaterials.Beckoning(Palette.Lamp))
+                        .With(new SortingGroup { SortingLayer = Layers.Tutorial, SortingOrder = Strata.Slots - 1 })
                         .As(new FtueDarkenShowAboveMesh()),
                     Stances(view.offsets),
                     view.cardContainer = Spot("Cards", Vector3.Zero)
@@ -115,7 +115,8 @@ public static class BoardSlots
                         view.scoreContainer = Worth(view.scoreText = Figure(size: 64).Tint(Palette.Ink))
                             .Placed(3.5f, -2.3f)
                     )
-                    .InStratum(Strata.Slots),
+                    .InStratum(Strata.Slots)
+                    .With(view.ftueDarkenShowAbove = new FtueDarkenShowAboveGroup()),
                 Padlocks(view)
             );
         });

@@ -1,5 +1,7 @@
 using Games.Quillmoor.UIFramework;
 using QuillmoorGames.Velk.Game.Data.Mappings;
+using QuillmoorGames.Velk.Game.Ftue;
+using QuillmoorGames.Velk.Game.Match.State;
 using QuillmoorGames.Velk.Game.Rendering;
 
 namespace QuillmoorGames.Velk.Game.Match.Controls;
@@ -34,6 +36,7 @@ public sealed partial class BoardSlotViewModel : ViewModel<BoardSlotModel>
 
     /// <summary>The slot's floor, which takes the slot's shape.</summary>
     public MeshRenderer? inlay;
+    public BaseFtueDarkenShowAbove? ftueDarkenShowAbove;
     public MeshRenderer? slotOwnerUnderlayObject;
     public Material? playerSlotOwnerUnderlayMaterial;
     public Material? opponentSlotOwnerUnderlayMaterial;
@@ -73,6 +76,7 @@ public sealed partial class BoardSlotViewModel : ViewModel<BoardSlotModel>
     {
         var meshes = slotIdToSlotMeshMapping?.GetDataForId(model.DisplayID);
         inlay?.Mesh = meshes?.SlotCollision;
+        ftueDarkenShowAbove?.Id = FtueDarkenScreen.GetSlot(model.SlotID);
         ShowKind(model);
         ShowWorth(model);
         ShowOwner(model, meshes);

@@ -143,7 +143,7 @@ public sealed class CardSlotViewModel : AnimatedViewModel<CardSlotModel>, ISlotP
         ftueCardHighlight?.Mesh = meshes?.FtueCardHighlight;
         ftuePopupAnchor?.Id = model.SlotID;
         ftueDarkenShowAbove?.Id = model.FtueDarkenAboveId;
-        ftueDarkenShowAbove?.SetMesh(meshes?.SlotCollision);
+        ftueDarkenShowAbove?.SetMesh(meshes?.FtueSlotHighlight);
         normalColliderScale ??= collider?.Transform.LocalScale;
 
         tutorialStages.Clear();

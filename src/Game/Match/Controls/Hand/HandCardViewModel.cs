@@ -193,9 +193,14 @@ public sealed partial class HandCardViewModel : CardViewModel<HandCardModel>
             matchDialogueSystem.AssignSpeaker(cardId, matchSpeechViewModel);
     }
 
-    // A darkened card lights up while it speaks.
+    // A darkened card lights up while it speaks, and while the tutorial points at it.
     void Light(bool lit) =>
-        (lit || matchSpeechViewModel is null ? Observable.Return(lit) : matchSpeechViewModel.IsActiveObservable)
+        (matchSpeechViewModel?.IsActiveObservable ?? Observable.Return(false))
+            .CombineLatest(
+                card?.ftueDarkenShowAbove?.IsActiveObservable ?? Observable.Return(false),
+                (speaks, isShown) => lit || speaks || isShown
+            )
+            .DistinctUntilChanged()
             .Subscribe(canPlay => card?.GetCardBase()?.SetDarkenLayer(canPlay))
             .AddTo(modelSubscriptions);
 
