@@ -8,6 +8,9 @@ public static partial class Shell
     /// <summary>Seconds in which the old picture gives way to the new.</summary>
     const float LoadingFade = 0.1f;
 
+    /// <summary>The same for a match, which takes over from a cut-scene or a view of the city.</summary>
+    const float MatchFade = 0.4f;
+
     /// <summary>Seconds that a player waits before there is anything to say about it.</summary>
     const float UnnoticedWait = 2;
 
@@ -83,6 +86,10 @@ public static partial class Shell
             .With(
                 new HeldPicture(picture, window.RectTransform),
                 player,
+                new Follower(
+                    () => Application.Current.Scenes.Active?.Name == SceneNames.Match ? LoadingFade / MatchFade : 1,
+                    speed => player.Speed = speed
+                ),
                 new LoadingScreenTimelines
                 {
                     loadingScreenDirector = player,

@@ -1,12 +1,18 @@
 using QuillmoorGames.Velk.Game.Cards;
+using QuillmoorGames.Velk.Game.Cosmetics;
 using QuillmoorGames.Velk.Game.Decks;
 using QuillmoorGames.Velk.Game.LiveAssets;
+using QuillmoorGames.Velk.Game.Locations;
+using QuillmoorGames.Velk.Game.Match.Controls;
 using QuillmoorGames.Velk.Game.Match.State;
 
 namespace QuillmoorGames.Velk.Game.Loaders;
 
-/// <summary>Fetches and holds the pictures of a match's cards, so that none is dealt blank or stalls the table.</summary>
-sealed class MatchArt : IDisposable
+/// <summary>
+/// Fetches the pictures of a match, and holds those of its cards, so that none is dealt blank or stalls the table. The
+/// search for a rival begins it, and the match lets go.
+/// </summary>
+public sealed class MatchArt
 {
     /// <summary>Downloads take turns, and what the screen needs now must not wait behind two whole decks. Each is decoded whole.</summary>
     const int MostAtOnce = 4;
@@ -17,6 +23,12 @@ sealed class MatchArt : IDisposable
     [Inject]
     IBaseAssetLoaderService<AssetType> loader = null!;
 
+    [Inject]
+    IAssetDownloadService downloads = null!;
+
+    [Inject]
+    IGameLocationService places = null!;
+
     readonly CompositeDisposable holds = [];
     readonly HashSet<(string Card, string? Variant, int Level)> fetched = [];
     readonly HashSet<IAssetPath> known = [];
@@ -25,6 +37,25 @@ sealed class MatchArt : IDisposable
     int loading;
 
     public bool IsLoaded => loading == 0;
+
+    /// <summary>What is in neither deck: the place, and the cards that an ability can summon.</summary>
+    public void FetchTable(string? placeId)
+    {
+        if (places.GetLocations().Find(place => place.Id == placeId) is { } place)
+        {
+            foreach (var path in MatchBackgroundMeshViewModel.PicturesOf(place))
+                Download(path, AssetType.BackgroundLayer);
+            Download(new AssetPath(place.Background), AssetType.LocationNameplate);
+        }
+        foreach (var (cardId, card) in catalogue.OnCardDataUpdated.Current() ?? [])
+        {
+            if (card.Token)
+                Fetch(cardId);
+        }
+    }
+
+    public void FetchBack(EquippedCosmetics cosmetics) =>
+        Download(new AssetPath(cosmetics.GetValueOrDefault(CosmeticType.CardBack)), AssetType.CardBack);
 
     public void Fetch(DeckCard card) => Fetch(card.Id, card.VariantId, level: 1);
 
@@ -43,7 +74,15 @@ sealed class MatchArt : IDisposable
     /// <summary>Whether nothing of a card's picture is still to come.</summary>
     public bool Has(CharacterState card) => PathsOf(card.Id, card.VariantId, LevelOf(card)).All(loaded.Contains);
 
-    public void Dispose() => holds.Dispose();
+    public void Release()
+    {
+        holds.Clear();
+        fetched.Clear();
+        known.Clear();
+        loaded.Clear();
+        waiting.Clear();
+        loading = 0;
+    }
 
     static int LevelOf(CharacterState card) => card.UpgradeState?.VisualLevel ?? 1;
 
@@ -52,12 +91,15 @@ sealed class MatchArt : IDisposable
             .FindCard(cardId)
             ?.GetVariantData(string.IsNullOrEmpty(variantId) ? VariantData.None : variantId)
             ?.CardArtConfig.GetLevelClamped(level - 1)
-            ?.Layers?.SelectMany(layer => layer.MaterialSettings ?? [])
-            .Where(setting => setting.Type == MaterialPropertyType.Texture)
-            .Select(setting => setting.TexturePath)
-            .OfType<IAssetPath>()
+            ?.Layers.GetAssets()
             .Where(path => path.IsValid())
         ?? [];
+
+    void Download(IAssetPath path, AssetType type)
+    {
+        if (path.IsValid())
+            downloads.QueueDownload(loader.GetTexturePath(path, type));
+    }
 
     void LoadMore()
     {

@@ -186,7 +186,7 @@ public sealed partial class MatchLocationLoader
                 AbilityComboSpeedCurve = abilityComboSpeedCurve,
             }
         );
-        art = container.Create<MatchArt>().AddTo(visit);
+        Disposable.Create(art.Release).AddTo(visit);
         var firstSightCards = Add(new FirstSightCards(neverBeforeSeenScreen, openCard));
         loop = Add(
             new MatchStateLoop(
@@ -272,11 +272,11 @@ public sealed partial class MatchLocationLoader
         )
             team.Cards.ForEach(art.Fetch);
 
-        // What an ability can summon is in neither deck.
-        foreach (var (cardId, _) in states.ServerState.StaticGameState?.CharacterTemplates ?? [])
+        if (states.ServerState.StaticGameState is { } match)
         {
-            if (cardDataService.FindCard(cardId) is { Token: true })
-                art.Fetch(cardId);
+            art.FetchTable(match.Location);
+            foreach (var cosmetics in match.PlayerCosmetics.Values)
+                art.FetchBack(cosmetics);
         }
 
         // Who the rival's cards are comes with the round in which they turn over, a moment before they do.

@@ -72,6 +72,9 @@ public sealed partial class MatchLocationLoader : Component, ILocationLoader
     ILoadingSpinnerOverlay loadingSpinnerOverlay = null!;
 
     [Inject]
+    MatchArt art = null!;
+
+    [Inject]
     Container container = null!;
 
     readonly BehaviorSubject<float?> loadingProgress = new(null);
@@ -85,7 +88,6 @@ public sealed partial class MatchLocationLoader : Component, ILocationLoader
     TaskCompletionSource entered = new();
     RoundTimer rounds = null!;
     MatchExit exit = null!;
-    MatchArt art = null!;
     StatePacing pacing = null!;
     MatchStateQueue states = null!;
     MatchStateLoop loop = null!;

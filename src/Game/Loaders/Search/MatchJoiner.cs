@@ -15,7 +15,8 @@ sealed class MatchJoiner(
     ISceneNavigator sceneNavigator,
     INavigationService navigationService,
     SearchMap map,
-    SearchReport report
+    SearchReport report,
+    MatchArt art
 ) : IDisposable
 {
     /// <summary>How long the opponent and the location are shown before the match begins.</summary>
@@ -133,6 +134,7 @@ sealed class MatchJoiner(
     {
         sceneNavigator.PreloadScene(Routes.Match);
         await map.PanToLocation(closing.Token);
+        art.FetchTable(map.LocationId);
         await Wait.Seconds(IntroductionSeconds, closing.Token);
     }
 

@@ -58,6 +58,9 @@ public sealed class MatchmakingLocationLoader : BaseScreenLocationLoader<Matchma
     [Inject]
     IDeckService deckService = null!;
 
+    [Inject]
+    MatchArt art = null!;
+
     readonly ReactiveProperty<MatchmakingStage> stage = new(MatchmakingStage.Preparing);
     readonly ReactiveProperty<string?> lobbyCode = new();
 
@@ -70,7 +73,6 @@ public sealed class MatchmakingLocationLoader : BaseScreenLocationLoader<Matchma
     SearchingPlayer player = null!;
     MatchJoiner joiner = null!;
     TutorialSearch tutorial = null!;
-    MatchArt art = null!;
 
     public bool ShouldCancelMatch => search.IsCancellationRequested;
 
@@ -91,6 +93,8 @@ public sealed class MatchmakingLocationLoader : BaseScreenLocationLoader<Matchma
     {
         var abandoned = !joiner.MatchFound.Value && !ShouldCancelMatch;
         search.Cancel();
+        if (!joiner.MatchFound.Value)
+            art.Release();
         if (abandoned)
             nakamaConnection
                 .CancelMatchmaking()
@@ -142,7 +146,6 @@ public sealed class MatchmakingLocationLoader : BaseScreenLocationLoader<Matchma
         player = container.Create<SearchingPlayer>();
         joiner = container.Create<MatchJoiner>(map, report).AddTo(this);
         tutorial = container.Create<TutorialSearch>(joiner, report);
-        art = container.Create<MatchArt>().AddTo(this);
     }
 
     IObservable<MatchmakingModel> CreateMatchmakingModel() =>

@@ -170,6 +170,8 @@ public sealed partial class MatchScreenViewModel : HudViewModel<MatchScreenModel
         BeginStage(stage, next);
         var popup = Teach(next);
         await Animate(Table, next);
+        if (next.PlayerHandModel.CardModels.Count > 0)
+            boardReveal?.ExplainLocation();
         await TransitionStandings(next, blocksDuringScoring: stage?.BlockDuringScoring is not null);
 
         await Animate(Outcome, next);

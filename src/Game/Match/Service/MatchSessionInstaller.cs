@@ -1,3 +1,4 @@
+using QuillmoorGames.Velk.Game.Loaders;
 using QuillmoorGames.Velk.Game.Replay;
 
 namespace QuillmoorGames.Velk.Game.Match;
@@ -9,6 +10,7 @@ public sealed class MatchSessionInstaller(AIEmoteConfigs aIEmoteConfigs) : IInst
     {
         bindings.Instance(aIEmoteConfigs);
         bindings.Single<ReplayService>();
+        bindings.Single<MatchArt>();
 
         // These two must be listening before the server first speaks.
         bindings.Single<MatchService>().Eager();

@@ -25,6 +25,8 @@ public static class AssetLibrary
                 {
                     $"background_layer/{match.Location}/{ArtLayer.LocationTexture}",
                     $"background_layer/{match.Location}/board",
+                    $"background_layer/{match.Location}/board_lanes_hidden",
+                    $"background_layer/{match.Location}/vfx_overlay",
                     $"location_nameplate/{match.Location}",
                     $"avatar/{match.OpponentCosmetics?.GetValueOrDefault("avatar")}",
                 }

@@ -60,10 +60,10 @@ public static partial class MatchHud
             .Named(nameof(MatchHud));
     }
 
-    /// <summary>The bubble in which the rival speaks, beside their plate: it leaves the board and the phases in sight.</summary>
+    /// <summary>The bubble in which the rival speaks, under their plate: it covers their pile and no more than one slot.</summary>
     public static SceneObject RivalSpeech() =>
         Portrait(
-            Speeches.Fixed("opponent", width: 600).At(Anchor.TopLeft, Edge + PlateWidth + Space.Small, Space.Small)
+            Speeches.Fixed("opponent", width: 396).At(Anchor.TopLeft, Edge, SecondRow + StripHeight + Space.Small)
         );
 
     static SceneObject Above(MatchScreenViewModel screen) =>

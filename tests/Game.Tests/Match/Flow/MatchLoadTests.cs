@@ -92,6 +92,7 @@ public sealed class MatchLoadTests
                 var bind = typeof(Bindings).GetMethod(nameof(Bindings.Instance))!;
                 foreach (var (type, stub) in stubs)
                     bind.MakeGenericMethod(type).Invoke(bindings, [stub]);
+                bindings.Single<MatchArt>();
             })
             .Inject(loader);
         return stubs;

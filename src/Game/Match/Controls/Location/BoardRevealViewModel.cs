@@ -19,7 +19,7 @@ public sealed class BoardRevealModel(GameModel? game = null)
     public Action? OnLocationDescriptionClosed { get; set; }
 }
 
-/// <summary>Unveils the board once the match is set up, and then says what the location does.</summary>
+/// <summary>Unveils the board once the match is set up, and says what the location does.</summary>
 public sealed class BoardRevealViewModel : AnimatedViewModel<BoardRevealModel>
 {
     public TimelinePlayer? regularBoardReveal;
@@ -28,7 +28,22 @@ public sealed class BoardRevealViewModel : AnimatedViewModel<BoardRevealModel>
     public Button? locationDescriptionButton;
     public FtuePopupViewModel? locationFtuePrompt;
 
+    BoardRevealModel? unexplained;
     bool dismissedLocationFtuePrompt;
+
+    /// <summary>Says what the location does, if the board has been unveiled since. Whoever calls it has dealt the cards.</summary>
+    public void ExplainLocation()
+    {
+        if (unexplained is not { } model)
+            return;
+
+        unexplained = null;
+        var prompts = model.DisplayLocationFtuePrompt && !dismissedLocationFtuePrompt;
+        locationDescription.DoTweenSetActive(true).Forget();
+        if (prompts)
+            locationFtuePrompt?.Model = model.LocationDescriptionFtuePrompt;
+        locationFtuePrompt.DoTweenSetActive(prompts).Forget();
+    }
 
     protected override async Task Transition(BoardRevealModel newModel)
     {
@@ -63,14 +78,8 @@ public sealed class BoardRevealViewModel : AnimatedViewModel<BoardRevealModel>
 
         PlayerFor(model)?.Play();
         await PlayerFor(model).WaitUntilFinished(token: DestroyToken);
-        if (model.IsFTUE || !model.ShowLocationDescription)
-            return;
-
-        var prompts = model.DisplayLocationFtuePrompt && !dismissedLocationFtuePrompt;
-        locationDescription.DoTweenSetActive(true).Forget();
-        if (prompts)
-            locationFtuePrompt?.Model = model.LocationDescriptionFtuePrompt;
-        locationFtuePrompt.DoTweenSetActive(prompts).Forget();
+        if (!model.IsFTUE && model.ShowLocationDescription)
+            unexplained = model;
     }
 
     async Task CloseDescription()

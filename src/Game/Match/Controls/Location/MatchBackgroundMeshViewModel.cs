@@ -32,6 +32,16 @@ public sealed class MatchBackgroundMeshViewModel : AnimatedViewModel<MatchBackgr
 
     readonly Dictionary<DownloadedTexture, (string? Background, string Texture)> shown = [];
 
+    /// <summary>Everything that the table and its surroundings are painted with.</summary>
+    public static IEnumerable<IAssetPath> PicturesOf(LocationData place) =>
+        [
+            .. new[] { Board, BoardWithHiddenLanes, Overlay }.Select(name => new BackgroundTexturePath(
+                place.Background,
+                name
+            )),
+            .. place.BackgroundLayers.GetAssets(),
+        ];
+
     protected override async Task Transition(MatchBackgroundMeshModel newModel)
     {
         UpdateLayout(newModel);
