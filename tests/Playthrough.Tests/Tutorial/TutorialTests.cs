@@ -1,4 +1,5 @@
 using QuillmoorGames.Velk.Game.Ftue;
+using QuillmoorGames.Velk.Game.Match.Controls;
 using QuillmoorGames.Velk.Game.Match.State;
 using QuillmoorGames.Velk.Game.Navigation;
 using QuillmoorGames.Velk.Game.UI.Controls;
@@ -135,6 +136,26 @@ public class TutorialTests
 
         game.Click("End turn");
         game.Until(() => !shade.IsActiveAndEnabled, seconds: 1);
+    }
+
+    [Fact]
+    public void ACardThatTheGuideExplainsIsTheOnlyOneInFullLight()
+    {
+        using var game = NewPlayer();
+        game.Click("Skip");
+        new Pupil(game).FollowUntil(() => game.Shows("A card costs"));
+        game.Advance(1);
+
+        var figures = Application
+            .Current.Scenes.FindAll<HandCardViewModel>()
+            .Where(card => card.Model?.IsPlayerCard == true)
+            .Select(card => card.card!)
+            .ToLookup(
+                card => card.ftueDarkenShowAbove!.IsActive,
+                card => card.GetCardBase()!.PowerStat!.GetCurrentColour()
+            );
+        Assert.Equal([Colour.White], figures[true]);
+        Assert.Equal(2, figures[false].Count(colour => colour != Colour.White));
     }
 
     [Fact]
