@@ -103,7 +103,7 @@ public class MidnightTests
         game.Until(() => Tiles().All(tile => tile.Model!.ShopItemId != offer), Wait);
 
         game.ExpectError("end time has lapsed");
-        game.Click(game.View<ShopFullscreenViewModel>().GetComponentInChildren<ShopBuyButtonViewModel>()!.buyButton);
+        game.Click(game.BuyButton);
         game.UntilShown("Offer ended");
         game.Screenshot("midnight/offer-ended");
 

@@ -44,7 +44,7 @@ public class ShopTests
         game.Click(Tile(game, "offer_card_pack").previewButton);
         Look(game, "pack");
         var position = Position();
-        game.DoubleClick(BuyButton(game));
+        game.DoubleClick(game.BuyButton);
         SeeRewards(game);
         Assert.Equal(500, game.Profile.Wallet["COINS"]);
         Assert.InRange(position, 0.1, 0.99);
@@ -89,7 +89,7 @@ public class ShopTests
         using var game = InShop(gems: 600);
         game.Click("Offer");
         game.Advance(1);
-        game.Hold(BuyButton(game), 2);
+        game.Hold(game.BuyButton, 2);
         game.UntilRoute(Routes.GachaRewards);
         game.Click("Skip");
         game.UntilRoute(Routes.BundleRewards);
@@ -126,10 +126,10 @@ public class ShopTests
 
         game.Click("Offer");
         game.Advance(1);
-        game.Hold(BuyButton(game), 0.1);
+        game.Hold(game.BuyButton, 0.1);
         game.Advance(1);
         Assert.Equal(600, game.Profile.Wallet["GEMS"]);
-        game.Hold(BuyButton(game), 2);
+        game.Hold(game.BuyButton, 2);
         SeeRewards(game);
         Assert.Equal(0, game.Profile.Wallet["GEMS"]);
         Assert.False(game.Shows("Lantern Festival"));
@@ -149,7 +149,7 @@ public class ShopTests
         Look(game, "season-pass-reward");
         Assert.False(game.Shows("The price is for all of these"));
         game.PressKey(Key.Escape);
-        game.Hold(BuyButton(game), 2);
+        game.Hold(game.BuyButton, 2);
         SeeRewards(game);
         Assert.Contains("SEASON_PASS_1", game.Profile.Wallet.Keys);
     }
@@ -175,7 +175,7 @@ public class ShopTests
         using var game = InShop(coins: 900);
         game.Click(Tile(game, "quick_upgrades_").buyButton);
         Look(game, "upgrade");
-        game.DoubleClick(BuyButton(game));
+        game.DoubleClick(game.BuyButton);
         game.Advance(3);
         Look(game, "upgraded");
         Assert.Equal(2, game.View<ShopFullscreenViewModel>().fullscreenControl!.FullCard!.Model!.CardLevel);
@@ -194,7 +194,7 @@ public class ShopTests
     {
         using var game = InShop(coins: 300, gems: 100);
         game.Click(Tile(game, "offer_card_pack").buyButton);
-        game.Click(BuyButton(game));
+        game.Click(game.BuyButton);
         game.UntilRoute(Shortfall);
         Look(game, "shortfall");
         Assert.True(game.Shows("You need 100 more. This will cover it:"));
@@ -203,7 +203,7 @@ public class ShopTests
         game.UntilRoute(Routes.Shop);
         Look(game, "topped-up");
         Assert.Equal((450, 40), (game.Profile.Wallet["COINS"], game.Profile.Wallet["GEMS"]));
-        game.Click(BuyButton(game));
+        game.Click(game.BuyButton);
         SeeRewards(game);
     }
 
@@ -213,7 +213,7 @@ public class ShopTests
         using var game = InShop();
         game.Get<IShopService>().GetShopItem("offer_gems_300")!.Item.Price = null;
         game.Click(Tile(game, "offer_card_pack").buyButton);
-        game.Click(BuyButton(game));
+        game.Click(game.BuyButton);
         game.UntilShown("Not enough coins");
         game.Click(game.View<PurchaseConfirmDialogViewModel>().purchaseButton!.buyButton);
         game.UntilShown("Not enough gems");
@@ -281,9 +281,6 @@ public class ShopTests
         game.View<ShopScreenViewModel>()
             .GetComponentsInChildren<ShopItemViewModel>()
             .First(tile => tile.Model!.ShopItemId!.StartsWith(itemId, StringComparison.Ordinal));
-
-    static Button BuyButton(TestGame game) =>
-        game.View<ShopFullscreenViewModel>().GetComponentInChildren<ShopBuyButtonViewModel>()!.buyButton!;
 
     static void SeeRewards(TestGame game)
     {

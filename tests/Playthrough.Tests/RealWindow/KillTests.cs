@@ -153,7 +153,7 @@ public sealed class KillTests : IDisposable
         var tile = shop.GetComponentsInChildren<ShopItemViewModel>().Single(tile => tile.Model!.ShopItemId == Offer);
         var offer = Cue.Click(game, "offer", tile.buyButton);
         game.Advance(1);
-        var till = game.View<ShopFullscreenViewModel>().GetComponentInChildren<ShopBuyButtonViewModel>()!.buyButton;
+        var till = game.BuyButton;
         return (newPlayer, [tab, shelf, offer, Cue.Rehearse(game, "till", till)]);
     }
 

@@ -430,7 +430,7 @@ public sealed class BadLineTests : IDisposable
         game.Click("Shop");
         game.UntilRoute(Routes.Shop);
         Look("offer_coins_150");
-        game.Click(BuyButton());
+        game.Click(game.BuyButton);
         game.Until(() => game.Get<IAwardedBundleService>().CurrentlyPlayingRewardsSequence.Current());
         Look(itemId);
         game.Advance(0.5);
@@ -439,7 +439,7 @@ public sealed class BadLineTests : IDisposable
         var places = Places();
         var shelves = game.View<ShopScreenViewModel>().Model;
         Line.Delay = TimeSpan.FromSeconds(1.5);
-        game.Hold(BuyButton(), 1.1);
+        game.Hold(game.BuyButton, 1.1);
         if (preview.rewardVisualContainer!.ActiveViewModels is [_, var part, ..])
             game.Click(part);
         game.Advance(1);
@@ -460,9 +460,6 @@ public sealed class BadLineTests : IDisposable
                     .buyButton
             );
 
-        Button BuyButton() =>
-            game.View<ShopFullscreenViewModel>().GetComponentInChildren<ShopBuyButtonViewModel>()!.buyButton!;
-
         List<Vector3> Places() =>
             [.. preview.GetComponentsInChildren<Button>().Select(button => button.Transform.Position)];
     }
@@ -475,9 +472,10 @@ public sealed class BadLineTests : IDisposable
         game.UntilRoute(Routes.Shop);
         var tiles = game.View<ShopScreenViewModel>().GetComponentsInChildren<ShopItemViewModel>();
         game.Click(tiles.Single(tile => tile.Model!.ShopItemId == "offer_card_pack").buyButton);
+        var buy = game.BuyButton;
         game.Advance(1);
         Line.State = LineState.Silent;
-        game.Click(game.View<ShopFullscreenViewModel>().GetComponentInChildren<ShopBuyButtonViewModel>()!.buyButton);
+        game.Click(buy);
         game.UntilShown("No answer yet", seconds: 60);
 
         Line.State = LineState.Working;

@@ -60,15 +60,9 @@ public sealed class LostAnswerTests : IDisposable
                     .First(tile => tile.Model!.ShopItemId!.StartsWith(itemId, StringComparison.Ordinal))
                     .buyButton
             );
+            var buy = game.BuyButton;
             game.Advance(1);
-            During(
-                fault,
-                itemId,
-                () =>
-                    game.Click(
-                        game.View<ShopFullscreenViewModel>().GetComponentInChildren<ShopBuyButtonViewModel>()!.buyButton
-                    )
-            );
+            During(fault, itemId, () => game.Click(buy));
             game.SitThroughRewards();
             game.UntilRoute(Routes.Shop);
         }

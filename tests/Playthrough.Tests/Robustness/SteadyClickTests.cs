@@ -44,7 +44,7 @@ public class SteadyClickTests
         game.UntilRoute(Routes.Shop);
         var offers = game.View<ShopScreenViewModel>().GetComponentsInChildren<ShopItemViewModel>();
         game.Click(offers.First(offer => offer.Model!.ShopItemId == "offer_card_pack").buyButton);
-        game.Hover(game.View<ShopFullscreenViewModel>().GetComponentInChildren<ShopBuyButtonViewModel>()!.buyButton);
+        game.Hover(game.BuyButton);
 
         game.ClickOn(gap, () => game.Route == Routes.GachaRewards);
         game.ClickOn(gap, () => game.Route == Routes.Shop);
