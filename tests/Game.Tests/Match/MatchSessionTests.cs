@@ -198,7 +198,7 @@ public sealed class MatchSessionTests : IDisposable
         AskFor("turn");
         Engine.Run(Session.FullTurnBackup("turn", [new(4, "left")]));
         client.DropSocket();
-        Engine.Until(() => Engine.HasLogged("Reconnected to match"));
+        Engine.Until(() => Server.Received(InputOpCodes.BackupPayload).Length > 1);
         client.Settle();
 
         var backups = Server.Received(InputOpCodes.BackupPayload);

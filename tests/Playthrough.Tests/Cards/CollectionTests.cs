@@ -1,4 +1,5 @@
 using QuillmoorGames.Velk.Game.Cards;
+using QuillmoorGames.Velk.Game.Frontend;
 using QuillmoorGames.Velk.Game.Navigation;
 using QuillmoorGames.Velk.Game.UI.Controls;
 using QuillmoorGames.Velk.Scenes;
@@ -67,7 +68,10 @@ public class CollectionTests
         Assert.True(game.Shows(Strings.ErrorFundsTitle.GetText()));
         game.Choose("OK");
 
+        // After a refusal, the client reads what the player has.
+        game.Until(() => Coins() == 0);
         game.ChangePlayer(player => player.Profile.Wallet["COINS"] = coins);
+        game.Until(() => Coins() == coins);
         game.Choose(game.LargeCard.upgradeCardButton!.button);
         game.Until(() => game.CanClick(game.LargeCard.cardUpgradeCompleteButton));
         game.Advance(2);
@@ -88,6 +92,8 @@ public class CollectionTests
         game.RestartToHub();
         game.OpenCollection();
         Assert.Equal(2, game.Tile(0).Model!.CardBaseControllerModel.CardLevel);
+
+        int Coins() => game.Get<IWalletService>().GetCurrencyAmount("COINS");
     }
 
     [Fact]
