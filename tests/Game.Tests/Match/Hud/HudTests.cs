@@ -232,6 +232,10 @@ public sealed class HudTests : IDisposable
     [Fact]
     public void RefusalsPassButAnEmptyDeckHoldsTheMatchOnce()
     {
+        // Whoever comes back to a match has known for long.
+        hud.Snap(OutOfCards());
+        Assert.False(Engine.Shows("You have no cards left to draw"));
+
         using var refusals = new Subject<InvalidInputBannerModel?>();
         hud.Snap(Turn(), model => model.InvalidInputBannerModelObservable = refusals);
         refusals.OnNext(new(InputError.NotEnoughMana));

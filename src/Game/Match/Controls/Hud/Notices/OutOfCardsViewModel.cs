@@ -36,11 +36,8 @@ public sealed class OutOfCardsViewModel : AnimatedViewModel<OutOfCardsModel>
     public LocalisedString? locString;
     public LocalisedString? fullHandLocString;
 
-    protected override void OnModelChanged(OutOfCardsModel model)
-    {
-        locText?.Set(model.HandIsFull ? fullHandLocString : locString, model.PlayerName);
-        panel?.SetActive(model.Show);
-    }
+    // Whoever returns to a match, or has to hurry, has no time for old news.
+    protected override void OnModelChanged(OutOfCardsModel model) => panel?.SetActive(false);
 
     protected override async Task Transition(OutOfCardsModel newModel)
     {
@@ -49,6 +46,8 @@ public sealed class OutOfCardsViewModel : AnimatedViewModel<OutOfCardsModel>
             return;
 
         // The next state may not come before the player moves, and the notice lies over the board.
+        locText?.Set(newModel.HandIsFull ? fullHandLocString : locString, newModel.PlayerName);
+        panel?.SetActive(true);
         await Wait.Seconds(ReadingSeconds, DestroyToken);
         panel?.SetActive(false);
     }
