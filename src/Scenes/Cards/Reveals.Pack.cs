@@ -10,6 +10,11 @@ public static partial class Reveals
     const float WrapperWidth = 768;
     const float WrapperHeight = 1152;
 
+    /// <summary>It begins where a large picture of the pack has stood, and as large.</summary>
+    const float PictureScale = FullscreenCards.CardWidth / WrapperHeight;
+    const float PictureRise = FullscreenCards.CardRise - Rise;
+    const float SwellTime = 0.45f;
+
     /// <summary>Where the wrapper tears, as a share of its height.</summary>
     const float Seam = 0.845f;
     const float SeamHeight = (Seam - 0.5f) * WrapperHeight;
@@ -51,21 +56,21 @@ public static partial class Reveals
             var rays = Sunburst(Colour.White, 1900);
             var seam = Shape(Shapes.Glow, Colour.White).Size(WrapperWidth, 150).At(Anchor.Centre, y: SeamHeight);
             view.lights = [halo, rays, seam];
-            var (lightBehind, lightInside) = (Box(rays, halo).Opacity(0), Box(seam).Opacity(0));
+            var lightBehind = view.backlight = PackPlace(Box(rays, halo)).Opacity(0).Hidden();
+            var lightInside = Box(seam).Opacity(0);
             var wrapper = Box(body, lightInside, flap, whole);
             var sparks = Flourishes.Sparks(Palette.Lamp.Lighter(0.5f)).At(Anchor.Centre, y: SeamHeight).Hidden();
 
-            view.timeline = Box(lightBehind, wrapper, sparks)
-                .Size(WrapperWidth, WrapperHeight)
-                .At(Anchor.Centre, y: Rise)
+            view.timeline = PackPlace(Box(wrapper, sparks))
                 .As(
                     new TimelinePlayer([
                         Animate
                             .Scale.Of(wrapper)
-                            .From(0.6f)
-                            .To(1, 0.35f, Ease.OutBack)
+                            .From(PictureScale)
+                            .To(1, SwellTime, Ease.InOutBack)
                             .HoldUntil(Tears)
                             .To(1.06f, 0.1f),
+                        Animate.Y.Of(wrapper).From(PictureRise).To(0, SwellTime, Ease.InOutQuad).Relative(),
                         Shake(wrapper),
                         Animate
                             .Alpha.Of(lightBehind)
@@ -89,13 +94,15 @@ public static partial class Reveals
                         new FinishBlockingMarker { Time = Falls },
                     ])
                 );
-            return Box(view.timeline).Ghost();
+            return Box(lightBehind, view.timeline).Ghost();
         });
+
+    static SceneObject PackPlace(SceneObject part) => part.Size(WrapperWidth, WrapperHeight).At(Anchor.Centre, y: Rise);
 
     static Channel Shake(SceneObject wrapper)
     {
-        var angles = Animate.Angles.Of(wrapper).From(new(0, 0, -8)).To(Vector3.Zero, 0.35f, Ease.OutBack);
-        for (var swing = 1; swing <= 6; swing++)
+        var angles = Animate.Angles.Of(wrapper).From(Vector3.Zero).HoldUntil(SwellTime);
+        for (var swing = 1; swing <= 4; swing++)
             angles = angles.To(new(0, 0, swing % 2 == 0 ? -swing * 0.6f : swing * 0.6f), 0.07f);
         return angles.To(Vector3.Zero, 0.05f);
     }

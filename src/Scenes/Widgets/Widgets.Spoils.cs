@@ -5,14 +5,23 @@ namespace QuillmoorGames.Velk.Scenes;
 
 public static partial class Widgets
 {
+    const float SpoilsGap = 54;
+
     /// <summary>Everything that the player has just won. The view goes on whatever is to come and go with it.</summary>
     public static SceneObject Spoils(RewardVisualContainerViewModel view)
     {
         var tiles = Box().With(new SpoilsLayout());
         view.container = tiles.Transform;
-        view.template = new Template<RewardVisualViewModel>(tile => DressRewardTile(tile));
+        view.template = new Template<RewardVisualViewModel>(Spoil);
         return tiles;
     }
+
+    /// <summary>A reward above its amount, which stands in the gap, and whose letters do not grow with the picture.</summary>
+    static SceneObject Spoil(RewardVisualViewModel view) =>
+        Box(
+            DressRewardTile(view, TypeSize.Heading).Fill(),
+            view.rewardVisualAmount!.amountContainer!.Dock(Anchor.Bottom, SpoilsGap, inset: -SpoilsGap)
+        );
 
     /// <summary>Square cells in centred rows, as large as lets all of them fit.</summary>
     sealed class SpoilsLayout : LayoutGroup
@@ -38,7 +47,7 @@ public static partial class Widgets
                 var cells = axis == Axis.Vertical ? rows : Math.Min(columns, count - row * columns);
                 var start = (InnerSize(axis) - cells * size) / 2;
                 var offset = start + size * (axis == Axis.Vertical ? row : column);
-                PlaceChild(LayoutChildren[i], axis, offset + Space.Medium, size - 2 * Space.Medium);
+                PlaceChild(LayoutChildren[i], axis, offset + SpoilsGap / 2, size - SpoilsGap);
             }
         }
 

@@ -132,7 +132,11 @@ public class ShopTests
         game.Hold(game.BuyButton, 2);
         SeeRewards(game);
         Assert.Equal(0, game.Profile.Wallet["GEMS"]);
+        Assert.NotEqual("500", Coins());
+        game.Until(() => Coins() == "500");
         Assert.False(game.Shows("Lantern Festival"));
+
+        string Coins() => game.View<InventoryItemViewModel>().amountText!.Text;
     }
 
     [Fact]
@@ -150,6 +154,11 @@ public class ShopTests
         Assert.False(game.Shows("The price is for all of these"));
         game.PressKey(Key.Escape);
         game.Hold(game.BuyButton, 2);
+        game.UntilRoute(Routes.GachaRewards);
+        game.Advance(2);
+        game.Click(new Vector2(270, 400));
+        Look(game, "season-pass-ticket");
+        Assert.True(game.Shows("Season Pass"));
         SeeRewards(game);
         Assert.Contains("SEASON_PASS_1", game.Profile.Wallet.Keys);
     }

@@ -59,10 +59,7 @@ public sealed partial class ShopLocationLoader
         var item = offer.Item;
         var hasReveal = HasReveal(offer);
         if (hasReveal)
-        {
             shopDetails.Disposable = null;
-            shopFullscreenViewModel?.HideBuyButtons();
-        }
         else if (!item.IsQuickUpgrade)
             shopFullscreenViewModel?.SetActive(false);
 

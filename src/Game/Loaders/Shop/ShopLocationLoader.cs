@@ -56,6 +56,9 @@ public sealed partial class ShopLocationLoader : BaseScreenLocationLoader<ShopSc
             ?? throw new InvalidOperationException("The shop's content has not been fetched.");
         var takesTokens = shop.AllItems.Any(offer => offer.Item.Price?.Id == "TOKENS");
         topBarLocationLoader?.SetTopBarConfig(takesTokens ? tokensConfig : defaultConfig);
+        purchase
+            .IsBusyObservable.Subscribe(isBuying => shopFullscreenViewModel?.ShowPurchase(isBuying))
+            .AddTo(Disposables);
 
         // Back from a popup, the list is still where the player left it.
         if (FirstLoad)

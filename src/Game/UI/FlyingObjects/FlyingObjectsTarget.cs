@@ -1,5 +1,6 @@
 using QuillmoorGames.Velk.Game.Cameras;
 using QuillmoorGames.Velk.Game.LiveAssets;
+using QuillmoorGames.Velk.Game.Navigation;
 
 namespace QuillmoorGames.Velk.Game.UI.FlyingObjects;
 
@@ -21,14 +22,19 @@ public sealed class FlyingObjectsTarget : Component
     [Inject]
     IFlyingObjectsService flyingObjectsService = null!;
 
-    readonly Subject<Unit> started = new();
+    [Inject]
+    ISceneNavigator sceneNavigator = null!;
+
+    readonly Subject<int> started = new();
     readonly Subject<int> objectHit = new();
     readonly Subject<Unit> finished = new();
     IDisposable? registration;
 
     public string? AssetId { get; set; }
     public AssetType AssetType { get; set; }
-    public IObservable<Unit> Started => started;
+
+    /// <summary>The amount that is on its way.</summary>
+    public IObservable<int> Started => started;
 
     /// <summary>The share of the amount that each arriving icon carries.</summary>
     public IObservable<int> ObjectHit => objectHit;
@@ -44,7 +50,7 @@ public sealed class FlyingObjectsTarget : Component
         Register(IsActiveAndEnabled);
     }
 
-    /// <summary>Completes when no icon of the configuration is left in the air.</summary>
+    /// <summary>Sets out once the counter's screen is in sight, and completes when no icon of the configuration is left in the air.</summary>
     public async Task SpawnObjects(Vector3? viewportPosition, int amount, Action? onComplete = null)
     {
         if (config is not { } flight)
@@ -54,7 +60,8 @@ public sealed class FlyingObjectsTarget : Component
         }
 
         var cameraUse = flyingObjectsService.RegisterUsingCamera().AddTo(this);
-        started.OnNext(Unit.Default);
+        started.OnNext(amount);
+        await Wait.While(() => sceneNavigator.IsCovered);
         var camera = flyingObjectsService.FlyingObjectsCamera.OrNull();
         var from =
             camera?.ViewportToWorldPoint((viewportPosition?.XY ?? Vector2.Half).WithZ(SpawnDepth)) ?? Vector3.Zero;

@@ -106,14 +106,16 @@ public static class RewardScreens
             var closing = Box(anywhere, leave).Hidden();
             view.closeButtonContainers = [closing];
             view.closeButtons = [leave, anywhere, done, upgrade.fullscreenControl!.closeButton!];
+            view.packOpening = Reveals.Pack.Build().Hidden();
             return new SceneObject(nameof(Sequence)).WithChildren(
                 Layer(
                     Layers.Screen,
                     Backdrop(),
                     Scrim(),
                     Portrait(
+                        view.packOpening.backlight,
                         view.cardRewardViewModel = Reveals.Card.Build().Hidden(),
-                        view.packOpening = Reveals.Pack.Build().Hidden(),
+                        view.packOpening,
                         view.continueButton = Scrim().Tint(Colour.Clear).Named("Next").As(new Button()),
                         closing
                     )

@@ -87,6 +87,11 @@ public static partial class ShopScreen
                 Sunburst(Palette.Lamp.WithAlpha(0.22f), 1300),
                 Flourishes.Motes(Palette.Lamp, Shapes.Sparkle)
             );
+            view.purchaseLight = Box(
+                    Glow(Palette.Lamp.WithAlpha(0.55f), 1500),
+                    Sunburst(Palette.Lamp.WithAlpha(0.5f), 1600).Spins(24)
+                )
+                .Hidden();
             var amount = view.rewardVisualAmount = Widgets.RewardAmount(Display().Outlined());
             view.rewardVisualContainrCover = part.SceneObject;
             view.rewardTrackHint = track.SceneObject;
@@ -125,6 +130,7 @@ public static partial class ShopScreen
                     .Dock(Anchor.Bottom, inset: Space.Large, margin: 4 * Space.Margin),
                 view.contentsPreviewViewModel = PossibleCards().Hidden()
             );
+            view.fullscreenControl.Behind(view.purchaseLight);
             view.fullscreenControl.Behind(motes);
             view.fullscreenControl.Behind(rays);
             return Box(view.fullscreenControl);

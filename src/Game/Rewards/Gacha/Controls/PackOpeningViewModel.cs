@@ -12,6 +12,9 @@ public sealed class PackOpeningViewModel : Component
     /// <summary>The parts of the wrapper, each of which shows its share of the same picture.</summary>
     public List<DownloadedTexture> pieces = [];
     public List<Image> lights = [];
+
+    /// <summary>The light behind the pack, which the screen also puts behind what comes out of it.</summary>
+    public SceneObject backlight = null!;
     public CardRarityToColourMapping? rarityToColourMapping;
 
     /// <summary>From its last blocking marker on, the first reward may be shown behind the wrapper, which falls off it.</summary>
@@ -25,7 +28,7 @@ public sealed class PackOpeningViewModel : Component
         foreach (var light in lights)
             light.Colour = rarityToColourMapping?.GetDataForId(rarest) ?? Colour.White;
 
-        this.SetActive(true);
+        SetAllActive(true);
         timeline.ShowStart();
     }
 
@@ -34,12 +37,18 @@ public sealed class PackOpeningViewModel : Component
     {
         if (pieces.Exists(piece => piece.IsAwaitingPicture))
         {
-            this.SetActive(false);
+            SetAllActive(false);
             return;
         }
 
         timeline.Play();
         using var hurry = presses.Subscribe(_ => timeline.Speed = Haste);
         await GachaUtils.WaitForAllTimelinesFinished([timeline], token);
+    }
+
+    void SetAllActive(bool active)
+    {
+        this.SetActive(active);
+        backlight.SetActive(active);
     }
 }

@@ -19,7 +19,7 @@ public sealed class AssetRevealModel
         AssetModel = new(reward);
         RewardVisualAmountModel = new(reward, multiplier: 1);
         ShowRewardVisualAmount = reward.Amount > 1;
-        Name = reward.CosmeticType is CosmeticType.Avatar or CosmeticType.CardBack ? reward.Name : null;
+        Name = ShowRewardVisualAmount || reward.CosmeticType == CosmeticType.Title ? null : reward.Name;
     }
 
     public AssetRevealModel(List<RewardVisualModel> rewards) => RewardVisualContainerModel = new(rewards);
@@ -28,7 +28,7 @@ public sealed class AssetRevealModel
     public RewardVisualAmountModel? RewardVisualAmountModel { get; set; }
     public RewardType RewardType { get; set; }
 
-    /// <summary>Only for a cosmetic whose picture does not tell what it is called.</summary>
+    /// <summary>For what has no amount to tell. A title's picture is its name.</summary>
     public string? Name { get; set; }
 
     /// <summary>Each event asks for the next reward.</summary>
@@ -106,8 +106,9 @@ public sealed class AssetRevealViewModel : ViewModel<AssetRevealModel>, IAnimate
         rewardVisualAmountViewModel?.SetActive(model.ShowRewardVisualAmount);
         nameContainer?.SetActive(model.Name is not null);
         nameText?.Text = model.Name ?? "";
-        kindText?.Text =
-            cosmeticsService.GetCosmeticTypeLocString(model.AssetModel?.CosmeticType ?? default)?.GetText() ?? "";
+        var kind = model.AssetModel?.CosmeticType ?? CosmeticType.Invalid;
+        kindText?.SetActive(kind != CosmeticType.Invalid);
+        kindText?.Text = cosmeticsService.GetCosmeticTypeLocString(kind)?.GetText() ?? "";
         singleRewardContainer?.SetActive(model.RewardVisualContainerModel is null && model.AssetModel is not null);
         rewardVisualContainerViewModel?.SetActive(model.RewardVisualContainerModel is not null);
         rewardVisualContainerViewModel?.Model = model.RewardVisualContainerModel;

@@ -52,7 +52,7 @@ public sealed class InventoryItemViewModel : ViewModel<InventoryItemModel>
 
     protected override void OnCreated()
     {
-        flyingObjectsTarget?.Started.Subscribe(_ => isInFlight = true).AddTo(this);
+        flyingObjectsTarget?.Started.Subscribe(TakeOff).AddTo(this);
         flyingObjectsTarget?.ObjectHit.Subscribe(value => Show(Math.Min(shown + value, Amount))).AddTo(this);
         flyingObjectsTarget?.Finished.Subscribe(_ => Land()).AddTo(this);
     }
@@ -71,6 +71,13 @@ public sealed class InventoryItemViewModel : ViewModel<InventoryItemModel>
             catchUp.Disposable = Streams.Timer(FlightPatience).Where(_ => !isInFlight).Subscribe(_ => Land());
 
         shownId = model.ItemId;
+    }
+
+    /// <summary>A counter that came after the gain shows it already.</summary>
+    void TakeOff(int amount)
+    {
+        isInFlight = true;
+        Show(Math.Min(shown, Math.Max(Amount - amount, 0)));
     }
 
     void Land()

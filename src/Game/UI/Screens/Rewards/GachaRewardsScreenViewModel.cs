@@ -132,8 +132,18 @@ public sealed class GachaRewardsScreenViewModel
         assetRevealViewModel.Model = Together(model);
         if (rewards is [{ RewardData: { RewardType: RewardType.Card } first }, ..])
             cardRewardViewModel.InitialiseViewModels(new(0, first, rewards.Count == 1, rewards.Count > 1));
-        else if (rewards is [{ RewardData: null, CardXpGain.Key: var grown }, ..] && CardOf(model, grown) is { } card)
-            cardRewardViewModel.InitialiseViewModels(new(0, card));
+        else if (rewards is [{ RewardData: null, CardXpGain: var grown }, ..])
+        {
+            if (model.OpenedPack is null)
+                ShowUpgrade(
+                    model,
+                    grown,
+                    onDone: () => { },
+                    upgrade => cardUpgradeNotificationScreenViewModel.Model = upgrade
+                );
+            else if (CardOf(model, grown.Key) is { } card)
+                cardRewardViewModel.InitialiseViewModels(new(0, card));
+        }
         if (model.OpenedPack is { } pack)
             packOpening.Present(pack, rewards.Max(entry => entry.RewardData?.Rarity ?? CardRarity.Common));
     }
@@ -233,12 +243,12 @@ public sealed class GachaRewardsScreenViewModel
             await RevealCard(new(index, card)).WaitAsync(token);
 
         var (completed, arrival) = (false, Task.CompletedTask);
-        cardUpgradeNotificationScreenViewModel.SetActive(true);
-        cardXpDisposable.Disposable = model
-            .CreateXPModel?.Invoke(change, () => completed = true)
-            .Subscribe(upgrade =>
-                (arrival = cardUpgradeNotificationScreenViewModel.TransitionToModel(upgrade)).Forget()
-            );
+        ShowUpgrade(
+            model,
+            change,
+            onDone: () => completed = true,
+            upgrade => (arrival = cardUpgradeNotificationScreenViewModel.TransitionToModel(upgrade)).Forget()
+        );
 
         // What was shown before stays in sight until the upgrade view has come over it.
         await arrival.WaitAsync(token);
@@ -246,6 +256,17 @@ public sealed class GachaRewardsScreenViewModel
         assetRevealViewModel.Model = new();
         if (hasNext)
             await Wait.Until(() => completed, token);
+    }
+
+    void ShowUpgrade(
+        GachaRewardsScreenModel model,
+        KeyValuePair<string, CardXpGain> change,
+        Action onDone,
+        Action<CardUpgradeNotificationScreenModel> show
+    )
+    {
+        cardUpgradeNotificationScreenViewModel.SetActive(true);
+        cardXpDisposable.Disposable = model.CreateXPModel?.Invoke(change, onDone).Subscribe(show);
     }
 
     static FullCardModel? CardOf(GachaRewardsScreenModel model, string instanceId) =>

@@ -49,12 +49,18 @@ public sealed class ShopFullscreenViewModel : ViewModel<ShopFullscreenModel>
     public SceneObject? rewardVisualContainrCover;
     public SceneObject? rewardTrackHint;
     public TimeRemainingViewModel? timeRemaining;
+    public SceneObject? purchaseLight;
     public List<SceneObject> singleRewardObjects = [];
     public List<SceneObject> singleCardRewardObjects = [];
     public List<SceneObject> nonSingleRewardObjects = [];
 
-    /// <summary>What is shown has been bought, and stays as it stands until it is revealed.</summary>
-    public void HideBuyButtons() => SetBuyButtonAlpha(0);
+    /// <summary>What is shown is being bought. It is lit at once, and there is nothing more to press until it is revealed.</summary>
+    public void ShowPurchase(bool isUnderWay)
+    {
+        purchaseLight?.SetActive(isUnderWay);
+        foreach (var button in new Component?[] { buyButton, buyButtonForCards, fullscreenControl?.closeButton })
+            button?.GetOrAdd<CanvasGroup>().Alpha = isUnderWay ? 0 : 1;
+    }
 
     protected override void OnStart()
     {
@@ -81,15 +87,8 @@ public sealed class ShopFullscreenViewModel : ViewModel<ShopFullscreenModel>
         );
     }
 
-    void SetBuyButtonAlpha(float alpha)
-    {
-        buyButton?.GetOrAdd<CanvasGroup>().Alpha = alpha;
-        buyButtonForCards?.GetOrAdd<CanvasGroup>().Alpha = alpha;
-    }
-
     void ShowBuyButtons(ShopFullscreenModel model)
     {
-        SetBuyButtonAlpha(1);
         buyButton?.SetActive(model is { BuyButtonModel: not null, ShowSingleCardReward: false });
         buyButton?.Model = model.BuyButtonModel;
         buyButtonForCards?.SetActive(model is { BuyButtonModel: not null, ShowSingleCardReward: true });
