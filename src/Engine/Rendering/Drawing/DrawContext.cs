@@ -103,14 +103,9 @@ public sealed partial class DrawContext : IDisposable
         SetTransform(Matrix4x4.Identity);
     }
 
-    /// <summary>Gathers what follows into one picture, which <see cref="EndLayer"/> draws at the present opacity.</summary>
-    internal void BeginLayer()
-    {
-        AddAllOver(DrawCallKind.BeginLayer, new Ink(Colour.White.WithAlpha(Opacity).ToSkia()));
-        Opacity = 1;
-    }
-
-    internal void EndLayer() => AddAllOver(DrawCallKind.EndLayer);
+    /// <summary>Draws all calls from one on as a single picture.</summary>
+    internal void FadeAsOne(int first, float opacity) =>
+        List.Gather(first, new Ink(Colour.White.WithAlpha(opacity).ToSkia()));
 
     internal void Clear(Colour colour) => AddAllOver(DrawCallKind.Clear, new Ink(colour.ToSkia()));
 

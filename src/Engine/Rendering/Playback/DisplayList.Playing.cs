@@ -108,7 +108,7 @@ sealed partial class DisplayList
                 break;
             case DrawCallKind.BeginLayer:
                 outsideLayers.Push(unclipped);
-                canvas.SaveLayer(PaintFor(call.Ink, picture: null));
+                canvas.SaveLayer(call.Area, PaintFor(call.Ink, picture: null));
                 unclipped = canvas.Save();
                 break;
             case DrawCallKind.EndLayer:

@@ -90,6 +90,27 @@ sealed partial class DisplayList : IDisposable
         Add(call, content);
     }
 
+    /// <summary>Puts the calls from one on into a layer, no larger than they are.</summary>
+    public void Gather(int first, in Ink ink)
+    {
+        var area = SKRectI.Empty;
+        foreach (ref readonly var call in Calls[first..])
+            area = area.IsEmpty ? call.Bounds : SKRectI.Union(area, call.Bounds);
+        if (area.IsEmpty)
+            return;
+
+        var layer = new DrawCall
+        {
+            Matrix = SKMatrix.Identity,
+            Ink = ink,
+            Area = area,
+        };
+        Add(layer with { Kind = DrawCallKind.BeginLayer });
+        calls.Insert(first, calls[^1]);
+        calls.RemoveAt(calls.Count - 1);
+        Add(layer with { Kind = DrawCallKind.EndLayer });
+    }
+
     static int Hash(SKRect rect) => HashCode.Combine(rect.Left, rect.Top, rect.Right, rect.Bottom);
 
     /// <summary>The bounds and the signature take in those of the outer clips.</summary>

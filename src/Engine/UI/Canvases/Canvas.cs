@@ -152,9 +152,10 @@ public sealed class Canvas : Component, IDrawable
         if (parts.Group is { } group)
             context.Opacity = group.IgnoreParentGroups ? group.Alpha : outerOpacity * group.Alpha;
 
-        var isLayer = parts.Group is { FadesAsOne: true } && context.Opacity is > 0 and < 1;
-        if (isLayer)
-            context.BeginLayer();
+        var (opacity, first) = (context.Opacity, context.List.Calls.Length);
+        var fadesAsOne = parts.Group is { FadesAsOne: true } && opacity is > 0 and < 1;
+        if (fadesAsOne)
+            context.Opacity = 1;
 
         if (parts.HasGraphic && context.Opacity > 0)
             DrawGraphics(node, context);
@@ -173,8 +174,8 @@ public sealed class Canvas : Component, IDrawable
 
         if (parts.Mask is not null)
             context.PopClip();
-        if (isLayer)
-            context.EndLayer();
+        if (fadesAsOne)
+            context.FadeAsOne(first, opacity);
         context.Opacity = outerOpacity;
     }
 
