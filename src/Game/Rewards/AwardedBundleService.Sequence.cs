@@ -51,14 +51,22 @@ public sealed partial class AwardedBundleService
         bool wasUnclaimed = false
     )
     {
-        currentlyPlayingRewardsSequence.Value = true;
+        var flying = rewards.Where(flyingObjects.IsFlyingObjectReward).ToList();
+        var revealed = flying.Count == rewards.Count && !wasUnclaimed ? [] : rewards.Where(IsRevealed).ToList();
+        var needsScreen = revealed.Count > 0 || xpGains is { Count: > 0 };
+        if (needsScreen && !immediate && !MayOpenScreen)
+        {
+            waiting.Enqueue(() =>
+                ShowRewardSequence(commandId, rewards, xpGains, returnUrl, immediate, openedPack, wasUnclaimed)
+            );
+            return;
+        }
+
         foreach (var reward in rewards.Where(reward => reward.CosmeticType != CosmeticType.Invalid))
             cosmeticsService.RegisterCosmeticAsNew(reward.CosmeticType, reward.Id);
 
-        var flying = rewards.Where(flyingObjects.IsFlyingObjectReward).ToList();
-        var revealed = flying.Count == rewards.Count && !wasUnclaimed ? [] : rewards.Where(IsRevealed).ToList();
-
-        if (revealed.Count > 0 || xpGains is { Count: > 0 })
+        currentlyPlayingRewardsSequence.SetAndNotify(true);
+        if (needsScreen)
             OpenRewardScreen(commandId, revealed, flying, xpGains, returnUrl, openedPack, wasUnclaimed);
         else if (flying.Count > 0)
             flying.ForEach(reward => flyingObjects.SpawnFlyingObjects(reward, PointerInViewport(), Finish));

@@ -1,5 +1,6 @@
 using Nakama;
 using QuillmoorGames.Velk.Game.Frontend;
+using QuillmoorGames.Velk.Game.Navigation;
 using QuillmoorGames.Velk.Game.Network;
 
 namespace QuillmoorGames.Velk.Game.Rewards;
@@ -12,10 +13,19 @@ public sealed partial class AwardedBundleService : BaseUICommandHandler, IAwarde
     readonly ReactiveProperty<bool> currentlyPlayingRewardsSequence = new();
     readonly CompositeDisposable disposables = [];
 
+    /// <summary>What needs a screen of its own, and came when none could open.</summary>
+    readonly Queue<Action> waiting = [];
+
+    [Inject]
+    ISceneNavigator sceneNavigator = null!;
+
     string? processingId;
     bool processingAllowed;
 
     public IObservable<bool> CurrentlyPlayingRewardsSequence => currentlyPlayingRewardsSequence;
+
+    /// <summary>Whether the player is where a reveal may interrupt them, and is not on the way to elsewhere.</summary>
+    bool MayOpenScreen => processingAllowed && !sceneNavigator.IsBusy;
 
     public bool HasUICommand() => UiCommandService.UICommandQueue.Any(IsRewardCommand);
 
@@ -56,7 +66,12 @@ public sealed partial class AwardedBundleService : BaseUICommandHandler, IAwarde
             .ShouldProcessCommands.DistinctUntilChanged()
             .Do(allowed => processingAllowed = allowed);
         Observable
-            .Merge(UiCommandService.OnQueueUpdated, UiCommandService.OnImmediateQueueUpdated, allowedChanged.AsUnit())
+            .Merge(
+                UiCommandService.OnQueueUpdated,
+                UiCommandService.OnImmediateQueueUpdated,
+                allowedChanged.AsUnit(),
+                sceneNavigator.IsBusyObservable.AsUnit()
+            )
             .Subscribe(_ => Dispatch())
             .AddTo(disposables);
     }
@@ -71,9 +86,13 @@ public sealed partial class AwardedBundleService : BaseUICommandHandler, IAwarde
             return;
         }
 
-        if (
+        if (!MayOpenScreen)
+            return;
+
+        if (waiting.TryDequeue(out var show))
+            show();
+        else if (
             processingId is null
-            && processingAllowed
             && UiCommandService.UICommandQueue.FirstOrDefault() is { Subject: Subject } next
             && TakeUICommand(next)
         )

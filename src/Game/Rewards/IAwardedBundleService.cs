@@ -3,6 +3,7 @@ namespace QuillmoorGames.Velk.Game.Rewards;
 /// <summary>Shows the rewards that the server announces, one command at a time.</summary>
 public interface IAwardedBundleService : IBundleUiCommandHandler
 {
+    /// <summary>Is true anew for each sequence that begins, even while another plays.</summary>
     IObservable<bool> CurrentlyPlayingRewardsSequence { get; }
 
     /// <summary>The player has seen the rewards: their command, if any, is completed on the server.</summary>

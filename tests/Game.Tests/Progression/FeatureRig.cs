@@ -259,6 +259,7 @@ public sealed class FeatureRig : TestEngine
         StandIn<ICallToActionService>();
         StandIn<IFlyingObjectsService>();
         StandIn<INavigationService>();
+        StandIn<ISceneNavigator>();
         StandIn<INotificationsService>();
         StandIn<IFtueService>();
         StandIn<IMetricsService>();

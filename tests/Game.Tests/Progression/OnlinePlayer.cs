@@ -163,6 +163,7 @@ sealed class OnlinePlayer : TestEngine
         bindings.BindCluster(port);
         StandIn<IErrorService>();
         StandIn<INavigationService>();
+        StandIn<ISceneNavigator>();
         StandIn<IFtueService>();
         StandIn<IFlyingObjectsService>();
         StandIn<IMatchmakingService>();

@@ -35,7 +35,7 @@ public class MidnightTests
         game.Until(() => game.Route == Routes.GachaRewards, Wait);
         game.SitThroughRewards();
         Assert.Equal(coins + 100, game.Profile.Wallet["COINS"]);
-        Assert.True(game.Shows(Prices.Group(coins + 100)));
+        game.UntilShown(Prices.Group(coins + 100));
     }
 
     [Fact]

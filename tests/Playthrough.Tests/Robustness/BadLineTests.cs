@@ -1,4 +1,5 @@
 using Games.Quillmoor.Navigation;
+using QuillmoorGames.Velk.Game.CollectionLevel;
 using QuillmoorGames.Velk.Game.Data;
 using QuillmoorGames.Velk.Game.Decks;
 using QuillmoorGames.Velk.Game.Loaders;
@@ -441,7 +442,7 @@ public sealed class BadLineTests : IDisposable
         Line.Delay = TimeSpan.FromSeconds(1.5);
         game.Hold(game.BuyButton, 1.1);
         if (preview.rewardVisualContainer!.ActiveViewModels is [_, var part, ..])
-            game.Click(part);
+            Assert.False(game.CanClick(part));
         game.Advance(1);
         game.Screenshot($"bad-line/bought-{itemId}");
         Assert.False(game.Shows("Buy for"));
@@ -462,6 +463,36 @@ public sealed class BadLineTests : IDisposable
 
         List<Vector3> Places() =>
             [.. preview.GetComponentsInChildren<Button>().Select(button => button.Transform.Position)];
+    }
+
+    [Fact]
+    public void RewardsThatAreConfirmedDuringAMatchAreRevealedOneByOneAfterIt()
+    {
+        game.ExpectError("");
+        game.ChangePlayer(player => player.Profile.CollectionScore = 60);
+        Line.State = LineState.LosingReplies;
+        foreach (var (index, level) in Catalogue.CollectionLevels.Index())
+            if (level.Amount is 48 or 60)
+                game.Get<ICollectionLevelService>().ClaimCollectionLevelReward(index).Forget();
+        game.Advance(1);
+        Line.State = LineState.Working;
+
+        var match = game.StartMatch();
+        match.EndTurn();
+        game.Advance(25);
+        Assert.Equal(Routes.Match, game.Route);
+        match.Retreat();
+        match.Settle();
+        match.Leave();
+        game.UntilRoute(Routes.PostMatch);
+        game.Click("Continue");
+        string[] rewards = ["Keeper of Names", "Alley Knife"];
+        game.Until(() => rewards.Any(game.Shows));
+        var next = rewards.Single(name => !game.Shows(name));
+        game.Click("Continue");
+        game.UntilShown(next);
+        game.Click("Continue");
+        game.UntilRoute(Routes.Frontend);
     }
 
     [Fact]

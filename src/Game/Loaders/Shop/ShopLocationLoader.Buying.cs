@@ -1,6 +1,6 @@
 using QuillmoorGames.Velk.Game.Analytics;
 using QuillmoorGames.Velk.Game.Cards;
-using QuillmoorGames.Velk.Game.LiveAssets;
+using QuillmoorGames.Velk.Game.Navigation;
 using QuillmoorGames.Velk.Game.Rewards;
 using QuillmoorGames.Velk.Game.Shop;
 using QuillmoorGames.Velk.Game.UI.Controls;
@@ -9,12 +9,12 @@ namespace QuillmoorGames.Velk.Game.Loaders;
 
 public sealed partial class ShopLocationLoader
 {
-    /// <summary>Seconds after which a reveal that has not taken the shop's place is no longer waited for.</summary>
+    /// <summary>Seconds after which a reveal that has not begun is no longer waited for.</summary>
     const float RevealPatience = 4;
 
     /// <summary>
-    /// A purchase lasts until its reveal takes the shop's place. The offer and the shelves stay as they were until then, or
-    /// they would tell what is in a pack.
+    /// A purchase lasts until its reveal has begun, which may end the shop. The offer and the shelves stay as they were until
+    /// then, or they would tell what is in a pack.
     /// </summary>
     readonly PressGuard purchase = new();
 
@@ -26,6 +26,9 @@ public sealed partial class ShopLocationLoader
 
     [Inject]
     IAwardedBundleService awardedBundleService = null!;
+
+    [Inject]
+    ISceneNavigator sceneNavigator = null!;
 
     string? currentTransactionId;
 
@@ -57,11 +60,16 @@ public sealed partial class ShopLocationLoader
     async Task PurchaseShopItem(ShopItemResponse offer, OnUpgradeCompleted? playUpgrade)
     {
         var item = offer.Item;
-        var hasReveal = HasReveal(offer);
-        if (hasReveal)
+
+        // An upgrade plays on the card in the preview.
+        if (!item.IsQuickUpgrade)
             shopDetails.Disposable = null;
-        else if (!item.IsQuickUpgrade)
-            shopFullscreenViewModel?.SetActive(false);
+
+        // Earlier coins may still be in the air.
+        var reveal = awardedBundleService
+            .CurrentlyPlayingRewardsSequence.Skip(1)
+            .Where(playing => playing)
+            .FirstValue(DestroyToken);
 
         currentTransactionId = Guid.NewGuid().ToString();
         SendShopAnalytics("initiate_purchase", item);
@@ -73,27 +81,17 @@ public sealed partial class ShopLocationLoader
             playUpgrade
         );
         currentTransactionId = null;
-        if (!hasReveal)
+        if (item.IsQuickUpgrade)
             return;
 
         if (isBought)
-            await SeeReveal();
+        {
+            await Task.WhenAny(reveal, Wait.Seconds(RevealPatience, DestroyToken));
+            await Wait.While(() => sceneNavigator.IsBusy, DestroyToken);
+        }
         if (!IsDestroyed)
             shopFullscreenViewModel?.SetActive(false);
     }
-
-    /// <summary>Currency only flies to its counter in the shop, and an upgrade plays on the card in the preview.</summary>
-    static bool HasReveal(ShopItemResponse offer) =>
-        offer.BundleReward.Any(reward => reward.AssetType is not (AssetType.Currency or AssetType.QuickUpgrade));
-
-    /// <summary>Ends only if the player stays in the shop, where a reveal of coins alone plays.</summary>
-    Task SeeReveal() =>
-        awardedBundleService
-            .CurrentlyPlayingRewardsSequence.SkipWhile(playing => !playing)
-            .Where(playing => !playing)
-            .AsUnit()
-            .Merge(Streams.Timer(TimeSpan.FromSeconds(RevealPatience)).AsUnit())
-            .FirstValue(DestroyToken);
 
     void SendShopAnalytics(string action) =>
         analyticService.SendShopFunnelAnalytic(action, purchaseScreen: ScreenId).Forget();

@@ -33,9 +33,6 @@ public sealed partial class ShopLocationLoader
 
     void ShowPreview(ShopItemResponse offer, int rewardIndex)
     {
-        if (purchase.IsBusy)
-            return;
-
         if (shopFullscreenViewModel is { } preview)
         {
             shopDetails.Disposable = collectionLevelService
@@ -139,9 +136,6 @@ public sealed partial class ShopLocationLoader
 
     void OnClosePressed(ShopItemResponse offer, int rewardIndex, bool levelsWait)
     {
-        if (purchase.IsBusy)
-            return;
-
         if (levelsWait)
         {
             if (!collectionLevelService.ShowCollectionLevelIncrease(returnUrl: null, returnParams: null))

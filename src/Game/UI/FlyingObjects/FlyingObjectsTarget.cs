@@ -61,19 +61,12 @@ public sealed class FlyingObjectsTarget : Component
 
         var cameraUse = flyingObjectsService.RegisterUsingCamera().AddTo(this);
         started.OnNext(amount);
-        await Wait.While(() => sceneNavigator.IsCovered);
         var camera = flyingObjectsService.FlyingObjectsCamera.OrNull();
         var from =
             camera?.ViewportToWorldPoint((viewportPosition?.XY ?? Vector2.Half).WithZ(SpawnDepth)) ?? Vector3.Zero;
-        flight.StartSpawningOfObjects(
-            flyingObjectsService,
-            from,
-            LandingPoint(camera),
-            amount,
-            AssetId,
-            AssetType,
-            objectHit.OnNext
-        );
+        var to = LandingPoint(camera);
+        await Wait.While(() => sceneNavigator.IsCovered);
+        flight.StartSpawningOfObjects(flyingObjectsService, from, to, amount, AssetId, AssetType, objectHit.OnNext);
 
         await Wait.While(() => flight.IsPlaying);
         finished.OnNext(Unit.Default);

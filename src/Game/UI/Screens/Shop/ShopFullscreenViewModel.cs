@@ -58,6 +58,7 @@ public sealed class ShopFullscreenViewModel : ViewModel<ShopFullscreenModel>
     public void ShowPurchase(bool isUnderWay)
     {
         purchaseLight?.SetActive(isUnderWay);
+        fullscreenControl?.inputBlocker?.SetActive(isUnderWay);
         foreach (var button in new Component?[] { buyButton, buyButtonForCards, fullscreenControl?.closeButton })
             button?.GetOrAdd<CanvasGroup>().Alpha = isUnderWay ? 0 : 1;
     }
