@@ -33,7 +33,7 @@ public sealed class FlyingObjectsTarget : Component
     public string? AssetId { get; set; }
     public AssetType AssetType { get; set; }
 
-    /// <summary>The amount that is on its way.</summary>
+    /// <summary>Gives the amount that the counter has too much until it lands, as its screen was opened after the gain.</summary>
     public IObservable<int> Started => started;
 
     /// <summary>The share of the amount that each arriving icon carries.</summary>
@@ -50,7 +50,7 @@ public sealed class FlyingObjectsTarget : Component
         Register(IsActiveAndEnabled);
     }
 
-    /// <summary>Sets out once the counter's screen is in sight, and completes when no icon of the configuration is left in the air.</summary>
+    /// <summary>Waits for the counter's screen to be in sight, and completes when no icon of the configuration is left in the air.</summary>
     public async Task SpawnObjects(Vector3? viewportPosition, int amount, Action? onComplete = null)
     {
         if (config is not { } flight)
@@ -60,7 +60,7 @@ public sealed class FlyingObjectsTarget : Component
         }
 
         var cameraUse = flyingObjectsService.RegisterUsingCamera().AddTo(this);
-        started.OnNext(amount);
+        started.OnNext(sceneNavigator.IsCovered ? amount : 0);
         var camera = flyingObjectsService.FlyingObjectsCamera.OrNull();
         var from =
             camera?.ViewportToWorldPoint((viewportPosition?.XY ?? Vector2.Half).WithZ(SpawnDepth)) ?? Vector3.Zero;

@@ -73,11 +73,10 @@ public sealed class InventoryItemViewModel : ViewModel<InventoryItemModel>
         shownId = model.ItemId;
     }
 
-    /// <summary>A counter that came after the gain shows it already.</summary>
-    void TakeOff(int amount)
+    void TakeOff(int countedEarly)
     {
         isInFlight = true;
-        Show(Math.Min(shown, Math.Max(Amount - amount, 0)));
+        Show(Math.Max(shown - countedEarly, 0));
     }
 
     void Land()
