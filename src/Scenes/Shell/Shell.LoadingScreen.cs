@@ -8,9 +8,6 @@ public static partial class Shell
     /// <summary>Seconds in which the old picture gives way to the new.</summary>
     const float LoadingFade = 0.1f;
 
-    /// <summary>The same for a match, which takes over from a cut-scene or a view of the city.</summary>
-    const float MatchFade = 0.4f;
-
     /// <summary>Seconds that a player waits before there is anything to say about it.</summary>
     const float UnnoticedWait = 2;
 
@@ -82,19 +79,34 @@ public static partial class Shell
         // Both fade as the next screen comes, and what the night has covered would shine through it.
         picture.With(TweenPlayer.OnEnable(Animate.Alpha.From(1).SetAt(UnnoticedWait + Nightfall, 0)));
         var window = Clip(picture, night.ComesAfter(UnnoticedWait));
+
+        // The city, or a cut-scene, would show through the table, so it grows dark first.
+        Timeline intoMatch =
+        [
+            Animate
+                .Tint.Of(picture)
+                .From(Colour.White)
+                .To(Palette.Ground, Pace.Quick)
+                .SetAt(2 * Pace.Quick, Colour.White),
+            Animate.Alpha.From(1).HoldUntil(Pace.Quick).To(0, Pace.Quick),
+        ];
         return Box(window, Lantern().ComesAfter(UnnoticedWait + Nightfall))
             .With(
                 new HeldPicture(picture, window.RectTransform),
                 player,
-                new Follower(
-                    () => Application.Current.Scenes.Active?.Name == SceneNames.Match ? LoadingFade / MatchFade : 1,
-                    speed => player.Speed = speed
-                ),
                 new LoadingScreenTimelines
                 {
                     loadingScreenDirector = player,
                     showTimeline = [Animate.Alpha.From(1).Hold(0)],
-                    hideTimeline = [Animate.Alpha.From(1).To(0, LoadingFade, Ease.InOutSine)],
+                    hideTimeline =
+                    [
+                        new SignalMarker(player =>
+                        {
+                            if (Application.Current.Scenes.Active?.Name == SceneNames.Match)
+                                player.Play(intoMatch);
+                        }),
+                        Animate.Alpha.From(1).To(0, LoadingFade, Ease.InOutSine),
+                    ],
                 }
             );
     }

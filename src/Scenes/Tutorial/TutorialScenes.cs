@@ -46,7 +46,8 @@ public static partial class TutorialScenes
         [
             new SendFirstBootEventMarker { Time = 0, stepName = "intro_shown" },
             new SignalMarker(player => OpenWith(opening, player).Forget()) { Time = 0 },
-            Animate.Alpha.From(0).To(1, 0.8f),
+            Animate.Alpha.From(0).To(1, Pace.Normal),
+            Appear(palace, at: Pace.Normal),
             .. speech.Say(1, Line(1, Guide)),
             .. clans.SelectMany(ClosingIn),
             Cue.Sound(1.1, Sounds.RoundBegin),
@@ -76,6 +77,8 @@ public static partial class TutorialScenes
         var intro = CutScenes.Sequence(
             "intro",
             timeline,
+            // The start screen would be seen through the palace.
+            Shape(null, Palette.Ground).Fill(),
             palace,
             Portrait(claimants),
             theatre,
