@@ -49,11 +49,16 @@ public static class StartScreen
                             StartUp.Logo(),
                             Column(
                                     view.spinner = Spinner(96).AlignSelf(Anchor.Centre),
-                                    view.statusLocText = Paragraph().Tint(Palette.Text).Localised(),
-                                    ConnectionScreens.DownloadBar.Build()
+                                    // What is said changes, comes and goes, and the spinner must not move for it.
+                                    Stack(
+                                            view.statusLocText = Paragraph().Tint(Palette.Text).Localised(),
+                                            ConnectionScreens.DownloadBar.Build()
+                                        )
+                                        .Align(Anchor.Top)
+                                        .Height(96)
                                 )
                                 .Width(ActionWidth)
-                                .At(Anchor.Bottom, y: 204),
+                                .At(Anchor.Bottom, y: 156),
                             view.accountRetrieval = AccountChoice
                                 .Build()
                                 .Width(ActionWidth)
