@@ -140,7 +140,7 @@ public static class MapPins
     static SceneObject Tooltip(LocationMarkerViewModel view) =>
         Panel(
                 view.tooltipTitleLocText = Heading().FromServer(),
-                view.tooltipDescriptionLocText = Caption().FromServer()
+                view.tooltipDescriptionLocText = Body().Tint(Palette.Muted).FromServer()
             )
             .Spaced(Space.Tiny)
             .Width(Side)

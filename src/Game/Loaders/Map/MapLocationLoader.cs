@@ -192,11 +192,8 @@ public sealed class MapLocationLoader : BaseScreenLocationLoader<LocationContain
 
     void Open(List<BaseLocationMarkerData> markers, int index, bool changed)
     {
-        if (markers[index].LocationType == LocationType.Ranked)
-            mapService.SelectLocation(markers, index, changed, expand: true);
-        else
-            // The drawer would cover the tooltip of a pin low on the map.
-            mapService.SelectLocationAndMove(markers, index, changed, expand: true, instant: false);
+        // The drawer would cover a pin low on the map.
+        mapService.SelectLocationAndMove(markers, index, changed, expand: true, instant: false);
         mapService.OpenLocation(markers, index);
     }
 }
