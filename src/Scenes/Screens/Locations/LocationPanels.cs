@@ -43,12 +43,6 @@ public static class LocationPanels
                     .Avatar(view.storyImage = Picture().Also(image => image.PreserveAspect = false).Downloaded())
                     .Aspect(16 / 9f),
                 view.locationStoryLocText = Paragraph().Italic().FromServer(),
-                Well(
-                        view.locationModifierLocText = Heading().Centred().Tint(Palette.BrassLight).FromServer(),
-                        view.locationDescLocText = Paragraph().FromServer()
-                    )
-                    .Spaced(Space.Tiny),
-                view.rankedExplanation = Caption(Strings.LocationRankedExplained).Centred().SceneObject,
                 Row(
                         view.activeForLocText = Caption().OneLine().Localised(),
                         timer.Counting(Figure(size: TypeSize.Body))

@@ -16,7 +16,6 @@ public sealed class LocationStoryContentModel
         var location = marker.LocationData;
         (LocationName, LocationModifier, LocationDescription) = (marker.Name, location.Heading, marker.Description);
         (LocationStory, LocationStoryImage) = (location.LoreDescription, location.StoryImage);
-        IsRanked = marker.LocationType != LocationType.ChroniclesNode;
         if (marker.StartTime is null)
             return;
 
@@ -30,7 +29,6 @@ public sealed class LocationStoryContentModel
     public string? LocationDescription { get; init; }
     public string? LocationStory { get; init; }
     public string? LocationStoryImage { get; init; }
-    public bool IsRanked { get; init; }
     public bool Started { get; init; }
     public TimeRemainingModel? TimeRemainingModel { get; init; }
 }
@@ -43,9 +41,6 @@ public sealed class LocationStoryContentViewModel : ViewModel<LocationStoryConte
     public ServerLocaliseText? locationDescLocText;
     public ServerLocaliseText? locationStoryLocText;
     public LocaliseText? activeForLocText;
-
-    /// <summary>Tells that the player does not choose where a ranked match is played.</summary>
-    public SceneObject? rankedExplanation;
     public DownloadedSprite? storyImage;
     public TimeRemainingViewModel? locationActiveTimer;
     public LocalisedString? upcomingTimeString;
@@ -69,7 +64,6 @@ public sealed class LocationStoryContentViewModel : ViewModel<LocationStoryConte
         locationModifierLocText?.SetKey(model.LocationModifier);
         locationDescLocText?.SetKey(model.LocationDescription.RemoveRichText());
         locationStoryLocText?.SetKey(model.LocationStory);
-        rankedExplanation?.SetActive(model.IsRanked);
         locationActiveTimer?.SetActive(model.TimeRemainingModel is not null);
         locationActiveTimer?.Model = model.TimeRemainingModel;
         activeForLocText?.Set(model.Started ? endingTimeString : upcomingTimeString);
