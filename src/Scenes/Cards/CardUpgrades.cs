@@ -65,7 +65,7 @@ public static class CardUpgrades
             control.closeButton!.SceneObject.Destroy();
             (control.closeButton, control.closeButtonContainer) = (leave, leave.SceneObject);
             card.upgradeCardButton.upgradeDetails = control.cardUpgradeDetails;
-            var about = Caption(Strings.CardUpgradeAbout).Centred();
+            var about = Paragraph(Strings.CardUpgradeAbout).Tint(Palette.Muted);
             control.cardUpgradeDetails!.nextUpgradeContainer!.WithChildren(about);
             control.cardUpgradeDetails.belowMaxLevelObjects.Add(about.SceneObject);
             view.goWhenNoUpgrade = [nothing];

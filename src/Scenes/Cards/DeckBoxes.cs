@@ -72,7 +72,7 @@ public static class DeckBoxes
                             .Wrapping()
                             .Also(name => name.LineSpacing = -0.2f)
                             .Dock(Anchor.Bottom, 114, Space.Tiny, Space.Small),
-                        view.cardsToFindContainer = Chip(Palette.Brass, view.cardsToFindText = ChipText().Localised())
+                        view.cardsToFindContainer = Chip(Palette.Brass, view.cardsToFindText = Figure().Localised())
                             .At(Anchor.TopRight, Space.Small, Space.Small)
                             .Hidden(),
                         view.invalidImage = Box(Icon(Icons.Warning, 44).At(Anchor.Centre, y: 2))
