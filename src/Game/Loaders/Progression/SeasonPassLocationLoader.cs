@@ -41,6 +41,9 @@ public sealed class SeasonPassLocationLoader()
     [Inject]
     INotEnoughCurrencyService notEnoughCurrencyService = null!;
 
+    /// <summary>The page stays as it is until the reveal of the pass takes its place.</summary>
+    readonly PressGuard purchase = new();
+
     bool scrollToReward = true;
 
     protected override ScrollView? Track => viewModel?.rewardTrackContainer?.scrollRect;
@@ -67,8 +70,11 @@ public sealed class SeasonPassLocationLoader()
                 .CombineLatest(
                     shopService.ShopItems,
                     walletService.Wallet,
-                    (season, _, wallet) => CreateScreenModel(season, season.GetOwnedPassIds(wallet))
+                    purchase.IsBusyObservable,
+                    (season, _, wallet, isBuying) => (season, wallet, isBuying)
                 )
+                .Where(latest => !latest.isBuying)
+                .Select(latest => CreateScreenModel(latest.season, latest.season.GetOwnedPassIds(latest.wallet)))
         );
 
     protected override Task AfterLoad(Parameters? parameters)
@@ -159,7 +165,7 @@ public sealed class SeasonPassLocationLoader()
 
         var button = new ShopBuyButtonModel(offer.Item, offer.LimitedPurchase);
         button.UseHoldTap = button.ReachesThreshold(shopService.SpendThresholds);
-        button.OnBuyPressed = _ => Buy(passId, offer.Item, button).Forget();
+        button.OnBuyPressed = _ => purchase.Run(() => Buy(passId, offer.Item, button)).Forget();
         return button;
     }
 
