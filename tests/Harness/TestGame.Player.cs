@@ -1,3 +1,4 @@
+using QuillmoorGames.Velk.Game;
 using QuillmoorGames.Velk.Game.Network;
 using QuillmoorGames.Velk.LocalServer.Progression;
 
@@ -10,10 +11,15 @@ public sealed partial class TestGame
     /// <summary>What the server holds for the signed-in player.</summary>
     public Profile Profile => Server.Backend.Players.Read(PlayerId);
 
-    /// <summary>Changes the signed-in player on the server, which tells the client.</summary>
+    /// <summary>Changes the signed-in player on the server, and waits until the client has taken that in.</summary>
     public void ChangePlayer(Action<Player> change)
     {
+        // The service that applies it has listened for longer, and so hears of it first.
+        var applied = Get<INakamaConnection>()
+            .Notification.Where(notification => notification.Code == ServerResponseService.ServerResponseCode)
+            .FirstValue();
         Server.Backend.Players.ChangeAndAnnounce(PlayerId, change);
-        Advance(0.5);
+        Run(applied);
+        Step();
     }
 }

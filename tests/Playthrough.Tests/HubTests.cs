@@ -34,7 +34,6 @@ public class HubTests
         game.ChangePlayer(player => player.Grant(Catalogue.Collectibles.Select(card => Catalogue.Bundles[card.Id])));
         OpenDeckDrawer(game);
         recipe = game.View<DeckSelectionContainerViewModel>().ActiveViewModels.First(deck => !deck.Model!.Selected);
-        game.Until(() => recipe.Model!.Valid);
         game.Click(recipe);
         game.Until(() => !game.Shows(DeckDrawer));
         Assert.Equal(recipe.Model!.DeckId, decks.GetSelectedDeckId());

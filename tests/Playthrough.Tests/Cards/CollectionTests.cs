@@ -71,7 +71,6 @@ public class CollectionTests
         // After a refusal, the client reads what the player has.
         game.Until(() => Coins() == 0);
         game.ChangePlayer(player => player.Profile.Wallet["COINS"] = coins);
-        game.Until(() => Coins() == coins);
         game.Choose(game.LargeCard.upgradeCardButton!.button);
         game.Until(() => game.CanClick(game.LargeCard.cardUpgradeCompleteButton));
         game.Advance(2);
