@@ -100,7 +100,7 @@ public static partial class Shell
                     showTimeline = [Animate.Alpha.From(1).Hold(0)],
                     hideTimeline =
                     [
-                        new SignalMarker(player =>
+                        new SignalMarker(_ =>
                         {
                             if (Application.Current.Scenes.Active?.Name == SceneNames.Match)
                                 player.Play(intoMatch);
