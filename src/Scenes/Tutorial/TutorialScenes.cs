@@ -1,6 +1,7 @@
 using QuillmoorGames.Velk.Game.Cards;
 using QuillmoorGames.Velk.Game.Frontend.Sequences;
 using QuillmoorGames.Velk.Game.LiveAssets;
+using QuillmoorGames.Velk.Game.Match.VFX.Animations.Markers;
 using QuillmoorGames.Velk.Game.Playables;
 using QuillmoorGames.Velk.Game.Playables.Analytics;
 
@@ -48,6 +49,14 @@ public static partial class TutorialScenes
             new SignalMarker(player => OpenWith(opening, player).Forget()) { Time = 0 },
             Animate.Alpha.From(0).To(1, Pace.Normal),
             Appear(palace, at: Pace.Normal),
+            // Whoever skips the story needs the match the more.
+            new SignalMarker(
+                player => player.GetComponent<FrontendTimelineSequence>()?.PreloadScene(),
+                NotificationOptions.Retroactive
+            )
+            {
+                Time = 0.9,
+            },
             .. speech.Say(1, Line(1, Guide)),
             .. clans.SelectMany(ClosingIn),
             Cue.Sound(1.1, Sounds.RoundBegin),
@@ -58,7 +67,6 @@ public static partial class TutorialScenes
             Milestone(2.9f, "rival_met"),
             .. speech.Say(2.9, Line(3, Rival)),
             Appear(quay, at: 3),
-            new SignalMarker(player => player.GetComponent<FrontendTimelineSequence>()?.PreloadScene()) { Time = 3.3 },
             .. speech.Say(3.4, Line(4, Guide)),
             // The place changes while nobody stands there.
             Animate
@@ -69,9 +77,12 @@ public static partial class TutorialScenes
                 .SetAt(2.9f, 1)
                 .HoldUntil(2.95f)
                 .To(0, Pace.Quick)
-                .SetAt(3.4f, 1),
-            // The guide stays until the match is there.
-            new NextSkipMarker { Time = 3.5 },
+                .SetAt(3.4f, 1)
+                .HoldUntil(3.45f)
+                .To(0, Pace.Quick),
+            // The guide leads the way while the match is made.
+            new FinishBlockingMarker { Time = 3.45 },
+            new NextSkipMarker { Time = 3.6 },
         ];
         var claimants = Box(clans).Size(0).At(Anchor.Top, y: 180 + ClaimantHeight + ClaimantGap / 2);
         var intro = CutScenes.Sequence(

@@ -2,6 +2,7 @@ using QuillmoorGames.Velk.Game.Data;
 using QuillmoorGames.Velk.Game.Frontend.Sequences;
 using QuillmoorGames.Velk.Game.Ftue;
 using QuillmoorGames.Velk.Game.Localisation.Server;
+using QuillmoorGames.Velk.Game.Match.VFX.Animations.Markers;
 using QuillmoorGames.Velk.Game.Navigation;
 using QuillmoorGames.Velk.Game.Network;
 using QuillmoorGames.Velk.Game.Playables;
@@ -83,15 +84,18 @@ public sealed class CutSceneTests : ShellFixture
     }
 
     [Fact]
-    public void ACutSceneThatItsStepTiesToAMatchOpensThatMatch()
+    public void TheMatchThatFollowsIsMadeWhileTheCutSceneIsLeavingAndOpensOnceItHasLeft()
     {
         Stub.For(Ftue)
             .Answer(nameof(IFtueService.HasFtueMatch), args => (args[0] = "step") is not null)
             .Answer(nameof(IFtueService.GetFtueStep), _ => new FtueStep { FrontendTimelineSequence = Id })
             .Answer(nameof(IFtueService.PlayFtueMatchFromStepId), _ => Task.FromResult<OpponentInfo?>(null));
 
-        Start([Cue.End(0.5)]);
-        Engine.Until(() => Shown.Contains("Match"));
+        Start([new FinishBlockingMarker { Time = 0.2 }, Cue.End(1)]);
+        Engine.Advance(0.7);
+        Assert.Single(Stub.For(Ftue).CallsTo(nameof(IFtueService.PlayFtueMatchFromStepId)));
+        Assert.Equal(Routes.Init, Path);
+        Engine.Until(() => Shown.Contains("Match"), seconds: 1);
 
         Assert.True(History.GetCurrentHistoryState().Parameters!.GetParam<bool>(Consts.NavigationParams.IsFtue));
         Assert.Equal(["ftue_match_created"], Analytics);

@@ -1,5 +1,6 @@
 using Games.Quillmoor.Navigation;
 using QuillmoorGames.Velk.Game.Cameras;
+using QuillmoorGames.Velk.Game.Decks;
 using QuillmoorGames.Velk.Game.FirstBoot;
 using QuillmoorGames.Velk.Game.Frontend;
 using QuillmoorGames.Velk.Game.Ftue;
@@ -110,6 +111,8 @@ public abstract class ShellFixture : IDisposable
         bindings.Instance(Connection);
         bindings.Instance(ServerStrings);
         bindings.Instance(Stub.Of<IFirstBootService>());
+        bindings.Instance(Stub.Of<IDeckService>());
+        bindings.Instance(new MatchArt());
     }
 
     SceneTemplate Screen(string name, bool hasBar = false, bool isDialog = false) =>

@@ -1,9 +1,11 @@
 using Games.Quillmoor.Navigation;
+using QuillmoorGames.Velk.Game.Decks;
 using QuillmoorGames.Velk.Game.Ftue;
 using QuillmoorGames.Velk.Game.Loaders;
 using QuillmoorGames.Velk.Game.Navigation;
 using QuillmoorGames.Velk.Game.Network;
 using QuillmoorGames.Velk.Game.UI.Screens;
+using QuillmoorGames.Velk.Game.Utils;
 
 namespace QuillmoorGames.Velk.Game.Frontend.Sequences;
 
@@ -25,15 +27,26 @@ public sealed partial class FrontendTimelineSequence
     [Inject]
     ISceneNavigator sceneNavigator = null!;
 
+    [Inject]
+    IDeckService deckService = null!;
+
+    [Inject]
+    MatchArt art = null!;
+
     FtueStep? currentFtueStep;
 
-    /// <summary>For a timeline to call ahead of its end.</summary>
+    /// <summary>Fetches what the match shows first. For a timeline to call well ahead of its end.</summary>
     public void PreloadScene()
     {
         if (string.IsNullOrEmpty(currentFtueStep?.Match))
+        {
             GameLogger.Info("No match to preload!");
-        else
-            sceneNavigator.PreloadScene(Routes.Match);
+            return;
+        }
+
+        sceneNavigator.PreloadScene(Routes.Match);
+        deckService.SelectedDeck.Current()?.Deck.Cards.ForEach(art.Fetch);
+        art.FetchTable(FtueService.GetFtueMatch(currentFtueStep.Match)?.Location?.Id);
     }
 
     /// <summary>Opens the tutorial match that follows this cut-scene; false when none does.</summary>
@@ -47,6 +60,9 @@ public sealed partial class FrontendTimelineSequence
             return false;
 
         await CreateMatch(stepId);
+
+        // What is about to leave would otherwise be held in sight.
+        await playableDirector.WaitUntilFinished(token: DestroyToken);
         SendAnalytic(matchFoundAnalyticStep);
         FtueService.SendFtueAnalytic("ftue_intro_sequence", "ftue_match_created");
         navigationService.OpenTutorialMatch(

@@ -38,18 +38,11 @@ public sealed partial class FrontendTimelineSequence
 
     void SkipTo(double time, TimelinePlayer director)
     {
+        // It may have been waiting for the player to read a line.
+        StopWaiting();
+        director.Time = time;
+        director.Resume();
         skipped = time >= director.Duration;
-        if (skipped)
-        {
-            StopWaiting();
-            director.Pause();
-        }
-        else
-        {
-            // It may have been waiting for the player to read a line.
-            director.Time = time;
-            director.Resume();
-        }
     }
 
     void ShowSkipPrompt()

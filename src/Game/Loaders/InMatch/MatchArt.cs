@@ -9,8 +9,8 @@ using QuillmoorGames.Velk.Game.Match.State;
 namespace QuillmoorGames.Velk.Game.Loaders;
 
 /// <summary>
-/// Fetches the pictures of a match, and holds those of its cards, so that none is dealt blank or stalls the table. The
-/// search for a rival begins it, and the match lets go.
+/// Fetches the pictures of a match, and holds those of its table and cards, so that none is dealt blank or stalls the
+/// match. The search for a rival begins it, or the tutorial's intro, and the match lets go.
 /// </summary>
 public sealed class MatchArt
 {
@@ -43,8 +43,7 @@ public sealed class MatchArt
     {
         if (places.GetLocations().Find(place => place.Id == placeId) is { } place)
         {
-            foreach (var path in MatchBackgroundMeshViewModel.PicturesOf(place))
-                Download(path, AssetType.BackgroundLayer);
+            Load(MatchBackgroundMeshViewModel.PicturesOf(place));
             Download(new AssetPath(place.Background), AssetType.LocationNameplate);
         }
         foreach (var (cardId, card) in catalogue.OnCardDataUpdated.Current() ?? [])
@@ -66,9 +65,7 @@ public sealed class MatchArt
         if (!fetched.Add((cardId, variantId, level)))
             return;
 
-        foreach (var path in PathsOf(cardId, variantId, level).Where(known.Add))
-            waiting.Enqueue(path);
-        LoadMore();
+        Load(PathsOf(cardId, variantId, level));
     }
 
     /// <summary>Whether nothing of a card's picture is still to come.</summary>
@@ -94,6 +91,13 @@ public sealed class MatchArt
             ?.Layers.GetAssets()
             .Where(path => path.IsValid())
         ?? [];
+
+    void Load(IEnumerable<IAssetPath> paths)
+    {
+        foreach (var path in paths.Where(known.Add))
+            waiting.Enqueue(path);
+        LoadMore();
+    }
 
     void Download(IAssetPath path, AssetType type)
     {
