@@ -160,15 +160,22 @@ public static class HubScreen
         return area.Fades().With(holder);
     }
 
-    static Button Profile(FrontendScreenViewModel view) =>
-        Stack(
-                view.playerNameplate = Widgets.Nameplate.Build(),
+    static Button Profile(FrontendScreenViewModel view)
+    {
+        view.playerNameplate = Widgets.Nameplate.Build();
+
+        // The search and the match show the same portrait next.
+        var portrait = view.playerNameplate.profileImage!;
+        (portrait.persistLastAsset, portrait.persistId) = (true, nameof(Profile));
+        return Stack(
+                view.playerNameplate,
                 Box(view.playerProfileCta = Widgets.CallToAction.Build()).Size(Sizes.Touch).At(Anchor.Left)
             )
             .Named(nameof(Profile))
             .Clickable()
             .Opens(Routes.Customisation)
             .Tagged(Tags.Profile);
+    }
 
     /// <summary>A small captioned button at the edge of the map.</summary>
     static Button Shortcut(Sprite icon, Words caption, ISceneNode? badge = null) =>

@@ -87,7 +87,7 @@ public static class MatchmakingScreen
             ];
             view.deckSelectionViewModel = DeckName.Build();
             view.nameplateViewModel = Player(team, view.deckSelectionViewModel).Build();
-            view.hideWhileSearching = [view.nameplateViewModel.SceneObject];
+            view.hideWhileSearching = [view.nameplateViewModel.Hidden().SceneObject];
             view.searchingOverlay = Row(
                     Widgets
                         .Avatar(
@@ -101,7 +101,8 @@ public static class MatchmakingScreen
                     view.searchingText = Title().AlignText(TextAlignment.Left).Grow().Localised()
                 )
                 .Spaced(Space.Large)
-                .Pad(Space.Large);
+                .Pad(Space.Large)
+                .Hidden();
 
             var plate = Box(
                 Surface(Surfaces.Panel),
