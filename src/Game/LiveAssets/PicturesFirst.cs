@@ -22,16 +22,15 @@ public sealed class PicturesFirst(AssetDownloadService downloads, AssetLoaderSer
     public bool ReadyToProcessLoaders => false;
     public Scene? Scene => null;
 
-    bool AnyMissing => downloads.IsFetchingWantedFiles || assets.IsLoading || webPictures.IsLoading;
+    bool IsFetching => downloads.IsFetchingWantedFiles || assets.IsLoading || webPictures.IsLoading;
 
     /// <summary>Ends at once if the pictures beneath the node are there. It may still be hidden.</summary>
     public Task Arrival(ISceneNode node, CancellationToken token) =>
-        Arrival(
-            () =>
-                node.GetComponentsInChildren<IAwaitsPicture>(includeInactive: true)
-                    .Exists(part => part.IsAwaitingPicture),
-            token
-        );
+        Arrival(() => AnyAwaited(node.GetComponentsInChildren<IAwaitsPicture>(includeInactive: true)), Patience, token);
+
+    /// <summary>Ends once nothing is missing, or is on its way: what nothing fetches will not come, as its file may not exist.</summary>
+    public Task Arrival(Func<bool> isMissing, float patience, CancellationToken token) =>
+        Arrival(isMissing, () => IsFetching, patience, token);
 
     /// <summary>Activates a part once its pictures are there. What it is to cover stays in sight until then.</summary>
     public async Task Open(SceneObject part, CancellationToken token)
@@ -56,19 +55,25 @@ public sealed class PicturesFirst(AssetDownloadService downloads, AssetLoaderSer
     public Task AfterMainSceneLoaded(Uri url, Parameters? parameters) => Task.CompletedTask;
 
     public Task BeforeFinishSceneNavigation(Uri url, Parameters? parameters) =>
-        Arrival(() => true, CancellationToken.None);
+        Arrival(() => true, IsFetchingWhatIsAwaited, Patience, CancellationToken.None);
 
-    async Task Arrival(Func<bool> isWaiting, CancellationToken token)
+    static bool AnyAwaited(List<IAwaitsPicture> parts) => parts.Exists(part => part.IsAwaitingPicture);
+
+    static async Task Arrival(Func<bool> isMissing, Func<bool> isFetching, float patience, CancellationToken token)
     {
-        // What nothing is fetching will not come: its file may not exist.
-        var deadline = Time.Now + Patience;
+        var deadline = Time.RealNow + patience;
         for (
             var quiet = 0;
-            quiet < QuietFrames && Time.Now < deadline && isWaiting();
-            quiet = AnyMissing ? 0 : quiet + 1
+            quiet < QuietFrames && Time.RealNow < deadline && isMissing();
+            quiet = isFetching() ? 0 : quiet + 1
         )
             await Wait.NextFrame(token);
     }
+
+    /// <summary>What is fetched ahead, for a later moment, holds no screen back.</summary>
+    bool IsFetchingWhatIsAwaited() =>
+        webPictures.IsLoading
+        || (IsFetching && AnyAwaited(Application.Current.Scenes.FindAll<IAwaitsPicture>(includeInactive: true)));
 
     [Inject]
     void Initialise(ISceneNavigator sceneNavigator) => sceneNavigator.AddExternalSceneController(this);

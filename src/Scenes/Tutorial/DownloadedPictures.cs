@@ -8,6 +8,9 @@ sealed class DownloadedPictures : BaseDownloadedAsset<AssetType>
     readonly List<(IAssetPath Path, AssetType Type, Action<Sprite> Show)> wanted = [];
     readonly HashSet<IAssetPath> missing = [];
 
+    [Inject]
+    PicturesFirst picturesFirst = null!;
+
     /// <summary>An image of an asset, which shows nothing until that has arrived.</summary>
     public Image Show(IAssetPath path, AssetType type)
     {
@@ -17,11 +20,7 @@ sealed class DownloadedPictures : BaseDownloadedAsset<AssetType>
     }
 
     /// <summary>Ends when all pictures are there, or when the player has waited long enough.</summary>
-    public Task Arrival(float patience)
-    {
-        var deadline = Time.Now + patience;
-        return Wait.Until(() => missing.Count == 0 || Time.Now > deadline, DestroyToken);
-    }
+    public Task Arrival(float patience) => picturesFirst.Arrival(() => missing.Count > 0, patience, DestroyToken);
 
     public void Fetch(IAssetPath path, AssetType type, Action<Sprite> show)
     {

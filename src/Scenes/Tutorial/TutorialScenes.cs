@@ -49,6 +49,7 @@ public static partial class TutorialScenes
             new SignalMarker(player => OpenWith(opening, player).Forget()) { Time = 0 },
             Animate.Alpha.From(0).To(1, Pace.Normal),
             Appear(palace, at: Pace.Normal),
+            .. speech.Say(1, Line(1, Guide)),
             // Whoever skips the story needs the match the more.
             new SignalMarker(
                 player => player.GetComponent<FrontendTimelineSequence>()?.PreloadScene(),
@@ -57,7 +58,6 @@ public static partial class TutorialScenes
             {
                 Time = 0.9,
             },
-            .. speech.Say(1, Line(1, Guide)),
             .. clans.SelectMany(ClosingIn),
             Cue.Sound(1.1, Sounds.RoundBegin),
             Milestone(1.1f, "clans_met"),

@@ -121,7 +121,10 @@ public sealed partial class FrontendTimelineSequence : BaseTimelineSequence
         if (releaseUI)
             uiTagRequests.Clear();
         if (!openedMatch)
+        {
+            art.Release();
             this.OrNull()?.SetActive(false);
+        }
         SendAnalytic(finishedAnalyticStep);
     }
 

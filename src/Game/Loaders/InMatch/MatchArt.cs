@@ -29,6 +29,9 @@ public sealed class MatchArt
     [Inject]
     IGameLocationService places = null!;
 
+    [Inject(Optional = true)]
+    PicturesFirst? pictures = null;
+
     readonly CompositeDisposable holds = [];
     readonly HashSet<(string Card, string? Variant, int Level)> fetched = [];
     readonly HashSet<IAssetPath> known = [];
@@ -36,14 +39,12 @@ public sealed class MatchArt
     readonly Queue<IAssetPath> waiting = [];
     int loading;
 
-    public bool IsLoaded => loading == 0;
-
     /// <summary>What is in neither deck: the place, and the cards that an ability can summon.</summary>
     public void FetchTable(string? placeId)
     {
         if (places.GetLocations().Find(place => place.Id == placeId) is { } place)
         {
-            Load(MatchBackgroundMeshViewModel.PicturesOf(place));
+            Enqueue(MatchBackgroundMeshViewModel.PicturesOf(place));
             Download(new AssetPath(place.Background), AssetType.LocationNameplate);
         }
         foreach (var (cardId, card) in catalogue.OnCardDataUpdated.Current() ?? [])
@@ -65,11 +66,19 @@ public sealed class MatchArt
         if (!fetched.Add((cardId, variantId, level)))
             return;
 
-        Load(PathsOf(cardId, variantId, level));
+        Enqueue(PathsOf(cardId, variantId, level));
     }
 
-    /// <summary>Whether nothing of a card's picture is still to come.</summary>
-    public bool Has(CharacterState card) => PathsOf(card.Id, card.VariantId, LevelOf(card)).All(loaded.Contains);
+    /// <summary>Fetches cards ahead of all others, and ends once they are there or the player has waited long enough.</summary>
+    public Task Arrival(IEnumerable<CharacterState> cards, float patience, CancellationToken token)
+    {
+        var missing = cards
+            .SelectMany(card => PathsOf(card.Id, card.VariantId, LevelOf(card)))
+            .Where(path => !loaded.Contains(path))
+            .ToList();
+        missing.ForEach(Load);
+        return pictures?.Arrival(() => !missing.TrueForAll(loaded.Contains), patience, token) ?? Task.CompletedTask;
+    }
 
     public void Release()
     {
@@ -92,7 +101,7 @@ public sealed class MatchArt
             .Where(path => path.IsValid())
         ?? [];
 
-    void Load(IEnumerable<IAssetPath> paths)
+    void Enqueue(IEnumerable<IAssetPath> paths)
     {
         foreach (var path in paths.Where(known.Add))
             waiting.Enqueue(path);
@@ -108,14 +117,17 @@ public sealed class MatchArt
     void LoadMore()
     {
         while (loading < MostAtOnce && waiting.TryDequeue(out var path))
-        {
-            loading++;
-            loader
-                .GetTexture(path, path.GetAssetType(), out var progress)
-                .Subscribe(texture => texture.Shrink())
-                .AddTo(holds);
-            progress.Where(share => share >= 1).Take(1).Subscribe(_ => OnLoaded(path)).AddTo(holds);
-        }
+            Load(path);
+    }
+
+    void Load(IAssetPath path)
+    {
+        loading++;
+        loader
+            .GetTexture(path, path.GetAssetType(), out var progress)
+            .Subscribe(texture => texture.Shrink())
+            .AddTo(holds);
+        progress.Where(share => share >= 1).Take(1).Subscribe(_ => OnLoaded(path)).AddTo(holds);
     }
 
     void OnLoaded(IAssetPath path)

@@ -59,6 +59,7 @@ public sealed partial class MatchLocationLoader
         visit.Dispose();
         (visit, cancellationTokenSource, entered) = ([], new(), new());
         Disposable.Create(cancellationTokenSource.Cancel).AddTo(visit);
+        Disposable.Create(art.Release).AddTo(visit);
         var token = cancellationTokenSource.Token;
         try
         {
@@ -186,7 +187,6 @@ public sealed partial class MatchLocationLoader
                 AbilityComboSpeedCurve = abilityComboSpeedCurve,
             }
         );
-        Disposable.Create(art.Release).AddTo(visit);
         var firstSightCards = Add(new FirstSightCards(neverBeforeSeenScreen, openCard));
         loop = Add(
             new MatchStateLoop(
@@ -287,10 +287,12 @@ public sealed partial class MatchLocationLoader
             .AddTo(visit);
 
         // The turn's clock may be running for a player who is rejoining.
-        var patienceEnds = Time.RealNow + SecondsForArt;
-        return isReconnecting
-            ? Task.CompletedTask
-            : Wait.Until(() => art.IsLoaded || Time.RealNow > patienceEnds, token);
+        if (isReconnecting)
+            return Task.CompletedTask;
+
+        // The other cards are drawn later.
+        var own = states.ServerState.Teams[teams.Value.PlayerIndex];
+        return art.Arrival(own.Hand.ConvertAll(index => own.Cards[index]), SecondsForArt, token);
     }
 
     async Task StartShowingStates(CancellationToken token)

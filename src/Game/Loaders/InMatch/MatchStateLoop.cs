@@ -105,10 +105,7 @@ sealed class MatchStateLoop(
             .Where(card => card.First.Id != card.Second.Id)
             .Select(card => card.First)
             .ToList();
-        var patienceEnds = Time.RealNow + SecondsForArt;
-        return cards.TrueForAll(art.Has)
-            ? Task.CompletedTask
-            : Wait.Until(() => cards.TrueForAll(art.Has) || Time.RealNow > patienceEnds, token);
+        return art.Arrival(cards, SecondsForArt, token);
     }
 
     /// <summary>Puts a model on screen, and tells whether it got there by its animation.</summary>

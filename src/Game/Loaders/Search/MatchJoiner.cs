@@ -151,6 +151,7 @@ sealed class MatchJoiner(
     public void GiveUp()
     {
         trainingService.ForgetTrainingGame();
+        art.Release();
         BlockBackKey(false);
     }
 
