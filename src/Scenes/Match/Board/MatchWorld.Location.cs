@@ -157,7 +157,9 @@ public sealed partial record MatchWorld
                     .Hidden(),
                 Caption(Strings.BoardContinue).Centred().Glimmers()
             )
-            .Ghost();
+            .Ghost()
+            // Between the opening hand and the controls.
+            .At(Anchor.Bottom, y: 190);
 
         // It also covers what the tutorial says and points at.
         reveal.locationDescription = Modal(scrim, panel)
