@@ -15,7 +15,7 @@ public static partial class TutorialOverlays
     const float PopupWidth = 1020;
 
     /// <summary>Covers a match's controls at the top, or those at the bottom, and nothing by half.</summary>
-    const float PopupHeight = 224;
+    const float PopupHeight = 230;
     const float FaceSize = 108;
     const float SecondsPerLetter = 0.02f;
 
