@@ -105,6 +105,9 @@ public sealed partial record MatchWorld(
             hand: Seen(OpponentHandX, OpponentHandY),
             score: Seen(120, 130)
         );
+
+        // As small as the cards of the rival's hand.
+        view.opponent.FakeHandTransform.LocalScale = new(0.6f);
         return view.WithChildren(view.gameGrid);
 
         CardSlotLocatorViewModel.TeamTransforms Places(Vector3 discard, Vector3 hand, Vector3 score) =>

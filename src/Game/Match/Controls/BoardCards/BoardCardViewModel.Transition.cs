@@ -199,18 +199,19 @@ public sealed partial class BoardCardViewModel
 
     async Task FlyFromHand(BoardCardModel newModel, Seat seat)
     {
-        var hand = slotLocator.GetFakeHandTransform(newModel.IsPlayerCard)?.Position ?? Transform.Position;
+        var hand = slotLocator.GetFakeHandTransform(newModel.IsPlayerCard) ?? Transform;
         if (lastSlotId is not null)
-            await Glide(newModel, hand, seat.Rotation);
+            await Glide(newModel, hand.Position, seat.Rotation);
         else
         {
-            Transform.Position = hand;
+            (Transform.Position, Transform.LocalScale) = (hand.Position, hand.LocalScale);
             await Wait.Seconds(opponentPlacementOffset, DestroyToken);
         }
 
         (newModel.IsPlayerCard ? playerPlacedAudio : opponentPlacedAudio)?.Post(this);
         if (newModel.PlacementIndex > 0)
             await Wait.Seconds(placementDelay * newModel.PlacementIndex, DestroyToken);
+        this.TweenTo(Animate.Scale, 1, GlideSeconds);
         await Glide(newModel, seat.Position, seat.Rotation);
     }
 
