@@ -28,7 +28,7 @@ public sealed class PicturesFirst(AssetDownloadService downloads, AssetLoaderSer
     public Task Arrival(ISceneNode node, CancellationToken token) =>
         Arrival(() => AnyAwaited(node.GetComponentsInChildren<IAwaitsPicture>(includeInactive: true)), Patience, token);
 
-    /// <summary>Ends once nothing is missing, or is on its way: what nothing fetches will not come, as its file may not exist.</summary>
+    /// <summary>Ends once nothing is missing. What nothing is fetching will not come, and is not waited for: its file may not exist.</summary>
     public Task Arrival(Func<bool> isMissing, float patience, CancellationToken token) =>
         Arrival(isMissing, () => IsFetching, patience, token);
 
