@@ -43,6 +43,11 @@ public static class LocationPanels
                     .Avatar(view.storyImage = Picture().Also(image => image.PreserveAspect = false).Downloaded())
                     .Aspect(16 / 9f),
                 view.locationStoryLocText = Paragraph().Italic().FromServer(),
+                Well(
+                        view.locationModifierLocText = Heading().Centred().Tint(Palette.BrassLight).FromServer(),
+                        view.locationDescLocText = Paragraph().FromServer()
+                    )
+                    .Spaced(Space.Tiny),
                 Row(
                         view.activeForLocText = Caption().OneLine().Localised(),
                         timer.Counting(Figure(size: TypeSize.Body))

@@ -35,13 +35,6 @@ static partial class Excuses
                 "positionTweenDictionary"
             )
             .In("Frontend"),
-        Excuse
-            .For<LocationStoryContentViewModel>(
-                "The drawer and the list, from which it opens, tell the place's rule.",
-                "locationModifierLocText",
-                "locationDescLocText"
-            )
-            .In("LocationPanels.StoryContent", "LocationPanels.Story", "Frontend"),
         Excuse.For<LocationLookAtCamera>("The list of pins hands it the camera.", "viewCamera").In("Map"),
         Excuse.For<SlideWithMouse>("The camera hands it what it follows.", "followTransform").In("Map"),
         Excuse
