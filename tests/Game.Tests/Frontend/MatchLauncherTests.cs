@@ -30,6 +30,7 @@ public class MatchLauncherTests
         {
             bindings.Instance(tutorial).As<IFtueService>();
             bindings.Instance(navigation).As<INavigationService>();
+            bindings.Instance(Stub.Of<ISceneNavigator>()).As<ISceneNavigator>();
             bindings.Instance(Stub.Of<IMetricsService>()).As<IMetricsService>();
             bindings.Instance(Stub.Of<IMapService>()).As<IMapService>();
             bindings.Instance(Stub.Of<IDeckService>()).As<IDeckService>();

@@ -248,7 +248,12 @@ public class ProgressionTests
         using var game = TestGame.AtHub();
         game.Open(Routes.Chronicles, new() { [Consts.NavigationParams.ChronicleId] = ChronicleId });
         Arrive(game, Routes.Chronicles, "chronicle-start");
+        var play = game.View<ChroniclesScreenViewModel>().Model!.LocationPlayArea!.OnPlayPressed!;
         game.DoubleClick("Play level 1");
+
+        // The second click may come in the very frame in which the server has answered the first.
+        game.Until(() => game.Route == Routes.Match);
+        play();
         game.UntilRoute(Routes.Match, seconds: 60);
         var match = game.Match.UntilAsked();
         match.Confirm();

@@ -22,6 +22,9 @@ public sealed class MatchLauncher : IDisposable
     INavigationService navigationService = null!;
 
     [Inject]
+    ISceneNavigator sceneNavigator = null!;
+
+    [Inject]
     IFtueService ftueService = null!;
 
     [Inject]
@@ -47,7 +50,6 @@ public sealed class MatchLauncher : IDisposable
 
     IDisposable? following;
     FtueForceNavigation? forcedNavigation;
-    bool isLeaving;
 
     /// <summary>The city's play button, which is the same whatever place is selected on the map.</summary>
     public IObservable<LocationPlayAreaModel> PlayAreas(GameModeInfo mode) =>
@@ -102,7 +104,7 @@ public sealed class MatchLauncher : IDisposable
     /// <summary>True when the press is used up: it came at a busy moment, or the tutorial has led it elsewhere.</summary>
     public bool TryRedirect()
     {
-        if (BaseTimelineSequence.IsPlaying || loadingSpinnerOverlay.Counter.Value > 0 || isLeaving)
+        if (BaseTimelineSequence.IsPlaying || loadingSpinnerOverlay.Counter.Value > 0 || sceneNavigator.IsBusy)
             return true;
         if (
             forcedNavigation is not { ToPath: { } target }
@@ -116,7 +118,6 @@ public sealed class MatchLauncher : IDisposable
 
     public void FindMatch(MatchMakingOptions options)
     {
-        isLeaving = true;
         if (
             ftueService.HasFtueMatch(out var stepId)
             && ftueService.GetFtueMatchFromStepId(stepId) is { ShouldShowMatchmaking: false }
@@ -133,11 +134,8 @@ public sealed class MatchLauncher : IDisposable
 
     public void EnterChronicle()
     {
-        if (TryRedirect())
-            return;
-
-        isLeaving = true;
-        navigationService.PushState(Routes.Chronicles);
+        if (!TryRedirect())
+            navigationService.PushState(Routes.Chronicles);
     }
 
     public void Dispose() => following?.Dispose();
@@ -180,7 +178,6 @@ public sealed class MatchLauncher : IDisposable
         }
         catch (Exception exception)
         {
-            isLeaving = false;
             await errorService.ReportException(new MatchMakingDisconnect(exception));
         }
     }

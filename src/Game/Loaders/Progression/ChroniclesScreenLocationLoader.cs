@@ -51,6 +51,9 @@ public sealed class ChroniclesScreenLocationLoader
     IMatchService matchService = null!;
 
     [Inject]
+    ISceneNavigator sceneNavigator = null!;
+
+    [Inject]
     Container container = null!;
 
     readonly GameModeInfo gameMode = new();
@@ -203,10 +206,10 @@ public sealed class ChroniclesScreenLocationLoader
         model.OnClaimPressed = () => OneAtATime(ClaimRewards).Forget();
     }
 
-    /// <summary>A double click starts one match, or claims once.</summary>
+    /// <summary>A double click starts one match, or claims once, even if its second half comes just as the screen is left.</summary>
     async Task OneAtATime(Func<Task> request)
     {
-        if (isBusy)
+        if (isBusy || sceneNavigator.IsBusy)
             return;
 
         isBusy = true;
