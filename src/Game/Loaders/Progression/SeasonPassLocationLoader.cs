@@ -65,15 +65,16 @@ public sealed class SeasonPassLocationLoader()
 
     protected override Task<IObservable<SeasonPassScreenModel>?> CreateModel(Uri url, Parameters? parameters) =>
         Task.FromResult<IObservable<SeasonPassScreenModel>?>(
-            seasonService
-                .ActiveSeason.WhereNotNull()
-                .CombineLatest(
-                    shopService.ShopItems,
-                    walletService.Wallet,
-                    purchase.IsBusyObservable,
-                    (season, _, wallet, isBuying) => (season, wallet, isBuying)
+            purchase
+                .HoldBack(
+                    seasonService
+                        .ActiveSeason.WhereNotNull()
+                        .CombineLatest(
+                            shopService.ShopItems,
+                            walletService.Wallet,
+                            (season, _, wallet) => (season, wallet)
+                        )
                 )
-                .Where(latest => !latest.isBuying)
                 .Select(latest => CreateScreenModel(latest.season, latest.season.GetOwnedPassIds(latest.wallet)))
         );
 

@@ -69,15 +69,15 @@ public sealed partial class ShopLocationLoader : BaseScreenLocationLoader<ShopSc
     {
         shopService.GetStoreConfig().Forget();
         return Task.FromResult<IObservable<ShopScreenModel>?>(
-            Observable
-                .CombineLatest(
-                    shopService.ShopContent.WhereNotNull(),
-                    cardCollectionService.CollectionData,
-                    cardCollectionService.QuickUpgrades,
-                    purchase.IsBusyObservable,
-                    (shop, cards, upgrades, isBuying) => (shop, cards, upgrades, isBuying)
+            purchase
+                .HoldBack(
+                    Observable.CombineLatest(
+                        shopService.ShopContent.WhereNotNull(),
+                        cardCollectionService.CollectionData,
+                        cardCollectionService.QuickUpgrades,
+                        (shop, cards, upgrades) => (shop, cards, upgrades)
+                    )
                 )
-                .Where((latest, index) => index == 0 || !latest.isBuying)
                 .Select(latest => CreateScreen(latest.shop, latest.cards, latest.upgrades))
         );
     }
