@@ -34,7 +34,7 @@ public sealed class MatchArt
 
     readonly CompositeDisposable holds = [];
     readonly HashSet<(string Card, string? Variant, int Level)> fetched = [];
-    readonly HashSet<IAssetPath> known = [];
+    readonly HashSet<IAssetPath> requested = [];
     readonly HashSet<IAssetPath> loaded = [];
     readonly Queue<IAssetPath> waiting = [];
     int loading;
@@ -84,7 +84,7 @@ public sealed class MatchArt
     {
         holds.Clear();
         fetched.Clear();
-        known.Clear();
+        requested.Clear();
         loaded.Clear();
         waiting.Clear();
         loading = 0;
@@ -103,7 +103,7 @@ public sealed class MatchArt
 
     void Enqueue(IEnumerable<IAssetPath> paths)
     {
-        foreach (var path in paths.Where(known.Add))
+        foreach (var path in paths)
             waiting.Enqueue(path);
         LoadMore();
     }
@@ -122,6 +122,9 @@ public sealed class MatchArt
 
     void Load(IAssetPath path)
     {
+        if (!requested.Add(path))
+            return;
+
         loading++;
         loader
             .GetTexture(path, path.GetAssetType(), out var progress)
