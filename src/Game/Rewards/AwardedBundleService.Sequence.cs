@@ -65,7 +65,8 @@ public sealed partial class AwardedBundleService
         foreach (var reward in rewards.Where(reward => reward.CosmeticType != CosmeticType.Invalid))
             cosmeticsService.RegisterCosmeticAsNew(reward.CosmeticType, reward.Id);
 
-        currentlyPlayingRewardsSequence.SetAndNotify(true);
+        currentlyPlayingRewardsSequence.Value = true;
+        rewardsSequenceBegan.OnNext(Unit.Default);
         if (needsScreen)
             OpenRewardScreen(commandId, revealed, flying, xpGains, returnUrl, openedPack, wasUnclaimed);
         else if (flying.Count > 0)

@@ -11,6 +11,7 @@ public sealed partial class AwardedBundleService : BaseUICommandHandler, IAwarde
     const string Subject = "bundle_awarded";
 
     readonly ReactiveProperty<bool> currentlyPlayingRewardsSequence = new();
+    readonly Subject<Unit> rewardsSequenceBegan = new();
     readonly CompositeDisposable disposables = [];
 
     /// <summary>What needs a screen of its own, and came when none could open.</summary>
@@ -23,6 +24,7 @@ public sealed partial class AwardedBundleService : BaseUICommandHandler, IAwarde
     bool processingAllowed;
 
     public IObservable<bool> CurrentlyPlayingRewardsSequence => currentlyPlayingRewardsSequence;
+    public IObservable<Unit> RewardsSequenceBegan => rewardsSequenceBegan;
 
     /// <summary>Whether the player is where a reveal may interrupt them, and is not on the way to elsewhere.</summary>
     bool MayOpenScreen => processingAllowed && !sceneNavigator.IsBusy;

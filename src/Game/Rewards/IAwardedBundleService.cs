@@ -3,8 +3,10 @@ namespace QuillmoorGames.Velk.Game.Rewards;
 /// <summary>Shows the rewards that the server announces, one command at a time.</summary>
 public interface IAwardedBundleService : IBundleUiCommandHandler
 {
-    /// <summary>Is true anew for each sequence that begins, even while another plays.</summary>
     IObservable<bool> CurrentlyPlayingRewardsSequence { get; }
+
+    /// <summary>Tells of each sequence as it begins, even while another plays.</summary>
+    IObservable<Unit> RewardsSequenceBegan { get; }
 
     /// <summary>The player has seen the rewards: their command, if any, is completed on the server.</summary>
     void RewardSequenceFinished(string? commandId, bool immediate = false);

@@ -65,11 +65,7 @@ public sealed partial class ShopLocationLoader
         if (!item.IsQuickUpgrade)
             shopDetails.Disposable = null;
 
-        // Earlier coins may still be in the air.
-        var reveal = awardedBundleService
-            .CurrentlyPlayingRewardsSequence.Skip(1)
-            .Where(playing => playing)
-            .FirstValue(DestroyToken);
+        var reveal = awardedBundleService.RewardsSequenceBegan.FirstValue(DestroyToken);
 
         currentTransactionId = Guid.NewGuid().ToString();
         SendShopAnalytics("initiate_purchase", item);
