@@ -138,6 +138,15 @@ public static partial class FullscreenCards
         return view;
     }
 
+    /// <summary>Dims buttons for as long as the control keeps every click from them.</summary>
+    public static void DimWhileBlocked(this FullscreenControlViewModel control, params SceneObject[] buttons) =>
+        control.With(
+            new Follower(
+                () => control.inputBlocker!.ActiveSelf ? 0.4f : 1,
+                alpha => Array.ForEach(buttons, button => button.Opacity(alpha))
+            )
+        );
+
     /// <summary>Leaves next to nothing in sight of what lies beneath.</summary>
     public static Image Night() => Scrim().Tint(Palette.Deep.WithAlpha(0.985f));
 

@@ -43,21 +43,23 @@ public static class CollectionCard
     public static SceneObject Build(CardCollectionLocationLoader loader)
     {
         var view = loader.cardCollectionFullscreen = new();
+        var actions = Column(
+                view.missingNotice = Paragraph()
+                    .FromServer()
+                    .Also(text => text.initialKey = AssetModel.CardSourceKey)
+                    .SceneObject,
+                view.chronicleUpgradeArea = ChronicleChain(view),
+                Actions(view)
+            )
+            .Dock(Anchor.Bottom, inset: Space.Margin, margin: Space.Margin);
+        view.chronicleView = ProgressWidgets.ChronicleViewSwitch.Build();
         var control = view.fullscreenControl = FullscreenCards
             .Control(
-                Row(Bars.Counters("COINS"), view.chronicleView = ProgressWidgets.ChronicleViewSwitch.Build())
-                    .At(Anchor.TopLeft, Space.Margin, Space.Large),
-                Column(
-                        view.missingNotice = Paragraph()
-                            .FromServer()
-                            .Also(text => text.initialKey = AssetModel.CardSourceKey)
-                            .SceneObject,
-                        view.chronicleUpgradeArea = ChronicleChain(view),
-                        Actions(view)
-                    )
-                    .Dock(Anchor.Bottom, inset: Space.Margin, margin: Space.Margin)
+                Row(Bars.Counters("COINS"), view.chronicleView).At(Anchor.TopLeft, Space.Margin, Space.Large),
+                actions
             )
             .With(view);
+        control.DimWhileBlocked(view.chronicleView.SceneObject, actions);
         view.upgradeCardButton!.upgradeDetails = control.cardUpgradeDetails;
         control.root!.GetComponentInChildren<Image>(includeInactive: true)!.Alpha = ScrimOpacity;
         control.dragRotator!.Tagged(Tags.DragRotator);

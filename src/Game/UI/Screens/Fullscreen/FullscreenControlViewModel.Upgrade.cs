@@ -11,6 +11,8 @@ public sealed partial class FullscreenControlViewModel : INotificationReceiver
     public TimelinePlayer? upgradePlayableDirector;
     public CardLevelToTimelineMapping? upgradeTimelineMapping;
     public IdToTimelineMapping? splitTimelineMapping;
+
+    /// <summary>Takes every click for as long as it is active.</summary>
     public SceneObject? inputBlocker;
     public Timeline? initialRevealTimeline;
 
@@ -19,8 +21,16 @@ public sealed partial class FullscreenControlViewModel : INotificationReceiver
 
     UpgradeAnimationParameters? runningUpgrade;
 
-    /// <summary>Set by a screen that holds its updates back during an upgrade; cleared when the animation ends.</summary>
-    public bool UpdatesGoToNextModel { get; set; }
+    /// <summary>Set while an upgrade is under way: a screen holds its updates back, and nothing takes a click.</summary>
+    public bool UpdatesGoToNextModel
+    {
+        get;
+        set
+        {
+            field = value;
+            inputBlocker.OrNull()?.SetActive(value);
+        }
+    }
 
     /// <summary>Shows the card as it was, and has a timeline choose the moment at which it changes.</summary>
     public async Task UpgradeCardVisuals(UpgradeAnimationParameters? parameters)
@@ -29,7 +39,7 @@ public sealed partial class FullscreenControlViewModel : INotificationReceiver
             return;
 
         runningUpgrade = parameters;
-        inputBlocker?.SetActive(true);
+        UpdatesGoToNextModel = true;
         if (fullCard?.Model is { } shown)
         {
             // An upgrade changes the card's looks, and leaves its figures as they are in this view.
@@ -46,7 +56,6 @@ public sealed partial class FullscreenControlViewModel : INotificationReceiver
         finally
         {
             UpdatesGoToNextModel = false;
-            inputBlocker.OrNull()?.SetActive(false);
             runningUpgrade = null;
         }
     }
