@@ -196,7 +196,13 @@ public class CollectionTests
         game.Advance(3);
 
         game.Choose(game.LargeCard.upgradeCardButton!.button);
-        game.Until(() => game.CanClick(game.LargeCard.cardUpgradeCompleteButton));
+        var onward = game.LargeCard.cardUpgradeCompleteButton!;
+        game.Until(() =>
+        {
+            var canClick = game.CanClick(onward);
+            Assert.True(canClick || !onward.IsActiveAndEnabled || CanvasGroup.AlphaOf(onward.Transform) < 0.5f);
+            return canClick;
+        });
         game.Advance(2);
         game.LookAtCollection("split");
 
