@@ -90,9 +90,11 @@ public sealed class GachaCardRewardViewModel
         next.Follow(newModel.NextAnimationTrigger, Hurry);
         ClearTimelines();
         InitialiseViewModels(newModel);
+
+        // It comes in face down, and is then turned over.
+        await PicturesOf(rewardGachaCard.fullCard?.cardBack);
         await BringIn(isFirst: newModel.Index == 0);
-        if (pictures is not null)
-            await pictures.Arrival(rewardGachaCard, DestroyToken);
+        await PicturesOf(rewardGachaCard);
         UpdateLayout(GachaPhase.PreReveal);
         await PlayTimelines(newModel.GachaCard?.CardModel?.Clan);
         if (newModel.SoleReward)
@@ -152,6 +154,9 @@ public sealed class GachaCardRewardViewModel
         CancelTasks();
         next.Dispose();
     }
+
+    Task PicturesOf(Component? part) =>
+        part is null || pictures is null ? Task.CompletedTask : pictures.Arrival(part, DestroyToken);
 
     async Task BringIn(bool isFirst)
     {
