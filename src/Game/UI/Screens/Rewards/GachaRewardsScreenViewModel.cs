@@ -184,7 +184,7 @@ public sealed class GachaRewardsScreenViewModel
         var endsTogether = entries.Count > 1 && entries[^1].RewardData is not null;
         foreach (var (index, entry) in entries.Index())
         {
-            var hasNext = index < entries.Count - 1;
+            var hasNext = endsTogether || index < entries.Count - 1;
             cardXpDisposable.Disposable = null;
             var step = entry.RewardData switch
             {
@@ -192,7 +192,7 @@ public sealed class GachaRewardsScreenViewModel
                 { RewardType: RewardType.Card } card => RevealCard(
                     new(index, card, soleReward: entries.Count == 1, hasNext)
                 ),
-                var asset => RevealAsset(new(asset, hasNext || endsTogether), [entry]),
+                var asset => RevealAsset(new(asset, hasNext), [entry]),
             };
             await step.WaitAsync(token);
         }
