@@ -5,7 +5,10 @@ namespace QuillmoorGames.Velk.Scenes;
 
 public static partial class Widgets
 {
-    const float SpoilsGap = 54;
+    const float SpoilsAmountHeight = 54;
+
+    /// <summary>Holds an amount, and keeps it clear of the reward below.</summary>
+    const float SpoilsGap = 84;
 
     /// <summary>Everything that the player has just won. The view goes on whatever is to come and go with it.</summary>
     public static SceneObject Spoils(RewardVisualContainerViewModel view)
@@ -20,7 +23,11 @@ public static partial class Widgets
     static SceneObject Spoil(RewardVisualViewModel view) =>
         Box(
             DressRewardTile(view, TypeSize.Heading).Fill(),
-            view.rewardVisualAmount!.amountContainer!.Dock(Anchor.Bottom, SpoilsGap, inset: -SpoilsGap)
+            view.rewardVisualAmount!.amountContainer!.Dock(
+                Anchor.Bottom,
+                SpoilsAmountHeight,
+                inset: -SpoilsAmountHeight
+            )
         );
 
     /// <summary>Square cells in centred rows, as large as lets all of them fit.</summary>
