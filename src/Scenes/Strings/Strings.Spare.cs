@@ -18,5 +18,5 @@ public static partial class Strings
     public static LocalisedString SeasonInfoEndText => Text("A new season, with new rewards, is about to begin.");
     public static LocalisedString SeasonInfoText =>
         Text("Finish tasks to climb the season's track. The pass adds a second reward to every level.");
-    public static LocalisedString SeasonInfoTitle => Text("Season pass");
+    public static LocalisedString SeasonInfoTitle => Text("Season Pass");
 }
