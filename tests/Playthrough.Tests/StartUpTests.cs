@@ -20,7 +20,7 @@ public class StartUpTests
         game.Advance(1);
         game.Screenshot("start/new-player");
         game.Click("New player");
-        game.UntilShown(Strings.Downloading.GetText());
+        game.Until(() => game.View<InitLocationLoader>().assetLoadingBarOverlay!.container!.ActiveSelf);
         game.Screenshot("start/download");
         game.UntilRoute(Routes.Frontend);
         game.Screenshot("hub/hub");
@@ -82,7 +82,7 @@ public class StartUpTests
         using var game = new TestGame();
         game.ExpectError("");
         game.SignIn();
-        game.UntilShown(Strings.Downloading.GetText());
+        game.Until(() => game.View<InitLocationLoader>().assetLoadingBarOverlay!.container!.ActiveSelf);
         game.StopServer();
         game.Until(() => game.CanClick("OK"), seconds: 90);
         game.Screenshot("start/failed-step");

@@ -42,13 +42,18 @@ public static class StartScreen
         new(view =>
         {
             var popups = view.loginStatus = new() { supportEmail = Addresses.Support };
+            var loggingIn = Dialog(
+                Strings.LoginInProgressTitle,
+                Spinner().AlignSelf(Anchor.Centre),
+                popups.cancelLoginButton = CancelButton()
+            );
             return Layer(
                     Layers.Screen,
                     StartUp.Picture(),
                     view.canvasGroup = Portrait(
                             StartUp.Logo(),
                             Column(
-                                    view.spinner = Spinner(96).AlignSelf(Anchor.Centre),
+                                    Spinner(96).AlignSelf(Anchor.Centre),
                                     // What is said changes, comes and goes, and the spinner must not move for it.
                                     Stack(
                                             view.statusLocText = Paragraph().Tint(Palette.Text).Localised(),
@@ -56,9 +61,11 @@ public static class StartScreen
                                         )
                                         .Align(Anchor.Top)
                                         .Height(96)
+                                        .ComesAfter(Shell.UnnoticedWait)
                                 )
                                 .Width(ActionWidth)
-                                .At(Anchor.Bottom, y: 156),
+                                .At(Anchor.Bottom, y: 156)
+                                .Also(wait => view.spinner = wait),
                             view.accountRetrieval = AccountChoice
                                 .Build()
                                 .Width(ActionWidth)
@@ -67,13 +74,13 @@ public static class StartScreen
                             StartUp.Version().At(Anchor.Bottom, y: Space.Margin)
                         )
                         .As<CanvasGroup>(),
-                    view.loggingInPopup = Dialog(
-                            Strings.LoginInProgressTitle,
-                            Spinner().AlignSelf(Anchor.Centre),
-                            popups.cancelLoginButton = CancelButton()
+                    view.loggingInPopup = Box(loggingIn)
+                        .With(
+                            TweenPlayer.OnEnable(
+                                Animate.Active.Of(loggingIn).From(false).SetAt(Shell.UnnoticedWait, true)
+                            )
                         )
-                        .Hidden()
-                        .SceneObject,
+                        .Hidden(),
                     view.loginFailedPopup = Dialog(
                             Strings.LoginFailedTitle,
                             Paragraph(Strings.LoginFailedHint),

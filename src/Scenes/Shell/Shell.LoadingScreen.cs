@@ -9,7 +9,7 @@ public static partial class Shell
     const float LoadingFade = 0.1f;
 
     /// <summary>Seconds that a player waits before there is anything to say about it.</summary>
-    const float UnnoticedWait = 2;
+    internal const float UnnoticedWait = 2;
 
     /// <summary>Seconds in which night then falls over the old picture, before the lantern and its words are lit.</summary>
     const float Nightfall = 0.4f;
@@ -120,6 +120,6 @@ public static partial class Shell
             .Size(372)
             .At(Anchor.Centre, y: 240);
 
-    static SceneObject ComesAfter(this SceneObject node, float seconds) =>
+    internal static SceneObject ComesAfter(this SceneObject node, float seconds) =>
         node.ComesAndGoes([Animate.Alpha.From(0).Hold(seconds).To(1, Nightfall, Ease.OutQuad)], []);
 }

@@ -89,7 +89,7 @@ public sealed class InitLocationLoader : BaseScreenLocationLoader<InitScreenView
 
     protected override Task<IObservable<InitScreenModel>?> CreateModel(Uri url, Parameters? parameters) =>
         Task.FromResult<IObservable<InitScreenModel>?>(
-            Observable.CombineLatest(LoadingText, signIn.State, signIn.Choices, CreateScreenModel)
+            Observable.CombineLatest(LoadingText, steps.IsInterrupted, signIn.State, signIn.Choices, CreateScreenModel)
         );
 
     protected override Task AfterLoad(Parameters? parameters)
@@ -126,12 +126,17 @@ public sealed class InitLocationLoader : BaseScreenLocationLoader<InitScreenView
         firstScreen = container.Create<FirstScreen>(progress);
     }
 
-    InitScreenModel CreateScreenModel(LocalisedString? status, SignInState state, AccountRetrievalModel choices) =>
+    InitScreenModel CreateScreenModel(
+        LocalisedString? status,
+        bool interrupted,
+        SignInState state,
+        AccountRetrievalModel choices
+    ) =>
         new()
         {
             StatusText = status,
             DisableInput = status is not null,
-            ShowSpinner = status is not null,
+            ShowSpinner = !interrupted && state is SignInState.Idle or SignInState.InProgress,
             AccountRequired = state == SignInState.Choosing,
             AccountRetrievalModel = choices,
             LoginStatusModel = new()

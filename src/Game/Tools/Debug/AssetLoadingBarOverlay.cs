@@ -36,13 +36,15 @@ public sealed class AssetLoadingBarOverlay : Component
         text?.Text = "";
     }
 
-    /// <summary>Lets the fill arrive, waits so many seconds more, and hides the bar.</summary>
+    /// <summary>Fills the bar, waits so many seconds more, and hides it. Nobody waits for a bar that is yet to be seen.</summary>
     public async Task HideLoadingBarAsync(float delayAfter)
     {
-        if (tween is { IsPlaying: true })
-            await tween.WaitForEnd(DestroyToken);
-        if (delayAfter > 0)
+        if (container is { ActiveSelf: true } && CanvasGroup.AlphaOf(Transform) > 0)
+        {
+            SetFillAmount(1);
+            await Wait.While(() => tween is { IsPlaying: true }, DestroyToken);
             await Wait.Seconds(delayAfter, DestroyToken);
+        }
         HideLoadingBar();
     }
 
