@@ -40,6 +40,7 @@ public sealed class LocationDrawerModel : DrawerContainerModel
     public Action? OnDeckSelectorPressed { get; init; }
     public Action? OnLeaderboardPressed { get; init; }
 
+    public bool IsOpen => this is { Show: true, Expanded: true };
     public bool ShowRanked => LocationType == LocationType.Ranked && !IsPrivateGame;
     public bool ShowChronicles => LocationType == LocationType.Chronicles && !IsPrivateGame;
 }

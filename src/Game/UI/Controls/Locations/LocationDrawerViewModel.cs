@@ -35,6 +35,9 @@ public sealed class LocationDrawerViewModel : DrawerContainerViewModel<LocationD
     public override LocationDrawerModel CopyModel(LocationDrawerModel model) =>
         new() { FrontendDeckSelectionModel = model.FrontendDeckSelectionModel };
 
+    /// <summary>Whether a model closes the drawer, which keeps its contents until it is gone.</summary>
+    public bool IsLeaving(LocationDrawerModel? next) => next is { IsOpen: false } && content is { ActiveSelf: true };
+
     protected override void OnStart()
     {
         base.OnStart();
@@ -50,8 +53,11 @@ public sealed class LocationDrawerViewModel : DrawerContainerViewModel<LocationD
     protected override void UpdateLayout(LocationDrawerModel newModel)
     {
         shown = newModel;
-        hiddenWhileOpen.ForEach(button => button.SetActive(!IsOpen(newModel)));
-        if (IsOpen(newModel))
+        hiddenWhileOpen.ForEach(button => button.SetActive(!newModel.IsOpen));
+        if (IsLeaving(newModel))
+            return;
+
+        if (newModel.IsOpen)
             content?.SetActive(true);
 
         playArea?.Model = newModel.LocationPlayAreaModel;
@@ -68,7 +74,8 @@ public sealed class LocationDrawerViewModel : DrawerContainerViewModel<LocationD
         privateGameButton?.SetActive(newModel.IsPrivateGame);
     }
 
-    protected override void OnExpandedChanged(DrawerVisibility visibility) => content?.SetActive(IsOpen(shown));
+    protected override void OnExpandedChanged(DrawerVisibility visibility) =>
+        content?.SetActive(shown is { IsOpen: true });
 
     protected override void AfterModelChanged()
     {
@@ -82,15 +89,18 @@ public sealed class LocationDrawerViewModel : DrawerContainerViewModel<LocationD
         base.AfterModelChanged();
     }
 
-    protected override Task GetTransitionToModelTasks(LocationDrawerModel newModel) =>
-        Wait.All([
-            frontendDeckSelection.TransitionTo(newModel.FrontendDeckSelectionModel),
-            rankedButton.TransitionTo(newModel.RankedButtonModel),
-            .. rankedTweens.Select(tween => tween.SetState(newModel.ShowRanked)),
-            .. chronicleTweens.Select(tween => tween.SetState(newModel.ShowChronicles)),
-        ]);
-
-    static bool IsOpen(LocationDrawerModel? model) => model is { Show: true, Expanded: true };
+    protected override Task GetTransitionToModelTasks(LocationDrawerModel newModel)
+    {
+        var decks = frontendDeckSelection.TransitionTo(newModel.FrontendDeckSelectionModel);
+        return IsLeaving(newModel)
+            ? decks
+            : Wait.All([
+                decks,
+                rankedButton.TransitionTo(newModel.RankedButtonModel),
+                .. rankedTweens.Select(tween => tween.SetState(newModel.ShowRanked)),
+                .. chronicleTweens.Select(tween => tween.SetState(newModel.ShowChronicles)),
+            ]);
+    }
 
     void Forward(Button? button, Func<LocationDrawerModel, Action?> action) =>
         button?.Clicked.Select(_ => shown).WhereNotNull().Subscribe(model => action(model)?.Invoke()).AddTo(this);

@@ -36,10 +36,17 @@ public sealed class FrontendLocationsViewModel : AnimatedViewModel<FrontendLocat
     {
         StoreModel(newModel);
         UpdateLayout(newModel);
+        IEnumerable<Task> contents =
+            locationDrawerViewModel?.IsLeaving(newModel.LocationDrawerModel) == true
+                ? []
+                :
+                [
+                    privateLobbyScreen.TransitionTo(newModel.PrivateLobbyScreenModel),
+                    .. hideLocationsTween.Select(tween => tween.SetState(newModel.HideLocations)),
+                ];
         return Wait.All([
             locationDrawerViewModel.TransitionTo(newModel.LocationDrawerModel),
-            privateLobbyScreen.TransitionTo(newModel.PrivateLobbyScreenModel),
-            .. hideLocationsTween.Select(tween => tween.SetState(newModel.HideLocations)),
+            .. contents,
             .. hideDeckSelectionTween.Select(tween => tween.SetState(newModel.HideDeckSelection)),
             .. hideRankedSeasonTween.Select(tween => tween.SetState(newModel.HideRankedSeason)),
         ]);
