@@ -179,6 +179,11 @@ public class MapTests
         game.Advance(0.5);
         game.Screenshot("map/host");
         game.PressKey(Key.Escape);
+        game.Until(() =>
+        {
+            Assert.False(game.ShowsDrawer, "The lobby turns into a place as it closes.");
+            return !game.Shows(Strings.LobbyTitle.GetText());
+        });
         game.UntilRoute(Routes.Frontend);
         game.Click("Duel");
 
