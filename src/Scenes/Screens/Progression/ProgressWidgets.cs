@@ -14,7 +14,6 @@ namespace QuillmoorGames.Velk.Scenes.Screens;
 public static class ProgressWidgets
 {
     const float TileHeight = 132;
-    const float TaskLineHeight = 80;
     const float TaskLineSeconds = 6;
 
     /// <summary>Takes a share of its row.</summary>
@@ -67,9 +66,8 @@ public static class ProgressWidgets
                         .Grow()
                 )
                 .Spaced(Space.Small)
-                .Pad(Space.Medium, 0)
+                .Pad(Space.Medium, Space.Small)
                 .On(Surfaces.Panel)
-                .Height(TaskLineHeight)
                 .Clickable();
             var line = Stack(view.goButton);
             view.fade = line.With(new CanvasGroup())
