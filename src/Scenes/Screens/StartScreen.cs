@@ -42,11 +42,6 @@ public static class StartScreen
         new(view =>
         {
             var popups = view.loginStatus = new() { supportEmail = Addresses.Support };
-            var loggingIn = Dialog(
-                Strings.LoginInProgressTitle,
-                Spinner().AlignSelf(Anchor.Centre),
-                popups.cancelLoginButton = CancelButton()
-            );
             return Layer(
                     Layers.Screen,
                     StartUp.Picture(),
@@ -55,13 +50,15 @@ public static class StartScreen
                             Column(
                                     Spinner(96).AlignSelf(Anchor.Centre),
                                     // What is said changes, comes and goes, and the spinner must not move for it.
-                                    Stack(
-                                            view.statusLocText = Paragraph().Tint(Palette.Text).Localised(),
-                                            ConnectionScreens.DownloadBar.Build()
+                                    OnceNoticed(
+                                            Stack(
+                                                    view.statusLocText = Paragraph().Tint(Palette.Text).Localised(),
+                                                    ConnectionScreens.DownloadBar.Build()
+                                                )
+                                                .Align(Anchor.Top)
+                                                .Fades()
                                         )
-                                        .Align(Anchor.Top)
                                         .Height(96)
-                                        .ComesAfter(Shell.UnnoticedWait)
                                 )
                                 .Width(ActionWidth)
                                 .At(Anchor.Bottom, y: 156)
@@ -74,10 +71,11 @@ public static class StartScreen
                             StartUp.Version().At(Anchor.Bottom, y: Space.Margin)
                         )
                         .As<CanvasGroup>(),
-                    view.loggingInPopup = Box(loggingIn)
-                        .With(
-                            TweenPlayer.OnEnable(
-                                Animate.Active.Of(loggingIn).From(false).SetAt(Shell.UnnoticedWait, true)
+                    view.loggingInPopup = OnceNoticed(
+                            Dialog(
+                                Strings.LoginInProgressTitle,
+                                Spinner().AlignSelf(Anchor.Centre),
+                                popups.cancelLoginButton = CancelButton()
                             )
                         )
                         .Hidden(),
@@ -114,6 +112,10 @@ public static class StartScreen
             view.template = PlatformButton;
             return view.container = Column().Transform;
         });
+
+    /// <summary>What there is to say about a wait, for whoever really has to. A quick line never shows it.</summary>
+    static SceneObject OnceNoticed(ISceneNode news) =>
+        Box(news).With(TweenPlayer.OnEnable(Animate.Active.Of(news).From(false).SetAt(Shell.UnnoticedWait, true)));
 
     static Template<AccountRetrievalViewModel> AccountChoice =>
         new(view =>

@@ -120,6 +120,6 @@ public static partial class Shell
             .Size(372)
             .At(Anchor.Centre, y: 240);
 
-    internal static SceneObject ComesAfter(this SceneObject node, float seconds) =>
+    static SceneObject ComesAfter(this SceneObject node, float seconds) =>
         node.ComesAndGoes([Animate.Alpha.From(0).Hold(seconds).To(1, Nightfall, Ease.OutQuad)], []);
 }

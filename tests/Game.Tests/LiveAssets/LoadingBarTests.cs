@@ -35,7 +35,7 @@ public sealed class LoadingBarTests
     {
         using var engine = new TestEngine();
         var bar = ConnectionScreens.DownloadBar.Build();
-        engine.Add(Kit.Page(Kit.Box(bar).With(new CanvasGroup { Alpha = 0 })).OverEverything());
+        engine.Add(Kit.Page(Kit.Box(bar).Hidden()).OverEverything());
         bar.ShowLoadingBar(Observable.Return(0.5f), totalBytes: 1);
 
         Assert.True(bar.HideLoadingBarAsync(delayAfter: 0.5f).IsCompleted);

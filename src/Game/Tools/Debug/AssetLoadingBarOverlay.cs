@@ -39,7 +39,7 @@ public sealed class AssetLoadingBarOverlay : Component
     /// <summary>Fills the bar, waits so many seconds more, and hides it. Nobody waits for a bar that is yet to be seen.</summary>
     public async Task HideLoadingBarAsync(float delayAfter)
     {
-        if (container is { ActiveSelf: true } && CanvasGroup.AlphaOf(Transform) > 0)
+        if (container is { ActiveInHierarchy: true })
         {
             SetFillAmount(1);
             await Wait.While(() => tween is { IsPlaying: true }, DestroyToken);
