@@ -166,6 +166,24 @@ public sealed class HudTests : IDisposable
     }
 
     [Fact]
+    public void TheButtonStaysDarkAsItLeavesAtTheEnd()
+    {
+        hud.Snap(Scoring(end: null));
+        var visual = hud.Screen.phaseControls!.endTurnButton!.buttonVisual!;
+        Assert.False(visual.Interactable);
+
+        _ = hud.Begin(Scoring(end: new()));
+        for (var frame = 0; frame < 30; frame++)
+        {
+            Engine.Step();
+            Assert.False(visual.Interactable);
+        }
+
+        static GameState Scoring(EndState? end) =>
+            Turn(state => (state.Phase, state.InputRequired, state.EndState) = (GamePhase.Scoring, null, end));
+    }
+
+    [Fact]
     public void TheRoundOnTheButtonFollowsTheMatch()
     {
         hud.Snap(Turn(), model => model.TurnControlsModel.HasActionsToUndo = true);

@@ -59,7 +59,10 @@ public sealed partial class EndTurnButtonViewModel
             .CombineLatest(look, (enabled, chosen) => (Enabled: enabled, Look: chosen))
             .DistinctUntilChanged()
             .Subscribe(now =>
-                ShowLook(now.Enabled || model.GameFinished ? now.Look : ButtonStates.Inactive, now.Enabled)
+                ShowLook(
+                    now.Enabled || model is { GameFinished: true, CanPress: true } ? now.Look : ButtonStates.Inactive,
+                    now.Enabled
+                )
             )
             .AddTo(Subscriptions);
 
