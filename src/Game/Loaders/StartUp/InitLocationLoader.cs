@@ -255,7 +255,7 @@ public sealed class InitLocationLoader : BaseScreenLocationLoader<InitScreenView
 
         await download;
         if (assetLoadingBarOverlay is not null)
-            await assetLoadingBarOverlay.HideLoadingBarAsync(size > 0 ? PauseAfterDownload : 0);
+            await assetLoadingBarOverlay.HideLoadingBarAsync(PauseAfterDownload);
         progress.Reach(FirstBootStage.RequiredUpdatesDownloaded);
     }
 
