@@ -61,16 +61,18 @@ public static class CutScenes
         {
             view.id = id;
             var controls = Portrait(
-                (view.skipButton = SecondaryButton(Strings.CutSceneSkip, Icons.Skip).LeadsBack().Small()).At(
-                    Anchor.TopRight,
-                    Space.Margin,
-                    Space.Margin
-                ),
+                (view.skipButton = SecondaryButton(Strings.CutSceneSkip, Icons.Skip).LeadsBack().Small())
+                    .At(Anchor.TopRight, Space.Margin, Space.Margin)
+                    .Fades(),
                 view.pressAgainToSkip = Chip(Strings.CutScenePressAgain)
                     .At(Anchor.TopRight, Space.Margin, Sizes.Button + Space.Margin)
                     .Fades()
             );
-            return Layer(Layers.Fullscreen, [.. stage, controls])
+            view.dusk = Box(Shape(null, Palette.Ground).Fill())
+                .ComesAndGoes([Animate.Alpha.From(0).To(1, Shell.Nightfall, Ease.OutSine)], [])
+                .Hidden();
+            view.loadingScreenAfterPlayTemplate = Template.From(() => Shell.OldScreen(Ease.OutSine));
+            return Layer(Layers.Fullscreen, [.. stage, controls, view.dusk])
                 .With(view.playableDirector = new(timeline) { WrapMode = WrapMode.Hold });
         }).Build();
 

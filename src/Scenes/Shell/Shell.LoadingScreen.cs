@@ -11,15 +11,15 @@ public static partial class Shell
     /// <summary>Seconds that a player waits before there is anything to say about it.</summary>
     internal const float UnnoticedWait = 2;
 
-    /// <summary>Seconds in which night then falls over the old picture, before the lantern and its words are lit.</summary>
-    const float Nightfall = 0.4f;
+    /// <summary>Seconds in which night falls over the old picture.</summary>
+    internal const float Nightfall = 1.6f;
 
-    /// <summary>Keeps the old screen in sight. A lantern and a tip come over it only if the next takes long.</summary>
+    /// <summary>Holds the old screen, which sinks into the night. A lantern and a tip are lit only if the next takes long.</summary>
     public static Template<LoadingScreenViewModel> LoadingScreen { get; } =
         new(view =>
         {
             view.defaultLoadingString = Strings.LoadingDefault;
-            view.defaultBackground = OldScreen().Hidden();
+            view.defaultBackground = OldScreen(Ease.InQuad).Hidden();
             var foreground = Portrait(
                 Column(
                         view.loadingText = Title().Centred().Shrinking().Localised(),
@@ -42,7 +42,7 @@ public static partial class Shell
                     .Spaced(Space.Large)
                     .Align(Anchor.Top)
                     .Span(0, 0, 1, 0.46f, new Padding(2 * Space.Margin, 0))
-                    .ComesAfter(UnnoticedWait + Nightfall)
+                    .ComesAfter(UnnoticedWait)
             );
 
             // The words go with the background, so that nobody waits for them.
@@ -70,27 +70,15 @@ public static partial class Shell
             Strings.LoadingTipTasks,
         ];
 
-    static SceneObject OldScreen()
+    /// <param name="nightfall">Eased in, it is not seen in a short wait.</param>
+    internal static SceneObject OldScreen(Ease nightfall)
     {
         var player = new TimelinePlayer();
         var picture = Photo().Solid();
-        var night = Box(Backdrop(), Shape(null, Palette.Ground.WithAlpha(0.55f)).Fill());
-
-        // Both fade as the next screen comes, and what the night has covered would shine through it.
-        picture.With(TweenPlayer.OnEnable(Animate.Alpha.From(1).SetAt(UnnoticedWait + Nightfall, 0)));
-        var window = Clip(picture, night.ComesAfter(UnnoticedWait));
-
-        // The city, or a cut-scene, would show through the table, so it grows dark first.
-        Timeline intoMatch =
-        [
-            Animate
-                .Tint.Of(picture)
-                .From(Colour.White)
-                .To(Palette.Ground, Pace.Quick)
-                .SetAt(2 * Pace.Quick, Colour.White),
-            Animate.Alpha.From(1).HoldUntil(Pace.Quick).To(0, Pace.Quick),
-        ];
-        return Box(window, Lantern().ComesAfter(UnnoticedWait + Nightfall))
+        picture.With(TweenPlayer.OnEnable(Animate.Tint.From(Colour.White).To(Palette.Ground, Nightfall, nightfall)));
+        var city = Box(Backdrop(), Shape(null, Palette.Ground.WithAlpha(0.55f)).Fill());
+        var window = Clip(picture, city.ComesAfter(UnnoticedWait));
+        return Box(window, Lantern().ComesAfter(UnnoticedWait))
             .With(
                 new HeldPicture(picture, window.RectTransform),
                 player,
@@ -98,15 +86,7 @@ public static partial class Shell
                 {
                     loadingScreenDirector = player,
                     showTimeline = [Animate.Alpha.From(1).Hold(0)],
-                    hideTimeline =
-                    [
-                        new SignalMarker(_ =>
-                        {
-                            if (Application.Current.Scenes.Active?.Name == SceneNames.Match)
-                                player.Play(intoMatch);
-                        }),
-                        Animate.Alpha.From(1).To(0, LoadingFade, Ease.InOutSine),
-                    ],
+                    hideTimeline = [Animate.Alpha.From(1).To(0, LoadingFade, Ease.InOutSine)],
                 }
             );
     }
@@ -121,5 +101,5 @@ public static partial class Shell
             .At(Anchor.Centre, y: 240);
 
     static SceneObject ComesAfter(this SceneObject node, float seconds) =>
-        node.ComesAndGoes([Animate.Alpha.From(0).Hold(seconds).To(1, Nightfall, Ease.OutQuad)], []);
+        node.ComesAndGoes([Animate.Alpha.From(0).Hold(seconds).To(1, Pace.Normal, Ease.OutQuad)], []);
 }

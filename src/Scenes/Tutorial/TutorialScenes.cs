@@ -17,6 +17,9 @@ public static partial class TutorialScenes
     /// <summary>Seconds for which the start screen waits until the first picture is painted.</summary>
     const float Patience = 4;
 
+    /// <summary>When the guide has said all, and goes ahead.</summary>
+    const float Departure = 3.45f;
+
     const float ClaimantWidth = 324;
     const float ClaimantHeight = 342;
     const float ClaimantGap = 21;
@@ -49,15 +52,9 @@ public static partial class TutorialScenes
             new SignalMarker(player => OpenWith(opening, player).Forget()) { Time = 0 },
             Animate.Alpha.From(0).To(1, Pace.Normal),
             Appear(palace, at: Pace.Normal),
+            new SignalMarker(player => SkipButtonOf(player)?.SetActive(true)) { Time = Pace.Normal },
             .. speech.Say(1, Line(1, Guide)),
-            // Whoever skips the story needs the match the more.
-            new SignalMarker(
-                player => player.GetComponent<FrontendTimelineSequence>()?.PreloadScene(),
-                NotificationOptions.Retroactive
-            )
-            {
-                Time = 0.9,
-            },
+            new SignalMarker(player => player.GetComponent<FrontendTimelineSequence>()?.PreloadScene()) { Time = 0.9 },
             .. clans.SelectMany(ClosingIn),
             Cue.Sound(1.1, Sounds.RoundBegin),
             Milestone(1.1f, "clans_met"),
@@ -78,11 +75,11 @@ public static partial class TutorialScenes
                 .HoldUntil(2.95f)
                 .To(0, Pace.Quick)
                 .SetAt(3.4f, 1)
-                .HoldUntil(3.45f)
+                .HoldUntil(Departure)
                 .To(0, Pace.Quick),
             // The guide leads the way while the match is made.
-            new FinishBlockingMarker { Time = 3.45 },
-            new NextSkipMarker { Time = 3.6 },
+            new FinishBlockingMarker { Time = Departure },
+            new NextSkipMarker { Time = Departure + Pace.Quick },
         ];
         var claimants = Box(clans).Size(0).At(Anchor.Top, y: 180 + ClaimantHeight + ClaimantGap / 2);
         var intro = CutScenes.Sequence(
@@ -103,16 +100,16 @@ public static partial class TutorialScenes
         return intro;
     }
 
-    /// <summary>Leaves the start screen in sight until there is something to take its place, or to skip.</summary>
+    /// <summary>Leaves the start screen in sight until there is something to take its place.</summary>
     static async Task OpenWith(DownloadedPictures pictures, TimelinePlayer player)
     {
-        var skip = player.GetComponent<FrontendTimelineSequence>()?.skipButton;
         player.Pause();
-        skip?.SetActive(false);
+        SkipButtonOf(player)?.SetActive(false);
         await pictures.Arrival(Patience);
-        skip?.SetActive(true);
         player.Resume();
     }
+
+    static Button? SkipButtonOf(TimelinePlayer player) => player.GetComponent<FrontendTimelineSequence>()?.skipButton;
 
     static void CastSpeakers(FrontendCharacterSpeechViewModel speech, DownloadedPictures pictures)
     {

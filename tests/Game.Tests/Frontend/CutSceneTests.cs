@@ -42,6 +42,12 @@ public sealed class CutSceneTests : ShellFixture
         return sequence;
     }
 
+    void LeadToAMatch() =>
+        Stub.For(Ftue)
+            .Answer(nameof(IFtueService.HasFtueMatch), args => (args[0] = "step") is not null)
+            .Answer(nameof(IFtueService.GetFtueStep), _ => new FtueStep { FrontendTimelineSequence = Id })
+            .Answer(nameof(IFtueService.PlayFtueMatchFromStepId), _ => Task.FromResult<OpponentInfo?>(null));
+
     void TapAnywhere() => Engine.Click(new Vector2(270, 600));
 
     [Fact]
@@ -86,10 +92,7 @@ public sealed class CutSceneTests : ShellFixture
     [Fact]
     public void TheMatchThatFollowsIsMadeWhileTheCutSceneIsLeavingAndOpensOnceItHasLeft()
     {
-        Stub.For(Ftue)
-            .Answer(nameof(IFtueService.HasFtueMatch), args => (args[0] = "step") is not null)
-            .Answer(nameof(IFtueService.GetFtueStep), _ => new FtueStep { FrontendTimelineSequence = Id })
-            .Answer(nameof(IFtueService.PlayFtueMatchFromStepId), _ => Task.FromResult<OpponentInfo?>(null));
+        LeadToAMatch();
 
         Start([new FinishBlockingMarker { Time = 0.2 }, Cue.End(1)]);
         Engine.Advance(0.7);
@@ -99,6 +102,19 @@ public sealed class CutSceneTests : ShellFixture
 
         Assert.True(History.GetCurrentHistoryState().Parameters!.GetParam<bool>(Consts.NavigationParams.IsFtue));
         Assert.Equal(["ftue_match_created"], Analytics);
+    }
+
+    [Fact]
+    public void SkippingToTheMatchShowsNothingThatThePlayerHasNotSeen()
+    {
+        LeadToAMatch();
+        var unseen = Backdrop();
+
+        Start([Cue.Show(unseen, from: 20, until: 30), new NextSkipMarker { Time = 30 }], unseen);
+        Engine.Click("Skip");
+        Engine.Until(() => unseen.SceneObject.ActiveSelf || Shown.Contains("Match"), seconds: 1);
+
+        Assert.Contains("Match", Shown);
     }
 
     [Fact]

@@ -18,6 +18,9 @@ public sealed partial class FrontendTimelineSequence
     /// <summary>The background of the loading screen on the way to the match.</summary>
     public ITemplate<ISceneNode>? loadingScreenAfterPlayTemplate;
 
+    /// <summary>Falls over whatever the player saw last, while the match that follows is made.</summary>
+    public SceneObject? dusk;
+
     [Inject]
     INavigationService navigationService = null!;
 
@@ -35,7 +38,7 @@ public sealed partial class FrontendTimelineSequence
 
     FtueStep? currentFtueStep;
 
-    /// <summary>Fetches what the match shows first. For a timeline to call well ahead of its end.</summary>
+    /// <summary>Fetches what the match shows first. For a timeline to call ahead of its end, which does so at the latest.</summary>
     public void PreloadScene()
     {
         if (string.IsNullOrEmpty(currentFtueStep?.Match))
@@ -59,10 +62,13 @@ public sealed partial class FrontendTimelineSequence
         )
             return false;
 
+        dusk?.SetActive(true);
+        PreloadScene();
         await CreateMatch(stepId);
 
         // What is about to leave would otherwise be held in sight.
-        await playableDirector.WaitUntilFinished(token: DestroyToken);
+        if (!skipped)
+            await playableDirector.WaitUntilFinished(token: DestroyToken);
         SendAnalytic(matchFoundAnalyticStep);
         FtueService.SendFtueAnalytic("ftue_intro_sequence", "ftue_match_created");
         navigationService.OpenTutorialMatch(

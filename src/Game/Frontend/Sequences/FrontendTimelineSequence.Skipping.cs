@@ -40,9 +40,16 @@ public sealed partial class FrontendTimelineSequence
     {
         // It may have been waiting for the player to read a line.
         StopWaiting();
-        director.Time = time;
-        director.Resume();
         skipped = time >= director.Duration;
+        if (skipped)
+        {
+            director.Pause();
+        }
+        else
+        {
+            director.Time = time;
+            director.Resume();
+        }
     }
 
     void ShowSkipPrompt()

@@ -29,11 +29,5 @@ static partial class Excuses
                 "exitTransform"
             )
             .In("Match"),
-        Excuse
-            .For<FrontendTimelineSequence>(
-                "The intro's last picture stays before the player's eyes until the match is there.",
-                "loadingScreenAfterPlayTemplate"
-            )
-            .In("Init"),
     ];
 }
