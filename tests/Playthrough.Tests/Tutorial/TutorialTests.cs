@@ -161,9 +161,10 @@ public class TutorialTests
     [Fact]
     public void NoHandPointsAtWhatAnOpenCardCovers()
     {
+        const string request = "Click the name of this one";
         using var game = NewPlayer();
         game.Click("Skip");
-        new Pupil(game).FollowUntil(() => game.Shows("Click the name of this one"));
+        new Pupil(game).FollowUntil(() => game.Shows(request));
         var match = new MatchDriver(game);
         game.Until(IsPointing, seconds: 10);
 
@@ -175,6 +176,11 @@ public class TutorialTests
 
         game.PressKey(Key.Escape);
         game.Until(IsPointing, seconds: 10);
+        Assert.True(game.Shows(request));
+
+        game.Click("Location");
+        game.UntilShown("Fresh Cargo", seconds: 1);
+        Assert.False(game.Shows(request));
 
         static bool IsPointing() => Pupil.Shown<TapPromptController>() is not null;
     }

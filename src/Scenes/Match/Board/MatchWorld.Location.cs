@@ -161,10 +161,10 @@ public sealed partial record MatchWorld
             // Between the opening hand and the controls.
             .At(Anchor.Bottom, y: 190);
 
-        // It also covers what the tutorial says and points at.
         reveal.locationDescription = Modal(scrim, panel)
             .OnLayer(Layers.Tutorial, order: 4)
             .OverEverything()
+            .With(new TutorialCover())
             .Hidden()
             .SceneObject;
         return reveal.locationDescription.As(view);
