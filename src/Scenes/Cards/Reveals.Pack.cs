@@ -97,7 +97,9 @@ public static partial class Reveals
             return Box(lightBehind, view.timeline).Ghost();
         });
 
-    static SceneObject PackPlace(SceneObject part) => part.Size(WrapperWidth, WrapperHeight).At(Anchor.Centre, y: Rise);
+    /// <summary>Puts a part where the pack is opened.</summary>
+    public static SceneObject PackPlace(SceneObject part) =>
+        part.Size(WrapperWidth, WrapperHeight).At(Anchor.Centre, y: Rise);
 
     static Channel Shake(SceneObject wrapper)
     {

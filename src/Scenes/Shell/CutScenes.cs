@@ -16,7 +16,7 @@ public static class CutScenes
     const float Arrival = 120;
 
     /// <summary>The speakers stand behind the bubble, as tall as the figures of cards are cut.</summary>
-    static readonly Vector2 SpeakerSize = new(620, 868);
+    public static readonly Vector2 SpeakerSize = new(620, 868);
 
     /// <summary>Sits at the bottom of its parent. Give it a mapping for its speakers, who stand behind it.</summary>
     public static Template<FrontendCharacterSpeechViewModel> Speech { get; } =
@@ -34,22 +34,33 @@ public static class CutScenes
                 view.speechContainer = Portrait(
                         view.characterLeftObject = Speaker(view.characterImageLeft = Picture(), Anchor.BottomLeft),
                         view.characterRightObject = Speaker(view.characterImageRight = Picture(), Anchor.BottomRight),
-                        Column(view.speechText = Paragraph().FontSized(TypeSize.Heading))
-                            .Align(Anchor.Centre)
-                            .Pad(Space.Margin, Space.Large)
-                            .On(Surfaces.Frame)
-                            .Ghost()
-                            .MinHeight(BubbleHeight)
-                            .Dock(Anchor.Bottom, inset: BubbleFoot, margin: Space.Margin),
-                        view.tapToContinue = Box(Caption(Strings.CutSceneContinue).Centred().Tint(Palette.Text))
-                            .Dock(Anchor.Bottom, BubbleFoot)
-                            .Glimmers()
-                            .Hidden()
+                        Bubble(view.speechText = Paragraph().FontSized(TypeSize.Heading)),
+                        view.tapToContinue = ContinueHint().Hidden()
                     )
                     .Fades()
                     .Hidden()
             );
         });
+
+    public static SceneObject Bubble(Label text) =>
+        Column(text)
+            .Align(Anchor.Centre)
+            .Pad(Space.Margin, Space.Large)
+            .On(Surfaces.Frame)
+            .Ghost()
+            .MinHeight(BubbleHeight)
+            .Dock(Anchor.Bottom, inset: BubbleFoot, margin: Space.Margin);
+
+    /// <summary>Stands below the bubble.</summary>
+    public static SceneObject ContinueHint() =>
+        Box(Caption(Strings.CutSceneContinue).Centred().Tint(Palette.Text)).Dock(Anchor.Bottom, BubbleFoot).Glimmers();
+
+    /// <summary>Places a figure behind the bubble.</summary>
+    public static SceneObject Speaker(ISceneNode figure, Anchor corner) =>
+        Box(figure)
+            .Size(SpeakerSize.X, SpeakerSize.Y)
+            .At(corner, y: BubbleFoot + BubbleHeight - Overlap)
+            .Slides(corner == Anchor.BottomLeft ? -Arrival : Arrival, 0);
 
     /// <summary>A skippable cut-scene that plays when the tutorial asks for its id.</summary>
     public static FrontendTimelineSequence Sequence(
@@ -104,10 +115,4 @@ public static class CutScenes
                 .On(Surfaces.Panel)
                 .At(speaker.RectTransform.Pivot.X == 0 ? Anchor.BottomLeft : Anchor.BottomRight, x: 2 * Space.Margin)
         );
-
-    static SceneObject Speaker(Image figure, Anchor corner) =>
-        Box(figure)
-            .Size(SpeakerSize.X, SpeakerSize.Y)
-            .At(corner, y: BubbleFoot + BubbleHeight - Overlap)
-            .Slides(corner == Anchor.BottomLeft ? -Arrival : Arrival, 0);
 }

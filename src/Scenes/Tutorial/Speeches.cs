@@ -31,22 +31,25 @@ public static class Speeches
             ),
         };
 
-    /// <summary>The bubble of a speaker who is no card, or whose card does not say the name.</summary>
-    public static MatchSpeechViewModel Fixed(string speakerId, float width, Label? name = null)
+    /// <summary>The small bubble of a speaker who is no card.</summary>
+    public static MatchSpeechViewModel Fixed(string speakerId, float width)
     {
-        var view = new MatchSpeechViewModel { speechAudioConfig = Audio };
-        view.container = Panel(name, view.text = Paragraph().FontSized(40))
-            .Spaced(Space.Tiny)
-            .On(Surfaces.Frame)
-            .Pad(Space.Large)
-            .Ghost()
-            .Pops()
-            .Hidden();
-        return Stack(view.container)
-            .Width(width)
-            .With(new RegisterSpeakerForMatchSpeech { speakerId = speakerId })
-            .As(view);
+        var text = Paragraph().FontSized(40);
+        var bubble = Panel(text).On(Surfaces.Frame).Pad(Space.Large).Ghost();
+        return Stack(bubble).Width(width).Says(text, speakerId, bubble);
     }
+
+    /// <summary>Has a part say the lines of a speaker who is no card. What holds them comes and goes with each.</summary>
+    public static MatchSpeechViewModel Says(this SceneObject part, Label text, string speakerId, SceneObject holder) =>
+        part.With(new RegisterSpeakerForMatchSpeech { speakerId = speakerId })
+            .As(
+                new MatchSpeechViewModel
+                {
+                    speechAudioConfig = Audio,
+                    text = text,
+                    container = holder.Pops().Hidden(),
+                }
+            );
 
     static Dictionary<string, SoundState> ByName(params SoundState[] states) =>
         states.ToDictionary(state => state.Name, StringComparer.OrdinalIgnoreCase);

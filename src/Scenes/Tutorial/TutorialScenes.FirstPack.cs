@@ -1,5 +1,9 @@
+using Games.Quillmoor.UIFramework;
 using QuillmoorGames.Velk.Game.DialogueSystem;
 using QuillmoorGames.Velk.Game.Ftue;
+using QuillmoorGames.Velk.Game.LiveAssets;
+using QuillmoorGames.Velk.Game.UI.Controls;
+using QuillmoorGames.Velk.Game.UI.Screens;
 
 namespace QuillmoorGames.Velk.Scenes;
 
@@ -7,10 +11,12 @@ public static partial class TutorialScenes
 {
     const int DeckSize = 15;
     const float DealtWidth = 222;
-    const float BurstAt = 1.3f;
 
     /// <summary>When all cards lie in their places, to be looked at until the player clicks, and the next screen is there.</summary>
-    const float DealtAt = 4.6f;
+    const float DealtAt = 3.3f;
+
+    /// <summary>Where the guide holds things, from the middle of the screen.</summary>
+    static readonly Vector2 GuideHand = new(-410, -370);
 
     static Template<FancyGachaCardViewModel> PackCard { get; } =
         new(view =>
@@ -19,14 +25,31 @@ public static partial class TutorialScenes
                 .At(Anchor.Centre)
         );
 
-    /// <summary>The guide's card speaks, and then a pack bursts into the player's first deck.</summary>
+    /// <summary>In place of a card's body: the guide himself, on the quay. It is made, and its pictures are fetched, when he is due.</summary>
+    static Template<CardBase> GuideOnTheQuay { get; } =
+        new(_ =>
+        {
+            var quay = Photo();
+            quay.As<DownloadedTexture>().SetAsset("smugglers_quay/view", AssetType.Background);
+            var figure = CardTemplates.Pane(
+                Mesh.Rectangle(CutScenes.SpeakerSize.X, CutScenes.SpeakerSize.Y),
+                new Material { MainTexture = CardMaterials.NoPicture }
+            );
+            figure.As<DownloadedTexture>().SetMaterialAsset(FigureOf(TutorialGuide.CardId), AssetType.CardTexture);
+            var guide = CutScenes.Speaker(figure, Anchor.BottomLeft);
+            CutScenes.Name(guide, TutorialGuide.Id, $"{TutorialGuide.CardId}_name");
+            return Box(
+                Cover(quay, Sizes.ScreenWidth / Sizes.ScreenHeight),
+                Shape(Shapes.FadeUp, Palette.Deep.WithAlpha(0.8f)).Dock(Anchor.Bottom, 600),
+                Portrait(guide)
+            );
+        });
+
+    /// <summary>The guide comes to speak, and hands over a pack with the player's first deck.</summary>
     public static FancyFtueGachaPackSequenceController FirstPack()
     {
         var view = new FancyFtueGachaPackSequenceController { id = "first_pack" };
-        view.fullscreenCardScreen = FullscreenCards.Control(
-            Speeches.Fixed(Guide, width: 888, TutorialGuide.Name()).At(Anchor.Bottom, y: 120),
-            view.tapToContinueAfterFullscreen = ContinueHint().Hidden()
-        );
+        view.fullscreenCardScreen = Visit(view.tapToContinueAfterFullscreen = CutScenes.ContinueHint().Hidden());
         view.preparingNextMatchIndicator = Column(Spinner(), Title(Strings.TutorialPreparing))
             .Align(Anchor.Centre)
             .ComesAndGoes([Animate.Alpha.From(0).Hold(2).To(1, Pace.Normal)], [Transitions.FadeOut])
@@ -46,9 +69,41 @@ public static partial class TutorialScenes
             .As(view);
     }
 
-    static SceneObject ContinueHint() =>
-        Box(Caption(Strings.TutorialContinue).Centred().Glimmers())
-            .Dock(Anchor.Bottom, Space.Margin, inset: Space.Margin);
+    static FullscreenControlViewModel Visit(SceneObject continueHint)
+    {
+        var body = new CardBaseControllerViewModel
+        {
+            cardLevelToTemplateMapping = new() { FallbackData = GuideOnTheQuay },
+        };
+        var view = new FullscreenControlViewModel
+        {
+            disableGenericCardTweens = true,
+            fullCard = Part(new FullCardViewModel { cardBaseController = Part(body) }, body),
+            closeButton = Scrim().Tint(Colour.Clear).As(new Button()),
+        };
+        body.container = body.Transform;
+        var words = Paragraph().FontSized(TypeSize.Heading);
+        view.root = Layer(
+                Layers.Fullscreen,
+                view.fullCard,
+                Portrait(CutScenes.Bubble(words).Says(words, Guide, words.SceneObject), continueHint),
+                view.closeButton
+            )
+            .Hidden()
+            .SceneObject;
+        view.enterTween =
+        [
+            view.root.As(
+                new TweenCanvasAlpha
+                {
+                    Start = 0,
+                    End = 1,
+                    curve = new(Pace.Normal),
+                }
+            ),
+        ];
+        return Part(view, view.root);
+    }
 
     static FancyFtueGachaPackScreenViewModel Pack()
     {
@@ -64,55 +119,46 @@ public static partial class TutorialScenes
         {
             template = PackCard,
             finalPositionContainer = slots.Transform,
-            startingTransform = Box().Size(0).At(Anchor.Centre).Transform,
+            startingTransform = Reveals.PackPlace(Box()).Transform,
             cascadeAmount = 0.14f,
             pauseSeconds = 0.5f,
         };
         cards.container = Part(cards).Transform;
-        var pack = Box(
-                Sunburst(Palette.Lamp.WithAlpha(0.5f), 1200),
-                Medallion(Icon(Icons.Pack, 264).Tint(Palette.Lamp), 432).At(Anchor.Centre)
+        cards.startingTransform.LocalEulerAngles = new(0, 180, 0);
+        var pack = Reveals.Pack.Build();
+        pack.ComesAndGoes(
+                [
+                    Transitions.FadeIn,
+                    Transitions.SlideIn(pack, GuideHand),
+                    Animate.Scale.From(0).To(1, Pace.Normal, Ease.OutCubic),
+                ],
+                [Transitions.FadeOut]
             )
-            .Size(432)
-            .At(Anchor.Centre);
+            .Hidden();
         var title = Column(Title(Strings.TutorialFirstDeck), Ornament())
             .Spaced(0)
             .Align(Anchor.Centre)
             .Dock(Anchor.Top, 150, inset: 96);
-        var sparks = Flourishes.Sparks(Palette.Lamp).Hidden();
         var anywhere = Scrim().Tint(Colour.Clear).As(new Button());
-        var pause = Box(anywhere, ContinueHint()).Fill().Hidden();
+        var pause = Box(anywhere, CutScenes.ContinueHint()).Fill().Hidden();
 
-        var view = new FancyFtueGachaPackScreenViewModel { cardContainer = cards };
+        var view = new FancyFtueGachaPackScreenViewModel
+        {
+            cardContainer = cards,
+            packOpening = pack,
+            packId = "CARD_PACK",
+        };
         view.playableDirector = new([
-            Animate
-                .Scale.Of(pack)
-                .From(0)
-                .To(1, 0.4f, Ease.OutBack)
-                .HoldUntil(BurstAt - 0.2f)
-                .To(1.3f, 0.2f)
-                .To(0, 0.15f),
-            Animate.Spin.Of(pack).From(0).Hold(0.5f).To(8, 0.1f).To(-8, 0.15f).To(10, 0.15f).To(-10, 0.15f).To(0, 0.1f),
-            Animate.Alpha.Of(cards).From(0).HoldUntil(BurstAt).To(1, Pace.Quick),
-            Animate.Alpha.Of(title).From(0).HoldUntil(BurstAt).To(1, 0.4f),
-            Cue.Sound(0.1, Sounds.CardUpgradeBuildUp),
-            Cue.Sound(BurstAt, Sounds.CardUpgrade),
-            Cue.Show(sparks, BurstAt, BurstAt + 1.5),
+            Animate.Alpha.Of(cards).From(0).To(1, 0.05f),
+            Animate.Alpha.Of(title).From(0).To(1, 0.4f),
             Cue.Call(DealtAt, () => Hold(true)),
-            new ControlTrack().With(
-                new ControlClip
-                {
-                    Source = cards.SceneObject,
-                    Start = BurstAt,
-                    Duration = DealtAt - BurstAt + 0.1,
-                }
-            ),
+            new ControlTrack().With(new ControlClip { Source = cards.SceneObject, Duration = DealtAt + 0.1 }),
         ])
         {
             WrapMode = WrapMode.Hold,
         };
         anywhere.Clicked.Subscribe(_ => Hold(false));
-        return Portrait(slots, cards.startingTransform, title.Opacity(0), cards, pack.Scaled(0), sparks, pause)
+        return Portrait(slots, cards.startingTransform, title.Opacity(0), cards.Opacity(0), pack, pause)
             .With(view.playableDirector)
             .As(view);
 

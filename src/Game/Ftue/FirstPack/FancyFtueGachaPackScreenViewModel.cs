@@ -1,3 +1,4 @@
+using QuillmoorGames.Velk.Game.Gacha.Controls;
 using QuillmoorGames.Velk.Game.LiveAssets;
 using QuillmoorGames.Velk.Game.Utils;
 
@@ -16,6 +17,10 @@ public sealed class FancyFtueGachaPackScreenViewModel : ViewModel<FancyFtueGacha
     public FancyGachaCardContainerViewModel? cardContainer;
     public TimelinePlayer? playableDirector;
 
+    /// <summary>What the cards come out of.</summary>
+    public PackOpeningViewModel? packOpening;
+    public string packId = "";
+
     readonly SerialDisposable watching = new();
 
     [Inject(Optional = true)]
@@ -26,6 +31,8 @@ public sealed class FancyFtueGachaPackScreenViewModel : ViewModel<FancyFtueGacha
         watching.Disposable = null;
         cardContainer?.Model = model.FancyGachaCardContainerModel;
         cardContainer?.SetActive(model.PlayTimeline);
+        packOpening?.Present(packId, model.FancyGachaCardContainerModel.Rarest);
+        packOpening?.SetActive(model.PlayTimeline);
         if (playableDirector is { } director && model.PlayTimeline)
             Play(director, model).Forget();
     }
@@ -40,6 +47,9 @@ public sealed class FancyFtueGachaPackScreenViewModel : ViewModel<FancyFtueGacha
         watching.Disposable = turn;
         if (pictures is not null)
             await pictures.Arrival(this, turn.Token);
+
+        if (packOpening is not null)
+            await packOpening.Open(Observable.Never<Unit>(), turn.Token);
 
         director.Play();
         watching.Disposable = Streams

@@ -1,4 +1,5 @@
 using QuillmoorGames.Velk.Game.Cards;
+using QuillmoorGames.Velk.Game.Match.State;
 using QuillmoorGames.Velk.Game.UI.Controls;
 using QuillmoorGames.Velk.Game.UI.Controls.Containers;
 
@@ -19,7 +20,11 @@ public sealed class FancyGachaCardViewModel : ViewModel<FancyGachaCardModel>
 }
 
 /// <summary>The cards of the first pack.</summary>
-public sealed class FancyGachaCardContainerModel : BaseContainerModel<FancyGachaCardModel>;
+public sealed class FancyGachaCardContainerModel : BaseContainerModel<FancyGachaCardModel>
+{
+    public CardRarity Rarest =>
+        (Models ?? []).Select(card => card.FullCardModel.Rarity).DefaultIfEmpty(CardRarity.Common).Max();
+}
 
 /// <summary>Deals its cards from one pose into their slots and sweeps them away again, at the time that a timeline sets.</summary>
 public sealed class FancyGachaCardContainerViewModel

@@ -20,11 +20,14 @@ public sealed class PackOpeningViewModel : Component
     /// <summary>From its last blocking marker on, the first reward may be shown behind the wrapper, which falls off it.</summary>
     public TimelinePlayer timeline = null!;
 
+    string? shownPackId;
+
     /// <summary>Shows the pack sealed.</summary>
     public void Present(string packId, CardRarity rarest)
     {
-        foreach (var piece in pieces)
-            piece.SetAsset(packId, AssetType.Pack);
+        if (packId != shownPackId)
+            pieces.ForEach(piece => piece.SetAsset(packId, AssetType.Pack));
+        shownPackId = packId;
         foreach (var light in lights)
             light.Colour = rarityToColourMapping?.GetDataForId(rarest) ?? Colour.White;
 
