@@ -25,7 +25,7 @@ public static partial class TutorialScenes
                 .At(Anchor.Centre)
         );
 
-    /// <summary>In place of a card's body: the guide himself, on the quay. It is made, and its pictures are fetched, when he is due.</summary>
+    /// <summary>The guide himself, in place of his card's body. It is made, and its pictures are fetched, when he is due.</summary>
     static Template<CardBase> GuideOnTheQuay { get; } =
         new(_ =>
         {
