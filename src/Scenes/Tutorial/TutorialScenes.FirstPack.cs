@@ -102,7 +102,7 @@ public static partial class TutorialScenes
                 }
             ),
         ];
-        return Part(view, view.root);
+        return Part(view, view.root).Named(nameof(Visit));
     }
 
     static FancyFtueGachaPackScreenViewModel Pack()

@@ -1,5 +1,7 @@
 using QuillmoorGames.Velk.Game.Frontend.Sequences;
 using QuillmoorGames.Velk.Game.Ftue;
+using QuillmoorGames.Velk.Game.UI.Controls;
+using QuillmoorGames.Velk.Game.UI.Screens;
 
 namespace QuillmoorGames.Velk.Game.Tests.Looks;
 
@@ -29,5 +31,7 @@ static partial class Excuses
                 "exitTransform"
             )
             .In("Match"),
+        Excuse.For<FullscreenControlViewModel>("The guide comes in person, where a card would be.").In("Visit"),
+        Excuse.For<FullCardViewModel>("The guide comes in person, where a card would be.").In("Visit"),
     ];
 }
