@@ -45,7 +45,7 @@ static class Visits
             .. Dialogs.Select(route =>
                 (route, new Action(() => game.Open(route, new() { [Consts.NavigationParams.IsPopup] = true })))
             ),
-            ("the places' drawer", () => game.OpenLocationDrawer("The Exchange")),
+            ("the places' drawer", OpenDrawer),
             ("the deck editor", () => game.Open(Routes.DeckEdit + game.Get<IDeckService>().GetSelectedDeckId())),
             ("a large card", OpenCard),
             ("an offer in the shop", OpenOffer),
@@ -78,6 +78,15 @@ static class Visits
                 drawn.Draw();
                 game.ForgetLog();
             }
+        }
+
+        // It stays open on the map, over the name by which the next visit finds the place.
+        void OpenDrawer()
+        {
+            game.OpenLocationDrawer("The Exchange");
+            drawn.Draw();
+            game.PressKey(Key.Escape);
+            game.Until(() => !game.ShowsDrawer);
         }
 
         // A card's own path leads on to that of the player's copy.
