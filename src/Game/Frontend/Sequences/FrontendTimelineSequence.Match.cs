@@ -55,6 +55,8 @@ public sealed partial class FrontendTimelineSequence
     /// <summary>Opens the tutorial match that follows this cut-scene; false when none does.</summary>
     async Task<bool> CheckForFtueMatch()
     {
+        // The start screen shows its own spinner instead, and is covered by now.
+        loadingSpinnerOverlay.AllowShow(true);
         await WaitForConnection();
         if (
             !FtueService.HasFtueMatch(out var stepId)
