@@ -145,7 +145,7 @@ public static partial class ShopScreen
         };
         return Panel(Header(Strings.ShopPossibleCards), Scroll(view.rewardVisualContainer))
             .On(Surfaces.Frame)
-            .Fill(new Padding(Space.Margin, 4 * Space.Margin))
+            .Fill(new Padding(Space.Margin, 4 * Space.Margin, Space.Margin, 4.5f * Space.Margin))
             .As(view);
     }
 
