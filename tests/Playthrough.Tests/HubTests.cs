@@ -5,8 +5,6 @@ using QuillmoorGames.Velk.Game.RateGame;
 using QuillmoorGames.Velk.Game.UI.Controls;
 using QuillmoorGames.Velk.Game.UI.Controls.Containers;
 using QuillmoorGames.Velk.Game.UI.Screens;
-using QuillmoorGames.Velk.LocalServer.Content;
-using QuillmoorGames.Velk.LocalServer.Progression;
 using QuillmoorGames.Velk.Scenes;
 
 namespace QuillmoorGames.Velk.Playthrough.Tests;
@@ -16,29 +14,20 @@ public class HubTests
     const string DeckDrawer = "Choose a deck";
 
     [Fact]
-    public void ARecipeIsChosenOnceItsCardsAreFoundAndTheDrawerClosesOnEscape()
+    public void AnyDeckCanBeChosenAndOneThatCannotBePlayedLeadsBackToTheOthers()
     {
         using var game = TestGame.AtHub();
-        var decks = game.Get<IDeckService>();
         OpenDeckDrawer(game);
         game.Screenshot("hub/decks");
-        var recipe = game.View<DeckSelectionContainerViewModel>()
-            .ActiveViewModels.First(deck => deck.Model!.CardsToFind > 0);
-        game.Click(recipe);
-        game.UntilRoute(Routes.DeckEdit + recipe.Model!.DeckId);
-        game.Screenshot("hub/recipe");
-        game.Click("Done");
-        game.Click("City");
-        game.UntilRoute(Routes.Frontend);
-
-        game.ChangePlayer(player => player.Grant(Catalogue.Collectibles.Select(card => Catalogue.Bundles[card.Id])));
-        OpenDeckDrawer(game);
-        recipe = game.View<DeckSelectionContainerViewModel>().ActiveViewModels.First(deck => !deck.Model!.Selected);
+        var recipe = game.View<DeckSelectionContainerViewModel>().ActiveViewModels.First(deck => !deck.Model!.Valid);
         game.Click(recipe);
         game.Until(() => !game.Shows(DeckDrawer));
-        Assert.Equal(recipe.Model!.DeckId, decks.GetSelectedDeckId());
+        Assert.Equal(recipe.Model!.DeckId, game.Get<IDeckService>().GetSelectedDeckId());
+        game.Screenshot("hub/invalid-deck");
 
-        OpenDeckDrawer(game);
+        game.Click("10 cards missing");
+        game.UntilShown(DeckDrawer);
+        game.Advance(1);
         game.PressKey(Key.Escape);
         game.Until(() => !game.Shows(DeckDrawer));
         Assert.Equal(Routes.Frontend, game.Route);
@@ -168,46 +157,6 @@ public class HubTests
         game.UntilRoute(Routes.Frontend);
         game.Click("Play");
         game.UntilRoute(Routes.Matchmaking);
-    }
-
-    [Fact]
-    public void ADeckThatLacksACardLeadsToItsEditor()
-    {
-        using var game = TestGame.AtHub();
-        var decks = game.Get<IDeckService>();
-        var deck = game.Run(decks.SelectedDeck.FirstValue())!;
-        decks.RemoveCardFromDeck(deck.Id, deck.Deck.Cards[0]);
-        game.Run(decks.SaveAllDecks());
-
-        game.Screenshot("hub/invalid-deck");
-        game.Click("1 card missing");
-        game.UntilRoute(Routes.DeckEdit + deck.Id);
-
-        game.Click("City");
-        game.UntilRoute(Routes.Frontend);
-        game.Click(game.View<FrontendScreenViewModel>().frontendDeckSelection!);
-        game.UntilShown(DeckDrawer);
-        game.Advance(1);
-        game.Click(
-            game.View<DeckSelectionContainerViewModel>().ActiveViewModels.Single(box => box.Model!.DeckId == deck.Id)
-        );
-        game.UntilRoute(Routes.DeckEdit + deck.Id);
-    }
-
-    [Theory]
-    [InlineData(Routes.Frontend)]
-    [InlineData(Routes.Chronicles)]
-    public void APlayerWithoutADeckIsLedToANewOne(string place)
-    {
-        using var game = TestGame.AtHub();
-        var decks = game.Get<IDeckService>();
-        foreach (var id in game.Run(decks.Decks.FirstValue()).Keys.ToList())
-            game.Run(decks.DeleteDeck(id));
-        game.Open(place);
-
-        game.Click("Deck not ready");
-        game.Until(() => game.CanClick("Done"));
-        Assert.StartsWith(Routes.DeckEdit, game.Route);
     }
 
     [Fact]

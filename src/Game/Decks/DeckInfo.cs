@@ -17,18 +17,20 @@ public sealed class DeckInfo(string id, string gameMode)
     /// <summary>In UTC. Screens order their deck lists by it.</summary>
     public DateTime CreateTime { get; set; } = Time.UtcNow;
 
+    public bool IsStored => Version != NeverStored;
     public bool HasCards => Deck.Cards.Count > 0;
 
     public bool IsValid(string? gameModeId) =>
         gameModeId is not null && Issues.TryGetValue(gameModeId, out var issue) && issue is null;
 
-    /// <summary>The cards that the player has yet to find for a deck that lacks nothing else.</summary>
-    public int CardsToFind(string? gameModeId) =>
-        Issues.GetValueOrDefault(gameModeId ?? "") is UnownedCards unowned ? unowned.CardIds.Length : 0;
-
     /// <summary>The cards that would make the deck whole, whether they have yet to be added or to be found.</summary>
     public int CardsMissing(string? gameModeId) =>
-        Issues.GetValueOrDefault(gameModeId ?? "") is TooFewCards few ? few.Missing : CardsToFind(gameModeId);
+        Issues.GetValueOrDefault(gameModeId ?? "") switch
+        {
+            TooFewCards few => few.Missing,
+            UnownedCards unowned => unowned.CardIds.Length,
+            _ => 0,
+        };
 
     public DeckInfo Clone()
     {

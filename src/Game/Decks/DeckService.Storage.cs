@@ -77,10 +77,6 @@ public sealed partial class DeckService
         await Changes.Make($"delete deck {entry.Id}", () => Delete(entry.Id));
     }
 
-    static bool IsPlayable(DeckInfo deck) => deck.IsValid(GameMode.Ranked);
-
-    static bool IsForRankedPlay(DeckInfo deck) => deck.Deck.GameMode == GameMode.Ranked;
-
     static void LogListFailure(Exception failure) =>
         GameLogger.Exception(new Exception("Failed to GetDeckList()", failure));
 
@@ -225,9 +221,7 @@ public sealed partial class DeckService
                 decks[unsaved.Id] = unsaved;
 
             if (string.IsNullOrEmpty(lastSelectedDeckId.Value) && decks.Count > 0)
-                UpsertSelectedDeck(
-                    decks.Values.OrderByDescending(IsPlayable).ThenByDescending(IsForRankedPlay).First().Id
-                );
+                UpsertSelectedDeck(decks.Keys.First());
 
             ReportOnlyDeck(decks);
             deckList.OnNext(decks);

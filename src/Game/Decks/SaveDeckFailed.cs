@@ -14,6 +14,3 @@ public sealed class SaveDeckFailed(Exception? inner = null)
 /// <summary>A deck was also changed on another device, so that the player now has both.</summary>
 public sealed class DeckChangedElsewhere()
     : ClientException("deck_changed_elsewhere", "The deck was also changed on another device");
-
-/// <summary>The player has left a deck that they had named without a card in it, so that it was not kept.</summary>
-public sealed class DeckWithoutCards() : ClientException("deck_without_cards", "A deck without cards is not stored");

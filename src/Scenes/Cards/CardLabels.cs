@@ -35,19 +35,22 @@ public static partial class CardLabels
             view.cardLevelToFontMaterialMapping = LevelStyles;
             view.upgradeLevelText = Figure(size: TypeSize.Title);
             view.belowMaxLevelObjects = [view.upgradeLevelText.SceneObject];
+            view.collectionScoreContainer = CentredRow(
+                Icon(Icons.Cards, 44).Tint(Palette.Muted),
+                Figure(Strings.CardCollectionScore, TypeSize.Body).Tint(Palette.Muted),
+                view.collectionScore = Figure().Tint(Palette.Good)
+            );
             return Column(
-                    view.nextUpgradeContainer = Column(
-                            CentredRow(view.upgradeLevelPrefix = Figure().Localised(), view.upgradeLevelText),
-                            view.splitExplanation = Paragraph(Strings.CardUpgradeSplitAbout).SceneObject
-                        )
-                        .Spaced(Space.Small),
-                    view.collectionScoreContainer = CentredRow(
-                        Icon(Icons.Cards, 44).Tint(Palette.Muted),
-                        Figure(Strings.CardCollectionScore, TypeSize.Body).Tint(Palette.Muted),
-                        view.collectionScore = Figure().Tint(Palette.Good)
+                view.nextUpgradeContainer = Column(
+                        CentredRow(
+                                CentredRow(view.upgradeLevelPrefix = Figure().Localised(), view.upgradeLevelText),
+                                view.collectionScoreContainer
+                            )
+                            .Spaced(Space.Large),
+                        view.splitExplanation = Paragraph(Strings.CardUpgradeSplitAbout).SceneObject
                     )
-                )
-                .Spaced(0);
+                    .Spaced(Space.Small)
+            );
         });
 
     public static Template<CardLevelTextViewModel> Level { get; } =

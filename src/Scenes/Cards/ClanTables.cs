@@ -11,6 +11,13 @@ public static class ClanTables
     public static IdToSpriteMapping Signs =>
         new() { FallbackData = ClanLook.None.Icon, Rows = Each(clan => clan.Icon) };
 
+    public static IdToFontMaterialMapping Letterings =>
+        new()
+        {
+            FallbackData = Lettering.Shadowed,
+            Rows = Each(clan => Lettering.Shadowed with { Face = clan.Colour.Lighter(0.3f) }),
+        };
+
     public static IdToLocalizedStringMapping Names =>
         new() { FallbackData = Strings.ClanNone, Rows = Descriptions.Data.Select(row => (row.Id, row.Data.Name)) };
 

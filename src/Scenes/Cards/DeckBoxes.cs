@@ -58,10 +58,7 @@ public static class DeckBoxes
     static Template<DeckSelectionViewModel> Make(bool withMenu) =>
         new(view =>
         {
-            (view.backupDeckNameLocString, view.cardsToFindLocString) = (
-                Strings.DeckBoxDefaultName,
-                Strings.DeckBoxToFind
-            );
+            view.backupDeckNameLocString = Strings.DeckBoxDefaultName;
             var face = Box(
                     view.normalSlotContainer = Box(
                         view.deckBoxHelper = Picture(view.cardArt = Photo().Downloaded())
@@ -72,9 +69,6 @@ public static class DeckBoxes
                             .Wrapping()
                             .Also(name => name.LineSpacing = -0.2f)
                             .Dock(Anchor.Bottom, 114, Space.Tiny, Space.Small),
-                        view.cardsToFindContainer = Chip(Palette.Brass, view.cardsToFindText = Figure().Localised())
-                            .At(Anchor.TopRight, Space.Small, Space.Small)
-                            .Hidden(),
                         view.invalidImage = Box(Icon(Icons.Warning, 44).At(Anchor.Centre, y: 2))
                             .Size(72)
                             .At(Anchor.TopRight, Space.Small, Space.Small)

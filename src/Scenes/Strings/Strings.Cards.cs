@@ -32,7 +32,6 @@ public static partial class Strings
     public static LocalisedString CardFactCalling => Text("Calling");
     public static LocalisedString CardFactCallingHelp => Text("How this character makes a living. {0}");
     public static LocalisedString DeckBoxDefaultName => Text("My deck");
-    public static LocalisedString DeckBoxToFind => Text("{0} to find");
     public static LocalisedString DeckBoxNew => Text("New deck");
     public static LocalisedString DeckBoxEdit => Text("Edit");
     public static LocalisedString DeckBoxCopy => Text("Copy");

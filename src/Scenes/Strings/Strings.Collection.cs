@@ -10,7 +10,6 @@ public static partial class Strings
     public static LocalisedString CardsAddToDeck => Text("Add to deck");
     public static LocalisedString CardsRemoveFromDeck => Text("Remove");
     public static LocalisedString CardsUpgrade => Text("Upgrade");
-    public static LocalisedString CardsChronicleCount => Text("{0}/{1} cards. Click one to spend bells on it.");
     public static LocalisedString CardsChronicleBalance => Text("You have");
     public static LocalisedString CardsChronicleUpgradeText => Text("{0}");
     public static LocalisedString CardsChronicleBuy => Text("Buy for {0}");
@@ -20,7 +19,7 @@ public static partial class Strings
     public static LocalisedString FilterUnowned => Text("All cards");
     public static LocalisedString FilterTitle => Text("Filter");
     public static LocalisedString FilterCost => Text("Blood cost");
-    public static LocalisedString FilterKind => Text("Clan");
+    public static LocalisedString FilterKind => Text("Kind");
     public static LocalisedString FilterShowUnowned => Text("Show cards I do not own");
     public static LocalisedString FilterClear => Text("Clear");
     public static LocalisedString SortTitle => Text("Sort by");
@@ -30,7 +29,7 @@ public static partial class Strings
     public static LocalisedString SortUpgradable => Text("Upgradeable");
     public static LocalisedString SortLowestFirst => Text("Lowest first");
     public static LocalisedString SortFromAToZ => Text("From A to Z");
-    public static LocalisedString SortUpgradableFirst => Text("Upgradeable first");
+    public static LocalisedString SortUpgradableLast => Text("Upgradeable last");
 
     public static LocalisedString DecksRanked => Text("Ranked decks");
     public static LocalisedString DecksChronicle => Text("Chronicle decks");
@@ -45,7 +44,7 @@ public static partial class Strings
     public static LocalisedString DecksToChronicle => Text("Move to chronicle decks");
     public static LocalisedString DecksToRanked => Text("Move to ranked decks");
     public static LocalisedString DecksFull => Text("This deck is full. Take a card out first.");
-    public static LocalisedString DecksEmpty => Text("A deck is only saved once it has cards.");
+    public static LocalisedString DecksEmpty => Text("A deck cannot be empty. It keeps the cards it had.");
     public static LocalisedString DecksNoCode => Text("Copy a deck code first, then press Import.");
     public static LocalisedString DecksCodeCopied => Text("Deck code copied.");
 

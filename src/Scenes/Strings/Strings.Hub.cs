@@ -14,7 +14,8 @@ public static partial class Strings
     public static LocalisedString HubTasks => Text("Tasks");
     public static LocalisedString HubPlaces => Text("Places");
     public static LocalisedString HubChooseDeck => Text("Choose a deck");
-    public static LocalisedString HubEditDeckHint => Text("Press and hold a deck to edit it.");
+    public static LocalisedString HubEditDeckHint =>
+        Text("Press and hold a deck to edit it. Build new ones under Cards.");
     public static LocalisedString HubRankMessageTitle => Text("The city is yours");
     public static LocalisedString HubRankMessage => Text("Word of you has spread. Every door in Velk now stands open.");
     public static LocalisedString HubRankMessageConfirm => Text("Onward");

@@ -41,7 +41,6 @@ public static class ErrorTables
                 "unknown_deck"
             ),
             .. Rows(Strings.ErrorDeckCodeTitle, Strings.ErrorDeckCodeText, "invalid_deck_code"),
-            .. Rows(Strings.ErrorDeckSaveTitle, Strings.DecksEmpty, "deck_without_cards"),
             .. Rows(Strings.ErrorDeckElsewhereTitle, Strings.ErrorDeckElsewhereText, "deck_changed_elsewhere"),
             .. Rows(Strings.ErrorInMatchTitle, Strings.ErrorInMatchText, "already_in_match"),
             .. Rows(Strings.ErrorNetworkTitle, Strings.ErrorMatchCutOffText, "match_cut_off"),

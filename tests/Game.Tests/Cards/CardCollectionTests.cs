@@ -118,14 +118,14 @@ public sealed class CardCollectionTests : IDisposable
         );
 
     [Fact]
-    public void WhatIsUpgradableFollowsTheWalletAndComesFirst()
+    public void WhatIsUpgradableFollowsTheWalletAndComesLast()
     {
         var filter = new CardFilter { SortTypes = [SortType.Upgradable, SortType.Blood] };
-        Assert.Equal("a2", Filter(filter)[0].CardInstanceId);
+        Assert.Equal(["a2", "a1", "b1"], Filter(filter).Select(entry => entry.CardInstanceId));
         Assert.Equal(1, rig.Badge("card_collection"));
 
         rig.Wallet.OnNext(new Dictionary<string, int> { ["GEMS"] = 101 });
-        Assert.Equal(["a1", "a2", "b1"], Filter(filter).Select(entry => entry.CardInstanceId));
+        Assert.Equal(["a2", "b1", "a1"], Filter(filter).Select(entry => entry.CardInstanceId));
     }
 
     [Fact]

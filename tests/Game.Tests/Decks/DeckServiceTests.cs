@@ -135,20 +135,17 @@ public sealed class DeckServiceTests : IDisposable
     }
 
     [Fact]
-    public void ARankedDeckThatCanBePlayedTakesThePlaceOfTheChosenOne()
+    public void TheFirstStoredDeckTakesThePlaceOfTheChosenOne()
     {
-        var chronicle = DeckOf("A A C");
-        chronicle.GameMode = GameMode.Chronicle;
-        rig.Storage.Put("player_decks", "ahead", JsonConvert.SerializeObject(chronicle));
-        rig.Storage.Put("player_decks", "chosen", JsonConvert.SerializeObject(DeckOf("A B C")));
-        rig.Storage.Put("player_decks", "begun", JsonConvert.SerializeObject(DeckOf("A B")));
-        rig.Storage.Put("player_decks", "complete", JsonConvert.SerializeObject(DeckOf("A A B")));
+        foreach (var id in new[] { "begun", "chosen", "last" })
+            rig.Storage.Put("player_decks", id, JsonConvert.SerializeObject(DeckOf("A B")));
         Load();
+        Assert.Equal("begun", decks.GetSelectedDeckId());
         decks.UpsertSelectedDeck("chosen");
 
         rig.Run(decks.DeleteDeck("chosen"));
 
-        Assert.Equal("complete", decks.GetSelectedDeckId());
+        Assert.Equal("begun", decks.GetSelectedDeckId());
     }
 
     [Fact]

@@ -23,10 +23,8 @@ public sealed class CardTests : IAsyncDisposable
             await player.Client.ListUsersStorageObjectsAsync(player.Session, "player_decks", player.Id, 100)
         ).Objects.Select(deck => JsonNode.Parse(deck.Value).At("cards").Each().ToList());
 
-        Assert.Equal(
-            [0, 10, 11],
-            decks.Select(slots => slots.Count(slot => !inventory.ContainsKey(slot.Text("id")))).Order()
-        );
+        // The client selects the first.
+        Assert.Equal([0, 10, 11], decks.Select(slots => slots.Count(slot => !inventory.ContainsKey(slot.Text("id")))));
         Assert.InRange(inventory.Count, Decks.Size + 1, Catalogue.Collectibles.Count / 2);
     }
 

@@ -24,7 +24,7 @@ public class CollectionTests
 
         game.Choose("Filter");
         game.Choose(game.Collection.filterOptionsPopup!.manaFilter!.ActiveViewModels[1]);
-        game.Choose("Thorn");
+        game.Choose("Beasts");
         game.LookAtCollection("filter");
         Assert.Equal([(2, "thorn"), (3, "thorn")], game.ListedCards.Select(card => (card.Blood, card.Clan)).Distinct());
         game.Choose("Clear");
@@ -372,6 +372,12 @@ public class CollectionTests
 
         for (var turn = 0; turn < 30; turn++)
             game.Wheel(grid, -3);
+
+        var place = grid.scrollRect!.NormalisedPosition;
+        game.Choose("Sort");
+        game.Choose("Influence");
+        game.Escape();
+        Assert.Equal(place, grid.scrollRect.NormalisedPosition);
 
         Assert.True(game.ListedCards.Count > 2000);
         Assert.NotSame(first, game.Tile(0).Model);

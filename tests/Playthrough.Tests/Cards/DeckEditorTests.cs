@@ -51,7 +51,7 @@ public class DeckEditorTests
     }
 
     [Fact]
-    public void TheEditorLiesUnderItsTabAndSaysWhenADeckIsNotKept()
+    public void TheEditorLiesUnderItsTab()
     {
         using var game = TestGame.AtHub();
         game.OpenCollection();
@@ -63,19 +63,28 @@ public class DeckEditorTests
         game.Until(() => game.Route.StartsWith(Routes.DeckEdit, StringComparison.Ordinal));
         var tabs = game.View<NavigationTabContainerViewModel>().ActiveViewModels;
         Assert.Equal(NavigationTab.Collection, tabs.Single(tab => tab.Model!.Selected).Model!.TabType);
+    }
 
-        game.Choose("Done");
+    [Fact]
+    public void ANewDeckLeftEmptyIsGoneAndAnOlderOneComesBackAsItWas()
+    {
+        using var game = TestGame.AtHub();
+        game.OpenCollection();
+        var kept = game.Shelf.Select(box => box.Model!.DeckId).ToList();
         game.Choose("New deck");
         game.Enter("Deck name", "Night shift");
-        game.Click("Done");
-        game.UntilShown(Strings.DecksEmpty.GetText());
+        game.Choose("Done");
+        Assert.False(game.Shows(Strings.DecksEmpty.GetText()));
+        Assert.Equal(kept, game.Shelf.Select(box => box.Model!.DeckId));
 
-        game.Choose("New deck");
-        game.Enter("Deck name", "Day shift");
-        game.Click("City");
-        game.UntilRoute(Routes.Frontend);
-        game.UntilShown(Strings.DecksEmpty.GetText());
+        game.Choose(game.Shelf[0]);
+        while (game.DeckSize > 0)
+            game.Click(game.DeckPlaces[0], PointerButton.Right);
+        game.Choose("Done");
+        Assert.True(game.Shows(Strings.DecksEmpty.GetText()));
         game.LookAtCollection("deck-left-empty");
+        game.Choose(game.Shelf[0]);
+        Assert.Equal(15, game.DeckSize);
     }
 
     [Fact]
@@ -128,8 +137,10 @@ public class DeckEditorTests
 
         game.Until(() => !game.Shows(Strings.DecksFull.GetText()));
         game.Choose(left);
+        game.LookAtCollection("deck-full-card");
         game.Choose(game.LargeCard.collectionAddToDeckButtons!.addToDeckButton!.RectTransform.ScreenRect().Centre);
-        Assert.True(game.Shows(Strings.DecksFull.GetText()));
+        Assert.False(game.Shows(Strings.DecksFull.GetText()));
+        game.Escape();
 
         game.Hold(game.DeckPlaces[0], 0.5);
         game.Enter("Deck name", "Shipwrights");
@@ -145,7 +156,8 @@ public class DeckEditorTests
         game.LookAtCollection("deck-held");
         game.Choose("Copy");
         Assert.Equal(decks + 2, game.Shelf.Count);
-        Assert.Equal(game.Shelf[1].Model!.DeckName, game.Shelf[0].Model!.DeckName);
+        Assert.Equal("", game.Shelf[0].Model!.DeckName);
+        game.LookAtCollection("deck-copied");
 
         game.Choose(game.Shelf[0]);
         game.ChooseFromMenu("Delete deck");
@@ -215,20 +227,26 @@ public class DeckEditorTests
     }
 
     [Fact]
-    public void AnotherCopyOfACardTakesTheFirstOnesPlace()
+    public void EveryCopyOfACardInTheDeckIsMarkedAndTakesItOut()
     {
         using var game = TestGame.AtHub();
         var card = game.Profile.Cards.First();
         game.ChangePlayer(player => player.Profile.Cards["gilded"] = new(card.Value.CardId, BaseId: "Base_Gilded"));
         game.OpenCollection();
-        game.Choose(game.Shelf.Single(box => box.Model!.DeckId == game.Get<IDeckService>().GetSelectedDeckId()));
-        Assert.Equal((true, false), (Tile(card.Key).Model!.InDeck, Tile("gilded").Model!.InDeck));
+        var decks = game.Get<IDeckService>();
+        var deck = decks.GetSelectedDeckId();
+        game.Choose(game.Shelf.Single(box => box.Model!.DeckId == deck));
+        game.LookAtCollection("deck-copies");
+        Assert.All([card.Key, "gilded"], id => Assert.True(Tile(id).Model is { InDeck: true, CanDrag: false }));
 
         game.Click(Tile("gilded"), PointerButton.Right);
         game.Advance(0.5);
-        game.LookAtCollection("deck-copies");
-        Assert.Equal((false, true), (Tile(card.Key).Model!.InDeck, Tile("gilded").Model!.InDeck));
-        Assert.Equal(15, game.DeckSize);
+        Assert.Equal(14, game.DeckSize);
+        Assert.All([card.Key, "gilded"], id => Assert.True(Tile(id).Model is { InDeck: false, CanDrag: true }));
+
+        game.Click(Tile("gilded"), PointerButton.Right);
+        game.Advance(0.5);
+        Assert.Equal((15, "gilded"), (game.DeckSize, decks.GetDeckByKey(deck)!.Cards[^1].InstanceId));
 
         CardCollectionCardViewModel Tile(string id) =>
             Enumerable.Range(0, 4).Select(game.Tile).Single(tile => tile.Model!.CardInstanceId == id);

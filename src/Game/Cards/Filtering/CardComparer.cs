@@ -32,7 +32,7 @@ public class CardComparer(CardFilter filter) : IComparer<CardData>
     }
 }
 
-/// <summary>Orders collection entries, in the filter's direction; the wallet decides what is upgradable, which comes first.</summary>
+/// <summary>Orders collection entries, in the filter's direction; the wallet decides what is upgradable, which comes last.</summary>
 public sealed class CollectionCardComparer(CardFilter filter, IReadOnlyDictionary<string, int>? wallet)
     : CardComparer(filter),
         IComparer<CardCollectionCardData>
@@ -48,7 +48,7 @@ public sealed class CollectionCardComparer(CardFilter filter, IReadOnlyDictionar
         {
             SortType.Blood => x.Blood.CompareTo(y.Blood),
             SortType.Power => x.Influence.CompareTo(y.Influence),
-            SortType.Upgradable => y.IsUpgradeable(wallet).CompareTo(x.IsUpgradeable(wallet)),
+            SortType.Upgradable => x.IsUpgradeable(wallet).CompareTo(y.IsUpgradeable(wallet)),
             _ => CompareWithSortType(x.CardData, y.CardData, sortType),
         };
 }

@@ -141,7 +141,6 @@ public sealed partial class CardCollectionLocationLoader
                 DeckName = deckService.GetDeckName(deck.Id, deck.Deck),
                 CardImageId = deck.Deck.Cards.FirstOrDefault()?.Id,
                 Valid = deck.IsValid(EditedDeck.WorkingGameMode),
-                CardsToFind = deck.CardsToFind(EditedDeck.WorkingGameMode),
                 DeckBoxIndex = deckService.GetDeckBoxIndex(deck.Id),
                 OnDeckSelected = () => editedDeck.Open(deck.Id),
                 OnDeckEditPressed = () => editedDeck.Open(deck.Id),

@@ -110,8 +110,7 @@ public sealed partial class CardCollectionLocationLoader
     CardCollectionCardGroupContainerModel CreateCardCollectionContainerModel(CardsState cards, EditorState editor) =>
         new(cards.Shown.Select(card => CreateCardCollectionCardModel(card, editor.Mode, cards.Wallet)), CardsPerRow)
         {
-            // A list that is shown afresh starts at its top.
-            StartingModelIndex = OpenStartingCard(cards.Shown) / CardsPerRow ?? (cards.PlayTweens ? 0 : null),
+            StartingModelIndex = OpenStartingCard(cards.Shown) / CardsPerRow,
             ShouldPlayTweens = cards.PlayTweens,
             CanDropCard = editor.Dragged?.GetComponentInParent<DeckCardViewModel>() is not null,
             ItemDropped = CardAreaItemDropped,
@@ -125,7 +124,7 @@ public sealed partial class CardCollectionLocationLoader
         new(card, wallet)
         {
             Mode = mode,
-            InDeck = editedDeck.CanRemoveFromDeck(card),
+            InDeck = editedDeck.Holds(card),
             CanDrag = editedDeck.CanAddToDeck(card),
             OnFullscreenPressed = _ => fullscreenCard.Show(card).Forget(),
             OnAddToDeckPressed = tile => editedDeck.ToggleInDeck(tile, card),

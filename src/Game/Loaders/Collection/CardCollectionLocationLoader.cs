@@ -18,8 +18,6 @@ namespace QuillmoorGames.Velk.Game.Loaders;
 public sealed partial class CardCollectionLocationLoader
     : BaseScreenLocationLoader<CardCollectionScreenViewModel, CardCollectionScreenModel>
 {
-    public const string NewDeckCommand = "new-deck";
-
     internal const string DeckIdParam = "DeckId";
     internal const string CardIdParam = "CardId";
 
@@ -30,7 +28,7 @@ public sealed partial class CardCollectionLocationLoader
     public SoundEvent? cardAddedToDeckAudio;
     public SoundEvent? cardRemovedFromDeckAudio;
 
-    /// <summary>Each of these four is on the notice that it fades, and shows it for as long as it plays.</summary>
+    /// <summary>Each of these is on the notice that it fades, and shows it for as long as it plays.</summary>
     public BaseTween? noDeckCodePopup;
     public BaseTween? deckFullPopup;
     public BaseTween? deckEmptyPopup;
@@ -105,7 +103,7 @@ public sealed partial class CardCollectionLocationLoader
     {
         fullscreenCard.Dispose();
         if (!isQuitting)
-            editedDeck.SaveAtTheEnd().WithCounter(loadingSpinnerOverlay.Counter).Forget();
+            editedDeck.Save().WithCounter(loadingSpinnerOverlay.Counter).Forget();
     }
 
     protected override Task BeforeFirstLoad(Parameters? parameters)
@@ -164,7 +162,7 @@ public sealed partial class CardCollectionLocationLoader
         remaining.Remove(NavigationParams.Command);
         NavigationService.ReplaceState(entry.URL.AbsolutePath, remaining);
 
-        if (command == NewDeckCommand)
+        if (command == "new-deck")
             await editedDeck.NewDeckPressed();
         else
             GameLogger.Warning("Unknown command: " + command);

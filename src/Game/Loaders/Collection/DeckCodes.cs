@@ -28,11 +28,11 @@ sealed class DeckCodes(
 
     public void Clone(DeckInfo deck)
     {
-        var copy = deck.Clone();
-        copy.ChangeName(deckService.GetDeckName(deck.Id, deck.Deck));
-        copy.Deck.NewDeck = true;
-        var id = deckService.InitialiseNewDeck(copy.Deck.GameMode);
-        deckService.UpdateDeck(id, copy);
+        // An empty deck has no code.
+        if (!deck.HasCards)
+            return;
+
+        var id = deckService.InitialiseNewDeck(deck.Deck.Encode(), cardCollectionService.GetGameModeString());
         saver.SaveAndReportEdits(id).Forget();
     }
 

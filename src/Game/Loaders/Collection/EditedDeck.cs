@@ -45,20 +45,22 @@ sealed class EditedDeck(
     public IReadOnlyReactiveProperty<string?> Id => id;
 
     public int? CardsPerDeck => Rules?.CardsPerDeck;
+    public bool IsFull => Deck?.Cards.Count >= CardsPerDeck;
 
-    bool IsFull => Deck?.Cards.Count >= CardsPerDeck;
     Deck? Deck => deckService.GetDeckByKey(id.Value);
     GameModeRules? Rules => deckService.GetRules(WorkingGameMode);
 
-    /// <summary>Another copy of a card takes the place of the one that is in the deck.</summary>
+    /// <summary>Whether the deck holds any copy of the card.</summary>
+    public bool Holds(CardCollectionCardData card) => Deck?.Cards.Exists(slot => slot.Id == card.Id) == true;
+
+    /// <summary>Whether another copy of the card is allowed. The deck may be full all the same.</summary>
     public bool CanAddToDeck(CardCollectionCardData card) =>
-        Deck is not null && (HasRoomFor(card.Id) || !CanRemoveFromDeck(card));
+        Deck is { } deck
+        && (Rules is not { } rules || deck.Cards.Count(slot => slot.Id == card.Id) < rules.CardCopiesPerDeck);
 
+    /// <summary>Whether the deck holds this very copy.</summary>
     public bool CanRemoveFromDeck(CardCollectionCardData card) =>
-        Deck?.Cards.Exists(slot => card.Owned ? slot.InstanceId == card.CardInstanceId : slot.Id == card.Id) == true;
-
-    /// <summary>Whether the deck is full for this card, which another copy of it is not kept out by.</summary>
-    public bool IsFullFor(CardCollectionCardData card) => IsFull && HasRoomFor(card.Id);
+        card.Owned ? Deck?.Cards.Exists(slot => slot.InstanceId == card.CardInstanceId) == true : Holds(card);
 
     public void Open(string deckId)
     {
@@ -85,7 +87,7 @@ sealed class EditedDeck(
         if (deckId == id.Value)
             return;
 
-        TellIfEmpty();
+        TellIfEmptied();
         if (id.Value is { } previous)
             saver.Save(previous).Forget();
         await saver.LastSave.WithCounter(loadingSpinnerOverlay.Counter);
@@ -99,7 +101,7 @@ sealed class EditedDeck(
 
     public void ToggleInDeck(SceneObject tile, CardCollectionCardData card)
     {
-        if (CanRemoveFromDeck(card))
+        if (Holds(card))
             RemoveFromDeck(tile, card);
         else
             AddToDeck(tile, card);
@@ -110,15 +112,13 @@ sealed class EditedDeck(
         if (id.Value is not { } deckId || Deck is null)
             return;
 
-        if (IsFullFor(card))
+        if (IsFull)
         {
             dialogs.DisplayDeckFullPopup();
             return;
         }
 
         NoteEdit(cardAddedToDeckAudio, source);
-        if (!HasRoomFor(card.Id))
-            deckService.RemoveCardFromDeck(deckId, card);
         deckService.AddCardToDeck(deckId, card);
     }
 
@@ -161,17 +161,9 @@ sealed class EditedDeck(
 
     public Task Save() => id.Value is { } deckId ? saver.SaveAndReportEdits(deckId) : Task.CompletedTask;
 
-    /// <summary>Stores the deck as the collection closes, and with it the notices that would tell of an empty one.</summary>
-    public Task SaveAtTheEnd()
-    {
-        if (Deck is { Cards: [], Name.Length: > 0 })
-            errorService.ReportException(new DeckWithoutCards());
-        return Save();
-    }
-
     public void ReturnToCollection()
     {
-        TellIfEmpty();
+        TellIfEmptied();
         Save().Forget();
         Leave();
     }
@@ -216,9 +208,6 @@ sealed class EditedDeck(
         || entry.URL.AbsolutePath.StartsWith(Routes.CardCollection, StringComparison.Ordinal)
         || entry.URL.AbsolutePath.StartsWith(Routes.DeckEdit, StringComparison.Ordinal);
 
-    bool HasRoomFor(string cardId) =>
-        Rules is not { } rules || Deck?.Cards.Count(slot => slot.Id == cardId) < rules.CardCopiesPerDeck;
-
     void Leave()
     {
         id.Value = null;
@@ -226,10 +215,10 @@ sealed class EditedDeck(
         RecordRoute();
     }
 
-    /// <summary>A deck without cards is not stored, whatever its name.</summary>
-    void TellIfEmpty()
+    /// <summary>A deck without cards is not stored. A new one just goes, but an older one comes back as it was.</summary>
+    void TellIfEmptied()
     {
-        if (Deck is { Cards: [] })
+        if (deckService.Decks.Current()?.GetValueOrDefault(id.Value ?? "") is { HasCards: false, IsStored: true })
             dialogs.DisplayDeckEmptyPopup();
     }
 

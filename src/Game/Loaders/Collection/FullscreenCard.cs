@@ -170,7 +170,7 @@ sealed class FullscreenCard(
     CollectionAddToDeckButtonsModel CreateDeckButtonsModel(CardCollectionCardData card) =>
         new()
         {
-            DeckIsFull = editedDeck.IsFullFor(card),
+            DeckIsFull = editedDeck.IsFull,
             CanAddToDeck = editedDeck.CanAddToDeck(card),
             CanRemoveFromDeck = editedDeck.CanRemoveFromDeck(card),
             OnAddToDeck = button => EditAndClose(() => editedDeck.AddToDeck(button, card)),

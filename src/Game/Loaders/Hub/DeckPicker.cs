@@ -1,5 +1,4 @@
 using Games.Quillmoor.Navigation;
-using QuillmoorGames.Velk.Game.Data;
 using QuillmoorGames.Velk.Game.Decks;
 using QuillmoorGames.Velk.Game.Navigation;
 using QuillmoorGames.Velk.Game.UI.Controls;
@@ -20,26 +19,6 @@ public sealed class DeckPicker(IDeckService deckService, INavigationService navi
         );
 
     public void Toggle() => isOpen.Value = !isOpen.Value;
-
-    /// <summary>
-    /// Leads on from a deck that cannot be played: to its editor if it only lacks cards, and else to the other decks. A
-    /// player who has none begins one.
-    /// </summary>
-    public void MendSelected(GameModeInfo mode)
-    {
-        if (deckService.Decks.Current() is not { Count: > 0 })
-            navigationService.PushState(
-                Routes.CardCollection,
-                new() { [Consts.NavigationParams.Command] = CardCollectionLocationLoader.NewDeckCommand }
-            );
-        else if (
-            deckService.SelectedDeck.Current() is { } deck
-            && deck.Issues.GetValueOrDefault(mode.GameMode) is TooFewCards
-        )
-            Edit(deck);
-        else
-            Toggle();
-    }
 
     FrontendDeckSelectionModel CreateModel(
         bool open,
@@ -70,18 +49,10 @@ public sealed class DeckPicker(IDeckService deckService, INavigationService navi
 
         DeckSelectionModel Choice(DeckInfo deck)
         {
-            // A recipe cannot be played yet, but it can be looked into.
-            var choice = Describe(deck, deck.CardsToFind(gameMode) > 0 ? () => Edit(deck) : Choose);
+            var choice = Describe(deck, () => Select(deck));
             choice.Selected = deck.Id == selected?.Id;
-            choice.OnDeckEditPressed = () => Edit(deck);
+            choice.OnDeckEditPressed = () => navigationService.PushState(Routes.DeckEdit + deck.Id);
             return choice;
-
-            void Choose()
-            {
-                Select(deck);
-                if (!deck.IsValid(gameMode))
-                    Edit(deck);
-            }
         }
 
         DeckSelectionModel Describe(DeckInfo deck, Action onPressed) =>
@@ -91,13 +62,10 @@ public sealed class DeckPicker(IDeckService deckService, INavigationService navi
                 DeckName = deckService.GetDeckName(deck.Id, deck.Deck),
                 CardImageId = deck.Deck.Cards.FirstOrDefault()?.Id,
                 Valid = deck.IsValid(gameMode),
-                CardsToFind = deck.CardsToFind(gameMode),
                 DeckBoxIndex = deckService.GetDeckBoxIndex(deck.Id),
                 OnDeckSelected = onPressed,
             };
     }
-
-    void Edit(DeckInfo deck) => navigationService.PushState(Routes.DeckEdit + deck.Id);
 
     void Select(DeckInfo deck)
     {

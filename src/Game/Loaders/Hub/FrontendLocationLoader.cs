@@ -150,7 +150,7 @@ public sealed class FrontendLocationLoader : BaseScreenLocationLoader<FrontendSc
                         RankedButtonModel = ranked,
                         DailyTasksWidgetContainerModel = tasks,
                         OnLocationSelectionPressed = () => locationSelectionScreenView?.Show(true),
-                        OnDeckSelectionPressed = () => deckPicker.MendSelected(gameModeInfo),
+                        OnDeckSelectionPressed = deckPicker.Toggle,
                     }
             )
         );

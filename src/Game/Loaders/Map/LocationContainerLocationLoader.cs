@@ -105,7 +105,7 @@ public sealed partial class LocationContainerLocationLoader
                 RankedButtonModel = rankedButton,
                 ChronicleLevelButtonModel = new(chronicleService.GetChronicleProgress(chronicleId)?.CurrentRecord),
                 OnCloseRequested = isPrivate ? LeaveLobby : CloseDrawer,
-                OnDeckSelectorPressed = () => deckPicker.MendSelected(gameModeInfo),
+                OnDeckSelectorPressed = deckPicker.Toggle,
                 OnSwitchToRankedPressed = () => GoTo(place => place.LocationType == LocationType.Ranked),
                 OnSwitchToChroniclesPressed = matchLauncher.EnterChronicle,
                 OnInfoClicked = () =>

@@ -129,7 +129,7 @@ public sealed class ChroniclesScreenLocationLoader
         deckPicker ??= container.Create<DeckPicker>();
         var model = new ChroniclesScreenModel
         {
-            OnDeckSelectionPressed = () => deckPicker.MendSelected(gameMode),
+            OnDeckSelectionPressed = deckPicker.Toggle,
             OnCollectionPressed = OpenCollection,
             OnClosePressed = Close,
             OnInfoPressed = OpenInfo,

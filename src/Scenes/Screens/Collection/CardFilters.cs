@@ -34,15 +34,6 @@ public static class CardFilters
     public static Template<QuickFilterItemViewModel> Term =>
         new(view =>
         {
-            view.termNames = new()
-            {
-                ["violent"] = Strings.ClanEmber,
-                ["elitist"] = Strings.ClanGilt,
-                ["beasts"] = Strings.ClanThorn,
-                ["murderers"] = Strings.ClanAsh,
-                ["seducers"] = Strings.ClanVeil,
-                ["other"] = Strings.ClanTide,
-            };
             view.buttonVisual = StateButton(view.quickFilterText = ButtonText());
             view.button = view.buttonVisual.button;
             return view.buttonVisual;
@@ -121,7 +112,7 @@ public static class CardFilters
                 [SortType.Blood] = Strings.SortLowestFirst,
                 [SortType.Power] = Strings.SortLowestFirst,
                 [SortType.Name] = Strings.SortFromAToZ,
-                [SortType.Upgradable] = Strings.SortUpgradableFirst,
+                [SortType.Upgradable] = Strings.SortUpgradableLast,
             },
         };
         var keys = Grid(

@@ -162,6 +162,7 @@ public static class CollectionCard
         var view = new LoreScreenViewModel
         {
             cardCanvas = card,
+            clanTextMaterialMapping = ClanTables.Letterings,
             closeButton = BackButton().Named("Close lore"),
             imageLayer = CardTemplates.ArtLayer.Build(),
             cardAttributesContainer = facts.As(
@@ -175,7 +176,13 @@ public static class CollectionCard
             .On(Surfaces.Panel)
             .Size(426, 426 / CardTemplates.Aspect);
         view.loreScroller = Scroll(Column(Row(portrait, facts.Grow()), chapters).Pad(0, 0, 0, Space.Small));
-        view.root = Page(Header(view.nameText = Title().FromServer(), view.closeButton), view.loreScroller)
+        view.root = Page(
+                Header(
+                    Column(view.nameText = Title().FromServer(), view.subtitleText = Figure().FromServer()).Spaced(0),
+                    view.closeButton
+                ),
+                view.loreScroller
+            )
             .OnLayer(Layers.Fullscreen, order: 1)
             .Hidden()
             .SceneObject;

@@ -75,7 +75,6 @@ public static class CollectionScreen
             noRankedDecksLocString = Strings.DecksNone,
             noChronicleDecksLocString = Strings.DecksNoneChronicle,
             cardCollectionCountLocString = Strings.CardsCount,
-            chronicleCountLocString = Strings.CardsChronicleCount,
         };
         (view.deckEditingButtonBar, view.filterOptionsPopup, view.sortOptionsPopup) = CardFilters.Panels();
 

@@ -79,9 +79,8 @@ public sealed class CardDetailsViewModel : ViewModel<CardDetailsModel>
     {
         var clanColour = clanColourMapping?.GetDataForId(model.Clan) ?? Colour.White;
         subtitleText?.SetKey(model.Subtitle, model.IsPreLocalised);
-        subtitleText?.SetActive(!model.IsObscured && !model.ShowUpgradeInfo);
+        subtitleText?.SetActive(!model.IsObscured);
         subtitleText?.GetText()?.Colour = clanColour;
-        clanIconImage?.SetActive(!model.IsObscured && !model.ShowUpgradeInfo);
         clanIconImage?.Sprite = clanIconMapping?.GetDataForId(model.Clan);
         clanIconImage?.Colour = clanColour;
     }

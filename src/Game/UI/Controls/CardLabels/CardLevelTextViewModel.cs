@@ -11,9 +11,7 @@ public sealed class CardLevelTextModel(
 )
 {
     public int CardUpgradeLevel { get; set; } = upgradeState?.Level ?? 1;
-
-    /// <summary>No upgrade is left, not even the split at the top level.</summary>
-    public bool IsMaxLevel { get; set; } = upgradeState?.IsSplit == true;
+    public bool IsMaxLevel { get; set; } = upgradeState?.IsMax == true;
     public bool IsObscured { get; set; } = isObscured;
     public bool ShowLevel { get; set; } = showLevel;
 }

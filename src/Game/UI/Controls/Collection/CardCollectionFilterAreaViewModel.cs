@@ -6,11 +6,9 @@ public sealed record CardCollectionFilterAreaModel(
     InputFieldModel? SearchFilterModel = null
 );
 
-/// <summary>The search field and the drawer of filters. The search follows the typing, whenever that pauses.</summary>
+/// <summary>The search field and the drawer of filters.</summary>
 public sealed class CardCollectionFilterAreaViewModel : AnimatedViewModel<CardCollectionFilterAreaModel>
 {
-    static readonly TimeSpan TypingPause = TimeSpan.FromSeconds(0.3);
-
     public InputFieldViewModel? searchFilter;
     public FilterOptionsDrawerViewModel? filterOptionsDrawer;
 
@@ -20,13 +18,6 @@ public sealed class CardCollectionFilterAreaViewModel : AnimatedViewModel<CardCo
         ShowSearch(newModel);
         return filterOptionsDrawer.TransitionTo(newModel.FilterOptionsDrawerModel);
     }
-
-    protected override void OnStart() =>
-        searchFilter
-            ?.InputField?.Changed.Debounce(TypingPause)
-            .Where(_ => searchFilter.InputField.IsFocused)
-            .Subscribe(text => Model?.SearchFilterModel?.OnInputChanged?.Invoke(text))
-            .AddTo(this);
 
     protected override void OnModelChanged(CardCollectionFilterAreaModel model)
     {

@@ -22,15 +22,10 @@ public sealed class CollectionAddToDeckButtonsViewModel : ViewModel<CollectionAd
 
     protected override void OnStart()
     {
-        addToDeckButton?.Clicked.Subscribe(_ => Add()).AddTo(this);
-
-        // A full deck says so itself.
-        addToDeckButton?.Refused.Subscribe(_ => Add()).AddTo(this);
+        addToDeckButton?.Clicked.Subscribe(_ => Model?.OnAddToDeck?.Invoke(addToDeckButton.SceneObject)).AddTo(this);
         removeFromDeckButton
             ?.Clicked.Subscribe(_ => Model?.OnRemoveFromDeck?.Invoke(removeFromDeckButton.SceneObject))
             .AddTo(this);
-
-        void Add() => Model?.OnAddToDeck?.Invoke(addToDeckButton.SceneObject);
     }
 
     protected override void OnModelChanged(CollectionAddToDeckButtonsModel model)

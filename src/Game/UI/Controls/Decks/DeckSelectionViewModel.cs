@@ -12,9 +12,6 @@ public sealed class DeckSelectionModel
     public bool Selected { get; set; }
     public bool Valid { get; set; }
 
-    /// <summary>What a recipe lacks. It is told in place of a warning.</summary>
-    public int CardsToFind { get; set; }
-
     /// <summary>Empty for the default name.</summary>
     public string? DeckName { get; set; }
     public string? DeckId { get; set; }
@@ -42,9 +39,6 @@ public sealed class DeckSelectionViewModel : EnteringViewModel<DeckSelectionMode
 {
     public Label? deckNameText;
     public Image? invalidImage;
-    public LocaliseText? cardsToFindText;
-    public LocalisedString? cardsToFindLocString;
-    public SceneObject? cardsToFindContainer;
     public DownloadedTexture? cardArt;
     public TooltipOpener? deckCloneMenu;
     public UIInputHandler? inputHandler;
@@ -86,9 +80,7 @@ public sealed class DeckSelectionViewModel : EnteringViewModel<DeckSelectionMode
 
         cloneDeckButton?.SetActive(model.OnDeckClonePressed is not null);
         shareDeckButton?.SetActive(model.OnDeckSharePressed is not null);
-        invalidImage?.SetActive(!model.Valid && model.CardsToFind == 0);
-        cardsToFindContainer?.SetActive(model.CardsToFind > 0);
-        cardsToFindText?.Set(cardsToFindLocString, model.CardsToFind);
+        invalidImage?.SetActive(!model.Valid);
         cardArt?.SetAsset(model.CoverAssetId, AssetType.Avatar);
         emptySlotContainer?.SetActive(model.IsEmptySlot);
         normalSlotContainer?.SetActive(!model.IsEmptySlot);

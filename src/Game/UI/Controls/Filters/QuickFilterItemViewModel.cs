@@ -1,4 +1,3 @@
-using QuillmoorGames.Velk.Game.Data.Mappings;
 using QuillmoorGames.Velk.Game.Frontend;
 using QuillmoorGames.Velk.Game.Utils;
 
@@ -11,9 +10,6 @@ public sealed record QuickFilterItemModel(string SearchTerm = "", bool IsSelecte
 public sealed class QuickFilterItemViewModel : ViewModel<QuickFilterItemModel>
 {
     public Label? quickFilterText;
-
-    /// <summary>What to call a search term; others are called by themselves.</summary>
-    public IdToLocalizedStringMapping? termNames;
     public ButtonVisual? buttonVisual;
     public Button? button;
 
@@ -29,8 +25,7 @@ public sealed class QuickFilterItemViewModel : ViewModel<QuickFilterItemModel>
 
     protected override void OnModelChanged(QuickFilterItemModel model)
     {
-        quickFilterText?.Text =
-            termNames?.GetDataForId(model.SearchTerm)?.GetText() ?? model.SearchTerm.ToLowerInvariant().ToTitleCase();
+        quickFilterText?.Text = model.SearchTerm.ToLowerInvariant().ToTitleCase();
         if (model.IsSelected)
             buttonVisual?.TweenButtonActive();
         else

@@ -59,9 +59,6 @@ public sealed class CardCollectionScreenViewModel : AnimatedViewModel<CardCollec
     public LocalisedString? convertRankedString;
     public LocalisedString? cardCollectionCountLocString;
 
-    /// <summary>The count, with a word on what to do in the chronicle view.</summary>
-    public LocalisedString? chronicleCountLocString;
-
     CardCollectionMode previousMode;
 
     protected override async Task Transition(CardCollectionScreenModel newModel)
@@ -116,11 +113,7 @@ public sealed class CardCollectionScreenViewModel : AnimatedViewModel<CardCollec
     {
         titleLocText?.Set(model.IsChronicleView ? chronicleModeLocString : rankedModeLocString);
         convertButtonText?.Set(model.IsChronicleView ? convertRankedString : convertChronicleString);
-        cardCountLocText?.Set(
-            model.IsChronicleView ? chronicleCountLocString : cardCollectionCountLocString,
-            model.OwnedCards,
-            model.AvailableCards
-        );
+        cardCountLocText?.Set(cardCollectionCountLocString, model.OwnedCards, model.AvailableCards);
         deckEditCardCountLocText?.Set(cardCollectionCountLocString, model.OwnedCards, model.AvailableCards);
 
         filterArea?.Model = model.FilterAreaModel;

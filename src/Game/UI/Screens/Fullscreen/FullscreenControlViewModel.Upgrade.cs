@@ -21,16 +21,8 @@ public sealed partial class FullscreenControlViewModel : INotificationReceiver
 
     UpgradeAnimationParameters? runningUpgrade;
 
-    /// <summary>Set while an upgrade is under way: a screen holds its updates back, and nothing takes a click.</summary>
-    public bool UpdatesGoToNextModel
-    {
-        get;
-        set
-        {
-            field = value;
-            inputBlocker.OrNull()?.SetActive(value);
-        }
-    }
+    /// <summary>Set while a screen holds its updates back, until the upgrade that it has asked for has been shown.</summary>
+    public bool UpdatesGoToNextModel { get; set; }
 
     /// <summary>Shows the card as it was, and has a timeline choose the moment at which it changes.</summary>
     public async Task UpgradeCardVisuals(UpgradeAnimationParameters? parameters)
@@ -39,7 +31,7 @@ public sealed partial class FullscreenControlViewModel : INotificationReceiver
             return;
 
         runningUpgrade = parameters;
-        UpdatesGoToNextModel = true;
+        inputBlocker?.SetActive(true);
         if (fullCard?.Model is { } shown)
         {
             // An upgrade changes the card's looks, and leaves its figures as they are in this view.
@@ -56,6 +48,7 @@ public sealed partial class FullscreenControlViewModel : INotificationReceiver
         finally
         {
             UpdatesGoToNextModel = false;
+            inputBlocker.OrNull()?.SetActive(false);
             runningUpgrade = null;
         }
     }

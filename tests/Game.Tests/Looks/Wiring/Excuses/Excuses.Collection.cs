@@ -25,13 +25,6 @@ static partial class Excuses
             .In("CardCollection"),
         Excuse.For<ManaCurveDrawerViewModel>("The curve is always in view.", DrawerMovement).In("CardCollection"),
         Excuse
-            .For<LoreScreenViewModel>(
-                "A card's subtitle says when its ability acts, which beside its story would read like the story's status.",
-                "subtitleText",
-                "clanTextMaterialMapping"
-            )
-            .In("CardCollection"),
-        Excuse
             .For<CardCollectionCardGroupContainerViewModel>(UprightList, "templateLandscape")
             .In("CollectionTiles.TileGrid", "CardCollection"),
         Excuse.For<ChronicleUpgradeContainerViewModel>(UprightList, "templateLandscape").In("CardCollection"),
