@@ -8,7 +8,6 @@ public sealed record MatchTerms(MatchSetup Setup, IReadOnlyList<Contestant> Cont
 {
     /// <summary>The client takes an id without this ending for an incomplete one.</summary>
     public string Id { get; init; } = $"{Guid.NewGuid()}.nakama";
-    public DateTimeOffset StartTime { get; init; }
     public bool IsRanked { get; init; }
     public bool IsChronicle { get; init; }
     public MatchScript? Script { get; init; }

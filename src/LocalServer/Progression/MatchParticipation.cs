@@ -42,12 +42,14 @@ public sealed record MatchOutcome(MatchResult Result, string LocationId)
 /// <summary>What a match brought.</summary>
 /// <param name="CardXpGains">By card instance id; null when there is none.</param>
 /// <param name="FavourChange">What the player's place on the ladder gained or lost.</param>
+/// <param name="SeasonEnd">The end of the season in which it counts.</param>
 /// <param name="Envelope">For the player's team.</param>
 public sealed record Settlement(
     Dictionary<string, CardXpGain>? CardXpGains,
     Granted Earned,
     int FavourChange,
     RankChange? RankChange,
+    DateTimeOffset SeasonEnd,
     Envelope Envelope
 );
 
@@ -84,10 +86,12 @@ public sealed class MatchParticipation(Backend backend)
         Granted earned = new();
         var favourChange = 0;
         RankChange? rankChange = null;
+        DateTimeOffset seasonEnd = default;
         var envelope = backend.Players.Change(
             userId,
             player =>
             {
+                seasonEnd = Period.MonthOf(player.Now).End;
                 if (!outcome.Counts)
                     return;
 
@@ -100,7 +104,7 @@ public sealed class MatchParticipation(Backend backend)
                 Advance(player, outcome);
             }
         );
-        return new(gains.Count > 0 ? gains : null, earned, favourChange, rankChange, envelope);
+        return new(gains.Count > 0 ? gains : null, earned, favourChange, rankChange, seasonEnd, envelope);
     }
 
     /// <summary>One card gains all of it, as the player is shown one.</summary>

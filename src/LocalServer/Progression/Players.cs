@@ -75,16 +75,17 @@ public sealed class Players(Backend backend)
             player.Backend.Notifications.SendUpdates(player.Id, Envelope.Between(player, player).Updates);
     }
 
-    Player Open(string userId, Profile profile) => new(backend, userId, profile, TimeFor(userId));
+    Player Open(string userId, Profile profile) => new(backend, userId, profile, TimeFor(userId, profile));
 
-    /// <summary>A season does not end for a player before the match that they began in it, so all that it brings counts there.</summary>
-    DateTimeOffset TimeFor(string userId)
+    /// <summary>A season does not end for a player in the middle of a match, so all that it brings counts there.</summary>
+    DateTimeOffset TimeFor(string userId, Profile profile)
     {
         var now = backend.Clock.GetUtcNow();
         return
-            backend.Matches.StartOfMatch(userId) is { } start
-            && Period.MonthOf(start).End is var seasonEnd
+            profile.Season.Start is { } season
+            && Period.MonthOf(season).End is var seasonEnd
             && seasonEnd <= now
+            && backend.Matches.IsPlaying(userId)
             ? seasonEnd.AddSeconds(-1)
             : now;
     }

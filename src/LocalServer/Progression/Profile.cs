@@ -28,6 +28,9 @@ public sealed class Profile
     /// <summary>The outcome of a finished season that the player has not seen yet.</summary>
     public SeasonTransition? SeasonTransition { get; set; }
 
+    /// <summary>The other seasons as the player left them, by their start, for a clock that was wrong.</summary>
+    public SortedDictionary<DateTimeOffset, SeasonRecord> OtherSeasons { get; init; } = [];
+
     public OrderedDictionary<string, ChallengeEventState> ChallengeEvents { get; init; } = [];
     public ChronicleState Chronicle { get; set; } = new();
     public Dictionary<string, NewsMarks> News { get; init; } = [];

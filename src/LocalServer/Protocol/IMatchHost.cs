@@ -19,8 +19,8 @@ public interface IMatchHost : IDisposable
     /// <summary>The unfinished match, outside the tutorial, that the player could rejoin.</summary>
     JoinedMatch? FindOngoing(string userId);
 
-    /// <summary>When the match began whose outcome the player still awaits.</summary>
-    DateTimeOffset? StartOfMatch(string userId);
+    /// <summary>The player is in a match whose outcome they still await.</summary>
+    bool IsPlaying(string userId);
 
     void Disconnected(Connection connection);
 }

@@ -78,7 +78,7 @@ sealed class ScriptedMatch : IMatchHost
 
     public JoinedMatch? FindOngoing(string userId) => Ongoing();
 
-    public DateTimeOffset? StartOfMatch(string userId) => null;
+    public bool IsPlaying(string userId) => false;
 
     public void Leave(Connection connection, string matchId) { }
 

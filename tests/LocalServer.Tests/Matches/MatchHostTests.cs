@@ -113,7 +113,7 @@ public sealed class MatchHostTests : IAsyncDisposable
     }
 
     [Fact]
-    public async Task AMatchCountsInTheSeasonInWhichItBegan()
+    public async Task AMatchCountsInItsSeasonForAsLongAsItsPlayerIsThere()
     {
         var client = await Start("play_chronicles_game", new { chronicle_id = Catalogue.Chronicle.Id });
         server.Skip(TimeSpan.FromHours(37));
@@ -128,6 +128,59 @@ public sealed class MatchHostTests : IAsyncDisposable
             1,
             server.Server.Backend.MatchParticipation.NextChronicleLevel(client.Player.Id, Catalogue.Chronicle.Id)
         );
+    }
+
+    [Fact]
+    public async Task AMatchLeftOpenHoldsNoCalendarAndCountsWhereItEnds()
+    {
+        var client = await Start("play_training_game", new { forced_seed = 7 });
+        await client.Socket.CloseAsync();
+        server.Skip(TimeSpan.FromHours(37));
+        Assert.Equal("2030-05-01T00:00:00Z", await SeasonEnd());
+
+        var back = await (await MatchClient.Connect(client.Player)).Join(client.MatchId);
+        Assert.Equal("2030-05-01T00:00:00Z", await SeasonEnd());
+        await back.Send(Surrender);
+        await back.Until(() => back.HasEnded);
+        var result = Assert.Single(await client.Player.Notified("post_match"));
+        Assert.Equal("2030-05-01T00:00:00Z", result.Text("season_end_time"));
+
+        async Task<string> SeasonEnd() => (await client.Player.Call("get_current_season")).Text("season/end_time");
+    }
+
+    [Fact]
+    public async Task AClockPutBackGivesATurnItsTimeAgain()
+    {
+        var (host, guest) = (await Connect(), await Connect());
+        await host.Search();
+        await guest.Search();
+        foreach (var client in new[] { host, guest })
+            await client.Join((await client.Matched).MatchId);
+        await host.UntilAsked();
+        var (asked, seen) = (host.State.Text("input_required/id"), host.StatesSeen);
+
+        server.Skip(TimeSpan.FromHours(-2));
+        await host.Until(() => host.StatesSeen > seen);
+        server.Skip(TimeSpan.FromMinutes(3));
+        await host.Until(() => host.State["input_required"] is not { } next || next.Text("id") != asked);
+    }
+
+    [Fact]
+    public async Task ADeletedAccountsSearchAndAForgottenOneEndNoMatch()
+    {
+        var (gone, stranger) = (await Connect(), await Connect());
+        await gone.Search();
+        await gone.Player.Client.DeleteAccountAsync(gone.Player.Session);
+        var playing = await Start("play_training_game", new { forced_seed = 7 });
+        var otherDevice = await MatchClient.Connect(playing.Player);
+        await otherDevice.Search();
+        await playing.Move();
+
+        var next = (await playing.Player.Call("play_training_game")).Text("match_id");
+        playing = await (await MatchClient.Connect(playing.Player)).Join(next);
+        await stranger.Search();
+        await playing.Move();
+        Assert.False(playing.HasEnded);
     }
 
     [Fact]

@@ -247,6 +247,60 @@ public sealed class ProgressTests : IAsyncDisposable
         Assert.NotNull(ended.Update("season_ranked_transition"));
     }
 
+    [Theory]
+    [InlineData(2)]
+    [InlineData(400)]
+    [InlineData(-9000)]
+    public async Task AClockThatWasWrongForOnceSpoilsNoSeason(int days)
+    {
+        var player = await host.SignIn("one-device");
+        await player.Call("buy_shop_items", new { Id = "SEASON_PASS_1" });
+        await player.Call("force_rank_change", new { amount = 40, favour_amount = 0 });
+        Participation.Settle(player.Id, new(MatchResult.Won, "drowned_bells") { IsChronicle = true });
+        var before = Standing();
+
+        host.Skip(TimeSpan.FromDays(days));
+        await (await host.SignIn("one-device")).Call("process_season_transition");
+        host.Skip(TimeSpan.FromDays(-days));
+        await (await host.SignIn("one-device")).Call("process_season_transition");
+        Assert.Equal(before, Standing());
+
+        // The true end of the season counts from what the player had.
+        host.Skip(TimeSpan.FromHours(37));
+        Assert.Equal((20, 0, false, 0, true), Standing());
+
+        (int, int, bool, int, bool) Standing()
+        {
+            var profile = host.Server.Backend.Players.Read(player.Id);
+            return (
+                profile.Ranked.Rank,
+                profile.Season.Xp,
+                profile.Wallet.ContainsKey("SEASON_PASS_1"),
+                profile.Chronicle.LevelsPassed,
+                profile.SeasonTransition is not null
+            );
+        }
+    }
+
+    [Fact]
+    public async Task WhatASeasonBroughtBeforeItsTimeComesBackWithIt()
+    {
+        var player = await host.SignIn();
+        await player.Call("force_rank_change", new { amount = 40, favour_amount = 0 });
+        host.Skip(TimeSpan.FromDays(2));
+        Participation.Settle(player.Id, new(MatchResult.Won, "exchange") { Stake = 4 });
+        var early = host.Server.Backend.Players.Read(player.Id);
+
+        host.Skip(TimeSpan.FromDays(-2));
+        Assert.Equal(40, host.Server.Backend.Players.Read(player.Id).Ranked.Rank);
+        host.Skip(TimeSpan.FromDays(2));
+        var again = host.Server.Backend.Players.Read(player.Id);
+        Assert.Equal(
+            (early.Ranked.Rank, early.Ranked.FavourInRank, early.Season.Xp),
+            (again.Ranked.Rank, again.Ranked.FavourInRank, again.Season.Xp)
+        );
+    }
+
     [Fact]
     public async Task ADeckWithARepeatedCardOrAnothersCardsCannotBePlayed()
     {

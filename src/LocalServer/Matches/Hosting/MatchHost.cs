@@ -36,11 +36,12 @@ public sealed class MatchHost : IMatchHost
     {
         foreach (var person in terms.Contestants.Where(contestant => contestant.Computer is null))
         {
+            // They may still be searching on another device, which would take them out of this match.
+            matchmaker.EndSearchesOf(person.UserId);
             foreach (var room in rooms.Values.Where(room => room.IsFor(person.UserId)))
                 Careful(room).Forfeit(person.UserId);
         }
 
-        terms = terms with { StartTime = backend.Clock.GetUtcNow() };
         backend.Database.AfterLoss(_ => rooms.Remove(terms.Id));
         running.Add(terms);
         rooms[terms.Id] = new(backend, running, terms);
@@ -98,8 +99,7 @@ public sealed class MatchHost : IMatchHost
             )
             ?.Listing;
 
-    public DateTimeOffset? StartOfMatch(string userId) =>
-        rooms.Values.FirstOrDefault(room => !room.IsSettled && room.IsFor(userId))?.Terms.StartTime;
+    public bool IsPlaying(string userId) => rooms.Values.Any(room => !room.IsSettled && room.IsAttendedBy(userId));
 
     public void Disconnected(Connection connection)
     {
@@ -110,7 +110,9 @@ public sealed class MatchHost : IMatchHost
 
     public void Dispose() => ticker.Dispose();
 
-    bool StandsStill => backend.Clock.GetUtcNow() < standstillEnds;
+    /// <summary>Never for longer, even if the clock is put back meanwhile.</summary>
+    bool StandsStill =>
+        standstillEnds - backend.Clock.GetUtcNow() is var rest && rest > TimeSpan.Zero && rest <= Standstill;
 
     void Resume(string matchId)
     {

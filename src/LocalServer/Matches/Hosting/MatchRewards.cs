@@ -46,7 +46,7 @@ static class MatchRewards
                 SeasonPassExperience = settlement.Earned.SeasonPassExperience is { Count: > 0 } gained
                     ? gained.Values.Sum()
                     : (int?)null,
-                SeasonEndTime = Period.MonthOf(terms.StartTime).End,
+                SeasonEndTime = settlement.SeasonEnd,
             };
             backend.Notifications.Send(player.UserId, NotificationCode.PostMatch, "post_match", results);
         }

@@ -42,11 +42,19 @@ sealed partial class MatchRoom
     /// <summary>The match stood still, so the turn is to have the whole of its time again.</summary>
     bool lostTime;
 
+    /// <summary>When it was last looked whether anything is due.</summary>
+    DateTimeOffset lastTick;
+
     /// <summary>Acts on whatever has fallen due.</summary>
     public void Tick()
     {
         if (HasEnded)
             return;
+
+        // What is due after a clock was put back would come as much later.
+        if (Now < lastTick)
+            (lostTime, lastPresence) = (true, Now);
+        lastTick = Now;
 
         if (lostTime)
         {

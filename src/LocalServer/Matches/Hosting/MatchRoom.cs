@@ -60,6 +60,9 @@ sealed partial class MatchRoom
 
     public bool IsFor(string userId) => seats.Exists(seat => seat.UserId == userId);
 
+    public bool IsAttendedBy(string userId) =>
+        seats.Exists(seat => seat.UserId == userId && seat.Connection is not null);
+
     /// <summary>Brings a new room to where its match was when the server stopped.</summary>
     public void Resume(IEnumerable<MatchEvent> events)
     {

@@ -29,7 +29,8 @@ sealed class Matchmaker(Backend backend, Func<MatchTerms, string> open)
         var entrant = backend.MatchParticipation.Enter(connection.UserId, properties.GetValueOrDefault(DeckProperty));
         var ticket = new Ticket(Guid.NewGuid().ToString(), connection, entrant, properties, lobby);
 
-        waiting.RemoveAll(other => other.Connection.UserId == connection.UserId);
+        EndSearchesOf(connection.UserId);
+        waiting.RemoveAll(other => backend.Accounts.Find(other.Connection.UserId) is null);
         if (waiting.Find(other => other.Mode == ticket.Mode && other.Lobby == lobby) is { } partner)
             Pair(partner, ticket);
         else
@@ -43,6 +44,8 @@ sealed class Matchmaker(Backend backend, Func<MatchTerms, string> open)
         if (waiting.RemoveAll(ticket => ticket.Id == ticketId && ticket.Connection.UserId == userId) == 0)
             throw Refusal.Invalid("Matchmaker ticket not found");
     }
+
+    public void EndSearchesOf(string userId) => waiting.RemoveAll(ticket => ticket.Connection.UserId == userId);
 
     public void Disconnected(Connection connection) => waiting.RemoveAll(ticket => ticket.Connection == connection);
 

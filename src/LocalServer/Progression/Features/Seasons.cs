@@ -13,6 +13,15 @@ public sealed class SeasonState
     public Dictionary<string, Dictionary<string, bool>> ClaimedRewards { get; init; } = [];
 }
 
+/// <summary>All that belongs to one season, as it is kept while the clock is in another.</summary>
+public sealed record SeasonRecord(
+    SeasonState Season,
+    RankedState Ranked,
+    ChronicleState Chronicle,
+    int Passes,
+    SeasonTransition? Transition = null
+);
+
 /// <summary>How a season ended for a player.</summary>
 public sealed record SeasonTransition(
     RankInfo OldRank,
@@ -30,6 +39,7 @@ public static class Seasons
     const string FreeTrack = "free";
     const string PassTrack = "premium";
     const int MaxXp = 10_000_000;
+    const int MostKept = 12;
 
     static Season Season => Catalogue.Season;
 
@@ -68,21 +78,85 @@ public static class Seasons
             ? new([.. bundle.Items.Where(item => item.Type != RewardType.SeasonPassExperience)])
             : bundle;
 
+    /// <summary>Chooses the season by the clock, which may be wrong: what a season brought stays with it.</summary>
     public static void RollForward(Player player)
     {
-        var start = Period.MonthOf(player.Now).Start;
-        if (player.Profile.Season.Start >= start)
-        {
-            // A clock that ran ahead began a season too early, and this one would otherwise never end.
-            player.Profile.Season.Start = start;
-            return;
-        }
-
-        var isFirst = player.Profile.Season.Start is null;
-        if (!isFirst && !WasAway(player.Profile))
-            Finish(player);
-        player.Profile.Season = new() { Start = start, IsStarter = isFirst };
+        var (profile, start) = (player.Profile, Period.MonthOf(player.Now).Start);
+        if (profile.Season.Start is not { } current)
+            profile.Season = new() { Start = start, IsStarter = true };
+        else if (start > current)
+            Begin(player, start);
+        else if (start < current && profile.OtherSeasons.Keys.Any(earlier => earlier <= start))
+            Return(player, start);
     }
+
+    static void Begin(Player player, DateTimeOffset start)
+    {
+        var profile = player.Profile;
+        var ended = Current(profile);
+        if (!WasAway(profile))
+            Finish(player);
+        profile.OtherSeasons[ended.Season.Start!.Value] = ended;
+        if (profile.OtherSeasons.Remove(start, out var begunBefore))
+            Resume(
+                player,
+                begunBefore with
+                {
+                    Transition = profile.SeasonTransition! with { NewRank = Ranked.Badge(begunBefore.Ranked.Rank) },
+                }
+            );
+        else
+            profile.Season = new() { Start = start };
+
+        while (profile.OtherSeasons.Count > MostKept)
+            profile.OtherSeasons.Remove(profile.OtherSeasons.Keys.First());
+    }
+
+    /// <summary>Goes back to the latest season that had begun by then. One that began too early and brought nothing is forgotten.</summary>
+    static void Return(Player player, DateTimeOffset start)
+    {
+        var profile = player.Profile;
+        var tooEarly = Current(profile);
+        if (HasBroughtAnything(tooEarly))
+            profile.OtherSeasons[tooEarly.Season.Start!.Value] = tooEarly;
+        // What it paid out is the player's, and has yet to be told.
+        else if (tooEarly.Transition is { HasUnclaimedRewards: true } untold)
+            player.Notify(NotificationCode.Reward, "bundle_awarded", untold.Rewards with { WasUnclaimed = true });
+
+        var latest = profile.OtherSeasons.Keys.Last(earlier => earlier <= start);
+        profile.OtherSeasons.Remove(latest, out var before);
+        Resume(player, before!);
+        if (latest < start)
+            Begin(player, start);
+    }
+
+    static SeasonRecord Current(Profile profile) =>
+        new(
+            profile.Season,
+            profile.Ranked,
+            profile.Chronicle,
+            profile.Wallet.GetValueOrDefault(Season.PassId),
+            profile.SeasonTransition
+        );
+
+    static void Resume(Player player, SeasonRecord kept)
+    {
+        var profile = player.Profile;
+        (profile.Season, profile.Ranked, profile.Chronicle) = (kept.Season, kept.Ranked, kept.Chronicle);
+        profile.SeasonTransition = kept.Transition;
+        profile.Wallet.Remove(Season.PassId);
+        if (kept.Passes > 0)
+            profile.Wallet[Season.PassId] = kept.Passes;
+    }
+
+    static bool HasBroughtAnything(SeasonRecord record) =>
+        record
+            is not {
+                Season.Xp: 0,
+                Passes: 0,
+                Ranked.FavourInRank: 0,
+                Chronicle: { LevelsPassed: 0, Strikes.Count: 0 }
+            };
 
     /// <summary>Who has neither played in a season nor seen how the last one ended falls no further by another.</summary>
     static bool WasAway(Profile profile) => profile is { SeasonTransition: not null, Season.Xp: 0 };

@@ -70,7 +70,7 @@ static class StorageEndpoints
 
     sealed record Batch(StorageId?[]? ObjectIds = null, StorageWrite?[]? Objects = null)
     {
-        internal IEnumerable<StorageId> Ids => Checked(ObjectIds);
+        internal IEnumerable<StorageId> Ids => Checked(ObjectIds).Distinct();
 
         internal IEnumerable<StorageWrite> Writes => Checked(Objects);
 
