@@ -39,7 +39,7 @@ sealed partial class MatchRoom
         computer = terms.Computer is { } skill
             ? new ScriptedPlayer(terms.Script?.OpponentTurns ?? [], new Tactician(skill.Seed, skill.Carelessness))
             : null;
-        lastPresence = Now;
+        lastPresence = lastTick = Now;
 
         var states = MatchRules.Start(terms.Setup);
         (state, opening) = (states[0], [.. states.Skip(1)]);
