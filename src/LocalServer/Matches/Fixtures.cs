@@ -11,6 +11,9 @@ public static class Fixtures
     const int RankForClanDecks = 5;
     const int RivalsToChooseFrom = 8;
 
+    /// <summary>The computer plays at its best from rank 20 on.</summary>
+    const int CareLearntPerRank = 8;
+
     /// <summary>One match in so many is played at the featured place.</summary>
     const int MatchesPerFeature = 3;
 
@@ -126,15 +129,21 @@ public static class Fixtures
         ];
     }
 
+    /// <summary>The first rivals play the very deck that the player begins with, so that no card of theirs is new.</summary>
     static DeckCard[] ComputerDeck(int rank, ref Dice dice) =>
-        rank < RankForClanDecks ? Lent(dice.Pick(Rulebook.StarterDecks).Cards) : ClanDeck(ref dice);
+        rank == 0 ? Lent(Rulebook.StarterDecks[0].Cards)
+        : rank < RankForClanDecks ? Lent(dice.Pick(Rulebook.StarterDecks).Cards)
+        : ClanDeck(ref dice);
 
     static Contestant AnyRival(IEnumerable<Rival> rivals, int rank, ref Dice dice)
     {
         var rival = dice.Pick([.. rivals.OrderBy(rival => Math.Abs(rival.Rank - rank)).Take(RivalsToChooseFrom)]);
         return new(Contestant.ComputerId, rival.Name, rival.Rank, rival.Cosmetics)
         {
-            Computer = new(dice.Roll(int.MaxValue), Carelessness: Math.Max(0, Tactician.MostCareless - 2 * rank)),
+            Computer = new(
+                dice.Roll(int.MaxValue),
+                Carelessness: Math.Max(0, Tactician.MostCareless - CareLearntPerRank * rank)
+            ),
         };
     }
 

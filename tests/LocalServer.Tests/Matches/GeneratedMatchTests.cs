@@ -10,8 +10,13 @@ namespace QuillmoorGames.Velk.LocalServer.Tests.Matches;
 
 public sealed class GeneratedMatchTests
 {
-    /// <summary>The carelessness that stands for somebody who has just learned the game.</summary>
-    const int Newcomer = 12;
+    static readonly Entrant Beginner = new(
+        "beginner",
+        "Beginner",
+        Rank: 0,
+        Cosmetics: new Dictionary<string, string>(),
+        [.. Rulebook.StarterDecks[0].Cards.Select(id => new DeckEntry(id, new(id)))]
+    );
 
     [Fact]
     public void EveryMatchEndsSoundlyAndBetweenThemEveryAbilityActs()
@@ -63,23 +68,23 @@ public sealed class GeneratedMatchTests
         Assert.InRange(wins, 75, 100);
     }
 
-    [Fact]
-    public void ANewcomerBeatsMostOfTheFirstRivals()
+    [Theory]
+    [InlineData(0, 55, 65, 30, 45)]
+    [InlineData(10, 40, 55, 20, 35)]
+    [InlineData(20, 15, 30, 5, 20)]
+    public void TheFirstRivalsCanBeBeatenAndTheyGetBetter(
+        int rank,
+        int fewestWins,
+        int mostWins,
+        int fewestOfADabbler,
+        int mostOfADabbler
+    )
     {
-        var wins = Enumerable
-            .Range(0, 200)
-            .AsParallel()
-            .Count(seed =>
-                RandomMatches
-                    .Play(
-                        RandomMatches.Setup(seed),
-                        new Tactician(seed, Newcomer),
-                        new Tactician(~seed, Tactician.MostCareless)
-                    )[^1]
-                    .Ending!.Winner == 0
-            );
+        Assert.InRange(WinsOf(seed => new Newcomer(seed)), fewestWins, mostWins);
+        Assert.InRange(WinsOf(seed => new Dabbler(seed)), fewestOfADabbler, mostOfADabbler);
 
-        Assert.InRange(wins, 110, 160);
+        int WinsOf(Func<int, IComputerPlayer> player) =>
+            WinsInAHundred(seed => Fixtures.Training(Beginner with { Rank = rank }, default, seed), player);
     }
 
     [Fact]
@@ -121,28 +126,12 @@ public sealed class GeneratedMatchTests
     }
 
     [Theory]
-    [InlineData(1, 85, 100)]
-    [InlineData(4, 70, 95)]
-    [InlineData(7, 30, 60)]
+    [InlineData(1, 75, 95)]
+    [InlineData(4, 45, 65)]
+    [InlineData(7, 20, 40)]
     public void TheChronicleRisesFromAnEasyMatchToARealOne(int level, int fewestWins, int mostWins)
     {
-        var newcomer = new Entrant(
-            "newcomer",
-            "Newcomer",
-            Rank: 0,
-            Cosmetics: new Dictionary<string, string>(),
-            [.. Rulebook.StarterDecks[0].Cards.Select(id => new DeckEntry(id, new(id)))]
-        );
-        var wins = Enumerable
-            .Range(0, 100)
-            .AsParallel()
-            .Count(seed =>
-            {
-                var terms = Fixtures.Chronicle(newcomer, level, seed);
-                var rival = new Tactician(~seed, terms.Computer!.Carelessness);
-                return RandomMatches.Play(terms.Setup, new Tactician(seed, Newcomer), rival)[^1].Ending!.Winner == 0;
-            });
-
+        var wins = WinsInAHundred(seed => Fixtures.Chronicle(Beginner, level, seed), seed => new Newcomer(seed));
         Assert.InRange(wins, fewestWins, mostWins);
     }
 
@@ -183,6 +172,20 @@ public sealed class GeneratedMatchTests
             var watch = Stopwatch.StartNew();
             new Tactician(1).Answer(state, 0);
             return watch.Elapsed;
+        }
+    }
+
+    /// <summary>How many in a hundred matches against the computer somebody wins.</summary>
+    static int WinsInAHundred(Func<int, MatchTerms> match, Func<int, IComputerPlayer> player)
+    {
+        const int matches = 200;
+        return Enumerable.Range(1, matches).AsParallel().Count(HasWon) * 100 / matches;
+
+        bool HasWon(int seed)
+        {
+            var terms = match(seed);
+            var rival = new Tactician(terms.Computer!.Seed, terms.Computer.Carelessness);
+            return RandomMatches.Play(terms.Setup, player(seed), rival)[^1].Ending!.Winner == 0;
         }
     }
 }

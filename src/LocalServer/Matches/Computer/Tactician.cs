@@ -11,7 +11,7 @@ namespace QuillmoorGames.Velk.LocalServer.Matches.Computer;
 public sealed class Tactician(int seed, int carelessness = 0) : IComputerPlayer
 {
     /// <summary>The carelessness with which it meets a newcomer.</summary>
-    public const int MostCareless = 40;
+    public const int MostCareless = 160;
 
     const int BeamWidth = 3;
 
