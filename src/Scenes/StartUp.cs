@@ -122,7 +122,6 @@ public static class StartUp
             root.audioSource,
             root.cheatMenu,
             root.assetDownloadInputBlocker,
-            ConnectionScreens.SilenceNotice(),
             reconnecting,
             errorScreen
         );

@@ -136,6 +136,7 @@ public class StartUpTests
         using var services = Container.Build(bindings => bindings.Instance(login), game.Services);
         services.Inject(Loaders().Single());
 
+        game.Click("OK");
         game.Until(() => failures.Count == 0);
 
         static IEnumerable<InitLocationLoader> Loaders() =>
@@ -151,7 +152,9 @@ public class StartUpTests
         game.StopServer();
 
         game.Click("New player");
-        game.Until(() => game.CanClick("Support"), seconds: 60);
+        game.Until(() => game.CanClick("OK"), seconds: 60);
+        game.Screenshot("start/sign-in-error");
+        game.Click("OK");
         game.Click("Support");
         game.Screenshot("start/sign-in-failed");
         Assert.Equal([$"mailto:{Addresses.Support}"], game.Platform.OpenedUrls);

@@ -1,5 +1,6 @@
 using Nakama;
 using Newtonsoft.Json;
+using QuillmoorGames.Velk.Game.Match;
 
 namespace QuillmoorGames.Velk.Game.Network;
 
@@ -113,17 +114,8 @@ public static class NakamaUtils
     /// Gets back into an unfinished match, if there is one that the server lets the player into. An earlier search ends.
     /// Only a match that the server does not know counts as over. Never fails.
     /// </summary>
-    /// <param name="isWanted">Asked once there is a match.</param>
-    /// <param name="toConcede">Whether this may lead back into a match that the player has given up.</param>
-    public static async Task<RejoinOutcome> TryRejoinMatches(
-        this INakamaConnection nakamaConnection,
-        Func<Task<bool>>? isWanted = null,
-        bool toConcede = false
-    )
+    public static async Task<RejoinOutcome> TryRejoinMatches(this INakamaConnection nakamaConnection)
     {
-        if (!toConcede && nakamaConnection.GetUserMatchState() == UserMatchStates.RetreatedFromMatch)
-            return RejoinOutcome.Unanswered;
-
         try
         {
             await nakamaConnection.CancelMatchmaking();
@@ -132,9 +124,6 @@ public static class NakamaUtils
 
             if (await nakamaConnection.CheckForMatches() is { } matchId)
             {
-                if (isWanted is not null && !await isWanted())
-                    return RejoinOutcome.LeftAlone;
-
                 await nakamaConnection.JoinMatchWithId(matchId);
                 return RejoinOutcome.Rejoined;
             }
@@ -142,6 +131,10 @@ public static class NakamaUtils
         catch (Exception e)
         {
             GameLogger.Debug($"No match was rejoined: {e.Message}");
+
+            // There is one, but the server has yet to notice that the player's old socket is gone.
+            if (e.IsOldSocketInMatch() && nakamaConnection.Match.Current() is null)
+                nakamaConnection.LetGoOfMatch(UserMatchStates.DisconnectedFromMatch);
 
             // What fails as the line is lost says nothing about the match.
             if (e.IsOffline() || e.IsOldSocketInMatch() || !nakamaConnection.Connected.Current())
@@ -153,6 +146,19 @@ public static class NakamaUtils
         if (nakamaConnection.Match.Current() is null)
             await nakamaConnection.LeaveMatch();
         return RejoinOutcome.NoMatch;
+    }
+
+    /// <summary>Leads the player out of a match, which may go on without them, or out of a search.</summary>
+    public static void SetMatchAside(this INakamaConnection nakamaConnection, IMatchService matchService)
+    {
+        var match = nakamaConnection.Match.Current();
+        var isLesson = !string.IsNullOrEmpty(WireJson.Read<MatchLabel>(match?.Label)?.FtueMatchId);
+        var mayGoOn =
+            match is not null
+            && !isLesson
+            && !matchService.HasEndState()
+            && !nakamaConnection.IsMatchElsewhere.Current();
+        nakamaConnection.LetGoOfMatch(mayGoOn ? UserMatchStates.DisconnectedFromMatch : UserMatchStates.NotInMatch);
     }
 
     static void RejectPlainText<T>()

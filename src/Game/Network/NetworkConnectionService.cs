@@ -1,7 +1,6 @@
 using Games.Quillmoor.Navigation;
 using Nakama;
 using QuillmoorGames.Velk.Game.Analytics;
-using QuillmoorGames.Velk.Game.Loaders;
 using QuillmoorGames.Velk.Game.Match;
 using QuillmoorGames.Velk.Game.Matchmaking;
 using QuillmoorGames.Velk.Game.Navigation;
@@ -60,65 +59,36 @@ public sealed class NetworkConnectionService(NetworkConnectionService.Settings s
     readonly SerialDisposable flow = new();
     readonly SerialDisposable forcedReturn = new();
 
-    /// <summary>The latest attempt to give the match up.</summary>
-    Task retreat = Task.CompletedTask;
-    bool hasStoppedWaiting;
-
-    bool WasCutOff => connection.GetUserMatchState() == UserMatchStates.DisconnectedFromMatch;
     bool IsSearching => matchmakingService.Matchmaking.Current();
-
-    /// <summary>Whether the server has yet to say where the player stands. A search finds that out by itself.</summary>
-    IObservable<bool> IsUndecided =>
-        connection
-            .UserMatchState.CombineLatest(
-                matchmakingService.Matchmaking,
-                (standing, searching) =>
-                    !searching && standing is not (UserMatchStates.NotInMatch or UserMatchStates.InMatch)
-            )
-            .DistinctUntilChanged();
-
-    /// <summary>Whether the player has given the match up, and the server may not have heard of it.</summary>
-    bool HasRetreated => !retreat.IsCompletedSuccessfully && retreat.Exception?.InnerException is not InvalidInput;
-
-    // A lesson has no way back from the hub, which its player may never have seen.
-    bool IsInLesson => !string.IsNullOrEmpty(WireJson.Read<MatchLabel>(connection.Match.Current()?.Label)?.FtueMatchId);
 
     [Inject]
     void Initialise()
     {
         flow.AddTo(disposables);
         forcedReturn.AddTo(disposables);
-        connection
-            .Connected.DistinctUntilChanged()
+        var changes = connection.Connected.DistinctUntilChanged().ObserveOnMainThread();
+        changes.Subscribe(connected => SendReconnectionAnalyticEvent(connected).Forget()).AddTo(disposables);
+
+        // Nothing can be interrupted before the first connection, and after it the start screen looks for a match.
+        changes.SkipWhile(connected => !connected).Skip(1).Subscribe(Follow).AddTo(disposables);
+
+        // It may be that of the match to which the player could return.
+        postMatchService
+            .Waiting.Skip(1)
+            .Where(result => result is not null)
             .ObserveOnMainThread()
-            .Subscribe(connected => OnConnectionChanged(connected).Forget())
-            .AddTo(disposables);
-        errorService
-            .ReportedError.Where(error => error.Code is "account_deleted" or "failed_reconnect")
-            .Subscribe(_ => StopWaiting())
-            .AddTo(disposables);
-        matchService.Surrendering.Subscribe(attempt => retreat = attempt).AddTo(disposables);
-        connection
-            .UserMatchState.Where(standing => standing == UserMatchStates.NotInMatch)
-            .Subscribe(_ => (retreat, hasStoppedWaiting) = (Task.CompletedTask, false))
+            .Where(_ => connection.GetUserMatchState() == UserMatchStates.DisconnectedFromMatch)
+            .Subscribe(_ => LookForMatch().Forget())
             .AddTo(disposables);
     }
 
     public void Dispose() => disposables.Dispose();
 
-    async Task OnConnectionChanged(bool connected)
+    void Follow(bool connected)
     {
         var change = new CancellationDisposable();
         flow.Disposable = change;
-        SendReconnectionAnalyticEvent(connected).Forget();
-        if (connected)
-        {
-            await FollowReconnectFlow(change.Token);
-            return;
-        }
-
-        await Wait.For(GracePeriod, change.Token);
-        FollowDisconnectFlow();
+        (connected ? FollowReconnectFlow(change.Token) : FollowDisconnectFlow(change.Token)).Forget();
     }
 
     Task SendReconnectionAnalyticEvent(bool connected) =>
@@ -132,126 +102,64 @@ public sealed class NetworkConnectionService(NetworkConnectionService.Settings s
             }
         );
 
-    void FollowDisconnectFlow()
+    async Task FollowDisconnectFlow(CancellationToken restored)
     {
+        await Wait.For(GracePeriod, restored);
         if (IsSearching)
-            LeadOut(new NoConnectionException());
-        else if (connection.GetUserMatchState() == UserMatchStates.InMatch && !matchService.HasEndState())
+            LeadOut(displayError: true);
+        else if (connection.Match.Current() is not null)
             ShowReconnectingScreen();
     }
 
-    /// <summary>Asks the server where the player stands for as long as that is undecided, now or later on this connection.</summary>
     async Task FollowReconnectFlow(CancellationToken lost)
     {
-        var storedResults = connection.OfflineNotificationList.Skip(1).FirstValue(lost);
         var interrupted = connection.Match.Current();
-        while (true)
-        {
-            var wasCutOff = WasCutOff;
-            RejoinOutcome outcome;
-            while ((outcome = await Resume(interrupted, lost)) is RejoinOutcome.Unanswered or RejoinOutcome.Refused)
-                await Wait.Seconds(SecondsBetweenAttempts, lost);
-
-            HideReconnectingScreen();
-            if (wasCutOff && outcome == RejoinOutcome.NoMatch)
-            {
-                // The hub shows the result of a match that has ended.
-                await storedResults;
-                if (!postMatchService.CheckForPostMatches(out _))
-                    _ = errorService.ReportException(new MatchEnded());
-            }
-
-            // The next result may be that of a match from which the player stays away.
-            var results = postMatchService.Waiting.Skip(1).Select(result => result is not null && WasCutOff);
-            await IsUndecided
-                .Skip(outcome == RejoinOutcome.LeftAlone ? 1 : 0)
-                .Merge(results)
-                .Where(mustAsk => mustAsk)
-                .ObserveOnMainThread()
-                .FirstValue(lost);
-        }
-    }
-
-    /// <summary>Makes one attempt to take up what was interrupted.</summary>
-    async Task<RejoinOutcome> Resume(IMatch? interrupted, CancellationToken lost)
-    {
-        // Before anything else, a new search included.
-        if (connection.GetUserMatchState() == UserMatchStates.RetreatedFromMatch)
-            return await Concede(lost);
-
-        // The player may have got into a match by themselves between two attempts.
-        if (connection.Match.Current() is { } current && current != interrupted)
-            return RejoinOutcome.LeftAlone;
-
-        if (IsSearching)
-        {
-            var outcome = await connection.TryRejoinMatches();
-            lost.ThrowIfCancellationRequested();
-            if (outcome == RejoinOutcome.NoMatch)
-                matchmakingService.RestartMatchmakingFlow();
-            return outcome;
-        }
-
-        switch (connection.GetUserMatchState())
-        {
-            case UserMatchStates.NotInMatch:
-                return RejoinOutcome.NoMatch;
-
-            // Another device keeps the match until the player takes it back.
-            case UserMatchStates.InMatch when connection.IsMatchElsewhere.Current():
-                return RejoinOutcome.LeftAlone;
-
-            case UserMatchStates.InMatch:
-                var rejoined = await connection.ReconnectToMatch(connection.Match.Current()?.Id);
-                lost.ThrowIfCancellationRequested();
-                return rejoined;
-
-            default:
-                var found = await connection.TryRejoinMatches(() => WantsToReturn(lost));
-                lost.ThrowIfCancellationRequested();
-                if (found == RejoinOutcome.Rejoined)
-                    navigationService.OpenRejoinedMatch(matchService);
-                return found;
-        }
-    }
-
-    /// <summary>
-    /// The player goes back from the hub at once, as promised, unless they did not want to wait. On any other screen, they
-    /// first read of the match.
-    /// </summary>
-    async Task<bool> WantsToReturn(CancellationToken lost)
-    {
-        if (hasStoppedWaiting || navigationService.IsAt(Routes.Frontend))
-            return !hasStoppedWaiting;
-
-        var notice = new MatchWaiting();
-        using var _ = Disposable.Create(() => errorService.Withdraw(notice.ErrorInstance));
-        await errorService.ReportException(notice).FirstValue(lost);
-        return true;
-    }
-
-    /// <summary>Tells the server from outside the match that it was given up.</summary>
-    async Task<RejoinOutcome> Concede(CancellationToken lost)
-    {
-        var outcome = await connection.TryRejoinMatches(toConcede: true);
-        lost.ThrowIfCancellationRequested();
-        if (outcome != RejoinOutcome.Rejoined)
-            return outcome;
-
-        await matchService.ConcedeGame();
-        lost.ThrowIfCancellationRequested();
-        if (HasRetreated)
-            return RejoinOutcome.Unanswered;
-
-        await connection.LeaveMatch();
-        return RejoinOutcome.NoMatch;
-    }
-
-    /// <summary>The game is about to start over, and its player reads why.</summary>
-    void StopWaiting()
-    {
-        flow.Disposable = null;
+        while (!await TakeUp(interrupted, lost))
+            await Wait.Seconds(SecondsBetweenAttempts, lost);
         HideReconnectingScreen();
+    }
+
+    /// <summary>Goes on with the search or the match on screen. False if the server has yet to say how things stand.</summary>
+    async Task<bool> TakeUp(IMatch? interrupted, CancellationToken lost)
+    {
+        var match = connection.Match.Current();
+
+        // The player has got into a match since, or has taken this one to another device.
+        if (match is not null && (match != interrupted || connection.IsMatchElsewhere.Current()))
+            return true;
+        if (match is null && !IsSearching)
+            return await LookForMatch();
+
+        var outcome = await (IsSearching ? connection.TryRejoinMatches() : connection.ReconnectToMatch(match?.Id));
+        lost.ThrowIfCancellationRequested();
+        if (IsSearching && outcome == RejoinOutcome.NoMatch)
+            matchmakingService.RestartMatchmakingFlow();
+
+        // Whoever has stopped waiting meanwhile comes back when they like.
+        if (outcome == RejoinOutcome.Rejoined && !IsSearching && navigationService.IsAt(Routes.Frontend))
+        {
+            await connection.LeaveMatch();
+            return await LookForMatch();
+        }
+        return outcome is not (RejoinOutcome.Unanswered or RejoinOutcome.Refused);
+    }
+
+    /// <summary>Asks whether a match goes on without the player, who may then return to it. False without an answer.</summary>
+    async Task<bool> LookForMatch()
+    {
+        try
+        {
+            await connection.CancelMatchmaking();
+            var goesOn = await connection.CheckForMatches() is not null;
+            if (!IsSearching && connection.Match.Current() is null)
+                connection.LetGoOfMatch(goesOn ? UserMatchStates.DisconnectedFromMatch : UserMatchStates.NotInMatch);
+            return true;
+        }
+        catch (Exception failure)
+        {
+            GameLogger.Debug($"The server did not say whether there is a match: {failure.Message}");
+            return false;
+        }
     }
 
     void ShowReconnectingScreen()
@@ -259,17 +167,14 @@ public sealed class NetworkConnectionService(NetworkConnectionService.Settings s
         if (settings.ConnectionStatusScreen is not { } screen)
             return;
 
-        var mayLeave = settings.EnableForceReturnFrontendFlow && !IsInLesson;
-
-        // Whoever retreats sees that already, and has no match to wait for.
-        screen.SetActive(!HasRetreated);
+        screen.SetActive(true);
         screen.Model = new ConnectionStatusScreenModel
         {
-            AllowDismissing = mayLeave,
+            AllowDismissing = settings.EnableForceReturnFrontendFlow,
             HintLocString = settings.ReconnectingLocString,
             OnDismissPressed = () => ForceReturnToFrontend(displayError: false),
         };
-        forcedReturn.Disposable = mayLeave
+        forcedReturn.Disposable = settings.EnableForceReturnFrontendFlow
             ? Streams.Timer(OverlayPatience).Subscribe(_ => ForceReturnToFrontend(displayError: true))
             : null;
     }
@@ -283,17 +188,15 @@ public sealed class NetworkConnectionService(NetworkConnectionService.Settings s
     void ForceReturnToFrontend(bool displayError)
     {
         HideReconnectingScreen();
-        if (connection.GetUserMatchState() == UserMatchStates.InMatch)
-            LeadOut(displayError && !HasRetreated ? new MatchCutOff() : null);
+        if (connection.Match.Current() is not null)
+            LeadOut(displayError);
     }
 
-    /// <summary>Leads the player to the hub. Without a word, they have chosen to go there.</summary>
-    void LeadOut(Exception? reason)
+    void LeadOut(bool displayError)
     {
-        hasStoppedWaiting = reason is null;
-        connection.SetMatchAside(forGood: HasRetreated);
+        connection.SetMatchAside(matchService);
         navigationService.PushState(Routes.Frontend);
-        if (reason is not null)
-            errorService.ReportException(reason);
+        if (displayError)
+            errorService.ReportException(new NoConnectionException());
     }
 }

@@ -8,6 +8,5 @@ public sealed class NetworkInstaller(NetworkConnectionService.Settings settings)
         bindings.Single<NakamaConnection>();
         bindings.Single<NetworkTimeService>().Eager();
         bindings.Single<NetworkConnectionService>().WithArguments(settings).Eager();
-        bindings.Single<OutdatedErrors>().Eager();
     }
 }

@@ -9,9 +9,6 @@ public enum RejoinOutcome
     /// <summary>There is a match to show: the player is back in it, or it has ended and its replay has been loaded.</summary>
     Rejoined,
 
-    /// <summary>The match goes on, and the player has chosen to go back by themselves.</summary>
-    LeftAlone,
-
     /// <summary>The match is lost to the player, who has been told, and is led on once they have read it.</summary>
     Lost,
 

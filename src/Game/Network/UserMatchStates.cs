@@ -1,6 +1,6 @@
 namespace QuillmoorGames.Velk.Game.Network;
 
-/// <summary>Where the player stands with the server. Only what it says of the search or the match in question changes that.</summary>
+/// <summary>Where the player stands with the server's matches.</summary>
 public enum UserMatchStates
 {
     NotInMatch,
@@ -8,10 +8,7 @@ public enum UserMatchStates
     /// <summary>A search has been sent, so there may be a match by now.</summary>
     FindingMatch,
 
-    /// <summary>A lost connection has led the player out of a match that goes on.</summary>
+    /// <summary>A match goes on without the player, who may return to it.</summary>
     DisconnectedFromMatch,
     InMatch,
-
-    /// <summary>The player has given the match up, and the server may not have heard of it.</summary>
-    RetreatedFromMatch,
 }

@@ -18,25 +18,10 @@ public static class ConnectionScreens
                     view.dismissButton = SecondaryButton(Strings.ConnectionLostLeave)
                 )
                 .With(new WayBack(view.dismissButton))
-                .OnLayer(Layers.Loading, order: 2)
+                .OnLayer(Layers.Loading, order: 1)
                 .OverEverything()
                 .Hidden()
         );
-
-    /// <summary>It lies above every screen's own words, and above the loading screen.</summary>
-    public static SceneObject SilenceNotice()
-    {
-        // No taller than the edge that screens leave free above their titles and purses.
-        var chip = Chip(Palette.Blood, Spinner(28), ChipText(Strings.ConnectionLostNotice))
-            .Height(42)
-            .At(Anchor.Top)
-            .Hidden();
-        return Layer(Layers.Loading, chip)
-            .OnLayer(Layers.Loading, order: 1)
-            .OverEverything()
-            .With(new SilenceNotice { notice = chip })
-            .SceneObject;
-    }
 
     /// <summary>The progress of a required download, for the start screen to place.</summary>
     public static Template<AssetLoadingBarOverlay> DownloadBar { get; } =

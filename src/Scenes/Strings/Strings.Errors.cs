@@ -16,10 +16,6 @@ public static partial class Strings
     public static LocalisedString ErrorNetworkTitle => Text("No connection");
     public static LocalisedString ErrorNetworkText =>
         Text("The server cannot be reached. Check your connection and try again.");
-    public static LocalisedString ErrorMatchCutOffText =>
-        Text("You will return to your match as soon as the connection is back.");
-    public static LocalisedString ErrorMatchWaitingTitle => Text("Your match is waiting");
-    public static LocalisedString ErrorMatchWaitingText => Text("The connection is back. OK takes you to the table.");
     public static LocalisedString ErrorNoAnswerTitle => Text("No answer");
     public static LocalisedString ErrorNoAnswerText =>
         Text("The server did not answer in time. See whether it went through before you try again.");

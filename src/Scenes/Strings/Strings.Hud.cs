@@ -10,9 +10,7 @@ public static partial class Strings
         );
     public static LocalisedString HudTimeUp => Text("Time is up\n<size=30>{4}</size>");
     public static LocalisedString HudWaiting =>
-        Text(
-            "{6:choose(True):Rival's move\n<size=30>{5:choose(mulligan):Choosing cards|{4}}</size>|Reconnecting\n<size=30>Your {5:choose(turn):turn|choice} is kept</size>}"
-        );
+        Text("Rival's move\n<size=30>{5:choose(mulligan):Choosing cards|{4}}</size>");
     public static LocalisedString HudResolving =>
         Text(
             "{0:choose(0):Dealing|{5:choose(mulligan):Dealing|Resolving\n<size=30>{5:choose(pick):Choosing a target|{4}}</size>}}"

@@ -43,8 +43,6 @@ public static class ErrorTables
             .. Rows(Strings.ErrorDeckCodeTitle, Strings.ErrorDeckCodeText, "invalid_deck_code"),
             .. Rows(Strings.ErrorDeckElsewhereTitle, Strings.ErrorDeckElsewhereText, "deck_changed_elsewhere"),
             .. Rows(Strings.ErrorInMatchTitle, Strings.ErrorInMatchText, "already_in_match"),
-            .. Rows(Strings.ErrorNetworkTitle, Strings.ErrorMatchCutOffText, "match_cut_off"),
-            .. Rows(Strings.ErrorMatchWaitingTitle, Strings.ErrorMatchWaitingText, "match_waiting"),
         ];
 
     /// <summary>What goes wrong now and then, and is no fault of the game's.</summary>

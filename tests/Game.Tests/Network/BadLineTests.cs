@@ -53,6 +53,7 @@ public sealed class BadLineTests
             )
         );
 
+        engine.Until(() => client.Connection.OfflineNotificationList.Current() is not null);
         line.State = LineState.LosingReplies;
         var change = client.Connection.SendRpc("get_next_match_data", useSocket: useSocket);
         engine.Until(() => calls == 1);

@@ -1,6 +1,5 @@
 using Newtonsoft.Json;
 using QuillmoorGames.Velk.Game.Ftue;
-using QuillmoorGames.Velk.Game.Matchmaking;
 using QuillmoorGames.Velk.Game.Network;
 using QuillmoorGames.Velk.LocalServer.Protocol;
 using static QuillmoorGames.Velk.Game.Tests.Network.ScriptedMatch;
@@ -109,11 +108,11 @@ public sealed class ReconnectionTests : IDisposable
     }
 
     [Theory]
-    [InlineData(false, 25, "match_cut_off")]
-    [InlineData(true, 10, "no_connection")]
-    public void ALossThatLastsLeadsBackToTheFrontend(bool searching, int seconds, string error)
+    [InlineData(false, 25, UserMatchStates.DisconnectedFromMatch)]
+    [InlineData(true, 10, UserMatchStates.NotInMatch)]
+    public void ALossThatLastsLeadsBackToTheFrontend(bool searching, int seconds, UserMatchStates standing)
     {
-        client.JoinMatch().Searching.OnNext(searching);
+        (searching ? client.SignIn() : client.JoinMatch()).Searching.OnNext(searching);
         client.DropSocket(stayDown: true);
         Engine.Advance(seconds - 1);
         Assert.Empty(client.Routes);
@@ -121,7 +120,9 @@ public sealed class ReconnectionTests : IDisposable
         Engine.Advance(2);
 
         Assert.Equal(["/frontend"], client.Routes);
-        Assert.Equal(error, client.Errors.Code);
+        Assert.Equal("no_connection", client.Errors.Code);
+        Assert.Equal(standing, client.Connection.GetUserMatchState());
+        Assert.Null(client.Connection.Match.Current());
     }
 
     [Fact]
@@ -188,46 +189,35 @@ public sealed class ReconnectionTests : IDisposable
         Assert.Equal(RejoinOutcome.Unanswered, Engine.Run(client.Connection.TryRejoinMatches()));
     }
 
-    [Fact]
-    public void AMatchThatTheServerWasTooBusyToListIsLookedForAgain()
+    [Theory]
+    [InlineData(true, true, UserMatchStates.DisconnectedFromMatch)]
+    [InlineData(true, false, UserMatchStates.NotInMatch)]
+    [InlineData(false, true, UserMatchStates.DisconnectedFromMatch)]
+    public void WhoeverIsInNoMatchLearnsWhetherOneGoesOnAsSoonAsTheServerSaysSo(
+        bool wasInMatch,
+        bool goesOn,
+        UserMatchStates standing
+    )
     {
-        client.JoinMatch().DropSocket(stayDown: true);
-        Engine.Until(() => client.Errors.Code == "match_cut_off");
+        (wasInMatch ? client.JoinMatch() : client.SignIn()).DropSocket(stayDown: true);
+        Engine.Advance(26);
+        var before = client.Connection.GetUserMatchState();
         var isBusy = true;
-        client.Match.Ongoing = () => isBusy ? throw new Refusal(GrpcCode.ResourceExhausted, "busy") : new(Id, "{}", []);
+        client.Match.Ongoing = () =>
+            isBusy ? throw new Refusal(GrpcCode.ResourceExhausted, "busy")
+            : goesOn ? new(Id, "{}", [])
+            : null;
 
         OnlineClient.RestoreNetwork();
         Engine.Until(() => client.IsConnected);
         Engine.Advance(5);
-        Assert.Equal(UserMatchStates.DisconnectedFromMatch, client.Connection.GetUserMatchState());
+        Assert.Equal(before, client.Connection.GetUserMatchState());
+        Assert.Equal(wasInMatch, client.Errors.Top is not null);
 
         isBusy = false;
-        Engine.Until(() => client.Errors.Code == "match_waiting");
-        client.Errors.DismissError();
-        Engine.Until(() => client.Connection.GetUserMatchState() == UserMatchStates.InMatch);
-    }
-
-    [Theory]
-    [InlineData(true)]
-    [InlineData(false)]
-    public void WhoeverIsOnlineAndMayHaveAMatchIsLedToItOrFreeAgain(bool hasMatch)
-    {
-        client.SignIn().Searching.OnNext(true);
-        Engine.Run(client.Connection.FindMatch(new("ranked", "deck", new(), MatchMakingOptions.HostileTakeover)));
-        client.Match.Tickets.Clear();
-        Engine.Run(client.Connection.CancelMatchmaking());
-        Assert.Equal(UserMatchStates.FindingMatch, client.Connection.GetUserMatchState());
-
-        client.Match.Ongoing = () => hasMatch ? new(Id, "{}", []) : null;
-        client.Searching.OnNext(false);
-        if (hasMatch)
-        {
-            Engine.Until(() => client.Errors.Code == "match_waiting");
-            client.Errors.DismissError();
-        }
-
-        var standing = hasMatch ? UserMatchStates.InMatch : UserMatchStates.NotInMatch;
         Engine.Until(() => client.Connection.GetUserMatchState() == standing);
+        Assert.Equal(wasInMatch ? 1 : 0, client.Match.Joins);
+        Assert.DoesNotContain("/match", client.Routes);
     }
 
     [Fact]
@@ -243,26 +233,6 @@ public sealed class ReconnectionTests : IDisposable
         OnlineClient.RestoreNetwork();
         Engine.Until(() => client.Errors.Code == "match_ended");
         Engine.Until(() => !client.Overlay.SceneObject.ActiveSelf);
-    }
-
-    [Fact]
-    public void AMatchThatWasGivenUpIsNotOpenedAgainBeforeTheServerKnows()
-    {
-        client.JoinMatch().DropSocket(stayDown: true);
-        client.Connection.SetMatchAside(forGood: true);
-        client.Match.Ongoing = () => throw new Refusal(GrpcCode.ResourceExhausted, "busy");
-        OnlineClient.RestoreNetwork();
-        Engine.Until(() => client.IsConnected);
-        Engine.Advance(1);
-
-        client.Match.Ongoing = () => new(Id, "{}", []);
-        Assert.Equal(RejoinOutcome.Unanswered, Engine.Run(client.Connection.TryRejoinMatches()));
-        Assert.Equal(1, client.Match.Joins);
-
-        // The game joins by itself, to concede.
-        Engine.Until(() => client.Match.Joins == 2);
-        Assert.Equal(UserMatchStates.RetreatedFromMatch, client.Connection.GetUserMatchState());
-        Assert.Empty(client.Routes);
     }
 
     [Fact]

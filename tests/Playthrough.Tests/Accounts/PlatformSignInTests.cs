@@ -24,6 +24,7 @@ public class PlatformSignInTests
         game.Click(Button);
         game.UntilShown("Could not sign in");
         game.Click("OK");
+        game.Click("Close");
 
         phone.Answer = SignInStatus.Success;
         game.Click(Button);
@@ -37,12 +38,14 @@ public class PlatformSignInTests
     }
 
     [Fact]
-    public void ASignInThatTheLineLosesFailsWithOneWordAndCanBeTriedAgain()
+    public void ASignInThatTheLineLosesCanBeTriedAgain()
     {
         using var game = new TestGame(new() { Line = true });
         game.UntilShown("New player");
         game.Line!.State = LineState.Silent;
         game.Click("New player");
+        game.UntilShown("No connection");
+        game.Click("OK");
         game.UntilShown("Sign-in failed");
         game.Advance(1);
         game.Screenshot("sign-in/failed");

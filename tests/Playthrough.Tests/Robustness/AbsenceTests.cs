@@ -73,7 +73,7 @@ public sealed class AbsenceTests : IDisposable
         game.Run(game.Get<NakamaConnection>().Disconnect());
         Assert.True(match.PlayACard());
         game.Click("End turn");
-        game.UntilShown("Your turn is kept");
+        game.UntilShown("Rival's move");
         game.Advance(15);
         NakamaConnection.ForceDisconnection.Value = false;
 

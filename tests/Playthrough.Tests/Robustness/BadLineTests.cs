@@ -18,16 +18,15 @@ namespace QuillmoorGames.Velk.Playthrough.Tests.Robustness;
 /// <summary>What a player goes through on a line that nobody hangs up, but that carries nothing.</summary>
 public sealed class BadLineTests : IDisposable
 {
-    const string Notice = "Connection lost. Reconnecting";
-
     readonly TestGame game = TestGame.AtHub(new() { Line = true });
 
     Line Line => game.Line!;
+    bool IsAnswered => game.Get<INakamaConnection>().Alive.Current();
 
     public void Dispose() => game.Dispose();
 
     [Fact]
-    public void AMatchGoesOnByItselfOnceASilentLineWorksAgain()
+    public void AMatchGoesOnByItselfAfterAShortSilenceAndFromTheCityAfterALongOne()
     {
         game.ExpectError("");
         var match = game.StartMatch();
@@ -41,16 +40,15 @@ public sealed class BadLineTests : IDisposable
         match.TakeTurn();
 
         Line.State = LineState.Silent;
-        game.Click("Stake");
         game.UntilRoute(Routes.Frontend, seconds: 60);
-        game.Advance(2);
+        game.UntilShown("No connection");
         game.Screenshot("bad-line/match-left");
+        game.Click("OK");
         Line.State = LineState.Working;
-        game.UntilRoute(Routes.Match, seconds: 60);
-        game.Match.UntilAsked();
-        game.Screenshot("bad-line/match-back");
-        game.Match.TakeTurn();
-        Assert.Equal(2, game.Match.State.NextStake);
+        game.Until(() => game.CanClick("Rejoin"), seconds: 60);
+        game.Click("Rejoin");
+        game.UntilRoute(Routes.Match);
+        game.Match.UntilAsked().TakeTurn();
     }
 
     [Theory]
@@ -73,20 +71,11 @@ public sealed class BadLineTests : IDisposable
         }
 
         Line.State = LineState.Working;
-        game.UntilRoute(Routes.Match, seconds: 60);
+        game.Click("OK");
+        game.Until(() => game.CanClick("Rejoin"), seconds: 60);
+        game.Click("Rejoin");
+        game.UntilRoute(Routes.Match);
         game.Match.UntilAsked().TakeTurn();
-        Assert.False(game.CanClick("OK"));
-    }
-
-    [Fact]
-    public void TheWordThatAMatchCannotBeShownIsTakenBackWhenItIs()
-    {
-        game.ExpectError("no states came");
-        game.Get<IErrorService>().ReportException(new MatchLoadTimeout("no states came"));
-        game.UntilShown("Match interrupted");
-
-        game.StartMatch("one_round");
-        Assert.False(game.Shows("Match interrupted"));
     }
 
     [Fact]
@@ -104,56 +93,13 @@ public sealed class BadLineTests : IDisposable
     }
 
     [Fact]
-    public void TheGameSoonSaysThatTheServerIsSilentAndGoesOnOnceItAnswers()
-    {
-        game.ExpectError("");
-        HearOfSilence("hub");
-        Line.State = LineState.Working;
-        game.Until(() => !game.Shows(Notice));
-
-        var match = game.StartMatch();
-        match.EndTurn();
-        HearOfSilence("match");
-        game.UntilShown("Stop waiting", seconds: 30);
-        game.Click("Stop waiting");
-        game.UntilRoute(Routes.Frontend);
-        game.Screenshot("bad-line/hub-after-match");
-        Assert.True(game.Shows(Notice));
-
-        void HearOfSilence(string where)
-        {
-            Line.State = LineState.Silent;
-            game.UntilShown(Notice, seconds: 7);
-            game.Advance(1);
-            game.Screenshot($"bad-line/{where}");
-        }
-    }
-
-    [Fact]
-    public void ADialogKeepsNoPictureOfTheNoticeOfASilentServer()
-    {
-        game.ExpectError("");
-        Line.State = LineState.Silent;
-        game.UntilShown(Notice, seconds: 7);
-        Assert.True(ShowsNotice(ScreenCapture.Capture()));
-
-        game.Open(Routes.Settings, new() { [Consts.NavigationParams.IsPopup] = true });
-        Assert.False(ShowsNotice(game.View<ScreenshotBackgroundScreenViewModel>().Model!.Screenshot!));
-
-        // The notice is red, and the sky behind it blue.
-        static bool ShowsNotice(Texture screen) =>
-            screen.GetPixel(screen.Width * 35 / 100, screen.Height * 985 / 1000) is var colour && colour.R > colour.B;
-    }
-
-    [Fact]
     public void ASlowLineIsNotTakenForASilentOne()
     {
+        var losses = 0;
+        using var watch = game.Get<INakamaConnection>().Connected.Skip(1).Subscribe(_ => losses++);
         Line.Delay = TimeSpan.FromSeconds(1.5);
-        for (var second = 0; second < 20; second++)
-        {
-            game.Advance(1);
-            Assert.False(game.Shows(Notice));
-        }
+        game.Advance(20);
+        Assert.Equal(0, losses);
     }
 
     [Fact]
@@ -181,7 +127,7 @@ public sealed class BadLineTests : IDisposable
     }
 
     [Fact]
-    public void AStartOverASilentLineGoesOnByItselfOnceItWorks()
+    public void AStartOverASilentLineGoesOnOnceItsErrorIsDismissed()
     {
         game.ExpectError("");
         Line.State = LineState.Silent;
@@ -191,8 +137,9 @@ public sealed class BadLineTests : IDisposable
         game.Screenshot("bad-line/start");
 
         Line.State = LineState.Working;
+        game.Advance(10);
+        game.Click("OK");
         game.UntilRoute(Routes.Frontend, seconds: 60);
-        Assert.False(game.CanClick("OK"));
     }
 
     [Fact]
@@ -265,7 +212,7 @@ public sealed class BadLineTests : IDisposable
     }
 
     [Fact]
-    public void ATurnEndedOverASilentLineIsPlayedEvenIfItsPlayerStopsWaiting()
+    public void ATurnEndedOverASilentLineWaitsInTheMatchForAPlayerWhoStopsWaiting()
     {
         game.ExpectError("");
         var match = game.StartMatch("""{ "mulligan": false }""");
@@ -275,8 +222,6 @@ public sealed class BadLineTests : IDisposable
         Line.State = LineState.Silent;
         match.Play(card, match.FreeSlots(card)[0]);
         game.Click("End turn");
-        game.UntilShown("Your turn is kept");
-        game.Screenshot("bad-line/turn-kept");
         game.UntilShown("Stop waiting", seconds: 30);
         game.Click("Stop waiting");
         game.UntilRoute(Routes.Frontend);
@@ -284,28 +229,36 @@ public sealed class BadLineTests : IDisposable
         Line.State = LineState.Working;
         game.Click("Rejoin");
         game.UntilRoute(Routes.Match);
-        game.Until(() => game.Match.UntilAsked().Round > round);
+        game.Match.UntilAsked().EndTurn();
 
+        Assert.Equal(round + 1, game.Match.Round);
         Assert.DoesNotContain(card, game.Match.Player.Hand);
     }
 
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void AChoiceAndAStakeMadeOverADeadLineCountOnceItWorks(bool isCut)
+    public void AChoiceMadeOverADeadLineCountsOnceItWorks(bool isCut)
     {
         game.ExpectError("");
         var match = game.StartMatch();
         DuringSilence(() => game.Click("End turn"), isCut);
         match.UntilAsked();
         Assert.Equal(GamePhase.Turns, match.State.Phase);
+    }
 
-        DuringSilence(() => game.Click("Stake"), isCut);
-        game.Until(() => match.Model.PlayerTeam.State.JustStaked, seconds: 10);
+    [Fact]
+    public void AStakeMadeWithoutAConnectionIsNotMadeLater()
+    {
+        game.ExpectError("");
+        var match = game.StartMatch();
+        match.TakeTurn();
+        DuringSilence(() => game.Click("Stake"), isCut: true);
         match.EndTurn();
+        Assert.Equal(1, match.State.NextStake);
 
-        // A rival who had ended the turn before it came still has one in which to retreat from it.
-        Assert.Equal(2, match.State.NextStake);
+        game.Click("Stake");
+        game.Until(() => match.Model.PlayerTeam.State.JustStaked, seconds: 10);
     }
 
     [Theory]
@@ -335,7 +288,7 @@ public sealed class BadLineTests : IDisposable
         Assert.False(game.CanClick("OK"));
 
         Line.State = LineState.Working;
-        game.Until(() => !game.Shows(Notice));
+        game.Until(() => IsAnswered);
         game.StartMatch();
     }
 
@@ -360,40 +313,6 @@ public sealed class BadLineTests : IDisposable
         Assert.False(game.Shows("Retreating"));
         match.Leave();
         game.ContinueToHub();
-    }
-
-    [Theory]
-    [InlineData(LineState.Silent)]
-    [InlineData(LineState.LosingReplies)]
-    public void ARetreatHoldsForAPlayerWhomALongSilenceHasLedToTheCity(LineState fault)
-    {
-        game.ExpectError("");
-        game.StartMatch().EndTurn();
-        Line.State = fault;
-        ConfirmRetreat();
-        game.Until(
-            () =>
-            {
-                Assert.False(game.Shows("Stop waiting"));
-                return game.Route == Routes.Frontend;
-            },
-            seconds: 60
-        );
-        game.UntilRoute(Routes.Frontend);
-        game.Advance(15);
-        game.Screenshot("bad-line/retreated");
-        Assert.False(game.CanClick("OK"));
-        Assert.False(game.Shows("Rejoin"));
-
-        Line.State = LineState.Working;
-        game.UntilRoute(Routes.PostMatch);
-        game.Screenshot("bad-line/retreat-result");
-        Assert.Null(game.Server.Backend.Matches.FindOngoing(game.PlayerId));
-        Assert.False(game.CanClick("OK"));
-        game.ContinueToHub();
-        game.Advance(5);
-        Assert.Equal(Routes.Frontend, game.Route);
-        game.StartMatch();
     }
 
     [Theory]
@@ -532,7 +451,7 @@ public sealed class BadLineTests : IDisposable
         game.Click("Play level 1");
         game.UntilShown("No answer");
         Line.State = LineState.Working;
-        game.Until(() => !game.Shows(Notice));
+        game.Until(() => IsAnswered);
         game.Click("OK");
         game.Advance(1);
 
@@ -587,8 +506,8 @@ public sealed class BadLineTests : IDisposable
             game.Until(() => !game.Get<INakamaConnection>().Connected.Current());
         }
         act();
-        game.UntilShown(Notice, seconds: 10);
+        game.Until(() => !IsAnswered, seconds: 10);
         Line.State = LineState.Working;
-        game.Until(() => !game.Shows(Notice));
+        game.Until(() => IsAnswered);
     }
 }

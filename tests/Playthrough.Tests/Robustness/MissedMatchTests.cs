@@ -49,30 +49,10 @@ public sealed class MissedMatchTests : IDisposable
         game.ContinueToHub();
     }
 
-    [Fact]
-    public void APlayerOnAnotherScreenHearsOfTheMatchAtOnceAndGoesThere()
-    {
-        game.ExpectError("");
-        game.Line!.State = LineState.Silent;
-        friend.Search(search);
-        friend.Join();
-        game.UntilRoute(Routes.Frontend, seconds: 60);
-        game.Click("OK");
-        game.Click("Cards");
-        game.UntilRoute(Routes.CardCollection);
-
-        game.Line.State = LineState.Working;
-        game.UntilShown("Your match is waiting");
-        game.Screenshot("missed/told-elsewhere");
-        game.Click("OK");
-        game.UntilRoute(Routes.Match);
-        game.Match.UntilAsked();
-    }
-
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void APlayerWhoWasOfflineWhenARivalWasFoundIsLedToTheMatchOrToldThatItIsLost(bool inTime)
+    public void APlayerWhoWasOfflineWhenARivalWasFoundMayJoinTheMatchOrHearsThatItIsLost(bool inTime)
     {
         game.ExpectError("");
         game.Line!.State = LineState.Silent;
@@ -80,16 +60,16 @@ public sealed class MissedMatchTests : IDisposable
         friend.Join();
         game.UntilRoute(Routes.Frontend, seconds: 60);
         game.Screenshot("missed/offline");
+        game.Click("OK");
         if (!inTime)
             game.Advance(45);
 
         game.Line.State = LineState.Working;
         if (inTime)
         {
-            game.UntilRoute(Routes.Match, seconds: 20);
+            game.Click("Rejoin");
+            game.UntilRoute(Routes.Match);
             game.Match.UntilAsked();
-            game.Screenshot("missed/led-to-match");
-            Assert.False(game.CanClick("OK"));
             return;
         }
 
@@ -97,7 +77,6 @@ public sealed class MissedMatchTests : IDisposable
         game.Advance(2);
         game.Screenshot("missed/told");
         Assert.True(game.Shows("while you were away"));
-        Assert.False(game.Shows("No connection"));
         game.ContinueToHub();
         game.Advance(3);
         Assert.Equal(Routes.Frontend, game.Route);

@@ -92,12 +92,12 @@ public sealed class OutageTests : IDisposable
         using var friend = MeetAFriend(friendWaits: true);
         GoOffline();
         game.UntilRoute(Routes.Frontend, seconds: 60);
-        game.UntilShown("You will return to your match");
+        game.Click("OK");
 
         GoOnline();
+        game.Click("Rejoin");
         game.UntilRoute(Routes.Match);
         game.Match.UntilAsked().EndTurn();
-        Assert.False(game.CanClick("OK"));
     }
 
     [Fact]
@@ -133,11 +133,9 @@ public sealed class OutageTests : IDisposable
         game.Click("OK");
         game.UntilRoute(Routes.Frontend);
 
+        Assert.True(game.Shows("Rejoin"));
         game.StartServer();
-        game.UntilShown("The match is over");
-        game.Screenshot("outage/match-gone");
-        game.Click("OK");
-        game.UntilRoute(Routes.Frontend);
+        game.UntilShown("Play");
         game.StartMatch().EndTurn();
     }
 

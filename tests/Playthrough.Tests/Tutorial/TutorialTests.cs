@@ -328,7 +328,7 @@ public class TutorialTests
     }
 
     [Fact]
-    public void AMatchGoesOnByItselfWhenTheServerIsBackAfterALongTime()
+    public void ALessonIsTakenUpFromTheCityAfterALongOutage()
     {
         using var game = NewPlayer();
         game.ExpectError("");
@@ -338,13 +338,14 @@ public class TutorialTests
         game.Advance(1);
 
         game.StopServer();
-        game.UntilShown("Reconnecting", seconds: 15);
-        game.Advance(40);
+        game.UntilRoute(Routes.Frontend, seconds: 30);
+        game.Click("OK");
         game.Screenshot("tutorial/outage");
         game.StartServer();
-        game.Until(() => !game.Shows("Reconnecting"), seconds: 30);
+        game.Click("Play");
 
-        Assert.Equal((Routes.Match, 2), (game.Route, new MatchDriver(game).Round));
+        game.UntilRoute(Routes.Match);
+        Assert.Equal(2, new MatchDriver(game).Round);
         pupil.FollowUntil(() => game.Profile.TutorialSteps.Contains(FirstMatch));
     }
 

@@ -90,7 +90,7 @@ public sealed class MatchLauncher : IDisposable
         var isValid = deck?.IsValid(mode.GameMode) == true;
         return new(marker)
         {
-            CanPlay = isValid && connected && options is not null && matchState != UserMatchStates.RetreatedFromMatch,
+            CanPlay = isValid && connected && options is not null,
             DeckInvalid = !isValid,
             CardsMissing = deck?.CardsMissing(mode.GameMode) ?? 0,
             OnPlayPressed = () =>

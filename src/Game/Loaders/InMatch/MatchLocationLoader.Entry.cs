@@ -348,7 +348,7 @@ public sealed partial class MatchLocationLoader
         await Task.WhenAny(wait, Wait.Until(() => wait.IsCompleted || HasRunOut()));
         if (!wait.IsCompleted)
             throw isCutOff
-                ? new MatchCutOff()
+                ? new OperationCanceledException("The player was led out of the match")
                 : new MatchLoadTimeout(failure, new TimeoutException($"Exceeded the time limit of {limit}."));
         await wait;
 

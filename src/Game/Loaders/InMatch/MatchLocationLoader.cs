@@ -139,7 +139,7 @@ public sealed partial class MatchLocationLoader : Component, ILocationLoader
     void HandleError(Exception ex)
     {
         // The player is already on the way out, and knows why.
-        if (ex.InnerException is MatchCutOff)
+        if (ex.InnerException is OperationCanceledException)
             return;
 
         exit.DisconnectFromGame();

@@ -2,7 +2,6 @@ using QuillmoorGames.Velk.Game.Match;
 using QuillmoorGames.Velk.Game.Match.Controls;
 using QuillmoorGames.Velk.Game.Match.Screens;
 using QuillmoorGames.Velk.Game.Match.State;
-using QuillmoorGames.Velk.Game.Network;
 
 namespace QuillmoorGames.Velk.Game.Loaders;
 
@@ -26,9 +25,6 @@ public sealed class PlannedTurn(
 
     [Inject]
     IErrorService errorService = null!;
-
-    [Inject]
-    INakamaConnection connection = null!;
 
     /// <summary>The server's request that the plan answers.</summary>
     string? requestId;
@@ -103,7 +99,6 @@ public sealed class PlannedTurn(
         screen.CardReturnedToHand += () => UndoLastAction(inputId);
         screen.PhaseControlsModel.EndTurnButtonModel.YieldPressed = () => EndTurn(game, stage);
         screen.PhaseControlsModel.EndTurnButtonModel.InvalidInputPressed = matchService.RequestDiffSend;
-        screen.PhaseControlsModel.EndTurnButtonModel.IsOnline = connection.Alive.ObserveOnMainThread();
     }
 
     public bool QueuePlaceCard(string? inputId, int card, string slotId) =>

@@ -65,10 +65,7 @@ sealed class FirstScreen(
         // Or the hub would know of no finished task until their screen had been opened.
         await challengeEventService.UpdateUserChallengeEvents(updateChallenges: true);
 
-        var outcome = await nakamaConnection.TryRejoinMatches();
-        if (outcome is RejoinOutcome.Unanswered or RejoinOutcome.Refused)
-            nakamaConnection.SetMatchAside();
-        if (outcome == RejoinOutcome.Rejoined)
+        if (await nakamaConnection.TryRejoinMatches() == RejoinOutcome.Rejoined)
         {
             navigationService.PushState(
                 Routes.Match,

@@ -119,7 +119,7 @@ public sealed class InitLocationLoader : BaseScreenLocationLoader<InitScreenView
     {
         progress = container.Create<StartUpProgress>();
         server = container.Create<ServerGate>();
-        steps = container.Create<PersistentSteps>(server);
+        steps = container.Create<PersistentSteps>();
         signIn = container.Create<SignIn>().AddTo(this);
         permissionPopups = container.Create<PermissionPopups>(progress);
         accountFetch = container.Create<AccountFetch>();

@@ -4,7 +4,7 @@ using QuillmoorGames.Velk.Game.Utils;
 namespace QuillmoorGames.Velk.Game.Loaders;
 
 /// <summary>Runs the steps of the start, each until it succeeds. The player sees every failure, and dismissing it tries again.</summary>
-sealed class PersistentSteps(IErrorService errorService, ServerGate server)
+sealed class PersistentSteps(IErrorService errorService)
 {
     static readonly TimeSpan RetryDelay = TimeSpan.FromMilliseconds(500);
     static readonly TimeSpan RefusalPollPeriod = TimeSpan.FromSeconds(15);
@@ -53,15 +53,7 @@ sealed class PersistentSteps(IErrorService errorService, ServerGate server)
             exception = new ServerConnectionFailed(inner: exception);
 
         isInterrupted.Value = true;
-        var dismissal = errorService.ReportException(exception).FirstValue(token);
-        if (exception is NoConnectionException or ServerConnectionFailed)
-        {
-            // A line that works again lets the player in without a click.
-            await Task.WhenAny(dismissal, server.WaitForServer(token));
-            errorService.Withdraw(((ClientException)exception).ErrorInstance);
-        }
-
-        await dismissal;
+        await errorService.ReportException(exception).FirstValue(token);
         isInterrupted.Value = false;
     }
 

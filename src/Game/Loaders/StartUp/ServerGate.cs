@@ -18,7 +18,6 @@ sealed class ServerGate(
 {
     const int MaxVersionCheckRetries = 3;
     const int VersionCheckRetryDelay = 500;
-    static readonly TimeSpan LostServerPollPeriod = TimeSpan.FromSeconds(3);
 
     public async Task FetchSettingsConfig()
     {
@@ -60,24 +59,6 @@ sealed class ServerGate(
 
             GameLogger.DebugFormat("Retrying client version check in {0}ms", VersionCheckRetryDelay);
             await Wait.For(TimeSpan.FromMilliseconds(VersionCheckRetryDelay), token);
-        }
-    }
-
-    public async Task WaitForServer(CancellationToken token)
-    {
-        var isBack = false;
-        while (!isBack)
-        {
-            await Wait.For(LostServerPollPeriod, token);
-            try
-            {
-                await CheckMaintenance();
-                isBack = true;
-            }
-            catch (Exception exception)
-            {
-                GameLogger.Debug($"The server is still out of reach: {exception.Message}");
-            }
         }
     }
 

@@ -77,16 +77,12 @@ sealed class SignIn(IGeneralLoginService generalLoginService, IErrorService erro
         {
             GameLogger.Error(cancelledMessage);
         }
-        catch (Exception exception) when (exception.IsOffline())
-        {
-            GameLogger.Warning(exception);
-            state.Value = SignInState.Failed;
-        }
         catch (Exception exception)
         {
-            // The error says why, and leads back to the choice.
-            _ = errorService.ReportException(exception);
-            state.Value = SignInState.Choosing;
+            // Another attempt does no harm, even if this one has reached the server.
+            var reason = exception is NoAnswer ? new ServerConnectionFailed(inner: exception) : exception;
+            _ = errorService.ReportException(reason);
+            state.Value = SignInState.Failed;
         }
     }
 

@@ -9,7 +9,6 @@ public sealed partial class MatchService
 {
     static readonly TimeSpan ConcedeTimeout = TimeSpan.FromSeconds(10);
 
-    string? stakedMatch;
     (string? Match, InputPayload Payload)? lastPick;
     (string? Match, string? InputId, SingleAction[] Actions) lodged;
 
@@ -75,8 +74,7 @@ public sealed partial class MatchService
             onError,
             async () =>
             {
-                stakedMatch = curMatchId;
-                await SendNowOrOnReturn(InputOpCodes.PerformStake);
+                await nakamaConnection.SendToMatch(InputOpCodes.PerformStake);
                 staked.OnNext(true);
             }
         );
@@ -149,8 +147,6 @@ public sealed partial class MatchService
     /// <summary>Repeats what may have been lost with the connection. The server passes over what it has already.</summary>
     void SendAgain()
     {
-        if (stakedMatch is { } match && match == curMatchId)
-            PerformStake().Forget();
         if (lastPick is { } pick && pick.Match == curMatchId)
             SendPick(pick.Payload, onError: null).Forget();
         if (lodged.Match is { } planned && planned == curMatchId)

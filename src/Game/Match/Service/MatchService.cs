@@ -56,7 +56,7 @@ public sealed partial class MatchService : IMatchService, IDisposable
     [Inject]
     void Initialise()
     {
-        turns = new TurnSender(nakamaConnection, gameStateSubject).AddTo(disposables);
+        turns = new TurnSender(nakamaConnection, gameStateSubject);
         patches = new StatePatchQueue(nakamaConnection).AddTo(disposables);
         patches.States.Subscribe(gameStateSubject.OnNext).AddTo(disposables);
 
@@ -100,7 +100,7 @@ public sealed partial class MatchService : IMatchService, IDisposable
         if (nakamaConnection.Connected.Current())
             await nakamaConnection.LeaveMatch();
         else
-            nakamaConnection.SetMatchAside();
+            nakamaConnection.SetMatchAside(this);
         ForgetPatches();
     }
 
@@ -112,6 +112,9 @@ public sealed partial class MatchService : IMatchService, IDisposable
 
     void OnBeforeMatchJoin(string? matchId)
     {
+        // The stake may be lost with the connection. The match's states say whether it was made.
+        staked.OnNext(false);
+
         // Rejoining the same match keeps its patches, so that only the missed ones are played.
         if (matchId is null || matchId != curMatchId)
             PrepareForMatch(matchId);
@@ -146,7 +149,6 @@ public sealed partial class MatchService : IMatchService, IDisposable
         curMatchId = matchId;
         IsReplay = false;
         gameStateSubject.OnNext(null);
-        staked.OnNext(false);
         (debugBytesReceived, debugStatesReceived) = (0, 0);
         ForgetPatches();
     }

@@ -4,34 +4,18 @@ using QuillmoorGames.Velk.Game.Network;
 namespace QuillmoorGames.Velk.Game.Match;
 
 /// <summary>Sends a turn again and again, until the server answers or the match shows that it needs it no longer.</summary>
-/// <remarks>A player may give up waiting, and leave. Their turn goes on when they come back, if it is still wanted.</remarks>
-sealed class TurnSender : IDisposable
+sealed class TurnSender(INakamaConnection nakamaConnection, IObservable<GameState?> gameStates)
 {
     const string NotRequired = "not required";
-    const string Left = "left";
     static readonly TimeSpan ResendInterval = TimeSpan.FromSeconds(3);
 
-    readonly INakamaConnection nakamaConnection;
-    readonly IObservable<GameState?> gameStates;
     readonly Subject<InputAck> acknowledgements = new();
-    readonly IDisposable returns;
-    (string? Match, InputPayload Turn)? leftBehind;
-
-    public TurnSender(INakamaConnection nakamaConnection, IObservable<GameState?> gameStates)
-    {
-        (this.nakamaConnection, this.gameStates) = (nakamaConnection, gameStates);
-        returns = gameStates.ObserveOnMainThread().Subscribe(Resume);
-    }
 
     /// <summary>For developers: no turn reaches the server.</summary>
     public bool FakesSilence { get; set; }
 
     /// <summary>For developers: every turn counts as refused.</summary>
     public bool FakesRefusal { get; set; }
-
-    string? CurrentMatch => nakamaConnection.Match.Current()?.Id;
-
-    public void Dispose() => returns.Dispose();
 
     /// <summary>Takes in an answer of the server.</summary>
     public void Acknowledge(InputAck ack) => acknowledgements.OnNext(ack);
@@ -43,23 +27,10 @@ sealed class TurnSender : IDisposable
         return Observable.Create<Unit>(
             async (observer, token) =>
             {
-                var match = CurrentMatch;
-                var response = await SendInputPayloadAndWaitForResponse(payload, token);
-                if (response.Error == Left)
-                    leftBehind = (match, payload);
-                ThrowIfRefused(response);
+                ThrowIfRefused(await SendInputPayloadAndWaitForResponse(payload, token));
                 observer.OnNext(Unit.Default);
             }
         );
-    }
-
-    void Resume(GameState? state)
-    {
-        if (leftBehind is not { } ended || ended.Match != CurrentMatch || AnswerIn(state, ended.Turn) is not null)
-            return;
-
-        leftBehind = null;
-        Send(ended.Turn).Subscribe(static _ => { }, GameLogger.Exception);
     }
 
     // There is no limit on the sends: the server keeps count, and says so in its answer.
@@ -119,10 +90,7 @@ sealed class TurnSender : IDisposable
     /// <summary>What a state says of an input: that it was taken, that it is no longer wanted, or nothing.</summary>
     static InputAck? AnswerIn(GameState? state, InputPayload payload)
     {
-        if (state is null)
-            return Answer(payload, Left);
-
-        var required = state.InputRequired;
+        var required = state?.InputRequired;
         if (required?.Payloads?.GetValueOrDefault(payload.TeamIndex) is { Complete: true })
             return Answer(payload, error: null);
         return required is null || required.Id != payload.Id ? Answer(payload, NotRequired) : null;
@@ -135,7 +103,7 @@ sealed class TurnSender : IDisposable
     {
         if (ack.Valid)
             GameLogger.Debug("GameState updated: valid payload");
-        else if (ack.Error is not (NotRequired or Left))
+        else if (ack.Error != NotRequired)
             throw ack.Error switch
             {
                 "max attempts" => new InputMaxAttempts(),

@@ -16,9 +16,6 @@ sealed class CurrentMatch(RealtimeSocket socket) : IDisposable
     readonly CompositeDisposable disposables = [];
     readonly Lock presenceLock = new();
 
-    /// <summary>The match that the player has given up. They come back to it only to say so.</summary>
-    string? givenUpId;
-
     // Who came and went since a join was sent: the socket's thread hears of them before the joiner has its answer.
     List<IMatchPresenceEvent>? presenceEventsDuringJoin;
 
@@ -55,7 +52,6 @@ sealed class CurrentMatch(RealtimeSocket socket) : IDisposable
             return;
         }
 
-        ReconnectId = "";
         if (socket.Current is not { } open)
         {
             LetGo();
@@ -89,10 +85,10 @@ sealed class CurrentMatch(RealtimeSocket socket) : IDisposable
         LetGo();
     }
 
-    /// <summary>Keeps nothing of the match but where the player stands now.</summary>
+    /// <inheritdoc cref="INakamaConnection.LetGoOfMatch"/>
     public void LetGo(UserMatchStates standing = UserMatchStates.NotInMatch)
     {
-        givenUpId = standing == UserMatchStates.RetreatedFromMatch ? Value?.Id : null;
+        ReconnectId = "";
         match.OnNext(null);
         UserState.OnNext(standing);
     }
@@ -136,7 +132,7 @@ sealed class CurrentMatch(RealtimeSocket socket) : IDisposable
 
         match.OnNext(joined);
         if (joined is not null)
-            UserState.OnNext(joined.Id == givenUpId ? UserMatchStates.RetreatedFromMatch : UserMatchStates.InMatch);
+            UserState.OnNext(UserMatchStates.InMatch);
         return joined;
     }
 

@@ -97,11 +97,8 @@ public interface INakamaConnection
     Task CancelMatchmaking();
     Task LeaveMatch();
 
-    /// <summary>
-    /// Leads the player out of a match, or of a search that may have found one, while the server cannot be told. It is
-    /// asked, or told that the match was left for good, on the next connection.
-    /// </summary>
-    void SetMatchAside(bool forGood = false);
+    /// <summary>Keeps nothing of a match but where the player stands now. The server is not told.</summary>
+    void LetGoOfMatch(UserMatchStates standing);
     Task SendMatchState(long opCode, byte[] data);
     Task SendMatchState(long opCode, string data);
 

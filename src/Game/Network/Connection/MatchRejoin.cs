@@ -64,18 +64,6 @@ sealed class MatchRejoin(PlayerSession session, RealtimeSocket socket, CurrentMa
         return listing.Matches.FirstOrDefault()?.MatchId;
     }
 
-    /// <summary>Leads the player out of a match, or of a search that may have found one, while the server cannot be told.</summary>
-    public void SetAside(bool forGood)
-    {
-        match.ReconnectId = "";
-        match.LetGo(
-            matchService.HasEndState() || match.IsElsewhere.Current() ? UserMatchStates.NotInMatch
-            : match.Value is null ? UserMatchStates.FindingMatch
-            : forGood ? UserMatchStates.RetreatedFromMatch
-            : UserMatchStates.DisconnectedFromMatch
-        );
-    }
-
     /// <summary>Null if it is worth another try.</summary>
     async Task<RejoinOutcome?> TryJoin(string matchId)
     {

@@ -35,7 +35,7 @@ public sealed partial class NakamaConnection : INakamaConnection, IDisposable
         liveOperations = container.Create<LiveOperations>(cluster, device).AddTo(disposables);
         session = container.Create<PlayerSession>(cluster, device, socket, liveOperations);
         account = container.Create<PlayerAccount>(session, device, socket);
-        reconnection = container.Create<Reconnection>(cluster, probe, socket, session).AddTo(disposables);
+        reconnection = container.Create<Reconnection>(cluster, socket, session).AddTo(disposables);
         procedures = new ServerProcedures(session, socket);
         notifications = container.Create<ServerNotifications>(session, socket, account).AddTo(disposables);
         match = container.Create<CurrentMatch>(socket).AddTo(disposables);
@@ -175,7 +175,7 @@ public sealed partial class NakamaConnection : INakamaConnection, IDisposable
 
     public Task<string?> CheckForMatches() => rejoin.FindMatch();
 
-    public void SetMatchAside(bool forGood) => rejoin.SetAside(forGood);
+    public void LetGoOfMatch(UserMatchStates standing) => match.LetGo(standing);
 
     public UserMatchStates GetUserMatchState() => match.UserState.Value;
 

@@ -4,8 +4,7 @@ using QuillmoorGames.Velk.Game.Utils;
 namespace QuillmoorGames.Velk.Game.Network;
 
 /// <summary>Brings back a connection that was lost, and starts the game over when that, or the player, takes too long.</summary>
-sealed class Reconnection(ServerCluster cluster, ServerProbe probe, RealtimeSocket socket, PlayerSession session)
-    : IDisposable
+sealed class Reconnection(ServerCluster cluster, RealtimeSocket socket, PlayerSession session) : IDisposable
 {
     const int RetrySeconds = 3;
     static readonly TimeSpan ProbeInterval = TimeSpan.FromSeconds(5);
@@ -117,8 +116,6 @@ sealed class Reconnection(ServerCluster cluster, ServerProbe probe, RealtimeSock
 
             while (!socket.Connected.Value)
             {
-                // An attempt over a line that carries nothing would wait long after it works again.
-                await probe.UntilAnswered(token);
                 await TryReconnectOnce(token);
                 if (!socket.Connected.Value)
                     await Wait.RealSeconds(RetrySeconds, token);

@@ -10,12 +10,6 @@ public sealed class NoSocketException(string code, string message, Exception? in
 public sealed class NoConnectionException(string message = "", Exception? inner = null)
     : ClientException("no_connection", message, inner);
 
-/// <summary>The connection stayed away so long that the player was taken out of a match, which waits for its return.</summary>
-public sealed class MatchCutOff() : ClientException("match_cut_off", "");
-
-/// <summary>The connection is back, and so is the player's match, or one that was found meanwhile.</summary>
-public sealed class MatchWaiting() : ClientException("match_waiting", "");
-
 /// <summary>The device has a network, but the server cannot be reached.</summary>
 public sealed class ServerConnectionFailed(string message = "", Exception? inner = null)
     : ClientException("server_connection_failed", message, inner);

@@ -32,7 +32,7 @@ public sealed class MatchLoadTests
 
     [Theory]
     [InlineData(UserMatchStates.InMatch, 9.5, typeof(MatchLoadTimeout))]
-    [InlineData(UserMatchStates.DisconnectedFromMatch, 0, typeof(MatchCutOff))]
+    [InlineData(UserMatchStates.DisconnectedFromMatch, 0, typeof(OperationCanceledException))]
     public void ALoadWaitsForALostConnectionUnlessThePlayerIsLedOut(UserMatchStates after, double seconds, Type failure)
     {
         using var engine = new TestEngine();

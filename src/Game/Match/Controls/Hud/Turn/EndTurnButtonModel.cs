@@ -85,9 +85,6 @@ public sealed class EndTurnButtonModel : IDisposable
     /// <summary>Whether nothing outside the match's state holds the player up.</summary>
     public IObservable<bool> ButtonEnabledObservable { get; set; } = Observable.Return(true);
 
-    /// <summary>Whether the server can be reached. If not, nobody knows whose move it is.</summary>
-    public IObservable<bool> IsOnline { get; set; } = Observable.Return(true);
-
     public EndTurnButtonState TargetState =>
         this switch
         {

@@ -99,7 +99,7 @@ public sealed partial class EndTurnButtonViewModel
             return;
 
         object?[] round = [shown.Round, shown.MaxRounds, shown.Round == shown.MaxRounds, shown.Round > shown.MaxRounds];
-        buttonLocText?.Set(text, [.. round, new LocTextData(roundLocString, round), shown.Purpose, shown.IsOnline]);
+        buttonLocText?.Set(text, [.. round, new LocTextData(roundLocString, round), shown.Purpose]);
     }
 
     void SetActiveObjects(SceneObject[] shown)
@@ -157,8 +157,7 @@ public sealed partial class EndTurnButtonViewModel
         int Round,
         int MaxRounds,
         GamePhase Phase,
-        InputRequiredTypes Input,
-        bool IsOnline
+        InputRequiredTypes Input
     )
     {
         public string Purpose =>

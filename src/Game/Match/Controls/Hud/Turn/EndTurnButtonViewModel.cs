@@ -115,18 +115,7 @@ public sealed partial class EndTurnButtonViewModel : HudViewModel<EndTurnButtonM
         FollowTutorial(model);
         UpdateButtonState();
         FollowLook(model);
-        model
-            .IsOnline.Subscribe(online =>
-                caption.Value = new(
-                    State,
-                    model.CurrentRound,
-                    model.MaxRounds,
-                    model.Phase,
-                    model.InputRequiredType,
-                    online
-                )
-            )
-            .AddTo(Subscriptions);
+        caption.Value = new(State, model.CurrentRound, model.MaxRounds, model.Phase, model.InputRequiredType);
     }
 
     protected override void OnDisabled() => tooltip.Cancel();
