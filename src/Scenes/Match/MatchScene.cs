@@ -36,11 +36,9 @@ public static class MatchScene
         screen.matchEnd!.hand = screen.playerHand!.SceneObject;
         var surrenderDialog = ConfirmDialogs.Danger.Build().Hidden();
         surrenderDialog.As<Canvas>().OnLayer(Layers.Loading, order: -2).OverEverything();
-        var surrendering = Dialog(Strings.Retreating, Spinner().AlignSelf(Anchor.Centre))
-            .OnLayer(Layers.Loading, order: -2)
-            .OverEverything()
-            .Hidden();
         var firstPack = TutorialScenes.FirstPack();
+        var detailCard = FullscreenCards.Match.Build();
+        detailCard.fullscreenControl!.root!.With(new TutorialCover());
         var loader = new MatchLocationLoader
         {
             matchScreen = screen,
@@ -48,24 +46,16 @@ public static class MatchScene
             exitState = STATES.MUSIC_GAME.GAME_STANDARD,
             emotes = MatchHud.Emotes.Build(),
             playerInteractions = MatchHud.Interactions.Build(),
-            detailCardScreen = FullscreenCards.Match.Build(),
+            detailCardScreen = detailCard,
             neverBeforeSeenScreen = FullscreenCards.FirstSight.Build(),
             confirmSurrenderDialog = surrenderDialog,
-            surrenderingNotice = surrendering.SceneObject,
-            dialogs = [surrenderDialog.SceneObject, surrendering.SceneObject, settingsDialog],
+            dialogs = [surrenderDialog.SceneObject, settingsDialog],
             confirmSurrenderSettings = new()
             {
                 Danger = true,
                 TitleLocString = Strings.RetreatTitle,
                 DescriptionLocString = Strings.RetreatQuestion,
                 ConfirmLocString = Strings.RetreatConfirm,
-                CancelLocString = Strings.RetreatCancel,
-            },
-            leaveLessonSettings = new()
-            {
-                TitleLocString = Strings.LessonLeaveTitle,
-                DescriptionLocString = Strings.LessonLeaveQuestion,
-                ConfirmLocString = Strings.LessonLeaveConfirm,
                 CancelLocString = Strings.RetreatCancel,
             },
             otherDeviceSettings = new()
@@ -116,11 +106,9 @@ public static class MatchScene
                     loader.neverBeforeSeenScreen
                 ),
                 firstPack,
-                MatchHud.WayOutOfLesson(screen.phaseControls!),
                 MatchHud.Refusals(screen),
                 settings,
-                surrenderDialog,
-                surrendering
+                surrenderDialog
             );
     }
 }

@@ -17,10 +17,6 @@ public static partial class Strings
             "{1:choose(True):You lose the match and a life.|{0:choose(0):You lose the match, but no favour.|You lose the match and {0} favour.}}"
         );
     public static LocalisedString RetreatConfirm => Text("Retreat");
-    public static LocalisedString Retreating => Text("Retreating…");
-    public static LocalisedString LessonLeaveTitle => Text("Leave the lesson?");
-    public static LocalisedString LessonLeaveQuestion => Text("You lose nothing, and can repeat it at any time.");
-    public static LocalisedString LessonLeaveConfirm => Text("Leave");
     public static LocalisedString RetreatCancel => Text("Stay");
 
     public static LocalisedString OtherDeviceTitle => Text("Playing elsewhere");

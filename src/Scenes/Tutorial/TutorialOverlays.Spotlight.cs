@@ -52,7 +52,7 @@ public static partial class TutorialOverlays
         var shade = Part(new Image { Colour = Palette.Deep.WithAlpha(0.5f) })
             .Ghost()
             .With(new FtuePopupBackgroundController { id = EndTurnFocusId, material = new(CutOut) });
-        var panel = GuideSaying(view.locText = Body().SpeltBy(view).Localised()).At(Anchor.Top, y: Space.Small);
-        return Layer(Layers.Tutorial, shade, Portrait(panel)).As(view).Fades().Hidden();
+        var panel = GuideSayingAbove(view.locText = Body().SpeltBy(view).Localised());
+        return Layer(Layers.Bars, shade, Portrait(panel)).As(view).Fades().Hidden();
     }
 }

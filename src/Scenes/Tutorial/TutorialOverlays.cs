@@ -14,12 +14,17 @@ public static partial class TutorialOverlays
     const int ShadeOrder = -100;
     const float PopupWidth = 1020;
 
+    /// <summary>Leaves the retreat button in reach, in the corner at the top.</summary>
+    const float WidthBesideRetreat = 900;
+
     /// <summary>Covers a match's controls at the top, or those at the bottom, and nothing by half.</summary>
     const float PopupHeight = 230;
     const float FaceSize = 108;
     const float SecondsPerLetter = 0.02f;
 
-    public static Template<FtuePopupViewModel> Popup { get; } =
+    public static Template<FtuePopupViewModel> Popup { get; } = PopupOf(PopupWidth);
+
+    static Template<FtuePopupViewModel> PopupOf(float width) =>
         new(view =>
         {
             (view.tapToContinueDelay, view.tweenDuration) = (0.3f, 0.4f);
@@ -27,6 +32,7 @@ public static partial class TutorialOverlays
                     view.serverLocaliseText = Body().SpeltBy(view).FromServer(),
                     view.tapToContinue = Stack(Caption(Strings.TutorialContinue).Tint(Palette.BrassLight).Glimmers())
                 )
+                .Width(width)
                 .At(Anchor.Centre);
             view.popupTransform = panel.RectTransform;
             view.closeButton = (view.raycastBlocker = Part(new HitArea())).As(new Button());
@@ -65,6 +71,10 @@ public static partial class TutorialOverlays
             .Width(PopupWidth)
             .MinHeight(PopupHeight)
             .Ghost();
+
+    /// <summary>The same at the top of a match, beside the button that leaves it.</summary>
+    public static SceneObject GuideSayingAbove(params IEnumerable<ISceneNode> words) =>
+        GuideSaying(words).Width(WidthBesideRetreat).At(Anchor.TopLeft, Space.Medium, Space.Small);
 
     /// <summary>Makes a label the text that a popup reveals letter by letter.</summary>
     public static Label SpeltBy(this Label text, FtuePopupViewModel popup) =>
@@ -153,6 +163,7 @@ public static partial class TutorialOverlays
         var controller = new FtuePopupController
         {
             ftuePopup = Popup,
+            specialPopups = [new("beside_retreat", PopupOf(WidthBesideRetreat))],
             container = Box().RectTransform,
             safeAreaGuide = Box().Span(0, 0.03f, 1, 0.97f).RectTransform,
         };

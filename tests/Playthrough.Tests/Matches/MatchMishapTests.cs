@@ -76,4 +76,23 @@ public class MatchMishapTests
         Assert.NotEmpty(planned);
         Assert.Equal(planned.SkipLast(1), match.Model.Actions);
     }
+
+    [Fact]
+    public void ARetreatThatTheServerDoesNotHearOfHasNotHappened()
+    {
+        using var game = TestGame.AtHub();
+        game.ExpectError("no socket");
+        game.ExpectError("Connection refused");
+        var match = game.StartMatch("""{ "mulligan": false }""");
+
+        game.StopServer();
+        game.Until(() => !game.Get<INakamaConnection>().Connected.Current());
+        game.Click("Retreat");
+        game.Click(match.Loader.confirmSurrenderDialog!.confirmButton);
+        game.UntilShown("You cannot do that", seconds: 1);
+        game.StartServer();
+
+        match.EndTurn();
+        Assert.Equal(2, match.UntilAsked().Round);
+    }
 }

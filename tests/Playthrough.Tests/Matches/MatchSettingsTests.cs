@@ -81,30 +81,18 @@ public sealed class MatchSettingsTests
         game.UntilRoute(Routes.Settings);
         game.Click("Replay the tutorial");
         game.UntilRoute(Routes.Match);
-        game.UntilShown("Click to continue");
-        game.Screenshot("tutorial/repeated");
-        game.PressKey(Key.Escape);
-        game.UntilShown("Leave the lesson?");
-        game.Advance(0.5);
-        game.Screenshot("tutorial/leave");
-        game.PressKey(Key.Escape);
-        game.Until(() => !game.Shows("Leave the lesson?"));
-
         new Pupil(game).FollowUntil(() => Pupil.Shown<DragPromptController>() is not null);
+        game.Advance(1);
+        game.Screenshot("tutorial/repeated");
 
-        // The way out would cover the cross of an open card.
-        var card = game.Match.Loader.detailCardScreen!;
-        var wayOut = game.Match.Screen.phaseControls!.leaveLessonButton!;
-        game.Click(game.Match.HandCard(game.Match.Player.Hand[0]));
-        game.Until(() => card is { Model.Show: true, Animating: false });
-        Assert.False(wayOut.IsActiveAndEnabled);
-        game.PressKey(Key.Escape);
-        game.Until(() => card is { Model.Show: false, Animating: false } && wayOut.IsActiveAndEnabled);
-
-        game.Click(game.Find("Leave lesson"));
-        game.Click("Leave");
-        game.UntilRoute(Routes.Frontend);
+        game.Match.Retreat();
+        game.Advance(2);
+        game.Screenshot("tutorial/retreated");
+        game.Match.Leave();
+        game.UntilShown("You retreated");
+        game.Advance(1);
         game.Screenshot("tutorial/left");
+        game.ContinueToHub();
         Assert.Equal(before.Wallet, game.Profile.Wallet);
         Assert.Equal(before.Ranked.Rank, game.Profile.Ranked.Rank);
 

@@ -293,29 +293,6 @@ public sealed class BadLineTests : IDisposable
     }
 
     [Theory]
-    [InlineData(3)]
-    [InlineData(18)]
-    public void ARetreatOverASilentLineIsShownAtOnceAndMadeOnceItWorks(double silence)
-    {
-        game.ExpectError("");
-        var match = game.StartMatch();
-        match.EndTurn();
-        Line.State = LineState.Silent;
-        ConfirmRetreat();
-        game.UntilShown("Retreating", seconds: 0.6);
-        game.Advance(silence);
-        Assert.True(game.Shows("Retreating"));
-        game.Screenshot("bad-line/retreat");
-
-        Line.State = LineState.Working;
-        game.Until(() => match.IsOver, seconds: 40);
-        match.Settle();
-        Assert.False(game.Shows("Retreating"));
-        match.Leave();
-        game.ContinueToHub();
-    }
-
-    [Theory]
     [InlineData(0)]
     [InlineData(12)]
     public void AFinishedMatchCanBeLeftOverASilentLine(double afterSilence)
@@ -487,12 +464,6 @@ public sealed class BadLineTests : IDisposable
         Line.State = LineState.Silent;
         game.Click("Replay the tutorial");
         game.UntilShown("No match made", seconds: 30);
-    }
-
-    void ConfirmRetreat()
-    {
-        game.Click(game.Match.Screen.phaseControls!.resignButton);
-        game.Click(game.Match.Loader.confirmSurrenderDialog!.confirmButton);
     }
 
     /// <summary>Does something on a line that carries nothing, and waits until the game has found its way back.</summary>

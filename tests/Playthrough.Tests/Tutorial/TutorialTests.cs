@@ -127,12 +127,13 @@ public class TutorialTests
         }
 
         game.Click(new MatchDriver(game).HandCard(3));
-        game.Until(() => !shade.IsActiveAndEnabled, seconds: 2);
         game.Advance(1);
+        game.Screenshot("tutorial/spotlight-card");
         game.Click(
             Pupil.Shown<FullscreenControlViewModel>(card => card.closeButton?.IsActiveAndEnabled == true)!.closeButton
         );
-        game.Until(() => shade.IsActiveAndEnabled, seconds: 2);
+        game.Advance(1);
+        Assert.True(shade.IsActiveAndEnabled);
 
         game.Click("End turn");
         game.Until(() => !shade.IsActiveAndEnabled, seconds: 1);
@@ -176,7 +177,7 @@ public class TutorialTests
 
         game.PressKey(Key.Escape);
         game.Until(IsPointing, seconds: 10);
-        Assert.True(game.Shows(request));
+        game.UntilShown(request, seconds: 1);
 
         game.Click("Location");
         game.UntilShown("Fresh Cargo", seconds: 1);
@@ -197,13 +198,13 @@ public class TutorialTests
         game.Until(() => match.State.Phase == GamePhase.Resolution);
         game.Click(match.HandCard(1));
 
-        game.Until(() => match.Round == 2);
-        game.Advance(5);
+        game.Advance(20);
         game.Screenshot("tutorial/reading");
+        Assert.Equal(1, match.Round);
         Assert.False(game.Shows(explanation));
 
         game.PressKey(Key.Escape);
-        game.UntilShown(explanation, seconds: 5);
+        game.UntilShown(explanation, seconds: 20);
         game.Advance(1);
         game.Screenshot("tutorial/read");
         Assert.True(Application.Current.Scenes.FindAll<FtueDarkenOverlay>() is [{ IsActiveAndEnabled: true }]);

@@ -161,7 +161,6 @@ public sealed partial class MatchLocationLoader
             Add(new OtherDevice(otherDeviceSettings ?? new(), exit));
         var replay = InReplay ? Add(new ReplayPlayer(states, exit, visit, disconnectedReconnection)) : null;
         var tutorial = Add(new TutorialGate(stages, afterMatchTimelineSequences, states, stake, exit));
-        var question = isFtue ? leaveLessonSettings : confirmSurrenderSettings;
         List<IMatchControl> controls =
         [
             plan,
@@ -171,7 +170,7 @@ public sealed partial class MatchLocationLoader
             stake,
             Add(new MatchEmotes(emotes, playerInteractions, isFtue)),
             Add(new RivalInsight(states)),
-            Add(new Surrender(confirmSurrenderDialog, question, surrenderingNotice, exit, isReplay, isFtue, refusals)),
+            Add(new Surrender(confirmSurrenderDialog, confirmSurrenderSettings, exit, isReplay, refusals)),
             new OpenDialogs(dialogs),
             ending,
             exit,

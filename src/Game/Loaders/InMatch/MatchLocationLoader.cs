@@ -31,14 +31,8 @@ public sealed partial class MatchLocationLoader : Component, ILocationLoader
     public ConfirmDialogViewModel? confirmSurrenderDialog;
     public ConfirmDialogSettings? confirmSurrenderSettings;
 
-    /// <summary>The question for a lesson, in which there is nothing to lose.</summary>
-    public ConfirmDialogSettings? leaveLessonSettings;
-
     /// <summary>The question once the match goes on on another device.</summary>
     public ConfirmDialogSettings? otherDeviceSettings;
-
-    /// <summary>Shown while the server has yet to hear that the player gives up.</summary>
-    public SceneObject? surrenderingNotice;
 
     /// <summary>What the player can open over the board. The match's end closes it, and so does a lesson that goes on.</summary>
     public List<SceneObject> dialogs = [];

@@ -216,7 +216,7 @@ public sealed partial class MatchScreenViewModel : HudViewModel<MatchScreenModel
     void UpdateLayout(MatchScreenModel model)
     {
         Subscriptions.Clear();
-        (model.PhaseControlsModel.IsLesson ? lessonInvalidInputBanner : invalidInputBanner)
+        (model.FtueStages.Count > 0 ? lessonInvalidInputBanner : invalidInputBanner)
             ?.Bind(model.InvalidInputBannerModelObservable, allowAnimation: true)
             .AddTo(Subscriptions);
         lowTimeScreenPulse?.Model = model.LowTimeScreenPulseModel;

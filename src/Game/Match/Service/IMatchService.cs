@@ -21,8 +21,6 @@ public interface IMatchService
     /// <summary>The indexes of the teams whose players are present.</summary>
     IObservable<IReadOnlyList<int>> ConnectedPlayers { get; }
 
-    /// <summary>Each attempt to give up. It lasts until the server has taken it, and fails if that refuses or stays silent.</summary>
-    IObservable<Task> Surrendering { get; }
     IObservable<Unit> Surrendered { get; }
     IObservable<bool> Staked { get; }
     IObservable<int> LatestGameDeltaIndex { get; }

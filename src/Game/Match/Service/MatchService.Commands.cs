@@ -58,16 +58,7 @@ public sealed partial class MatchService
             onError
         );
 
-    public Task ConcedeGame(Action? onError = null) =>
-        Attempt(
-            onError,
-            () =>
-            {
-                var attempt = Concede();
-                surrendering.OnNext(attempt);
-                return attempt;
-            }
-        );
+    public Task ConcedeGame(Action? onError = null) => Attempt(onError, Concede);
 
     public Task PerformStake(Action? onError = null) =>
         Attempt(

@@ -27,7 +27,6 @@ public sealed partial class MatchService : IMatchService, IDisposable
     readonly BehaviorSubject<bool> opponentMuted = new(false);
     readonly BehaviorSubject<bool> staked = new(false);
     readonly Subject<int> latestGameDeltaIndex = new();
-    readonly Subject<Task> surrendering = new();
     readonly Subject<Unit> surrendered = new();
     readonly CompositeDisposable disposables = [];
 
@@ -46,7 +45,6 @@ public sealed partial class MatchService : IMatchService, IDisposable
     public IObservable<string?> MatchLabel => nakamaConnection.Match.Select(match => match?.Label);
     public IObservable<PlayerTeams?> PlayerTeams => playerTeams;
     public IObservable<IReadOnlyList<int>> ConnectedPlayers => connectedTeams;
-    public IObservable<Task> Surrendering => surrendering;
     public IObservable<Unit> Surrendered => surrendered;
     public IObservable<bool> Staked => staked;
     public IObservable<int> LatestGameDeltaIndex => latestGameDeltaIndex;

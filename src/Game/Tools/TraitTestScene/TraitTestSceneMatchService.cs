@@ -23,7 +23,6 @@ public sealed class TraitTestSceneMatchService : Component, IMatchService
     public IObservable<GameState?> GameState => gameState;
     public IObservable<PlayerTeams?> PlayerTeams => Observable.Return(new PlayerTeams(0, 1));
     public IObservable<IReadOnlyList<int>> ConnectedPlayers => Observable.Return<IReadOnlyList<int>>([0, 1]);
-    public IObservable<Task> Surrendering => Observable.Never<Task>();
     public IObservable<Unit> Surrendered => Observable.Never<Unit>();
     public IObservable<bool> Staked { get; } = new BehaviorSubject<bool>(false);
     public IObservable<int> LatestGameDeltaIndex => latestGameDeltaIndex;

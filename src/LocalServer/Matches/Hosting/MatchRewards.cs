@@ -10,10 +10,10 @@ static class MatchRewards
     /// <param name="playedTeam">Where the client looks for them: the team that the player moved for last.</param>
     public static List<Delta> Pay(Backend backend, MatchTerms terms, MatchState end, int team, int playedTeam)
     {
-        // A lesson that its player has left is no match lost: it has no result to show, and no task counts it.
+        // A lesson whose player did not come back is no match lost: it has no result to show, and no task counts it.
         if (
             terms.TutorialMatchId is not null
-            && end.Ending is { Reason: WinReason.Surrender or WinReason.Terminated } ending
+            && end.Ending is { Reason: WinReason.Terminated } ending
             && ending.Winner != team
         )
             return [];

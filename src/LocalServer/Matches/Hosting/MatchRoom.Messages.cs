@@ -101,11 +101,7 @@ sealed partial class MatchRoom
 
     void Surrender(Seat seat)
     {
-        var states =
-            !Terms.ResignAllowed ? []
-            : Terms.TutorialMatchId is null ? MatchRules.Surrender(state, seat.Team)
-            // Nothing is at stake in a lesson, so a raise holds nobody back.
-            : MatchRules.End(state, new(1 - seat.Team, WinReason.Surrender));
+        var states = Terms.ResignAllowed ? MatchRules.Surrender(state, seat.Team) : [];
         seat.Send(ServerOp.SurrenderResponse, states.Count > 0);
         Advance(states);
     }

@@ -158,6 +158,10 @@ public sealed partial class StateDocument
 
     bool HasStarted(ScriptedLesson lesson)
     {
+        // Nothing is left to explain to a player who has retreated.
+        if (state.Ending is { Reason: WinReason.Surrender })
+            return false;
+
         var now = state.Phase switch
         {
             Phase.Resolution when state.Conflict is null => LessonTime.Resolution,

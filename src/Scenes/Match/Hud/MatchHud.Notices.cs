@@ -112,8 +112,7 @@ public static partial class MatchHud
         {
             GiveReasons(view);
             var answer = TutorialOverlays
-                .GuideSaying(view.locText = Body().Localised(), view.serverLocaliseText = Body().FromServer())
-                .At(Anchor.Top, y: Space.Small)
+                .GuideSayingAbove(view.locText = Body().Localised(), view.serverLocaliseText = Body().FromServer())
                 .Opacity(0);
             view.playableDirector = new TimelinePlayer([
                 Animate.Alpha.Of(answer).From(1).Hold(2.4f).To(0, 0),
@@ -171,7 +170,7 @@ public static partial class MatchHud
             Strings.HudAlreadyStaked,
             Strings.HudStakingUnavailable
         );
-        (view.cannotSurrenderString, view.tooLateString) = (Strings.HudCannotRetreat, Strings.HudTooLate);
+        view.tooLateString = Strings.HudTooLate;
     }
 
     /// <summary>Between the board and the hand, from which the next card will come.</summary>

@@ -169,13 +169,6 @@ public static partial class MatchHud
         return Part(view, view.resignButtonVisual).Fill();
     }
 
-    /// <summary>Covers the retreat button. It belongs at the root of the scene, to lie above the tutorial's own overlays.</summary>
-    public static Canvas WayOutOfLesson(PhaseControlsViewModel view)
-    {
-        view.leaveLessonButton = IconButton(Icons.Exit).LeadsBack().Named("Leave lesson").Hidden();
-        return TutorialOverlays.Above(Portrait(view.leaveLessonButton.At(Anchor.TopRight, Edge, Edge)));
-    }
-
     static PhaseProgressViewModel PhaseMarker(GamePhase phase, LocalisedString name)
     {
         var view = new PhaseProgressViewModel

@@ -32,7 +32,6 @@ public sealed class InspectedCard(
         // Nobody should miss the result behind a card that they were reading.
         if (game is { LastState.EndState: null, State.EndState: not null })
             HideFullscreenCard(null);
-        screen.PhaseControlsModel.IsCardOpen = isOpen.Value;
 
         foreach (
             var card in screen.BoardCardsModel.BoardCardModels.Values.Concat(

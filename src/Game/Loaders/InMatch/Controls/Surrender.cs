@@ -3,35 +3,20 @@ using QuillmoorGames.Velk.Game.Match;
 using QuillmoorGames.Velk.Game.Match.Controls;
 using QuillmoorGames.Velk.Game.Match.Screens;
 using QuillmoorGames.Velk.Game.Match.State;
-using QuillmoorGames.Velk.Game.Network;
 using QuillmoorGames.Velk.Game.Ranked;
 using QuillmoorGames.Velk.Game.UI.Screens;
 
 namespace QuillmoorGames.Velk.Game.Loaders;
 
-/// <summary>Asks whether the player means to give up, and then does, however long the server takes to hear of it.</summary>
+/// <summary>Asks whether the player means to give up, and then does.</summary>
 public sealed class Surrender(
     ConfirmDialogViewModel? dialog,
     ConfirmDialogSettings? question,
-    SceneObject? waiting,
     MatchExit exit,
     bool isReplay,
-    bool isLesson,
     IObserver<InvalidInputBannerModel> refusals
-) : IMatchControl, IDisposable
+) : IMatchControl
 {
-    /// <summary>Mostly the server answers sooner, and a notice would only flash.</summary>
-    const float SecondsWithoutNotice = 0.4f;
-
-    /// <summary>What the way back into the match takes once the server can be reached again.</summary>
-    const float SecondsToRejoin = 1;
-
-    readonly CompositeDisposable following = [];
-    readonly CancellationDisposable left = new();
-
-    [Inject]
-    INakamaConnection connection = null!;
-
     [Inject]
     IMatchService matchService = null!;
 
@@ -41,36 +26,8 @@ public sealed class Surrender(
     [Inject]
     IChronicleService chronicleService = null!;
 
-    public void Attach(MatchScreenModel screen, GameModel game, FtueStage? stage)
-    {
-        if (game.State.EndState is not null)
-            dialog?.SetActive(false);
-
-        screen.PhaseControlsModel.SurrenderPressed += () =>
-        {
-            if (screen.PhaseControlsModel.CanSurrender)
-                SetSurrenderConfirmation(game.State);
-            else
-                refusals.OnNext(new(InputError.CannotSurrender));
-        };
-    }
-
-    public void Dispose() => following.Dispose();
-
-    [Inject]
-    void Follow()
-    {
-        left.AddTo(following);
-        matchService
-            .Surrendering.ObserveOnMainThread()
-            .Subscribe(attempt => SeeThrough(attempt).Forget())
-            .AddTo(following);
-        matchService
-            .Surrendered.ObserveOnMainThread()
-            .Where(_ => isLesson)
-            .Subscribe(_ => exit.LeaveUnfinished())
-            .AddTo(following);
-    }
+    public void Attach(MatchScreenModel screen, GameModel game, FtueStage? stage) =>
+        screen.PhaseControlsModel.SurrenderPressed += () => SetSurrenderConfirmation(game.State);
 
     /// <summary>Opens the question.</summary>
     void SetSurrenderConfirmation(GameState state)
@@ -104,31 +61,6 @@ public sealed class Surrender(
         if (isReplay)
             exit.ReturnToFrontend();
         else
-            matchService.ConcedeGame().Forget();
-    }
-
-    async Task SeeThrough(Task attempt)
-    {
-        await Task.WhenAny(attempt, Wait.Seconds(SecondsWithoutNotice)).WaitAsync(left.Token);
-        waiting?.SetActive(!attempt.IsCompletedSuccessfully && !matchService.HasEndState());
-        try
-        {
-            await attempt.WaitAsync(left.Token);
-        }
-        catch (InvalidInput)
-        {
-            refusals.OnNext(new(InputError.CannotSurrender));
-        }
-        catch (Exception) when (!left.IsDisposed)
-        {
-            await connection.Alive.Where(alive => alive).FirstValue(left.Token);
-            await Wait.Seconds(SecondsToRejoin, left.Token);
-            if (!matchService.HasEndState())
-            {
-                matchService.ConcedeGame().Forget();
-                return;
-            }
-        }
-        waiting?.SetActive(false);
+            matchService.ConcedeGame(() => refusals.OnNext(new(InputError.CannotSurrender))).Forget();
     }
 }

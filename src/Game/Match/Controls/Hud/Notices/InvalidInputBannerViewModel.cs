@@ -39,7 +39,6 @@ public sealed class InvalidInputBannerViewModel : AnimatedViewModel<InvalidInput
     public LocalisedString? alreadyStakedString;
     public LocalisedString? defaultInputErrorString;
     public LocalisedString? stakingUnavailableString;
-    public LocalisedString? cannotSurrenderString;
     public LocalisedString? tooLateString;
 
     protected override void OnModelChanged(InvalidInputBannerModel model)
@@ -71,7 +70,6 @@ public sealed class InvalidInputBannerViewModel : AnimatedViewModel<InvalidInput
             InputError.StakeNotAvailable => stakingUnavailableString,
             InputError.AlreadyStaked => alreadyStakedString,
             InputError.NotEnoughMana => notEnoughManaString,
-            InputError.CannotSurrender => cannotSurrenderString,
             InputError.TooLate => tooLateString,
             _ => defaultInputErrorString,
         };

@@ -15,11 +15,7 @@ public sealed class PhaseControlsModel : IDisposable
         EndTurnButtonModel = new(game, uncompletedFtueStage);
         ResignFtueStagesModel = new HighlightTarget("resign").StagesOf(state);
         ShowSurrenderButton = state.StaticGameState is { ResignAllowed: true };
-        IsLesson = state.FtueStage is [_, ..];
-        CanSurrender =
-            state.EndState is null
-            && state.Phase != GamePhase.Mulligan
-            && (IsLesson || !game.PlayerTeam.State.JustStaked);
+        CanSurrender = state.EndState is null && state.Phase != GamePhase.Mulligan && !game.PlayerTeam.State.JustStaked;
         CanOpenSettings = uncompletedFtueStage is null;
     }
 
@@ -28,14 +24,8 @@ public sealed class PhaseControlsModel : IDisposable
     public bool CanSurrender { get; init; }
     public bool ShowSurrenderButton { get; init; }
 
-    /// <summary>The tutorial covers the board at times, and the surrender button with it.</summary>
-    public bool IsLesson { get; init; }
-
     /// <summary>The settings must not cover what the tutorial asks for.</summary>
     public bool CanOpenSettings { get; init; } = true;
-
-    /// <summary>The player reads a card, whose cross is where a lesson is left.</summary>
-    public bool IsCardOpen { get; set; }
     public Action? SurrenderPressed { get; set; }
 
     public void Dispose() => SurrenderPressed = null;
@@ -50,9 +40,6 @@ public sealed class PhaseControlsViewModel : HudViewModel<PhaseControlsModel>
     public SceneObject? resignFtueHighlight;
     public Button? settingsButton;
 
-    /// <summary>Takes the surrender button's place in a lesson, above all that the tutorial lays over the board.</summary>
-    public Button? leaveLessonButton;
-
     readonly ReactiveProperty<bool> canSurrender = new();
 
     [Inject]
@@ -60,20 +47,13 @@ public sealed class PhaseControlsViewModel : HudViewModel<PhaseControlsModel>
 
     public IObservable<bool> CanSurrender => canSurrender;
 
-    protected override void OnStart()
-    {
-        Forward(resignButton, model => model.SurrenderPressed);
-        Forward(leaveLessonButton, model => model.SurrenderPressed);
-    }
+    protected override void OnStart() => Forward(resignButton, model => model.SurrenderPressed);
 
     protected override void OnModelChanged(PhaseControlsModel model)
     {
         Subscriptions.Clear();
         endTurnButton?.Model = model.EndTurnButtonModel;
-        resignButton?.SetActive(model.ShowSurrenderButton && !model.IsLesson);
-        leaveLessonButton?.SetActive(
-            model is { ShowSurrenderButton: true, IsLesson: true, CanSurrender: true, IsCardOpen: false }
-        );
+        resignButton?.SetActive(model.ShowSurrenderButton);
         settingsButton?.Interactable = model.CanOpenSettings;
         canSurrender.Value = model.CanSurrender;
         if (model.CanSurrender)
