@@ -38,8 +38,14 @@ public class CollectionTests
         Assert.Equal(game.ListedCards.Max(card => card.Influence), game.ListedCards[0].Influence);
         game.Escape();
 
-        game.Enter("Search", "bellows");
-        Assert.Equal("Card_00001", Assert.Single(game.ListedCards).Id);
+        // The click that ends the search opens no card.
+        game.Fill("Search", "bellows");
+        game.MovePointer(game.PointOn(game.Tile(0))!.Value);
+        game.Press();
+        game.Advance(0.1);
+        game.Lift();
+        game.Advance(1);
+        Assert.Equal(("Card_00001", Routes.CardCollection), (Assert.Single(game.ListedCards).Id, game.Route));
         game.Enter("Search", "nobody at all");
         Assert.True(game.Shows("No card matches"));
         game.LookAtCollection("no-match");

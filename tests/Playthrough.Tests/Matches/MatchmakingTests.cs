@@ -6,6 +6,7 @@ using QuillmoorGames.Velk.Game.Match.State;
 using QuillmoorGames.Velk.Game.Matchmaking;
 using QuillmoorGames.Velk.Game.Navigation;
 using QuillmoorGames.Velk.Game.Network;
+using QuillmoorGames.Velk.Scenes;
 
 namespace QuillmoorGames.Velk.Playthrough.Tests;
 
@@ -256,7 +257,10 @@ public class MatchmakingTests
         };
         var matches = new { TutorialMatch = new { Matchmaking = actsASearch ? acted : null } };
         game.Server.Backend.Storage.Publish("static_data", "ftue_matches", () => matches);
-        var requests = 0;
+        var (requests, announcements) = (0, 0);
+        using var listening = SoundEngine
+            .Current.Posted.Where(sound => sound == Sounds.Notice)
+            .Subscribe(_ => announcements++);
         game.Intercept(
             "play_ftue_match",
             answer =>
@@ -273,7 +277,7 @@ public class MatchmakingTests
             game.UntilShown("Click to continue");
             game.Advance(1);
             game.Screenshot("match/acted-search");
-            Assert.Equal(0, requests);
+            Assert.Equal((0, 1), (requests, announcements));
 
             // The first tap completes the text, which is still being spelt out.
             game.Click(Screen.Size / 2);
@@ -281,7 +285,7 @@ public class MatchmakingTests
         }
         game.UntilRoute(Routes.Match);
 
-        Assert.Equal(1, requests);
+        Assert.Equal((1, actsASearch ? 2 : 0), (requests, announcements));
         Assert.True(game.Match.Model.IsFtue);
     }
 

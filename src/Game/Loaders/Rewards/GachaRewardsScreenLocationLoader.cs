@@ -159,7 +159,7 @@ public sealed class GachaRewardsScreenLocationLoader
     /// <summary>What was skipped is told in one line, by a screen that takes over the sequence and its way back.</summary>
     bool SumUp(Parameters sequence)
     {
-        if (exit is null || upgrader.HasUpgraded.Value)
+        if (exit is null || upgrader.IsBusy || upgrader.HasUpgraded.Value)
             return false;
 
         exit = null;

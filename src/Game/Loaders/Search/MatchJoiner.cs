@@ -119,9 +119,15 @@ sealed class MatchJoiner(
         if (matchFound.Value || closing.IsCancellationRequested)
             return false;
 
-        AllowCancel(false);
-        matchFound.Value = true;
+        Commit();
         return true;
+    }
+
+    /// <summary>Settles the search, and announces its match even if it was settled before.</summary>
+    public void Commit()
+    {
+        AllowCancel(false);
+        matchFound.SetAndNotify(true);
     }
 
     public void ShowOpponent(NameplateModel nameplate)

@@ -25,11 +25,13 @@ sealed class TutorialSearch(
         report.MatchingAi = true;
         var cancellable = match.Matchmaking is { Cancellable: true };
         if (!cancellable)
-            joiner.TryCommit();
+            joiner.Commit();
 
         await ActSearch(match, token);
-        if (cancellable && !joiner.TryCommit())
+        if (cancellable && joiner.MatchFound.Value)
             return;
+
+        joiner.Commit();
 
         if (match.PlayAsTrainingMatch)
             await JoinFtueTrainingMatch(new(options) { FtueStepId = stepId, FtueMatchId = matchId });

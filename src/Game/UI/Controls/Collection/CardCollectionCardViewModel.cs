@@ -27,6 +27,7 @@ public sealed class CardCollectionCardViewModel : EnteringViewModel<CardCollecti
     [Inject]
     ICameraService cameraService = null!;
 
+    (string? CardId, string? InstanceId) previousCard;
     bool previousInDeck;
 
     protected override void OnStart()
@@ -51,6 +52,11 @@ public sealed class CardCollectionCardViewModel : EnteringViewModel<CardCollecti
         dragFollower?.AllowDrag(model.CanDrag);
         cardBaseController?.Model = model.CardBaseControllerModel;
         ftueButton?.Id = string.Format(CultureInfo.InvariantCulture, ftueButtonIdFormat, model.CardId);
+
+        // A click that ends a search comes down on a card of the old list, and up on one of the new.
+        if (previousCard != (model.CardId, model.CardInstanceId))
+            uiInputHandler?.ForgetPress();
+        previousCard = (model.CardId, model.CardInstanceId);
 
         if (model.InDeck != previousInDeck)
             (model.InDeck ? addToDeckTweenTimeline : removeFromDeckTweenTimeline)?.Restart();

@@ -54,6 +54,9 @@ public sealed class UIInputHandler
             (pointer.Button == PointerButton.Left ? clickAction : holdAction).OnNext(Unit.Default);
     }
 
+    /// <summary>Lets nothing come of the press under way, as when what was pressed has made room for something else.</summary>
+    public void ForgetPress() => (holdStartTime, canClick) = (null, false);
+
     protected override void OnEnabled() => hovering.OnNext(false);
 
     protected override void OnUpdate()
