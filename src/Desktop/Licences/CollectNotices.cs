@@ -23,6 +23,10 @@ public sealed class CollectNotices : Task
     [Required]
     public string LicenceFolder { get; set; }
 
+    /// <summary>Names the works that come from no package, and their terms.</summary>
+    [Required]
+    public string OtherWorks { get; set; }
+
     [Required]
     public string Output { get; set; }
 
@@ -49,6 +53,7 @@ public sealed class CollectNotices : Task
                 named.Add(Read("license"));
         }
 
+        text.Append($"\n{File.ReadAllText(OtherWorks)}");
         foreach (var licence in named)
             Append(licence, Path.Combine(LicenceFolder, $"{licence}.txt"));
         foreach (var same in folders.SelectMany(TermsIn).GroupBy(terms => File.ReadAllText(terms.File)))

@@ -3,10 +3,12 @@ namespace Games.Quillmoor.Engine.Audio;
 /// <summary>Sums the voices for the audio device, through a limiter that keeps the sum from clipping.</summary>
 sealed class Mixer : IAudioStream
 {
-    const float Ceiling = 0.9f;
+    /// <summary>Leaves room for what rises between two samples.</summary>
+    const float Ceiling = 0.85f;
+
     const float Recovery = 1f / (0.25f * IAudioStream.SampleRate);
 
-    readonly float[] block = new float[1024];
+    readonly float[] block = new float[1024 * IAudioStream.Channels];
     volatile Voice[] voices = [];
     bool wasRead;
     float limit = 1;
@@ -19,29 +21,26 @@ sealed class Mixer : IAudioStream
     public void Read(Span<float> samples)
     {
         Volatile.Write(ref wasRead, true);
-        while (samples.Length >= IAudioStream.Channels)
-        {
-            var mono = block.AsSpan(0, Math.Min(block.Length, samples.Length / IAudioStream.Channels));
-            Mix(mono);
-            for (var i = 0; i < mono.Length; i++)
-                samples.Slice(i * IAudioStream.Channels, IAudioStream.Channels).Fill(Limit(mono[i]));
-            samples = samples[(mono.Length * IAudioStream.Channels)..];
-        }
-    }
-
-    void Mix(Span<float> mono)
-    {
-        mono.Clear();
+        samples.Clear();
         foreach (var voice in voices)
         {
-            if (!voice.HasEnded)
-                voice.MixInto(mono);
+            for (var rest = samples; rest.Length > 0 && !voice.HasEnded; )
+            {
+                var next = rest[..Math.Min(block.Length, rest.Length)];
+                voice.MixInto(next, block.AsSpan(0, next.Length));
+                rest = rest[next.Length..];
+            }
         }
+
+        for (; samples.Length >= IAudioStream.Channels; samples = samples[IAudioStream.Channels..])
+            Limit(ref samples[0], ref samples[1]);
     }
 
-    float Limit(float sample)
+    void Limit(ref float left, ref float right)
     {
-        limit = Math.Min(limit + (1 - limit) * Recovery, Ceiling / Math.Max(Math.Abs(sample), Ceiling));
-        return sample * limit;
+        var peak = Math.Max(Math.Abs(left), Math.Abs(right));
+        limit = Math.Min(limit + (1 - limit) * Recovery, Ceiling / Math.Max(peak, Ceiling));
+        left *= limit;
+        right *= limit;
     }
 }

@@ -11,6 +11,9 @@ public sealed class SoundEngine : EngineSystem
     /// <summary>Seconds within which two sounds are heard as one.</summary>
     const float Together = 0.05f;
 
+    /// <summary>Seconds that the music would take to fall silent, when it steps back.</summary>
+    const float HushTime = 0.5f;
+
     readonly IPlatform platform = Application.Current.Platform;
     readonly Mixer mixer = new();
     readonly List<SoundBank> banks = [];
@@ -21,12 +24,16 @@ public sealed class SoundEngine : EngineSystem
     readonly ConditionalWeakTable<SceneObject, Settings> emitters = [];
     readonly Subject<SoundEvent> posted = new();
     float sinceLastRead = SilenceThatMeansNoDevice;
+    float hush;
 
     public SoundEngine() => platform.SetAudioSource(mixer);
 
     public static SoundEngine Current => Application.Current.GetSystem<SoundEngine>();
 
     public IReadOnlyList<SoundBank> Banks => banks;
+
+    /// <summary>Decides what differs from one playing to the next. A test may set its own.</summary>
+    public Random Chance { get; set; } = new();
 
     public override FramePhase Phase => FramePhase.Render;
 
@@ -49,7 +56,7 @@ public sealed class SoundEngine : EngineSystem
 
     /// <summary>Plays a sound directly, without an event.</summary>
     public Voice Play(Sound sound, ISceneNode? emitter = null, float volume = 1, float startTime = 0) =>
-        Start(new(sound, startTime) { Emitter = emitter?.SceneObject, Volume = volume });
+        Start(sound, emitter?.SceneObject, volume: volume, startTime: startTime);
 
     public void StopAll() => voices.ForEach(voice => voice.Stop());
 
@@ -101,6 +108,7 @@ public sealed class SoundEngine : EngineSystem
         if (isHeard)
             PrepareBanks();
 
+        hush = Maths.MoveTowards(hush, WantedHush(), Time.UnscaledDelta / HushTime);
         foreach (var voice in voices)
         {
             Steer(voice);
@@ -142,14 +150,21 @@ public sealed class SoundEngine : EngineSystem
         var isDoubled = voices.Exists(voice =>
             voice.Sound == sound
             && voice.IsLive
-            && (Time.RealNow - voice.StartTime < Together || (sound.LoopLength is not null && voice.Emitter == emitter))
+            && (Time.RealNow - voice.StartTime < Together || (sound.Loops && voice.Emitter == emitter))
         );
         if (!isDoubled)
-            Start(new(sound, 0) { EventId = source.Id, Emitter = emitter });
+            Start(sound, emitter, source.Id);
     }
 
-    Voice Start(Voice voice)
+    Voice Start(Sound sound, SceneObject? emitter, uint eventId = 0, float volume = 1, float startTime = 0)
     {
+        var side = sound.Width > 0 && emitter is not null ? SideOf(emitter) * sound.Width : 0;
+        var voice = new Voice(sound, startTime, side, new Random(Chance.Next()))
+        {
+            EventId = eventId,
+            Emitter = emitter,
+            Volume = volume,
+        };
         Steer(voice);
         voices.Add(voice);
         mixer.SetVoices(voices);
@@ -159,19 +174,55 @@ public sealed class SoundEngine : EngineSystem
     void Steer(Voice voice)
     {
         var sound = voice.Sound;
-        if (sound.LoopLength is not null && voice.Emitter is { IsDestroyed: true })
+        if (sound.Loops && voice.Emitter is { IsDestroyed: true })
             voice.Stop();
 
         var level = sound.Gain * voice.Volume;
         for (var bus = sound.Bus; bus is not null; bus = bus.Parent)
-            level *= Maths.Clamp01((Get(bus.Volume, null) ?? FullVolume) / FullVolume);
+            level *= Maths.Clamp01((Get(bus.Volume, null) ?? FullVolume) / FullVolume) * (bus.StepsBack ? 1 - hush : 1);
 
         var semitones = sound.PitchBy is var (parameter, perUnit) ? (Get(parameter, voice.Emitter) ?? 0) * perUnit : 0;
         voice.Steer(
             level,
+            rate: MathF.Pow(2, Math.Clamp(semitones, -12, 12) / 12),
             isAudible: sound.While is null || IsSet(sound.While),
-            rate: MathF.Pow(2, Math.Clamp(semitones, -12, 12) / 12)
+            hasLayer: HasAny(sound.LayerWhile)
         );
+    }
+
+    bool HasAny(IReadOnlyList<SoundState> wanted)
+    {
+        for (var i = 0; i < wanted.Count; i++)
+        {
+            if (IsSet(wanted[i]))
+                return true;
+        }
+        return false;
+    }
+
+    float WantedHush()
+    {
+        var most = 0f;
+        foreach (var voice in voices)
+        {
+            if (voice.IsLive)
+                most = MathF.Max(most, voice.Sound.Hush);
+        }
+        return most;
+    }
+
+    /// <summary>Where an object is on the screen, from -1 at its left edge to 1.</summary>
+    static float SideOf(SceneObject emitter)
+    {
+        var canvas = emitter.GetComponentInParent<Canvas>();
+        var camera = canvas is null ? Camera.Main : canvas.EventCamera;
+        return canvas is null && camera is null
+            ? 0
+            : Math.Clamp(
+                RectGeometry.WorldToScreen(emitter.Transform.Position, camera).X / Screen.Width * 2 - 1,
+                -1,
+                1
+            );
     }
 
     // Synthesising ahead keeps the device's thread from stalling on a long loop.
@@ -184,7 +235,8 @@ public sealed class SoundEngine : EngineSystem
         }
 
         static void Prepare(SoundBank bank) =>
-            Task.Run(() => bank.Sounds.Select(sound => sound.Samples).ToList()).Forget();
+            Task.Run(() => bank.Sounds.Where(sound => sound.Stream is null).Select(sound => sound.Samples).ToList())
+                .Forget();
     }
 
     sealed class Settings

@@ -3,22 +3,38 @@ namespace Games.Quillmoor.Engine.Audio;
 /// <summary>One playing sound. The main thread sets its targets, and the device's thread glides to them.</summary>
 public sealed class Voice
 {
+    // Any change of level is spread over this long, or it would click.
+    internal const float ShortestFade = 0.02f;
+
     const int Rate = IAudioStream.SampleRate;
 
-    // Any change of level is spread over this long, or it would click.
-    const float ShortestFade = 0.02f;
+    readonly RecordingStream? stream;
+    readonly Random chance;
 
-    /// <summary>In the device's samples, of which the sound may have fewer.</summary>
+    /// <summary>In the device's samples, of which the sound may have fewer. It is negative in a pause.</summary>
     double position;
+    float variedRate;
+    float variedLevel;
+    float side;
     float? level;
     float? presence;
     volatile float targetLevel;
     volatile float rate = 1;
     volatile bool isAudible;
+    volatile bool hasLayer;
     volatile bool isStopping;
     volatile bool hasEnded;
 
-    internal Voice(Sound sound, float startTime) => (Sound, position) = (sound, startTime * Rate);
+    /// <param name="side">From -1, the left, to 1.</param>
+    internal Voice(Sound sound, float startTime, float side, Random chance)
+    {
+        (Sound, this.side, this.chance) = (sound, side, chance);
+        stream = sound.Stream is null ? null : new(sound, sound.Stream);
+        position = (sound.StartsAnywhere ? chance.NextSingle() * sound.Length : startTime) * Rate;
+        Vary();
+        if (sound.Pause is not null)
+            position = -chance.NextDouble() * PickPause();
+    }
 
     public Sound Sound { get; }
     public float Volume { get; set; } = 1;
@@ -33,37 +49,92 @@ public sealed class Voice
 
     public void Stop() => isStopping = true;
 
-    internal void Steer(float level, bool isAudible, float rate) =>
-        (targetLevel, this.isAudible, this.rate) = (level, isAudible, rate);
+    internal void Steer(float level, float rate, bool isAudible, bool hasLayer) =>
+        (targetLevel, this.rate, this.isAudible, this.hasLayer) = (level, rate, isAudible, hasLayer);
 
     /// <summary>Lets time pass when no device is listening.</summary>
     internal void Skip(float seconds)
     {
         position += seconds * rate * Rate;
-        hasEnded = isStopping || (Sound.LoopLength is null && position >= Sound.Length * Rate);
+        hasEnded = isStopping || (!Sound.Loops && position >= Sound.Length * Rate);
     }
 
-    internal void MixInto(Span<float> mono)
+    /// <summary>Adds what comes next to a block of stereo samples, with the help of another.</summary>
+    internal void MixInto(Span<float> stereo, Span<float> block)
     {
-        var samples = Sound.Samples;
-        var stride = (double)Rate / samples.Rate;
-        var (length, end) = (samples.Length * stride, (samples.Length - 1) * stride);
-        var loops = Sound.LoopLength is not null;
         var wanted = isAudible && !isStopping ? 1f : 0f;
-        var fadeStep = 1 / (Math.Max(Sound.Fade, ShortestFade) * Rate);
         var (gain, fade) = (level ?? targetLevel, presence ?? (Sound.Fade > 0 ? 0 : wanted));
 
-        for (var i = 0; i < mono.Length && (loops || position < end); i++, position += rate)
+        // What nobody hears stands still.
+        if (wanted > 0 || fade > 0)
         {
-            gain = Maths.MoveTowards(gain, targetLevel, 1 / (ShortestFade * Rate));
-            fade = Maths.MoveTowards(fade, wanted, fadeStep);
-            var place = (position %= length) / stride;
-            var index = (int)place;
-            mono[i] +=
-                float.Lerp(samples[index], samples[(index + 1) % samples.Length], (float)(place - index)) * gain * fade;
+            Read(block);
+            var fadeStep = 1 / (Math.Max(Sound.Fade, ShortestFade) * Rate);
+            var (right, left) = MathF.SinCos((1 + side) * MathF.PI / 4);
+            for (var i = 0; i < stereo.Length; i += IAudioStream.Channels)
+            {
+                gain = Maths.MoveTowards(gain, targetLevel, 1 / (ShortestFade * Rate));
+                fade = Maths.MoveTowards(fade, wanted, fadeStep);
+                var both = gain * fade * variedLevel * MathF.Sqrt(2);
+                stereo[i] += block[i] * both * left;
+                stereo[i + 1] += block[i + 1] * both * right;
+            }
         }
 
         (level, presence) = (gain, fade);
-        hasEnded = (isStopping && fade == 0) || (!loops && position >= end);
+        hasEnded = (isStopping && fade == 0) || (!Sound.Loops && HasPlayedOut);
+        if (hasEnded)
+            stream?.Close();
     }
+
+    bool HasPlayedOut => stream?.HasEnded ?? position >= (Sound.Samples.Length - 1) * Stride;
+
+    /// <summary>The device's samples to each of the sound's.</summary>
+    double Stride => (double)Rate / Sound.Samples.Rate;
+
+    void Read(Span<float> stereo)
+    {
+        if (stream is not null)
+            stream.Read(stereo, hasLayer);
+        else
+            ReadSamples(stereo);
+    }
+
+    void ReadSamples(Span<float> stereo)
+    {
+        var (samples, stride, step) = (Sound.Samples, Stride, rate * variedRate);
+        var (length, end) = (samples.Length * stride, (samples.Length - 1) * stride);
+        for (var i = 0; i < stereo.Length; i += IAudioStream.Channels, position += step)
+        {
+            if (Sound.LoopLength is not null)
+                position %= length;
+            else if (position >= end && Sound.Pause is not null)
+                Recur();
+
+            var place = position / stride;
+            var index = (int)place;
+            stereo[i] = stereo[i + 1] =
+                position < 0 || index >= samples.Length
+                    ? 0
+                    : float.Lerp(samples[index], samples[(index + 1) % samples.Length], (float)(place - index));
+        }
+    }
+
+    void Recur()
+    {
+        position = -PickPause();
+        side = Either(Sound.Width);
+        Vary();
+    }
+
+    double PickPause() => Sound.Pause is var (least, most) ? float.Lerp(least, most, chance.NextSingle()) * Rate : 0;
+
+    /// <summary>No two playings are quite alike.</summary>
+    void Vary()
+    {
+        variedRate = MathF.Pow(2, Either(Sound.Variation.Semitones) / 12);
+        variedLevel = MathF.Pow(10, Either(Sound.Variation.Decibels) / 20);
+    }
+
+    float Either(float most) => float.Lerp(-most, most, chance.NextSingle());
 }

@@ -49,9 +49,9 @@ public static class MatchEffects
             [VFXTriggerTypes.HasSeducedFlag] = Only(LastingEffects.Beguiled),
             [VFXTriggerTypes.BlockingPlacement] = Only(LastingEffects.Blocked),
             [VFXTriggerTypes.ScorePointsPrinceSlot] = Only(
-                ScoreEffects.Gathering(Sounds.PrinceScoreLand, midRound: false)
+                ScoreEffects.Gathering(Sounds.PrinceScoreUp, midRound: false)
             ),
-            [VFXTriggerTypes.ScorePointsAbilityCombo] = Only(ScoreEffects.Gathering(Sounds.ScoreLand, midRound: true)),
+            [VFXTriggerTypes.ScorePointsAbilityCombo] = Only(ScoreEffects.Gathering(Sounds.ScoreUp, midRound: true)),
             [VFXTriggerTypes.ScorePointsOtherSlot] = Only(ScoreEffects.Single(midRound: false)),
             [VFXTriggerTypes.ScorePointsAbilitySingle] = Only(ScoreEffects.Single(midRound: true)),
         };

@@ -14,13 +14,13 @@ static class ScoreEffects
 
     static readonly VfxAudioScorePoints Counting = new()
     {
-        audioTickPlayer = Sounds.ScoreCount,
-        audioTickOpponent = Sounds.OpponentScoreCount,
+        audioTickPlayer = Sounds.ScoreTick,
+        audioTickOpponent = Sounds.RivalScoreTick,
     };
 
     /// <param name="midRound">Lets the round go on while the points are in the air.</param>
     public static Template<VfxScorePointsAction> Single(bool midRound) =>
-        Points("Points", size: 3.4f, unblockAt: 0.08f, leavesAt: 0.35f, flight: 0.3f, Sounds.ScoreLand, midRound);
+        Points("Points", size: 3.4f, unblockAt: 0.08f, leavesAt: 0.35f, flight: 0.3f, Sounds.ScoreUp, midRound);
 
     /// <summary>Each source sends its points to one seal, which flies on with their sum.</summary>
     public static Template<VfxScorePointsContainer> Gathering(SoundEvent landing, bool midRound) =>
@@ -77,7 +77,7 @@ static class ScoreEffects
                 {
                     hideWhenZero = false,
                     scoreAmountText = Figure(act, seal, size),
-                    onIncreaseAudio = Sounds.ScoreCount,
+                    onIncreaseAudio = Sounds.SealsCount,
                 }
             );
             (view.startTransform, view.targetTransform) = (act.Node("From"), act.Node("To"));

@@ -1,81 +1,133 @@
-using QuillmoorGames.Velk.Game.Audio;
-
 namespace QuillmoorGames.Velk.Scenes;
 
 /// <summary>The few gestures that every sound is made of. Notes are semitones above the A at 440 Hz; the key is A minor.</summary>
 static class Instruments
 {
-    static readonly SoundBus Master = new(GAME_PARAMETERS.MASTER_VOLUME);
-
-    public static SoundBus EffectsBus { get; } = new(GAME_PARAMETERS.SFX_VOLUME, Master);
-    public static SoundBus MusicBus { get; } = new(GAME_PARAMETERS.MUSIC_VOLUME, Master);
+    static readonly Recording Harp = new("notes/harp");
+    static readonly Recording LowHarp = new("notes/harp-low") { Frequency = 220 };
+    static readonly Recording Pizzicato = new("notes/pizzicato") { Frequency = 220 };
+    static readonly Recording Celesta = new("notes/celesta") { Frequency = 880 };
+    static readonly Recording Bell = new("notes/bell");
+    static readonly Recording Strings = new("notes/strings") { Frequency = 220 };
+    static readonly Recording Choir = new("notes/choir") { Frequency = 220 };
+    static readonly Recording Timpani = new("notes/timpani") { Frequency = 110 };
+    static readonly Recording Taiko = new("notes/taiko") { Frequency = 110 };
+    static readonly Recording Wood = new("notes/wood");
+    static readonly Recording Brush = new("notes/brush");
+    static readonly Recording Triangle = new("notes/triangle");
+    static readonly Recording Jingle = new("notes/jingle");
+    static readonly Recording Clash = new("notes/clash");
+    static readonly Recording Anvil = new("notes/anvil");
+    static readonly Recording Cymbal = new("notes/cymbal");
+    static readonly Recording Sea = new("notes/sea");
+    static readonly Recording Birds = new("notes/birds");
 
     /// <summary>A fingernail on wood.</summary>
-    public static Tone[] Tick(float note) =>
-        [
-            new(Wave.Sine, Tone.Pitch(note), 0.06f, 0.5f) { Decay = 5 },
-            new(Wave.Noise, 3200, 0.025f, 0.15f) { Decay = 5 },
-        ];
+    public static Tone[] Tick(float note) => [Ring(Wood, note, 0.15f, 1)];
 
     /// <summary>Card over felt, or air: a band of noise that moves between two frequencies.</summary>
     public static Tone[] Slide(float from, float to, float seconds) =>
-        [new Tone(Wave.Noise, from, seconds, 0.4f).GlideTo(to).Swell(0.35f)];
+        [new Tone(Wave.Noise, from, seconds, 0.65f).GlideTo(to).Swell(0.35f)];
+
+    /// <summary>A card that meets the table. The higher, the lighter.</summary>
+    public static Tone[] Pat(float note) => [Ring(Brush, note, 0.18f, 0.75f)];
 
     /// <summary>Something set down, heavier the lower and longer it is. Its knock is all that small speakers can play.</summary>
     public static Tone[] Thud(float frequency, float seconds) =>
         [
-            new Tone(Wave.Pluck, frequency, seconds, 0.8f).GlideTo(frequency / 2),
-            new Tone(Wave.Pluck, frequency * 3.2f, seconds * 0.6f, 0.6f).GlideTo(frequency * 2.4f),
-            new(Wave.Noise, frequency * 7, seconds / 2, 0.55f) { Decay = 4 },
+            new(Taiko, frequency, seconds * 1.6f, 0.7f),
+            new Tone(Wave.Pluck, frequency * 3.2f, seconds * 0.6f, 0.45f).GlideTo(frequency * 2.4f),
+            new(Wave.Noise, frequency * 7, seconds / 2, 0.4f) { Decay = 4 },
         ];
 
+    /// <summary>A kettledrum, far back in the hall.</summary>
+    public static Tone[] Drum(float note, float seconds = 1.2f) => [Ring(Timpani, note, seconds, 0.9f)];
+
+    /// <summary>Steel on steel.</summary>
+    public static Tone[] Blades(float note, float seconds) => [Ring(Clash, note, seconds, 0.9f)];
+
+    public static Tone[] Hammer(float note) => [Ring(Anvil, note, 0.7f, 0.6f)];
+
     /// <summary>Small bells, one after another.</summary>
-    public static Tone[] Chime(float gap, params float[] notes) => Run(Wave.Bell, 0.6f, 0.4f, gap, notes);
+    public static Tone[] Chime(float gap, params float[] notes) => Run(Celesta, 0.9f, 0.36f, gap, notes);
 
-    /// <summary>Plucked strings, one after another.</summary>
-    public static Tone[] Strum(float gap, params float[] notes) => Run(Wave.Pluck, 0.45f, 0.45f, gap, notes);
+    /// <summary>Harp strings, one after another.</summary>
+    public static Tone[] Strum(float gap, params float[] notes) =>
+        Array.ConvertAll(Run(Harp, 1.1f, 0.36f, gap, notes), tone => tone.Frequency < 330 ? tone.On(LowHarp) : tone);
 
-    /// <summary>A chord that swells and dies away.</summary>
-    public static Tone[] Swell(float seconds, params float[] notes) =>
-        [.. notes.Select(note => new Tone(Wave.Pad, Tone.Pitch(note), seconds, 0.6f / notes.Length).Swell(0.35f))];
+    /// <summary>Short strings, one after another.</summary>
+    public static Tone[] Pluck(float gap, params float[] notes) => Run(Pizzicato, 0.5f, 0.55f, gap, notes);
+
+    /// <summary>Coins and small metal things.</summary>
+    public static Tone[] Clink(float gap, params float[] notes) =>
+        [.. Run(Jingle, 0.22f, 0.5f, gap, notes), .. Run(Triangle, 0.3f, 0.36f, gap, notes)];
+
+    public static Tone[] Toll(float note, float seconds = 1.3f) => [Ring(Bell, note, seconds, 0.5f)];
+
+    /// <summary>A chord of strings that swells and dies away.</summary>
+    public static Tone[] Swell(float seconds, params float[] notes) => Chord(Strings, seconds, notes);
+
+    /// <summary>The same, sung.</summary>
+    public static Tone[] Sing(float seconds, params float[] notes) => Chord(Choir, seconds, notes);
+
+    /// <summary>A cymbal that grows until it is cut off.</summary>
+    public static Tone[] Rise(float seconds) => [new(Cymbal, 440, seconds, 0.6f)];
 
     /// <summary>A pure note that bends to another.</summary>
     public static Tone[] Bend(float from, float to, float seconds) =>
         [new Tone(Wave.Sine, Tone.Pitch(from), seconds, 0.35f).GlideTo(Tone.Pitch(to)).Swell(0.2f)];
 
-    /// <summary>Canal water lapping at a quay, over twelve seconds.</summary>
-    public static Tone[] Water() =>
+    /// <summary>Waves on a shore, each of which covers the end of the last.</summary>
+    public static Tone[] Waves(float note, float seconds) =>
+        [.. Enumerable.Range(0, 2).Select(wave => Ring(Sea, note, seconds, 0.6f).Swell().At(wave * seconds / 2))];
+
+    /// <summary>Air between houses, trees or bars: noise that wanders about a frequency.</summary>
+    public static Tone[] Wind(float frequency, float seconds) =>
         [
             .. Enumerable
-                .Range(0, 6)
-                .Select(wave =>
-                    new Tone(Wave.Noise, 260 + wave % 3 * 90, 4.5f, 0.3f).GlideTo(520).Swell().At(wave * 2)
+                .Range(0, 4)
+                .Select(gust =>
+                    new Tone(Wave.Noise, frequency * (1 + gust % 2 * 0.4f), seconds / 2, 0.3f)
+                        .GlideTo(frequency * (1.3f - gust % 3 * 0.2f))
+                        .Swell()
+                        .At(gust * seconds / 4)
                 ),
         ];
 
-    /// <summary>Bars of held chords, each with a melody in even steps; a null step is a rest.</summary>
-    public static Tone[] Bars(float seconds, Wave melody, params (float[] Chord, float?[] Notes)[] bars) =>
+    public static Tone[] Birdsong(float note) => [Ring(Birds, note, 0.8f, 0.4f)];
+
+    /// <summary>Talk behind a wall, of which only the melody comes through.</summary>
+    public static Tone[] Talk(float note, float seconds)
+    {
+        const float syllable = 0.17f;
+        var chance = new Random((int)(note * seconds));
+        return
         [
-            .. bars.SelectMany(
-                (bar, index) =>
-                    Swell(seconds * 1.6f, bar.Chord)
-                        .Concat(Steps(melody, seconds / bar.Notes.Length, bar.Notes))
-                        .ToArray()
-                        .At(index * seconds)
-            ),
+            .. Enumerable
+                .Range(0, (int)(seconds / syllable))
+                .Where(_ => chance.NextSingle() < 0.7f)
+                .Select(index =>
+                    new Tone(Choir, Tone.Pitch(note + chance.Next(-3, 4)), syllable * 1.3f, 0.35f)
+                        .GlideTo(Tone.Pitch(note + chance.Next(-5, 2)))
+                        .Swell(0.3f)
+                        .At(index * syllable)
+                ),
         ];
+    }
 
     public static Tone[] At(this Tone[] tones, float seconds) => Array.ConvertAll(tones, tone => tone.At(seconds));
 
     public static Tone[] Times(this Tone[] tones, float gain) =>
         Array.ConvertAll(tones, tone => tone with { Gain = tone.Gain * gain });
 
-    static Tone[] Run(Wave wave, float length, float gain, float gap, float[] notes) =>
-        [.. notes.Select((note, index) => new Tone(wave, Tone.Pitch(note), length, gain).At(index * gap))];
+    static Tone Ring(Recording recording, float note, float seconds, float gain) =>
+        new(recording, Tone.Pitch(note), seconds, gain);
 
-    static IEnumerable<Tone> Steps(Wave wave, float gap, float?[] notes) =>
-        notes
-            .Index()
-            .Where(step => step.Item is not null)
-            .Select(step => new Tone(wave, Tone.Pitch(step.Item!.Value), 1.6f, 0.22f).At(step.Index * gap));
+    static Tone On(this Tone tone, Recording recording) => tone with { Recording = recording };
+
+    static Tone[] Run(Recording recording, float seconds, float gain, float gap, float[] notes) =>
+        [.. notes.Select((note, index) => Ring(recording, note, seconds, gain).At(index * gap))];
+
+    static Tone[] Chord(Recording recording, float seconds, float[] notes) =>
+        [.. notes.Select(note => Ring(recording, note, seconds, 1.5f / notes.Length).Swell(0.3f))];
 }

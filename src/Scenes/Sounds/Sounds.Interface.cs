@@ -6,80 +6,122 @@ namespace QuillmoorGames.Velk.Scenes;
 
 public static partial class Sounds
 {
-    public static readonly SoundEvent Press = Dry(PLAY_BUTTON_PRESS, Tick(3));
-    public static readonly SoundEvent Click = Dry(PLAY_BUTTON_RELEASE, Tick(10));
-    public static readonly SoundEvent Confirm = Dry(PLAY_BUTTON_CONFIRM, Strum(0.06f, 3, 10));
-    public static readonly SoundEvent Back = Dry(PLAY_BUTTON_BACK, Strum(0.05f, 0, -5));
-    public static readonly SoundEvent Play = Ringing(PLAY_BUTTON_PLAY, Thud(150, 0.3f), Strum(0.06f, -12, -5, 0, 7));
-    public static readonly SoundEvent LeaveMatch = Dry(PLAY_BUTTON_LEAVE_MATCH, Strum(0.08f, -5, -12));
-    public static readonly SoundEvent MenuOpen = Dry(PLAY_BUTTON_MENU_OPEN, Slide(700, 1800, 0.18f));
-    public static readonly SoundEvent MenuClose = Dry(PLAY_BUTTON_MENU_CLOSE, Slide(1600, 600, 0.16f));
-    public static readonly SoundEvent PopupOpen = Dry(PLAY_POPUP_OPEN, Slide(600, 1500, 0.2f), Strum(0, 7));
-    public static readonly SoundEvent PopupClose = Dry(PLAY_POPUP_CLOSE, Slide(1400, 500, 0.16f));
-    public static readonly SoundEvent PopupAppear = Dry(PLAY_POPUP_APPEAR, Bend(3, 10, 0.14f));
-    public static readonly SoundEvent PopupDisappear = Dry(PLAY_POPUP_DISAPPEAR, Bend(7, 0, 0.12f));
-    public static readonly SoundEvent Transition = Dry(PLAY_TRANSITION_GENERIC_ST, Slide(300, 1100, 0.45f));
-    public static readonly SoundEvent PromptAppear = Dry(PLAY_CIRCLEPROMPT_APPEAR, Chime(0.08f, 7, 12));
-    public static readonly SoundEvent PromptClick = Dry(PLAY_CIRCLEPROMPT_CLICKTHRU, Tick(12));
-    public static readonly SoundEvent PromptMove = Dry(PLAY_CIRCLEPROMPT_MOVE, Slide(900, 1400, 0.15f));
-    public static readonly SoundEvent PromptDisappear = Dry(PLAY_CIRCLEPROMPT_DISAPPEAR, Bend(12, 7, 0.1f));
+    public static readonly SoundEvent Press = Handled(PLAY_BUTTON_PRESS, Tick(-2).Times(0.7f));
+    public static readonly SoundEvent Click = Handled(PLAY_BUTTON_RELEASE, Tick(5));
+    public static readonly SoundEvent Confirm = Tuned(PLAY_BUTTON_CONFIRM, Strum(0.07f, 3, 10));
+    public static readonly SoundEvent Back = Tuned(PLAY_BUTTON_BACK, Strum(0.06f, 0, -5).Times(0.8f));
+    public static readonly SoundEvent Play = Tuned(PLAY_BUTTON_PLAY, Thud(110, 0.35f), Strum(0.06f, -12, -5, 0, 7));
+    public static readonly SoundEvent LeaveMatch = Tuned(PLAY_BUTTON_LEAVE_MATCH, Strum(0.1f, -5, -12));
+    public static readonly SoundEvent MenuOpen = Handled(PLAY_BUTTON_MENU_OPEN, Slide(700, 1800, 0.18f), Pat(-4));
+    public static readonly SoundEvent MenuClose = Handled(PLAY_BUTTON_MENU_CLOSE, Slide(1600, 600, 0.16f));
+    public static readonly SoundEvent PopupOpen = Tuned(
+        PLAY_POPUP_OPEN,
+        Slide(600, 1500, 0.2f),
+        Strum(0, 7).Times(0.6f)
+    );
+    public static readonly SoundEvent PopupClose = Handled(PLAY_POPUP_CLOSE, Slide(1400, 500, 0.16f));
+    public static readonly SoundEvent PopupAppear = Tuned(PLAY_POPUP_APPEAR, Pluck(0.06f, 3, 10).Times(0.7f));
+    public static readonly SoundEvent PopupDisappear = Tuned(PLAY_POPUP_DISAPPEAR, Pluck(0, 0).Times(0.6f));
+    public static readonly SoundEvent Transition = Handled(PLAY_TRANSITION_GENERIC_ST, Slide(300, 1100, 0.45f));
+    public static readonly SoundEvent PromptAppear = Tuned(PLAY_CIRCLEPROMPT_APPEAR, Chime(0.08f, 7, 12).Times(0.7f));
+    public static readonly SoundEvent PromptClick = Handled(PLAY_CIRCLEPROMPT_CLICKTHRU, Tick(8));
+    public static readonly SoundEvent PromptMove = Handled(PLAY_CIRCLEPROMPT_MOVE, Slide(900, 1400, 0.2f).Times(0.22f));
+    public static readonly SoundEvent PromptDisappear = Tuned(PLAY_CIRCLEPROMPT_DISAPPEAR, Chime(0, 7).Times(0.4f));
 
-    public static readonly SoundEvent DeckAdd = Dry(PLAY_DECK_ADD_CARD, Slide(1500, 3000, 0.1f), Tick(7).At(0.08f));
-    public static readonly SoundEvent DeckRemove = Dry(PLAY_DECK_REMOVE_CARD, Slide(2800, 1300, 0.12f), Tick(-2));
-    public static readonly SoundEvent CardsCascade = Dry(
+    public static readonly SoundEvent DeckBox = Handled(
+        PLAY_DECKBOX_OPEN,
+        Thud(170, 0.12f),
+        Slide(900, 2200, 0.22f).At(0.08f),
+        Pat(2).At(0.26f)
+    );
+    public static readonly SoundEvent DeckAdd = Handled(PLAY_DECK_ADD_CARD, Slide(1500, 3000, 0.1f), Pat(4).At(0.08f));
+    public static readonly SoundEvent DeckRemove = Handled(PLAY_DECK_REMOVE_CARD, Slide(2800, 1300, 0.14f), Pat(-3));
+    public static readonly SoundEvent CardsCascade = Handled(
         PLAY_DECK_CARDSLOADIIN,
         Slide(1400, 2400, 0.14f),
         Slide(1700, 3000, 0.2f).At(0.1f)
     );
-    public static readonly SoundEvent CardUpgrade = Ringing(
+    public static readonly SoundEvent CardUpgrade = Grand(
         PLAY_CARD_UPGRADE,
-        Chime(0.07f, 0, 7, 12, 16),
-        Thud(160, 0.3f)
+        Thud(130, 0.3f),
+        Strum(0.03f, -12, -5, 0, 3, 7, 12),
+        Chime(0.07f, 12, 15, 19, 24).At(0.15f)
     );
-    public static readonly SoundEvent CardUpgradeBuildUp = Ringing(
+    public static readonly SoundEvent CardUpgradeBuildUp = Grand(
         PLAY_CARD_UPGRADE_SEQUENCE,
-        Swell(1.4f, -12, -5, 0),
-        Slide(400, 3200, 1.2f)
+        Swell(1.5f, -12, -5, 0),
+        Rise(1.3f)
     );
-    public static readonly SoundEvent CardXp = Dry(PLAY_CARD_XP_INCREASE_ST, Bend(0, 12, 0.35f), Chime(0, 12).At(0.3f));
+    public static readonly SoundEvent CardXp = Tuned(
+        PLAY_CARD_XP_INCREASE_ST,
+        Strum(0.07f, 0, 3, 7),
+        Chime(0, 12).At(0.2f)
+    );
 
-    public static readonly SoundEvent Coin = Dry(PLAY_COINREVEAL_MINOR, Chime(0.05f, 19, 24).Times(0.6f));
-    public static readonly SoundEvent FewCoins = Dry(
-        PLAY_SHOP_SMALLCOINBUNDLE,
-        Chime(0.06f, 19, 24, 22, 27).Times(0.8f)
-    );
-    public static readonly SoundEvent ManyCoins = Ringing(
+    public static readonly SoundEvent Coin = Handled(PLAY_COINREVEAL_MINOR, Clink(0.05f, 0, 3).Times(0.7f));
+    public static readonly SoundEvent FewCoins = Handled(PLAY_SHOP_SMALLCOINBUNDLE, Clink(0.07f, 0, 4, 1, 5));
+    public static readonly SoundEvent ManyCoins = Handled(
         PLAY_SHOP_LARGECOINBUNDLE,
-        Chime(0.05f, 19, 24, 22, 27, 19, 24, 29).Times(0.8f)
+        Thud(200, 0.15f),
+        Clink(0.055f, 0, 4, 1, 5, 2, 6, 0, 3, 5)
     );
-    public static readonly SoundEvent DailyCoins = Dry(PLAY_SHOP_PURCHASEDAILYCOINS, Chime(0.07f, 15, 19, 24));
-    public static readonly SoundEvent Gems = Ringing(PLAY_SHOP_PURCHASE_RED_GEMS, Chime(0.08f, 24, 31, 27));
-    public static readonly SoundEvent PremiumPass = Ringing(
+    public static readonly SoundEvent DailyCoins = Tuned(
+        PLAY_SHOP_PURCHASEDAILYCOINS,
+        Clink(0.07f, 2, 5),
+        Chime(0.08f, 15, 19)
+    );
+    public static readonly SoundEvent Gems = Tuned(
+        PLAY_SHOP_PURCHASE_RED_GEMS,
+        Chime(0.08f, 24, 31, 27),
+        Clink(0.1f, 9)
+    );
+    public static readonly SoundEvent PremiumPass = Grand(
         PLAY_SHOP_PURCHASEPREMIUMPASS,
-        Swell(1.5f, -9, -2, 3, 7),
-        Chime(0.1f, 15, 19, 22, 27)
+        Swell(1.6f, -9, -2, 3, 7),
+        Strum(0.05f, -9, -2, 3, 7, 10),
+        Chime(0.1f, 15, 19, 22, 27).At(0.2f)
     );
-    public static readonly SoundEvent ClaimReward = Ringing(
+    public static readonly SoundEvent ClaimReward = Tuned(
         PLAY_TASK_CLAIMREWARD,
         Strum(0.07f, 3, 7, 10),
         Chime(0, 15).At(0.21f)
     );
-    public static readonly SoundEvent RewardUnlocked = Ringing(
+    public static readonly SoundEvent RewardUnlocked = Tuned(
         PLAY_TASK_REWARD_UNLOCK,
         Tick(0),
         Chime(0.09f, 10, 15).At(0.06f)
     );
-    public static readonly SoundEvent PackOpen = Ringing(
+
+    public static readonly SoundEvent PackOpen = Grand(
         PLAY_GACHA_CARD_UNLOCK_START,
-        Slide(350, 2800, 0.7f),
-        Swell(1, -12, -5)
+        Slide(900, 3400, 0.4f).Times(1.4f),
+        Slide(1800, 4200, 0.2f).At(0.25f),
+        Strum(0.04f, -12, -5, 0, 7).At(0.35f)
     );
-    public static readonly SoundEvent PackReveal = Ringing(
+    public static readonly SoundEvent PackNext = Handled(
+        PLAY_GACHA_REWARD_TRANSITION,
+        Slide(700, 2200, 0.28f),
+        Pat(-2).At(0.2f)
+    );
+    public static readonly SoundEvent PackReveal = Tuned(
         PLAY_GACHA_CARD_REVEAL,
-        Thud(170, 0.25f),
-        Chime(0.06f, 7, 12, 19)
+        Thud(150, 0.2f),
+        Strum(0.05f, 0, 7, 12)
     );
-    public static readonly SoundEvent ProgressPip = Dry(PLAY_GACHA_PROGRESSION_PIP, Tick(15), Strum(0, 15).Times(0.5f));
+
+    /// <summary>A legendary card out of a pack.</summary>
+    public static readonly SoundEvent PackRevealSpecial = Grand(
+        PLAY_CARD_REVEAL_SPECIAL,
+        Drum(0),
+        Sing(2.2f, -12, -5, 0, 4),
+        Strum(0.035f, -12, -8, -5, 0, 4, 7, 12),
+        Chime(0.07f, 12, 16, 19, 24, 28).At(0.25f)
+    );
+    public static readonly SoundEvent ProgressPip = Tuned(
+        PLAY_GACHA_PROGRESSION_PIP,
+        Tick(8),
+        Chime(0, 15).Times(0.5f)
+    );
 
     public static readonly SoundParameter ScrollSpeed = new("MENU_SCROLL_SPEED");
 
@@ -89,7 +131,7 @@ public static partial class Sounds
         PLAY_MENU_SCROLL,
         new Sound(Slide(2600, 2400, 0.03f))
         {
-            Bus = EffectsBus,
+            Bus = Buses.Effects,
             Gain = EffectLevel,
             PitchBy = (ScrollSpeed, 3),
         }

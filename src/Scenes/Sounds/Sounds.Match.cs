@@ -5,115 +5,238 @@ namespace QuillmoorGames.Velk.Scenes;
 
 public static partial class Sounds
 {
-    public static readonly SoundEvent OpponentFound = Ringing(PLAY_OPPONENT_FOUND, Thud(110, 0.6f), Chime(0.14f, 0, 7));
-    public static readonly SoundEvent MatchStart = Ringing(
-        PLAY_GAME_START,
-        Thud(100, 0.7f),
-        Swell(1.6f, -24, -17, -12)
+    public static readonly SoundEvent OpponentSearch = Tuned(
+        PLAY_OPPONENT_SEARCH,
+        Slide(300, 1400, 0.5f),
+        Strum(0.09f, -12, -5, 0, 2)
     );
-    public static readonly SoundEvent BoardAppears = Dry(
+    public static readonly SoundEvent OpponentFound = Grand(
+        PLAY_OPPONENT_FOUND,
+        Drum(0),
+        Drum(-5).At(0.3f),
+        Strum(0.05f, -12, -5, 0, 3, 7).At(0.3f)
+    );
+    public static readonly SoundEvent MatchStart = Grand(PLAY_GAME_START, Drum(-12, 1.6f), Swell(1.8f, -24, -17, -12));
+    public static readonly SoundEvent BoardAppears = Handled(
         PLAY_CREATE_GAME_BOARD,
         Slide(200, 900, 0.7f),
-        Thud(130, 0.3f).At(0.55f)
+        Thud(100, 0.35f).At(0.55f)
     );
-    public static readonly SoundEvent RoundBegin = Ringing(PLAY_ROUND_BEGIN, Chime(0.16f, -5, 0));
-    public static readonly SoundEvent RoundToken = Dry(PLAY_ROUND_TOKEN_GAIN_ST, Chime(0.09f, 7, 12));
-    public static readonly SoundEvent Banner = Dry(PLAY_BOARDPROMPT_LARGE, Slide(400, 1500, 0.35f), Strum(0, -12, -5));
-    public static readonly SoundEvent Notice = Dry(PLAY_BOARDPROMPT_SMALL, Strum(0.07f, 0, 3));
-    public static readonly SoundEvent BloodGained = Dry(PLAY_BLOOD_GAINED, Bend(-14, -2, 0.16f).Times(1.4f));
-    public static readonly SoundEvent EndTurnPress = Dry(PLAY_BUTTON_PRESS_ROUND_END, Thud(220, 0.1f));
-    public static readonly SoundEvent EndTurn = Dry(
+    public static readonly SoundEvent RoundBegin = Tuned(PLAY_ROUND_BEGIN, Toll(-12).Times(0.8f), Strum(0.12f, -5, 0));
+    public static readonly SoundEvent LastRound = Grand(
+        PLAY_ROUND_TOKEN_GAIN_ST,
+        Toll(-12, 2),
+        Toll(-12, 1.6f).At(0.7f),
+        Drum(-5)
+    );
+    public static readonly SoundEvent ExtraRound = Grand(
+        PLAY_ROUND_TOKEN_GAIN_ND,
+        Toll(-5, 1.4f),
+        Toll(0, 2).At(0.35f),
+        Drum(0)
+    );
+    public static readonly SoundEvent Banner = Tuned(
+        PLAY_BOARDPROMPT_LARGE,
+        Slide(400, 1500, 0.35f),
+        Strum(0, -12, -5)
+    );
+    public static readonly SoundEvent Notice = Tuned(PLAY_BOARDPROMPT_SMALL, Pluck(0.08f, 0, 3));
+    public static readonly SoundEvent BloodGained = Handled(PLAY_BLOOD_GAINED, Bend(-14, -2, 0.16f).Times(1.4f));
+    public static readonly SoundEvent EndTurnPress = Handled(PLAY_BUTTON_PRESS_ROUND_END, Thud(200, 0.1f));
+    public static readonly SoundEvent EndTurn = Tuned(
         PLAY_BUTTON_RELEASE_ROUND_END,
-        Thud(170, 0.2f),
-        Strum(0.05f, -5, 0)
+        Thud(140, 0.2f),
+        Strum(0.06f, -5, 0)
     );
-    public static readonly SoundEvent TimeUp = Dry(PLAY_GAME_TIMER_RUNOUT_CARD, Chime(0.18f, -5, -6).Times(1.6f));
-    public static readonly SoundEvent Win = Ringing(
-        PLAY_GAME_WIN,
-        Swell(2.6f, -12, -5, 0, 4),
-        Chime(0.13f, 0, 4, 7, 12, 16).Times(1.4f)
-    );
-    public static readonly SoundEvent Lose = Ringing(
-        PLAY_GAME_LOSE,
-        Swell(2.6f, -24, -17, -9),
-        Strum(0.3f, 0, -4, -7, -12).Times(1.4f)
-    );
-    public static readonly SoundEvent Retreat = Ringing(
+    public static readonly SoundEvent TimeUp = Tuned(PLAY_GAME_TIMER_RUNOUT_CARD, Toll(-5, 1), Toll(-6, 1.4f).At(0.2f));
+    public static readonly SoundEvent Retreat = Tuned(
         PLAY_GAME_LOSE_RETREAT,
         Slide(1200, 250, 0.8f),
-        Strum(0.25f, -5, -12)
+        Strum(0.25f, -5, -9, -12)
     );
 
-    public static readonly SoundEvent CardDeal = Dry(PLAY_CARD_DEAL, Slide(1300, 3200, 0.16f));
-    public static readonly SoundEvent CardPickUp = Dry(PLAY_CARD_HAND_PICKUP, Slide(1800, 3400, 0.09f), Tick(7));
-    public static readonly SoundEvent CardPutDown = Dry(PLAY_CARD_PUTDOWN, Slide(2400, 1200, 0.1f));
-    public static readonly SoundEvent CardPeek = Dry(PLAY_CARD_PEEK, Slide(1500, 2600, 0.12f));
-    public static readonly SoundEvent CardMove = Dry(PLAY_CARD_MOVE, Slide(900, 1900, 0.25f));
-    public static readonly SoundEvent CardPlace = Dry(PLAY_CARD_PLACE_GENERIC, Thud(190, 0.16f));
-    public static readonly SoundEvent CardPlaceLegendary = Ringing(
+    /// <summary>The last fifteen seconds of a turn: a clock that grows, and hurries at the end.</summary>
+    public static readonly SoundEvent TimerTicking = Define(
+        Bank.Effects,
+        PLAY_GAME_TIMER_RUNOUT_LP,
+        new Sound(
+            Enumerable
+                .Range(0, 20)
+                .Select(tick => (Seconds: tick < 10 ? tick : 5 + tick * 0.5f, Growth: 0.25f + tick * 0.04f))
+                .SelectMany(tick => Tick(-7).Concat(Tick(-12).At(0.25f)).ToArray().At(tick.Seconds).Times(tick.Growth))
+        )
+        {
+            Bus = Buses.Effects,
+            Gain = EffectLevel,
+        }
+    );
+
+    public static readonly SoundEvent StopTimerTicking = Stopper(
+        Bank.Effects,
+        STOP_GAME_TIMER_RUNOUT_LP,
+        PLAY_GAME_TIMER_RUNOUT_LP
+    );
+
+    public static readonly SoundEvent CardDeal = Handled(
+        PLAY_CARD_DEAL,
+        Slide(1300, 3200, 0.16f),
+        Pat(5).At(0.1f).Times(0.5f)
+    );
+    public static readonly SoundEvent CardPickUp = Handled(
+        PLAY_CARD_HAND_PICKUP,
+        Slide(1800, 3400, 0.09f),
+        Pat(7).Times(0.6f)
+    );
+    public static readonly SoundEvent CardPutDown = Handled(
+        PLAY_CARD_PUTDOWN,
+        Slide(2400, 1200, 0.1f),
+        Pat(0).At(0.06f)
+    );
+    public static readonly SoundEvent CardPeek = Handled(PLAY_CARD_PEEK, Slide(1500, 2600, 0.12f));
+    public static readonly SoundEvent CardMove = Handled(PLAY_CARD_MOVE, Slide(900, 1900, 0.25f));
+    public static readonly SoundEvent CardChosen = Handled(PLAY_CARD_PICKUP, Pat(3), Pluck(0, 7).Times(0.6f));
+    public static readonly SoundEvent CardUnchosen = Handled(PLAY_CARD_DESELECT, Pat(-2), Pluck(0, 0).Times(0.5f));
+    public static readonly SoundEvent CardPlace = Handled(PLAY_CARD_PLACE_GENERIC, Thud(170, 0.16f), Pat(-2));
+    public static readonly SoundEvent CardPlaceLegendary = Tuned(
         PLAY_CARD_PLACE_LEGENDARY,
-        Thud(130, 0.35f),
-        Chime(0.06f, 7, 12)
-    );
-    public static readonly SoundEvent CardPlaceOpponent = Dry(PLAY_CARD_PLACE_OPPONENT, Thud(150, 0.16f));
-    public static readonly SoundEvent CardReveal = Dry(
-        PLAY_CARD_REVEAL,
-        Slide(1200, 3000, 0.18f),
-        Strum(0, 0, 7).At(0.14f)
-    );
-    public static readonly SoundEvent CardDestroy = Dry(
-        PLAY_CARD_DESTROY_GENERIC,
         Thud(110, 0.35f),
+        Strum(0.05f, -5, 0, 7),
+        Chime(0.06f, 12, 19).At(0.12f)
+    );
+    public static readonly SoundEvent CardPlaceOpponent = Handled(PLAY_CARD_PLACE_OPPONENT, Thud(140, 0.16f), Pat(-5));
+    public static readonly SoundEvent CardFlip = Handled(
+        PLAY_CARD_BOARD_FLIP,
+        Slide(1200, 3000, 0.14f),
+        Pat(2).At(0.1f)
+    );
+    public static readonly SoundEvent CardReveal = Tuned(PLAY_CARD_REVEAL, Strum(0.05f, 0, 7).Times(0.8f));
+    public static readonly SoundEvent CardDestroy = Handled(
+        PLAY_CARD_DESTROY_GENERIC,
+        Thud(95, 0.4f),
         Slide(2600, 300, 0.5f)
     );
-    public static readonly SoundEvent CardDiscard = Dry(PLAY_CARD_DISCARD_GENERIC, Slide(2400, 600, 0.3f));
-    public static readonly SoundEvent CardTransform = Ringing(
+    public static readonly SoundEvent CardDiscard = Handled(PLAY_CARD_DISCARD_GENERIC, Slide(2400, 600, 0.3f));
+    public static readonly SoundEvent CardTransform = Tuned(
         PLAY_CARD_REPLACE,
-        Bend(-5, 7, 0.3f),
+        Strum(0.04f, -5, 0, 3, 7),
         Slide(800, 2600, 0.35f)
     );
-    public static readonly SoundEvent Ability = Ringing(PLAY_CARD_ABILITY_ACTIVATED, Chime(0.05f, 3, 10));
-    public static readonly SoundEvent Buff = Dry(
+    public static readonly SoundEvent FigureChange = Handled(PLAY_CARD_POWER_CHANGE, Tick(2).Times(0.5f));
+
+    public static readonly SoundEvent Ability = Tuned(PLAY_CARD_ABILITY_ACTIVATED, Chime(0.06f, 3, 10));
+    public static readonly SoundEvent Buff = Tuned(
         PLAY_PLAYER_INFLUENCE_BOOST_INCREASED,
-        Bend(0, 7, 0.22f),
-        Chime(0, 12).At(0.16f)
+        Strum(0.05f, 0, 3, 7),
+        Chime(0, 12).At(0.14f)
     );
-    public static readonly SoundEvent Nerf = Dry(
-        PLAY_PLAYER_INFLUENCER_BOOST_DECREASED,
-        Bend(0, -9, 0.3f),
-        Strum(0, -11).At(0.16f)
+    public static readonly SoundEvent Nerf = Tuned(PLAY_PLAYER_INFLUENCER_BOOST_DECREASED, Strum(0.06f, 0, -4, -9));
+    public static readonly SoundEvent RivalBuff = Tuned(
+        PLAY_ENEMY_INFLUENCE_BOOST_INCREASED,
+        Pluck(0.06f, -12, -9, -5)
     );
-    public static readonly SoundEvent SlotHighlight = Dry(PLAY_SLOT_HIGHLIGHT, Tick(15));
-    public static readonly SoundEvent SupportMade = Dry(
+    public static readonly SoundEvent RivalNerf = Tuned(
+        PLAY_ENEMY_INFLUENCE_BOOST_DECREASED,
+        Pluck(0.06f, -5, -9, -14)
+    );
+    public static readonly SoundEvent SlotHighlight = Handled(PLAY_SLOT_HIGHLIGHT, Tick(8).Times(0.6f));
+    public static readonly SoundEvent SeatHighlight = Tuned(PLAY_FTUE_KNIGHT_SPACE_REVEAL, Chime(0.08f, 3, 7));
+
+    public static readonly SoundEvent SupportMade = Tuned(
         PLAY_PLACE_CARD_CREATE_SUPPORT,
-        Strum(0.05f, 0, 7, 12).Times(0.55f)
+        Pluck(0.05f, 0, 7).Times(0.6f)
     );
-    public static readonly SoundEvent SupportBroken = Dry(
+    public static readonly SoundEvent SupportBroken = Tuned(
         PLAY_PLACE_CARD_BREAK_SUPPORT,
-        Strum(0.05f, 6, -1).Times(0.55f),
-        Slide(2400, 900, 0.15f)
+        Pluck(0.05f, 7, 0).Times(0.5f)
+    );
+    public static readonly SoundEvent FewSupports = Tuned(PLAY_CARD_SUPPORTLINE_SMALL, Strum(0.09f, 0, 7).Times(0.4f));
+    public static readonly SoundEvent SomeSupports = Tuned(
+        PLAY_CARD_SUPPORTLINE_MEDIUM,
+        Strum(0.08f, -5, 0, 7).Times(0.45f)
+    );
+    public static readonly SoundEvent ManySupports = Tuned(
+        PLAY_CARD_SUPPORTLINE_LARGE,
+        Strum(0.07f, -12, -5, 0, 7).Times(0.5f)
+    );
+    public static readonly SoundEvent Padlock = Handled(
+        PLAY_CONFLICT_SUPPORT_BROKEN,
+        Hammer(-8).Times(0.5f),
+        Tick(-9).At(0.05f)
     );
 
-    public static readonly SoundEvent ConflictStart = Ringing(
+    public static readonly SoundEvent ConflictStart = Tuned(
         PLAY_CONFLICT_START,
-        Thud(90, 0.6f),
-        Swell(0.9f, -24, -18)
+        Drum(-5),
+        Swell(1, -24, -18),
+        Blades(5, 0.35f)
     );
-    public static readonly SoundEvent ConflictHit = Dry(
+    public static readonly SoundEvent ConflictHit = Grand(
         PLAY_CONFLICT_CARD_IMPULSE,
-        Thud(120, 0.4f),
-        Slide(3000, 700, 0.12f).Times(1.7f)
+        Thud(90, 0.5f),
+        Blades(-2, 0.7f),
+        Slide(3000, 700, 0.12f)
     );
-    public static readonly SoundEvent ConflictDrain = Dry(PLAY_CONFLICT_POWER_DECREASE, Bend(-2, -12, 0.25f));
+    public static readonly SoundEvent ConflictDrain = Tuned(PLAY_CONFLICT_POWER_DECREASE, Bend(-2, -12, 0.25f));
 
-    public static readonly SoundEvent ScoreFly = Dry(PLAY_PRINCESCORECOINSWOOSH, Slide(700, 2800, 0.3f));
-    public static readonly SoundEvent ScoreCount = Dry(PLAY_PLAYER_GENERICCOUNTER_UP, Chime(0, 15).Times(0.75f));
-    public static readonly SoundEvent OpponentScoreCount = Dry(PLAY_OPP_GENERICCOUNTER_UP, Chime(0, 3));
-    public static readonly SoundEvent ScoreLand = Dry(PLAY_PLAYER_POINTTOTAL_END_MINOR, Chime(0.06f, 12, 19));
-    public static readonly SoundEvent PrinceScoreLand = Ringing(
-        PLAY_PLAYER_POINTTOTAL_END_PRINCE,
-        Thud(150, 0.25f),
-        Chime(0.07f, 12, 16, 19, 24)
+    public static readonly SoundEvent SeatSeal = Tuned(PLAY_KNIGHT_COIN_REVEAL, Clink(0, -5), Chime(0, 7).Times(0.6f));
+    public static readonly SoundEvent PrinceSeal = Tuned(
+        PLAY_PRINCE_COINREVEAL_COINAPPEAR,
+        Clink(0, -3),
+        Chime(0, 12).Times(0.6f)
     );
-    public static readonly SoundEvent PrinceRaise = Ringing(PLAY_PRINCE_CARDRAISE, Swell(0.8f, -5, 0, 7));
+    public static readonly SoundEvent SealsGather = Handled(PLAY_PRINCE_COINREVEAL_WHOOSH, Slide(500, 2200, 0.4f));
+    public static readonly SoundEvent SealsCount = Tuned(PLAY_PRINCESCORE_COUNT_UP, Chime(0, 15).Times(0.6f));
+    public static readonly SoundEvent ScoreFly = Handled(PLAY_PRINCESCORECOINSWOOSH, Slide(700, 2800, 0.3f));
+    public static readonly SoundEvent ScoreTick = Tuned(PLAY_PLAYER_GENERICCOUNTER_UP, Chime(0, 12).Times(0.6f));
+    public static readonly SoundEvent RivalScoreTick = Tuned(PLAY_OPP_GENERICCOUNTER_UP, Pluck(0, -5).Times(0.8f));
+    public static readonly SoundEvent ScoreUp = Tuned(PLAY_PLAYER_SCORE_COUNT_INCREASE, Strum(0.06f, 3, 7, 12));
+    public static readonly SoundEvent PrinceScoreUp = Grand(
+        PLAY_PLAYER_PRINCEPOINTSTOTOTAL,
+        Drum(0),
+        Strum(0.05f, -12, -5, 0, 4, 7),
+        Chime(0.07f, 12, 16, 19).At(0.15f)
+    );
+    public static readonly SoundEvent RivalPrinceScoreUp = Grand(
+        PLAY_OPP_PRINCEPOINTSTOTOTAL,
+        Drum(-5),
+        Swell(1.2f, -24, -17, -9),
+        Pluck(0.08f, -5, -9, -12)
+    );
+
+    /// <summary>The figures have come to rest, whoever they are for.</summary>
+    public static readonly SoundEvent ScoreRests = Handled(PLAY_PLAYER_POINTTOTAL_END_MINOR, Pat(-3).Times(0.6f));
+    public static readonly SoundEvent PrinceScoreRests = Handled(
+        PLAY_PLAYER_POINTTOTAL_END_PRINCE,
+        Pat(-6),
+        Tick(-5).Times(0.4f)
+    );
+    public static readonly SoundEvent PrinceRaise = Tuned(PLAY_PRINCE_CARDRAISE, Swell(0.9f, -5, 0, 7));
+
+    public static readonly SoundEvent IntroBegins = Grand(
+        PLAY_FTUE_INTRO_SEQUENCE,
+        Drum(-12, 1.8f),
+        Sing(2.4f, -24, -17, -12)
+    );
+    public static readonly SoundEvent IntroDoor = Handled(
+        PLAY_FTUE_INTRO_SEQUENCE_ENTER_DOOR,
+        Slide(180, 420, 0.8f),
+        Thud(70, 0.6f).At(0.7f)
+    );
+    public static readonly SoundEvent FirstDeck = Tuned(
+        PLAY_FTUE_DECK_REVEAL,
+        Slide(900, 3000, 0.5f),
+        Strum(0.05f, -12, -5, 0, 3, 7, 12),
+        Chime(0.08f, 15, 19, 24).At(0.3f)
+    );
+    public static readonly SoundEvent PrinceGoal = Tuned(
+        PLAY_FTUE_PRINCE_DROPDOWN,
+        Thud(130, 0.25f),
+        Strum(0.08f, 0, 4, 7)
+    );
+    public static readonly SoundEvent SeatGoal = Tuned(PLAY_FTUE_KNIGHT_DROPDOWN, Thud(130, 0.25f), Strum(0.08f, 0, 3));
+    public static readonly SoundEvent PointsGoal = Tuned(
+        PLAY_FTUE_MOST_POINTS_DROPDOWN,
+        Thud(130, 0.25f),
+        Strum(0.08f, 0, 7)
+    );
 }

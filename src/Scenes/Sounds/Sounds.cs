@@ -2,14 +2,15 @@ using QuillmoorGames.Velk.Game.Audio;
 using QuillmoorGames.Velk.Game.DoTween;
 using QuillmoorGames.Velk.Game.UI.Controls;
 using QuillmoorGames.Velk.Game.UI.Controls.Containers;
-using static QuillmoorGames.Velk.Scenes.Instruments;
 
 namespace QuillmoorGames.Velk.Scenes;
 
 /// <summary>Every sound of the game, by the name that templates use. Naming one here puts it in its bank.</summary>
 public static partial class Sounds
 {
-    const float EffectLevel = 0.32f;
+    const float EffectLevel = 0.5f;
+    const float MusicLevel = 1.4f;
+    const float AmbienceLevel = 0.3f;
 
     /// <summary>The voice lines, which speech bubbles load while they need them.</summary>
     public static readonly SoundBank DialogueBank = Voices.Bank();
@@ -43,18 +44,31 @@ public static partial class Sounds
         node.With(new AudioEventOnEnable { audioEvent = opening })
             .Also(self => self.As<DoTweenSetActive>().closeAudio = closing);
 
-    static SoundEvent Dry(SoundEvent name, params Tone[][] parts) => Define(Bank.Effects, name, Effect(parts, echo: 0));
+    /// <summary>What hands do with wood, paper and steel, which is never twice the same.</summary>
+    static SoundEvent Handled(SoundEvent name, params Tone[][] parts) => Effect(name, parts, semitones: 0.8f);
 
-    static SoundEvent Ringing(SoundEvent name, params Tone[][] parts) =>
-        Define(Bank.Effects, name, Effect(parts, echo: 0.28f));
+    /// <summary>Notes, which stay in tune with the music and with each other.</summary>
+    static SoundEvent Tuned(SoundEvent name, params Tone[][] parts) => Effect(name, parts, semitones: 0.04f);
 
-    static Sound Effect(Tone[][] parts, float echo) =>
-        new(parts.SelectMany(tones => tones))
-        {
-            Bus = EffectsBus,
-            Gain = EffectLevel,
-            Echo = echo,
-        };
+    /// <summary>A large moment, for which the music steps back.</summary>
+    static SoundEvent Grand(SoundEvent name, params Tone[][] parts) => Effect(name, parts, semitones: 0, hush: 0.5f);
+
+    static SoundEvent Effect(SoundEvent name, Tone[][] parts, float semitones, float hush = 0) =>
+        Define(
+            Bank.Effects,
+            name,
+            new Sound(parts.SelectMany(tones => tones))
+            {
+                Bus = Buses.Effects,
+                Gain = EffectLevel,
+                Width = 0.5f,
+                Variation = (semitones, 1.5f),
+                Hush = hush,
+            }
+        );
+
+    static SoundEvent Stopper(SoundBank bank, SoundEvent name, SoundEvent started) =>
+        Define(bank, name, new SoundAction.Stop(started));
 
     static SoundEvent Define(SoundBank bank, SoundEvent name, params SoundAction[] actions)
     {
@@ -62,7 +76,14 @@ public static partial class Sounds
         return name;
     }
 
-    // A class of their own, so that the banks exist before any file of the table is initialised.
+    internal static class Buses
+    {
+        static readonly SoundBus Master = new(GAME_PARAMETERS.MASTER_VOLUME);
+        public static readonly SoundBus Effects = new(GAME_PARAMETERS.SFX_VOLUME, Master);
+        public static readonly SoundBus Music = new(GAME_PARAMETERS.MUSIC_VOLUME, Master) { StepsBack = true };
+    }
+
+    // Buses and banks are classes of their own, so that they exist before any file of the table is initialised.
     static class Bank
     {
         public static readonly SoundBank Effects = new(nameof(BANKS.UI));

@@ -29,7 +29,7 @@ static class Voices
                 .SelectMany(syllable => Syllable(note + syllable * slope + syllable % 2).At(syllable * 0.11f))
         )
         {
-            Bus = Instruments.EffectsBus,
+            Bus = Sounds.Buses.Effects,
             Gain = 0.16f,
         };
 

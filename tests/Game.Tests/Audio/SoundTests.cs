@@ -32,6 +32,16 @@ public sealed class SoundTests : IDisposable
 
     float Peak(double seconds) => Listen(seconds).Max(Math.Abs);
 
+    static double Power(float[] heard, int side) =>
+        heard.Where((_, index) => index % 2 == side).Sum(value => (double)value * value);
+
+    /// <summary>Posts a sound as it was posted the last time that this was done.</summary>
+    static void PostAlike(SoundEvent sound)
+    {
+        SoundEngine.Current.Chance = new Random(1);
+        sound.Post();
+    }
+
     [Fact]
     public void IdsAreTheHashOfTheLowerCaseName() =>
         Assert.Equal((0x050C5D7Eu, 0x31F0B262u), (SoundId.Of("A"), SoundId.Of("FooBar")));
@@ -42,7 +52,7 @@ public sealed class SoundTests : IDisposable
         foreach (var effect in Sounds.Banks[0].Where(sound => sound.Name.StartsWith("PLAY")))
         {
             effect.Post();
-            Assert.True(Peak(0.6) is > 0.02f and < 0.55f, effect.Name);
+            Assert.True(Peak(0.6) is > 0.02f and < 0.84f, effect.Name);
             SoundEngine.Current.StopAll();
             Assert.Equal(0, Listen(0.1)[^1]);
         }
@@ -51,10 +61,10 @@ public sealed class SoundTests : IDisposable
     [Fact]
     public void CardsThatLandTogetherAreNoLouderThanOne()
     {
-        Sounds.CardPlace.Post();
+        PostAlike(Sounds.CardPlace);
         var one = Peak(0.5);
 
-        Sounds.CardPlace.Post();
+        PostAlike(Sounds.CardPlace);
         engine.Step(2);
         Sounds.CardPlace.Post();
 
@@ -79,12 +89,105 @@ public sealed class SoundTests : IDisposable
     }
 
     [Fact]
+    public void NoTwoCardsSoundQuiteAlike()
+    {
+        PostAlike(Sounds.CardPlace);
+        var first = Listen(0.5);
+        Sounds.CardPlace.Post();
+        Assert.NotEqual(first, Listen(0.5));
+
+        PostAlike(Sounds.CardPlace);
+        Assert.Equal(first, Listen(0.5));
+    }
+
+    [Theory]
+    [InlineData(0, 0)]
+    [InlineData(540, 1)]
+    public void ASoundIsHeardFromWhereItHappens(float x, int louder)
+    {
+        var place = SceneObject.CreateRect("Place");
+        engine.Add(SceneObject.CreateRect("Canvas", new Canvas()).WithChildren(place));
+        place.Transform.Position = new(x, 480, 0);
+        Sounds.CardPlace.Post(place);
+
+        var heard = Listen(0.5);
+
+        Assert.True(Power(heard, louder) > 3 * Power(heard, 1 - louder));
+    }
+
+    [Fact]
+    public void ARecordingRepeatsWithoutAPauseAndEndsOtherwise()
+    {
+        var water = new Recording("notes/sea");
+        var once = SoundEngine.Current.Play(new Sound(water));
+        Listen(water.Length + 0.1);
+        Assert.False(once.IsLive);
+
+        SoundEngine.Current.Play(new Sound(water) { Repeats = true });
+        Listen(water.Length - 0.5);
+        var heard = Listen(1);
+        Assert.True(Power(heard[^9600..], 0) > 0);
+    }
+
+    [Fact]
+    public void TheSecondLayerIsHeardWhileAConflictIsFoughtOrTimeIsShort()
+    {
+        var calm = Opening();
+        audio.StartMusic(AudioSection.ConflictActive);
+        var tense = Opening();
+        Assert.NotEqual(calm, tense);
+
+        audio.StartMusic(AudioSection.TimeRunningOut);
+        audio.StopMusic(AudioSection.ConflictActive);
+        Assert.Equal(tense, Opening());
+
+        audio.StopMusic(AudioSection.TimeRunningOut);
+        Assert.Equal(calm, Opening());
+
+        float[] Opening()
+        {
+            audio.StartMusic(AudioSection.Game);
+            var heard = Listen(2);
+            audio.StopMusic(AudioSection.Game);
+            Listen(1.5);
+            return heard;
+        }
+    }
+
+    [Fact]
+    public void TheMusicStepsBackForALargeMoment()
+    {
+        var bus = new SoundBus(new("TEST_VOLUME")) { StepsBack = true };
+        SoundEngine.Current.Play(
+            new(new Tone(Wave.Sine, 440, 1, Gain: 0.5f) { Decay = 0 }) { Bus = bus, LoopLength = 1 }
+        );
+        var before = Peak(1);
+
+        SoundEngine.Current.Play(new(new Tone(Wave.Sine, 440, 2, Gain: 0)) { Hush = 0.5f });
+        Listen(1);
+        Assert.Equal(before / 2, Peak(0.5), 0.01f);
+
+        Listen(2);
+        Assert.Equal(before, Peak(0.5), 0.01f);
+    }
+
+    [Fact]
+    public void AMissingRecordingSilencesNothingElse()
+    {
+        engine.ExpectError("nowhere.ogg");
+        SoundEngine.Current.Play(new Sound(new Recording("nowhere")));
+        Sounds.CardPlace.Post();
+
+        Assert.True(Peak(0.5) > 0.1f);
+    }
+
+    [Fact]
     public void EverySoundAtOnceDoesNotClip()
     {
         foreach (var sound in Sounds.Banks.SelectMany(bank => bank))
             sound.Post();
 
-        Assert.InRange(Peak(2), 0.8f, 0.901f);
+        Assert.InRange(Peak(2), 0.8f, 0.851f);
     }
 
     [Fact]
@@ -124,13 +227,13 @@ public sealed class SoundTests : IDisposable
         float effectShare
     )
     {
-        Sounds.CardPlace.Post();
+        PostAlike(Sounds.CardPlace);
         var full = Peak(0.5);
         audio.SetMusicVolume(music);
         audio.SetSfxVolume(effects);
         audio.SetMasterVolume(master);
 
-        Sounds.CardPlace.Post();
+        PostAlike(Sounds.CardPlace);
         Assert.Equal(full * effectShare, Peak(0.5), 0.001f);
 
         audio.StartMusic(AudioSection.Game);
@@ -149,7 +252,7 @@ public sealed class SoundTests : IDisposable
         audio.StartLocationId("");
         ((IDisposable)audio).Dispose();
 
-        Assert.Equal([Sounds.Harbour, Sounds.StopHarbour], posted);
+        Assert.Equal([EVENTS.PLAY_MENU_AMBIENCE, EVENTS.STOP_MENU_AMBIENCE], posted);
     }
 
     [Fact]

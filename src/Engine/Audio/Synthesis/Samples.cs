@@ -22,4 +22,10 @@ sealed class Samples
     public int Length => steps.Length;
 
     public float this[int index] => steps[index] * stepSize;
+
+    /// <summary>The value between two samples, and silence after the last.</summary>
+    public float At(double place) =>
+        (int)place is var index && index < steps.Length - 1
+            ? float.Lerp(this[index], this[index + 1], (float)(place - index))
+            : 0;
 }

@@ -1,6 +1,9 @@
 namespace Games.Quillmoor.Engine.Audio;
 
-/// <summary>A recipe of tones and how to play it. Its samples are made the first time that it is heard.</summary>
+/// <summary>
+/// What is heard, and how. It is a recipe of tones, whose samples are made the first time that it is heard, or a recording that is
+/// streamed.
+/// </summary>
 public sealed class Sound
 {
     readonly Lazy<Samples> samples;
@@ -11,29 +14,60 @@ public sealed class Sound
         samples = new(() => Synthesiser.Render(this));
     }
 
+    public Sound(Recording stream)
+        : this() => Stream = stream;
+
     public IReadOnlyList<Tone> Tones { get; }
+    public Recording? Stream { get; }
     public float Gain { get; init; } = 1;
     public SoundBus? Bus { get; init; }
 
-    /// <summary>Seconds after which the sound repeats; null plays it once.</summary>
+    /// <summary>Seconds after which the tones repeat; null plays them once.</summary>
     public float? LoopLength { get; init; }
 
-    /// <summary>The share of the sound that each echo keeps.</summary>
-    public float Echo { get; init; }
+    /// <summary>The tones are heard again after a silence of a random length, each time from elsewhere.</summary>
+    public (float Least, float Most)? Pause { get; init; }
+
+    /// <summary>A stream begins anew at its end.</summary>
+    public bool Repeats { get; init; }
+
+    /// <summary>A stream goes on where it was last stopped.</summary>
+    public bool Resumes { get; init; }
+
+    /// <summary>Loops that start at random places never line up the same way twice.</summary>
+    public bool StartsAnywhere { get; init; }
+
+    /// <summary>How much higher or lower, and louder or softer, the sound may be each time.</summary>
+    public (float Semitones, float Decibels) Variation { get; init; }
+
+    /// <summary>How far left or right a sound is heard when its object is at the screen's edge: 1 is from that side alone.</summary>
+    public float Width { get; init; }
+
+    /// <summary>The share by which buses that step back do so while the sound is heard.</summary>
+    public float Hush { get; init; }
 
     /// <summary>Seconds over which the sound fades when it starts, stops or follows its state.</summary>
     public float Fade { get; init; }
 
-    /// <summary>The sound is heard only while this state is set, and runs on silently otherwise.</summary>
+    /// <summary>The sound is heard only while this state is set, and stands still otherwise.</summary>
     public SoundState? While { get; init; }
+
+    /// <summary>While any of these states is set, a stream's third and fourth channel are heard, too.</summary>
+    public IReadOnlyList<SoundState> LayerWhile { get; init; } = [];
 
     /// <summary>Raises the pitch by so many semitones for each unit of a parameter, up to an octave.</summary>
     public (SoundParameter Parameter, float Semitones)? PitchBy { get; init; }
 
-    public float Length => Synthesiser.LengthOf(this);
+    public bool Loops => LoopLength is not null || Pause is not null || Repeats;
+
+    public float Length => Stream?.Length ?? Synthesiser.LengthOf(this);
 
     internal Samples Samples => samples.Value;
 }
 
 /// <summary>A group of sounds whose volume follows a parameter from 0 to 100, and that of its parent.</summary>
-public sealed record SoundBus(SoundParameter Volume, SoundBus? Parent = null);
+public sealed record SoundBus(SoundParameter Volume, SoundBus? Parent = null)
+{
+    /// <summary>Whether it gives way to sounds that hush it.</summary>
+    public bool StepsBack { get; init; }
+}

@@ -6,8 +6,6 @@ static class Synthesiser
     /// <summary>A sound with nothing above this pitch is kept at half the device's rate, and loses nothing that is heard.</summary>
     const float LowPitch = 6000;
 
-    const float EchoSeconds = 0.19f;
-    const int EchoRepeats = 4;
     const int SineSteps = 2048;
 
     static readonly double[] SineTable =
@@ -15,9 +13,7 @@ static class Synthesiser
         .. Enumerable.Range(0, SineSteps + 1).Select(step => Math.Sin(Math.Tau * step / SineSteps)),
     ];
 
-    public static float LengthOf(Sound sound) =>
-        sound.LoopLength
-        ?? sound.Tones.Max(tone => tone.Start + tone.Length) + (sound.Echo > 0 ? EchoSeconds * EchoRepeats : 0);
+    public static float LengthOf(Sound sound) => sound.LoopLength ?? sound.Tones.Max(tone => tone.Start + tone.Length);
 
     public static Samples Render(Sound sound)
     {
@@ -28,19 +24,19 @@ static class Synthesiser
         var noise = new Random(sound.Tones.Count);
         foreach (var tone in sound.Tones)
             Add(tone, samples, rate, noise);
-        return new(sound.Echo > 0 ? WithEcho(samples, rate, sound.Echo) : samples, rate);
+        return new(samples, rate);
     }
 
     static float HighestPitch(Tone tone) =>
-        MathF.Max(tone.Frequency, tone.EndFrequency)
-        * tone.Wave switch
-        {
-            Wave.Noise => float.PositiveInfinity,
-            Wave.Bell => 5.4f,
-            Wave.Pluck => 3,
-            Wave.Pad => 2,
-            _ => 1,
-        };
+        tone.Recording is not null
+            ? tone.Recording.Samples.Rate / 4f
+            : MathF.Max(tone.Frequency, tone.EndFrequency)
+                * tone.Wave switch
+                {
+                    Wave.Noise => 8,
+                    Wave.Pluck => 3,
+                    _ => 1,
+                };
 
     // Tails wrap round to the start, which makes a loop seamless; other sounds are long enough for theirs.
     static void Add(Tone tone, float[] samples, int rate, Random noise)
@@ -50,13 +46,15 @@ static class Synthesiser
         var step = Math.Tau * tone.Frequency / rate;
         var phase = 0.0;
         var filter = new BandPass();
+        var recorded = tone.Recording?.Samples;
+        var perRadian = recorded is null ? 0 : recorded.Rate / (Math.Tau * tone.Recording!.Frequency);
         for (var i = 0; i < count; i++, phase += step, step *= glide)
         {
             var level = Envelope(tone, (float)i / rate);
             var value =
-                tone.Wave == Wave.Noise
-                    ? filter.Next(noise.NextSingle() * 2 - 1, (float)step)
-                    : Oscillate(tone.Wave, phase, level);
+                recorded is not null ? recorded.At(phase * perRadian)
+                : tone.Wave == Wave.Noise ? filter.Next(noise.NextSingle() * 2 - 1, (float)step)
+                : Oscillate(tone.Wave, phase, level);
             samples[(first + i) % samples.Length] += value * level * tone.Gain;
         }
     }
@@ -68,13 +66,9 @@ static class Synthesiser
 
     static float Oscillate(Wave wave, double phase, float level) =>
         (float)(
-            wave switch
-            {
-                Wave.Pluck => 0.65 * Sine(phase) + level * (0.25 * Sine(2 * phase) + 0.1 * level * Sine(3 * phase)),
-                Wave.Bell => 0.6 * Sine(phase) + level * (0.28 * Sine(2.76 * phase) + 0.12 * level * Sine(5.4 * phase)),
-                Wave.Pad => 0.5 * Sine(phase) + 0.3 * Sine(1.004 * phase) + 0.2 * Sine(1.997 * phase),
-                _ => Sine(phase),
-            }
+            wave == Wave.Pluck
+                ? 0.65 * Sine(phase) + level * (0.25 * Sine(2 * phase) + 0.1 * level * Sine(3 * phase))
+                : Sine(phase)
         );
 
     /// <summary>True to twenty bits, at a fraction of the cost. The phase is never negative.</summary>
@@ -83,18 +77,6 @@ static class Synthesiser
         var steps = phase * (SineSteps / Math.Tau);
         var index = (int)((long)steps % SineSteps);
         return double.Lerp(SineTable[index], SineTable[index + 1], steps - (long)steps);
-    }
-
-    static float[] WithEcho(float[] dry, int rate, float amount)
-    {
-        var wet = (float[])dry.Clone();
-        for (var repeat = 1; repeat <= EchoRepeats; repeat++)
-        {
-            var (offset, gain) = ((int)(repeat * EchoSeconds * rate), MathF.Pow(amount, repeat));
-            for (var i = 0; i < dry.Length; i++)
-                wet[(i + offset) % wet.Length] += dry[i] * gain;
-        }
-        return wet;
     }
 
     /// <summary>Two stages, since what one lets through above its band is heard as hiss.</summary>

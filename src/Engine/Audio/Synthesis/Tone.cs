@@ -8,12 +8,6 @@ public enum Wave
     /// <summary>A few harmonics that die away in turn, like a plucked string.</summary>
     Pluck,
 
-    /// <summary>Partials out of tune with each other, like struck metal.</summary>
-    Bell,
-
-    /// <summary>Slightly detuned voices that beat against each other.</summary>
-    Pad,
-
     /// <summary>Noise in a band around the frequency.</summary>
     Noise,
 }
@@ -21,6 +15,13 @@ public enum Wave
 /// <summary>One note of a <see cref="Sound"/>: it rises over its attack and dies away over the rest of its length.</summary>
 public readonly record struct Tone(Wave Wave, float Frequency, float Length, float Gain = 1)
 {
+    /// <summary>A recorded note, which rings for as long as it was recorded, or as the tone lasts.</summary>
+    public Tone(Recording recording, float frequency, float length, float gain = 1)
+        : this(Wave.Sine, frequency, length, gain) => (Recording, Decay) = (recording, 0.5f);
+
+    /// <summary>Played at the tone's frequency, in place of the wave.</summary>
+    public Recording? Recording { get; init; }
+
     public float Start { get; init; }
     public float Attack { get; init; } = 0.004f;
 

@@ -130,9 +130,9 @@ public sealed partial record MatchWorld(
             worldCamera = camera,
             conflictStartAudio = Sounds.ConflictStart,
             conflictEndAudio = Sounds.CardPutDown,
-            smallAmountOfCardsAudio = Sounds.SupportMade,
-            midAmountOfCardsAudio = Sounds.RoundToken,
-            bigAmountOfCardsAudio = Sounds.RoundBegin,
+            smallAmountOfCardsAudio = Sounds.FewSupports,
+            midAmountOfCardsAudio = Sounds.SomeSupports,
+            bigAmountOfCardsAudio = Sounds.ManySupports,
         };
         return Node(
             view,

@@ -46,8 +46,8 @@ public static partial class MatchHud
     static Template<ScoringViewModel> Scores =>
         new(view =>
         {
-            view.audioOnFinishIncreasePlayerGeneric = Sounds.ScoreLand;
-            view.audioOnFinishIncreasePlayerPrince = Sounds.PrinceScoreLand;
+            view.audioOnFinishIncreasePlayerGeneric = Sounds.ScoreRests;
+            view.audioOnFinishIncreasePlayerPrince = Sounds.PrinceScoreRests;
             var target = Figure(size: TypeSize.Caption)
                 .Tint(Palette.BrassLight)
                 .Also(label => label.LineSpacing = -0.2f);

@@ -1,0 +1,66 @@
+using NVorbis;
+
+namespace Games.Quillmoor.Engine.Audio;
+
+/// <summary>
+/// An Ogg Vorbis file from the recordings folder beside the program. A <see cref="Sound"/> streams it, or has a <see cref="Tone"/>
+/// play it as a note.
+/// </summary>
+public sealed class Recording(string name)
+{
+    readonly WeakReference<Samples?> samples = new(null);
+    VorbisReader? left;
+    float? length;
+
+    public string Name => name;
+
+    /// <summary>The frequency of the note that was recorded.</summary>
+    public float Frequency { get; init; } = 440;
+
+    /// <summary>Seconds.</summary>
+    public float Length
+    {
+        get
+        {
+            if (length is null)
+            {
+                using var reader = Open();
+                length = (float)reader.TotalTime.TotalSeconds;
+            }
+            return length.Value;
+        }
+    }
+
+    /// <summary>Both sides in one, which are kept only while sounds are being made of them.</summary>
+    internal Samples Samples
+    {
+        get
+        {
+            if (!samples.TryGetTarget(out var decoded))
+                samples.SetTarget(decoded = Decode());
+            return decoded;
+        }
+    }
+
+    /// <summary>A reader at the start, or the one that was left.</summary>
+    internal VorbisReader Resume() => Interlocked.Exchange(ref left, null) ?? Open();
+
+    /// <summary>Keeps a reader where it is, for whoever resumes.</summary>
+    internal void Leave(VorbisReader reader) => Interlocked.Exchange(ref left, reader)?.Dispose();
+
+    VorbisReader Open() =>
+        new(Path.Combine(AppContext.BaseDirectory, "Recordings", name + ".ogg")) { ClipSamples = false };
+
+    Samples Decode()
+    {
+        using var reader = Open();
+        var interleaved = new float[reader.TotalSamples * reader.Channels];
+        for (int read, at = 0; (read = reader.ReadSamples(interleaved.AsSpan(at))) > 0; )
+            at += read;
+
+        var mono = new float[reader.TotalSamples];
+        for (var i = 0; i < interleaved.Length; i++)
+            mono[i / reader.Channels] += interleaved[i] / reader.Channels;
+        return new(mono, reader.SampleRate);
+    }
+}

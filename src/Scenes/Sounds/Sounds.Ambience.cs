@@ -1,0 +1,140 @@
+using QuillmoorGames.Velk.Game.Audio;
+using QuillmoorGames.Velk.Game.Audio.Mappings;
+using static QuillmoorGames.Velk.Game.Audio.EVENTS;
+using static QuillmoorGames.Velk.Scenes.Instruments;
+
+namespace QuillmoorGames.Velk.Scenes;
+
+public static partial class Sounds
+{
+    /// <summary>What is heard behind everything else: beds of unequal length, and sounds that return when they like.</summary>
+    static class Ambiences
+    {
+        static readonly Sound Air = Bed(7.3f, 0.5f, Wind(300, 7.3f));
+        static readonly Sound Canal = Bed(6.1f, 0.6f, Waves(-6, 6.1f));
+        static readonly Sound Company = Bed(6.7f, 0.5f, Talk(-14, 6.7f), Talk(-8, 6.7f).Times(0.7f));
+        static readonly Sound Creaks = Now(7, 20, 0.5f, Tick(-17), Tick(-15).At(0.11f), Tick(-19).At(0.3f));
+
+        public static readonly StartEndWwiseEvent Harbour = Place(
+            PLAY_MENU_AMBIENCE,
+            STOP_MENU_AMBIENCE,
+            Bed(7.9f, 0.7f, Waves(-3, 7.9f)),
+            Bed(5.3f, 0.3f, Wind(420, 5.3f)),
+            Now(8, 22, 0.4f, Tick(-16), Tick(-18).At(0.14f)),
+            Now(30, 80, 0.35f, Toll(-12, 2.5f))
+        );
+
+        public static readonly StartEndWwiseEvent Search = Place(
+            PLAY_SEARCHING_AMBIENCE,
+            STOP_SEARCHING_AMBIENCE,
+            Air,
+            Now(3, 7, 0.5f, Tick(-12), Tick(-14).At(0.48f), Tick(-12).At(0.95f), Tick(-14).At(1.44f))
+        );
+
+        /// <summary>By the id of the place.</summary>
+        public static readonly IdToWwiseStartEndMapping Places = new()
+        {
+            FallbackData = Place("PLAY_STREET_AMB", "STOP_STREET_AMB", Air, Creaks),
+            ["exchange"] = Place(
+                PLAY_CHATTER_AMB,
+                STOP_CHATTER_AMB,
+                Company,
+                Now(3, 9, 0.4f, Clink(0.06f, 0, 4, 2)),
+                Now(25, 60, 0.3f, Toll(0, 1.5f))
+            ),
+            ["masque_theatre"] = Place(
+                PLAY_FOYER_AMB,
+                STOP_FOYER_AMB,
+                Company,
+                Now(5, 14, 0.2f, Swell(2.2f, 0)),
+                Now(6, 17, 0.18f, Swell(1.8f, 7, 0))
+            ),
+            ["smugglers_quay"] = Place(
+                PLAY_PUB_AMB,
+                STOP_PUB_AMB,
+                Canal,
+                Company,
+                Creaks,
+                Now(4, 12, 0.4f, Thud(190, 0.12f))
+            ),
+            ["old_palace"] = Place(
+                PLAY_RESTAURANT_AMB,
+                STOP_RESTAURANT_AMB,
+                Company,
+                Now(2, 7, 0.25f, Clink(0.09f, 7, 9)),
+                Bed(2, 0.3f, Tick(-4), Tick(-7).At(1))
+            ),
+            ["drowned_bells"] = Place(
+                PLAY_CELLAR_AMB,
+                STOP_CELLAR_AMB,
+                Canal,
+                Now(9, 24, 0.5f, Toll(-17, 2.6f)),
+                Now(1, 5, 0.3f, Bend(14, 22, 0.05f))
+            ),
+            ["lamp_market"] = Place(
+                PLAY_LIGHT_BUZZ_AMB,
+                STOP_LIGHT_BUZZ_AMB,
+                Air,
+                Bed(2.3f, 0.12f, Wind(3600, 2.3f)),
+                Now(3, 11, 0.3f, Slide(2400, 3800, 0.3f))
+            ),
+            ["gallows_bridge"] = Place(
+                PLAY_TRAFFIC_DISTANT_AMB,
+                STOP_TRAFFIC_DISTANT_AMB,
+                Canal,
+                Air,
+                Now(
+                    6,
+                    16,
+                    0.4f,
+                    Tick(-7),
+                    Tick(-10).At(0.17f),
+                    Tick(-7).At(0.46f),
+                    Tick(-10).At(0.63f),
+                    Tick(-7).At(0.93f),
+                    Tick(-10).At(1.1f)
+                )
+            ),
+            ["great_forge"] = Place(
+                "PLAY_FORGE_AMB",
+                "STOP_FORGE_AMB",
+                Bed(3.7f, 0.7f, Wind(190, 3.7f)),
+                Now(2, 8, 0.35f, Hammer(-6), Hammer(-6).At(0.42f), Hammer(-8).At(0.84f))
+            ),
+            ["wild_gardens"] = Place(
+                "PLAY_GARDEN_AMB",
+                "STOP_GARDEN_AMB",
+                Bed(4.9f, 0.4f, Wind(700, 4.9f)),
+                Now(3, 10, 0.3f, Birdsong(-3)),
+                Now(5, 17, 0.2f, Birdsong(2), Birdsong(0).At(0.5f))
+            ),
+        };
+
+        static StartEndWwiseEvent Place(SoundEvent start, SoundEvent end, params Sound[] layers) =>
+            new(
+                Define(Bank.Ambience, start, [.. layers.Select(layer => new SoundAction.Play(layer))]),
+                Stopper(Bank.Ambience, end, start)
+            );
+
+        static Sound Bed(float seconds, float level, params Tone[][] parts) =>
+            new(parts.SelectMany(tones => tones))
+            {
+                Bus = Buses.Effects,
+                Gain = AmbienceLevel * level,
+                LoopLength = seconds,
+                StartsAnywhere = true,
+                Fade = 1.5f,
+            };
+
+        static Sound Now(float least, float most, float level, params Tone[][] parts) =>
+            new(parts.SelectMany(tones => tones))
+            {
+                Bus = Buses.Effects,
+                Gain = AmbienceLevel * level,
+                Pause = (least, most),
+                Variation = (1, 4),
+                Width = 0.8f,
+                Fade = 1.5f,
+            };
+    }
+}
