@@ -204,7 +204,6 @@ public class BackKeyTests
             Assert.True(start != Place, $"The back key knows of no way out of the {what}.");
             inside?.Invoke();
             game.PressKey(Key.Escape);
-            game.PressKey(Key.Escape);
             Settle();
             Assert.True(
                 start == Place,

@@ -69,10 +69,14 @@ public class SettingsTests
     {
         using var game = AtSettings();
         Open(game, "Change name", Routes.ChangeName);
+        var name = game.View<NameChangeViewModel>().nameChangeInput!.Text;
         game.Fill(game.View<NameChangeViewModel>().nameChangeInput!, " ");
-        game.Screenshot("settings/no-name");
-        Assert.False(game.CanClick("Save"));
-        game.Type("  <b>Harbour Cat</b> ");
+        game.Click("Save");
+        game.UntilRoute(Routes.Settings);
+
+        Open(game, "Change name", Routes.ChangeName);
+        Assert.Equal(name, game.View<NameChangeViewModel>().nameChangeInput!.Text);
+        game.Fill(game.View<NameChangeViewModel>().nameChangeInput!, "  <b>Harbour Cat</b> ");
         game.Type("!");
         game.PressKey(Key.Escape);
         game.Screenshot("settings/name");

@@ -7,22 +7,12 @@ namespace QuillmoorGames.Velk.Game.Navigation;
 
 public sealed partial class SceneNavigator
 {
-    /// <summary>A hasty second press is not meant for what the first has uncovered.</summary>
-    const double SecondsPerStepBack = 0.25;
-
     /// <summary>What is open, in the order in which it opened. Each stays until it has gone.</summary>
     readonly List<(string Name, Action? Close)> openMenus = [];
-
-    [Inject(Optional = true)]
-    ILoadingSpinnerOverlay? loadingSpinnerOverlay = null;
 
     BackButtonDisableReason backButtonDisableReasons;
     AllowSettingsReason allowSettingsReasons;
     AllowQuitReason allowQuitReasons;
-    double lastClosing = double.NegativeInfinity;
-
-    /// <summary>The spinner lies over the screen, and keeps the player from leaving it.</summary>
-    bool IsWaiting => loadingSpinnerOverlay is { Counter.Value: > 0 };
 
     [CheatGUI("Navigation")]
     public static void NavigationGUI(INavigationService navService)
@@ -56,20 +46,16 @@ public sealed partial class SceneNavigator
             openMenus.Add((menuName, closeAction));
     }
 
-    public void UnregisterMenu(string menuName)
-    {
-        if (openMenus.RemoveAll(menu => menu.Name == menuName) > 0)
-            lastClosing = Time.RealNow;
-    }
+    public void UnregisterMenu(string menuName) => openMenus.RemoveAll(menu => menu.Name == menuName);
 
     void OnBackKey()
     {
-        if (backButtonDisableReasons != BackButtonDisableReason.None || Time.RealNow - lastClosing < SecondsPerStepBack)
+        if (backButtonDisableReasons != BackButtonDisableReason.None)
             return;
 
         if (openMenus is [.., var newest])
             newest.Close?.Invoke();
-        else if (!ftueService.IsScreenLocked() && !IsWaiting)
+        else if (!ftueService.IsScreenLocked())
             GoBack();
     }
 

@@ -50,14 +50,11 @@ public static class StartScreen
                             Column(
                                     Spinner(96).AlignSelf(Anchor.Centre),
                                     // What is said changes, comes and goes, and the spinner must not move for it.
-                                    OnceNoticed(
-                                            Stack(
-                                                    view.statusLocText = Paragraph().Tint(Palette.Text).Localised(),
-                                                    ConnectionScreens.DownloadBar.Build()
-                                                )
-                                                .Align(Anchor.Top)
-                                                .Fades()
+                                    Stack(
+                                            view.statusLocText = Paragraph().Tint(Palette.Text).Localised(),
+                                            ConnectionScreens.DownloadBar.Build()
                                         )
+                                        .Align(Anchor.Top)
                                         .Height(96)
                                 )
                                 .Width(ActionWidth)
@@ -113,9 +110,9 @@ public static class StartScreen
             return view.container = Column().Transform;
         });
 
-    /// <summary>What there is to say about a wait, for whoever really has to. A quick line never shows it.</summary>
-    static SceneObject OnceNoticed(ISceneNode news) =>
-        Box(news).With(TweenPlayer.OnEnable(Animate.Active.Of(news).From(false).SetAt(Shell.UnnoticedWait, true)));
+    /// <summary>A popup for whoever really has to wait. On a quick line it would only flash by.</summary>
+    static SceneObject OnceNoticed(ISceneNode popup) =>
+        Box(popup).With(TweenPlayer.OnEnable(Animate.Active.Of(popup).From(false).SetAt(Shell.UnnoticedWait, true)));
 
     static Template<AccountRetrievalViewModel> AccountChoice =>
         new(view =>

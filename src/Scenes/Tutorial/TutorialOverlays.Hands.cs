@@ -36,8 +36,7 @@ public static partial class TutorialOverlays
 
     static TapPromptController TapHand()
     {
-        var prompt = Hand(new TapPromptController { tweenSpeed = 4000 }, out var hand, out var glove, out var ripple);
-        prompt.hand = hand;
+        var prompt = Hand(new TapPromptController { tweenSpeed = 4000 }, out var glove, out var ripple);
         prompt.playableDirector = prompt.As(
             new TimelinePlayer([
                 Animate.Scale.Of(glove).From(1).Hold(0.3f).To(Pressing, 0.15f).To(1, 0.3f).Hold(0.45f),
@@ -52,7 +51,7 @@ public static partial class TutorialOverlays
 
     static DragPromptController DragHand()
     {
-        var prompt = Hand(new DragPromptController(), out _, out var glove, out var ripple);
+        var prompt = Hand(new DragPromptController(), out var glove, out var ripple);
         // It reaches in from the side, because the card's name is underneath.
         glove.Turned(65);
         prompt.playableDirector = prompt.As(new TimelinePlayer());
@@ -81,14 +80,13 @@ public static partial class TutorialOverlays
             Animate.Alpha.Of(ring).From(0).SetAt(at, 1).To(0, 0.5f),
         ];
 
-    static T Hand<T>(T prompt, out RectTransform hand, out Image glove, out Image ripple)
+    static T Hand<T>(T prompt, out Image glove, out Image ripple)
         where T : HandPrompt
     {
         ripple = Shape(Shapes.Ring, Palette.BrassLight.WithAlpha(0)).Size(HandSize).At(Anchor.Centre);
         glove = Picture(Glove).Size(HandSize).At(Anchor.Centre).Turned(20);
         glove.RectTransform.Pivot = Fingertip;
-        hand = Box(ripple, glove).Size(HandSize).At(Anchor.Centre).RectTransform;
-        prompt.pointer = Box(hand).Size(0).At(Anchor.Centre).Hidden().RectTransform;
+        prompt.pointer = Box(ripple, glove).Size(0).At(Anchor.Centre).Hidden().RectTransform;
         (prompt.appearAudio, prompt.actionSuccessAudio) = (Sounds.PromptAppear, Sounds.PromptClick);
         prompt.disappearAudio = Sounds.PromptDisappear;
         return Part(prompt, prompt.pointer).Hidden();

@@ -12,8 +12,11 @@ public static partial class TutorialScenes
     const int DeckSize = 15;
     const float DealtWidth = 222;
 
-    /// <summary>When all cards lie in their places, to be looked at until the player clicks, and the next screen is there.</summary>
-    const float DealtAt = 3.3f;
+    /// <summary>When the last card has been dealt, and the first is swept away.</summary>
+    const float DealtAt = 3.6f;
+
+    /// <summary>When the last card is out of sight.</summary>
+    const float SweptAt = 6;
 
     /// <summary>Where the guide holds things, from the middle of the screen.</summary>
     static readonly Vector2 GuideHand = new(-410, -370);
@@ -52,7 +55,7 @@ public static partial class TutorialScenes
         view.fullscreenCardScreen = Visit(view.tapToContinueAfterFullscreen = CutScenes.ContinueHint().Hidden());
         view.preparingNextMatchIndicator = Column(Spinner(), Title(Strings.TutorialPreparing))
             .Align(Anchor.Centre)
-            .ComesAndGoes([Animate.Alpha.From(0).Hold(2).To(1, Pace.Normal)], [Transitions.FadeOut])
+            .ComesAndGoes([Transitions.FadeIn], [Transitions.FadeOut])
             .Hidden();
         var dialogue = new MatchDialogueSystem { speechTimingConfig = Speeches.Unhurried };
         return Layer(
@@ -120,8 +123,8 @@ public static partial class TutorialScenes
             template = PackCard,
             finalPositionContainer = slots.Transform,
             startingTransform = Reveals.PackPlace(Box()).Transform,
+            exitTransform = Box().Size(0).At(Anchor.Bottom, y: -Sizes.ScreenHeight / 4).Transform,
             cascadeAmount = 0.14f,
-            pauseSeconds = 0.5f,
         };
         cards.container = Part(cards).Transform;
         cards.startingTransform.LocalEulerAngles = new(0, 180, 0);
@@ -139,8 +142,6 @@ public static partial class TutorialScenes
             .Spaced(0)
             .Align(Anchor.Centre)
             .Dock(Anchor.Top, 150, inset: 96);
-        var anywhere = Scrim().Tint(Colour.Clear).As(new Button());
-        var pause = Box(anywhere, CutScenes.ContinueHint()).Fill().Hidden();
 
         var view = new FancyFtueGachaPackScreenViewModel
         {
@@ -150,25 +151,14 @@ public static partial class TutorialScenes
         };
         view.playableDirector = new([
             Animate.Alpha.Of(cards).From(0).To(1, 0.05f),
-            Animate.Alpha.Of(title).From(0).To(1, 0.4f),
-            Cue.Call(DealtAt, () => Hold(true)),
-            new ControlTrack().With(new ControlClip { Source = cards.SceneObject, Duration = DealtAt + 0.1 }),
+            Animate.Alpha.Of(title).From(0).To(1, 0.4f).HoldUntil(DealtAt + 1).To(0, 0.4f),
+            new ControlTrack().With(new ControlClip { Source = cards.SceneObject, Duration = SweptAt }),
         ])
         {
             WrapMode = WrapMode.Hold,
         };
-        anywhere.Clicked.Subscribe(_ => Hold(false));
-        return Portrait(slots, cards.startingTransform, title.Opacity(0), cards.Opacity(0), pack, pause)
+        return Portrait(slots, cards.startingTransform, cards.exitTransform, title.Opacity(0), cards.Opacity(0), pack)
             .With(view.playableDirector)
             .As(view);
-
-        void Hold(bool held)
-        {
-            pause.SetActive(held);
-            if (held)
-                view.playableDirector?.Pause();
-            else
-                view.playableDirector?.Resume();
-        }
     }
 }

@@ -14,9 +14,6 @@ public static partial class TutorialScenes
     const string Rival = "rival";
     const string RivalCard = "Card_00040";
 
-    /// <summary>Seconds for which the start screen waits until the first picture is painted.</summary>
-    const float Patience = 4;
-
     /// <summary>When the guide has said all, and goes ahead.</summary>
     const float Departure = 3.45f;
 
@@ -38,21 +35,19 @@ public static partial class TutorialScenes
     /// <summary>The empty seat in the Old Palace, the six clans that want it, the rival, and the way to the first match.</summary>
     public static FrontendTimelineSequence Intro()
     {
-        var (opening, others) = (new DownloadedPictures(), new DownloadedPictures());
-        var palace = View(opening, "old_palace");
-        var clans = ClanLook.All.Select(clan => Claimant(others, clan)).ToList();
-        var theatre = View(others, "masque_theatre");
-        var quay = View(others, "smugglers_quay");
+        var pictures = new DownloadedPictures();
+        var palace = View(pictures, "old_palace");
         var speech = CutScenes.Speech.Build();
-        CastSpeakers(speech, opening);
+        CastSpeakers(speech, pictures);
+        var clans = ClanLook.All.Select(clan => Claimant(pictures, clan)).ToList();
+        var theatre = View(pictures, "masque_theatre");
+        var quay = View(pictures, "smugglers_quay");
 
         Timeline timeline =
         [
             new SendFirstBootEventMarker { Time = 0, stepName = "intro_shown" },
-            new SignalMarker(player => OpenWith(opening, player).Forget()) { Time = 0 },
             Animate.Alpha.From(0).To(1, Pace.Normal),
             Appear(palace, at: Pace.Normal),
-            new SignalMarker(player => SkipButtonOf(player)?.SetActive(true)) { Time = Pace.Normal },
             .. speech.Say(1, Line(1, Guide)),
             new SignalMarker(player => player.GetComponent<FrontendTimelineSequence>()?.PreloadScene()) { Time = 0.9 },
             .. clans.SelectMany(ClosingIn),
@@ -92,24 +87,13 @@ public static partial class TutorialScenes
             theatre,
             quay,
             Shape(Shapes.FadeUp, Palette.Deep.WithAlpha(0.8f)).Dock(Anchor.Bottom, 600),
-            speech.With(opening, others),
+            speech.With(pictures),
             // It stays loaded for the first popup of the match.
             TutorialGuide.Face(0).Opacity(0)
         );
         intro.playImmediately = false;
         return intro;
     }
-
-    /// <summary>Leaves the start screen in sight until there is something to take its place.</summary>
-    static async Task OpenWith(DownloadedPictures pictures, TimelinePlayer player)
-    {
-        player.Pause();
-        SkipButtonOf(player)?.SetActive(false);
-        await pictures.Arrival(Patience);
-        player.Resume();
-    }
-
-    static Button? SkipButtonOf(TimelinePlayer player) => player.GetComponent<FrontendTimelineSequence>()?.skipButton;
 
     static void CastSpeakers(FrontendCharacterSpeechViewModel speech, DownloadedPictures pictures)
     {

@@ -60,24 +60,6 @@ public sealed class CardScreenTests
     }
 
     [Fact]
-    public void AnOpeningThatIsOvertakenWhileItsPicturesComeLeavesTheNextAlone()
-    {
-        using var engine = Studio.OpenWithServices();
-        var control = engine.Add(FullscreenCards.Control());
-        control.Model = new(engine.Card(3), VariantData.None, 1);
-
-        var overtaken = control.ShowAnim(true);
-        Assert.False(control.root!.ActiveSelf);
-        control.ShowAnim(false).Forget();
-        var showing = control.ShowAnim(true);
-        engine.Step(2);
-
-        Assert.True(overtaken.IsCompletedSuccessfully && control.Animating);
-        engine.Run(showing);
-        Assert.True(control.root.ActiveSelf && !control.Animating);
-    }
-
-    [Fact]
     public void AnUpgradeChangesTheCardAndAppliesTheResponseOnceMidway()
     {
         using var engine = Studio.OpenWithServices();

@@ -49,16 +49,18 @@ public sealed class AssetLoaderTests : IDisposable
     }
 
     [Fact]
-    public void AFailedDownloadIsRepeatedForAsLongAsSomeoneHoldsTheAsset()
+    public void AFailedDownloadIsTriedAgainWhenTheAssetIsNextAskedFor()
     {
         game.ExpectError("Unknown network error");
-        var failed = false;
-        host.Tamper = (_, response) => (response.StatusCode, failed) = (503, true);
-        List<Texture> shown = [];
-        using var hold = Coin().Subscribe(shown.Add);
-        game.Until(() => failed);
+        var failures = 0;
+        host.Tamper = (_, response) => (response.StatusCode, failures) = (503, failures + 1);
+        using (Coin().Subscribe())
+            game.Advance(10);
+        Assert.Equal(1, failures);
 
         host.Tamper = null;
+        List<Texture> shown = [];
+        using var hold = Coin().Subscribe(shown.Add);
         game.Until(() => shown.Count == 2);
     }
 

@@ -97,13 +97,8 @@ public sealed class SceneNavigatorTests : ShellFixture
         PressBack();
         Navigator.UnregisterMenu("filter");
         Navigator.RegisterMenu("filter", () => Close("filter"));
-        Engine.Advance(0.3);
         PressBack();
         PressBack();
-        Assert.Equal("filter closed", Calls[^1]);
-        Engine.Advance(0.3);
-        PressBack();
-        Engine.Advance(0.3);
         Assert.Equal(["filter is still opening", "filter closed", "sort closed"], Calls[^3..]);
         Assert.Equal(Routes.Match, Path);
 

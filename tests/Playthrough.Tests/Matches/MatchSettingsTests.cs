@@ -19,7 +19,6 @@ public sealed class MatchSettingsTests
         game.Click("Audio");
         game.Screenshot("match/settings");
         game.PressKey(Key.Escape);
-        game.PressKey(Key.Escape);
         game.Advance(1);
         Assert.False(game.Shows("Audio"));
 

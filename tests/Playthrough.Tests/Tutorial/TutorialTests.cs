@@ -26,12 +26,12 @@ public class TutorialTests
         game.Advance(1);
         Assert.False(game.Shows("Now press"));
         pupil.FollowUntil(() => Pupil.Shown<FancyFtueGachaPackSequenceController>() is not null);
-        game.Until(() => game.Shows("Lamplighter"), seconds: 0.1);
+        game.UntilShown("Lamplighter", seconds: 1);
         pupil.FollowUntil(() => game.Shows("Your first deck"));
-        game.Advance(20);
-        Assert.True(game.Shows("Your first deck"));
         Assert.Equal(15, game.View<FancyGachaCardContainerViewModel>().ActiveViewModels.Count);
+        game.Advance(3.2);
         Photograph();
+        game.UntilShown("On to the city", seconds: 4);
         pupil.FollowUntil(() => game.Route == Routes.FtueName);
         game.UntilRoute(Routes.FtueName);
         Photograph();

@@ -7,7 +7,7 @@ namespace QuillmoorGames.Velk.Game.Cards;
 public readonly record struct LoadedTexture(string Name, Texture? Texture);
 
 /// <summary>Draws one layer on the graphic or mesh of its object, with a material of its own once all its textures have come.</summary>
-public sealed class ImageLayerViewModel : ViewModel<ImageLayerModel>, IAwaitsPicture
+public sealed class ImageLayerViewModel : ViewModel<ImageLayerModel>
 {
     const float LayerGap = 0.00001f;
 
@@ -36,8 +36,6 @@ public sealed class ImageLayerViewModel : ViewModel<ImageLayerModel>, IAwaitsPic
         downloads
             .Where(streams => streams.Count > 0)
             .SelectMany(streams => streams.CombineLatest(values => values.Average()));
-
-    public bool IsAwaitingPicture => downloads.Value.Any(progress => progress.Current() < 1);
 
     public void SetDebugTime(float time)
     {

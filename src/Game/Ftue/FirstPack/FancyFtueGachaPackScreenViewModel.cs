@@ -1,5 +1,4 @@
 using QuillmoorGames.Velk.Game.Gacha.Controls;
-using QuillmoorGames.Velk.Game.LiveAssets;
 using QuillmoorGames.Velk.Game.Utils;
 
 namespace QuillmoorGames.Velk.Game.Ftue;
@@ -23,9 +22,6 @@ public sealed class FancyFtueGachaPackScreenViewModel : ViewModel<FancyFtueGacha
 
     readonly SerialDisposable watching = new();
 
-    [Inject(Optional = true)]
-    PicturesFirst? pictures = null;
-
     protected override void OnModelChanged(FancyFtueGachaPackScreenModel model)
     {
         watching.Disposable = null;
@@ -45,9 +41,6 @@ public sealed class FancyFtueGachaPackScreenViewModel : ViewModel<FancyFtueGacha
     {
         var turn = new CancellationDisposable();
         watching.Disposable = turn;
-        if (pictures is not null)
-            await pictures.Arrival(this, turn.Token);
-
         if (packOpening is not null)
             await packOpening.Open(Observable.Never<Unit>(), turn.Token);
 

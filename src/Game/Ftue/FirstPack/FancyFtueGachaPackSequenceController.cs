@@ -3,7 +3,6 @@ using QuillmoorGames.Velk.Game.Decks;
 using QuillmoorGames.Velk.Game.DialogueSystem;
 using QuillmoorGames.Velk.Game.DoTween;
 using QuillmoorGames.Velk.Game.Frontend.Sequences;
-using QuillmoorGames.Velk.Game.LiveAssets;
 using QuillmoorGames.Velk.Game.Network;
 using QuillmoorGames.Velk.Game.UI.Screens;
 
@@ -34,9 +33,6 @@ public sealed class FancyFtueGachaPackSequenceController : AfterMatchTimelineSeq
     [Inject]
     INakamaConnection nakamaConnection = null!;
 
-    [Inject(Optional = true)]
-    PicturesFirst? pictures = null;
-
     FtueAfterMatch1Config? config;
     IDisposable? counted;
 
@@ -48,6 +44,7 @@ public sealed class FancyFtueGachaPackSequenceController : AfterMatchTimelineSeq
     {
         // The cards are fetched while the guide speaks.
         fancyFtueGachaPackScreen?.Model = new(Deck(), PlayTimeline: false);
+        await this.DoTweenSetActive(true);
         FtueService.SendFtueAnalytic(Transition, $"loaded_{Transition}");
         if (config is null)
             GameLogger.Error($"failed to fetch config {ConfigFlag} before it was needed!");
@@ -57,7 +54,6 @@ public sealed class FancyFtueGachaPackSequenceController : AfterMatchTimelineSeq
         )
             await Introduce(card, fullscreenCardScreen, config);
 
-        await this.DoTweenSetActive(true);
         await OpenPack();
         preparingNextMatchIndicator.DoTweenSetActive(true).Forget();
         FinishPlaying();
@@ -137,11 +133,6 @@ public sealed class FancyFtueGachaPackSequenceController : AfterMatchTimelineSeq
                 ShowPower = false,
             };
         screen.Model = model;
-
-        // The result of the match stays in sight until the card can take its place.
-        if (pictures is not null && screen.root is not null)
-            await pictures.Open(screen.root, DestroyToken);
-        this.DoTweenSetActive(true).Forget();
         await screen.ShowAnim(true);
         await Wait.Seconds(content.DelayBeforeStart, DestroyToken);
 

@@ -32,6 +32,7 @@ public sealed class FancyGachaCardContainerViewModel
         ITimeControl
 {
     const float StepSeconds = 0.5f;
+    const float PauseSeconds = 0.1f;
     const float ExitSeconds = 1;
 
     /// <summary>Its children are the slots. Cards beyond them share the last.</summary>
@@ -40,9 +41,6 @@ public sealed class FancyGachaCardContainerViewModel
     public Transform? exitTransform;
     public float cascadeAmount = 0.5f;
     public float exitCascadeAmount = 0.1f;
-
-    /// <summary>How long the dealt cards are left to be looked at.</summary>
-    public float pauseSeconds = 0.1f;
 
     TweenSequence? fullSequence;
 
@@ -73,7 +71,7 @@ public sealed class FancyGachaCardContainerViewModel
         foreach (var (index, card) in ActiveViewModels.Index())
             sequence.Insert(cascadeAmount * index, Entrance(card, slots[Math.Min(index, slots.Count - 1)]));
 
-        var dealt = sequence.AppendPause(pauseSeconds).FullDuration;
+        var dealt = sequence.AppendPause(PauseSeconds).FullDuration;
         var exit = exitTransform?.Position ?? Vector3.Zero;
         foreach (var (index, card) in ActiveViewModels.Index())
             sequence.Insert(dealt + exitCascadeAmount * index, card.TweenTo(Animate.Position, exit, ExitSeconds));

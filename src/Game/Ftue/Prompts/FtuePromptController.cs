@@ -53,7 +53,7 @@ public sealed class FtuePromptController : Component, IFtuePromptController
             return;
 
         prompt.ActionSuccess();
-        tapPrompt?.SetOutFrom(prompt.CurrentPosition);
+        tapPrompt?.JumpTo(prompt.CurrentPosition);
         prompt.SetActive(false);
     }
 

@@ -5,8 +5,6 @@ namespace QuillmoorGames.Velk.Game.Ftue;
 /// <summary>A hand that shows the player what to do.</summary>
 public abstract class HandPrompt : Component
 {
-    const float FarBelow = 100;
-
     public RectTransform pointer = null!;
     public TimelinePlayer? playableDirector;
     public SoundEvent? appearAudio;
@@ -28,19 +26,6 @@ public abstract class HandPrompt : Component
         target is RectTransform rect && rect.GetComponentInParent<Canvas>() is { Mode: not RenderMode.World }
             ? rect.ScreenRect().Centre
             : ScreenPointOf(target.Position);
-
-    /// <summary>The middle of the target's lower edge, on the screen.</summary>
-    protected Vector2 FootOf(Transform target)
-    {
-        if (target is RectTransform rect && rect.GetComponentInParent<Canvas>() is { Mode: not RenderMode.World })
-            return ScreenPointOf(target) with { Y = rect.ScreenRect().YMin };
-
-        var down = -cameraService.GetActiveUICamera(CameraLayers.Game).Transform.Up;
-        return ScreenPointOf(
-            target.GetComponentInChildren<Collider>()?.ClosestPoint(target.Position + down * FarBelow)
-                ?? target.Position
-        );
-    }
 
     protected Vector3 Under(Vector2 screenPoint) =>
         pointer.Parent is RectTransform area && area.ScreenToWorld(screenPoint, area.CanvasCamera(), out var world)

@@ -1,28 +1,22 @@
 namespace QuillmoorGames.Velk.Game.LiveAssets;
 
 /// <summary>A component that shows one live asset at a time, and holds it for as long as it does.</summary>
-public abstract class BaseDownloadedAsset<T> : Component, IAwaitsPicture
+public abstract class BaseDownloadedAsset<T> : Component
     where T : struct, Enum
 {
     [Inject]
     IBaseAssetLoaderService<T>? assetLoaderService = null;
 
     readonly CompositeDisposable assetDisposables = [];
-    readonly ReactiveProperty<bool> loading = new(false);
 
     // What was asked for before the component entered a scene, and so before it had a loader.
     Action<IBaseAssetLoaderService<T>, CompositeDisposable>? pendingLoad;
-
-    /// <summary>True while only the placeholder is on show.</summary>
-    public IObservable<bool> Loading => loading;
-    public bool IsAwaitingPicture => loading.Value;
 
     /// <summary>Lets go of the asset on show.</summary>
     public void UnloadResources()
     {
         pendingLoad = null;
         assetDisposables.Clear();
-        loading.Value = false;
     }
 
     /// <summary>Subscribes to an asset, into the collection that holds it, as soon as there is a loader.</summary>
@@ -33,9 +27,6 @@ public abstract class BaseDownloadedAsset<T> : Component, IAwaitsPicture
         else
             subscribe(assetLoaderService, assetDisposables);
     }
-
-    protected void Follow(IObservable<float> progress, CompositeDisposable hold) =>
-        progress.Subscribe(done => loading.Value = done < 1).AddTo(hold);
 
     protected override void OnDestroyed() => assetDisposables.Dispose();
 

@@ -37,6 +37,11 @@ public class BaseDownloadedSprite<T> : BaseDownloadedAsset<T>
     [Inject]
     IPersistentAssetService<T> persistentAssetService = null!;
 
+    readonly ReactiveProperty<bool> loading = new(false);
+
+    /// <summary>True while only the placeholder is on show.</summary>
+    public IObservable<bool> Loading => loading;
+
     public void SetAsset(string? assetId, T assetType, bool hideIfNotFound = false)
     {
         UnloadResources();
@@ -51,7 +56,7 @@ public class BaseDownloadedSprite<T> : BaseDownloadedAsset<T>
                     .GetSprite(new AssetPath(assetId), assetType, out var progress)
                     .Subscribe(sprite => Show(sprite, hideIfNotFound))
                     .AddTo(hold);
-                Follow(progress, hold);
+                progress.Subscribe(done => loading.Value = done < 1).AddTo(hold);
                 if (persistLastAsset)
                     persistentAssetService.LoadAsset(assetId, assetType, persistId);
             }

@@ -60,11 +60,5 @@ public class BaseDownloadedTexture<T> : BaseDownloadedAsset<T>
     }
 
     void LoadTexture(IAssetPath assetPath, T assetType, Action<Texture> show) =>
-        Load(
-            (loader, hold) =>
-            {
-                loader.GetTexture(assetPath, assetType, out var progress).Subscribe(show).AddTo(hold);
-                Follow(progress, hold);
-            }
-        );
+        Load((loader, hold) => loader.GetTexture(assetPath, assetType, out _).Subscribe(show).AddTo(hold));
 }

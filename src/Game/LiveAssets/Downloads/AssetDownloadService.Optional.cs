@@ -2,8 +2,6 @@ namespace QuillmoorGames.Velk.Game.LiveAssets;
 
 public sealed partial class AssetDownloadService
 {
-    const float SecondsBeforeRetry = 5;
-
     // The optional files of the latest manifest that no cache holds yet, in its order.
     readonly OrderedDictionary<string, DownloadAsset> cachedDownloadableFiles = [];
     readonly CoroQueue<DownloadAsset> downloadRequests = new();
@@ -18,9 +16,6 @@ public sealed partial class AssetDownloadService
 
     public float OptionalUpdatesDownloaded =>
         optionalUpdatesAssetsTotal > 0 ? (float)optionalUpdatesAssetsDownloaded / optionalUpdatesAssetsTotal : 0;
-
-    /// <summary>Whether a file that something on screen has asked for is still on its way.</summary>
-    public bool IsFetchingWantedFiles => queuedDownloads.Count > 0;
 
     IEnumerable<DownloadAsset> BackgroundFiles =>
         cachedDownloadableFiles.Values.Where(asset => asset.BackgroundPriority >= 0);
@@ -155,17 +150,9 @@ public sealed partial class AssetDownloadService
         {
             await downloadRequests.WaitForItem(lifetime.Token);
             var asset = downloadRequests.Pop();
-            if (!await TryDownloadOptionalAsset(asset))
-                AskAgain(asset.Filename).Forget();
+            await TryDownloadOptionalAsset(asset);
             queuedDownloads.Remove(asset.Filename);
         }
-    }
-
-    /// <summary>Whoever still shows the file looks it up again, which queues it once more.</summary>
-    async Task AskAgain(string filename)
-    {
-        await Wait.Seconds(SecondsBeforeRetry, lifetime.Token);
-        PathChanged?.Invoke(ImageVariants.BaseName(filename));
     }
 
     async Task<bool> TryDownloadOptionalAsset(DownloadAsset asset)

@@ -26,9 +26,6 @@ public sealed class WebPictures : IDisposable
             }
         );
 
-    /// <summary>Whether a picture that something shows is on its way.</summary>
-    public bool IsLoading => requests.IsLoading;
-
     public IObservable<Sprite> Get(Uri address) =>
         requests.LoadAsset(address.AbsoluteUri, defaultAsset: null, config: null, out _);
 

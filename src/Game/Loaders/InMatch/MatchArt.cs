@@ -29,13 +29,9 @@ public sealed class MatchArt
     [Inject]
     IGameLocationService places = null!;
 
-    [Inject(Optional = true)]
-    PicturesFirst? pictures = null;
-
     readonly CompositeDisposable holds = [];
     readonly HashSet<(string Card, string? Variant, int Level)> fetched = [];
     readonly HashSet<IAssetPath> requested = [];
-    readonly HashSet<IAssetPath> loaded = [];
     readonly Queue<IAssetPath> waiting = [];
     int loading;
 
@@ -59,25 +55,22 @@ public sealed class MatchArt
 
     public void Fetch(DeckCard card) => Fetch(card.Id, card.VariantId, level: 1);
 
-    public void Fetch(CharacterState card) => Fetch(card.Id, card.VariantId, LevelOf(card));
+    public void Fetch(CharacterState card) => Fetch(card.Id, card.VariantId, card.UpgradeState?.VisualLevel ?? 1);
 
     public void Fetch(string cardId, string? variantId = null, int level = 1)
     {
         if (!fetched.Add((cardId, variantId, level)))
             return;
 
-        Enqueue(PathsOf(cardId, variantId, level));
-    }
-
-    /// <summary>Fetches cards ahead of all others, and ends once they are there or the player has waited long enough.</summary>
-    public Task Arrival(IEnumerable<CharacterState> cards, float patience, CancellationToken token)
-    {
-        var missing = cards
-            .SelectMany(card => PathsOf(card.Id, card.VariantId, LevelOf(card)))
-            .Where(path => !loaded.Contains(path))
-            .ToList();
-        missing.ForEach(Load);
-        return pictures?.Arrival(() => !missing.TrueForAll(loaded.Contains), patience, token) ?? Task.CompletedTask;
+        Enqueue(
+            catalogue
+                .FindCard(cardId)
+                ?.GetVariantData(string.IsNullOrEmpty(variantId) ? VariantData.None : variantId)
+                ?.CardArtConfig.GetLevelClamped(level - 1)
+                ?.Layers.GetAssets()
+                .Where(path => path.IsValid())
+                ?? []
+        );
     }
 
     public void Release()
@@ -85,21 +78,9 @@ public sealed class MatchArt
         holds.Clear();
         fetched.Clear();
         requested.Clear();
-        loaded.Clear();
         waiting.Clear();
         loading = 0;
     }
-
-    static int LevelOf(CharacterState card) => card.UpgradeState?.VisualLevel ?? 1;
-
-    IEnumerable<IAssetPath> PathsOf(string cardId, string? variantId, int level) =>
-        catalogue
-            .FindCard(cardId)
-            ?.GetVariantData(string.IsNullOrEmpty(variantId) ? VariantData.None : variantId)
-            ?.CardArtConfig.GetLevelClamped(level - 1)
-            ?.Layers.GetAssets()
-            .Where(path => path.IsValid())
-        ?? [];
 
     void Enqueue(IEnumerable<IAssetPath> paths)
     {
@@ -130,12 +111,11 @@ public sealed class MatchArt
             .GetTexture(path, path.GetAssetType(), out var progress)
             .Subscribe(texture => texture.Shrink())
             .AddTo(holds);
-        progress.Where(share => share >= 1).Take(1).Subscribe(_ => OnLoaded(path)).AddTo(holds);
+        progress.Where(share => share >= 1).Take(1).Subscribe(_ => OnLoaded()).AddTo(holds);
     }
 
-    void OnLoaded(IAssetPath path)
+    void OnLoaded()
     {
-        loaded.Add(path);
         loading--;
         LoadMore();
     }

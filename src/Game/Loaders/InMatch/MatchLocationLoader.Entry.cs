@@ -18,9 +18,6 @@ public sealed partial class MatchLocationLoader
 {
     const string DefaultFtueMatchId = "tutorial_match";
 
-    /// <summary>On a slow line the match starts without the rest of its pictures, which go on arriving.</summary>
-    const float SecondsForArt = 2.5f;
-
     static readonly TimeSpan ShortLimit = TimeSpan.FromSeconds(10);
     static readonly TimeSpan LongLimit = TimeSpan.FromSeconds(30);
 
@@ -70,10 +67,7 @@ public sealed partial class MatchLocationLoader
             await ReceiveFirstStates(token);
             await Preload(token);
             spinner.Dispose();
-
-            // The rest depends on the pictures, and a full bar would promise too much.
-            loadingProgress.OnNext(null);
-            await FetchArt(teams, token);
+            FetchArt(teams.Value);
             await StartShowingStates(token);
         }
         catch (Exception exception)
@@ -193,7 +187,6 @@ public sealed partial class MatchLocationLoader
                 states,
                 pacing,
                 models,
-                art,
                 shown,
                 openCard,
                 firstSightCards,
@@ -264,11 +257,12 @@ public sealed partial class MatchLocationLoader
         await matchVfxService.PreloadVfx(states.ServerState!);
     }
 
-    Task FetchArt(BehaviorSubject<PlayerTeams> teams, CancellationToken token)
+    void FetchArt(PlayerTeams teams)
     {
-        foreach (
-            var (_, team) in states.ServerState!.Teams.Index().OrderBy(team => team.Index != teams.Value.PlayerIndex)
-        )
+        // What is dealt first is fetched first.
+        var own = states.ServerState!.Teams[teams.PlayerIndex];
+        own.Hand.ForEach(index => art.Fetch(own.Cards[index]));
+        foreach (var (_, team) in states.ServerState.Teams.Index().OrderBy(team => team.Index != teams.PlayerIndex))
             team.Cards.ForEach(art.Fetch);
 
         if (states.ServerState.StaticGameState is { } match)
@@ -284,14 +278,6 @@ public sealed partial class MatchLocationLoader
             .ObserveOnMainThread()
             .Subscribe(state => state.Teams.ForEach(team => team.Cards.ForEach(art.Fetch)))
             .AddTo(visit);
-
-        // The turn's clock may be running for a player who is rejoining.
-        if (isReconnecting)
-            return Task.CompletedTask;
-
-        // The other cards are drawn later.
-        var own = states.ServerState.Teams[teams.Value.PlayerIndex];
-        return art.Arrival(own.Hand.ConvertAll(index => own.Cards[index]), SecondsForArt, token);
     }
 
     async Task StartShowingStates(CancellationToken token)

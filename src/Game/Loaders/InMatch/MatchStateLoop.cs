@@ -10,7 +10,6 @@ sealed class MatchStateLoop(
     MatchStateQueue states,
     StatePacing pacing,
     MatchModels models,
-    MatchArt art,
     IObserver<GameModel?> shown,
     InspectedCard openCard,
     FirstSightCards firstSightCards,
@@ -21,9 +20,6 @@ sealed class MatchStateLoop(
 {
     /// <summary>The name under which the log has always told what the loop does.</summary>
     public const string LogName = "MatchLocationLoader::StateHandlerTask";
-
-    /// <summary>On a slow line, a card turns over without its picture rather than holding up the match.</summary>
-    const float SecondsForArt = 0.5f;
 
     [Inject]
     IMatchService matchService = null!;
@@ -71,7 +67,6 @@ sealed class MatchStateLoop(
             return true;
 
         await openCard.UntilRead(token);
-        await UntilPictured(state, token);
         var model = models.CreateModel(next, previousState, out var game);
         shown.OnNext(game);
 
@@ -94,18 +89,6 @@ sealed class MatchStateLoop(
         previousState = state;
         matchService.SetLatestGameDeltaIndex(state.UpdateIndex);
         return true;
-    }
-
-    /// <summary>Waits for the pictures of the rival's cards that come to light.</summary>
-    Task UntilPictured(GameState state, CancellationToken token)
-    {
-        var cards = state
-            .Teams.Zip(previousState?.Teams ?? [])
-            .SelectMany(team => team.First.Cards.Zip(team.Second.Cards))
-            .Where(card => card.First.Id != card.Second.Id)
-            .Select(card => card.First)
-            .ToList();
-        return art.Arrival(cards, SecondsForArt, token);
     }
 
     /// <summary>Puts a model on screen, and tells whether it got there by its animation.</summary>

@@ -14,6 +14,8 @@ public sealed class Asset(string name, string version, int size, bool isRequired
     /// <summary>Worth the memory only in a process that serves many clients, since each keeps the pictures it has fetched.</summary>
     public static bool KeepsPictures { get; set; } = true;
 
+    Task<byte[]>? prepared;
+
     public string Name { get; } = name;
 
     public string EntityTag { get; } = $"\"{version}\"";
@@ -23,7 +25,10 @@ public sealed class Asset(string name, string version, int size, bool isRequired
     /// <summary>Whether the client must have the file before it starts.</summary>
     public bool IsRequired { get; } = isRequired;
 
-    public Task<byte[]> Bytes => content();
+    public Task<byte[]> Bytes => Interlocked.Exchange(ref prepared, null) ?? content();
+
+    /// <summary>Begins to paint a picture that is about to be asked for.</summary>
+    public void Prepare() => prepared = content();
 
     public static Asset Required(string name, byte[] bytes) =>
         new(

@@ -16,9 +16,27 @@ public static class AssetLibrary
         .Concat(Pictures.All())
         .ToDictionary(asset => asset.Name);
 
-    /// <summary>What the tutorial's matches show besides cards. A new player is there before anything can be fetched ahead.</summary>
+    /// <summary>
+    /// The intro's views, speakers and claimants of the Prince's seat, and what the tutorial's matches show besides cards. A
+    /// new player is there before anything can be fetched ahead.
+    /// </summary>
     static readonly HashSet<string> FirstSights =
     [
+        .. new[] { "old_palace", "masque_theatre", "smugglers_quay" }.Select(place =>
+            AssetNames.PictureFile($"background/{place}/view")
+        ),
+        .. new[]
+        {
+            "great_forge",
+            "exchange",
+            "wild_gardens",
+            "gallows_bridge",
+            "masque_theatre",
+            "smugglers_quay",
+        }.Select(place => AssetNames.PictureFile($"map_pin_background/{place}")),
+        .. new[] { "04", "08", "16", "24", "32", "40", "48" }.Select(card =>
+            AssetNames.PictureFile($"card_texture/Card_000{card}/{CardVariant.Plain}/{ArtLayer.Figure}")
+        ),
         .. Rulebook
             .TutorialMatches.Values.SelectMany(match =>
                 new[]
@@ -35,6 +53,8 @@ public static class AssetLibrary
             .Append("avatar/TUTORIAL_GUIDE")
             .Select(AssetNames.PictureFile),
     ];
+
+    static bool arePrepared;
 
     /// <summary>The cards of the tutorial's matches, which are fetched while the intro tells its story.</summary>
     static readonly HashSet<string> FirstCards =
@@ -78,5 +98,14 @@ public static class AssetLibrary
             }
         );
 
-    public static Asset? Find(string name) => ByName.GetValueOrDefault(name);
+    public static Asset? Find(string name)
+    {
+        // A player who waits asks for them one after another.
+        if (FirstSights.Contains(name) && !Interlocked.Exchange(ref arePrepared, true))
+        {
+            foreach (var sight in FirstSights)
+                ByName[sight].Prepare();
+        }
+        return ByName.GetValueOrDefault(name);
+    }
 }

@@ -31,27 +31,16 @@ public sealed class PackOpeningViewModel : Component
         foreach (var light in lights)
             light.Colour = rarityToColourMapping?.GetDataForId(rarest) ?? Colour.White;
 
-        SetAllActive(true);
+        this.SetActive(true);
+        backlight.SetActive(true);
         timeline.ShowStart();
     }
 
-    /// <summary>Each press hurries it on. A pack without its picture is passed over.</summary>
+    /// <summary>Each press hurries it on.</summary>
     public async Task Open(IObservable<Unit> presses, CancellationToken token)
     {
-        if (pieces.Exists(piece => piece.IsAwaitingPicture))
-        {
-            SetAllActive(false);
-            return;
-        }
-
         timeline.Play();
         using var hurry = presses.Subscribe(_ => timeline.Speed = Haste);
         await GachaUtils.WaitForAllTimelinesFinished([timeline], token);
-    }
-
-    void SetAllActive(bool active)
-    {
-        this.SetActive(active);
-        backlight.SetActive(active);
     }
 }

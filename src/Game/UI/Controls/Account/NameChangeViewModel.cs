@@ -9,7 +9,7 @@ public sealed record NameChangeModel(string? DisplayName = null, bool PrefillNam
     public Action? OnCancelled { get; init; }
 }
 
-/// <summary>A field for the player's name. Either button hides it, and Escape undoes the last change. A name is needed.</summary>
+/// <summary>A field for the player's name. Either button hides it, and Escape undoes the last change.</summary>
 public sealed class NameChangeViewModel : ViewModel<NameChangeModel>
 {
     public InputField? nameChangeInput;
@@ -18,14 +18,11 @@ public sealed class NameChangeViewModel : ViewModel<NameChangeModel>
 
     string? oldEditText;
 
-    bool HasName => !string.IsNullOrWhiteSpace(nameChangeInput?.Text);
-
     protected override void OnStart()
     {
         confirmButton?.Clicked.Subscribe(_ => Confirm()).AddTo(this);
         cancelButton?.Clicked.Subscribe(_ => Cancel()).AddTo(this);
         nameChangeInput?.Submitted.Subscribe(_ => Confirm()).AddTo(this);
-        nameChangeInput?.Values.Subscribe(_ => confirmButton?.Interactable = HasName).AddTo(this);
         nameChangeInput?.Values.Pairwise().Subscribe(texts => oldEditText = texts.Previous).AddTo(this);
         nameChangeInput
             ?.EditEnded.Where(_ => nameChangeInput.WasCancelled && !string.IsNullOrEmpty(oldEditText))
@@ -42,11 +39,8 @@ public sealed class NameChangeViewModel : ViewModel<NameChangeModel>
     // Hidden first, so that a rename which fails at once can show the view again.
     void Confirm()
     {
-        if (!HasName)
-            return;
-
         this.DoTweenSetActive(false).Forget();
-        Model?.OnNameEditSubmitted?.Invoke(nameChangeInput!.Text);
+        Model?.OnNameEditSubmitted?.Invoke(nameChangeInput?.Text ?? "");
     }
 
     void Cancel()

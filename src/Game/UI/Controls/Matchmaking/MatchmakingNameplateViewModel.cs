@@ -1,5 +1,4 @@
 using Games.Quillmoor.UIFramework;
-using QuillmoorGames.Velk.Game.LiveAssets;
 using QuillmoorGames.Velk.Game.Loaders;
 
 namespace QuillmoorGames.Velk.Game.UI.Controls;
@@ -25,9 +24,6 @@ public sealed class MatchmakingNameplateViewModel : ViewModel<MatchmakingNamepla
     public BaseTween? changedTween;
     public List<MatchmakingStageLocalisationMapping> mappings = [];
 
-    [Inject(Optional = true)]
-    PicturesFirst? pictures = null;
-
     protected override void OnModelChanged(MatchmakingNameplateModel model)
     {
         nameplateViewModel?.Model = model.NameplateModel;
@@ -35,16 +31,7 @@ public sealed class MatchmakingNameplateViewModel : ViewModel<MatchmakingNamepla
         deckSelectionViewModel?.Model = model.DeckSelectionModel;
         if (mappings.FindLast(mapping => mapping.Key == model.MatchmakingStage) is { } stage)
             searchingText?.Set(stage.Value);
-
-        Cover(model).Forget(GameLogger.Exception);
-    }
-
-    /// <summary>Covers the player's place while it is kept for them, and until their portrait is there.</summary>
-    async Task Cover(MatchmakingNameplateModel model)
-    {
-        if (!model.Searching && pictures is not null && nameplateViewModel is not null)
-            await pictures.Arrival(nameplateViewModel, DestroyToken);
-        if (searchingOverlay is null || Model != model)
+        if (searchingOverlay is null)
             return;
 
         if (searchingOverlay.ActiveSelf != model.Searching)

@@ -2,7 +2,6 @@ using QuillmoorGames.Velk.Game.Cosmetics;
 using QuillmoorGames.Velk.Game.Data.Mappings;
 using QuillmoorGames.Velk.Game.DoTween;
 using QuillmoorGames.Velk.Game.Gacha.Controls;
-using QuillmoorGames.Velk.Game.LiveAssets;
 using QuillmoorGames.Velk.Game.Rewards;
 using QuillmoorGames.Velk.Game.UI.Controls.Containers;
 
@@ -59,9 +58,6 @@ public sealed class AssetRevealViewModel : ViewModel<AssetRevealModel>, IAnimate
 
     readonly NextRequest next = new();
 
-    [Inject(Optional = true)]
-    PicturesFirst? pictures = null;
-
     [Inject]
     ICosmeticsService cosmeticsService = null!;
 
@@ -74,9 +70,6 @@ public sealed class AssetRevealViewModel : ViewModel<AssetRevealModel>, IAnimate
         genericElementsTimeline?.ShowStart();
         OnModelChanged(newModel);
         DestroyTypeElements();
-        if (pictures is not null)
-            await pictures.Arrival(this, DestroyToken);
-
         typeElements = rewardTypeToTemplateMapping
             ?.GetDataForId(newModel.RewardType)
             ?.Instantiate(rewardTypeElementsContainer);

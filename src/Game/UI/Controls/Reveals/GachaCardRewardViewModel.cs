@@ -2,7 +2,6 @@ using Games.Quillmoor.UIFramework;
 using QuillmoorGames.Velk.Game.Data.Mappings;
 using QuillmoorGames.Velk.Game.DoTween;
 using QuillmoorGames.Velk.Game.Gacha.Controls;
-using QuillmoorGames.Velk.Game.LiveAssets;
 using QuillmoorGames.Velk.Game.Rewards;
 
 namespace QuillmoorGames.Velk.Game.UI.Controls;
@@ -68,9 +67,6 @@ public sealed class GachaCardRewardViewModel
     readonly LatestRun move = new();
     readonly NextRequest next = new();
 
-    [Inject(Optional = true)]
-    PicturesFirst? pictures = null;
-
     Component? timelineObject;
 
     public static IReadOnlyDictionary<string, GachaCardRewardModel> StaticTestData =>
@@ -90,11 +86,7 @@ public sealed class GachaCardRewardViewModel
         next.Follow(newModel.NextAnimationTrigger, Hurry);
         ClearTimelines();
         InitialiseViewModels(newModel);
-
-        // It comes in face down, and is then turned over.
-        await PicturesOf(rewardGachaCard.fullCard?.cardBack);
         await BringIn(isFirst: newModel.Index == 0);
-        await PicturesOf(rewardGachaCard);
         UpdateLayout(GachaPhase.PreReveal);
         await PlayTimelines(newModel.GachaCard?.CardModel?.Clan);
         if (newModel.SoleReward)
@@ -154,9 +146,6 @@ public sealed class GachaCardRewardViewModel
         CancelTasks();
         next.Dispose();
     }
-
-    Task PicturesOf(Component? part) =>
-        part is null || pictures is null ? Task.CompletedTask : pictures.Arrival(part, DestroyToken);
 
     async Task BringIn(bool isFirst)
     {

@@ -1,6 +1,5 @@
 using Games.Quillmoor.UIFramework;
 using QuillmoorGames.Velk.Game.CardViewer;
-using QuillmoorGames.Velk.Game.LiveAssets;
 using QuillmoorGames.Velk.Game.Localisation.Server;
 using QuillmoorGames.Velk.Game.UI.Controls;
 
@@ -35,27 +34,21 @@ public sealed partial class FullscreenControlViewModel : ViewModel<FullscreenCon
     public SoundEvent? closeAudio;
 
     readonly LatestRun animation = new();
-    readonly LatestRun arrival = new();
-
-    [Inject(Optional = true)]
-    PicturesFirst? pictures = null;
-
     bool showing;
 
     public bool Animating { get; private set; }
     public FullCardViewModel? FullCard => fullCard;
     public DragRotator? DragRotator => dragRotator;
 
-    /// <summary>Shows or hides it without an animation.</summary>
+    /// <summary>Shows or hides it at once.</summary>
     public void Show(bool show)
     {
         animation.Cancel();
         showing = show;
+        root?.SetActive(show);
         dragRotator?.SetActive(show);
         if (show)
-            Appear(animation.Begin()).Forget();
-        else
-            root?.SetActive(false);
+            TakeShownPose();
     }
 
     /// <summary>With a source, the card grows out of that card and shrinks back into it.</summary>
@@ -68,11 +61,8 @@ public sealed partial class FullscreenControlViewModel : ViewModel<FullscreenCon
         var token = animation.Begin();
         (showing, Animating) = (show, true);
         dragRotator?.SetActive(show);
-        if (show && await Open(token).SuppressCancellation())
-        {
-            Animating = false;
-            return;
-        }
+        if (show)
+            root?.SetActive(true);
         if (show && evaluateExitBeforeEnter)
             exitTimeline?.GoToEnd();
         (show ? openAudio : closeAudio)?.Post(this);
@@ -118,15 +108,11 @@ public sealed partial class FullscreenControlViewModel : ViewModel<FullscreenCon
         assetViewModel?.Model = model.AssetModel;
         fullCard?.SetActive(model.FullCardModel is not null);
         fullCard?.Model = model.FullCardModel;
-        Component? subject = model.FullCardModel is null ? assetViewModel : fullCard;
-        if (subject is not null)
-            pictures?.Show(subject, arrival.Begin()).Forget();
     }
 
     protected override void OnDestroyed()
     {
         animation.Cancel();
-        arrival.Cancel();
         base.OnDestroyed();
     }
 
@@ -137,21 +123,9 @@ public sealed partial class FullscreenControlViewModel : ViewModel<FullscreenCon
             Show(false);
     }
 
-    Task Open(CancellationToken token)
-    {
-        if (root is not null && pictures is not null)
-            return pictures.Open(root, token).WaitAsync(token);
-
-        root?.SetActive(true);
-        return Task.CompletedTask;
-    }
-
     /// <summary>An earlier animation may have left everything faded and the card small.</summary>
-    async Task Appear(CancellationToken token)
+    void TakeShownPose()
     {
-        if (await Open(token).SuppressCancellation())
-            return;
-
         enterTween.ForEach(tween => tween.Snap(true));
         exitTimeline?.Kill();
         enterTimeline?.GoToEnd();

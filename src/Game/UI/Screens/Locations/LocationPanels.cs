@@ -1,5 +1,4 @@
 using Games.Quillmoor.UIFramework;
-using QuillmoorGames.Velk.Game.LiveAssets;
 using QuillmoorGames.Velk.Game.UI.Controls;
 using QuillmoorGames.Velk.Game.UI.Controls.Containers;
 
@@ -28,19 +27,10 @@ public abstract class LocationPanelViewModel<T> : ViewModel<T>
     public SceneObject? root;
     public Button? closeButton;
 
-    readonly LatestRun opening = new();
-
-    [Inject]
-    PicturesFirst pictures = null!;
-
     public void Show(bool show)
     {
         Model?.Showing = show;
-        opening.Cancel();
-        if (show && root is not null)
-            pictures.Open(root, opening.Begin()).Forget();
-        else
-            root?.SetActive(false);
+        root?.SetActive(show);
     }
 
     public void Close()
@@ -59,12 +49,6 @@ public abstract class LocationPanelViewModel<T> : ViewModel<T>
         ShowContent(model);
         if (model.Showing)
             Show(true);
-    }
-
-    protected override void OnDestroyed()
-    {
-        opening.Cancel();
-        base.OnDestroyed();
     }
 }
 

@@ -25,12 +25,6 @@ static partial class Excuses
         Excuse
             .For<FtueButtonRootCanvas>("A screen without a tag is locked by its canvas group.", "uiTagHolder")
             .In("CardCollection", "NavigationBar"),
-        Excuse
-            .For<FancyGachaCardContainerViewModel>(
-                "The first deck lies there until the next screen is.",
-                "exitTransform"
-            )
-            .In("Match"),
         Excuse.For<FullscreenControlViewModel>("The guide comes in person, where a card would be.").In("Visit"),
         Excuse.For<FullCardViewModel>("The guide comes in person, where a card would be.").In("Visit"),
     ];
