@@ -59,6 +59,7 @@ public sealed class AssetLoaderTests : IDisposable
         Assert.Equal(1, failures);
 
         host.Tamper = null;
+        game.Step(3);
         List<Texture> shown = [];
         using var hold = Coin().Subscribe(shown.Add);
         game.Until(() => shown.Count == 2);

@@ -3,6 +3,7 @@ using QuillmoorGames.Velk.Game.Cosmetics;
 using QuillmoorGames.Velk.Game.Decks;
 using QuillmoorGames.Velk.Game.Frontend;
 using QuillmoorGames.Velk.Game.Navigation;
+using QuillmoorGames.Velk.Game.Network;
 using QuillmoorGames.Velk.Game.UI.Controls;
 using QuillmoorGames.Velk.Game.UI.Screens;
 
@@ -104,20 +105,22 @@ public sealed class LostAnswerTests : IDisposable
     }
 
     [Fact]
-    public void TheBackKeyOpensNothingBehindAWait()
+    public void ADialogThatWasLeftDuringAWaitGoesBackNoFurther()
     {
+        game.ExpectError("The connection was given up");
+        game.Open(Routes.Shop);
         game.Open(Routes.ChangeName);
         game.Type("Harbour Cat");
         game.Line!.State = LineState.Silent;
         game.Click("Save");
         game.Advance(2);
         game.PressKey(Key.Escape);
-        game.Advance(1);
-        game.Screenshot("lost-answer/name");
-        Assert.Equal(Routes.ChangeName, game.Route);
+        game.UntilRoute(Routes.Shop);
 
         game.Line.State = LineState.Working;
-        game.UntilRoute(Routes.Frontend);
+        game.Until(() => game.Get<INakamaConnection>().Account.Current()?.User.DisplayName == "Harbour Cat");
+        game.Advance(1);
+        Assert.Equal(Routes.Shop, game.Route);
     }
 
     [Fact]

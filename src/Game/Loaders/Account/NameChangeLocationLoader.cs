@@ -47,7 +47,10 @@ public class NameChangeLocationLoader : BaseScreenLocationLoader<NameChangeViewM
                 throw new InvalidName();
 
             await changes.Make("name", () => nakamaConnection.SetAccountName(name)).ConvertExceptions();
-            await Continue();
+
+            // The player may have gone back meanwhile.
+            if (!IsDestroyed)
+                await Continue();
         }
         catch (Exception exception)
         {

@@ -69,4 +69,13 @@ public sealed class EmotesContainerModel : BaseContainerModel<EmotesModel>
 
 /// <summary>Shows a choice of emotes.</summary>
 public sealed class EmotesContainerViewModel
-    : BaseContainerViewModel<EmotesViewModel, EmotesContainerModel, EmotesModel>;
+    : BaseContainerViewModel<EmotesViewModel, EmotesContainerModel, EmotesModel>
+{
+    public static IReadOnlyDictionary<string, EmotesContainerModel> StaticTestData =>
+        new Dictionary<string, EmotesContainerModel>
+        {
+            ["Example"] = new([.. Enumerable.Repeat(EmotesViewModel.StaticTestData["Example"], 3)]),
+        };
+
+    public override IReadOnlyDictionary<string, EmotesContainerModel> TestData => StaticTestData;
+}

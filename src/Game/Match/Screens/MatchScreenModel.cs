@@ -27,9 +27,9 @@ public sealed class MatchScreenModel(
     public HiddenWorldHudModel HiddenWorldHudModel { get; } = new(game.State.FtueStage, ftueMatchId);
     public OffscreenDummyCardsContainerModel OffscreenDummyCardsContainerModel { get; } = new(game);
     public DummyHandCardsContainerModel OpponentDummyHandCardsContainerModel { get; } = new(game.OpponentTeam);
-    public TurnControlsModel TurnControlsModel { get; } = new(game);
-    public HandCardsContainerModel PlayerHandModel { get; } = new(game.PlayerTeam);
-    public HandCardsContainerModel OpponentHandModel { get; } = new(game.OpponentTeam);
+    public TurnControlsModel TurnControlsModel { get; init; } = new(game);
+    public HandCardsContainerModel PlayerHandModel { get; init; } = new(game.PlayerTeam);
+    public HandCardsContainerModel OpponentHandModel { get; init; } = new(game.OpponentTeam);
     public PlayerStatusModel PlayerStatusModel { get; } = new(game, isPlayer: true);
     public PlayerStatusModel OpponentStatusModel { get; } = new(game, isPlayer: false);
     public OutOfCardsModel PlayerOutOfCardsModel { get; } = new(game.PlayerTeam);

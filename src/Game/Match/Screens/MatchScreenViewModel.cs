@@ -1,6 +1,7 @@
 using QuillmoorGames.Velk.Game.DoTween;
 using QuillmoorGames.Velk.Game.Localisation.Server;
 using QuillmoorGames.Velk.Game.Match.Controls;
+using QuillmoorGames.Velk.Game.Match.State;
 using QuillmoorGames.Velk.Game.Match.VFX;
 using QuillmoorGames.Velk.Game.UI.Controls;
 
@@ -69,6 +70,17 @@ public sealed partial class MatchScreenViewModel : HudViewModel<MatchScreenModel
 
     [Inject]
     IMatchVfxService matchVfxService = null!;
+
+    public static IReadOnlyDictionary<string, MatchScreenModel> StaticTestData =>
+        new Dictionary<string, MatchScreenModel>
+        {
+            ["Example"] = new(GameModel.TestData, locations: null, inputState: null, ftueMatchId: null, null)
+            {
+                PlayerHandModel = HandCardsContainerViewModel.StaticTestData["Starting hand"],
+                OpponentHandModel = HandCardsContainerViewModel.StaticTestData["Starting hand"],
+                TurnControlsModel = TurnControlsViewModel.StaticTestData["Example"],
+            },
+        };
 
     // The parts of the screen that animate, in the order in which a new state reaches them.
     Part[] Place =>

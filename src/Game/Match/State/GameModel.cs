@@ -61,6 +61,8 @@ public sealed class GameModel
         ];
     }
 
+    public static GameModel TestData => new(GameState.TestData, null, 0, 1, null, null, null, null, false, null);
+
     /// <summary>The state shown before this one.</summary>
     public GameState? LastState { get; }
     public GameState State { get; }

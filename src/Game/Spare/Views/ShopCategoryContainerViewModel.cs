@@ -8,4 +8,13 @@ public sealed class ShopCategoryContainerModel : BaseContainerModel<ShopCategory
 
 /// <summary>Shows a list of the shop's shelves.</summary>
 public sealed class ShopCategoryContainerViewModel
-    : BaseContainerViewModel<ShopCategoryViewModel, ShopCategoryContainerModel, ShopCategoryModel>;
+    : BaseContainerViewModel<ShopCategoryViewModel, ShopCategoryContainerModel, ShopCategoryModel>
+{
+    public static IReadOnlyDictionary<string, ShopCategoryContainerModel> StaticTestData =>
+        new Dictionary<string, ShopCategoryContainerModel>
+        {
+            ["Example"] = new(Enumerable.Repeat(ShopCategoryViewModel.StaticTestData["Example"], 3)),
+        };
+
+    public override IReadOnlyDictionary<string, ShopCategoryContainerModel> TestData => StaticTestData;
+}

@@ -168,7 +168,7 @@ public static class SettingsScreen
             )
         );
 
-    static Template<MatchSettingsViewModel> Match =>
+    public static Template<MatchSettingsViewModel> Match =>
         new(view =>
         {
             view.surrenderGameVisual = StateButton(Strings.SettingsSurrender).Dangerous();

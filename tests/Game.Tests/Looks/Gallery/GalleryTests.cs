@@ -1,3 +1,7 @@
+using QuillmoorGames.Velk.Game.Match.Controls;
+using QuillmoorGames.Velk.Game.Match.Screens;
+using QuillmoorGames.Velk.Scenes;
+
 namespace QuillmoorGames.Velk.Game.Tests.Looks;
 
 /// <summary>Pictures every template with each of its view model's samples, under artifacts/gallery.</summary>
@@ -23,6 +27,26 @@ public sealed class GalleryTests
         }
 
         Assert.True(problems.Count == 0, string.Join('\n', problems.Distinct()));
+    }
+
+    /// <summary>Its parts need the scene's services, and so they are pictured in their places.</summary>
+    [Fact]
+    public void TheMatchScreenShowsItsSamples()
+    {
+        using var engine = Studio.OpenWithServices();
+        using var sheet = new ContactSheet("Match");
+        engine.Application.Scenes.Load(MatchScene.Scene);
+        engine.Step(2);
+        var screen = engine.Application.Scenes.FindAll<MatchScreenViewModel>().Single();
+        var card = screen.boardCards!.cardTemplate.Instantiate(screen.boardCards.container);
+
+        screen.Model = MatchScreenViewModel.StaticTestData["Example"];
+        foreach (var (name, model) in BoardCardViewModel.StaticTestData)
+        {
+            card.Model = model;
+            engine.Advance(SettlingSeconds);
+            sheet.Add(name, new Rect(Vector2.Zero, Screen.Size));
+        }
     }
 
     static List<string> Picture(TestEngine engine, ContactSheet sheet, Exhibit exhibit, int sample)

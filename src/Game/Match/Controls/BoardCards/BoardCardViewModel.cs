@@ -56,6 +56,14 @@ public sealed partial class BoardCardViewModel : CardViewModel<BoardCardModel>
     string? lastSlotId;
     bool faceUp;
 
+    public static IReadOnlyDictionary<string, BoardCardModel> StaticTestData =>
+        new Dictionary<string, BoardCardModel>
+        {
+            ["Player Middle Column"] = Sample("1_0", isPlayer: true),
+            ["Player Middle Row and Column"] = Sample("1_1", isPlayer: true),
+            ["Opponent Middle Row"] = Sample("1_1", isPlayer: false),
+        };
+
     public override FullCardViewModel? FullCard => card.FullCard;
     public override Transform VisualsTransform => card.Transform;
     public FullCardVisibility? FullCardVisibility => FullCard?.FullCardVisibility;
@@ -95,6 +103,14 @@ public sealed partial class BoardCardViewModel : CardViewModel<BoardCardModel>
         parameters[VFXParameters.IsAttacking] = model.IsAttacking;
         return parameters;
     }
+
+    static BoardCardModel Sample(string slotId, bool isPlayer) =>
+        new()
+        {
+            IsPlayerCard = isPlayer,
+            SlotID = slotId,
+            CardModel = ActiveCardViewModel.StaticTestData["Player"],
+        };
 
     protected override FullCardModel? FaceOf(BoardCardModel model) => model.CardModel?.FullCardModel;
 

@@ -18,6 +18,17 @@ public sealed class ActiveCardViewModel : AnimatedViewModel<ActiveCardModel>
     [Inject]
     IFtueService ftueService = null!;
 
+    public static IReadOnlyDictionary<string, ActiveCardModel> StaticTestData =>
+        new Dictionary<string, ActiveCardModel>
+        {
+            ["Player"] = new()
+            {
+                FullCardModel = FullCardViewModel.StaticTestData["Example"],
+                IsPlayer = true,
+                OnBoard = true,
+            },
+        };
+
     public FullCardViewModel? FullCard => fullCard;
 
     protected override async Task Transition(ActiveCardModel newModel)

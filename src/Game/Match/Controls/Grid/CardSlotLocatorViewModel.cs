@@ -1,3 +1,5 @@
+using QuillmoorGames.Velk.Game.Match.State;
+
 namespace QuillmoorGames.Velk.Game.Match.Controls;
 
 /// <summary>Owns the board's grid, and answers where its slots and each side's fixed places are.</summary>
@@ -7,6 +9,12 @@ public sealed class CardSlotLocatorViewModel : AnimatedViewModel<CardSlotLocator
     public TeamTransforms? opponent;
     public CardGridViewModel? gameGrid;
     public Vector2Int standardGridSize = new(3, 3);
+
+    public static IReadOnlyDictionary<string, CardSlotLocatorModel> StaticTestData =>
+        new Dictionary<string, CardSlotLocatorModel>
+        {
+            ["HostileTakeover"] = new(GameModel.TestData, inputState: null),
+        };
 
     public ISlotPositions? GetSlot(string? slotID) => gameGrid?.GetSlot(slotID);
 

@@ -18,6 +18,9 @@ public sealed record NewsItemModel(
 /// <summary>An article, with the picture that it fetches from the web.</summary>
 public sealed class NewsItemViewModel : ViewModel<NewsItemModel>
 {
+    /// <summary>A local server's, so they show only while one runs.</summary>
+    const string SamplePictures = "http://127.0.0.1:7350/LiveAssets/";
+
     public ServerLocaliseText? title;
     public ServerLocaliseText? description;
     public Image? image;
@@ -38,7 +41,12 @@ public sealed class NewsItemViewModel : ViewModel<NewsItemModel>
     WebPictures? webPictures = null;
 
     public static IReadOnlyDictionary<string, NewsItemModel> StaticTestData =>
-        new Dictionary<string, NewsItemModel> { ["No Image"] = new("Title", "Description", HasGift: true) };
+        new Dictionary<string, NewsItemModel>
+        {
+            ["Wide Image"] = new("Title", "Description", SamplePictures + "location_story_image/old_palace.png"),
+            ["Tall Image"] = new("Title", "Description", SamplePictures + "background/old_palace/view.png"),
+            ["No Image"] = new("Title", "Description", HasGift: true),
+        };
 
     /// <summary>The largest size within the limits that keeps a picture's shape.</summary>
     public Vector2 Fit(Vector2 picture) => picture * MathF.Min(imageMaxWidth / picture.X, imageMaxHeight / picture.Y);

@@ -15,6 +15,9 @@ public sealed class MatchSettingsViewModel : ViewModel<MatchSettingsModel>
     public Button? surrenderGameButton;
     public ButtonVisual? surrenderGameVisual;
 
+    public static IReadOnlyDictionary<string, MatchSettingsModel> StaticTestData =>
+        new Dictionary<string, MatchSettingsModel> { ["Example"] = new() };
+
     protected override void OnStart() => Forward(surrenderGameButton, model => model.OnSurrenderPressed);
 
     protected override void OnModelChanged(MatchSettingsModel model)

@@ -42,6 +42,12 @@ public sealed class ShopBuyButtonViewModel : ViewModel<ShopBuyButtonModel>
 
     public ShopBuyButtonViewModel() => price.AddTo(this);
 
+    public static IReadOnlyDictionary<string, ShopBuyButtonModel> StaticTestData =>
+        new Dictionary<string, ShopBuyButtonModel>
+        {
+            ["Example"] = new() { Cost = 200, CurrencyId = "GEMS" },
+        };
+
     public OnUpgradeCompleted? UpgradeCompletedTask { get; set; }
 
     protected override void OnStart() =>

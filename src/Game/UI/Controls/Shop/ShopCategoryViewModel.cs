@@ -21,7 +21,7 @@ public sealed class ShopCategoryViewModel : ViewModel<ShopCategoryModel>, IShopI
             ["Example"] = new()
             {
                 CategoryId = "Example",
-                ShopItemContainerModel = new(Enumerable.Repeat(ShopItemViewModel.Example, 3)),
+                ShopItemContainerModel = ShopItemContainerViewModel.StaticTestData["Example"],
             },
         };
 

@@ -37,7 +37,7 @@ public sealed class ShopItemViewModel : ViewModel<ShopItemModel>, IShopItemViewM
         {
             ShopItemId = "Example",
             IsActive = true,
-            BuyButtonModel = new() { Cost = 200, CurrencyId = "GEMS" },
+            BuyButtonModel = ShopBuyButtonViewModel.StaticTestData["Example"],
         };
 
     public ImageLayerContainerViewModel? GetImageLayerContainerViewModel() => imageLayerContainerViewModel;

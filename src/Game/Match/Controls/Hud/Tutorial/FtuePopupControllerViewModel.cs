@@ -24,6 +24,9 @@ public sealed partial class FtuePopupControllerViewModel : Component, IAnimatedV
     FtuePopupViewModel? currentPopup;
     PopupDefinition? lastScenePopup;
 
+    public static IReadOnlyDictionary<string, FtuePopupControllerModel> StaticTestData =>
+        new Dictionary<string, FtuePopupControllerModel> { ["Inactive"] = new() };
+
     public FtuePopupControllerModel? Model
     {
         private get;

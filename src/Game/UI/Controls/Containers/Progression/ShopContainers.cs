@@ -8,7 +8,16 @@ public sealed class ShopItemContainerModel : BaseContainerModel<ShopItemModel>
 
 /// <summary>Shows a list of item tiles.</summary>
 public sealed class ShopItemContainerViewModel
-    : BaseContainerViewModel<ShopItemViewModel, ShopItemContainerModel, ShopItemModel>;
+    : BaseContainerViewModel<ShopItemViewModel, ShopItemContainerModel, ShopItemModel>
+{
+    public static IReadOnlyDictionary<string, ShopItemContainerModel> StaticTestData =>
+        new Dictionary<string, ShopItemContainerModel>
+        {
+            ["Example"] = new(Enumerable.Repeat(ShopItemViewModel.Example, 3)),
+        };
+
+    public override IReadOnlyDictionary<string, ShopItemContainerModel> TestData => StaticTestData;
+}
 
 /// <summary>A list of jump buttons.</summary>
 public sealed class QuickCategoryContainerModel : BaseContainerModel<QuickCategoryModel>
@@ -18,4 +27,13 @@ public sealed class QuickCategoryContainerModel : BaseContainerModel<QuickCatego
 
 /// <summary>Shows a list of jump buttons.</summary>
 public sealed class QuickCategoryContainerViewModel
-    : BaseContainerViewModel<QuickCategoryViewModel, QuickCategoryContainerModel, QuickCategoryModel>;
+    : BaseContainerViewModel<QuickCategoryViewModel, QuickCategoryContainerModel, QuickCategoryModel>
+{
+    public static IReadOnlyDictionary<string, QuickCategoryContainerModel> StaticTestData =>
+        new Dictionary<string, QuickCategoryContainerModel>
+        {
+            ["Example"] = new(Enumerable.Repeat(new QuickCategoryModel("Example"), 3)),
+        };
+
+    public override IReadOnlyDictionary<string, QuickCategoryContainerModel> TestData => StaticTestData;
+}
