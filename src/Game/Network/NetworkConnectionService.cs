@@ -78,7 +78,7 @@ public sealed class NetworkConnectionService(NetworkConnectionService.Settings s
             .Where(result => result is not null)
             .ObserveOnMainThread()
             .Where(_ => connection.GetUserMatchState() == UserMatchStates.DisconnectedFromMatch)
-            .Subscribe(_ => LookForMatch().Forget())
+            .Subscribe(_ => Follow(connected: true))
             .AddTo(disposables);
     }
 

@@ -5,7 +5,7 @@ public enum UserMatchStates
 {
     NotInMatch,
 
-    /// <summary>A search has been sent, so there may be a match by now.</summary>
+    /// <summary>The matchmaker looks for an opponent.</summary>
     FindingMatch,
 
     /// <summary>A match goes on without the player, who may return to it.</summary>

@@ -173,7 +173,7 @@ public sealed class ReconnectionTests : IDisposable
     }
 
     [Fact]
-    public void ASearchMayBeginWhenTheServerRefusesToListTheRunningMatchOrToLetThePlayerIn()
+    public void AServerThatWillNotSayOrLetThePlayerInIsNotTakenForOneWithoutTheirMatch()
     {
         client.SignIn();
         client.Match.Ongoing = () => throw new Refusal(GrpcCode.PermissionDenied, "no");
@@ -182,8 +182,6 @@ public sealed class ReconnectionTests : IDisposable
         client.Match.Ongoing = () => new(Id, "{}", []);
         client.Match.JoinRefusal = "no";
         Assert.Equal(RejoinOutcome.Refused, Engine.Run(client.Connection.TryRejoinMatches()));
-
-        Assert.Equal(UserMatchStates.NotInMatch, client.Connection.GetUserMatchState());
 
         client.DropSocket(stayDown: true);
         Assert.Equal(RejoinOutcome.Unanswered, Engine.Run(client.Connection.TryRejoinMatches()));

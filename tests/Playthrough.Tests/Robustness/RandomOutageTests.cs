@@ -4,6 +4,7 @@ using QuillmoorGames.Velk.Game.Frontend;
 using QuillmoorGames.Velk.Game.Loaders;
 using QuillmoorGames.Velk.Game.Matchmaking;
 using QuillmoorGames.Velk.Game.Navigation;
+using QuillmoorGames.Velk.Game.Network;
 using QuillmoorGames.Velk.LocalServer.Protocol;
 using Routes = QuillmoorGames.Velk.Game.Navigation.Routes;
 
@@ -54,11 +55,15 @@ public sealed class RandomOutageTests
 
         bool IsAtResult => game.Route == Routes.PostMatch || Table is { CurrentModel.State.EndState: not null };
 
-        /// <summary>Whether the player is where the server has them.</summary>
+        /// <summary>Whether the player is back, and where the server has them.</summary>
         bool IsInPlace =>
-            Ongoing is { } match ? game.Route == Routes.Match && match.Presences.Any(one => one.UserId == game.PlayerId)
-            : hadMatch ? sawResult
-            : game.Route == Routes.Matchmaking || game.CanClick("Play");
+            game.Get<INakamaConnection>().Connected.Current()
+            && (
+                Ongoing is { } match
+                    ? game.Route == Routes.Match && match.Presences.Any(one => one.UserId == game.PlayerId)
+                : hadMatch ? sawResult
+                : game.Route == Routes.Matchmaking || game.CanClick("Play")
+            );
 
         public void Run()
         {

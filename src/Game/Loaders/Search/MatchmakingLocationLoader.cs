@@ -25,8 +25,7 @@ public enum MatchmakingStage
 /// <summary>Runs one search for an opponent, human or computer, over the world map, and leads into the match.</summary>
 public sealed class MatchmakingLocationLoader : BaseScreenLocationLoader<MatchmakingViewModel, MatchmakingModel>
 {
-    /// <summary>What the way back into a match takes once the server can be reached again.</summary>
-    const float SecondsToRejoin = 1;
+    const float SecondsBetweenAttempts = 3;
 
     public SoundEvent? matchFoundAudio;
 
@@ -200,7 +199,7 @@ public sealed class MatchmakingLocationLoader : BaseScreenLocationLoader<Matchma
             matchmakingService.SetLastMatchmakingTicket(null, null);
             joiner.StartOver();
             await nakamaConnection.Connected.Where(connected => connected).FirstValue(search.Token);
-            await Wait.Seconds(SecondsToRejoin, search.Token);
+            await Wait.Seconds(SecondsBetweenAttempts, search.Token);
         }
     }
 
@@ -212,7 +211,6 @@ public sealed class MatchmakingLocationLoader : BaseScreenLocationLoader<Matchma
                 joiner.EnterRejoinedMatch();
                 break;
             case RejoinOutcome.NoMatch:
-            case RejoinOutcome.Refused when nakamaConnection.GetUserMatchState() == UserMatchStates.NotInMatch:
                 // The line is idle during the search, and the match would otherwise have to wait for these pictures.
                 deckService.GetDeckByKey(options.DeckId)?.Cards.ForEach(art.Fetch);
                 await Search();

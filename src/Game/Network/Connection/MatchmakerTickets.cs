@@ -1,5 +1,4 @@
 using System.Collections.Immutable;
-using System.Net.WebSockets;
 using Nakama;
 using QuillmoorGames.Velk.Game.Matchmaking;
 using QuillmoorGames.Velk.Game.Network.Transport;
@@ -29,28 +28,16 @@ sealed class MatchmakerTickets(RealtimeSocket socket, CurrentMatch match) : IDis
         GameLogger.Info("finding match");
         var query = options.GetQuery();
         options.GetProperties(out var texts, out var numbers);
-        var matchmaker = Matchmaker;
-        match.UserState.OnNext(UserMatchStates.FindingMatch);
-        IMatchmakerTicket added;
-        try
-        {
-            added = await matchmaker
-                .AddMatchmakerAsync(query, PlayersPerMatch, PlayersPerMatch, texts, numbers)
-                .Answered();
-        }
-        catch (WebSocketException) when (matchmaker.IsConnected)
-        {
-            // Refused, so there is no search.
-            match.LetGo();
-            throw;
-        }
-
+        var added = await Matchmaker
+            .AddMatchmakerAsync(query, PlayersPerMatch, PlayersPerMatch, texts, numbers)
+            .Answered();
         GameLogger.Info(
             $"Matchmaking started!\nTicket: {added.Ticket}\nQuery: {query}\nString Properties: {texts.PrintKeyValues()}\nNumeric Properties: {numbers.PrintKeyValues()}"
         );
 
         // An opponent who was already waiting can be matched before the ticket gets here. The server then knows it no more.
         ImmutableInterlocked.Update(ref tickets, held => held.Add(added.Ticket));
+        match.UserState.OnNext(UserMatchStates.FindingMatch);
     }
 
     public async Task Cancel()
