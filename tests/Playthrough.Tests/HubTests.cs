@@ -160,15 +160,14 @@ public class HubTests
     }
 
     [Fact]
-    public void ATaskFinishedBeforeTheStartIsAnnouncedOnce()
+    public void EveryFinishedTaskIsMentionedAgainAndAgain()
     {
         using var game = TestGame.AtHub();
         game.Server.Backend.Players.Change(
             game.PlayerId,
             player =>
             {
-                var tasks = player.Profile.ChallengeEvents.Values.SelectMany(state => state.Challenges);
-                foreach (var task in tasks.OrderBy(task => task.Definition.LocationId is null).Take(2))
+                foreach (var task in player.Profile.ChallengeEvents.Values.SelectMany(state => state.Challenges))
                     task.Current = task.Definition.Target;
             }
         );
@@ -180,9 +179,8 @@ public class HubTests
         Assert.True(game.View<FrontendScreenViewModel>().dailyTasksCta!.panel!.ActiveSelf);
         game.Until(() => !game.Shows(Strings.TasksFinished.GetText()), seconds: 8);
 
-        game.RestartToHub();
-        Assert.False(game.Shows(Strings.TasksFinished.GetText()));
-        Assert.True(game.View<FrontendScreenViewModel>().dailyTasksCta!.panel!.ActiveSelf);
+        game.ChangePlayer(player => player.Profile.Season.Xp++);
+        game.UntilShown(Strings.TasksFinished.GetText());
     }
 
     [Fact]

@@ -1,3 +1,4 @@
+using QuillmoorGames.Velk.Game.Chronicles;
 using QuillmoorGames.Velk.Game.Frontend.Map;
 using QuillmoorGames.Velk.Game.Map;
 using QuillmoorGames.Velk.Game.Navigation;
@@ -19,15 +20,15 @@ public class MapTests
         game.Screenshot("map/hub");
         var start = CameraOf(game);
 
-        game.Wheel(OpenWater, 10);
-        game.Advance(1);
-        Assert.True(CameraOf(game).Zoom < start.Zoom);
-
         game.DragBy(OpenWater, new Vector2(-60, 120));
         game.Advance(2);
-        game.Screenshot("map/near");
         var dragged = CameraOf(game).Position;
         Assert.True(dragged.X > start.Position.X && dragged.Z < start.Position.Z, $"The map moved to {dragged}.");
+
+        game.Wheel(OpenWater, 10);
+        game.Advance(1);
+        game.Screenshot("map/near");
+        Assert.True(CameraOf(game).Zoom < start.Zoom);
 
         game.Wheel("The Masque Theatre", -30);
         game.Advance(1);
@@ -46,8 +47,10 @@ public class MapTests
     public void APinOpensItsStoryAndDrawerFromWhichAMatchIsSought()
     {
         using var game = TestGame.AtHub();
+        var view = CameraOf(game);
         game.OpenLocationDrawer("The Exchange");
         game.Screenshot("map/drawer");
+        Assert.Equal(view, CameraOf(game));
         Assert.Single(Application.Current.Scenes.FindAll<LocationPlayAreaViewModel>());
         game.Click("NextPlace");
         game.UntilShown("The Wild Gardens");
@@ -83,9 +86,7 @@ public class MapTests
         game.Click(Screen.Size * new Vector2(0.95f, 0.6f));
         game.Until(() => !game.ShowsDrawer);
 
-        game.Click("The Great Forge");
-        game.Until(() => game.ShowsDrawer);
-        Assert.False(game.Shows("Continue"));
+        game.OpenLocationDrawer("The Great Forge");
         game.Click("Play ranked");
         game.UntilRoute(Routes.Matchmaking);
         game.Advance(1);
@@ -96,19 +97,29 @@ public class MapTests
     }
 
     [Fact]
-    public void TheChroniclesPlaceOpensTheChronicleAndTheCityStillPlaysForRank()
+    public void TheDrawerSwitchesToTheChronicleWhichTheHubThenPlaysAndBack()
     {
         using var game = TestGame.AtHub();
         game.OpenLocationDrawer("The Exchange");
-        while (!game.Shows("Enter chronicle"))
-        {
-            game.Click("NextPlace");
-            game.Advance(1);
-        }
+        var drawer = game.View<LocationDrawerViewModel>();
+        game.Click(drawer.switchToChroniclesButton);
+        game.UntilShown("The Drowned Bells");
+        game.Advance(2);
+        game.Screenshot("map/chronicle");
+        Assert.Equal(game.Get<IMapService>().GetSelectedMarker()!.LocationData.Position, CameraOf(game).Position);
+        Assert.True(drawer.livesRegenTimer!.IsActiveAndEnabled);
+        Assert.Equal([3], game.Get<IChronicleService>().LastViewedLives.Current()!.Values);
+
+        game.PressKey(Key.Escape);
+        game.Until(() => !drawer.content!.ActiveSelf);
+        game.RestartToHub();
+        game.Screenshot("map/chronicle-selected");
         game.Click("Enter chronicle");
         game.UntilRoute(Routes.Chronicles);
+        game.PressKey(Key.Escape);
+        game.UntilRoute(Routes.Frontend);
 
-        game.Open(Routes.Frontend);
+        game.OpenLocationDrawer("The Lamp Market");
         game.PressKey(Key.Escape);
         game.UntilShown("Play");
         game.Click("Play");
@@ -152,6 +163,9 @@ public class MapTests
     {
         using var game = TestGame.AtHub();
         game.Advance(1);
+        game.Click(OpenWater);
+        game.Advance(1);
+        Assert.True(game.Shows("Places"), "The first click only lets go of the selected place.");
         game.Click(OpenWater);
         game.Until(() => !game.Shows("Play") && !game.Shows("Places"));
         game.Screenshot("map/clear");

@@ -9,6 +9,5 @@ public sealed class ChallengesInstaller : IInstaller
     {
         bindings.Single<ChallengeEventService>().Eager();
         bindings.Single<TaskWording>();
-        bindings.Single<MentionedTasks>();
     }
 }

@@ -24,6 +24,4 @@ public sealed class LivesContainerModel : BaseContainerModel<LifeModel>
                     ShouldTransition = previouslyAvailable is { } before && (slot < before) != (slot < available),
                 }),
         ];
-
-    public bool IsFull => Models?.All(life => life.Available) == true;
 }

@@ -79,9 +79,7 @@ public sealed partial class MapService
         (firstLoad, lastMarkerCount) = (false, markers.Count);
 
         var storedId = Application.Current.Preferences.GetString(SelectedLocationKey);
-        var stored = markers.FindIndex(marker =>
-            marker.LocationType == LocationType.Ranked && marker.LocationData.Id == storedId
-        );
+        var stored = markers.FindIndex(marker => marker.LocationData.Id == storedId);
         if (stored >= 0 && isFirst)
             SelectLocationAndMove(markers, stored, changed: true, expand: false, instant: true);
         else if (stored >= 0)

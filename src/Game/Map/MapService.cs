@@ -82,7 +82,7 @@ public sealed partial class MapService(MapService.Settings settings) : IMapServi
         }
 
         hardSelection.OnNext(index);
-        softSelection.OnNext(expand ? index : NoSelection);
+        softSelection.OnNext(index);
         SetExpandDrawer(expand);
         SetShowDrawer(true);
         Application.Current.Preferences.SetString(SelectedLocationKey, marker.LocationData.Id);

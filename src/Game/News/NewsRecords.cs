@@ -38,10 +38,6 @@ public sealed class NewsItem
 
     [JsonIgnore]
     public bool HasGift => Reward.Sources?.Any() == true;
-
-    /// <summary>It counts on the badge: it is new, or its gift has yet to be claimed.</summary>
-    [JsonIgnore]
-    public bool CallsForAction => !IsSeen || (HasGift && !IsClaimed);
 }
 
 /// <summary>The player's marks on one article.</summary>

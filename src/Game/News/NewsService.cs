@@ -6,7 +6,7 @@ using QuillmoorGames.Velk.Game.Network.LiveOps;
 
 namespace QuillmoorGames.Velk.Game.News;
 
-/// <summary>Collects the articles among the live events, and keeps the badge at the number that call for the player.</summary>
+/// <summary>Collects the articles among the live events, and keeps the badge at the number that the player has not seen.</summary>
 public sealed class NewsService : INewsService, IDisposable
 {
     readonly BehaviorSubject<NewsConfig?> articles = new(null);
@@ -70,7 +70,7 @@ public sealed class NewsService : INewsService, IDisposable
             .Subscribe(config =>
                 callToActionService.SetCta(
                     Consts.CallToActions.News,
-                    config.News.Values.Count(article => article.CallsForAction)
+                    config.News.Values.Count(article => !article.IsSeen)
                 )
             )
             .AddTo(disposables);

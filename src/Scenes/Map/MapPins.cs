@@ -37,7 +37,7 @@ public static class MapPins
             (view.zoomScaleSmoothTime, view.activeMinY, view.dormantMinY) = (0.2f, 2, 1);
 
             var marker = Marker(view, out var shutter);
-            var pin = Box(marker, Captions(view), view.smallTooltip = Tooltip(view));
+            var pin = Box(marker, Captions(view));
             view.canvas = WorldCanvas(Side, Side, WorldSide, pin);
             view.canvas.SceneObject.Layer = MapScene.RenderLayer;
             view.ftueDarkenShowAboveCanvas = view.canvas.As(new FtueDarkenShowAboveCanvas());
@@ -59,7 +59,10 @@ public static class MapPins
             return new SceneObject("Pin", view.lookAtCamera, view.animator, new SphereCollider())
             {
                 Layer = MapScene.RenderLayer,
-            }.WithChildren(view.zoomScalableContainer);
+            }.WithChildren(
+                view.zoomScalableContainer,
+                Layer(Layers.Screen, Portrait(view.smallTooltip = Tooltip(view)))
+            );
         });
 
     /// <summary>Gives a graphic the colour of the clan whose view it is in.</summary>
@@ -137,14 +140,15 @@ public static class MapPins
             .Span(0, 0, 1, 0.49f);
     }
 
+    /// <summary>Stands at the top of the map, as the drawer of the selected place may cover its pin.</summary>
     static SceneObject Tooltip(LocationMarkerViewModel view) =>
         Panel(
                 view.tooltipTitleLocText = Heading().FromServer(),
                 view.tooltipDescriptionLocText = Body().Tint(Palette.Muted).FromServer()
             )
             .Spaced(Space.Tiny)
-            .Width(Side)
-            .At(Anchor.Bottom, y: Side / 2 + Head + Space.Margin)
+            .Width(Sizes.ScreenWidth - 2 * Space.Margin)
+            .At(Anchor.Top, y: MapScene.HeaderHeight + Space.Medium)
             .Pops()
             .Hidden();
 }

@@ -15,19 +15,19 @@ public static class MapScene
     /// <summary>What is on this layer is seen by the map's camera, and by no other.</summary>
     public const int RenderLayer = 12;
 
+    /// <summary>The hub's bars at the top, beneath which no place's name must be seen.</summary>
+    public const float HeaderHeight = 300;
+
     const float FieldOfView = 40;
     const float NearestHeight = 620;
     const float FarthestHeight = 1500;
     const float DefaultZoom = 58;
 
-    /// <summary>The hub's bars at the top, beneath which no place's name must be seen.</summary>
-    const float HeaderHeight = 300;
-
     /// <summary>The size of a pin that looks as authored from a height of one unit.</summary>
     const float PinScalePerHeight = 1 / 1130f;
 
-    /// <summary>No more than the default zoom shows, so that every place stays between the hub's controls.</summary>
-    static readonly Vector2 CityExtents = new(460, 820);
+    /// <summary>At the default zoom, the middle of the view can reach every place, and hardly leaves them.</summary>
+    static readonly Vector2 CityExtents = new(750, 1280);
 
     /// <summary>Darkens the city under the bars, so that they can be read.</summary>
     static readonly Colour Night = Palette.Deep.WithAlpha(0.94f);
@@ -67,14 +67,7 @@ public static class MapScene
                 "Map",
                 loader.clickInput,
                 loader.normalCamera.slideWithMouse!,
-                loader.normalCamera.pinchZoomInput!,
-                new CityBounds
-                {
-                    slideWithMouse = loader.normalCamera.slideWithMouse!,
-                    cityExtents = CityExtents,
-                    mapExtents = new(2 * CityTiles.Radius),
-                    curve = loader.panToLocationCurve,
-                }
+                loader.normalCamera.pinchZoomInput!
             ).WithChildren(
                 OnMapCamera(Layers.Background, Box().Solid()),
                 new SceneObject(nameof(MapLocationLoader), loader).WithChildren(loader.viewModel)
@@ -149,6 +142,7 @@ public static class MapScene
                     {
                         viewCamera = camera,
                         inertiaSmoothTime = 0.2f,
+                        extents = CityExtents,
                         // In a taller window, the bars hide what lies beyond the map.
                         tallestView = Sizes.ScreenHeight / Sizes.ScreenWidth,
                     },

@@ -61,9 +61,7 @@ public static partial class Strings
     public static LocalisedString ChronicleStartsIn => Text("Begins in " + TimeLeft);
     public static LocalisedString ChronicleLives => Text("Lives");
     public static LocalisedString ChronicleLivesRefill =>
-        Text(
-            "{NumLives:choose(1):One more|Full again} in {Hours:choose(0):{Minutes:choose(0):under a minute|{Minutes}m}|{Hours}h {Minutes}m}"
-        );
+        Text("Next refill in {Hours:choose(0):{Minutes:choose(0):under a minute|{Minutes}m}|{Hours}h {Minutes}m}");
     public static LocalisedString ChronicleNoLives => Text("No lives left");
     public static LocalisedString ChronicleNextReward => Text("Next reward");
     public static LocalisedString ChronicleRules =>

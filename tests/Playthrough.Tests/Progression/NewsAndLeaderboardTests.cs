@@ -14,12 +14,13 @@ public class NewsAndLeaderboardTests
     public void TheNewsIsMarkedAsSeenAndItsGiftPaysOnce()
     {
         using var game = TestGame.AtHub();
+        Assert.NotEqual(0, Badge());
         game.Click("News");
         game.UntilRoute(Routes.News);
         game.Until(() => game.View<NewsItemViewModel>().image!.IsActiveAndEnabled);
         game.Advance(0.5);
         game.Screenshot("map/news");
-        Assert.Equal(1, Badge());
+        Assert.Equal(0, Badge());
 
         var coins = game.Profile.Wallet["COINS"];
         game.DoubleClick("Claim your gift");
@@ -31,7 +32,7 @@ public class NewsAndLeaderboardTests
         );
         game.Advance(1);
         game.Screenshot("map/news-claimed");
-        Assert.Equal((coins + 200, 0), (game.Profile.Wallet["COINS"], Badge()));
+        Assert.Equal(coins + 200, game.Profile.Wallet["COINS"]);
 
         int Badge() => game.Get<ICallToActionService>().SubscribeToCta("news").Current();
     }

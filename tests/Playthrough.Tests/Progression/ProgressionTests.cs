@@ -200,7 +200,6 @@ public class ProgressionTests
         game.Until(() => game.Profile.Chronicle.RewardsClaimedLevel == 1);
         game.UntilShown("60");
         Arrive(game, Routes.Chronicles, "chronicle-next");
-        Assert.False(game.View<ChroniclesScreenViewModel>().lifeRefreshTime!.IsActiveAndEnabled);
 
         StartLevel(game, 2);
         game.UntilShown("When you reveal a grunt, your next card costs 1 less.");
@@ -268,7 +267,6 @@ public class ProgressionTests
         game.Click("Continue");
         Arrive(game, Routes.Chronicles, "chronicle-lost");
         Assert.Single(game.Profile.Chronicle.Strikes);
-        Assert.True(game.View<ChroniclesScreenViewModel>().lifeRefreshTime!.IsActiveAndEnabled);
         Assert.True(game.CanClick("Play level 1"));
         game.Click(game.Find("CurrentDeck"));
         game.Advance(0.5);

@@ -19,8 +19,6 @@ public class TaskTests
         game.UntilRoute(Routes.DailyTasks);
         game.Click("Back");
         game.UntilRoute(Routes.Frontend);
-        game.Advance(1);
-        Assert.False(game.Shows("Task finished"));
         OpenTasks(game);
         Look(game, "finished");
 

@@ -5,9 +5,9 @@ using QuillmoorGames.Velk.Game.UI.Controls.Containers;
 namespace QuillmoorGames.Velk.Game.DailyTasks.Controls;
 
 /// <summary>A finished task that waits to be claimed.</summary>
-public sealed record DailyTasksWidgetModel(string Id, string? Description, string? Location, Action? OnGoPressed);
+public sealed record DailyTasksWidgetModel(string? Description, string? Location, Action? OnGoPressed);
 
-/// <summary>Mentions a finished task on the hub once, and then fades away.</summary>
+/// <summary>Mentions a finished task on the hub, and then fades away.</summary>
 public sealed class DailyTasksWidgetViewModel : ViewModel<DailyTasksWidgetModel>
 {
     public ServerLocaliseText? description;
@@ -19,39 +19,22 @@ public sealed class DailyTasksWidgetViewModel : ViewModel<DailyTasksWidgetModel>
     [Inject]
     TaskWording wording = null!;
 
-    [Inject]
-    MentionedTasks mentioned = null!;
-
     protected override void OnStart() => Forward(goButton, model => model.OnGoPressed);
 
     protected override void OnModelChanged(DailyTasksWidgetModel model)
     {
         wording.Show(description, model.Description, model.Location);
-        if (mentioned.Contains(model.Id))
-            fade?.SetActive(false);
-        else if (fade is not null)
-            FadeAway(fade, model.Id, mention.Begin()).Forget();
+        if (fade is not null)
+            FadeAway(fade, mention.Begin()).Forget();
     }
 
-    // A player who leaves the hub has seen the line, even if it had yet to fade.
-    protected override void OnDestroyed()
-    {
-        if (Model is { } model)
-            mentioned.Add(model.Id);
-        base.OnDestroyed();
-    }
-
-    // The hub sets its model several times as it loads, and a fade that was replaced must not take the line with it.
-    async Task FadeAway(TweenCanvasAlpha line, string taskId, CancellationToken token)
+    // A fade that was replaced must not take the line with it.
+    static async Task FadeAway(TweenCanvasAlpha line, CancellationToken token)
     {
         line.SetActive(true);
-        line.Snap(true);
         await line.Play(forward: false);
-        if (token.IsCancellationRequested)
-            return;
-
-        mentioned.Add(taskId);
-        line.OrNull()?.SetActive(false);
+        if (!token.IsCancellationRequested)
+            line.OrNull()?.SetActive(false);
     }
 }
 
@@ -61,7 +44,6 @@ public sealed class DailyTasksWidgetContainerModel : BaseContainerModel<DailyTas
     public DailyTasksWidgetContainerModel(IEnumerable<Challenge> challenges, Action<string>? onGoPressed) =>
         Models = [
             .. challenges.Select(challenge => new DailyTasksWidgetModel(
-                challenge.Id,
                 challenge.Description,
                 challenge.LocationId,
                 () => onGoPressed?.Invoke(challenge.Id)

@@ -12,21 +12,14 @@ namespace QuillmoorGames.Velk.Game.Loaders;
 sealed class ClaimableTasks(
     IChallengeEventService challengeEventService,
     ICallToActionService callToActionService,
-    INavigationService navigationService,
-    MentionedTasks mentioned
+    INavigationService navigationService
 )
 {
-    // More would cover the places' names; the badge still counts them all.
-    const int MostTaskLines = 2;
-
     public CallToActionModel Badge => new() { Amount = callToActionService.SubscribeToCta(CallToActions.RoutineTasks) };
 
     public IObservable<DailyTasksWidgetContainerModel> Models =>
         challengeEventService.Challenges.Select(challenges => new DailyTasksWidgetContainerModel(
-            challenges
-                .Values.Where(challenge => challenge.AwaitsClaim)
-                .OrderBy(challenge => mentioned.Contains(challenge.Id))
-                .Take(MostTaskLines),
+            challenges.Values.Where(challenge => challenge.AwaitsClaim),
             id =>
                 NavigateToChallengeEventByChallengeId(id)
                     .Forget(exception =>

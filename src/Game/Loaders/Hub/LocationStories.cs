@@ -1,4 +1,3 @@
-using QuillmoorGames.Velk.Game.Data;
 using QuillmoorGames.Velk.Game.Locations;
 using QuillmoorGames.Velk.Game.Map;
 using QuillmoorGames.Velk.Game.UI.Controls;
@@ -6,8 +5,8 @@ using QuillmoorGames.Velk.Game.UI.Screens;
 
 namespace QuillmoorGames.Velk.Game.Loaders;
 
-/// <summary>The places where the player can play. Each tells its story once by itself, and again from their list.</summary>
-sealed class LocationStories(IMapService mapService, IMiscAccountDataService miscAccountDataService)
+/// <summary>The places where the player can play. Each tells its story when it is opened, and from their list.</summary>
+sealed class LocationStories(IMapService mapService)
 {
     readonly Subject<BaseLocationMarkerData> chosen = new();
 
@@ -16,18 +15,8 @@ sealed class LocationStories(IMapService mapService, IMiscAccountDataService mis
     /// <summary>Publishes each story when it is to be shown.</summary>
     public IObservable<LocationStoryScreenModel> Told =>
         chosen
-            .Merge(mapService.OnLocationOpened.Where(IsFirstVisit))
+            .Merge(mapService.OnLocationOpened.Where(marker => marker.IsPlayable()))
             .Select(marker => new LocationStoryScreenModel { LocationStoryContentModel = new(marker), Showing = true });
-
-    bool IsFirstVisit(BaseLocationMarkerData marker)
-    {
-        var story = marker.LocationData.LoreDescription;
-        if (!marker.IsPlayable() || miscAccountDataService.HasSeenInAppMessage(story))
-            return false;
-
-        miscAccountDataService.SeeInAppMessage(story);
-        return true;
-    }
 
     LocationSelectionScreenModel CreateLocationList(List<BaseLocationMarkerData> markers) =>
         new()

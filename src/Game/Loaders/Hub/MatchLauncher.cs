@@ -51,55 +51,42 @@ public sealed class MatchLauncher : IDisposable
     IDisposable? following;
     FtueForceNavigation? forcedNavigation;
 
-    /// <summary>The city's play button, which is the same whatever place is selected on the map.</summary>
+    /// <summary>
+    /// The play button of the selected place: it searches for a match with this deck, opens the chronicle that is set there,
+    /// or leads back into a match that was cut off.
+    /// </summary>
     public IObservable<LocationPlayAreaModel> PlayAreas(GameModeInfo mode) =>
         Observable.CombineLatest(
+            mapService.SelectedMarker(),
             deckService.SelectedDeck,
             deckService.GameModeList,
             nakamaConnection.Connected,
             nakamaConnection.UserMatchState,
-            (deck, gameModes, connected, matchState) =>
-                CreatePlayArea(marker: null, mode, deck, gameModes, connected, matchState)
+            (marker, deck, gameModes, connected, matchState) =>
+            {
+                if (matchState == UserMatchStates.DisconnectedFromMatch)
+                    return new LocationPlayAreaModel(marker)
+                    {
+                        ButtonType = ButtonType.Rejoin,
+                        CanRejoin = connected,
+                        OnPlayPressed = () => Rejoin().Forget(),
+                    };
+
+                var options = mode.CreateMatchMakingOptions(deck, gameModes);
+                var isValid = deck?.IsValid(mode.GameMode) == true;
+                return new(marker)
+                {
+                    CanPlay = isValid && connected && options is not null,
+                    DeckInvalid = !isValid,
+                    CardsMissing = deck?.CardsMissing(mode.GameMode) ?? 0,
+                    OnPlayPressed = () =>
+                    {
+                        if (options is not null && !TryRedirect())
+                            Play(marker, options);
+                    },
+                };
+            }
         );
-
-    /// <summary>
-    /// The play button of a place: it searches for a match with this deck, opens the chronicle that is set there, or
-    /// leads back into a match that was cut off.
-    /// </summary>
-    public LocationPlayAreaModel CreatePlayArea(
-        BaseLocationMarkerData? marker,
-        GameModeInfo mode,
-        DeckInfo? deck,
-        List<GameMode> gameModes,
-        bool connected,
-        UserMatchStates matchState
-    )
-    {
-        if (matchState == UserMatchStates.DisconnectedFromMatch)
-            return new(marker)
-            {
-                ButtonType = ButtonType.Rejoin,
-                CanRejoin = connected,
-                OnPlayPressed = () => Rejoin().Forget(),
-            };
-
-        if (marker is { LocationType: LocationType.Chronicles or LocationType.ChroniclesNode })
-            return new(marker) { CanPlay = connected, OnPlayPressed = EnterChronicle };
-
-        var options = mode.CreateMatchMakingOptions(deck, gameModes);
-        var isValid = deck?.IsValid(mode.GameMode) == true;
-        return new(marker)
-        {
-            CanPlay = isValid && connected && options is not null,
-            DeckInvalid = !isValid,
-            CardsMissing = deck?.CardsMissing(mode.GameMode) ?? 0,
-            OnPlayPressed = () =>
-            {
-                if (options is not null && !TryRedirect())
-                    FindMatch(options);
-            },
-        };
-    }
 
     /// <summary>True when the press is used up: it came at a busy moment, or the tutorial has led it elsewhere.</summary>
     public bool TryRedirect()
@@ -116,33 +103,28 @@ public sealed class MatchLauncher : IDisposable
         return true;
     }
 
-    public void FindMatch(MatchMakingOptions options)
-    {
-        if (
-            ftueService.HasFtueMatch(out var stepId)
-            && ftueService.GetFtueMatchFromStepId(stepId) is { ShouldShowMatchmaking: false }
-        )
-        {
-            PlayFtueMatch(stepId).Forget();
-            return;
-        }
-
-        metricsService.StartMatchmakingTimer(GameMode.Ranked);
-        mapService.SetShowDrawer(false);
-        navigationService.OpenMatchmaking(options);
-    }
-
-    public void EnterChronicle()
-    {
-        if (!TryRedirect())
-            navigationService.PushState(Routes.Chronicles);
-    }
-
     public void Dispose() => following?.Dispose();
 
     [Inject]
     void Initialise() =>
         following = ftueService.CurrentFtueStep.Subscribe(step => forcedNavigation = step?.FtueForceNavigation);
+
+    void Play(BaseLocationMarkerData? marker, MatchMakingOptions options)
+    {
+        if (
+            ftueService.HasFtueMatch(out var stepId)
+            && ftueService.GetFtueMatchFromStepId(stepId) is { ShouldShowMatchmaking: false }
+        )
+            PlayFtueMatch(stepId).Forget();
+        else if (marker is { LocationType: LocationType.Chronicles or LocationType.ChroniclesNode })
+            navigationService.PushState(Routes.Chronicles);
+        else
+        {
+            metricsService.StartMatchmakingTimer(GameMode.Ranked);
+            mapService.SetShowDrawer(false);
+            navigationService.OpenMatchmaking(options);
+        }
+    }
 
     async Task Rejoin()
     {

@@ -28,16 +28,11 @@ public sealed partial class LocationContainerLocationLoader
 
     IObservable<LocationPlayAreaModel> PlayAreas() =>
         Observable.CombineLatest(
-            mapService.SelectedMarker(),
+            matchLauncher.PlayAreas(gameModeInfo),
             deckService.SelectedDeck,
-            deckService.GameModeList,
             nakamaConnection.Connected,
-            nakamaConnection.UserMatchState,
             privateGame,
-            (marker, deck, gameModes, connected, matchState, lobby) =>
-                lobby.MakingPrivateGame
-                    ? PrivatePlayArea(lobby, deck, connected)
-                    : matchLauncher.CreatePlayArea(marker, gameModeInfo, deck, gameModes, connected, matchState)
+            (place, deck, connected, lobby) => lobby.MakingPrivateGame ? PrivatePlayArea(lobby, deck, connected) : place
         );
 
     LocationPlayAreaModel PrivatePlayArea(PrivateGameInfo lobby, DeckInfo? deck, bool connected)

@@ -107,7 +107,7 @@ public sealed partial class LocationContainerLocationLoader
                 OnCloseRequested = isPrivate ? LeaveLobby : CloseDrawer,
                 OnDeckSelectorPressed = deckPicker.Toggle,
                 OnSwitchToRankedPressed = () => GoTo(place => place.LocationType == LocationType.Ranked),
-                OnSwitchToChroniclesPressed = matchLauncher.EnterChronicle,
+                OnSwitchToChroniclesPressed = () => GoTo(place => place.LocationType == LocationType.Chronicles),
                 OnInfoClicked = () =>
                     NavigationService.PushState(
                         Routes.ChroniclesInfo,

@@ -89,9 +89,6 @@ public sealed class MapLocationLoader : BaseScreenLocationLoader<LocationContain
             )
         );
 
-    /// <summary>The city is seen whole, or not yet.</summary>
-    protected override Task AfterLoad(Parameters? parameters) => mapLoader?.Laid ?? Task.CompletedTask;
-
     [Inject]
     void Initialise()
     {
@@ -192,8 +189,7 @@ public sealed class MapLocationLoader : BaseScreenLocationLoader<LocationContain
 
     void Open(List<BaseLocationMarkerData> markers, int index, bool changed)
     {
-        // The drawer would cover a pin low on the map.
-        mapService.SelectLocationAndMove(markers, index, changed, expand: true, instant: false);
+        mapService.SelectLocation(markers, index, changed, expand: true);
         mapService.OpenLocation(markers, index);
     }
 }

@@ -81,7 +81,7 @@ public sealed class NewsLocationLoader : BaseScreenLocationLoader<NewsScreenView
                 Selected = tab == NewsTabs.News,
                 CallToActionModel = new()
                 {
-                    Amount = Observable.Return(articles.Values.Count(article => article.CallsForAction)),
+                    Amount = Observable.Return(articles.Values.Count(article => !article.IsSeen)),
                 },
                 OnPressed = () => selectedTab.Value = NewsTabs.News,
             },

@@ -59,7 +59,6 @@ public sealed class ChroniclesScreenLocationLoader
     readonly GameModeInfo gameMode = new();
     DeckPicker? deckPicker;
     string chronicleId = "";
-    CameraData? cityView;
     bool isBusy;
 
     public override void OnFocusGained() =>
@@ -94,16 +93,12 @@ public sealed class ChroniclesScreenLocationLoader
                 ChronicleNodeMarkerData node => node.ChronicleId,
                 _ => await RunningChronicleId(),
             };
-        if ((await chronicleService.Chronicles.FirstValue()).TryGetValue(chronicleId, out var chronicle))
-            LookAt(chronicle.Location);
         return CreateChroniclesScreenModel();
     }
 
     protected override void OnDestroyed()
     {
         base.OnDestroyed();
-        if (cityView is { } view)
-            mapService.SetCameraDataAndMove(view.Position, (int?)view.Zoom, instant: false);
         mapService.SetCanMove(nameof(ChroniclesScreenLocationLoader), true);
     }
 
@@ -116,13 +111,6 @@ public sealed class ChroniclesScreenLocationLoader
             .Values.FirstOrDefault(chronicle => chronicle.IsActive(networkTimeService.Date))
             ?.Id
         ?? throw new InvalidOperationException("No chronicle was chosen.");
-
-    /// <summary>Has the map behind the screen show where the chronicle is played.</summary>
-    void LookAt(LocationData location)
-    {
-        cityView ??= mapService.CameraData;
-        mapService.SetCameraDataAndMove(location.Position, zoom: null, instant: true);
-    }
 
     IObservable<ChroniclesScreenModel> CreateChroniclesScreenModel()
     {

@@ -14,7 +14,7 @@ namespace QuillmoorGames.Velk.Scenes.Screens;
 public static class ProgressWidgets
 {
     const float TileHeight = 132;
-    const float TaskLineSeconds = 6;
+    const float TaskLineSeconds = 4;
 
     /// <summary>Takes a share of its row.</summary>
     public static Template<SeasonWidgetViewModel> SeasonButton =>

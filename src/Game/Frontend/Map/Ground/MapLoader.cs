@@ -18,14 +18,7 @@ public sealed class MapLoader : Component
     readonly List<SceneObject> tiles = [];
     Mesh? quad;
 
-    /// <summary>Ends with the latest load.</summary>
-    public Task Laid { get; private set; } = Task.CompletedTask;
-
-    public void LoadMap()
-    {
-        Laid = LoadMap(loading.Begin());
-        Laid.Forget();
-    }
+    public void LoadMap() => LoadMap(loading.Begin()).Forget();
 
     public async Task LoadMap(CancellationToken token)
     {

@@ -63,9 +63,7 @@ public sealed class LocationDrawerViewModel : DrawerContainerViewModel<LocationD
         playArea?.Model = newModel.LocationPlayAreaModel;
         locationDescriptionViewModel?.Model = newModel.LocationDescriptionModel;
         locationSelectorViewModel?.Model = newModel.LocationSelectorModel;
-        livesRegenTimer?.SetActive(
-            newModel is { LivesRegenTimeRemainingModel.Deadline: not null, LivesContainerModel.IsFull: false }
-        );
+        livesRegenTimer?.SetActive(newModel.LivesRegenTimeRemainingModel?.Deadline is not null);
         livesRegenTimer?.Model = newModel.LivesRegenTimeRemainingModel;
         livesContainer?.SetActive(newModel.LivesContainerModel is not null);
         livesContainer?.Model = newModel.LivesContainerModel;

@@ -28,7 +28,7 @@ public sealed class FrontendScreenViewModel : AnimatedViewModel<FrontendScreenMo
         // Stored first: a slow transition must not bring back its model after a later one has finished.
         var shown = Model;
         StoreModel(newModel);
-        UpdateLayout(newModel, shown);
+        UpdateLayout(newModel);
         return Wait.All(
             Transition(frontendDeckSelection, shown?.FrontendDeckSelectionModel, newModel.FrontendDeckSelectionModel),
             Transition(matchBackground, shown?.MatchBackgroundModel, newModel.MatchBackgroundModel),
@@ -45,7 +45,7 @@ public sealed class FrontendScreenViewModel : AnimatedViewModel<FrontendScreenMo
 
     protected override void OnModelChanged(FrontendScreenModel model)
     {
-        UpdateLayout(model, shown: null);
+        UpdateLayout(model);
         frontendDeckSelection?.Model = model.FrontendDeckSelectionModel;
         matchBackground?.Model = model.MatchBackgroundModel;
         collectionLevel?.Model = model.CollectionLevelModel;
@@ -56,7 +56,7 @@ public sealed class FrontendScreenViewModel : AnimatedViewModel<FrontendScreenMo
         where T : class => widget is null || from == to ? Task.CompletedTask : widget.TransitionToModel(to);
 
     /// <summary>Updates the widgets that have no transition.</summary>
-    void UpdateLayout(FrontendScreenModel model, FrontendScreenModel? shown)
+    void UpdateLayout(FrontendScreenModel model)
     {
         playerNameplate?.Model = model.NameplateModel;
         playArea?.Model = model.LocationPlayAreaModel;
@@ -65,9 +65,6 @@ public sealed class FrontendScreenViewModel : AnimatedViewModel<FrontendScreenMo
         dailyTasksCta?.Model = model.DailyTasksCallToActionModel;
         chronicleCta?.Model = model.ChronicleCallToActionModel;
         playerProfileCta?.Model = model.PlayerProfileCallToActionModel;
-
-        // Lines that have faded would return with every change of another widget.
-        if (model.DailyTasksWidgetContainerModel != shown?.DailyTasksWidgetContainerModel)
-            dailyTasksWidgetContainer?.Model = model.DailyTasksWidgetContainerModel;
+        dailyTasksWidgetContainer?.Model = model.DailyTasksWidgetContainerModel;
     }
 }
