@@ -88,8 +88,14 @@ public sealed class MatchLauncher : IDisposable
             }
         );
 
+    public void Dispose() => following?.Dispose();
+
+    [Inject]
+    void Initialise() =>
+        following = ftueService.CurrentFtueStep.Subscribe(step => forcedNavigation = step?.FtueForceNavigation);
+
     /// <summary>True when the press is used up: it came at a busy moment, or the tutorial has led it elsewhere.</summary>
-    public bool TryRedirect()
+    bool TryRedirect()
     {
         if (BaseTimelineSequence.IsPlaying || loadingSpinnerOverlay.Counter.Value > 0 || sceneNavigator.IsBusy)
             return true;
@@ -102,12 +108,6 @@ public sealed class MatchLauncher : IDisposable
         navigationService.PushState(target, new() { [NavigationParams.IsPopup] = true });
         return true;
     }
-
-    public void Dispose() => following?.Dispose();
-
-    [Inject]
-    void Initialise() =>
-        following = ftueService.CurrentFtueStep.Subscribe(step => forcedNavigation = step?.FtueForceNavigation);
 
     void Play(BaseLocationMarkerData? marker, MatchMakingOptions options)
     {
