@@ -132,7 +132,7 @@ public class MatchTests
     public void EveryStepOfALongMatchIsShownTrulyAndNoRoundDrags()
     {
         using var game = TestGame.AtHub();
-        var match = game.StartMatch("""{ "seed": 4, "mulligan": false, "required_score": 99 }""");
+        var match = game.StartMatch("""{ "seed": 5, "mulligan": false, "required_score": 99 }""");
         var watched = new Dictionary<int, float>();
         var steps = 0;
         using var timing = Streams

@@ -10,7 +10,12 @@ public sealed class ArtToolTests
 {
     [Theory]
     [InlineData(SceneNames.CardBuilder, "Card", "cards/Card_00002_Variant_None.png", "cards/Card_00002/Variant_None")]
-    [InlineData(SceneNames.MatchBackgroundBuilder, "Location", "backgrounds/exchange.png", "backgrounds/exchange")]
+    [InlineData(
+        SceneNames.MatchBackgroundBuilder,
+        "Location",
+        "backgrounds/great_forge.png",
+        "backgrounds/great_forge"
+    )]
     public void ABuilderWritesThePictureOfItsSelection(string scene, string stepper, string screenshot, string export)
     {
         using var game = Open(scene, stepper);
