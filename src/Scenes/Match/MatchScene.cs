@@ -106,7 +106,7 @@ public static class MatchScene
                     loader.neverBeforeSeenScreen
                 ),
                 firstPack,
-                MatchHud.Refusals(screen),
+                MatchHud.NoticesAbove(screen),
                 settings,
                 surrenderDialog
             );

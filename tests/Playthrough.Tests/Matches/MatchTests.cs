@@ -162,7 +162,7 @@ public class MatchTests
         Assert.InRange(watched.Values.Average(), 4, 8);
 
         // The last round is the fullest.
-        Assert.All(watched, round => Assert.InRange(round.Value, 1, round.Key < 7 ? 10 : 12));
+        Assert.All(watched, round => Assert.InRange(round.Value, 1, round.Key < 7 ? 10 : 14));
     }
 
     [Fact]

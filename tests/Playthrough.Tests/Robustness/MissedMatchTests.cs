@@ -45,6 +45,7 @@ public sealed class MissedMatchTests : IDisposable
         game.Match.Settle();
         game.Screenshot("missed/rival-missing");
         Assert.False(game.Shows("Your rival is late"));
+        game.Click("Close location");
         game.Match.Leave();
         game.ContinueToHub();
     }

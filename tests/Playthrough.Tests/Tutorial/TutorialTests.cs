@@ -242,13 +242,26 @@ public class TutorialTests
             ];
             foreach (var card in cards.OfType<ISceneNode>())
                 game.Drag(PlaceOf(card), PlaceOf(match.Slot(match.Round < 5 ? "player_GruntRight" : "Prince")));
-            var isStakeTaught = match.Round == 5;
-            if (!isStakeTaught)
-                game.Click(PlaceOf(match.Screen.stakeButton!.button!));
             game.Advance(1);
             Assert.Equal(placed, match.Player.ActiveCards);
-            Assert.True(isStakeTaught || !match.Player.HasStaked);
         }
+    }
+
+    [Fact]
+    public void WhoHasRaisedTheStakeAlreadyIsNotAskedTo()
+    {
+        const string lesson = "You are about to win";
+        using var game = NewPlayer();
+        game.Click("Skip");
+        var pupil = new Pupil(game);
+        pupil.FollowUntil(() => game.Shows("Drag the"));
+        game.Click("Stake");
+        game.UntilShown("You double the stake");
+        game.Until(() => game.Match.Player.HasStaked);
+
+        pupil.FollowUntil(() => game.Shows(lesson) || game.Shows("Your first deck"));
+
+        Assert.False(game.Shows(lesson));
     }
 
     [Fact]

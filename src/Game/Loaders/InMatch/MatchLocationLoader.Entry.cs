@@ -137,7 +137,7 @@ public sealed partial class MatchLocationLoader
     void PutTogether(TutorialStages stages, BehaviorSubject<PlayerTeams> teams, CancellationToken token)
     {
         var refusals = new Subject<InvalidInputBannerModel>();
-        var stake = Add(new MatchStake(isFtue, refusals, token));
+        var stake = Add(new MatchStake(refusals, token));
         var isLearning = isFtue || trainingData is not null;
         var plan = Add(new PlannedTurn(stages, playOneCardString, isLearning, refusals) { Entered = entered.Task });
         pacing = Add(new StatePacing(teams, isReplay));

@@ -45,6 +45,14 @@ public sealed class MatchModels(
                 matchService.SendTimeRemainingRequest().Forget();
 
             var stage = stages.FirstOpen(state);
+
+            // The player may have raised the stake before it is taught.
+            if (stage is { ForceStake: true } && state.Teams[teams.Value.PlayerIndex].HasStaked)
+            {
+                stages.Complete(stage);
+                stage = stages.FirstOpen(state);
+            }
+
             game = CreateGameModel(state, previous, input, stage);
             var screen = new MatchScreenModel(game, gameLocationService.GetLocations(), input, stages.MatchId, stage)
             {

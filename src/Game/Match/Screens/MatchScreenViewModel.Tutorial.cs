@@ -8,8 +8,7 @@ namespace QuillmoorGames.Velk.Game.Match.Screens;
 public sealed partial class MatchScreenViewModel
 {
     readonly DynamicDialogueScript dialogueScript = new();
-    readonly SerialDisposable darkening = new();
-    readonly SerialDisposable shade = new();
+    readonly CompositeDisposable darkening = [];
     readonly HashSet<int> cardQuipFtueSpeechShown = [];
 
     [Inject]
@@ -46,50 +45,20 @@ public sealed partial class MatchScreenViewModel
 
     void Darken(FtueDarkenScreen darken, MatchScreenModel model)
     {
+        if (!darken.Enabled)
+            darkening.Clear();
         if (!darken.Enabled || ftueDarkenOverlay is not { } overlay)
-        {
-            darkening.Disposable = shade.Disposable = null;
             return;
-        }
 
-        // The shade would shut in a card that the player reads, and what it leaves lit would shine through a banner.
-        darkening.Disposable = Streams
-            .Watch(() => nextTurnBanner is { IsShowing: true })
-            .CombineLatest(
-                model.FtuePopupControllerModel.FullscreenCardOpen,
-                model.InspectedCardsObservable ?? Observable.Return<IReadOnlyList<CharacterRef>>([]),
-                (announcing, reading, inspected) => announcing || reading ? null : darken.GenerateObjects(inspected)
-            )
-            .Subscribe(lit =>
-            {
-                if (lit is null)
-                {
-                    shade.Disposable = null;
-                    return;
-                }
-
-                overlay.SetVisibleObjects(lit);
-                shade.Disposable ??= overlay.SetActive();
-            });
-    }
-
-    /// <summary>The tutorial is silent while a new round or a new stake is announced, unless the player is ahead of it.</summary>
-    async Task Teach(MatchScreenModel model)
-    {
-        if (ftueService.FirstOpenStage(model.FtueStages) is { } stage && IsAnnouncing())
-        {
-            ftuePopupControllerViewModel?.ClearPopup();
-            await Wait.While(() => IsAnnouncing() && !ftueService.CheckCompletedStage(stage.StageId), DestroyToken);
-        }
-        await Popup.Animate(model);
-
-        bool IsAnnouncing() => nextTurnBanner is { IsPassing: true } || stakeButton is { RunningQueue: true };
+        overlay.SetActive().AddTo(darkening);
+        (model.InspectedCardsObservable ?? Observable.Return<IReadOnlyList<CharacterRef>>([]))
+            .Subscribe(inspected => overlay.SetVisibleObjects(darken.GenerateObjects(inspected)))
+            .AddTo(darkening);
     }
 
     void EndTutorial()
     {
         darkening.Dispose();
-        shade.Dispose();
         if (changedTimeScale)
             Time.Scale = 1;
     }

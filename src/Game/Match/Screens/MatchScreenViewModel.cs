@@ -93,13 +93,13 @@ public sealed partial class MatchScreenViewModel : HudViewModel<MatchScreenModel
         [
             Part.Of(matchGoal, model => model.MatchGoalModel),
             Part.Of(nextTurnBanner, model => model.NextTurnBannerModel),
-            Part.Unawaited(stakeButton, model => model.StakeButtonModel),
         ];
 
     Part Popup => Part.Of(ftuePopupControllerViewModel, model => model.FtuePopupControllerModel);
 
     Part[] Table =>
         [
+            Part.Unawaited(stakeButton, model => model.StakeButtonModel),
             Part.Of(slotGrid, model => model.GridModel),
             Part.Of(playerOutOfCards, model => model.PlayerOutOfCardsModel),
             Part.Of(opponentOutOfCards, model => model.OpponentOutOfCardsModel),
@@ -112,12 +112,11 @@ public sealed partial class MatchScreenViewModel : HudViewModel<MatchScreenModel
                 Part.Of(opponentHand, model => model.OpponentHandModel)
             ),
             Part.Of(phaseControls, model => model.PhaseControlsModel),
-            // A played card that has left the hand must not be out of sight while its blood is counted off.
             Part.Together(
                 Part.Of(playerBlood, model => model.PlayerBloodModel),
-                Part.Of(opponentBlood, model => model.OpponentBloodModel),
-                Part.Of(boardCards, model => model.BoardCardsModel)
+                Part.Of(opponentBlood, model => model.OpponentBloodModel)
             ),
+            Part.Of(boardCards, model => model.BoardCardsModel),
         ];
 
     Part[] Standings =>
@@ -174,16 +173,14 @@ public sealed partial class MatchScreenViewModel : HudViewModel<MatchScreenModel
         summonTokenVfxController.Clear();
 
         var stage = ftueService.FirstOpenStage(next.FtueStages);
+        BeginStage(stage, next);
         UpdateLayout(next);
 
         await Animate(Place, next);
         UpdateInactivityTimer(next);
         await Animate(Announcements, next);
-        BeginStage(stage, next);
-        var popup = Teach(next);
+        var popup = Popup.Animate(next);
         await Animate(Table, next);
-        if (next.PlayerHandModel.CardModels.Count > 0)
-            boardReveal?.ExplainLocation();
         await TransitionStandings(next, blocksDuringScoring: stage?.BlockDuringScoring is not null);
 
         await Animate(Outcome, next);
@@ -246,7 +243,6 @@ public sealed partial class MatchScreenViewModel : HudViewModel<MatchScreenModel
     {
         var hasRules = model.Modifiers.Length > 0;
         locationName?.SetKey(model.LocationName);
-        locationNameplate?.SetActive(hasRules);
         locationButton?.SetActive(hasRules);
         locationInfoIcon?.SetActive(hasRules);
         matchLocationDescriptionViewModel?.Model = new()

@@ -160,8 +160,7 @@ sealed partial class Referee(MatchState state, List<MatchState>? shown)
         var room = MatchSetup.MaxHandSize - team.Count(Zone.Hand);
         if (deck.Count < count)
             team.EmptyDraws++;
-        else if (room < count)
-            team.HasDrawnToFullHand = true;
+        team.HasDrawnToFullHand = deck.Count >= count && room < count;
         foreach (var card in deck.Take(Math.Min(room, count)))
             Move(card, Zone.Hand);
     }

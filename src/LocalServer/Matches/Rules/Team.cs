@@ -43,7 +43,7 @@ public sealed class Team
     public int ConflictsWon { get; internal set; }
     public int EmptyDraws { get; internal set; }
 
-    /// <summary>A card has stayed in the deck because the hand was full.</summary>
+    /// <summary>The last draw left a card in the deck, because the hand was full.</summary>
     public bool HasDrawnToFullHand { get; internal set; }
     public Raise Raise { get; internal set; }
     public bool TimedOut { get; internal set; }

@@ -97,7 +97,7 @@ public sealed partial class StateDocument
                 .Cards.Where(card => card.Transit is not null)
                 .ToDictionary(card => card.Ref.Index, TransitionOf),
             OutOfCards = team.EmptyDraws > 0 ? new { Id = team.EmptyDraws.ToString(CultureInfo.InvariantCulture) }
-            : team.HasDrawnToFullHand ? new { Id = "full_hand" }
+            : team.HasDrawnToFullHand && team.Count(Zone.Hand) == MatchSetup.MaxHandSize ? new { Id = "full_hand" }
             : null,
             Timer = host.Clock is { } clock && state.WaitsFor(team.Index) ? TimerOf(clock) : null,
             team.TimedOut,

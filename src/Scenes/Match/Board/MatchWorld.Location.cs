@@ -108,7 +108,7 @@ public sealed partial record MatchWorld
         );
 
     /// <summary>Sets the location's own plate behind the button that names it.</summary>
-    internal static LocationNameplateViewModel Nameplate(Button button, float width, float height)
+    internal static LocationNameplateViewModel Nameplate(Button button, SceneObject name, float width, float height)
     {
         var view = new LocationNameplateViewModel { infoButton = button };
         var flare = Glow(Palette.Lamp, width * 1.4f).Opacity(0);
@@ -118,6 +118,7 @@ public sealed partial record MatchWorld
                 .Pane(Mesh.Rectangle(width, height), Paint(Colour.White, CardMaterials.NoPicture))
                 .As<DownloadedTexture>(),
             button,
+            name,
             view.infoFtueHighlight = Highlight().Hidden().SceneObject
         );
         view.playableDirector = plate.As(new TimelinePlayer());

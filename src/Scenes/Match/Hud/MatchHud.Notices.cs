@@ -3,7 +3,6 @@ using QuillmoorGames.Velk.Game.Audio;
 using QuillmoorGames.Velk.Game.DoTween;
 using QuillmoorGames.Velk.Game.Match.Controls;
 using QuillmoorGames.Velk.Game.Match.Screens;
-using QuillmoorGames.Velk.Game.Match.VFX.Animations.Markers;
 using QuillmoorGames.Velk.Game.UI.Controls;
 
 namespace QuillmoorGames.Velk.Scenes;
@@ -33,15 +32,14 @@ public static partial class MatchHud
             var words = Box(Row(title, view.roundNumbersObject).Align(Anchor.Centre));
             var banner = Ribbon(Palette.Brass, words);
             view.roundPlayableDirector = new TimelinePlayer([
-                Flash(banner, 0.7f),
+                // The match waits until it has passed.
+                Flash(banner, 0.4f),
                 Animate
                     .X.Of(words)
                     .From(240)
-                    .To(12, 0.25f, Ease.OutCubic)
-                    .To(-12, 0.6f, Ease.Linear)
-                    .To(-240, 0.25f, Ease.InCubic),
-                // The player may pick up a card while the banner is still passing.
-                new FinishBlockingMarker { Time = Pace.Normal },
+                    .To(12, 0.2f, Ease.OutCubic)
+                    .To(-12, 0.4f, Ease.Linear)
+                    .To(-240, 0.2f, Ease.InCubic),
             ]);
             return Across(RoundBannerHeight, banner.With(view.roundPlayableDirector).Hidden());
         });
@@ -50,10 +48,15 @@ public static partial class MatchHud
         new(view =>
         {
             (view.locString, view.fullHandLocString) = (Strings.HudOutOfCards, Strings.HudFullHand);
-            return Across(
-                Sizes.Button,
-                view.panel = Ribbon(Palette.Muted, view.locText = Figure().Localised()).Fades().Hidden()
-            );
+            return Box(
+                    view.panel = Stack(view.locText = Figure(size: TypeSize.Caption).Localised())
+                        .Pad(Space.Large, Space.Tiny)
+                        .OnStrip()
+                        .Hug()
+                        .Fades()
+                        .Hidden()
+                )
+                .Ghost();
         });
 
     static Template<OutOfTimeViewModel> OutOfTime =>
@@ -154,10 +157,14 @@ public static partial class MatchHud
             return Box(view.button);
         });
 
-    /// <summary>Says why a move was refused. It belongs at the root of the scene, to lie above the tutorial's own overlays.</summary>
-    public static Canvas Refusals(MatchScreenViewModel screen) =>
+    /// <summary>
+    /// Announces a round, and says why a move was refused. It belongs at the root of the scene, to lie above the tutorial's
+    /// own overlays.
+    /// </summary>
+    public static Canvas NoticesAbove(MatchScreenViewModel screen) =>
         TutorialOverlays.Above(
             Portrait(
+                screen.nextTurnBanner = RoundBanner.Build(),
                 screen.invalidInputBanner = InvalidInput.Build(),
                 screen.lessonInvalidInputBanner = InvalidInputInLesson.Build()
             )
@@ -192,10 +199,10 @@ public static partial class MatchHud
     static SceneObject Notices(MatchScreenViewModel screen) =>
         Box(
             screen.matchGoal = Goal.Build(),
-            screen.playerOutOfCards = OutOfCards.Build().At(Anchor.Centre, y: -Sizes.Button),
-            screen.opponentOutOfCards = OutOfCards.Build().At(Anchor.Centre, y: 3 * Sizes.Button),
-            screen.playerOutOfTime = OutOfTime.Build(),
-            screen.nextTurnBanner = RoundBanner.Build()
+            // They stay until somebody moves, so they lie where no slot is.
+            screen.playerOutOfCards = OutOfCards.Build().At(Anchor.Bottom, y: HandTop),
+            screen.opponentOutOfCards = OutOfCards.Build().At(Anchor.Top, y: SecondRow + StripHeight),
+            screen.playerOutOfTime = OutOfTime.Build()
         );
 
     static LowTimeScreenPulseViewModel LowTimePulse(TimeRemainingViewModel? timer)

@@ -180,7 +180,9 @@ public static partial class MatchHud
             {
                 Start = new(1.2f),
                 End = Vector3.One,
-                curve = new(Pace.Quick),
+
+                // The match waits for it, four times a round.
+                curve = new(0.05f),
             },
         };
         return Part(view, view.imageFill, view.highlight, Figure(name, TypeSize.Caption).Fill())

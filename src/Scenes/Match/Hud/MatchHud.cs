@@ -34,7 +34,6 @@ public static partial class MatchHud
         screen.phaseControls.settingsButton = settingsButton;
         screen.lowTimeScreenPulse = LowTimePulse(endTurn.timer);
         var notices = Notices(screen);
-        endTurn.nextTurnBanner = screen.nextTurnBanner;
 
         return Layer(
                 Layers.Bars,
@@ -85,18 +84,24 @@ public static partial class MatchHud
 
     static LocationNameplateViewModel LocationChip(MatchScreenViewModel screen)
     {
-        screen.locationButton = Row(
+        screen.locationButton = Box().Fill().Named("Location").Clickable(Shapes.Pill);
+        screen.locationButton.Clicked.Subscribe(_ =>
+            screen.matchLocationDescriptionViewModel.DoTweenSetActive(true).Forget()
+        );
+        var name = Row(
                 screen.locationInfoIcon = Icon(Icons.Info, 36).Tint(Palette.Brass).SceneObject,
                 screen.locationName = Figure(size: 30).Shrinking(22).Grow().FromServer()
             )
             .Spaced(Space.Tiny)
             .Pad(Space.Medium, 0)
-            .Named("Location")
-            .Clickable(Shapes.Pill);
-        screen.locationButton.Clicked.Subscribe(_ =>
-            screen.matchLocationDescriptionViewModel.DoTweenSetActive(true).Forget()
+            .Fill()
+            .Ghost();
+        return screen.locationNameplate = MatchWorld.Nameplate(
+            screen.locationButton,
+            name,
+            300,
+            StripHeight + Space.Small
         );
-        return screen.locationNameplate = MatchWorld.Nameplate(screen.locationButton, 300, StripHeight + Space.Small);
     }
 
     static Template<ReplayControlViewModel> Replay =>

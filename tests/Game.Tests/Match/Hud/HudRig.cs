@@ -28,7 +28,7 @@ sealed class HudRig : IDisposable
                 scene.Bindings.Single<UIFocusService>();
                 scene.Add(
                     Kit.Layer(Layers.Background, Kit.Backdrop()),
-                    MatchHud.Refusals(Screen),
+                    MatchHud.NoticesAbove(Screen),
                     MatchHud.Canvas(Screen, Kit.BareButton(Icons.Settings)).With(Screen)
                 );
             }

@@ -38,17 +38,6 @@ public sealed class HudTests : IDisposable
     }
 
     [Fact]
-    public void ARoundWhoseBannerCouldNotBePlayedIsNotHeldUpByIt()
-    {
-        var (banner, round) = (hud.Screen.nextTurnBanner!, new NextTurnBannerModel { Show = true });
-        banner.TransitionToModel(round);
-        Assert.True(banner.IsPassing);
-
-        banner.Model = round;
-        Assert.False(banner.IsPassing);
-    }
-
-    [Fact]
     public void ATutorialsTimeScaleEndsWithTheScreen()
     {
         hud.Snap(Turn());
@@ -248,11 +237,11 @@ public sealed class HudTests : IDisposable
     }
 
     [Fact]
-    public void RefusalsPassButAnEmptyDeckHoldsTheMatchOnce()
+    public void RefusalsPassButTheWordOfAnEmptyDeckStaysUntilTheMatchGoesOn()
     {
-        // Whoever comes back to a match has known for long.
+        const string notice = "You have no cards left to draw";
         hud.Snap(OutOfCards());
-        Assert.False(Engine.Shows("You have no cards left to draw"));
+        Assert.True(Engine.Shows(notice));
 
         using var refusals = new Subject<InvalidInputBannerModel?>();
         hud.Snap(Turn(), model => model.InvalidInputBannerModelObservable = refusals);
@@ -260,17 +249,17 @@ public sealed class HudTests : IDisposable
         Engine.Advance(0.3);
         Assert.True(Engine.Shows("Not enough blood"));
 
-        var notice = hud.Begin(OutOfCards());
+        var reading = hud.Begin(OutOfCards());
         Engine.Advance(0.5);
         Engine.Screenshot("hud-notices");
         Engine.Advance(2);
         Assert.False(Engine.Shows("Not enough blood"));
-        Assert.True(Engine.Shows("You have no cards left to draw"));
-        Engine.Run(notice, seconds: 1);
-        Engine.Until(() => !Engine.Shows("You have no cards left to draw"), seconds: 1);
+        Engine.Run(reading, seconds: 1);
+        Engine.Advance(5);
+        Assert.True(Engine.Shows(notice));
 
         Engine.Run(hud.Begin(OutOfCards()), seconds: 0.5);
-        Assert.False(Engine.Shows("You have no cards left to draw"));
+        Assert.False(Engine.Shows(notice));
 
         static GameState OutOfCards() => Turn(state => state.Teams[0].OutOfCards = new() { Id = "draw" });
     }

@@ -6,11 +6,12 @@ using QuillmoorGames.Velk.Game.Match.State;
 namespace QuillmoorGames.Velk.Game.Loaders;
 
 /// <summary>Doubles the stake, and tells the server once the player has seen the rival do so.</summary>
-public sealed class MatchStake(bool isLesson, IObserver<InvalidInputBannerModel> refusals, CancellationToken matchLeft)
-    : IMatchControl
+public sealed class MatchStake(IObserver<InvalidInputBannerModel> refusals, CancellationToken matchLeft) : IMatchControl
 {
     [Inject]
     IMatchService matchService = null!;
+
+    public bool IsMade => matchService.Staked.Current();
 
     /// <summary>Publishes when the server has accepted the player's stake, or has already.</summary>
     public IObservable<Unit> Made => matchService.Staked.DistinctUntilChanged().Where(staked => staked).AsUnit();
@@ -18,7 +19,7 @@ public sealed class MatchStake(bool isLesson, IObserver<InvalidInputBannerModel>
     /// <summary>Shows the player's stake as made before a state from the server says so.</summary>
     public void Predict(GameState state, int player)
     {
-        if (!matchService.Staked.Current() || state.Teams.ElementAtOrDefault(player) is not { HasStaked: false } team)
+        if (!IsMade || state.Teams.ElementAtOrDefault(player) is not { HasStaked: false } team)
             return;
 
         team.HasStaked = team.JustStaked = true;
@@ -29,8 +30,6 @@ public sealed class MatchStake(bool isLesson, IObserver<InvalidInputBannerModel>
     {
         screen.StakeButtonModel.PlayerStakedObservable = Made;
         screen.StakeButtonModel.OnPressed += () => Stake(game);
-        if (isLesson && stage is not { ForceStake: true })
-            screen.StakeButtonModel.Interactable = false;
 
         if (game.LastState is { } previous && JustStaked(game.State) && !JustStaked(previous))
             AcknowledgeStake(game.State.GameTemplate.StakeTemplate.AfterStakeGracePeriodIntended)
@@ -43,7 +42,7 @@ public sealed class MatchStake(bool isLesson, IObserver<InvalidInputBannerModel>
     {
         if (!game.State.GameTemplate.StakeTemplate.PlayersCanStake)
             refusals.OnNext(new(InputError.StakeNotAvailable));
-        else if (matchService.Staked.Current() || game.PlayerTeam.State.HasStaked)
+        else if (IsMade || game.PlayerTeam.State.HasStaked)
             refusals.OnNext(new(InputError.AlreadyStaked));
         else
             matchService.PerformStake().Forget();

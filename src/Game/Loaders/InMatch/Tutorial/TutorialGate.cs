@@ -43,10 +43,9 @@ public sealed class TutorialGate(
         // The stage may have opened while the last state was shown, and then the next one still has to say so.
         if (stage.ForceStake && !states.CanTake)
         {
-            // A stake made before a restart counts, and cannot be made again.
-            if (!game.PlayerTeam.State.HasStaked)
-                await stake.Made.ObserveOnMainThread().FirstValue(token);
-            stages.Complete(stage);
+            await Wait.Until(() => stake.IsMade || states.Waiting.Any(state => state.EndState is not null), token);
+            if (stake.IsMade)
+                stages.Complete(stage);
         }
         return true;
     }

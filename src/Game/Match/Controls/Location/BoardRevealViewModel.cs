@@ -13,7 +13,6 @@ public sealed class BoardRevealModel(GameModel? game = null)
     public bool DisplayLocationFtuePrompt { get; init; } = game?.FtueMatch?.DisplayLocationFtuePrompt == true;
     public bool ShowBoard { get; init; } = game?.State.SetupFinished == true;
     public bool BoardHasCards { get; init; } = game?.State.Teams.Exists(team => team.ActiveCardList.Count > 0) == true;
-    public bool IsOver { get; init; } = game?.State.EndState is not null;
     public FtuePopupModel LocationDescriptionFtuePrompt { get; } =
         new() { ContentLocString = "FTUE_MATCH_4_LOCATION_PLATE" };
     public Action? OnLocationDescriptionClosed { get; set; }
@@ -28,29 +27,12 @@ public sealed class BoardRevealViewModel : AnimatedViewModel<BoardRevealModel>
     public Button? locationDescriptionButton;
     public FtuePopupViewModel? locationFtuePrompt;
 
-    BoardRevealModel? unexplained;
     bool dismissedLocationFtuePrompt;
-
-    /// <summary>Says what the location does, if the board has been unveiled since. Whoever calls it has dealt the cards.</summary>
-    public void ExplainLocation()
-    {
-        if (unexplained is not { } model)
-            return;
-
-        unexplained = null;
-        var prompts = model.DisplayLocationFtuePrompt && !dismissedLocationFtuePrompt;
-        locationDescription.DoTweenSetActive(true).Forget();
-        if (prompts)
-            locationFtuePrompt?.Model = model.LocationDescriptionFtuePrompt;
-        locationFtuePrompt.DoTweenSetActive(prompts).Forget();
-    }
 
     protected override async Task Transition(BoardRevealModel newModel)
     {
         if (newModel.ShowBoard && Model?.ShowBoard != true)
             await Reveal(newModel);
-        if (newModel.IsOver && Model?.IsOver == false && locationDescription is { ActiveSelf: true })
-            CloseDescription().Forget();
         StoreModel(newModel);
     }
 
@@ -79,7 +61,17 @@ public sealed class BoardRevealViewModel : AnimatedViewModel<BoardRevealModel>
         PlayerFor(model)?.Play();
         await PlayerFor(model).WaitUntilFinished(token: DestroyToken);
         if (!model.IsFTUE && model.ShowLocationDescription)
-            unexplained = model;
+            ExplainLocation(model);
+    }
+
+    /// <summary>The hand is dealt meanwhile, beneath it.</summary>
+    void ExplainLocation(BoardRevealModel model)
+    {
+        var prompts = model.DisplayLocationFtuePrompt && !dismissedLocationFtuePrompt;
+        locationDescription.DoTweenSetActive(true).Forget();
+        if (prompts)
+            locationFtuePrompt?.Model = model.LocationDescriptionFtuePrompt;
+        locationFtuePrompt.DoTweenSetActive(prompts).Forget();
     }
 
     async Task CloseDescription()

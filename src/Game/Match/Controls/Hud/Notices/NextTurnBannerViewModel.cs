@@ -49,16 +49,8 @@ public sealed class NextTurnBannerViewModel : AnimatedViewModel<NextTurnBannerMo
     [Inject(Optional = true)]
     IScenePlayableDirector? scenePlayableDirector = null;
 
-    bool isAwaited;
-
-    public bool IsShowing => roundPlayableDirector is { IsActiveAndEnabled: true };
-
-    /// <summary>Whether it has yet to pass, or is doing so.</summary>
-    public bool IsPassing => IsShowing && (isAwaited || roundPlayableDirector is { IsPlaying: true });
-
     protected override void OnModelChanged(NextTurnBannerModel model)
     {
-        isAwaited = false;
         roundNumber.ForEach(label => label.Text = $"{model.Number}");
         maxRounds.ForEach(label => label.Text = $"{model.MaxRounds}");
         titleLocText.ForEach(title => title.Set(AnnouncementOf(model).Title));
@@ -91,7 +83,6 @@ public sealed class NextTurnBannerViewModel : AnimatedViewModel<NextTurnBannerMo
         if (roundPlayableDirector is not { } player || scenePlayableDirector is not { } director)
             return;
 
-        isAwaited = true;
         player.SetActive(true);
         player.Time = 0;
         player.Evaluate();
@@ -99,16 +90,7 @@ public sealed class NextTurnBannerViewModel : AnimatedViewModel<NextTurnBannerMo
         director.AddPlayableGraphEntry(
             director.MakePlayableGraphEntry(
                 player,
-                new()
-                {
-                    BeforeStartAction = () =>
-                    {
-                        isAwaited = false;
-                        sound?.Post(this);
-                    },
-                    DisposeAction = HideBanner,
-                    ForgetMeObservable = Observable.Return(true),
-                }
+                new() { BeforeStartAction = () => sound?.Post(this), DisposeAction = HideBanner }
             )
         );
     }

@@ -36,19 +36,16 @@ public sealed class OutOfCardsViewModel : AnimatedViewModel<OutOfCardsModel>
     public LocalisedString? locString;
     public LocalisedString? fullHandLocString;
 
-    // Whoever returns to a match, or has to hurry, has no time for old news.
-    protected override void OnModelChanged(OutOfCardsModel model) => panel?.SetActive(false);
+    protected override void OnModelChanged(OutOfCardsModel model)
+    {
+        locText?.Set(model.HandIsFull ? fullHandLocString : locString, model.PlayerName);
+        panel?.SetActive(model.Show);
+    }
 
     protected override async Task Transition(OutOfCardsModel newModel)
     {
         Model = newModel;
-        if (!newModel.Show)
-            return;
-
-        // The next state may not come before the player moves, and the notice lies over the board.
-        locText?.Set(newModel.HandIsFull ? fullHandLocString : locString, newModel.PlayerName);
-        panel?.SetActive(true);
-        await Wait.Seconds(ReadingSeconds, DestroyToken);
-        panel?.SetActive(false);
+        if (newModel.Show)
+            await Wait.Seconds(ReadingSeconds, DestroyToken);
     }
 }

@@ -44,14 +44,13 @@ public sealed partial class EndTurnButtonViewModel
             .AddTo(this);
 
     /// <summary>
-    /// The one answer to whether it can be pressed: the match's state allows it, time is left, nothing loads or is to be
-    /// watched first, and the round has been announced, as whoever clicks on must not end it before.
+    /// The one answer to whether it can be pressed: the match's state allows it, time is left, and nothing loads or is to be
+    /// watched first.
     /// </summary>
     IObservable<bool> TakesPresses(EndTurnButtonModel model) =>
         state.CombineLatest(
             model.ButtonEnabledObservable,
-            Streams.Watch(() => nextTurnBanner is { IsPassing: true }),
-            (now, free, announcing) => model.CanPress && now != EndTurnButtonState.OutOfTime && free && !announcing
+            (now, free) => model.CanPress && now != EndTurnButtonState.OutOfTime && free
         );
 
     void FollowLook(EndTurnButtonModel model) =>

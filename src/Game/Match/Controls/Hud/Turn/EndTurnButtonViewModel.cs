@@ -22,7 +22,6 @@ public sealed partial class EndTurnButtonViewModel : HudViewModel<EndTurnButtonM
     public SoundEvent? onLeaveGameAudio;
     public SceneObject? endTurnTooltip;
     public LocaliseText? endTurnTooltipText;
-    public NextTurnBannerViewModel? nextTurnBanner;
 
     readonly ReactiveProperty<EndTurnButtonState> state = new(EndTurnButtonState.DuringResolution);
     readonly LatestRun tooltip = new();

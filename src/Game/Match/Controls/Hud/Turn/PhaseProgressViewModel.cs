@@ -24,18 +24,18 @@ public sealed class PhaseProgressViewModel : AnimatedViewModel<PhaseProgressMode
         imageFill?.SetActive(model.CurrentPhase == phase);
     }
 
-    // The round does not wait for the marker's pop.
-    protected override Task Transition(PhaseProgressModel newModel)
+    protected override async Task Transition(PhaseProgressModel newModel)
     {
         if (newModel == Model)
-            return Task.CompletedTask;
+            return;
 
         Model = newModel;
+        if (scaleCurve is null)
+            return;
         if (newModel.CurrentPhase == phase)
-            scaleCurve?.Play(forward: true).SuppressCancellation().Forget();
-        else if (scaleCurve is not null)
+            await scaleCurve.Play(forward: true);
+        else
             Transform.LocalScale = Vector3.One;
-        return Task.CompletedTask;
     }
 }
 

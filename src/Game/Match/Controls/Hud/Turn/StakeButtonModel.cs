@@ -21,7 +21,6 @@ public sealed class StakeButtonModel
             NextStake > game.LastState?.NextStake
             && game.Teams.All(team => team.State.HasStaked == team.LastState?.HasStaked);
         FtueStagesModel = new HighlightTarget("stake").StagesOf(state);
-        FullscreenOpen = game.StateObservables?.ShowingFullscreenCard ?? FullscreenOpen;
     }
 
     public bool Enabled { get; set; } = true;
@@ -42,7 +41,6 @@ public sealed class StakeButtonModel
     public FtueStagesModel FtueStagesModel { get; set; } = FtueStagesModel.None;
     public bool ShowPrompt { get; set; }
     public float PromptDelay { get; set; }
-    public IObservable<bool> FullscreenOpen { get; init; } = Observable.Return(false);
 
     /// <summary>Fires when the player's stake has been sent.</summary>
     public IObservable<Unit>? PlayerStakedObservable { get; set; }

@@ -118,14 +118,14 @@ public sealed class StakeButtonViewModel : BaseModelQueueViewModel<StakeButtonMo
         if (!model.PlayerHasStaked)
             model.PlayerStakedObservable?.Take(1).Subscribe(_ => PredictRaise(model)).AddTo(subscriptions);
 
-        ftuePromptController
-            ?.PointWhile(
-                model.FullscreenOpen.Select(covered => model.ShowPrompt && !covered),
+        if (model.ShowPrompt)
+            ftuePromptController?.SetTapPrompt(
                 FtuePromptId,
                 button?.Transform ?? Transform,
-                model.PromptDelay
-            )
-            .AddTo(subscriptions);
+                TimeSpan.FromSeconds(model.PromptDelay)
+            );
+        else
+            ftuePromptController?.RemoveTapPrompt(FtuePromptId);
     }
 
     void PredictRaise(StakeButtonModel model)
