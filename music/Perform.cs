@@ -109,7 +109,8 @@ static float[] SecondPass(float[] samples, double seconds)
 
 static float[] Trimmed(float[] samples)
 {
-    const float silence = 0.0008f;
+    // What is a hundred times softer than the loudest moment is over.
+    var silence = samples.Max(Math.Abs) / 100;
     var first = Math.Max(0, Array.FindIndex(samples, value => Math.Abs(value) > silence) / 2 - 48) * 2;
     var last = Array.FindLastIndex(samples, value => Math.Abs(value) > silence) / 2 * 2;
     var heard = samples[first..last];

@@ -1,3 +1,4 @@
+using QuillmoorGames.Velk.Game.Audio;
 using QuillmoorGames.Velk.Game.UI.Controls;
 using QuillmoorGames.Velk.Game.UI.Screens;
 using QuillmoorGames.Velk.Scenes.Screens;
@@ -98,7 +99,7 @@ public static class CardUpgrades
                 .Height(ReminderHeight)
                 .Named("Upgrade reminder")
                 .Clickable();
-            return Stack(view.button);
+            return Stack(view.button).With(new AudioEventOnEnable { audioEvent = Sounds.RewardUnlocked });
         });
 
     /// <summary>Gathers the card and its labels, smaller and further down.</summary>

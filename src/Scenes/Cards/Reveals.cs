@@ -1,5 +1,6 @@
 using Games.Quillmoor.UIFramework;
 using QuillmoorGames.Velk.Game.Gacha.Controls;
+using QuillmoorGames.Velk.Game.Match.State;
 using QuillmoorGames.Velk.Game.Rewards;
 using QuillmoorGames.Velk.Game.UI.Controls;
 using QuillmoorGames.Velk.Game.UI.Controls.Containers;
@@ -39,7 +40,7 @@ public static partial class Reveals
     public static Template<GachaCardRewardViewModel> Card { get; } =
         new(view =>
         {
-            (view.cardUnlockStartAudio, view.cardMoveInAudio) = (Sounds.PackOpen, Sounds.CardMove);
+            (view.cardUnlockStartAudio, view.cardMoveInAudio) = (Sounds.CardFlip, Sounds.PackNext);
             (view.showRewardCurve, view.removeRewardCurve) = (
                 new(0.35f),
                 new(Pace.Normal, direction: Curves.Direction.In)
@@ -62,7 +63,9 @@ public static partial class Reveals
                     .Hidden()
             );
             view.cardDetails.RectTransform.Pivot = new(0.5f, 1);
-            view.genericElementsTimeline = labels.As(new TimelinePlayer(Flip(flip, labels)));
+            view.genericElementsTimeline = labels.As(
+                new TimelinePlayer(Flip(flip, labels, () => view.Model?.GachaCard?.CardModel?.Rarity))
+            );
             return Box(
                     view.startTransform = CardPlace(Box(), y: Below).Transform,
                     view.presentationTransform = CardPlace(Box()).Transform,
@@ -140,7 +143,7 @@ public static partial class Reveals
     static ITemplate<Component> Fanfare(Colour light) =>
         Flourishes.Fanfare(light, light.Lighter(0.4f), Shapes.Sparkle, burstAt: 0.15f);
 
-    static Timeline Flip(SceneObject card, SceneObject labels) =>
+    static Timeline Flip(SceneObject card, SceneObject labels, Func<CardRarity?> rarity) =>
         [
             Animate
                 .Angles.Of(card)
@@ -155,7 +158,7 @@ public static partial class Reveals
                 .To(1.12f, 0.35f, Ease.OutQuad)
                 .To(1, 0.3f, Ease.InOutSine),
             Animate.Alpha.Of(labels).From(0).HoldUntil(FlipTime + 0.15f).To(1, Pace.Normal),
-            Cue.Sound(FlipTime - 0.1, Sounds.PackReveal),
+            Cue.Call(FlipTime - 0.1, () => Sounds.PackReveals.GetDataForId(rarity() ?? default)?.Post(card)),
         ];
 
     static Timeline PopUp(SoundEvent sound) =>

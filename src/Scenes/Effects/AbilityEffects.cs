@@ -43,7 +43,7 @@ static class AbilityEffects
             (act, card) =>
             {
                 act.Sign(card, Act.Opening, Icons.Close, Palette.Muted, seconds: 0.5f, drift: -0.5f);
-                act.Sound(Act.Opening, Sounds.SupportBroken);
+                act.Sound(Act.Opening, Sounds.Fizzle);
                 act.LetGo(0.3f);
             }
         );

@@ -49,7 +49,7 @@ public static class MapScene
             matchmakingCamera = SearchRig(),
             matchedCamera = MatchedRig(),
             panToLocationCurve = new(0.7f, Curves.Type.Cubic, Curves.Direction.InOut),
-            searchOpponentAudio = Sounds.Transition,
+            searchOpponentAudio = Sounds.OpponentSearch,
         };
 
         // Until the loader has chosen, the last rig is live; from any other the view would first have to blend.

@@ -51,11 +51,7 @@ public static partial class Shell
             toolTipIntervalSeconds = 6,
             loadingScreenViewModel = LoadingScreen.Build().Hidden(),
             screenshotBackgroundScreenViewModel = ScreenshotBackground.Build().Hidden(),
-            onLoadingStartEndAudioMapping = new()
-            {
-                [SceneNames.Matchmaking] = new(Sounds.Transition),
-                [SceneNames.Match] = new(Sounds.Transition),
-            },
+            onLoadingStartEndAudioMapping = new() { [SceneNames.Match] = new(Sounds.Transition) },
         };
         var installer = new NavigationInstaller
         {

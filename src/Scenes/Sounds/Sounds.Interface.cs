@@ -1,4 +1,5 @@
 using QuillmoorGames.Velk.Game.Audio.Mappings;
+using QuillmoorGames.Velk.Game.Match.State;
 using static QuillmoorGames.Velk.Game.Audio.EVENTS;
 using static QuillmoorGames.Velk.Scenes.Instruments;
 
@@ -59,6 +60,7 @@ public static partial class Sounds
     );
 
     public static readonly SoundEvent Coin = Handled(PLAY_COINREVEAL_MINOR, Clink(0.05f, 0, 3).Times(0.7f));
+    public static readonly SoundEvent EarningsCount = Handled("PLAY_EARNINGS_COUNT_UP", Clink(0, 4).Times(0.5f));
     public static readonly SoundEvent FewCoins = Handled(PLAY_SHOP_SMALLCOINBUNDLE, Clink(0.07f, 0, 4, 1, 5));
     public static readonly SoundEvent ManyCoins = Handled(
         PLAY_SHOP_LARGECOINBUNDLE,
@@ -108,8 +110,19 @@ public static partial class Sounds
         Thud(150, 0.2f),
         Strum(0.05f, 0, 7, 12)
     );
+    public static readonly SoundEvent PackRevealRare = Tuned(
+        "PLAY_GACHA_CARD_REVEAL_RARE",
+        Thud(130, 0.25f),
+        Strum(0.045f, -5, 0, 7, 12),
+        Chime(0.07f, 12, 19).At(0.16f)
+    );
+    public static readonly SoundEvent PackRevealEpic = Grand(
+        "PLAY_GACHA_CARD_REVEAL_EPIC",
+        Drum(0),
+        Strum(0.04f, -12, -5, 0, 3, 7, 12),
+        Chime(0.07f, 12, 15, 19, 24).At(0.2f)
+    );
 
-    /// <summary>A legendary card out of a pack.</summary>
     public static readonly SoundEvent PackRevealSpecial = Grand(
         PLAY_CARD_REVEAL_SPECIAL,
         Drum(0),
@@ -136,6 +149,16 @@ public static partial class Sounds
             PitchBy = (ScrollSpeed, 3),
         }
     );
+
+    /// <summary>What a card out of a pack sounds like as it is turned over: the rarer, the richer.</summary>
+    public static CardRarityToWwiseEventMapping PackReveals { get; } =
+        new()
+        {
+            FallbackData = PackReveal,
+            [CardRarity.Rare] = PackRevealRare,
+            [CardRarity.Epic] = PackRevealEpic,
+            [CardRarity.Legendary] = PackRevealSpecial,
+        };
 
     /// <summary>What a purchase sounds like, by the id that the shop gives an item.</summary>
     public static IdToWwiseEventMapping Purchases =>

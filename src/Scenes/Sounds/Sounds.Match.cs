@@ -124,6 +124,11 @@ public static partial class Sounds
     public static readonly SoundEvent FigureChange = Handled(PLAY_CARD_POWER_CHANGE, Tick(2).Times(0.5f));
 
     public static readonly SoundEvent Ability = Tuned(PLAY_CARD_ABILITY_ACTIVATED, Chime(0.06f, 3, 10));
+    public static readonly SoundEvent Fizzle = Handled(
+        "PLAY_CARD_ABILITY_FIZZLED",
+        Slide(1800, 500, 0.25f),
+        Pluck(0, -9)
+    );
     public static readonly SoundEvent Buff = Tuned(
         PLAY_PLAYER_INFLUENCE_BOOST_INCREASED,
         Strum(0.05f, 0, 3, 7),
@@ -141,14 +146,15 @@ public static partial class Sounds
     public static readonly SoundEvent SlotHighlight = Handled(PLAY_SLOT_HIGHLIGHT, Tick(8).Times(0.6f));
     public static readonly SoundEvent SeatHighlight = Tuned(PLAY_FTUE_KNIGHT_SPACE_REVEAL, Chime(0.08f, 3, 7));
 
-    public static readonly SoundEvent SupportMade = Tuned(
+    public static readonly SoundEvent LineAppears = Tuned(
         PLAY_PLACE_CARD_CREATE_SUPPORT,
-        Pluck(0.05f, 0, 7).Times(0.6f)
+        Pluck(0.05f, 0, 7).Times(0.35f)
     );
-    public static readonly SoundEvent SupportBroken = Tuned(
+    public static readonly SoundEvent LineVanishes = Tuned(
         PLAY_PLACE_CARD_BREAK_SUPPORT,
-        Pluck(0.05f, 7, 0).Times(0.5f)
+        Pluck(0.05f, 7, 0).Times(0.22f)
     );
+    public static readonly SoundEvent Supported = Tuned("PLAY_CARD_SUPPORTED", Strum(0.05f, 0, 7).Times(0.7f));
     public static readonly SoundEvent FewSupports = Tuned(PLAY_CARD_SUPPORTLINE_SMALL, Strum(0.09f, 0, 7).Times(0.4f));
     public static readonly SoundEvent SomeSupports = Tuned(
         PLAY_CARD_SUPPORTLINE_MEDIUM,

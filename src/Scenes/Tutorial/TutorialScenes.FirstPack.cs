@@ -1,4 +1,5 @@
 using Games.Quillmoor.UIFramework;
+using QuillmoorGames.Velk.Game.Audio;
 using QuillmoorGames.Velk.Game.DialogueSystem;
 using QuillmoorGames.Velk.Game.Ftue;
 using QuillmoorGames.Velk.Game.LiveAssets;
@@ -67,6 +68,7 @@ public static partial class TutorialScenes
             )
             .OnLayer(Layers.Drawer, order: 1)
             .With(dialogue)
+            .Scored(AudioSection.GachaReward)
             .Fades()
             .Hidden()
             .As(view);
@@ -152,6 +154,7 @@ public static partial class TutorialScenes
         view.playableDirector = new([
             Animate.Alpha.Of(cards).From(0).To(1, 0.05f),
             Animate.Alpha.Of(title).From(0).To(1, 0.4f).HoldUntil(DealtAt + 1).To(0, 0.4f),
+            Cue.Sound(0, Sounds.FirstDeck),
             new ControlTrack().With(new ControlClip { Source = cards.SceneObject, Duration = SweptAt }),
         ])
         {

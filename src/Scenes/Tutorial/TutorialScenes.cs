@@ -48,6 +48,7 @@ public static partial class TutorialScenes
             new SendFirstBootEventMarker { Time = 0, stepName = "intro_shown" },
             Animate.Alpha.From(0).To(1, Pace.Normal),
             Appear(palace, at: Pace.Normal),
+            Cue.Sound(Pace.Normal, Sounds.IntroBegins),
             .. speech.Say(1, Line(1, Guide)),
             new SignalMarker(player => player.GetComponent<FrontendTimelineSequence>()?.PreloadScene()) { Time = 0.9 },
             .. clans.SelectMany(ClosingIn),
@@ -73,6 +74,7 @@ public static partial class TutorialScenes
                 .HoldUntil(Departure)
                 .To(0, Pace.Quick),
             // The guide leads the way while the match is made.
+            Cue.Sound(Departure, Sounds.IntroDoor),
             new FinishBlockingMarker { Time = Departure },
             new NextSkipMarker { Time = Departure + Pace.Quick },
         ];

@@ -40,6 +40,9 @@ public sealed class MatchSummaryViewModel : ViewModel<MatchSummaryModel>
     public NumberChangeViewModel? seasonExperience;
     public SceneObject? seasonExperienceContainer;
 
+    /// <summary>Heard at each step of the count.</summary>
+    public SoundEvent? countingAudio;
+
     /// <summary>Says in place of the earnings why there are none.</summary>
     public SceneObject? unpaid;
 
@@ -59,11 +62,19 @@ public sealed class MatchSummaryViewModel : ViewModel<MatchSummaryModel>
         rivalScore?.Text = $"{model.RivalScore}";
         unpaid?.SetActive(!model.Counts);
         pastSeason?.SetActive(model is { Counts: true, IsSeasonOver: true });
-        coins?.Model = Earned(model.Coins ?? 0);
+        Count(coins, model.Coins);
         coinsContainer?.SetActive(model.Coins is not null);
-        seasonExperience?.Model = Earned(model.SeasonExperience ?? 0);
+        Count(seasonExperience, model.SeasonExperience);
         seasonExperienceContainer?.SetActive(model.SeasonExperience is not null);
     }
 
-    static NumberChangeModel Earned(int amount) => new(amount) { FormatString = "+{0:N0}" };
+    void Count(NumberChangeViewModel? counter, int? earned)
+    {
+        // The first count starts from nothing.
+        if (counter is { Model.Number: 0 })
+            counter.Model = Earned(0);
+        counter?.QueueModel(Earned(earned ?? 0)).Forget();
+    }
+
+    NumberChangeModel Earned(int amount) => new(amount) { FormatString = "+{0:N0}", OnTickUpAudio = countingAudio };
 }

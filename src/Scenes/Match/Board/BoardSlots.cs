@@ -1,4 +1,5 @@
 using Games.Quillmoor.UIFramework;
+using QuillmoorGames.Velk.Game.Audio;
 using QuillmoorGames.Velk.Game.DoTween;
 using QuillmoorGames.Velk.Game.Ftue;
 using QuillmoorGames.Velk.Game.Match.Controls;
@@ -43,6 +44,7 @@ public static class BoardSlots
             {
                 FallbackData = Sounds.SlotHighlight,
                 [SlotType.Prince] = Sounds.PrinceRaise,
+                [SlotType.Knight] = Sounds.SeatHighlight,
             };
             view.slotHighlightMaterial = BoardMaterials.Lit(Colour.White);
             view.conflictSlotHighlightMaterial = view.slotHighlightMaterial;
@@ -208,8 +210,8 @@ public static class BoardSlots
     {
         (view.playerSupportLineMaterial, view.playerBackupLineMaterial) = (PlayerLine, PlayerBackup);
         (view.opponentSupportLineMaterial, view.opponentBackupLineMaterial) = (OpponentLine, OpponentBackup);
-        view.onHoverCardSupportLineCreateAudio = Sounds.SupportMade;
-        view.onHoverCardSupportLineBreakAudio = Sounds.SupportBroken;
+        view.onHoverCardSupportLineCreateAudio = Sounds.LineAppears;
+        view.onHoverCardSupportLineBreakAudio = Sounds.LineVanishes;
         view.grooves = Several(() => Drawn(null, BoardMaterials.Groove));
         view.topLines = Several(Line);
         view.bottomLines = Several(Line);
@@ -300,11 +302,9 @@ public static class BoardSlots
             .InStratum(Strata.Covers);
 
     static SceneObject Padlock() =>
-        Node(
-            "Padlock",
-            Decal(Shapes.Circle, Palette.Deep.WithAlpha(0.8f), 2.5f),
-            Decal(Icons.Lock, Palette.Lamp, 1.8f)
-        );
+        Node("Padlock", Decal(Shapes.Circle, Palette.Deep.WithAlpha(0.8f), 2.5f), Decal(Icons.Lock, Palette.Lamp, 1.8f))
+            .With(new AudioEventOnEnable { audioEvent = Sounds.Padlock })
+            .Hidden();
 
     static SceneObject Worth(Label figure) =>
         Node(

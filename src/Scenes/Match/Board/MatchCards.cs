@@ -1,4 +1,5 @@
 using Games.Quillmoor.UIFramework;
+using QuillmoorGames.Velk.Game.Audio;
 using QuillmoorGames.Velk.Game.Match.Controls;
 using QuillmoorGames.Velk.Game.Match.State;
 using QuillmoorGames.Velk.Game.UI;
@@ -206,6 +207,9 @@ public static class MatchCards
             )
             .Hidden();
 
+    static SceneObject Chosen(SceneObject mark) =>
+        mark.With(new PlayAudioOnEnable { onEnableAudio = Sounds.CardChosen, onDisableAudio = Sounds.CardUnchosen });
+
     static SceneObject Breathing(SceneObject light) =>
         light.With(
             TweenPlayer.Looping(Animate.Alpha.From(1).To(0.55f, 0.7f, Ease.InOutSine).To(1, 0.7f, Ease.InOutSine))
@@ -279,8 +283,8 @@ public static class MatchCards
                         )
                         .Placed(Vector3.Down * 1.7f)
                 ),
-                view.selectedOverlay = Stamp(Icons.Tick, Palette.BrassLight),
-                view.selectedMulliganOverlay = Stamp(Icons.Refresh, Palette.Bad)
+                view.selectedOverlay = Chosen(Stamp(Icons.Tick, Palette.BrassLight)),
+                view.selectedMulliganOverlay = Chosen(Stamp(Icons.Refresh, Palette.Bad))
             )
             .InStratum(Strata.PlayerHand)
             .With(new SetSortingOrderInChildrenTarget(), new TimelinePlayer())
@@ -341,9 +345,9 @@ public static class MatchCards
             new(5, Dust(Palette.Lamp, 40)),
         ];
         (view.playerPlacedAudio, view.opponentPlacedAudio) = (Sounds.CardPlace, Sounds.CardPlaceOpponent);
-        view.supportGainedAudio = Sounds.SupportMade;
-        view.genericDiscardAudio = view.replacedAudio = Sounds.CardDiscard;
-        (view.deathAudio, view.onPowerDecreaseAudio) = (Sounds.CardDestroy, Sounds.ConflictDrain);
+        view.supportGainedAudio = Sounds.Supported;
+        view.genericDiscardAudio = Sounds.CardDiscard;
+        view.onPowerDecreaseAudio = Sounds.ConflictDrain;
         view.cardMovedIdToWwiseEventMapping = new() { FallbackData = Sounds.CardMove };
         view.cardSummonedIdToWwiseEventMapping = new() { FallbackData = Sounds.CardPlace };
     }

@@ -22,8 +22,8 @@ public static partial class MatchHud
             );
             (view.beforeLastRoundAudio, view.lastRoundAudio, view.extraRoundAudio) = (
                 Sounds.RoundBegin,
-                Sounds.Banner,
-                Sounds.Banner
+                Sounds.LastRound,
+                Sounds.ExtraRound
             );
             var (title, number, rounds) = (Display(), Display().Tint(Palette.BrassLight), Title().Tint(Palette.Muted));
             (view.titleLocText, view.roundNumber, view.maxRounds) = ([title.Localised()], [number], [rounds]);
@@ -129,9 +129,9 @@ public static partial class MatchHud
         {
             view.waitTime = 1;
             (view.princeAudio, view.knightAudio, view.mostPointsAudio) = (
-                Sounds.PrinceRaise,
-                Sounds.SlotHighlight,
-                Sounds.Notice
+                Sounds.PrinceGoal,
+                Sounds.SeatGoal,
+                Sounds.PointsGoal
             );
             view.goalImageMapping = new()
             {

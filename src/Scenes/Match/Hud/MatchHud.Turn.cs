@@ -43,6 +43,7 @@ public static partial class MatchHud
             };
             view.locTextRightMarginWithActiveObjects = 72;
             view.onLeaveGameAudio = Sounds.LeaveMatch;
+            view.timerLowAudioToggle = new() { startAudio = Sounds.TimerTicking, stopAudio = Sounds.StopTimerTicking };
             GiveCaptions(view);
 
             var face = Box(view.buttonVisual).KnownAs("end_turn_button").Fades();

@@ -79,7 +79,10 @@ public static class CollectionScreen
         (view.deckEditingButtonBar, view.filterOptionsPopup, view.sortOptionsPopup) = CardFilters.Panels();
 
         var drawer = DeckChoice.DecksToEdit.Build();
-        var (overview, editor) = (Overview(view, topBar), DeckEditor.Build(view, drawer).Hidden());
+        var (overview, editor) = (
+            Overview(view, topBar),
+            DeckEditor.Build(view, drawer).With(new AudioEventOnEnable { audioEvent = Sounds.DeckBox }).Hidden()
+        );
         var upper = Box(overview.Dock(Anchor.Top, OverviewHeight), editor.Dock(Anchor.Top, DeckEditor.Height))
             .Height(OverviewHeight);
         var fading = overview.As<CanvasGroup>();

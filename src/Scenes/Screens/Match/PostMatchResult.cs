@@ -48,6 +48,7 @@ public static class PostMatchResult
                 [(WinReason.Terminated, true)] = Strings.ResultRivalLeft,
                 [(WinReason.Terminated, false)] = Strings.ResultLeft,
             };
+            view.countingAudio = Sounds.EarningsCount;
             return Column(
                     Box(
                             view.earnings = Verdict(Strings.ResultEarnings, Icons.Gift, Palette.Lamp),

@@ -46,6 +46,13 @@ static partial class Excuses
                 "supportLostAudio"
             )
             .In("Match", "TraitTest"),
+        Excuse
+            .For<BoardCardViewModel>(
+                "The blow is heard when it falls, which its effect knows.",
+                "deathAudio",
+                "replacedAudio"
+            )
+            .In("Match", "TraitTest"),
         Excuse.For<EnvironmentCentre>("It stands on the Prince's seat.", "meshRenderer").In("Match"),
         Excuse
             .For<LineEffectViewModel>("The builder hands its table over.", "mapping")

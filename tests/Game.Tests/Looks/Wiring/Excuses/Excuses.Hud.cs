@@ -48,11 +48,7 @@ static partial class Excuses
             )
             .In("Opponent"),
         Excuse
-            .For<EndTurnButtonViewModel>(
-                "The audio section for low time does the ticking.",
-                "timerLowAudioToggle",
-                "timerLengthRtpc"
-            )
+            .For<EndTurnButtonViewModel>("The audio section for low time does the ticking.", "timerLengthRtpc")
             .In("Match"),
         Excuse
             .For<NameplateViewModel>(
