@@ -3,7 +3,8 @@ namespace Games.Quillmoor.Errors;
 /// <summary>The stack of pending errors: the newest is shown, and the one beneath returns when it is dismissed.</summary>
 public class ErrorService : IErrorService
 {
-    const string NameResolutionFailure = "NameResolutionFailure";
+    /// <summary>What the message of a failed look-up of a host's name contains.</summary>
+    public const string NameResolutionFailure = "NameResolutionFailure";
 
     // The top of the stack is the end of the list.
     readonly List<PendingException> pendingExceptions = [];
@@ -45,7 +46,7 @@ public class ErrorService : IErrorService
             return;
 
         pendingExceptions.Remove(covered);
-        covered.Complete();
+        Release(covered);
 
         bool IsMeant(PendingException pending) => pending.ErrorDisplay.Instance == instance;
     }
@@ -58,12 +59,16 @@ public class ErrorService : IErrorService
 
     public void DismissAllNameResolutionErrors(bool includingCurrent)
     {
+        var current = pendingExceptions.LastOrDefault();
         var candidates = pendingExceptions.SkipLast(includingCurrent ? 0 : 1);
         var discarded = candidates.Where(pending => pending.IsNameResolutionFailure).Reverse().ToList();
 
         // Waiters may report again at once, so the stack is settled before any of them hears.
         pendingExceptions.RemoveAll(discarded.Contains);
-        discarded.ForEach(pending => pending.Complete());
+        var isUncovered = pendingExceptions.LastOrDefault() != current;
+        discarded.ForEach(Release);
+        if (isUncovered)
+            AttemptShowNextError();
     }
 
     public bool DoesNameResolutionFailureErrorsExist() =>
@@ -96,10 +101,15 @@ public class ErrorService : IErrorService
     {
         var current = pendingExceptions[^1];
         pendingExceptions.RemoveAt(pendingExceptions.Count - 1);
+        Release(current);
+    }
 
+    /// <summary>Ends an error that has left the stack.</summary>
+    void Release(PendingException pending)
+    {
         // Hidden first: a caller that retries on dismissal may fail again, and show its new error, inside the call.
-        HandlerOf(current.ErrorDisplay)?.HideException(current.ErrorDisplay);
-        current.Complete();
+        HandlerOf(pending.ErrorDisplay)?.HideException(pending.ErrorDisplay);
+        pending.Complete();
     }
 
     sealed class PendingException(ErrorDisplay errorDisplay)

@@ -53,7 +53,9 @@ public sealed class ButtonFeedback : Component, IPointerDownHandler, IPointerUpH
     public void OnPointerUp(PointerEvent pointer)
     {
         HoldEdge(false);
-        if (AcceptsPress)
+
+        // One that was switched off while it was held would otherwise stay small.
+        if (AcceptsPress || !animateWhenDisabled)
             AnimateButtonScale(1, releaseCurve);
     }
 

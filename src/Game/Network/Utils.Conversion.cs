@@ -129,10 +129,16 @@ public static partial class Utils
         );
 
     /// <summary>Blames the server if the device has a network, and the network otherwise.</summary>
-    public static Exception GetConnectionFailedException(Exception e) =>
-        Reachability.Current == NetworkReachability.NotReachable
-            ? new NoConnectionException(e.Message, e)
-            : new ServerConnectionFailed(e.Message, e);
+    public static Exception GetConnectionFailedException(Exception e)
+    {
+        // Each system has its own words for this one, by which nobody could tell it.
+        var message = e is HttpRequestException { HttpRequestError: HttpRequestError.NameResolutionError }
+            ? $"{ErrorService.NameResolutionFailure}: {e.Message}"
+            : e.Message;
+        return Reachability.Current == NetworkReachability.NotReachable
+            ? new NoConnectionException(message, e)
+            : new ServerConnectionFailed(message, e);
+    }
 
     static Exception ConvertApiResponseExceptionInternal(Exception e, GRPCStatusCodes grpcCode) =>
         ConvertByText(e, ApiRules)

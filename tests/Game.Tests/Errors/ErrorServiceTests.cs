@@ -14,6 +14,7 @@ public sealed class ErrorServiceTests : IErrorHandler, IDisposable
     readonly TestEngine engine;
     readonly IErrorService errors;
     bool canShow = true;
+    string? onScreen;
 
     public ErrorServiceTests()
     {
@@ -33,10 +34,15 @@ public sealed class ErrorServiceTests : IErrorHandler, IDisposable
     bool IErrorHandler.ShowException(ErrorDisplay error)
     {
         shown.Add(error);
+        onScreen = error.Description;
         return canShow;
     }
 
-    void IErrorHandler.HideException(ErrorDisplay error) { }
+    void IErrorHandler.HideException(ErrorDisplay error)
+    {
+        if (onScreen == error.Description)
+            onScreen = null;
+    }
 
     public void Dispose() => engine.Dispose();
 
@@ -88,6 +94,7 @@ public sealed class ErrorServiceTests : IErrorHandler, IDisposable
 
         Assert.Equal(released, dismissed);
         Assert.Equal(!includingCurrent, errors.DoesNameResolutionFailureErrorsExist());
+        Assert.Equal(includingCurrent ? "x" : $"{Lookup}2", onScreen);
     }
 
     [Fact]

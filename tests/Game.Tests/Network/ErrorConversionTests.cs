@@ -45,6 +45,16 @@ public sealed class ErrorConversionTests
     }
 
     [Fact]
+    public void AHostThatIsNotFoundIsToldFromAServerThatDoesNotAnswer()
+    {
+        Assert.Contains(ErrorService.NameResolutionFailure, MessageOf(HttpRequestError.NameResolutionError));
+        Assert.Equal("words", MessageOf(HttpRequestError.ConnectionError));
+
+        static string MessageOf(HttpRequestError kind) =>
+            new HttpRequestException(kind, "words").ConvertToClientException().Message;
+    }
+
+    [Fact]
     public void AnUnknownChainGivesTheWrapperOfItsInnermostLink()
     {
         var middle = new IOException("middle", new FormatException());

@@ -161,6 +161,23 @@ public sealed class EasingTests : IDisposable
     }
 
     [Fact]
+    public void AButtonThatIsSwitchedOffWhileHeldGrowsBackOnceLetGo()
+    {
+        var feedback = OnRect(new ButtonFeedback());
+        var button = feedback.SceneObject.Add(new Button());
+        engine.Step();
+
+        feedback.OnPointerDown(new());
+        engine.Advance(0.4);
+        Assert.Equal(0.9, feedback.Transform.LocalScale.X, 1e-4);
+        button.Interactable = false;
+        feedback.OnPointerUp(new());
+        engine.Advance(0.4);
+
+        Assert.Equal(1, feedback.Transform.LocalScale.X, 1e-4);
+    }
+
+    [Fact]
     public void AHideKeepsItsObjectUntilTheEndAndAShowCanInterruptIt()
     {
         var tween = new TweenPlayer(Animate.Scale.From(0).To(1, 0.5f, Ease.Linear));
