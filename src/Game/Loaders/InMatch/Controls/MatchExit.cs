@@ -86,7 +86,7 @@ public sealed class MatchExit(string? returnUrl, RoundTimer rounds, IDisposable 
         gameLocationService.RefreshLocations().Forget();
     }
 
-    /// <summary>Leaves a match without waiting for its end, which a lesson's open stage would hold up.</summary>
+    /// <summary>Leaves a match that goes on without this device.</summary>
     public void LeaveUnfinished()
     {
         visit.Dispose();
