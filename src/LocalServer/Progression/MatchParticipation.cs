@@ -20,7 +20,7 @@ public enum MatchResult
 /// <summary>What one player did in a finished match.</summary>
 public sealed record MatchOutcome(MatchResult Result, string LocationId)
 {
-    /// <summary>False for a duel that one side never played: it pays nothing, and no task counts it.</summary>
+    /// <summary>False for a duel that one side never played, or a lesson given up: it pays nothing, and no task counts it.</summary>
     public bool Counts { get; init; } = true;
 
     /// <summary>The favour won or lost; 0 for a match that leaves the rank alone.</summary>

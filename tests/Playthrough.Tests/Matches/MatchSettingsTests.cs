@@ -80,7 +80,7 @@ public sealed class MatchSettingsTests
         game.UntilRoute(Routes.Settings);
         game.Click("Replay the tutorial");
         game.UntilRoute(Routes.Match);
-        new Pupil(game).FollowUntil(() => Pupil.Shown<DragPromptController>() is not null);
+        new Pupil(game).FollowUntil(() => game.Shows("Your blood is spent"));
         game.Advance(1);
         game.Screenshot("tutorial/repeated");
 

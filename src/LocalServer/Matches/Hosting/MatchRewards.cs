@@ -10,16 +10,18 @@ static class MatchRewards
     /// <param name="playedTeam">Where the client looks for them: the team that the player moved for last.</param>
     public static List<Delta> Pay(Backend backend, MatchTerms terms, MatchState end, int team, int playedTeam)
     {
-        // A lesson whose player did not come back is no match lost: it has no result to show, and no task counts it.
-        if (
+        // A lesson that its player gave up pays nothing, and no task counts it. Whoever just stayed away sees no result either.
+        var gaveUpLesson =
             terms.TutorialMatchId is not null
-            && end.Ending is { Reason: WinReason.Terminated } ending
-            && ending.Winner != team
-        )
+            && end.Ending is { Reason: WinReason.Surrender or WinReason.Terminated } ending
+            && ending.Winner != team;
+        if (gaveUpLesson && end.Ending is { Reason: WinReason.Terminated })
             return [];
 
         var player = terms.Contestants[team];
         var outcome = OutcomeOf(terms, end, team);
+        if (gaveUpLesson)
+            outcome = outcome with { Counts = false };
         if (backend.MatchParticipation.Settle(player.UserId, outcome) is not { } settlement)
             return [];
 
@@ -40,7 +42,7 @@ static class MatchRewards
                 RankChange = terms.IsRanked ? settlement.RankChange : null,
                 Won = end.Ending!.Winner is { } winner ? winner == team : (bool?)null,
                 WinReason = end.Ending.Reason,
-                outcome.Counts,
+                Counts = outcome.Counts || gaveUpLesson,
                 Scores = new[] { end.Teams[team].Score, end.Teams[1 - team].Score },
                 settlement.Earned.Currencies,
                 SeasonPassExperience = settlement.Earned.SeasonPassExperience is { Count: > 0 } gained
