@@ -291,18 +291,6 @@ public class SettingsTests
         game.UntilShown("Click to continue");
     }
 
-    [Fact]
-    public void InAMatchTheSettingsNameIt()
-    {
-        using var game = TestGame.AtHub();
-        var match = game.StartMatch();
-        game.Click("Settings");
-        game.Click(game.View<SettingsScreenViewModel>().matchIdLocText);
-        Assert.Equal(match.Model.MatchId, game.Platform.Clipboard);
-        game.UntilShown("Copied.");
-        game.Screenshot("settings/match");
-    }
-
     static TestGame AtSettings()
     {
         var game = TestGame.AtHub();

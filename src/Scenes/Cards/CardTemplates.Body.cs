@@ -2,6 +2,7 @@ using QuillmoorGames.Velk.Game.Cards;
 using QuillmoorGames.Velk.Game.Data.Mappings;
 using QuillmoorGames.Velk.Game.Match.State;
 using QuillmoorGames.Velk.Game.Match.VFX.Animations.Markers;
+using QuillmoorGames.Velk.Game.Match.VFX.NumberChange;
 using QuillmoorGames.Velk.Game.UI.Controls;
 using static QuillmoorGames.Velk.Scenes.CardPictures;
 
@@ -126,20 +127,28 @@ public static partial class CardTemplates
             .At(Anchor.Bottom, y: -56)
             .Hidden();
         view.scaleTransform = visuals.Transform;
-        view.increasePlayable = NumberChange(visuals, swell: 1.55f);
-        view.decreasePlayable = NumberChange(visuals, swell: 0.65f);
+        view.increasePlayable = NumberChange(view.statText, visuals, swell: 1.55f);
+        view.decreasePlayable = NumberChange(view.statText, visuals, swell: 0.65f);
         view.playableDirector = Part(view, visuals, view.cardStatsTooltipText).As(new TimelinePlayer());
         return view.Size(GemSize).At(corner, -22, -24);
     }
 
     static void Engrave(Label label) => label.Style = Engraved;
 
-    static Timeline NumberChange(SceneObject figure, float swell) =>
+    /// <summary>All of it ends at once: the next change counts on from where this one has arrived.</summary>
+    static Timeline NumberChange(Label number, SceneObject figure, float swell)
+    {
+        const float Counted = 0.13f;
+        return
         [
-            Animate.Scale.Of(figure).From(1).To(swell, 0.12f, Ease.OutQuad).To(1, 0.28f, Ease.OutBack),
+            new NumberChangeTrack { Binding = number }.With(
+                new NumberChangePlayableAsset { Duration = Counted, EaseIn = Counted }
+            ),
+            Animate.Scale.Of(figure).From(1).To(swell, 0.06f, Ease.OutQuad).To(1, Counted - 0.06f, Ease.InOutQuad),
             new FinishBlockingMarker { Time = 0.06 },
-            new UpdateModelMarker { Time = 0.12 },
+            new UpdateModelMarker { Time = Counted },
         ];
+    }
 
     /// <summary>A card on the board is small, and its power is what matters there.</summary>
     static Animator PowerOnTheBoard()

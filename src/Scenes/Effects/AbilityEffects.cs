@@ -8,7 +8,7 @@ namespace QuillmoorGames.Velk.Scenes.Effects;
 /// <summary>Effects of abilities: the source lights up, a bolt flies to each target, and a sign says what it did there.</summary>
 static class AbilityEffects
 {
-    const float Hits = 0.28f;
+    const float Hits = 0.24f;
     const string QuickerWhenRepeated = "Min(1 + 0.2 * {0}, 2)";
 
     public static Template<VfxActiveAbilityContainer> Theft =>
@@ -31,9 +31,9 @@ static class AbilityEffects
             "Triggered",
             (act, card) =>
             {
-                act.Flash(card, Act.Opening, Palette.Lamp, 0.35f);
+                act.Flash(card, Act.Opening, Palette.Lamp, 0.25f);
                 act.Sound(Act.Opening, Sounds.Ability);
-                act.LetGo(0.15f);
+                act.LetGo(0.1f);
             }
         );
 
@@ -44,7 +44,7 @@ static class AbilityEffects
             {
                 act.Sign(card, Act.Opening, Icons.Close, Palette.Muted, seconds: 0.5f, drift: -0.5f);
                 act.Sound(Act.Opening, Sounds.Fizzle);
-                act.LetGo(0.3f);
+                act.LetGo(0.2f);
             }
         );
 
@@ -86,7 +86,7 @@ static class AbilityEffects
                     forgetMe = forgetMe,
                     customBlocking = true,
                     blockingTimeBetweenEach = 0.07f,
-                    blockingOnLast = Hits + 0.05f,
+                    blockingOnLast = Hits + 0.02f,
                 }
             );
             (view.multiVfxContainer, view.multiVfxList) = (parts.Transform, [part]);
@@ -130,10 +130,9 @@ static class AbilityEffects
 
     /// <summary>A brief mark on a card that leaves the card and its model alone.</summary>
     static Template<VfxGameAction> Notice(string name, Action<Act, Transform> write) =>
-        new(view =>
+        new(_ =>
         {
             var act = new Act(name);
-            view.keepsPace = true;
             write(act, act.OnCard());
             return act.Root;
         });

@@ -9,8 +9,8 @@ namespace QuillmoorGames.Velk.Scenes.Effects;
 static class CardEffects
 {
     // How long a revealed card is held up. The player's own is no news.
-    const float Glance = 0.14f;
-    const float Reading = 0.95f;
+    const float Glance = 0.02f;
+    const float Reading = 0.42f;
 
     public static Template<CardRevealVfxSelector> Reveal =>
         new(view =>
@@ -27,16 +27,16 @@ static class CardEffects
             "Summon",
             (act, card) =>
             {
-                const float Arrives = 0.4f;
+                const float Arrives = 0.26f;
                 var place = act.Flat(card.targetTransform!);
                 act.Route(card.Transform, card.targetTransform!, 0, (card.targetTransform!, Arrives, Ease.Linear));
                 act.Play(
-                    Animate.Scale.Of(card.container).From(0).Hold(0.08f).To(1.25f, 0.2f).To(1, 0.12f, Ease.InQuad)
+                    Animate.Scale.Of(card.container).From(0).Hold(0.04f).To(1.25f, 0.14f).To(1, 0.08f, Ease.InQuad)
                 );
                 act.Glow(place, Act.Opening, Palette.Lamp, 13, 0.55f, Shapes.Rays);
-                act.Sparks(place, 0.1f, Palette.Lamp);
+                act.Sparks(place, 0.06f, Palette.Lamp);
                 act.Sound(Act.Opening, Sounds.Ability);
-                Settle(act, Arrives, 0.6f);
+                Settle(act, Arrives, 0.4f);
             }
         );
 
@@ -49,21 +49,21 @@ static class CardEffects
             "Transformation",
             (act, card) =>
             {
-                const float EdgeOn = 0.3f;
+                const float EdgeOn = 0.2f;
                 act.Play(
                     Animate
                         .LocalScale.Of(card.container)
                         .From(Vector3.One)
-                        .To(new(1.3f), 0.15f)
-                        .To(new(0, 1.4f, 1.4f), EdgeOn - 0.15f, Ease.InQuad)
-                        .To(new(1.4f), 0.15f)
-                        .Hold(0.15f)
-                        .To(Vector3.One, 0.15f, Ease.InQuad)
+                        .To(new(1.3f), 0.1f)
+                        .To(new(0, 1.4f, 1.4f), EdgeOn - 0.1f, Ease.InQuad)
+                        .To(new(1.4f), 0.1f)
+                        .Hold(0.1f)
+                        .To(Vector3.One, 0.1f, Ease.InQuad)
                 );
                 act.Glow(act.Flat(card.initialTransform!), Act.Opening, Palette.Veil, 14, 0.7f, Shapes.Rays);
                 act.Sparks(act.Flat(card.initialTransform!), EdgeOn, Palette.Veil, count: 24);
                 act.Sound(Act.Opening, Sounds.CardTransform);
-                Settle(act, EdgeOn, 0.75f);
+                Settle(act, EdgeOn, 0.5f);
             }
         );
 
@@ -72,7 +72,7 @@ static class CardEffects
             "Destruction",
             (act, card) =>
             {
-                const float Breaks = 0.3f;
+                const float Breaks = 0.2f;
                 var place = act.Flat(card.initialTransform!);
                 act.Play(
                     Shudder(card.container, 0),
@@ -84,7 +84,7 @@ static class CardEffects
                 act.Sign(place, Breaks, Icons.Skull, Palette.Blood, seconds: 0.5f);
                 act.Shake(Breaks, 0.15f);
                 act.Sound(Breaks, Sounds.CardDestroy);
-                Settle(act, Breaks + 0.15f, Breaks + 0.5f);
+                Settle(act, Breaks + 0.1f, Breaks + 0.3f);
             }
         );
 
@@ -93,22 +93,22 @@ static class CardEffects
             "Defeat",
             (act, card) =>
             {
-                const float Gone = 0.4f;
+                const float Gone = 0.2f;
                 var shade = act.CardShape(act.OnCard(card), CardPictures.Silhouette, Palette.Deep, glows: false);
-                act.Route(card.Transform, card.initialTransform!, 0.1f, (card.targetTransform!, Gone, Ease.InCubic));
+                act.Route(card.Transform, card.initialTransform!, 0.06f, (card.targetTransform!, Gone, Ease.InCubic));
                 act.Play(
-                    Animate.Alpha.Of(shade).From(0).To(0.65f, 0.2f),
+                    Animate.Alpha.Of(shade).From(0).To(0.65f, 0.13f),
                     Animate
                         .Angles.Of(card.container)
                         .From(Vector3.Zero)
-                        .To(new(0, 12, 0), 0.15f)
-                        .To(new(0, 70, 0), Gone - 0.15f, Ease.InQuad),
-                    Animate.Scale.Of(card.container).From(1).HoldUntil(0.25f).To(0, Gone - 0.25f, Ease.InCubic)
+                        .To(new(0, 12, 0), 0.1f)
+                        .To(new(0, 70, 0), Gone - 0.1f, Ease.InQuad),
+                    Animate.Scale.Of(card.container).From(1).HoldUntil(0.16f).To(0, Gone - 0.16f, Ease.InCubic)
                 );
-                act.Sound(0.1f, Sounds.CardDiscard);
+                act.Sound(0.06f, Sounds.CardDiscard);
 
                 // The two cards of a tie fall together.
-                Settle(act, Gone, unblockAt: 0.05f);
+                Settle(act, Gone, unblockAt: 0.03f);
             }
         );
 
@@ -118,25 +118,25 @@ static class CardEffects
             "Journey",
             (act, card) =>
             {
-                const float Arrives = 0.6f;
+                const float Arrives = 0.4f;
                 act.Route(
                     card.Transform,
                     card.initialTransform!,
-                    0.12f,
+                    0.08f,
                     (card.targetTransform!, Arrives, Ease.InOutCubic)
                 );
                 act.Play(
                     Animate
                         .Scale.Of(card.container)
                         .From(1)
-                        .To(1.25f, 0.18f)
-                        .HoldUntil(Arrives - 0.15f)
-                        .To(1, 0.15f, Ease.InQuad)
+                        .To(1.25f, 0.12f)
+                        .HoldUntil(Arrives - 0.1f)
+                        .To(1, 0.1f, Ease.InQuad)
                 );
                 act.Flash(act.OnCard(card), Act.Opening, colour, Arrives);
                 act.Ripple(act.Flat(card.initialTransform!), Act.Opening, colour);
-                act.Show(act.Trail(act.OnCard(card), colour), 0.12f, Arrives - 0.12f);
-                act.Sound(0.1f, Sounds.CardMove);
+                act.Show(act.Trail(act.OnCard(card), colour), 0.08f, Arrives - 0.08f);
+                act.Sound(0.06f, Sounds.CardMove);
                 Settle(act, Arrives, Arrives);
             }
         );
@@ -158,9 +158,9 @@ static class CardEffects
             "Turning",
             (act, card) =>
             {
-                const float Shown = 0.22f;
+                const float Shown = 0.14f;
                 var leaves = Shown + heldFor;
-                var lands = leaves + 0.14f;
+                var lands = leaves + 0.09f;
                 var place = act.Flat(card.targetTransform!);
 
                 // Face up as it will lie, but out where the player can read it.
@@ -181,9 +181,9 @@ static class CardEffects
                     (held, leaves, Ease.Linear),
                     (card.targetTransform!, lands, Ease.InCubic)
                 );
-                act.Flare(act.OnCard(card), Shown - 0.1f, team);
+                act.Flare(act.OnCard(card), Shown - 0.1f, team, seconds: 0.2f);
                 act.ShowName(card, Act.Opening, leaves);
-                act.Ripple(place, lands - 0.06f, intoConflict ? Palette.Blood : team, seconds: 0.18f);
+                act.Ripple(place, lands - 0.09f, intoConflict ? Palette.Blood : team, seconds: 0.1f);
                 act.Sound(Act.Opening, Sounds.CardReveal);
                 act.Sound(lands, intoConflict ? Sounds.ConflictStart : Sounds.CardPlace);
                 Settle(act, lands, lands);
@@ -194,7 +194,7 @@ static class CardEffects
         new(view =>
         {
             var act = new Act(name);
-            view.evaluateAtStart = view.keepsPace = true;
+            view.evaluateAtStart = true;
             write(act, act.Carry());
             return act.Root;
         });

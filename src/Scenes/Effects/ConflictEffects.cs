@@ -8,12 +8,12 @@ namespace QuillmoorGames.Velk.Scenes.Effects;
 /// <summary>How a conflict is settled: the winner rears up and strikes, or both do.</summary>
 static class ConflictEffects
 {
-    const float Rears = 0.2f;
+    const float Rears = 0.12f;
 
     /// <summary>Until here both final figures stand still, to be compared.</summary>
-    const float Lunges = 0.42f;
-    const float Strikes = 0.52f;
-    const float Settles = 0.82f;
+    const float Lunges = 0.23f;
+    const float Strikes = 0.27f;
+    const float Settles = 0.41f;
 
     public static Template<ConflictResultSelector> Result =>
         new(view =>
@@ -71,7 +71,7 @@ static class ConflictEffects
         {
             var act = new Act(name);
             var impact = act.OnTable(TransformProperty.EndTransform);
-            view.evaluateAtStart = view.keepsPace = true;
+            view.evaluateAtStart = true;
             write(act, view.conflictResultVfxCardController = act.Node("Cards").As<ConflictResultVfxCardController>());
             foreach (var card in act.Root.GetComponentsInChildren<VfxCard>(includeInactive: true))
                 act.PutDown(card, Settles - Act.Opening);
@@ -93,7 +93,7 @@ static class ConflictEffects
                 .To(1.3f, Rears, Ease.OutCubic)
                 .HoldUntil(Lunges)
                 .To(0.95f, Strikes - Lunges, Ease.InCubic)
-                .To(1, 0.15f),
+                .To(1, 0.1f),
             Animate
                 .Angles.Of(card.container)
                 .From(Vector3.Zero)

@@ -48,10 +48,8 @@ public static class MatchEffects
             [VFXTriggerTypes.PlacedAndPending] = Only(LastingEffects.Pending),
             [VFXTriggerTypes.HasSeducedFlag] = Only(LastingEffects.Beguiled),
             [VFXTriggerTypes.BlockingPlacement] = Only(LastingEffects.Blocked),
-            [VFXTriggerTypes.ScorePointsPrinceSlot] = Only(
-                ScoreEffects.Gathering(Sounds.PrinceScoreUp, midRound: false)
-            ),
-            [VFXTriggerTypes.ScorePointsAbilityCombo] = Only(ScoreEffects.Gathering(Sounds.ScoreUp, midRound: true)),
+            [VFXTriggerTypes.ScorePointsPrinceSlot] = Only(ScoreEffects.Gathering(Sounds.PrinceScoreUp)),
+            [VFXTriggerTypes.ScorePointsAbilityCombo] = Only(ScoreEffects.Gathering(Sounds.ScoreUp)),
             [VFXTriggerTypes.ScorePointsOtherSlot] = Only(ScoreEffects.Single(midRound: false)),
             [VFXTriggerTypes.ScorePointsAbilitySingle] = Only(ScoreEffects.Single(midRound: true)),
         };

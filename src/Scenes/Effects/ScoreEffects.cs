@@ -10,7 +10,7 @@ namespace QuillmoorGames.Velk.Scenes.Effects;
 /// <summary>Points as numbered seals that rise from the board and fly to the score.</summary>
 static class ScoreEffects
 {
-    const float Appears = 0.2f;
+    const float Appears = 0.16f;
 
     static readonly VfxAudioScorePoints Counting = new()
     {
@@ -20,32 +20,24 @@ static class ScoreEffects
 
     /// <param name="midRound">Lets the round go on while the points are in the air.</param>
     public static Template<VfxScorePointsAction> Single(bool midRound) =>
-        Points("Points", size: 3.4f, unblockAt: 0.08f, leavesAt: 0.35f, flight: 0.3f, Sounds.ScoreUp, midRound);
+        Points("Points", size: 3.4f, unblockAt: 0.08f, leavesAt: 0.28f, flight: 0.22f, Sounds.ScoreUp, midRound);
 
     /// <summary>Each source sends its points to one seal, which flies on with their sum.</summary>
-    public static Template<VfxScorePointsContainer> Gathering(SoundEvent landing, bool midRound) =>
+    public static Template<VfxScorePointsContainer> Gathering(SoundEvent landing) =>
         new(view =>
         {
             view.singleScoreVfx = Points(
                 "Share",
                 size: 2.3f,
                 unblockAt: Act.Opening,
-                leavesAt: 0.26f,
-                flight: 0.22f,
+                leavesAt: 0.22f,
+                flight: 0.16f,
                 landing: null
             );
-            (view.goToCounterCascadingTime, view.onBeforeStartAudio) = (0.03f, Sounds.PrinceRaise);
+            (view.goToCounterCascadingTime, view.onBeforeStartAudio) = (0.015f, Sounds.PrinceRaise);
             return new SceneObject("Gathered points").WithChildren(
                 view.container = new SceneObject("Shares").Transform,
-                view.counterVfx = Points(
-                        "Sum",
-                        size: 4,
-                        unblockAt: 0.05f,
-                        leavesAt: 0.38f,
-                        flight: 0.3f,
-                        landing,
-                        midRound
-                    )
+                view.counterVfx = Points("Sum", size: 4, unblockAt: 0.05f, leavesAt: 0.26f, flight: 0.22f, landing)
                     .Build()
             );
         });

@@ -33,7 +33,6 @@ public static class MatchScene
         var settingsButton = BareButton(Icons.Settings).LeadsBack();
         var hud = MatchHud.Canvas(screen, settingsButton);
         var (settings, settingsDialog) = SettingsScreen.OpenedBy(settingsButton, screen.phaseControls!);
-        screen.matchEnd!.hand = screen.playerHand!.SceneObject;
         var surrenderDialog = ConfirmDialogs.Danger.Build().Hidden();
         surrenderDialog.As<Canvas>().OnLayer(Layers.Loading, order: -2).OverEverything();
         var firstPack = TutorialScenes.FirstPack();

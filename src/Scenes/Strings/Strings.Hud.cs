@@ -30,7 +30,6 @@ public static partial class Strings
     public static LocalisedString HudStake => Text("Stake");
     public static LocalisedString HudRaiseStake => Text("Double");
     public static LocalisedString HudRivalOptions => Text("Where your rival can play");
-    public static LocalisedString HudNextCard => Text("Your next card:");
     public static LocalisedString HudFirst => Text("Reveals first");
     public static LocalisedString HudDisconnected => Text("Offline");
 

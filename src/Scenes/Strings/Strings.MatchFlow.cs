@@ -33,7 +33,6 @@ public static partial class Strings
     public static LocalisedString ResultEarnings => Text("Your earnings");
     public static LocalisedString ResultCoins => Text("Coins");
     public static LocalisedString ResultSeasonExperience => Text("Season experience");
-    public static LocalisedString ResultFavour => Text("Favour");
 
     public static LocalisedString UpgradeAction => Text("Upgrade");
     public static LocalisedString UpgradeSplitAction => Text("Win edition");

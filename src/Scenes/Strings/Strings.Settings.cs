@@ -38,7 +38,6 @@ public static partial class Strings
         );
     public static LocalisedString SettingsQuit => Text("Quit game");
     public static LocalisedString SettingsPlayerId => Text("Player {0}");
-    public static LocalisedString SettingsMatchId => Text("Match {0}");
     public static LocalisedString SettingsVersion => Text("Version {0}");
     public static LocalisedString SettingsServer => Text("Server {0}");
     public static LocalisedString LegalTerms => Text("Terms of service");

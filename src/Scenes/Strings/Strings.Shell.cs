@@ -22,7 +22,7 @@ public static partial class Strings
     public static LocalisedString LoadingTipThreats =>
         Text("In a match, hold the eye to see where your rival can play.");
     public static LocalisedString LoadingTipPadlock =>
-        Text("A card beside a padlock gives no support: it opens no slots, and backs up no conflict.");
+        Text("A padlocked card is in a stand-off, and gives no support. Replace yours to open the way.");
     public static LocalisedString LoadingTipGuard =>
         Text("A card with a small shield cannot be weakened, transformed or destroyed.");
     public static LocalisedString LoadingTipUpgrade =>

@@ -48,12 +48,6 @@ public sealed class MatchControlsTests
         Assert.False(match.IsOver);
         Assert.Equal(Routes.Match, game.Route);
 
-        game.Click(match.Screen.playerStatus);
-        game.UntilShown("Nice play");
-        game.Run(game.Get<IMatchDebugService>().SetWinner(match.Model.PlayerIndex));
-        game.UntilShown("Victory");
-        Assert.False(game.Shows("Nice play"));
-
         void Escape(string from)
         {
             game.UntilShown(from);
@@ -83,7 +77,8 @@ public sealed class MatchControlsTests
         game.Advance(0.5);
         game.Screenshot("match/rival-slots");
         game.Lift();
-        game.Until(() => !Marked().Any(), seconds: 4);
+        game.Hover(match.Screen.playerStatus!);
+        game.Until(() => !Marked().Any(), seconds: 2);
 
         HashSet<string> OpenToRival() =>
             [

@@ -15,28 +15,24 @@ public class MatchTests
     static readonly GameSetup Repeatable = new() { Seed = 7 };
 
     [Fact]
-    public void AnOpenPromiseAndAGuardAreInSight()
+    public void AGuardIsInSight()
     {
-        const string promise = "Give it +2 influence.";
         using var game = TestGame.AtHub();
         var match = game.StartMatch(
             """
             {
                 "mulligan": false, "shuffle": false, "opponent_turns": [[], [], []],
-                "player_deck": ["Card_00033", "Card_00013", "Card_00012", "Card_00012", "Card_00012", "Card_00012"]
+                "player_deck": ["Card_00012", "Card_00013", "Card_00012", "Card_00012", "Card_00012", "Card_00012"]
             }
             """
         );
-        Assert.False(game.Shows(promise));
         match.Play(0, "player_GruntLeft");
         match.EndTurn();
         match.EndTurn();
-        Assert.True(game.Shows(promise));
 
         match.Play(1, "player_GruntMid");
         match.EndTurn();
         game.Screenshot("match/guard");
-        Assert.False(game.Shows(promise));
         Assert.All(
             [0, 1],
             card => Assert.True(match.BoardCard(new(match.Model.PlayerIndex, card)).guardedSign!.ActiveSelf)
@@ -173,7 +169,9 @@ public class MatchTests
         match.TakeTurn();
         match.TakeTurn();
         match.TakeTurn();
-        var matchId = match.Model.MatchId;
+        game.Click("Match ID");
+        game.UntilShown("Copied.");
+        var matchId = game.Platform.Clipboard;
         match.Retreat();
         game.Advance(1.5);
         game.Screenshot("match/retreat");
@@ -209,13 +207,14 @@ public class MatchTests
         for (var turn = 0; turn < 3; turn++)
             match.TakeTurn();
 
-        // The result closes a card that the player is reading.
+        // A card that the player is reading stays open over the result.
         game.Click(match.HandCard(match.Player.Hand[0]));
         game.Until(() => match.Loader.detailCardScreen!.Model?.Show == true);
         game.Advance(1);
         game.Run(game.Get<IMatchDebugService>().SetWinner(match.Model.PlayerIndex));
         game.UntilShown("Victory");
-        Assert.False(match.Loader.detailCardScreen!.Model!.Show);
+        Assert.True(match.Loader.detailCardScreen!.Model!.Show);
+        game.PressKey(Key.Escape);
         game.Advance(1);
         game.Screenshot("match/victory");
         match.Leave();

@@ -23,6 +23,7 @@ public class Selectable
     readonly ReactiveProperty<ControlState> state = new(ControlState.Normal);
     readonly Subject<PointerEvent> pressed = new();
     readonly Subject<PointerEvent> released = new();
+    readonly Subject<PointerEvent> exited = new();
     readonly Subject<Unit> deselected = new();
     bool isHovered;
     bool isPressed;
@@ -53,6 +54,9 @@ public class Selectable
     /// <summary>Every press on the control, usable or not.</summary>
     public IObservable<PointerEvent> Pressed => pressed;
     public IObservable<PointerEvent> Released => released;
+
+    /// <summary>The pointer has left the control.</summary>
+    public IObservable<PointerEvent> Exited => exited;
     public IObservable<Unit> Deselected => deselected;
 
     public void Select() => EventSystem.Current.Selected = SceneObject;
@@ -78,7 +82,11 @@ public class Selectable
 
     public void OnPointerEnter(PointerEvent pointer) => SetHovered(true);
 
-    public void OnPointerExit(PointerEvent pointer) => SetHovered(false);
+    public void OnPointerExit(PointerEvent pointer)
+    {
+        SetHovered(false);
+        exited.OnNext(pointer);
+    }
 
     public virtual void OnSelect() { }
 

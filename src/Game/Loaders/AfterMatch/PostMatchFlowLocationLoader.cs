@@ -69,12 +69,10 @@ public sealed class PostMatchFlowLocationLoader
                 {
                     Summary = Summarise(result, parameters.GetParam<bool>(NavigationParams.IsResultKnown), useNew),
                     StakeEnabled = parameters.GetParam<bool>(NavigationParams.StakeEnabled),
-                    // A rank may lose less than the stake: nobody falls below its floor.
-                    StakeNumberChangeModel = result?.FavourChange is { } favour
-                        ? new(favour) { FormatString = "{0:+0;-0;0}" }
-                        : new(parameters.GetParam<int>(NavigationParams.EndMatchStake)),
+                    StakeNumberChangeModel = new(parameters.GetParam<int>(NavigationParams.EndMatchStake)),
                     RankEnabled = parameters.GetParam<bool>(NavigationParams.RankEnabled) && newRank is not null,
                     RankAndFavourModel = new(useNew ? newRank : oldRank, config),
+                    // Nobody falls below a rank's floor.
                     IsRankSafe = result is { Won: false, FavourChange: 0 },
                 }
         );

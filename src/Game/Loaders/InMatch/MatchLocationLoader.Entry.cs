@@ -169,7 +169,6 @@ public sealed partial class MatchLocationLoader
             ending,
             exit,
             Add(new TutorialPrompts(stages, states)),
-            tutorial,
         ];
         if (replay is not null)
             controls.Add(replay);

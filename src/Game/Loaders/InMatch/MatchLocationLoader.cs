@@ -34,7 +34,7 @@ public sealed partial class MatchLocationLoader : Component, ILocationLoader
     /// <summary>The question once the match goes on on another device.</summary>
     public ConfirmDialogSettings? otherDeviceSettings;
 
-    /// <summary>What the player can open over the board. The match's end closes it, and so does a lesson that goes on.</summary>
+    /// <summary>What the player can open over the board, and the match's end closes.</summary>
     public List<SceneObject> dialogs = [];
     public Curve abilityComboSpeedCurve = Curve.Constant(1);
     public List<SceneObject> hideableUIObjects = [];

@@ -23,9 +23,6 @@ public sealed class PlannedTurn(
     [Inject]
     IMatchService matchService = null!;
 
-    [Inject]
-    IErrorService errorService = null!;
-
     /// <summary>The server's request that the plan answers.</summary>
     string? requestId;
 
@@ -203,7 +200,10 @@ public sealed class PlannedTurn(
                 {
                     refused = true;
                     Lock(false);
-                    errorService.ReportException(error);
+
+                    // The next state shows what became of a turn that the rules refuse.
+                    if (error is not InputInvalid)
+                        GameLogger.Exception(error);
                 }
             );
     }

@@ -100,10 +100,18 @@ public sealed class TurnPrediction(int playerIndex, IReadOnlyList<SingleAction> 
             Source = new(playerIndex, replacement),
         };
 
-        // An enemy that was bound by facing the card is free again; one in a slot that it had blocked is not.
-        state.BoardState.SupportBlockers.RemoveAll(blocker =>
-            blocker.AffectedCards.Count > 0 && new CharacterRef(playerIndex, displaced).Equals(blocker.SourceCharacter)
-        );
+        // An enemy that was bound by facing the card is free again.
+        var freed = state
+            .BoardState.SupportBlockers.Where(blocker =>
+                new CharacterRef(playerIndex, displaced).Equals(blocker.SourceCharacter)
+            )
+            .SelectMany(blocker => blocker.AffectedCards)
+            .Select(enemy => state.Teams[enemy.Team].GetCardSlotID(enemy.Card))
+            .ToHashSet();
+        foreach (var other in state.BoardState.Slots.Values)
+            other
+                .SupportState?.GetValueOrDefault(1 - playerIndex)
+                ?.ForEach(support => support.IsStandOff &= !freed.Contains(support.Source));
     }
 
     /// <summary>The support lines that light up from a newly filled slot, onwards through the player's other cards.</summary>

@@ -81,27 +81,27 @@ public sealed partial class SettingsLocationLoader
         returnUrl = parameters?.GetParam<string>(NavigationParams.ReturnURL) ?? returnUrl;
         await Localiser.Current.Initialisation;
 
-        var matchId = nakamaConnection.Match.Select(match => match?.Id).DistinctUntilChanged();
-        matchId
-            .Where(id => id is not null)
+        var inMatch = nakamaConnection.Match.Select(match => match is not null).DistinctUntilChanged();
+        inMatch
+            .Where(playing => playing)
             .Subscribe(_ => selectedCategory.Value = SettingsCategory.Match)
             .AddTo(Disposables);
 
         return Observable.CombineLatest(
             selectedCategory,
             displayLegal,
-            matchId,
+            inMatch,
             matchControls?.CanSurrender ?? Observable.Return(false),
             GeneralSettings(),
             CurrentSettings(),
             nakamaConnection.Account,
             localGameDataService.GetCluster(),
-            (category, legal, playedMatchId, canSurrender, general, settings, account, cluster) =>
+            (category, legal, playing, canSurrender, general, settings, account, cluster) =>
                 new SettingsScreenModel
                 {
                     SelectedCategory = category,
                     DisplayLegalInfo = legal,
-                    InMatch = playedMatchId is not null,
+                    InMatch = playing,
                     GeneralSettingsModel = general,
                     AudioSettingsModel = AudioSettings(settings),
                     GraphicsSettingsModel = GraphicsSettings(settings),
@@ -115,7 +115,6 @@ public sealed partial class SettingsLocationLoader
                         OnClosePressed = () => displayLegal.Value = false,
                     },
                     UserId = account?.User.Id,
-                    MatchId = playedMatchId,
                     GameVersion = Device.AppVersion,
                     Server = cluster,
                     OnCategorySelected = chosen => selectedCategory.Value = chosen,

@@ -20,16 +20,12 @@ public sealed class MatchEndScreenModel(bool show, bool? playerWon, WinReason wi
     public bool? PlayerWon { get; } = playerWon;
     public WinReason WinReason { get; } = winReason;
     public bool IsInGame { get; }
-    public bool IsOver => WinReason != WinReason.Invalid;
-
-    /// <summary>Whether a cut-scene takes the player out of the match once the result has been played.</summary>
-    public bool LeadsOn { get; set; }
     public Action? OnDismissPressed { get; set; }
 
     public void Dispose() => OnDismissPressed = null;
 }
 
-/// <summary>Plays the result of the match once, and then dismisses itself. One that leads on stays until it is covered.</summary>
+/// <summary>Plays the result of the match once, and then dismisses itself.</summary>
 public sealed class MatchEndScreenViewModel : AnimatedViewModel<MatchEndScreenModel>
 {
     public SceneObject? root;
@@ -41,17 +37,6 @@ public sealed class MatchEndScreenViewModel : AnimatedViewModel<MatchEndScreenMo
     public TimelinePlayer? loseDirector;
     public TimelinePlayer? tieDirector;
     public TimelinePlayer? retreatDirector;
-
-    /// <summary>Keeps the result in sight once it has been played, until the player leaves.</summary>
-    public SceneObject? standingResult;
-    public LocaliseText? standingResultText;
-
-    /// <summary>Gives its place to the standing result.</summary>
-    public SceneObject? hand;
-    public LocalisedString? wonLocString;
-    public LocalisedString? lostLocString;
-    public LocalisedString? drawnLocString;
-    public LocalisedString? retreatedLocString;
     public LocalisedString? terminatedLocString;
     public LocalisedString? opponentConcededLocString;
     public LocalisedString? opponentFailedToJoinLocString;
@@ -74,7 +59,6 @@ public sealed class MatchEndScreenViewModel : AnimatedViewModel<MatchEndScreenMo
         ShowSubtitle(model);
         if (!model.Show)
             SetAllInactive();
-        ShowStanding(model, isPlayed: !model.Show);
         gameEnded = model.Show;
     }
 
@@ -91,9 +75,8 @@ public sealed class MatchEndScreenViewModel : AnimatedViewModel<MatchEndScreenMo
             await Play(newModel, playing.Begin());
             newModel.OnDismissPressed?.Invoke();
         }
-        if (!IsDestroyed && !newModel.LeadsOn)
+        if (!IsDestroyed)
             SetAllInactive();
-        ShowStanding(newModel, isPlayed: true);
         gameEnded = newModel.Show;
     }
 
@@ -104,13 +87,6 @@ public sealed class MatchEndScreenViewModel : AnimatedViewModel<MatchEndScreenMo
 
         var result = DirectorFor(model);
         ShowOnly(result);
-        if (model.LeadsOn)
-        {
-            result?.Play();
-            await result.WaitUntilFinished(countBlocking: true, skipped).SuppressCancellation();
-            result?.Pause();
-            return;
-        }
         if (result is not null)
             await PlayThrough(result, skipped);
 
@@ -138,25 +114,6 @@ public sealed class MatchEndScreenViewModel : AnimatedViewModel<MatchEndScreenMo
             { WinReason: WinReason.Surrender } => retreatDirector,
             _ => loseDirector,
         };
-
-    void ShowStanding(MatchEndScreenModel model, bool isPlayed)
-    {
-        var stands = model is { IsOver: true, LeadsOn: false } && isPlayed;
-        if (standingResult is not null && standingResult.ActiveSelf != stands)
-        {
-            standingResult.SetActive(stands);
-            hand?.SetActive(!stands);
-        }
-        standingResultText?.Set(
-            model switch
-            {
-                { PlayerWon: true } => wonLocString,
-                { PlayerWon: null } => drawnLocString,
-                { WinReason: WinReason.Surrender } => retreatedLocString,
-                _ => lostLocString,
-            }
-        );
-    }
 
     void ShowSubtitle(MatchEndScreenModel model)
     {

@@ -22,7 +22,6 @@ public sealed class MatchScreenModel(
     public BoardCardsModel BoardCardsModel { get; } = new(game);
     public CardSlotLocatorModel GridModel { get; } = new(game, inputState);
     public ActiveCardSelectionModel PickPromptModel { get; } = new(game);
-    public OpenPromisesModel OpenPromisesModel { get; } = new(game);
     public LaneHidingModel LaneHidingModel { get; } = new(game);
     public HiddenWorldHudModel HiddenWorldHudModel { get; } = new(game.State.FtueStage, ftueMatchId);
     public OffscreenDummyCardsContainerModel OffscreenDummyCardsContainerModel { get; } = new(game);

@@ -15,7 +15,6 @@ public sealed partial class MatchScreenViewModel : HudViewModel<MatchScreenModel
     public HandCardsContainerViewModel? playerHand;
     public HandCardsContainerViewModel? opponentHand;
     public ActiveCardSelectionViewModel? pickPrompt;
-    public OpenPromisesViewModel? openPromises;
     public LaneHidingViewModel? laneHiding;
     public OffscreenDummyCardsContainerViewModel? offscreenDummyCardsContainer;
     public DummyHandCardsContainerViewModel? opponentDummyHandCards;
@@ -138,7 +137,17 @@ public sealed partial class MatchScreenViewModel : HudViewModel<MatchScreenModel
 
     protected override void OnStart()
     {
-        opponentPreVis?.SceneObject.Add(new Glimpse(opponentPreVis, LookAtOpponentPreVis));
+        if (opponentPreVis is not null)
+        {
+            opponentPreVis
+                .Pressed.Where(_ => opponentPreVis.IsUsable)
+                .Subscribe(_ => LookAtOpponentPreVis(true))
+                .AddTo(this);
+            opponentPreVis
+                .Released.CombineLatest(opponentPreVis.Exited, (_, _) => Unit.Default)
+                .Subscribe(_ => LookAtOpponentPreVis(false))
+                .AddTo(this);
+        }
         dialogueSystem?.UseScript(dialogueScript);
     }
 
@@ -231,7 +240,6 @@ public sealed partial class MatchScreenViewModel : HudViewModel<MatchScreenModel
         lowTimeScreenPulse?.Model = model.LowTimeScreenPulseModel;
         replayControls?.Model = model.ReplayControlModel;
         pickPrompt?.Model = model.PickPromptModel;
-        openPromises?.Model = model.OpenPromisesModel;
         matchBackground?.Model = model.MatchBackgroundModel;
         ShowLocation(model);
         opponentPreVis?.Interactable = model.InInputPhase;
@@ -285,40 +293,5 @@ public sealed partial class MatchScreenViewModel : HudViewModel<MatchScreenModel
                 screen => Array.ForEach(parts, part => part.Show(screen)),
                 screen => Wait.All([.. parts.Select(part => part.Animate(screen))])
             );
-    }
-
-    /// <summary>Looks at the rival's options for as long as the button is held, and for a moment after a click.</summary>
-    sealed class Glimpse(Button button, Action<bool> look)
-        : Component,
-            IPointerDownHandler,
-            IPointerUpHandler,
-            IPointerExitHandler
-    {
-        const float ShortestSeconds = 3;
-
-        bool isHeld;
-        float? until;
-
-        public void OnPointerDown(PointerEvent pointer)
-        {
-            if (!button.Interactable)
-                return;
-
-            (isHeld, until) = (true, Time.Now + ShortestSeconds);
-            look(true);
-        }
-
-        public void OnPointerUp(PointerEvent pointer) => isHeld = false;
-
-        public void OnPointerExit(PointerEvent pointer) => isHeld = false;
-
-        protected override void OnUpdate()
-        {
-            if (isHeld || !(Time.Now >= until))
-                return;
-
-            until = null;
-            look(false);
-        }
     }
 }

@@ -30,7 +30,6 @@ public sealed class CardStatModel
     /// <summary>The unchanged figure, against which the colour is chosen.</summary>
     public int BaseValue { get; set; }
 
-    public float Speed { get; set; } = 1;
     public bool ShouldHighlight { get; set; }
 
     /// <summary>Unset outside a match.</summary>

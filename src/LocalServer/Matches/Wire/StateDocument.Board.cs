@@ -68,6 +68,7 @@ public sealed partial class StateDocument
                         SourceType = "slot",
                         Source = card.Slot!.Id,
                         Blocked = !state.GivesSupport(card),
+                        IsStandOff = card.AtStandOff,
                     }),
             ];
 

@@ -28,7 +28,6 @@ public sealed partial class StateDocument
             {
                 Effect.Summon => "summon",
                 Effect.Block => "block",
-                Effect.Destroy or Effect.Beguile or Effect.Recall or Effect.Move => "removal",
                 _ => "stat_change",
             },
             Team = ability.IsHarmful ? card.Enemy : card.Team,
@@ -38,8 +37,8 @@ public sealed partial class StateDocument
         };
 
     /// <summary>
-    /// The slots that an ability is sure to act on, as far as its owner can tell. The client knows which cards the plan puts
-    /// there: it leaves out the slots that miss an ally, and those that have no room left for a summons.
+    /// The slots that an ability is sure to act on, as far as its owner can tell. One that helps the allies on certain slots
+    /// is foreseen on all of these, as the plan may put cards there.
     /// </summary>
     IEnumerable<Slot> Foresee(Card card, Slot from, Ability ability)
     {
@@ -51,8 +50,10 @@ public sealed partial class StateDocument
             case (Effect.Summon, _):
                 var free = covered.FindAll(state.IsEmpty);
                 return ability.Amount == 0 || free.Count <= ability.Amount ? free : [];
+            case (_, { Who: Party.Allies, Choose: Choice.All, Where: [_, ..] reaches }):
+                return from.Covered(card.Team, reaches);
             case (_, { Who: Party.Allies, Choose: Choice.All }):
-                return ReachOf(card.Team, from, ability.Targets);
+                return state.Candidates(card, from, ability.Targets).Select(ally => ally.Slot!);
             case (_, { Who: Party.Enemies }):
                 return Victims(card, from, ability).Select(enemy => enemy.Slot!);
             default:

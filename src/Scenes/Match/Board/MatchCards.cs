@@ -336,7 +336,6 @@ public static class MatchCards
         view.removeCurve = view.discardCurve = new(0.3f);
         view.swapCurve = view.attackCurve = new(Pace.Quick);
         view.revealCurve = new(Pace.Normal, direction: Curves.Direction.InOut);
-        view.familiarRevealSpeed = 2;
         (view.placementDelay, view.opponentPlacementOffset, view.revealedEarlyDisplayTime) = (0.08f, 0.05f, 0.5f);
         view.placementParticleSystems =
         [

@@ -180,21 +180,23 @@ public static partial class MatchHud
         view.tooLateString = Strings.HudTooLate;
     }
 
-    /// <summary>Between the board and the hand, from which the next card will come.</summary>
-    static Template<OpenPromisesViewModel> Promises =>
+    /// <summary>Carries the match's id, for telling support about it, along the screen's lower edge.</summary>
+    static Template<MatchOverlayViewModel> Overlay =>
         new(view =>
-            view.root = Row(
-                    Caption(Strings.HudNextCard).Bold().Tint(Palette.BrassLight),
-                    view.promises = Caption().Tint(Palette.Text).FromServer()
+        {
+            var id = view.matchIdViewModel = new();
+            id.copyButton = Row(
+                    id.idText = Caption().FontSized(22).Tint(Palette.Faint).Plain().OneLine(),
+                    Icon(Icons.Copy, 22).Tint(Palette.Faint)
                 )
-                .Spaced(Space.Small)
-                .Pad(Space.Medium, Space.Tiny)
-                .OnStrip()
+                .Spaced(Space.Tiny)
+                .Align(Anchor.Centre)
                 .Hug()
-                .At(Anchor.Bottom, y: HandTop)
-                .Ghost()
-                .Hidden()
-        );
+                .At(Anchor.Bottom)
+                .Named("Match ID")
+                .Clickable();
+            return Box(id.copyButton.With(id), Widgets.CopiedNotice(id.copyButton));
+        });
 
     static SceneObject Notices(MatchScreenViewModel screen) =>
         Box(

@@ -1,12 +1,15 @@
+using Games.Quillmoor.UIFramework;
 using QuillmoorGames.Velk.Game.Audio;
 using QuillmoorGames.Velk.Game.Match.Screens;
-using QuillmoorGames.Velk.Game.Match.VFX.Animations.Markers;
 
 namespace QuillmoorGames.Velk.Scenes;
 
 public static partial class MatchHud
 {
-    const float ResultSeconds = 2.6f;
+    const float ResultSeconds = 2.2f;
+
+    /// <summary>How long the final score can be read before the result covers it.</summary>
+    const float LastScoreSeconds = 0.4f;
 
     static Template<MatchEndScreenViewModel> Result =>
         new(view =>
@@ -14,28 +17,15 @@ public static partial class MatchHud
             view.terminatedLocString = Strings.HudTerminated;
             view.opponentConcededLocString = Strings.HudOpponentConceded;
             view.opponentFailedToJoinLocString = Strings.HudOpponentFailedToJoin;
-            (view.wonLocString, view.lostLocString, view.drawnLocString, view.retreatedLocString) = (
-                Strings.HudVictory,
-                Strings.HudDefeat,
-                Strings.HudDraw,
-                Strings.HudRetreat
-            );
-            view.backgroundTween = Fade(0, 1);
+            var night = Fade(0, 1);
+            night.curve = new(LastScoreSeconds + Pace.Quick, direction: Curves.Direction.In);
+            view.backgroundTween = night;
             view.skipButton = Scrim().With(view.backgroundTween).Named("Skip result").As(new Button()).LeadsBack();
             view.subtitleLocText = Figure().Outlined().Localised();
             view.subtitleContainer = Across(Sizes.Touch, view.subtitleLocText)
                 .At(Anchor.Centre, y: -Sizes.Touch)
                 .Fades();
-            view.standingResult = Ribbon(
-                    Palette.Brass,
-                    view.standingResultText = Figure(size: 84).Tint(Palette.BrassLight).Fill().Localised()
-                )
-                .Size(Sizes.ScreenWidth, 132)
-                .At(Anchor.Bottom, y: BarHeight + 2 * Space.Huge)
-                .Fades()
-                .Hidden();
             return Box(
-                view.standingResult,
                 view.root = Box(
                         view.skipButton,
                         view.winDirector = Verdict(Strings.HudVictory, Icons.Crown, Palette.Lamp, triumphant: true)
@@ -62,11 +52,21 @@ public static partial class MatchHud
         var verdict = Across(240, Box(light.At(Anchor.Centre, y: 288), ribbon, medal));
         Timeline timeline =
         [
-            Flash(verdict, ResultSeconds),
-            new FinishBlockingMarker { Time = ResultSeconds },
-            Animate.ScaleY.Of(ribbon).From(0).To(1, Pace.Normal, Ease.OutCubic),
-            Animate.Scale.Of(title).From(1.6f).To(1, 0.4f, Ease.OutCubic).To(1.06f, ResultSeconds - 0.4f, Ease.Linear),
-            Animate.Scale.Of(medal).From(0).HoldUntil(0.15f).To(1, 0.45f, Ease.OutBack),
+            Animate
+                .Alpha.Of(verdict)
+                .From(0)
+                .HoldUntil(LastScoreSeconds)
+                .To(1, Pace.Quick)
+                .Hold(ResultSeconds)
+                .To(0, Pace.Normal),
+            Animate.ScaleY.Of(ribbon).From(0).HoldUntil(LastScoreSeconds).To(1, Pace.Normal, Ease.OutCubic),
+            Animate
+                .Scale.Of(title)
+                .From(1.6f)
+                .HoldUntil(LastScoreSeconds)
+                .To(1, 0.4f, Ease.OutCubic)
+                .To(1.06f, ResultSeconds - 0.4f, Ease.Linear),
+            Animate.Scale.Of(medal).From(0).HoldUntil(LastScoreSeconds + 0.15f).To(1, 0.45f, Ease.OutBack),
         ];
         return verdict.Hidden().As(new TimelinePlayer(timeline));
     }

@@ -43,7 +43,7 @@ public static partial class MatchHud
                     settingsButton.At(Anchor.TopRight, Edge + Sizes.Touch, Edge + BarHeight - Space.Small),
                     Above(screen),
                     screen.playerStatus = PlayerPlate(),
-                    screen.openPromises = Promises.Build(),
+                    screen.matchOverlay = Overlay.Build(),
                     blood.At(Anchor.BottomLeft, 348, BottomInset),
                     screen.turnControls = Undo.Build()
                         .At(Anchor.BottomRight, Edge + EndTurnWidth + Space.Medium, BottomInset + 18),

@@ -129,7 +129,7 @@ public static class PostMatchResult
             .Grow();
 
     static SceneObject Stake(NumberChangeViewModel amount) =>
-        Panel(Icon(Icons.Shield, 84).Tint(Palette.BrassLight), amount, Caption(Strings.ResultFavour).Centred())
+        Panel(Icon(Icons.Shield, 84).Tint(Palette.BrassLight), amount, Caption(Strings.HudStake).Centred())
             .Spaced(0)
             .Align(Anchor.Centre)
             .Size(240, PanelHeight);

@@ -31,9 +31,8 @@ public static class SettingsScreen
     public static Template<SettingsScreenViewModel> Screen =>
         new(view =>
         {
-            (view.userIdLocString, view.matchIdLocString, view.gameVersionLocString, view.serverLocString) = (
+            (view.userIdLocString, view.gameVersionLocString, view.serverLocString) = (
                 Strings.SettingsPlayerId,
-                Strings.SettingsMatchId,
                 Strings.SettingsVersion,
                 Strings.SettingsServer
             );
@@ -67,7 +66,6 @@ public static class SettingsScreen
                     .With(new WayBack(view.closeButton)),
                 Column(
                         view.userIdLocText = CopyableLine.Build(),
-                        view.matchIdLocText = CopyableLine.Build(),
                         Row(
                             view.gameVersionLocText = CopyableLine.Build().Width(0).Grow(),
                             view.serverLocaliseText = CopyableLine.Build().Width(0).Grow()
@@ -81,7 +79,6 @@ public static class SettingsScreen
                     view.legalPanelRoot = (view.legalScreen = Legal.Build()).Hidden().SceneObject,
                     Widgets.CopiedNotice(
                         view.userIdLocText.button,
-                        view.matchIdLocText.button,
                         view.gameVersionLocText.button,
                         view.serverLocaliseText.button
                     )

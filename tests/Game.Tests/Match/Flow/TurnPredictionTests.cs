@@ -153,8 +153,8 @@ public class TurnPredictionTests
                 var played = MatchRules.Answer(passed, 0, new Turn([new(card, slot)]))[0];
 
                 Assert.All(
-                    played.OnBoard(),
-                    other => Assert.Equal(played.GivesSupport(other), shown.CanSlotSupport(other.Slot!.Id, other.Team))
+                    played.OnBoard().Where(other => !other.AtStandOff),
+                    other => Assert.False(shown.SlotHasStandOff(other.Team, other.Slot!.Id))
                 );
                 ended++;
             }
@@ -192,27 +192,26 @@ public class TurnPredictionTests
     public void WhatAHeldCardIsMarkedToReachIsWhatItReaches()
     {
         HashSet<string> tried = [];
-
-        // The last has a card that would reach an enemy, had an earlier one not lured that away.
-        foreach (var seed in (int[])[.. Enumerable.Range(0, Matches), 65])
+        for (var seed = 0; seed < Matches; seed++)
         {
-            var (dice, team) = (new Dice(seed), seed % 2);
+            var team = seed % 2;
             foreach (var (rules, state) in Turns(seed, team).Where(turn => turn.Rules.WaitsFor(1 - team)))
             {
-                List<SingleAction> actions = [];
-                for (var plan = new TurnPlan(rules, team); plan.Options.ToList() is [_, ..] options; )
+                var plan = new TurnPlan(rules, team);
+                var asked = new TurnPrediction(team, []).Apply(state, locked: false);
+                foreach (var move in plan.Options)
                 {
-                    var move = dice.Pick(options);
                     var input = new InputState { CardToPlace = move.Card, PlacingSlotID = move.Slot.Id };
-                    var planned = new TurnPrediction(team, actions).Apply(state, locked: false);
-                    var marked = new GameModel(planned, null, team, 1 - team, null, input, null, null, false, null)
-                        .Slots.Values.Where(slot => slot.PreVis is not null)
+                    var marked = new GameModel(asked, null, team, 1 - team, null, input, null, null, false, null)
+                        .Slots.Values.Where(slot =>
+                            slot.PreVis is { } mark && state.Teams[mark.TargetTeam].CardIn(slot.SlotID) is not null
+                        )
                         .Select(slot => (slot.SlotID, slot.PreVis!.TargetTeam))
                         .ToHashSet();
-
-                    plan = plan.Then(move)!;
-                    actions.Add(new(move.Card, move.Slot.Id));
-                    if (marked.Count > 0 && Reached(rules, plan, new(team, move.Card)) is { Count: > 0 } reached)
+                    if (
+                        marked.Count > 0
+                        && Reached(rules, plan.Then(move)!, new(team, move.Card)) is { Count: > 0 } reached
+                    )
                     {
                         Assert.Subset(reached, marked);
                         tried.Add(rules.Teams[team].Cards[move.Card].Rules.Id);

@@ -18,7 +18,7 @@ public sealed class HudTests : IDisposable
     public void Dispose() => hud.Dispose();
 
     [Fact]
-    public void AClickShowsTheOpponentsPreviewForAMoment()
+    public void TheOpponentsPreviewIsShownWhileItsButtonIsHeld()
     {
         var previewing = new List<bool>();
         hud.Snap(
@@ -30,11 +30,14 @@ public sealed class HudTests : IDisposable
                 )
         );
 
+        // The first time it stays until the pointer has left, too.
         Engine.Hold(hud.Screen.opponentPreVis, 0.2);
         Assert.Equal([true], previewing);
-        Engine.Advance(3);
-
+        Engine.MovePointer(Vector2.Zero);
         Assert.Equal([true, false], previewing);
+
+        Engine.Hold(hud.Screen.opponentPreVis, 0.2);
+        Assert.Equal([true, false, true, false], previewing);
     }
 
     [Fact]
@@ -152,24 +155,6 @@ public sealed class HudTests : IDisposable
         Engine.Screenshot("hud-out-of-time");
         Assert.True(Engine.Shows("Out of time"));
         Engine.Run(timedOut);
-    }
-
-    [Fact]
-    public void TheButtonStaysDarkAsItLeavesAtTheEnd()
-    {
-        hud.Snap(Scoring(end: null));
-        var visual = hud.Screen.phaseControls!.endTurnButton!.buttonVisual!;
-        Assert.False(visual.Interactable);
-
-        _ = hud.Begin(Scoring(end: new()));
-        for (var frame = 0; frame < 30; frame++)
-        {
-            Engine.Step();
-            Assert.False(visual.Interactable);
-        }
-
-        static GameState Scoring(EndState? end) =>
-            Turn(state => (state.Phase, state.InputRequired, state.EndState) = (GamePhase.Scoring, null, end));
     }
 
     [Fact]
@@ -294,7 +279,12 @@ public sealed class HudTests : IDisposable
     [InlineData(1, WinReason.Surrender, "Retreat", false)]
     [InlineData(1, WinReason.Strength, "Defeat", false)]
     [InlineData(-1, WinReason.Terminated, "Draw", true)]
-    public void TheResultIsAnnouncedOnceAndStaysInSight(int winner, WinReason reason, string verdict, bool skip)
+    public void TheResultIsAnnouncedOnceAndThenLetsThePlayerLeave(
+        int winner,
+        WinReason reason,
+        string verdict,
+        bool skip
+    )
     {
         var dismissals = 0;
         hud.Snap(Turn());
@@ -303,18 +293,17 @@ public sealed class HudTests : IDisposable
         Engine.Advance(1);
         Engine.Screenshot($"hud-{verdict}");
         Assert.True(Engine.Shows(verdict));
-        Assert.False(Engine.Shows("Leave match"));
+        Assert.False(Engine.CanClick("Leave match"));
         if (skip)
             Engine.Click("Skip result");
         Engine.Run(ending, seconds: skip ? 0.2 : 5);
         hud.Play(Ended(), CountDismissals);
 
         Assert.Equal(1, dismissals);
-        Assert.True(Engine.Shows(verdict));
+        Assert.False(Engine.Shows(verdict));
 
         hud.Play(Ended(dismissed: true));
-        Engine.Advance(0.5);
-        Assert.True(Engine.Shows("Leave match"));
+        Assert.True(Engine.CanClick("Leave match"));
 
         GameState Ended(bool dismissed = false) =>
             Turn(state =>

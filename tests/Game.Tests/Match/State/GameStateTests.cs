@@ -155,31 +155,23 @@ public sealed class GameStateTests
         );
     }
 
-    [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void ASlotThatGivesNoSupportStaysMarkedUnderAPlannedCard(bool isStandOff)
+    [Fact]
+    public void OnlyTheCardThatHoldsASlotAloneIsMarkedForItsStandOff()
     {
         var state = Turn();
-        if (isStandOff)
-            state.BoardState.Slots["Prince"].SupportState![0][0].IsStandOff = true;
-        else
-            state.BoardState.SupportBlockers =
-            [
-                new() { TeamIds = [0], AffectedSlots = ["player_OfficerMid"] },
-                // No card of the opponent's is there to be bound.
-                new() { TeamIds = [1], AffectedSlots = ["player_OfficerMid"] },
-            ];
+        state.BoardState.Slots["Prince"].SupportState![0][0].IsStandOff = true;
+        Assert.Equal(["player_OfficerMid"], Marked());
+
         state.CurrentActions = [new(2, "player_OfficerMid")];
+        Assert.Empty(Marked());
 
-        var game = Model(state, new());
-        var slots = new CardGridModel(game, state.BoardState, game.Slots, null).SlotDefinitions;
-
-        Assert.Equal(
-            ["player_OfficerMid"],
-            slots.Where(slot => slot.Value.PlayerSupportBlocked).Select(slot => slot.Key)
-        );
-        Assert.DoesNotContain(slots.Values, slot => slot.OpponentSupportBlocked);
+        IEnumerable<string> Marked()
+        {
+            var game = Model(state, new());
+            return new CardGridModel(game, state.BoardState, game.Slots, null)
+                .SlotDefinitions.Where(slot => slot.Value.SupportBlocked)
+                .Select(slot => slot.Key);
+        }
     }
 
     [Fact]

@@ -29,10 +29,6 @@ public sealed class InspectedCard(
 
     public void Attach(MatchScreenModel screen, GameModel game, FtueStage? stage)
     {
-        // Nobody should miss the result behind a card that they were reading.
-        if (game is { LastState.EndState: null, State.EndState: not null })
-            HideFullscreenCard(null);
-
         foreach (
             var card in screen.BoardCardsModel.BoardCardModels.Values.Concat(
                 screen.BoardCardsModel.PendingCardModels.Values

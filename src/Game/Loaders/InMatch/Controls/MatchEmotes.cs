@@ -41,7 +41,7 @@ public sealed class MatchEmotes(DisplayEmotesViewModel? bubbles, PlayerInteracti
     public void Attach(MatchScreenModel screen, GameModel game, FtueStage? stage)
     {
         UpdateInteractionPanel(game);
-        if (stage?.FtuePopup is not null || game.State.EndState is { Dismissed: false })
+        if (stage?.FtuePopup is not null)
         {
             HidePanel();
             return;

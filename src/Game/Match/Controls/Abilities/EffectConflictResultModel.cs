@@ -9,7 +9,6 @@ public sealed class EffectConflictResultModel
 
     public EffectConflictResultModel(GameModel game)
     {
-        AbilityComboSpeed = game.AbilityComboSpeed;
         foreach (var conflict in game.State.ConflictStates)
         {
             if (conflict.Result is not { DefeatedCharacters: var defeated })
@@ -24,7 +23,6 @@ public sealed class EffectConflictResultModel
     }
 
     public List<ConflictResultModel> ConflictStates { get; } = [];
-    public float AbilityComboSpeed { get; } = 1;
 }
 
 /// <summary>One settled conflict. A tie has no winner.</summary>

@@ -21,7 +21,6 @@ public sealed class EffectConflictResultViewModel : AnimatedViewModel<EffectConf
         {
             var parameters = new Parameters
             {
-                [VFXParameters.AnimationSpeed] = newModel.AbilityComboSpeed,
                 [VFXParameters.WinningCard] = boardCardLocator.GetBoardCard(conflict.WinningCharacter),
                 [VFXParameters.LosingCards] = conflict.LosingCharacters.ConvertAll(boardCardLocator.GetBoardCard),
             };

@@ -5,8 +5,6 @@ namespace QuillmoorGames.Velk.Game.Match.Controls;
 /// <summary>One card that is on the board, entering it or leaving it.</summary>
 public sealed class BoardCardModel : BaseCardModel, IDisposable
 {
-    const int RoundsToLearnTheRival = 3;
-
     public BoardCardModel() { }
 
     /// <param name="card">Null for a card that the state no longer lists.</param>
@@ -75,7 +73,6 @@ public sealed class BoardCardModel : BaseCardModel, IDisposable
 
         IsFaceUp = state.Revealed || (IsPlayerCard && !PendingPlacement && Phase != GamePhase.Resolution);
         RevealedEarly = state.RevealedEarly;
-        IsFamiliar = game.State.RoundNumber >= RoundsToLearnTheRival;
         if (state.Revealed && card.LastState is { } last)
             NoteReveal(card, last, other);
     }
@@ -115,9 +112,6 @@ public sealed class BoardCardModel : BaseCardModel, IDisposable
     public bool RevealedThisState { get; set; }
     public bool RevealedEarly { get; init; }
     public float? RevealOrderPercent { get; private set; }
-
-    /// <summary>The match has gone on for long enough to know the other side's cards at a glance.</summary>
-    public bool IsFamiliar { get; init; }
     public bool PlacedBeforeOtherCard { get; private set; }
 
     public bool IsSharingSpace { get; init; }

@@ -10,9 +10,6 @@ public sealed partial class BoardCardViewModel
     const float ArtWaitSeconds = 0.5f;
 
     public EasingUtils.CurveParams revealCurve = new();
-
-    /// <summary>How fast a rival's card turns over once the match is under way, against the first rounds.</summary>
-    public float familiarRevealSpeed = 1;
     public SceneObject? revealedEarly;
     public float revealedEarlyDisplayTime;
     public PlacementParticleSystem[] placementParticleSystems = [];
@@ -138,8 +135,6 @@ public sealed partial class BoardCardViewModel
 
         var parameters = PoseParameters(model).Towards(position, rotation);
         parameters[VFXParameters.InConflict] = model.IsInConflict;
-        if (model is { IsPlayerCard: false, IsFamiliar: true })
-            parameters[VFXParameters.AnimationSpeed] = familiarRevealSpeed;
         parameters[VFXParameters.AudioId] = FaceOf(model)?.AudioId;
         await Effects.PlayVFX(VFXTriggerTypes.Reveal, model.GenericVfxIds, parameters);
     }

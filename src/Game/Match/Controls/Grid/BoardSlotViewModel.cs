@@ -183,8 +183,8 @@ public sealed partial class BoardSlotViewModel : ViewModel<BoardSlotModel>
         supportEdgeOpponent?.SetActive(model.IsOpponents && byPlayer);
         supportedByPlayer?.SetActive(!model.IsControlled && byPlayer);
         supportedByOpponent?.SetActive(!model.IsControlled && byOpponent);
-        supportBlockedPlayer?.SetActive(model.PlayerSupportBlocked);
-        supportBlockedOpponent?.SetActive(model.OpponentSupportBlocked);
+        supportBlockedPlayer?.SetActive(model is { SupportBlocked: true, IsPlayers: true });
+        supportBlockedOpponent?.SetActive(model is { SupportBlocked: true, IsOpponents: true });
         baseSupportPlayer?.SetActive(model.PlayerBaseSupport);
         baseSupportOpponent?.SetActive(model.OpponentBaseSupport);
     }

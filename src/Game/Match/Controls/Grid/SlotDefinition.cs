@@ -21,9 +21,8 @@ public record SlotDefinition
     public bool HasOpponentCard { get; init; }
     public bool DisplayScoring { get; init; }
 
-    /// <summary>A card of the player's gives no support here, now or once it is placed. A rival's alone is no such card.</summary>
-    public bool PlayerSupportBlocked { get; init; }
-    public bool OpponentSupportBlocked { get; init; }
+    /// <summary>A stand-off keeps the card that holds the slot from giving support.</summary>
+    public bool SupportBlocked { get; init; }
 
     /// <summary>The board's edge supports this slot.</summary>
     public bool PlayerBaseSupport { get; init; }

@@ -29,9 +29,12 @@ sealed class SlotReader(GameModel game, InputState? input)
             HasPlayerCard = hasPlayerCard,
             HasOpponentCard = hasOpponentCard,
             DisplayScoring = state.GameTemplate.UsesSlotScoring,
-            PlayerSupportBlocked =
-                IsSupportBlocked(id, player) && (state.Teams[player].CardIn(id) is not null || !hasOpponentCard),
-            OpponentSupportBlocked = IsSupportBlocked(id, opponent) && hasOpponentCard,
+            SupportBlocked = controller switch
+            {
+                SlotController.Player => state.SlotHasStandOff(player, id),
+                SlotController.Opponent => state.SlotHasStandOff(opponent, id),
+                _ => false,
+            },
             PlayerBaseSupport = HasBaseSupport(id, slot, player),
             OpponentBaseSupport = HasBaseSupport(id, slot, opponent),
             PlayerSupportingSlots = DisplayIds(
@@ -65,8 +68,6 @@ sealed class SlotReader(GameModel game, InputState? input)
             ? SlotController.None
             : SlotController.Player;
     }
-
-    bool IsSupportBlocked(string id, int team) => !state.CanSlotSupport(id, team) || state.SlotHasStandOff(team, id);
 
     bool IsMovingInto(string id, int team) => state.Teams[team].CardMovingInto(id) is not null;
 

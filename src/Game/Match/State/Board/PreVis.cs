@@ -65,9 +65,6 @@ public sealed class PreVisSlot : StateRecord<PreVisSlot>
     public const string TypeStatChange = "stat_change";
     public const string TypeSummon = "summon";
 
-    /// <summary>The card leaves the slot.</summary>
-    public const string TypeRemoval = "removal";
-
     public string? Type { get; set; }
     public int Team { get; set; }
     public string SlotId { get; set; } = "";

@@ -39,36 +39,14 @@ public sealed partial class TeamModel
         if (initialChoice is null || !initialChoice.CanDeployNow(player, card, out _, ftueStage))
             return;
 
-        var removed = (Game.State.CurrentActions ?? [])
-            .Where(action => action.PlaceCardIndex != card)
-            .SelectMany(action => Targets(action.PlaceCardIndex, action.SlotId))
-            .Where(target => target.Type == PreVisSlot.TypeRemoval)
-            .ToList();
-        foreach (var target in Targets(card, source))
+        foreach (
+            var target in choice.FullPreVisData.GetValueOrDefault(card)?.GetValueOrDefault(source)?.TargetPositions
+                ?? []
+        )
         {
-            if (target.Team == TeamIndex && Slot(target.SlotId) is { } slot && IsHit(target))
+            if (target.Team == TeamIndex && Slot(target.SlotId) is { } slot)
                 slot.PreVis = new(Game.PlayerIndex, source, target);
         }
-
-        List<PreVisSlot> Targets(int? index, string? from) =>
-            index is { } placed && from is not null
-                ? choice.FullPreVisData.GetValueOrDefault(placed)?.GetValueOrDefault(from)?.TargetPositions ?? []
-                : [];
-
-        bool IsHit(PreVisSlot target) =>
-            target.Type switch
-            {
-                PreVisSlot.TypeStatChange or PreVisSlot.TypeRemoval => WillHold(target.Team, target.SlotId)
-                    && !removed.Exists(earlier => (earlier.Team, earlier.SlotId) == (target.Team, target.SlotId)),
-                PreVisSlot.TypeSummon => !WillHold(0, target.SlotId) && !WillHold(1, target.SlotId),
-                _ => true,
-            };
-
-        // The held card counts where it would be dropped, and no longer where it was.
-        bool WillHold(int team, string slotId) =>
-            team == Game.PlayerIndex && slotId == source
-            || Game.State.Teams[team].CardIn(slotId) is { } held
-                && (team != Game.PlayerIndex || held != input.CardToMove);
     }
 
     void MarkPlacements(ChooseActionInputPayload choice, ChooseActionInputPayload? initialChoice, InputState input)

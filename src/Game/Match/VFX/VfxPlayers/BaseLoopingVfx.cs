@@ -8,9 +8,6 @@ public abstract class BaseLoopingVfx : BaseMatchVfx, IPropertyTableSetter
 {
     public bool evaluateAtStart;
 
-    /// <summary>Plays at the speed that the parameters ask for, rather than at its own.</summary>
-    public bool keepsPace;
-
     bool isChannelling;
     bool isEnding;
 
@@ -27,7 +24,6 @@ public abstract class BaseLoopingVfx : BaseMatchVfx, IPropertyTableSetter
                 new()
                 {
                     BeforeStartAction = () => isChannelling = !isEnding,
-                    Speed = keepsPace ? Speed : 0,
                     DisposeAction = EndsWithTimeline ? Dispose : null,
                     ForgetMeObservable = Observable.Return(true),
                 }

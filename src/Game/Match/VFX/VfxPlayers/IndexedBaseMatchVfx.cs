@@ -7,6 +7,7 @@ namespace QuillmoorGames.Velk.Game.Match.VFX.VfxPlayers;
 /// <summary>An effect, or one numbered part of an effect, that is set up from parameters and queues its own plays.</summary>
 public abstract class IndexedBaseMatchVfx : BaseVfxOverlayUser, INotificationReceiver
 {
+    /// <summary>Turns true when the timeline passes a forget-me marker.</summary>
     readonly BehaviorSubject<bool> forgetMeSubject = new(false);
     readonly ExposedPropertyDictionary exposed = [];
     bool isStandalone;
@@ -51,7 +52,7 @@ public abstract class IndexedBaseMatchVfx : BaseVfxOverlayUser, INotificationRec
 
         foreach (var handler in PropertyTableHandlers)
             handler.RegisterPlayableGraphEntry(entry);
-        entry.Options.ForgetMeObservable ??= ForgetMe;
+        entry.Options.ForgetMeObservable ??= forgetMeSubject;
         entry.Options.Standalone = isStandalone;
         director.AddPlayableGraphEntry(entry);
     }
@@ -70,9 +71,6 @@ public abstract class IndexedBaseMatchVfx : BaseVfxOverlayUser, INotificationRec
         Release();
         this.SetActive(false);
     }
-
-    /// <summary>Turns true when the timeline passes a forget-me marker.</summary>
-    protected IObservable<bool> ForgetMe => forgetMeSubject;
 
     public virtual void OnNotify(TimelinePlayer origin, NotificationMarker notification)
     {

@@ -14,9 +14,6 @@ public sealed class VfxGameAction : BaseMatchVfx, IPropertyTableSetter
     public bool forgetMe;
     public bool evaluateAtStart;
 
-    /// <summary>Plays at the speed that the parameters ask for, rather than at its own.</summary>
-    public bool keepsPace;
-
     IDelayedViewModel? delayedViewModel;
     bool updatedModel;
     Transform? targetTransform;
@@ -28,12 +25,7 @@ public sealed class VfxGameAction : BaseMatchVfx, IPropertyTableSetter
             ? null
             : director.MakePlayableGraphEntry(
                 PlayableDirector,
-                new()
-                {
-                    DisposeAction = Dispose,
-                    Speed = keepsPace ? Speed : 0,
-                    ForgetMeObservable = forgetMe ? Observable.Return(true) : null,
-                }
+                new() { DisposeAction = Dispose, ForgetMeObservable = forgetMe ? Observable.Return(true) : null }
             );
 
     public override void OnNotify(TimelinePlayer origin, NotificationMarker notification)

@@ -87,7 +87,6 @@ public sealed class VfxScorePointsAction : BaseMatchVfx, IPropertyTableSetter
     {
         var entry = base.MakePlayableGraphEntry(director);
         entry?.Options.UseRealBlockTime = true;
-        entry?.Options.ForgetMeObservable = ForgetMe;
         return entry;
     }
 

@@ -150,7 +150,6 @@ public sealed class CardStatViewModel : AnimatedViewModel<CardStatModel>, INumbe
         var options = new ScenePlayableDirectorPlayOptions
         {
             WaitForTimelineGo = waitForTimelineGo,
-            Speed = nextModel?.Speed ?? 1,
             IsValidCheck = () => nextModel is not null,
         };
         scenePlayableDirector.AddPlayableGraphEntry(

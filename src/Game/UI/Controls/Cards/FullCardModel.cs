@@ -193,7 +193,6 @@ public sealed class FullCardModel(CardLocationType cardLocationType)
     ) =>
         new(stat, IsPlayer, IsObscured, lastStat, card.CharacterRef, reductions)
         {
-            Speed = card.Game.AbilityComboSpeed,
             FtueStagesModel = new HighlightTarget(highlightType, Card: card.CharacterRef).StagesOf(card.Game.State),
             DisplayTooltips = CardLocationType == CardLocationType.Fullscreen && card.Game.IsFtue,
         };

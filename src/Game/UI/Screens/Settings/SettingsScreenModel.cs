@@ -21,9 +21,6 @@ public sealed class SettingsScreenModel
     public GraphicsSettingsModel? GraphicsSettingsModel { get; init; }
     public LegalScreenModel? LegalScreenModel { get; init; }
     public string? UserId { get; init; }
-
-    /// <summary>The match that is being played, if any.</summary>
-    public string? MatchId { get; init; }
     public string? GameVersion { get; init; }
     public string? Server { get; init; }
     public bool InMatch { get; init; }

@@ -15,14 +15,12 @@ public sealed class SettingsScreenViewModel : ViewModel<SettingsScreenModel>
     public Button? closeButton;
     public Button? quitGameButton;
     public CopyableLocaliseTextViewModel? userIdLocText;
-    public CopyableLocaliseTextViewModel? matchIdLocText;
     public CopyableLocaliseTextViewModel? gameVersionLocText;
     public CopyableLocaliseTextViewModel? serverLocaliseText;
     public Sprite? selectedSprite;
     public Sprite? unselectedSprite;
     public List<Category> categories = [];
     public LocalisedString? userIdLocString;
-    public LocalisedString? matchIdLocString;
     public LocalisedString? gameVersionLocString;
     public LocalisedString? serverLocString;
 
@@ -73,8 +71,6 @@ public sealed class SettingsScreenViewModel : ViewModel<SettingsScreenModel>
         SelectCategory(model.SelectedCategory);
 
         userIdLocText?.Model = Copyable(userIdLocString, model.UserId);
-        matchIdLocText?.SetActive(model.MatchId is not null);
-        matchIdLocText?.Model = Copyable(matchIdLocString, model.MatchId);
         gameVersionLocText?.Model = Copyable(gameVersionLocString, model.GameVersion);
         serverLocaliseText?.Model = Copyable(serverLocString, model.Server);
     }

@@ -9,7 +9,6 @@ static partial class Excuses
 {
     public static readonly Excuse[] Hud =
     [
-        Excuse.For<MatchScreenViewModel>("The settings tell the match's id.", "matchOverlay").In("Match"),
         Excuse
             .For<EmotesViewModel>("An emote that is being played cannot be pressed.", "button")
             .In("MatchHud.Emotes", "Match"),

@@ -23,7 +23,6 @@ public sealed class ScoringModel
                 || state.GetRoundNumberDisplayed() > last.GetRoundNumberDisplayed()
                 || (state.SetupFinished && !last.SetupFinished)
             );
-        IsFinal = state.EndState is not null;
         ActiveAbility = state.ActiveAbilityStack.FirstOrDefault();
         IsScoringPhase = state.Phase == GamePhase.Scoring;
         ShowScoring = state.GameTemplate.UsesScoringIndicators;
@@ -43,8 +42,6 @@ public sealed class ScoringModel
     /// <summary>A new round or the end of the match: the figures must show the totals, whatever was animated.</summary>
     public bool ForceScoreToBeCorrect { get; init; }
 
-    /// <summary>The match is over.</summary>
-    public bool IsFinal { get; init; }
     public ActiveAbility? ActiveAbility { get; init; }
     public bool IsScoringPhase { get; init; }
     public bool ShowScoring { get; init; }

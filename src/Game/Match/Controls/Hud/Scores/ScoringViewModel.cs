@@ -9,8 +9,6 @@ namespace QuillmoorGames.Velk.Game.Match.Controls;
 /// <summary>Shows both scores, and turns each new gain into points that fly to them. The effects do the counting.</summary>
 public sealed class ScoringViewModel : HudViewModel<ScoringModel>
 {
-    const float SecondsToReadScore = 0.6f;
-
     public NumberChangeViewModel? playerSideScoringWidget;
     public NumberChangeViewModel? opponentSideScoringWidget;
     public NumberChangeViewModel? targetScore;
@@ -93,8 +91,6 @@ public sealed class ScoringViewModel : HudViewModel<ScoringModel>
         var gains = NewGainsInBoardOrder(model);
         if (gains.Count == 0 && model.ForceScoreToBeCorrect)
         {
-            if (model.IsFinal)
-                await LastPointsCounted();
             Snap(model.PlayerScore, model.OpponentScore);
             return;
         }
@@ -109,19 +105,6 @@ public sealed class ScoringViewModel : HudViewModel<ScoringModel>
             await Play(gain, model.ActiveAbility, parameters);
         }
         MarkAllShown(model);
-    }
-
-    /// <summary>The result covers the scores, and nobody should miss the points that decided it.</summary>
-    async Task LastPointsCounted()
-    {
-        if (!IsCounting())
-            return;
-
-        await Wait.While(IsCounting);
-        await Wait.Seconds(SecondsToReadScore);
-
-        bool IsCounting() =>
-            playerSideScoringWidget is { RunningQueue: true } || opponentSideScoringWidget is { RunningQueue: true };
     }
 
     List<ScoreIncrement> NewGainsInBoardOrder(ScoringModel model)

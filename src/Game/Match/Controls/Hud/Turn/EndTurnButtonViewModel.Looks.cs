@@ -59,7 +59,9 @@ public sealed partial class EndTurnButtonViewModel
             .DistinctUntilChanged()
             .Subscribe(now =>
                 ShowLook(
-                    now.Enabled || model is { GameFinished: true, CanPress: true } ? now.Look : ButtonStates.Inactive,
+                    model.GameFinished ? ButtonStates.Active
+                        : now.Enabled ? now.Look
+                        : ButtonStates.Inactive,
                     now.Enabled
                 )
             )

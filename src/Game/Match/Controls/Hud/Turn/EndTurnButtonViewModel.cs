@@ -1,6 +1,5 @@
 using Games.Quillmoor.UIFramework;
 using QuillmoorGames.Velk.Game.Audio;
-using QuillmoorGames.Velk.Game.DoTween;
 using QuillmoorGames.Velk.Game.Ftue;
 using QuillmoorGames.Velk.Game.Match.State;
 using QuillmoorGames.Velk.Game.UI.Controls;
@@ -102,9 +101,6 @@ public sealed partial class EndTurnButtonViewModel : HudViewModel<EndTurnButtonM
     protected override void OnModelChanged(EndTurnButtonModel model)
     {
         Subscriptions.Clear();
-
-        // "Leave match" comes when it takes presses: once the result has been played.
-        root?.SceneObject.DoTweenSetActive(model.CanPress || !model.GameFinished).Forget();
 
         if (model.TimeRemainingModel is { } countdown && countdown.Duration > maxTimerFillTime)
             countdown.Duration = maxTimerFillTime;
