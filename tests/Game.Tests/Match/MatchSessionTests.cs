@@ -242,6 +242,12 @@ public sealed class MatchSessionTests : IDisposable
         Assert.Equal(Emote.GoodGame, answer);
         Assert.Equal(["""{"emote_id":0,"round_number":3}"""], Server.Received(InputOpCodes.SendMessage));
         Assert.Equal(["\u0001"], Server.Received(InputOpCodes.MuteOpponent));
+
+        // An answer that comes too late must not greet the player in the next match.
+        Engine.Run(Session.SendEmote(Emote.GoodGame, roundNumber: 3));
+        Engine.Run(Session.Disconnect());
+        Engine.Advance(3);
+        Assert.Null(answer);
     }
 
     static object Wants(string inputId) => Add("/input_required", new { id = inputId });

@@ -10,6 +10,7 @@ public sealed class MatchHostTests : IAsyncDisposable
         Debug = 3,
         Backup = 4,
         Emote = 6,
+        Mute = 7,
         Stake = 8;
 
     readonly TestServer server = new();
@@ -56,7 +57,7 @@ public sealed class MatchHostTests : IAsyncDisposable
             """{"start_index":"x","team_id":5,"kill_card":true}""",
             $$$"""{"id":"{{{inputId}}}","full_turn":{"actions":[null,{}]}}""",
         ];
-        foreach (var op in (int[])[0, Input, Debug, Backup, 5, Emote, 7, 9, 10, 11, 99])
+        foreach (var op in (int[])[0, Input, Debug, Backup, 5, Emote, Mute, 9, 10, 11, 99])
         {
             foreach (var text in junk)
                 await client.Send(op, text);
@@ -239,6 +240,11 @@ public sealed class MatchHostTests : IAsyncDisposable
         await guest.Move();
 
         await host.Send(Debug, new { set_winner = true, team_id = host.Team });
+        await guest.Send(Mute, "\u0001");
+        await guest.CatchUp();
+        await host.Send(Emote, new { emote_id = 2 });
+        await host.CatchUp();
+        await guest.Join(guest.MatchId);
         await host.Send(Emote, new { emote_id = 3 });
         Assert.Equal(3, (await guest.Next(4)).Int("emote_id"));
 

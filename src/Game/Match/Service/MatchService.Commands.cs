@@ -86,9 +86,17 @@ public sealed partial class MatchService
             null,
             async () =>
             {
+                var match = curMatchId;
                 await nakamaConnection.SendToMatch(InputOpCodes.SendMessage, new EmoteParams((int)emote, roundNumber));
                 if (userIdToTeamIndex.Value?.ContainsKey(Consts.Users.ServerUserId) == true)
-                    aIEmoteConfigs.ResponseTo(emote)?.HandleResponse(reply => lastOpponentEmote.OnNext(reply)).Forget();
+                    aIEmoteConfigs.ResponseTo(emote)?.HandleResponse(Answer).Forget();
+
+                // After the match, it would seem to come from the next rival.
+                void Answer(Emote reply)
+                {
+                    if (curMatchId == match)
+                        lastOpponentEmote.OnNext(reply);
+                }
             }
         );
 

@@ -101,6 +101,9 @@ sealed partial class MatchRoom
         foreach (var other in seats)
             other.Connection?.SendPresences(Terms.Id, [connection.Presence], []);
         seat.Connection = connection;
+
+        // A client that comes back may have forgotten it. One that has not hides the rival's emotes by itself.
+        seat.IsMuting = false;
         DeclareTeams(seat);
         SendPatches(seat, from: 0);
         if (!seat.HasJoined)
