@@ -55,21 +55,6 @@ public sealed class ServerChanges(ILoadingSpinnerOverlay spinner, IErrorService 
         }
     }
 
-    /// <summary>Has the player wait for a change, but no longer than players do: then it fails with <see cref="NoAnswerYet"/>.</summary>
-    public async Task ShowWait(Task change)
-    {
-        var patience = Wait.For(PlayersPatience, lifetime.Token);
-        using (spinner.MakeDisposable())
-            await Task.WhenAny(change, patience);
-        if (change.IsCompleted)
-            return;
-
-        await patience;
-        var notice = new NoAnswerYet();
-        DismissAfter(change, notice).Forget();
-        throw notice;
-    }
-
     /// <summary>Makes a change that the screen shows already, however long it takes.</summary>
     public async Task Confirm(Func<Task> send, Func<bool>? isMade = null)
     {
@@ -134,6 +119,21 @@ public sealed class ServerChanges(ILoadingSpinnerOverlay spinner, IErrorService 
     }
 
     public void Dispose() => lifetime.Cancel();
+
+    /// <summary>Has the player wait for a change, but no longer than players do: then it fails with <see cref="NoAnswerYet"/>.</summary>
+    async Task ShowWait(Task change)
+    {
+        var patience = Wait.For(PlayersPatience, lifetime.Token);
+        using (spinner.MakeDisposable())
+            await Task.WhenAny(change, patience);
+        if (change.IsCompleted)
+            return;
+
+        await patience;
+        var notice = new NoAnswerYet();
+        DismissAfter(change, notice).Forget();
+        throw notice;
+    }
 
     /// <summary>Nobody waits for the server's own answer any more, so what it said is read instead.</summary>
     async Task FinishAlone(Task change)

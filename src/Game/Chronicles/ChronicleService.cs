@@ -86,17 +86,18 @@ public sealed class ChronicleService : RewardingFeatureService, IChronicleServic
     {
         var metric = new RewardMetric(Guid.NewGuid().ToString(), "chronicles");
         metricsService.StartRedeemTimer(metric);
-        var claimed = GetChronicleProgress(chronicleId)?.ClaimedLevel;
+        var (claimed, next) = (GetChronicleProgress(chronicleId)?.ClaimedLevel ?? 0, NextReward(chronicleId));
         return Claim(
             $"chronicle {chronicleId}",
-            NextReward(chronicleId)?.Items,
+            next?.Reward.GetBundleVisual(bundleService)?.Items,
             metric,
             notify =>
                 CallAndDispatch(
                     "redeem_chronicle_rewards",
                     new RedeemChronicleRewardsRequest(chronicleId, metric.Id, notify)
                 ),
-            isClaimed: () => GetChronicleProgress(chronicleId)?.ClaimedLevel != claimed
+            isClaimed: () => GetChronicleProgress(chronicleId)?.ClaimedLevel != claimed,
+            showClaimed: shown => ShowClaimed(chronicleId, shown && next is var (level, _) ? level : claimed)
         );
     }
 
@@ -173,11 +174,17 @@ public sealed class ChronicleService : RewardingFeatureService, IChronicleServic
         }
     }
 
-    BundleVisual? NextReward(string chronicleId) =>
+    (int Level, BundleOrBundleId Reward)? NextReward(string chronicleId) =>
         GetChronicleProgress(chronicleId) is { } held
-            ? chronicles
-                .Value.GetValueOrDefault(chronicleId)
-                ?.Rewards?.NextAfter(held.ClaimedLevel)
-                ?.Reward.GetBundleVisual(bundleService)
+            ? chronicles.Value.GetValueOrDefault(chronicleId)?.Rewards?.NextAfter(held.ClaimedLevel)
             : null;
+
+    void ShowClaimed(string chronicleId, int level)
+    {
+        if (GetChronicleProgress(chronicleId) is not { } held)
+            return;
+
+        held.Stats = new() { Strikes = held.Stats?.Strikes ?? [], RewardsClaimedLevel = level };
+        progress.OnNext(progress.Value);
+    }
 }

@@ -24,9 +24,6 @@ public sealed class PlayerCollectionLevelData
     [JsonIgnore]
     public int LastUnlockedIndex => Array.FindLastIndex(Levels, level => level.ScoreRequired <= Score);
 
-    [JsonIgnore]
-    public bool HasClaimable => Enumerable.Range(0, LastUnlockedIndex + 1).Any(IsClaimable);
-
     public bool IsClaimed(int index) => LevelsClaimed.Contains(index);
 
     public bool IsClaimable(int index) => index >= 0 && index <= LastUnlockedIndex && !IsClaimed(index);

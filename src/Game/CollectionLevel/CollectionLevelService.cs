@@ -97,14 +97,8 @@ public sealed class CollectionLevelService : RewardingFeatureService, ICollectio
             );
     }
 
-    public bool ShowCollectionLevelIncrease(string? returnUrl, Parameters? returnParams)
+    public void ShowCollectionLevelIncrease(string? returnUrl, Parameters? returnParams)
     {
-        if (!playerData.Value.HasClaimable)
-        {
-            localData.SetCollectionLevelSeen(UserId, CollectionLevelScore);
-            return false;
-        }
-
         var history = navigationService.GetHistory(out var currentIndex);
         if (history.ElementAtOrDefault(currentIndex - 1)?.AbsolutePath == Routes.CollectionRewards)
             navigationService.Back();
@@ -117,7 +111,6 @@ public sealed class CollectionLevelService : RewardingFeatureService, ICollectio
                     [Consts.NavigationParams.ReturnParams] = returnParams,
                 }
             );
-        return true;
     }
 
     public override async Task Reread() => ProcessUpdate(LevelUpdate, await Connection.Call(LevelsProcedure));

@@ -14,11 +14,8 @@ public interface ICollectionLevelService
 
     IObservable<PlayerCollectionLevelData> GetPlayerCollectionLevel();
 
-    /// <summary>
-    /// Opens the collection rewards screen after a rise in score. With nothing to claim there it opens nothing, says so,
-    /// and leaves the rise for the player's next look.
-    /// </summary>
-    bool ShowCollectionLevelIncrease(string? returnUrl, Games.Quillmoor.Navigation.Parameters? returnParams);
+    /// <summary>Opens the collection rewards screen after a rise in score, or goes back to it.</summary>
+    void ShowCollectionLevelIncrease(string? returnUrl, Games.Quillmoor.Navigation.Parameters? returnParams);
 
     void SetCollectionLevelsSeen(int score);
 

@@ -44,7 +44,6 @@ public static partial class Consts
         public const string FlyingObjectIds = "FlyingObjectIds";
         public const string FlyingObjectAmounts = "FlyingObjectAmounts";
         public const string FlyingObjectViewportPosition = "FlyingObjectViewportPosition";
-        public const string PlaceOfClaim = "PlaceOfClaim";
         public const string DisconnectedReconnection = "DisconnectedReconnection";
     }
 

@@ -20,4 +20,10 @@ public interface IWalletService
     bool MakeDummyPurchase(string currencyId, int amount);
     void ProcessDummyAward(IReadOnlyCollection<SingleRewardData> rewards);
     int GetCurrencyAmount(string currencyId);
+
+    /// <summary>
+    /// Until it is disposed, the balances stay as the client has them, and the server's wait: they may not know yet what the
+    /// player has just bought.
+    /// </summary>
+    IDisposable HoldBalances();
 }

@@ -15,6 +15,8 @@ public sealed class WalletService : IWalletService, IServerResponseHandler, IDis
     INakamaConnection connection = null!;
 
     IDisposable? accountSubscription;
+    int holds;
+    Dictionary<string, int>? heldBack;
 
     public IObservable<IReadOnlyDictionary<string, int>> Wallet => wallet;
 
@@ -43,6 +45,16 @@ public sealed class WalletService : IWalletService, IServerResponseHandler, IDis
     {
         if (rewards.Count > 0)
             Change(rewards.Select(reward => (reward.Id, reward.Amount)));
+    }
+
+    public IDisposable HoldBalances()
+    {
+        holds++;
+        return Disposable.Create(() =>
+        {
+            holds--;
+            Publish(heldBack);
+        });
     }
 
     /// <summary>The wallet only listens, so it has no use for the dispatcher.</summary>
@@ -78,7 +90,14 @@ public sealed class WalletService : IWalletService, IServerResponseHandler, IDis
     void Replace(string? json)
     {
         if (Parse(json) is { } balances)
-            MainThread.Run(() => wallet.OnNext(balances));
+            MainThread.Run(() => Publish(balances));
+    }
+
+    void Publish(Dictionary<string, int>? balances)
+    {
+        heldBack = holds > 0 ? balances : null;
+        if (holds == 0 && balances is not null)
+            wallet.OnNext(balances);
     }
 
     void Change(IEnumerable<(string Id, int Amount)> changes)

@@ -30,7 +30,7 @@ sealed class CardUpgrader(CardCollectionFullscreenViewModel? largeCard, Button? 
     /// <summary>Whether an upgrade has been made on this screen.</summary>
     public IReadOnlyReactiveProperty<bool> HasUpgraded => hasUpgraded;
 
-    /// <summary>Tells instead what the player has too little of. Never fails: a failure is shown to the player.</summary>
+    /// <summary>Offers currency instead if the player is short of it. Never fails: a failure is shown to the player.</summary>
     public Task Upgrade(
         string instanceId,
         CardUpgradeView? upgrade,
@@ -39,7 +39,14 @@ sealed class CardUpgrader(CardCollectionFullscreenViewModel? largeCard, Button? 
     ) =>
         presses.Run(async () =>
         {
-            if (upgrade is null or { IsSplit: true } || !CanAfford(upgrade))
+            if (
+                upgrade is null or { IsSplit: true }
+                || !notEnoughCurrencyService.CanAffordCardUpgrade(
+                    upgrade.CurrencyId ?? "",
+                    upgrade.RequiredCurrencyCost,
+                    sequenceId: null
+                )
+            )
                 return;
 
             LockScreen(true);
@@ -62,19 +69,6 @@ sealed class CardUpgrader(CardCollectionFullscreenViewModel? largeCard, Button? 
         });
 
     public void Dispose() => sceneNavigator.DisableBackButton(BackButtonDisableReason.UpgradeCard, false);
-
-    bool CanAfford(CardUpgradeView upgrade)
-    {
-        if (upgrade.HasXpForUpgrade(0))
-            return notEnoughCurrencyService.CanAffordCardUpgrade(
-                upgrade.CurrencyId ?? "",
-                upgrade.RequiredCurrencyCost,
-                sequenceId: null
-            );
-
-        notEnoughCurrencyService.TellShortfall(AssetModel.GenericCardXpAssetId, upgrade.RequiredXp - upgrade.Xp);
-        return false;
-    }
 
     void LockScreen(bool locked)
     {

@@ -66,7 +66,6 @@ public sealed partial class AwardedBundleService
             cosmeticsService.RegisterCosmeticAsNew(reward.CosmeticType, reward.Id);
 
         currentlyPlayingRewardsSequence.Value = true;
-        rewardsSequenceBegan.OnNext(Unit.Default);
         if (needsScreen)
             OpenRewardScreen(commandId, revealed, flying, xpGains, returnUrl, openedPack, wasUnclaimed);
         else if (flying.Count > 0)

@@ -11,10 +11,9 @@ public sealed partial class AwardedBundleService : BaseUICommandHandler, IAwarde
     const string Subject = "bundle_awarded";
 
     readonly ReactiveProperty<bool> currentlyPlayingRewardsSequence = new();
-    readonly Subject<Unit> rewardsSequenceBegan = new();
     readonly CompositeDisposable disposables = [];
 
-    /// <summary>What needs a screen of its own, and came when none could open.</summary>
+    /// <summary>What needs a screen of its own, and came while another was open or opening.</summary>
     readonly Queue<Action> waiting = [];
 
     [Inject]
@@ -24,7 +23,6 @@ public sealed partial class AwardedBundleService : BaseUICommandHandler, IAwarde
     bool processingAllowed;
 
     public IObservable<bool> CurrentlyPlayingRewardsSequence => currentlyPlayingRewardsSequence;
-    public IObservable<Unit> RewardsSequenceBegan => rewardsSequenceBegan;
 
     /// <summary>Whether the player is where a reveal may interrupt them, and is not on the way to elsewhere.</summary>
     bool MayOpenScreen => processingAllowed && !sceneNavigator.IsBusy;

@@ -49,9 +49,8 @@ public sealed class DummyRewardHandlerService : IDummyRewardHandlerService, IDis
 
     bool connected;
 
-    public bool HandleShopPurchase(ShopItemData? item, Metric? metric, out Action reveal)
+    public bool HandleShopPurchase(ShopItemData? item, Metric? metric)
     {
-        reveal = () => { };
         if (item is null || !CheckConnected())
             return false;
 
@@ -61,7 +60,7 @@ public sealed class DummyRewardHandlerService : IDummyRewardHandlerService, IDis
             return false;
         }
 
-        reveal = Apply(ContentsOf(item), metric);
+        Apply(ContentsOf(item), metric);
         return true;
     }
 
@@ -71,20 +70,19 @@ public sealed class DummyRewardHandlerService : IDummyRewardHandlerService, IDis
             changes.Reread().Forget();
     }
 
-    public bool HandleCollectionLevelRewards(
-        CollectionLevel.CollectionLevel? level,
-        Metric? metric,
-        out Action reveal
-    ) => ConvertToRewards(level?.BundleVisual.Items ?? [], metric, out reveal) && level is not null;
+    public bool HandleCollectionLevelRewards(CollectionLevel.CollectionLevel? level, Metric? metric) =>
+        level is not null && ConvertToRewards(level.BundleVisual.Items, metric);
 
     public void RevertCollectionLevelRewards(CollectionLevel.CollectionLevel? level) =>
         RevertRewards(level?.BundleVisual.Items ?? []);
 
-    public bool ConvertToRewards(IReadOnlyList<BundleVisualItem> items, Metric? metric, out Action reveal)
+    public bool ConvertToRewards(IReadOnlyList<BundleVisualItem> items, Metric? metric)
     {
-        var isConnected = CheckConnected();
-        reveal = isConnected ? Apply(items, metric) : () => { };
-        return isConnected;
+        if (!CheckConnected())
+            return false;
+
+        Apply(items, metric);
+        return true;
     }
 
     public void RevertRewards(IReadOnlyList<BundleVisualItem> items)
@@ -110,7 +108,7 @@ public sealed class DummyRewardHandlerService : IDummyRewardHandlerService, IDis
     IEnumerable<BundleVisualItem> ContentsOf(ShopItemData item) =>
         item.Contents.SelectMany(bundleId => bundleService.GetBundle(bundleId)?.Items ?? []);
 
-    Action Apply(IEnumerable<BundleVisualItem> items, Metric? metric)
+    void Apply(IEnumerable<BundleVisualItem> items, Metric? metric)
     {
         var rewards = items
             .Select(item => new BundleRewardItem(item))
@@ -128,13 +126,10 @@ public sealed class DummyRewardHandlerService : IDummyRewardHandlerService, IDis
         [
             .. cosmetics.Concat(currencies).Concat(cards).Union(rewards).Except(experience),
         ];
-        return () =>
-        {
-            if (shown.Count > 0 || xpGains.Count > 0)
-                rewardSequences.ShowRewardSequence(commandId: "", shown, xpGains, returnUrl: "");
+        if (shown.Count > 0 || xpGains.Count > 0)
+            rewardSequences.ShowRewardSequence(commandId: "", shown, xpGains, returnUrl: "");
 
-            metricsService.StopTimer(metric);
-        };
+        metricsService.StopTimer(metric);
 
         List<SingleRewardData> Of(RewardType type) => rewards.FindAll(reward => reward.RewardType == type);
     }

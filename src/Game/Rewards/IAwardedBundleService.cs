@@ -5,9 +5,6 @@ public interface IAwardedBundleService : IBundleUiCommandHandler
 {
     IObservable<bool> CurrentlyPlayingRewardsSequence { get; }
 
-    /// <summary>Tells of each sequence as it begins, even while another plays.</summary>
-    IObservable<Unit> RewardsSequenceBegan { get; }
-
     /// <summary>The player has seen the rewards: their command, if any, is completed on the server.</summary>
     void RewardSequenceFinished(string? commandId, bool immediate = false);
 

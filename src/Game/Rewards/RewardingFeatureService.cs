@@ -1,10 +1,11 @@
+using QuillmoorGames.Velk.Game.Frontend;
 using QuillmoorGames.Velk.Game.Metrics;
 
 namespace QuillmoorGames.Velk.Game.Rewards;
 
 /// <summary>
-/// A feature that gives rewards. What the client can work out by itself is the player's at once, and is celebrated when
-/// the server has agreed.
+/// A feature that gives rewards. What the client can work out by itself is the player's at once, and is taken back if the
+/// server refuses.
 /// </summary>
 public abstract class RewardingFeatureService : ServerFeatureService
 {
@@ -16,6 +17,9 @@ public abstract class RewardingFeatureService : ServerFeatureService
 
     [Inject]
     protected IErrorService ErrorService { get; set; } = null!;
+
+    [Inject]
+    IWalletService wallet = null!;
 
     /// <summary>Claims a reward.</summary>
     /// <param name="name">Names the claim among all changes.</param>
@@ -40,18 +44,12 @@ public abstract class RewardingFeatureService : ServerFeatureService
             return true;
         }
 
-        if (!LocalRewards.ConvertToRewards(items, metric, out var reveal))
+        if (!LocalRewards.ConvertToRewards(items, metric))
             return false;
 
         showClaimed?.Invoke(true);
-        ConfirmShown(Confirm(), TakeBack, ClaimFailed.Explain);
+        ConfirmShown(() => send(false), TakeBack, isClaimed, ClaimFailed.Explain);
         return true;
-
-        async Task Confirm()
-        {
-            await Changes.Confirm(() => send(false), isClaimed);
-            reveal();
-        }
 
         void TakeBack()
         {
@@ -60,11 +58,25 @@ public abstract class RewardingFeatureService : ServerFeatureService
         }
     }
 
-    /// <summary>If the server does not make a change that shows already, takes it back and tells the player.</summary>
-    protected void ConfirmShown(Task change, Action takeBack, Func<Exception, Exception>? explain = null) =>
-        change.Forget(failure =>
+    /// <summary>Sends a change that shows already. If the server refuses it, takes it back and tells the player.</summary>
+    protected void ConfirmShown(
+        Func<Task> send,
+        Action takeBack,
+        Func<bool>? isMade = null,
+        Func<Exception, Exception>? explain = null
+    )
+    {
+        Confirm()
+            .Forget(failure =>
+            {
+                takeBack();
+                ErrorService.ReportException(explain?.Invoke(failure) ?? failure);
+            });
+
+        async Task Confirm()
         {
-            takeBack();
-            ErrorService.ReportException(explain?.Invoke(failure) ?? failure);
-        });
+            using (wallet.HoldBalances())
+                await Changes.Confirm(send, isMade);
+        }
+    }
 }

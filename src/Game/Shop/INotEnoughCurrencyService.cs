@@ -8,7 +8,4 @@ public interface INotEnoughCurrencyService
 
     /// <summary>Whether the wallet covers a price. If not, the dialog opens.</summary>
     bool CanAffordCardUpgrade(string currencyId, int cost, string? sequenceId);
-
-    /// <summary>Opens the dialog for something that is earned and never paid, such as a card's experience.</summary>
-    void TellShortfall(string assetId, int missing);
 }

@@ -13,11 +13,11 @@ public interface IShopService
 
     IObservable<ShopContent?> ShopContent { get; }
 
-    /// <summary>Where the player left the list, from 1 at its top to 0.</summary>
-    float ListPosition { get; set; }
-
-    /// <summary>Buys an item, and answers whether the server agreed. It never fails: the player is told instead.</summary>
-    Task<bool> PurchaseShopItem(
+    /// <summary>
+    /// Buys an item. What it holds is the player's at once if it is known, and is waited for otherwise. It never fails: the
+    /// player is told instead.
+    /// </summary>
+    Task PurchaseShopItem(
         ShopItemData? item,
         string? transactionId,
         string? purchaseScreen,

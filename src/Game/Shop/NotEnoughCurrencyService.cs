@@ -19,14 +19,6 @@ public sealed class NotEnoughCurrencyService(INavigationService navigationServic
     public bool CanAffordCardUpgrade(string currencyId, int cost, string? sequenceId) =>
         CanAfford(currencyId, cost, PricingParam, new ShopPricing { Id = currencyId, Amount = cost }, sequenceId);
 
-    public void TellShortfall(string assetId, int missing) =>
-        OpenDialog(
-            new()
-            {
-                [PricingParam] = new ShopPricing { Id = assetId, Amount = missing },
-            }
-        );
-
     bool CanAfford(string currencyId, int cost, string subjectParam, object? subject, string? sequenceId)
     {
         if (walletService.GetCurrencyAmount(currencyId) >= cost)

@@ -14,10 +14,6 @@ public sealed class ShopItemResponse
     [JsonProperty("limited_purchase")]
     public LimitedPurchase? LimitedPurchase { get; set; }
 
-    /// <summary>What the player got from it, where that was open before.</summary>
-    [JsonProperty("outcome")]
-    public BundleVisualItem? Outcome { get; set; }
-
     [JsonProperty("gacha_odds")]
     public GachaOddsResponse? GachaOddsResponse { get; set; }
 
@@ -28,10 +24,6 @@ public sealed class ShopItemResponse
     /// <summary>What the player can earn with it later, which the shop service fills in.</summary>
     [JsonIgnore]
     public BundleRewardItem[] LaterRewards { get; set; } = [];
-
-    /// <summary>The best of it, for its tile.</summary>
-    [JsonIgnore]
-    public BundleRewardItem[] Highlights => LaterRewards is [] ? BundleReward : LaterRewards;
 
     /// <summary>False once the item is sold out for good.</summary>
     public bool ShouldDisplayItem() => LimitedPurchase is not { Remaining: < 1, RefreshTime: null };

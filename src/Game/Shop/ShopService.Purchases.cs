@@ -12,6 +12,9 @@ public sealed partial class ShopService
 {
     const string BuyProcedure = "buy_shop_items";
 
+    /// <summary>What the player waits for. A second press meanwhile buys no second one.</summary>
+    readonly HashSet<string> awaited = [];
+
     [Inject]
     IUiCommandService uiCommandService = null!;
 
@@ -24,7 +27,7 @@ public sealed partial class ShopService
     [Inject]
     ICardCollectionService collection = null!;
 
-    public async Task<bool> PurchaseShopItem(
+    public async Task PurchaseShopItem(
         ShopItemData? item,
         string? transactionId,
         string? purchaseScreen,
@@ -33,8 +36,8 @@ public sealed partial class ShopService
         bool bypassUiCommands = false
     )
     {
-        if (item is null)
-            return false;
+        if (item is null || !awaited.Add(item.Id))
+            return;
 
         if (bypassUiCommands && transactionId is not null)
             uiCommandService.AddUiCommandBypass(transactionId);
@@ -42,11 +45,7 @@ public sealed partial class ShopService
         try
         {
             var payload = new BuyItemPayload(item.Id, Notify: false, Guid.NewGuid().ToString(), transactionId);
-            return await Purchase(
-                payload,
-                onUpgradeCompleted,
-                onConfirmed: () => SendFunnelEvent("purchase_confirmed")
-            );
+            await Purchase(payload, onUpgradeCompleted, onConfirmed: () => SendFunnelEvent("purchase_confirmed"));
         }
         catch (NotEnoughFunds e)
         {
@@ -60,7 +59,10 @@ public sealed partial class ShopService
                 .DefaultIfEmpty()
                 .FirstValue();
         }
-        return false;
+        finally
+        {
+            awaited.Remove(item.Id);
+        }
 
         void SendFunnelEvent(string action)
         {
@@ -78,7 +80,7 @@ public sealed partial class ShopService
         }
     }
 
-    async Task<bool> Purchase(BuyItemPayload payload, OnUpgradeCompleted? onUpgradeCompleted, Action onConfirmed)
+    async Task Purchase(BuyItemPayload payload, OnUpgradeCompleted? onUpgradeCompleted, Action onConfirmed)
     {
         // The player may still look at an offer that the next day's have replaced.
         var offer = GetShopItem(payload.Id) ?? throw new FailedPurchaseFinished();
@@ -90,7 +92,10 @@ public sealed partial class ShopService
         metricsService.StartRedeemTimer(metric);
 
         if (serverDecided is null)
-            return await BuyAheadOfServer(offer, payload, metric, onConfirmed);
+        {
+            BuyAheadOfServer(offer, payload, metric, onConfirmed);
+            return;
+        }
 
         ServerResponse? envelope = null;
         await Changes.Make(
@@ -113,29 +118,22 @@ public sealed partial class ShopService
 
         PlayPurchaseSound(offer.Item);
         onConfirmed();
-        return true;
     }
 
-    async Task<bool> BuyAheadOfServer(ShopItemResponse offer, BuyItemPayload payload, Metric metric, Action onConfirmed)
+    void BuyAheadOfServer(ShopItemResponse offer, BuyItemPayload payload, Metric metric, Action onConfirmed)
     {
-        if (!LocalRewards.HandleShopPurchase(offer.Item, metric, out var reveal))
-            return false;
+        if (!LocalRewards.HandleShopPurchase(offer.Item, metric))
+            return;
 
         offer.LimitedPurchase?.Remaining -= 1;
         content.OnNext(content.Value);
         PlayPurchaseSound(offer.Item);
 
-        var confirmation = Confirm();
-        ConfirmShown(confirmation, takeBack: () => LocalRewards.RevertShopPurchase(offer.Item));
-        var wait = Changes.ShowWait(confirmation);
-        wait.Forget(notice => ErrorService.ReportException(notice));
-        await Task.WhenAny(wait);
-        return confirmation.IsCompletedSuccessfully;
+        ConfirmShown(Send, takeBack: () => LocalRewards.RevertShopPurchase(offer.Item));
 
-        async Task Confirm()
+        async Task Send()
         {
-            await Changes.Confirm(() => CallAndDispatch(BuyProcedure, payload));
-            reveal();
+            await CallAndDispatch(BuyProcedure, payload);
             onConfirmed();
         }
     }

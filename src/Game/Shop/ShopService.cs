@@ -33,7 +33,6 @@ public sealed partial class ShopService(ShopService.Settings settings, SceneObje
 
     public IReadOnlyDictionary<string, int> SpendThresholds => storeConfig.SpendThresholds;
     public IObservable<ShopContent?> ShopContent => content;
-    public float ListPosition { get; set; } = 1;
 
     public IObservable<Dictionary<string, ShopItemData>?> ShopItems =>
         content.Select(shop =>
@@ -96,7 +95,7 @@ public sealed partial class ShopService(ShopService.Settings settings, SceneObje
         )
             wishes.Want(texture, texture.GetAssetType());
 
-        foreach (var reward in shop.AllItems.SelectMany(offer => offer.Highlights))
+        foreach (var reward in shop.AllItems.SelectMany(offer => offer.BundleReward))
         {
             if (CardThumbnailAssetPath.CreateFromBundleReward(reward, level: 1) is { } thumbnail)
                 wishes.Want(thumbnail, AssetType.CardThumbnail);

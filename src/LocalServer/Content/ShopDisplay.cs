@@ -14,7 +14,9 @@ public static class ShopDisplay
             _ => null,
         };
 
-    static int CountOf(Offer offer) => offer.Shown.Sum(bundle => Catalogue.Bundles[bundle].Items.Length);
+    /// <summary>A season pass has no place on its tile.</summary>
+    static int CountOf(Offer offer) =>
+        Catalogue.Bundles[offer.Bundle].Items.Count(item => item.Id != Catalogue.Season.PassId);
 
     static IEnumerable<object> InARow(int count) =>
         Enumerable

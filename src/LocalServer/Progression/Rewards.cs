@@ -20,20 +20,6 @@ public sealed record Granted
     public string? MetricId { get; init; }
     public string? TransactionId { get; init; }
     public bool WasUnclaimed { get; init; }
-
-    /// <summary>The whole of it, when a single draw was made.</summary>
-    public RewardItem? FirstItem(Player player) =>
-        Currencies
-            .Select(amount => new RewardItem(RewardType.Currency, amount.Key, amount.Value))
-            .Concat(Cards.Select(card => new RewardItem(RewardType.Card, card.Key, card.Value)))
-            .Concat(
-                CardXpGainResult.Select(gain => new RewardItem(
-                    RewardType.SpecificCardExperience,
-                    player.Profile.Cards[gain.Key].CardId,
-                    gain.Value.NextXp - gain.Value.InitialXp
-                ))
-            )
-            .FirstOrDefault();
 }
 
 /// <summary>How a client asked to hear of its rewards. Without <c>Notify</c> it has shown them already.</summary>

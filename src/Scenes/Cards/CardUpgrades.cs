@@ -32,9 +32,7 @@ public static class CardUpgrades
             );
             view.button = view.buttonVis.button;
             return Column(
-                    view.progressButton = Amount(Emblems.CardExperience, view.progressText = Figure().Localised())
-                        .AlignSelf(Anchor.Centre)
-                        .Clickable(),
+                    Amount(Emblems.CardExperience, view.progressText = Figure().Localised()).AlignSelf(Anchor.Centre),
                     view.buttonVis
                 )
                 .Spaced(Space.Small);

@@ -13,9 +13,9 @@ public static partial class Reveals
     const float FlipTime = 0.7f;
     const float Rise = CardUpgrades.CardRise;
 
-    /// <summary>A card comes from just below the window and leaves just above it, so that there is always one in sight.</summary>
+    /// <summary>A card comes from just below the window, and leaves by a lift on which the last one stays.</summary>
     const float Below = -1640;
-    const float Above = 1260;
+    const float Lift = 60;
     const float PromptHeight = 96;
 
     /// <summary>A card in the light of its rarity, as large as fits its rect.</summary>
@@ -48,9 +48,11 @@ public static partial class Reveals
             view.timelineTemplateMapping = ClanTables.Templates(clan => Flourishes.OfClan(clan, FlipTime));
 
             var card = view.rewardGachaCard = CardPlace(GachaCard.Build()).Hidden();
+            card.With(new Follower(() => MakesRoom(view) ? 0 : 1, shown => card.Opacity(shown)));
             var face = card.fullCard!.Transform.Parent!;
             var flip = Box();
-            face.WithChildren(flip.WithChildren([.. face.Children]));
+            var turn = TurnOver();
+            face.WithChildren(flip.WithChildren([.. face.Children]).With(FaceDown(), turn));
             var labels = Box(
                 view.rarityTextViewModel = CardLabels
                     .Rarity.Build()
@@ -64,12 +66,12 @@ public static partial class Reveals
             );
             view.cardDetails.RectTransform.Pivot = new(0.5f, 1);
             view.genericElementsTimeline = labels.As(
-                new TimelinePlayer(Flip(flip, labels, () => view.Model?.GachaCard?.CardModel?.Rarity))
+                new TimelinePlayer(Introduce(turn, labels, () => view.Model?.GachaCard?.CardModel?.Rarity))
             );
             return Box(
                     view.startTransform = CardPlace(Box(), y: Below).Transform,
                     view.presentationTransform = CardPlace(Box()).Transform,
-                    view.endTransform = CardPlace(Box(), y: Above).Transform,
+                    view.endTransform = CardPlace(Box(), y: Lift).Transform,
                     view.timelineObjectRoot = CardPlace(Box()).Transform,
                     view.cardGlow = CardPlace(Box(Glow(Palette.Lamp.WithAlpha(0.25f), 1200))).Fades().Hidden(),
                     card,
@@ -140,25 +142,38 @@ public static partial class Reveals
     /// <summary>The light in which several rewards are shown together.</summary>
     public static SceneObject Celebration() => Portrait(CardPlace(Box(Fanfare(Palette.Lamp).Build()))).Ghost();
 
+    /// <summary>Whether the card is on its way out, and another is to come.</summary>
+    static bool MakesRoom(GachaCardRewardViewModel view) =>
+        view.Model is { HasNextReward: true }
+        && view.rewardGachaCard.Transform.Position.Y > view.presentationTransform.Position.Y + 1;
+
     static ITemplate<Component> Fanfare(Colour light) =>
         Flourishes.Fanfare(light, light.Lighter(0.4f), Shapes.Sparkle, burstAt: 0.15f);
 
-    static Timeline Flip(SceneObject card, SceneObject labels, Func<CardRarity?> rarity) =>
-        [
+    static TweenPlayer FaceDown() =>
+        TweenPlayer.OnEnable(Animate.Angles.From(new(0, 180, 0)), Animate.Scale.From(0.85f));
+
+    static TweenPlayer TurnOver() =>
+        new(
             Animate
-                .Angles.Of(card)
-                .From(new(0, 180, 0))
+                .Angles.From(new(0, 180, 0))
                 .To(new(0, 198, 0), FlipTime - 0.2f, Ease.InOutSine)
                 .To(new(0, -12, 0), 0.35f, Ease.InOutQuad)
                 .To(Vector3.Zero, 0.3f, Ease.InOutSine),
             Animate
-                .Scale.Of(card)
-                .From(0.85f)
+                .Scale.From(0.85f)
                 .To(0.8f, FlipTime - 0.2f)
                 .To(1.12f, 0.35f, Ease.OutQuad)
-                .To(1, 0.3f, Ease.InOutSine),
+                .To(1, 0.3f, Ease.InOutSine)
+        );
+
+    /// <summary>It is rewound when the card has been seen, and the last card is not to turn its back then.</summary>
+    static Timeline Introduce(TweenPlayer turn, SceneObject labels, Func<CardRarity?> rarity) =>
+        [
+            Cue.Call(0, turn.Restart),
             Animate.Alpha.Of(labels).From(0).HoldUntil(FlipTime + 0.15f).To(1, Pace.Normal),
-            Cue.Call(FlipTime - 0.1, () => Sounds.PackReveals.GetDataForId(rarity() ?? default)?.Post(card)),
+            Cue.Call(FlipTime - 0.1, () => Sounds.PackReveals.GetDataForId(rarity() ?? default)?.Post(turn)),
+            Cue.End(turn.Duration),
         ];
 
     static Timeline PopUp(SoundEvent sound) =>

@@ -3,7 +3,8 @@ namespace QuillmoorGames.Velk.Scenes;
 public static partial class Strings
 {
     public static LocalisedString RewardsTogether => Text("You received");
-    public static LocalisedString RewardsNone => Text("There was nothing in it this time.");
+    public static LocalisedString RewardsSummary => Text("You received {0}");
+    public static LocalisedString RewardsNone => Text("Nothing new, but experience for your cards");
     public static LocalisedString RewardsViewCard => Text("Open in Cards");
     public static LocalisedString RewardsExperience => Text("Experience gained");
     public static LocalisedString RewardsUnclaimed => Text("You left this unclaimed in your tasks");

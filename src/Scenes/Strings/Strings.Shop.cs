@@ -4,7 +4,6 @@ public static partial class Strings
 {
     public static LocalisedString ShopPrice => Text("{0:choose():Free|{1} {0}}");
     public static LocalisedString ShopBuy => Text("{0:choose():Take it|Buy for {1} {0}}");
-    public static LocalisedString ShopSoldOut => Text("{0:choose(0):Claimed|Sold out}");
     public static LocalisedString ShopHoldToBuy => Text("Press and hold to buy");
     public static LocalisedString ShopStock => Text("{0} left");
     public static LocalisedString ShopRestock => Text("Next in " + TimeLeft);
@@ -26,6 +25,5 @@ public static partial class Strings
     public static LocalisedString CurrencyGems => Text("gems");
     public static LocalisedString CurrencyTokens => Text("tokens");
     public static LocalisedString CurrencyBells => Text("bells");
-    public static LocalisedString CurrencyExperience => Text("experience");
     public static LocalisedString CurrencyOther => Text("funds");
 }

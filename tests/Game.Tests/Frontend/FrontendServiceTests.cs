@@ -132,7 +132,7 @@ public sealed class FrontendServiceTests : IDisposable
     }
 
     [Fact]
-    public void TheWalletChangesLocallyUntilTheServerReplacesIt()
+    public void TheWalletChangesLocallyUntilTheServerReplacesItAfterAnOpenPurchase()
     {
         var wallet = engine.Get<IWalletService>();
         var threads = new HashSet<bool>();
@@ -144,8 +144,12 @@ public sealed class FrontendServiceTests : IDisposable
         Assert.Equal(5, wallet.GetCurrencyAmount("GEMS"));
 
         var response = new ServerResponse { Updates = [new() { EventType = "wallet", Payload = """{"COINS":500}""" }] };
-        engine.Run(Worker.Run(() => engine.Get<WalletService>().ProcessServerResponse(response)));
-        engine.Step();
+        using (wallet.HoldBalances())
+        {
+            engine.Run(Worker.Run(() => engine.Get<WalletService>().ProcessServerResponse(response)));
+            engine.Step();
+            Assert.Equal(5, wallet.GetCurrencyAmount("GEMS"));
+        }
         Assert.Equal(
             (500, 0, true),
             (wallet.GetCurrencyAmount("COINS"), wallet.GetCurrencyAmount("GEMS"), threads.Single())

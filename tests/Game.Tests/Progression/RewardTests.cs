@@ -90,7 +90,7 @@ public sealed class RewardTests : IDisposable
     }
 
     [Fact]
-    public void LocalRewardsReachTheHoldingsAtOnce()
+    public void LocalRewardsReachTheHoldingsAndAreRevealedAtOnce()
     {
         Stub.For(rig.Get<IServerLocalisationService>()).Answer("GetString", call => $"{call[0]} in words");
         rig.Own("A/a1");
@@ -99,8 +99,7 @@ public sealed class RewardTests : IDisposable
             """{"items":[{"type":"card","id":"B:V","count":1},{"type":"currency","id":"GEMS","count":100},{"type":"avatar","id":"FOX"},{"type":"specific_card_experience","id":"A","count":25},{"type":"specific_card_experience","id":"B","count":5}]}"""
         );
 
-        Assert.True(rig.Get<IDummyRewardHandlerService>().ConvertToRewards(bundle.Items, null, out var reveal));
-        reveal();
+        Assert.True(rig.Get<IDummyRewardHandlerService>().ConvertToRewards(bundle.Items, null));
 
         Assert.Equal(["FOX", "GEMS", "B"], Shown.Select(reward => reward.Id));
         Assert.Equal("GEMS in words", Shown[1].Name);

@@ -34,13 +34,14 @@ public sealed class ShopTests : IDisposable
     public void Dispose() => rig.Dispose();
 
     [Fact]
-    public void ARefusedPurchaseIsTakenBack()
+    public void APurchaseIsRevealedAtOnceAndTakenBackIfItIsRefused()
     {
         rig.Refuse("buy_shop_items");
 
         var purchase = shop.PurchaseShopItem(shop.GetShopItem("small")!.Item, null, null, null);
+        Assert.True(purchase.IsCompleted);
+        Assert.Equal(["/gacha-rewards"], rig.PushedRoutes);
         Assert.Equal(2, shop.GetShopItem("small")?.LimitedPurchase?.Remaining);
-        Assert.False(rig.Run(purchase));
         rig.Step(5);
 
         Assert.Matches(
@@ -53,8 +54,7 @@ public sealed class ShopTests : IDisposable
     }
 
     [Theory]
-    [InlineData("small", 5)]
-    [InlineData("small", 35, "no_answer_yet")]
+    [InlineData("small", 35)]
     [InlineData("pack", 5)]
     [InlineData("pack", 35, "no_answer_yet")]
     public void APurchaseWithoutAnAnswerIsRepeatedAsTheSameTransaction(string id, int seconds, params string[] told)

@@ -125,7 +125,6 @@ public sealed class ShopTests : IAsyncDisposable
             (0, "2030-03-31T00:00:00Z"),
             (soldOut.Int("limited_purchase/remaining"), soldOut.Text("limited_purchase/refresh_time"))
         );
-        Assert.InRange(soldOut.Int("outcome/count"), 1, 75);
         await player.Call("buy_shop_items", gift).ShouldBeRefused("Failed to purchase item sale has ended");
         await player
             .Call("buy_shop_items", new { Id = "offer_corsair" })

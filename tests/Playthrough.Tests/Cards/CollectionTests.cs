@@ -102,50 +102,6 @@ public class CollectionTests
     }
 
     [Fact]
-    public void AnUpgradeThatUnlocksNothingLeadsStraightBackToTheCollectionAsItWas()
-    {
-        using var game = TestGame.AtHub();
-        game.ChangePlayer(player =>
-        {
-            player.Profile.CollectionScore = 2;
-            player.Profile.CollectionLevelsClaimed.UnionWith([0, 1]);
-        });
-        game.RestartToHub();
-        game.OpenCollection();
-        game.Choose(game.Tile(0));
-        game.Choose(game.LargeCard.chronicleView!.toggle);
-        game.Choose(game.LargeCard.upgradeModeButton);
-        game.Click(game.LargeCard.upgradeCardButton!.button);
-        game.Until(() => game.CanClick("Continue"));
-        game.Choose("Continue");
-
-        Assert.Equal((Routes.CardCollection, 3), (game.Route, game.Profile.CollectionScore));
-        Assert.True(game.Shows("Ranked decks") && game.CanClick("New deck"));
-    }
-
-    [Fact]
-    public void APressOnAnUpgradeThatIsNotYetEarnedTellsHowCardsGainExperience()
-    {
-        using var game = TestGame.AtHub();
-        game.OpenCollection();
-        var id = game.Tile(0).Model!.CardInstanceId!;
-        game.ChangePlayer(player => player.Profile.Cards[id].Xp = 1);
-        game.Choose(game.Tile(0));
-        game.Choose(game.LargeCard.upgradeModeButton);
-        var upgrade = game.LargeCard.upgradeCardButton!;
-        Assert.Equal((true, false), (upgrade.Model!.ShowUpgradeButton, upgrade.Model.CanAffordUpgrade));
-
-        foreach (var part in (RectTransform[])[upgrade.button!.RectTransform, upgrade.progressButton!.RectTransform])
-        {
-            game.Choose(part.ScreenRect().Centre);
-            game.LookAtCollection("upgrade-not-earned");
-            Assert.True(game.Shows("Not enough experience") && game.Shows("Every match brings it"));
-            game.Choose("Got it");
-            Assert.True(upgrade.Model.ShowUpgradeButton);
-        }
-    }
-
-    [Fact]
     public void AMissingCardAndAChronicleUpgradeBeyondThePlayersMeansSayWhereToFindWhatItTakes()
     {
         using var game = TestGame.AtHub();
@@ -216,7 +172,7 @@ public class CollectionTests
         Assert.Equal(owned + 1, game.ListedCards.Count);
         Assert.Equal(owned, game.Collection.Model!.OwnedCards);
         Assert.True(game.Shows("Gilded"));
-        game.Click("Continue");
+        game.Click(onward);
         game.UntilRoute(Routes.CollectionRewards);
         game.Escape();
         game.Until(() => game.LargeCard.Model is { Show: true });
@@ -290,9 +246,9 @@ public class CollectionTests
         game.Until(() =>
         {
             Assert.Equal(raised, Influence());
-            return game.CanClick("Continue");
+            return game.CanClick(game.LargeCard.cardUpgradeCompleteButton);
         });
-        game.Click("Continue");
+        game.Click(game.LargeCard.cardUpgradeCompleteButton);
         game.UntilRoute(Routes.CollectionRewards);
         game.Escape();
         game.Until(() => game.LargeCard.Model is { Show: true });

@@ -135,7 +135,7 @@ public class AfterMatchTests
     }
 
     [Fact]
-    public void APlayerWhoGoesOnAfterAnUpgradeCanStillBuyThings()
+    public void ARiseThatWasPassedOverIsSeenBeforeTheNextPurchase()
     {
         using var game = TestGame.AtHub();
         var card = ShowUpgradableCard(game);
@@ -151,7 +151,16 @@ public class AfterMatchTests
         game.Click("Offer");
         game.Advance(1);
         game.Screenshot("shop/after-an-upgrade");
-        Assert.True(game.Shows("Press and hold to buy"));
+        Assert.False(game.Shows("Press and hold to buy"));
+        game.Click("Collection level");
+        game.UntilRoute(Routes.CollectionRewards);
+        game.Advance(3);
+        game.Click("Continue");
+
+        game.UntilRoute(Routes.Shop);
+        game.Advance(1);
+        game.Click("Offer");
+        game.UntilShown("Press and hold to buy");
     }
 
     [Fact]
@@ -183,29 +192,6 @@ public class AfterMatchTests
 
         game.UntilRoute(Routes.CardInstance + card);
         game.Until(() => game.CanClick("Upgrade"));
-    }
-
-    [Fact]
-    public void AnUpgradeThatStillLacksExperienceSaysSoAndTheBackKeyClosesOnlyThat()
-    {
-        using var game = TestGame.AtHub();
-        var id = game.Profile.Cards.Keys.First();
-        game.ChangePlayer(player => player.Profile.Cards[id].Xp = 3);
-        game.Open(Routes.PostMatch, Experience(id, gained: 3));
-        game.Advance(3);
-        game.Click(game.View<UpgradeCardButtonViewModel>().button!.RectTransform.ScreenRect().Centre);
-        game.UntilShown("Not enough experience");
-        game.Advance(1);
-        game.Screenshot("match/upgrade-out-of-reach");
-
-        game.PressKey(Key.Escape);
-        game.UntilRoute(Routes.PostMatch);
-        game.Advance(1);
-        game.PressKey(Key.Escape);
-        game.Advance(1);
-        Assert.Equal(Routes.PostMatch, game.Route);
-        game.Click("Continue");
-        game.UntilRoute(Routes.Frontend);
     }
 
     [Fact]

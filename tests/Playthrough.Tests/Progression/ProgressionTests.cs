@@ -76,59 +76,39 @@ public class ProgressionTests
     }
 
     [Fact]
-    public void AClaimLeavesTheCollectionsTrackWhereThePlayerIs()
-    {
-        using var game = TestGame.AtHub();
-        game.ChangePlayer(player => player.Profile.CollectionScore = Catalogue.CollectionLevels[^1].Amount);
-        game.Open(Routes.CollectionRewards);
-        var track = Track();
-        Assert.InRange(PositionOf(track), 0, 0.1);
-
-        track.scrollRect!.VerticalNormalisedPosition = 0.9f;
-        game.Advance(1);
-        var position = PositionOf(track);
-        var rows = track.GetOrderedViewModels();
-        var reached = rows[rows.Count / 2];
-        game.DoubleClick(reached.rewardButton);
-        game.Until(() => reached.Model!.Claimed);
-        Assert.Equal(position, PositionOf(track), tolerance: 0.01);
-
-        game.UntilRoute(Routes.GachaRewards);
-        game.SitThroughRewards();
-        game.UntilRoute(Routes.CollectionRewards);
-        game.Advance(1);
-        Assert.Equal(position, PositionOf(Track()), tolerance: 0.01);
-
-        CollectionRewardTrackContainerViewModel Track() =>
-            game.View<CollectionRewardsScreenViewModel>().collectionRewardTrackContainer!;
-
-        static float PositionOf(CollectionRewardTrackContainerViewModel track) =>
-            track.scrollRect!.VerticalNormalisedPosition;
-    }
-
-    [Fact]
-    public void TheCollectionsTrackOpensAtItsEndOnceAllIsClaimed()
+    public void TheCollectionsTrackKeepsTheFirstUnclaimedLevelInSight()
     {
         using var game = TestGame.AtHub();
         var levels = Catalogue.CollectionLevels;
         game.ChangePlayer(player =>
         {
             player.Profile.CollectionScore = levels[^1].Amount;
-            player.Profile.CollectionLevelsClaimed.UnionWith(Enumerable.Range(0, levels.Count));
+            player.Profile.CollectionLevelsClaimed.UnionWith(Enumerable.Range(0, levels.Count / 2));
         });
-        game.Open(Routes.CollectionRewards);
 
         // The first visit opens where the latest points begin.
+        game.Open(Routes.CollectionRewards);
         game.Advance(1);
         game.PressKey(Key.Escape);
         game.UntilRoute(Routes.Frontend);
         game.Open(Routes.CollectionRewards);
-        Look(game, "collection-complete");
-        Assert.InRange(
-            game.View<CollectionRewardsScreenViewModel>().collectionRewardTrackContainer!.scrollRect!.VerticalNormalisedPosition,
-            0.9,
-            1
+        Look(game, "collection-half");
+        var start = Position();
+        Assert.InRange(start, 0.4, 0.6);
+
+        game.View<CollectionRewardsScreenViewModel>().collectionRewardTrackContainer!.scrollRect!.VerticalNormalisedPosition =
+            0.9f;
+        game.ChangePlayer(player => player.Profile.CollectionScore++);
+        game.Until(() => Math.Abs(Position() - start) < 0.01);
+
+        // With nothing left to claim, that is the first one.
+        game.ChangePlayer(player =>
+            player.Profile.CollectionLevelsClaimed.UnionWith(Enumerable.Range(0, levels.Count))
         );
+        game.Until(() => Position() == 0);
+
+        float Position() =>
+            game.View<CollectionRewardsScreenViewModel>().collectionRewardTrackContainer!.scrollRect!.VerticalNormalisedPosition;
     }
 
     [Fact]

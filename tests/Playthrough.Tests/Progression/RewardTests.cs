@@ -74,6 +74,22 @@ public class RewardTests
     }
 
     [Fact]
+    public void APackEndsWithItsLastCardInSight()
+    {
+        using var game = Granted("grand_pack");
+        while (!game.CanClick("Continue"))
+        {
+            game.Click(Middle);
+            game.Advance(1);
+        }
+
+        game.Advance(1);
+        game.Screenshot("rewards/last-card");
+        var stage = game.View<GachaCardRewardViewModel>();
+        Assert.True(game.Shows(stage.Model!.GachaCard!.Data!.Name));
+    }
+
+    [Fact]
     public void ARevealThatThePlayerIsLedAwayFromIsShownAgain()
     {
         using var game = Granted("grand_pack");

@@ -43,12 +43,10 @@ public class ShopTests
         game.Advance(1);
         game.Click(Tile(game, "offer_card_pack").previewButton);
         Look(game, "pack");
-        var position = Position();
+        Assert.InRange(Position(), 0.1, 0.99);
         game.DoubleClick(game.BuyButton);
         SeeRewards(game);
-        Assert.Equal(500, game.Profile.Wallet["COINS"]);
-        Assert.InRange(position, 0.1, 0.99);
-        Assert.Equal(position, Position(), tolerance: 0.01);
+        Assert.Equal((500, 1), (game.Profile.Wallet["COINS"], Position()));
 
         game.DoubleClick(Tile(game, "offer_daily_pack").buyButton);
         game.Advance(3);
@@ -58,29 +56,6 @@ public class ShopTests
         Assert.False(Tile(game, "offer_daily_pack").Model!.BuyButtonModel!.ButtonActive);
 
         float Position() => game.View<ShopScreenViewModel>().scrollRect!.VerticalNormalisedPosition;
-    }
-
-    [Fact]
-    public void TheShopGoesOnIfTheRevealOfAGiftDoesNotCome()
-    {
-        using var game = InShop();
-        game.ExpectError("");
-        game.Intercept(
-            "buy_shop_items",
-            buy =>
-            {
-                // Another device shows it, while this one has lost its socket.
-                game.Server.Backend.Connections.CloseAll();
-                var answer = buy();
-                game.Server.Backend.Database.Execute("DELETE FROM notifications");
-                return answer;
-            }
-        );
-        game.Click(Tile(game, "offer_daily_pack").buyButton);
-        game.Until(() => !Tile(game, "offer_daily_pack").Model!.BuyButtonModel!.ButtonActive);
-
-        game.Click(Tile(game, "offer_card_pack").buyButton);
-        Assert.True(game.View<ShopFullscreenViewModel>().IsActiveAndEnabled);
     }
 
     [Fact]
@@ -189,7 +164,7 @@ public class ShopTests
         Look(game, "upgraded");
         Assert.Equal(2, game.View<ShopFullscreenViewModel>().fullscreenControl!.FullCard!.Model!.CardLevel);
 
-        game.Click("Continue");
+        game.Click("Collection level");
         game.UntilRoute(Routes.CollectionRewards);
         game.Advance(4);
         Look(game, "collection-level");

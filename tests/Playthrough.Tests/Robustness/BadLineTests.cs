@@ -2,6 +2,7 @@ using Games.Quillmoor.Navigation;
 using QuillmoorGames.Velk.Game.CollectionLevel;
 using QuillmoorGames.Velk.Game.Data;
 using QuillmoorGames.Velk.Game.Decks;
+using QuillmoorGames.Velk.Game.Frontend;
 using QuillmoorGames.Velk.Game.Loaders;
 using QuillmoorGames.Velk.Game.Match;
 using QuillmoorGames.Velk.Game.Match.State;
@@ -317,37 +318,41 @@ public sealed class BadLineTests : IDisposable
         game.StartMatch();
     }
 
-    [Theory]
-    [InlineData("offer_card_pack")]
-    [InlineData("offer_festival_pack")]
-    [InlineData("offer_foundry")]
-    public void WhatWasBoughtStaysAsItStandsUntilItsRevealThoughEarlierCoinsLandMeanwhile(string itemId)
+    [Fact]
+    public void WhatIsBoughtOverASlowLineIsThereAtOnceUnlessTheServerRefuses()
     {
-        game.ChangePlayer(player => (player.Profile.Wallet["COINS"], player.Profile.Wallet["GEMS"]) = (400, 460));
+        game.ChangePlayer(player => (player.Profile.Wallet["COINS"], player.Profile.Wallet["GEMS"]) = (0, 600));
         game.Click("Shop");
         game.UntilRoute(Routes.Shop);
         Look("offer_coins_150");
-        game.Click(game.BuyButton);
-        game.Until(() => game.Get<IAwardedBundleService>().CurrentlyPlayingRewardsSequence.Current());
-        Look(itemId);
-        game.Advance(0.5);
-
-        var preview = game.View<ShopFullscreenViewModel>();
-        var places = Places();
-        var shelves = game.View<ShopScreenViewModel>().Model;
-        Line.Delay = TimeSpan.FromSeconds(1.5);
-        game.Hold(game.BuyButton, 1.1);
-        if (preview.rewardVisualContainer!.ActiveViewModels is [_, var part, ..])
-            Assert.False(game.CanClick(part));
+        var buy = game.BuyButton;
         game.Advance(1);
-        game.Screenshot($"bad-line/bought-{itemId}");
-        Assert.False(game.Shows("Buy for"));
-        Assert.False(game.CanClick("Close"));
-        Assert.Equal(places, Places());
-        Assert.Same(shelves, game.View<ShopScreenViewModel>().Model);
 
-        game.Until(() => preview.IsDestroyed || !preview.IsActiveAndEnabled);
-        Assert.Equal(Routes.GachaRewards, game.Route);
+        // What is read meanwhile does not know of the purchase yet.
+        Line.Delay = TimeSpan.FromSeconds(2);
+        game.Get<INakamaConnection>().UpdateAccount().Forget();
+        game.Advance(0.2);
+        game.Click(buy);
+        Assert.False(game.View<ShopScreenViewModel>().IsDestroyed || game.Shows("Buy for"));
+        var least = Balance("COINS");
+        game.Stepped += _ => least = Math.Min(least, Balance("COINS"));
+        game.Advance(6);
+        Assert.Equal((150, 150), (least, game.Profile.Wallet["COINS"]));
+
+        game.ExpectError("transaction failed");
+        Look("offer_foundry");
+        game.Server.Backend.Players.Change(game.PlayerId, player => player.Profile.Wallet["GEMS"] = 0);
+        game.Hold(game.BuyButton, 1.5);
+        game.UntilRoute(Routes.GachaRewards, seconds: 2);
+        Assert.Equal(190, Balance("GEMS"));
+        game.UntilShown("You cannot afford this yet.");
+        game.Screenshot("bad-line/refused");
+        game.Click("OK");
+        game.SitThroughRewards();
+        game.UntilRoute(Routes.Shop);
+        game.Until(() => (Balance("COINS"), Balance("GEMS")) == (150, 0));
+
+        int Balance(string currency) => game.Get<IWalletService>().GetCurrencyAmount(currency);
 
         void Look(string id) =>
             game.Click(
@@ -356,13 +361,10 @@ public sealed class BadLineTests : IDisposable
                     .Single(tile => tile.Model!.ShopItemId == id)
                     .buyButton
             );
-
-        List<Vector3> Places() =>
-            [.. preview.GetComponentsInChildren<Button>().Select(button => button.Transform.Position)];
     }
 
     [Fact]
-    public void RewardsThatAreConfirmedDuringAMatchAreRevealedOneByOneAfterIt()
+    public void RewardsAreRevealedOneByOneWhileTheirAnswersAreLost()
     {
         game.ExpectError("");
         game.ChangePlayer(player => player.Profile.CollectionScore = 60);
@@ -370,18 +372,7 @@ public sealed class BadLineTests : IDisposable
         foreach (var (index, level) in Catalogue.CollectionLevels.Index())
             if (level.Amount is 48 or 60)
                 game.Get<ICollectionLevelService>().ClaimCollectionLevelReward(index).Forget();
-        game.Advance(1);
-        Line.State = LineState.Working;
 
-        var match = game.StartMatch();
-        match.EndTurn();
-        game.Advance(25);
-        Assert.Equal(Routes.Match, game.Route);
-        match.Retreat();
-        match.Settle();
-        match.Leave();
-        game.UntilRoute(Routes.PostMatch);
-        game.Click("Continue");
         string[] rewards = ["Keeper of Names", "Alley Knife"];
         game.Until(() => rewards.Any(game.Shows));
         var next = rewards.Single(name => !game.Shows(name));
@@ -389,6 +380,9 @@ public sealed class BadLineTests : IDisposable
         game.UntilShown(next);
         game.Click("Continue");
         game.UntilRoute(Routes.Frontend);
+
+        Line.State = LineState.Working;
+        game.Until(() => game.Profile.CollectionLevelsClaimed.Count == 2, seconds: 60);
     }
 
     [Fact]

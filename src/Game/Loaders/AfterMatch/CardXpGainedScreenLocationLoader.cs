@@ -166,8 +166,7 @@ public sealed class CardXpGainedScreenLocationLoader
     {
         FinishSequence();
         BlockBackKey(false);
-        if (!collectionLevelService.ShowCollectionLevelIncrease(returnUrl, returnParams: null))
-            Leave();
+        collectionLevelService.ShowCollectionLevelIncrease(returnUrl, returnParams: null);
     }
 
     void FinishSequence() => awardedBundleService.RewardSequenceFinished(commandId);
@@ -178,10 +177,6 @@ public sealed class CardXpGainedScreenLocationLoader
     {
         if (hasLeft || upgrader.IsBusy)
             return;
-
-        // Until its rise has been seen, the collection level takes the place of what a card or an offer is opened for.
-        if (upgrader.HasUpgraded.Value)
-            collectionLevelService.SetCollectionLevelsSeen(collectionLevelService.CollectionLevelScore);
 
         hasLeft = true;
         FinishSequence();

@@ -136,7 +136,7 @@ sealed class FullscreenCard(
                     HasUpgradedCard = hasUnseenLevel,
                     OnUpgradeModePressed = () => viewMode.Value = CardCollectionFullScreenMode.Upgrade,
                     OnCardUpgradeCompletePressed = () =>
-                        GoOnFromUpgrade(
+                        collectionLevelService.ShowCollectionLevelIncrease(
                             opened.DeckId is { } deckId ? Routes.DeckEdit + deckId : Routes.CardCollection,
                             new() { [NavigationParams.CardInstanceId] = card.CardInstanceId }
                         ),
@@ -218,17 +218,10 @@ sealed class FullscreenCard(
             return;
 
         if (hasUnseenLevel)
-            GoOnFromUpgrade(returnUrl: null, returnParams: null);
+            collectionLevelService.ShowCollectionLevelIncrease(returnUrl: null, returnParams: null);
         else if (viewMode.Value == CardCollectionFullScreenMode.Upgrade)
             ShowPlainCard();
         else
-            Close();
-    }
-
-    /// <summary>Shows what an upgrade has unlocked, and then this card again. If that is nothing, the player is done with it.</summary>
-    void GoOnFromUpgrade(string? returnUrl, Parameters? returnParams)
-    {
-        if (!collectionLevelService.ShowCollectionLevelIncrease(returnUrl, returnParams))
             Close();
     }
 }

@@ -28,11 +28,8 @@ public sealed class CollectionRewardsScreenLocationLoader()
     string? returnUrl;
     Parameters? returnParams;
     bool showsIncrease;
-    bool scrollToReward = true;
     CollectionLevelIncrease collectionLevelIncrease = new(0, 0);
     DateTime loadedInTime;
-
-    protected override ScrollView? Track => viewModel?.collectionRewardTrackContainer?.scrollRect;
 
     protected override Task<IObservable<CollectionRewardsScreenModel>?> CreateModel(Uri url, Parameters? parameters)
     {
@@ -59,17 +56,13 @@ public sealed class CollectionRewardsScreenLocationLoader()
 
         var (start, end) = (collectionLevelIncrease.Start, collectionLevelIncrease.End);
         var items = player.Levels.Select((_, index) => CreateItem(player, index)).ToList();
-        var next = items.FindIndex(item => start < end ? item.Level >= start : !item.Claimed);
-        var focus = next < 0 ? items.Count : next;
-
-        // Only the first model scrolls the list; later ones leave it where the player put it.
-        int? startingIndex = scrollToReward ? Math.Max(focus - LevelsBeforeFocus, 0) : null;
-        var track = new CollectionRewardTrackContainerModel(items, startingIndex, reverse: true)
-        {
-            StartingPlace = scrollToReward ? PlaceOfClaim : null,
-        };
-        scrollToReward = player.Levels is [];
-        return new(track, player.Score, Close, showsIncrease);
+        var focus = items.FindIndex(item => start < end ? item.Level >= start : !item.Claimed);
+        return new(
+            new(items, Math.Max(focus - LevelsBeforeFocus, 0), reverse: true),
+            player.Score,
+            Close,
+            showsIncrease
+        );
     }
 
     CollectionRewardTrackItemModel CreateItem(PlayerCollectionLevelData player, int index)

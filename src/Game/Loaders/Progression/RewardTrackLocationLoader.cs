@@ -31,13 +31,6 @@ public abstract class RewardTrackLocationLoader<TViewModel, TModel>(
 
     protected IUiCommandService UiCommandService => uiCommandService;
 
-    /// <summary>A track on which the player finds their place again after a reward's own screen.</summary>
-    protected virtual ScrollView? Track => null;
-
-    /// <summary>Where on the track the player claimed a reward in this visit, from 0 at its start to 1 at its end.</summary>
-    protected float? PlaceOfClaim =>
-        NavigationService.GetCurrentHistoryState().Parameters?.GetParam<float?>(Consts.NavigationParams.PlaceOfClaim);
-
     public override void OnFocusGained() => uiCommandService.AllowUICommandsProcess(commandReason, true);
 
     public override void OnFocusLost() => uiCommandService.AllowUICommandsProcess(commandReason, false);
@@ -51,7 +44,6 @@ public abstract class RewardTrackLocationLoader<TViewModel, TModel>(
     protected Task Claim(Func<Task> claim) =>
         claims.Run(async () =>
         {
-            RememberPlace();
             try
             {
                 await claim();
@@ -98,12 +90,6 @@ public abstract class RewardTrackLocationLoader<TViewModel, TModel>(
             return;
 
         detailCard.Disposable = models.Subscribe(model => view.TransitionToModel(model).Forget());
-    }
-
-    void RememberPlace()
-    {
-        if (Track is { } track)
-            NavigationService.KeepParameter(Consts.NavigationParams.PlaceOfClaim, 1 - track.VerticalNormalisedPosition);
     }
 
     void HideFullscreenItem()

@@ -41,12 +41,7 @@ public sealed class SeasonPassLocationLoader()
     [Inject]
     INotEnoughCurrencyService notEnoughCurrencyService = null!;
 
-    /// <summary>The page stays as it is until the reveal of the pass takes its place.</summary>
-    readonly PressGuard purchase = new();
-
     bool scrollToReward = true;
-
-    protected override ScrollView? Track => viewModel?.rewardTrackContainer?.scrollRect;
 
     public override void OnFocusGained()
     {
@@ -65,17 +60,13 @@ public sealed class SeasonPassLocationLoader()
 
     protected override Task<IObservable<SeasonPassScreenModel>?> CreateModel(Uri url, Parameters? parameters) =>
         Task.FromResult<IObservable<SeasonPassScreenModel>?>(
-            purchase
-                .HoldBack(
-                    seasonService
-                        .ActiveSeason.WhereNotNull()
-                        .CombineLatest(
-                            shopService.ShopItems,
-                            walletService.Wallet,
-                            (season, _, wallet) => (season, wallet)
-                        )
+            seasonService
+                .ActiveSeason.WhereNotNull()
+                .CombineLatest(
+                    shopService.ShopItems,
+                    walletService.Wallet,
+                    (season, _, wallet) => CreateScreenModel(season, season.GetOwnedPassIds(wallet))
                 )
-                .Select(latest => CreateScreenModel(latest.season, latest.season.GetOwnedPassIds(latest.wallet)))
         );
 
     protected override Task AfterLoad(Parameters? parameters)
@@ -96,14 +87,10 @@ public sealed class SeasonPassLocationLoader()
 
         // Only the first model scrolls the list; later ones leave it where the player put it.
         int? startingIndex = scrollToReward ? current.GetScrollLevel(ownedPassIds) : null;
-        var track = new SeasonPassRewardTrackContainerModel([.. rows], startingIndex)
-        {
-            StartingPlace = scrollToReward ? PlaceOfClaim : null,
-        };
         scrollToReward = false;
         return new()
         {
-            SeasonPassRewardTrackContainerModel = track,
+            SeasonPassRewardTrackContainerModel = new([.. rows], startingIndex),
             SeasonName = season.Name,
             SeasonPassEndTime = season.EndTime,
             SeasonPassLevel = current.GetLevel(),
@@ -166,7 +153,7 @@ public sealed class SeasonPassLocationLoader()
 
         var button = new ShopBuyButtonModel(offer.Item, offer.LimitedPurchase);
         button.UseHoldTap = button.ReachesThreshold(shopService.SpendThresholds);
-        button.OnBuyPressed = _ => purchase.Run(() => Buy(passId, offer.Item, button)).Forget();
+        button.OnBuyPressed = _ => Buy(passId, offer.Item, button).Forget();
         return button;
     }
 

@@ -84,7 +84,6 @@ public sealed class GachaRewardsScreenLocationLoader
                     WasUnclaimed = parameters.GetParam<bool>(Consts.NavigationParams.WasUnclaimed),
                     OnClosePressed = Close,
                     OnSkipped = () => SumUp(parameters),
-                    CreateCardModel = CreateCardModel,
                     CreateXPModel = CreateXPModel,
                 })
         );
@@ -128,11 +127,6 @@ public sealed class GachaRewardsScreenLocationLoader
         nakamaConnection.UpdateAccount().Forget(failure => GameLogger.Warning(failure));
     }
 
-    FullCardModel? CreateCardModel(string instanceId) =>
-        cardCollectionService.GetCardFromCardInstanceId(instanceId) is { } card
-            ? new(cardCollectionService.GetNewestEdition(card), chronicleUpgradeView: false, CardLocationType.Gacha)
-            : null;
-
     IObservable<CardUpgradeNotificationScreenModel> CreateXPModel(
         KeyValuePair<string, CardXpGain> change,
         Action done
@@ -174,11 +168,11 @@ public sealed class GachaRewardsScreenLocationLoader
 
         exit = null;
         BlockBackKey(false);
-        if (
-            upgrader.HasUpgraded.Value
-            && collectionLevelService.ShowCollectionLevelIncrease(way.ReturnUrl, returnParams: null)
-        )
+        if (upgrader.HasUpgraded.Value)
+        {
+            collectionLevelService.ShowCollectionLevelIncrease(way.ReturnUrl, returnParams: null);
             return;
+        }
 
         way.Leave();
         FinishSequence();

@@ -1,7 +1,5 @@
 using QuillmoorGames.Velk.Game.Analytics;
 using QuillmoorGames.Velk.Game.Cards;
-using QuillmoorGames.Velk.Game.Navigation;
-using QuillmoorGames.Velk.Game.Rewards;
 using QuillmoorGames.Velk.Game.Shop;
 using QuillmoorGames.Velk.Game.UI.Controls;
 
@@ -9,26 +7,11 @@ namespace QuillmoorGames.Velk.Game.Loaders;
 
 public sealed partial class ShopLocationLoader
 {
-    /// <summary>Seconds after which a reveal that has not begun is no longer waited for.</summary>
-    const float RevealPatience = 4;
-
-    /// <summary>
-    /// A purchase lasts until its reveal has begun, which may end the shop. The offer and the shelves stay as they were until
-    /// then, or they would tell what is in a pack.
-    /// </summary>
-    readonly PressGuard purchase = new();
-
     [Inject]
     IAnalyticService analyticService = null!;
 
     [Inject]
     INotEnoughCurrencyService notEnoughCurrencyService = null!;
-
-    [Inject]
-    IAwardedBundleService awardedBundleService = null!;
-
-    [Inject]
-    ISceneNavigator sceneNavigator = null!;
 
     string? currentTransactionId;
 
@@ -48,45 +31,25 @@ public sealed partial class ShopLocationLoader
     void BuyButtonCallback(ShopItemResponse offer, bool showPreview, OnUpgradeCompleted? playUpgrade)
     {
         var (item, price) = (offer.Item, offer.Item.Price ?? new());
-        if (purchase.IsBusy || offer.LimitedPurchase is { Remaining: <= 0 })
+        if (offer.LimitedPurchase is { Remaining: <= 0 })
             return;
 
         if (showPreview && price.Amount > 0)
             ShowPreview(offer, WholeItem);
         else if (notEnoughCurrencyService.CanAffordPurchase(price.Id, price.Amount, item, sequenceId: null))
-            purchase.Run(() => PurchaseShopItem(offer, playUpgrade)).Forget();
+            PurchaseShopItem(item, playUpgrade).Forget();
     }
 
-    async Task PurchaseShopItem(ShopItemResponse offer, OnUpgradeCompleted? playUpgrade)
+    async Task PurchaseShopItem(ShopItemData item, OnUpgradeCompleted? playUpgrade)
     {
-        var item = offer.Item;
-
         // An upgrade plays on the card in the preview.
         if (!item.IsQuickUpgrade)
-            shopDetails.Disposable = null;
-
-        var reveal = awardedBundleService.RewardsSequenceBegan.FirstValue(DestroyToken);
+            shopFullscreenViewModel?.SetActive(false);
 
         currentTransactionId = Guid.NewGuid().ToString();
         SendShopAnalytics("initiate_purchase", item);
-        var isBought = await shopService.PurchaseShopItem(
-            item,
-            currentTransactionId,
-            ScreenId,
-            sequenceId: null,
-            playUpgrade
-        );
+        await shopService.PurchaseShopItem(item, currentTransactionId, ScreenId, sequenceId: null, playUpgrade);
         currentTransactionId = null;
-        if (item.IsQuickUpgrade)
-            return;
-
-        if (isBought)
-        {
-            await Task.WhenAny(reveal, Wait.Seconds(RevealPatience, DestroyToken));
-            await Wait.While(() => sceneNavigator.IsBusy, DestroyToken);
-        }
-        if (!IsDestroyed)
-            shopFullscreenViewModel?.SetActive(false);
     }
 
     void SendShopAnalytics(string action) =>

@@ -137,10 +137,7 @@ public sealed partial class ShopLocationLoader
     void OnClosePressed(ShopItemResponse offer, int rewardIndex, bool levelsWait)
     {
         if (levelsWait)
-        {
-            if (!collectionLevelService.ShowCollectionLevelIncrease(returnUrl: null, returnParams: null))
-                shopFullscreenViewModel?.SetActive(false);
-        }
+            collectionLevelService.ShowCollectionLevelIncrease(returnUrl: null, returnParams: null);
         else if (shopFullscreenViewModel?.contentsPreviewViewModel is { IsActiveAndEnabled: true } contents)
             contents.SetActive(false);
         else if (rewardIndex != WholeItem)

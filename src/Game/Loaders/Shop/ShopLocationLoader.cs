@@ -42,12 +42,7 @@ public sealed partial class ShopLocationLoader : BaseScreenLocationLoader<ShopSc
 
     public override void OnFocusGained() => SetFocus(true);
 
-    public override void OnFocusLost()
-    {
-        SetFocus(false);
-        if (viewModel?.scrollRect is { } list)
-            shopService.ListPosition = list.VerticalNormalisedPosition;
-    }
+    public override void OnFocusLost() => SetFocus(false);
 
     protected override async Task BeforeLoad(Parameters? parameters)
     {
@@ -56,9 +51,6 @@ public sealed partial class ShopLocationLoader : BaseScreenLocationLoader<ShopSc
             ?? throw new InvalidOperationException("The shop's content has not been fetched.");
         var takesTokens = shop.AllItems.Any(offer => offer.Item.Price?.Id == "TOKENS");
         topBarLocationLoader?.SetTopBarConfig(takesTokens ? tokensConfig : defaultConfig);
-        purchase
-            .IsBusyObservable.Subscribe(isBuying => shopFullscreenViewModel?.ShowPurchase(isBuying))
-            .AddTo(Disposables);
 
         // Back from a popup, the list is still where the player left it.
         if (FirstLoad)
@@ -69,24 +61,18 @@ public sealed partial class ShopLocationLoader : BaseScreenLocationLoader<ShopSc
     {
         shopService.GetStoreConfig().Forget();
         return Task.FromResult<IObservable<ShopScreenModel>?>(
-            purchase
-                .HoldBack(
-                    Observable.CombineLatest(
-                        shopService.ShopContent.WhereNotNull(),
-                        cardCollectionService.CollectionData,
-                        cardCollectionService.QuickUpgrades,
-                        (shop, cards, upgrades) => (shop, cards, upgrades)
-                    )
-                )
-                .Select(latest => CreateScreen(latest.shop, latest.cards, latest.upgrades))
+            Observable.CombineLatest(
+                shopService.ShopContent.WhereNotNull().DistinctUntilChanged(),
+                cardCollectionService.CollectionData,
+                cardCollectionService.QuickUpgrades,
+                CreateScreen
+            )
         );
     }
 
     protected override Task AfterLoad(Parameters? parameters)
     {
         metricsService.StopLoadingTimer(ScreenId);
-        if (FirstLoad)
-            viewModel?.scrollRect?.VerticalNormalisedPosition = shopService.ListPosition;
         return Task.CompletedTask;
     }
 

@@ -143,11 +143,23 @@ public sealed class FlyingObjectsConfig
 
     void ShowArrival(Vector3 position, Component runner)
     {
-        if (uiEffectCounter++ % Math.Max(uiEffectInterval, 1) != 0 || uiEffectPool is not { } effects)
+        if (uiEffectCounter % Math.Max(uiEffectInterval, 1) != 0 || uiEffectPool is not { } effects)
+        {
+            uiEffectCounter++;
             return;
+        }
 
+        // Icons that land meanwhile show it too.
         var effect = effects.Get(position);
-        Tween.Sequence().AppendPause(uiEffectWaitTime).WithTarget(runner).OnComplete(() => effects.Release(effect));
+        Tween
+            .Sequence()
+            .AppendPause(uiEffectWaitTime)
+            .WithTarget(runner)
+            .OnComplete(() =>
+            {
+                effects.Release(effect);
+                uiEffectCounter++;
+            });
     }
 
     /// <summary>Copies of a template, each handed out at the template's own scale.</summary>

@@ -52,10 +52,8 @@ public sealed record Offer(string Id, string Bundle, Price Price, string Backdro
     public string? Banner { get; init; }
     public string? Sound { get; init; }
 
-    /// <summary>Bundles of the pass's track, which a season pass shows on its tile in place of its own.</summary>
+    /// <summary>Bundles of the pass's track, for the preview of a season pass.</summary>
     public string[]? Showcase { get; init; }
-
-    public IReadOnlyList<string> Shown => Showcase ?? [Bundle];
 
     /// <summary>The collection score from which the offer is on sale.</summary>
     public int RequiredScore { get; init; }

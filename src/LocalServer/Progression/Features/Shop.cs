@@ -11,8 +11,8 @@ public sealed class ShopState
     public List<string> QuickUpgrades { get; set; } = [];
     public List<string> CardsOnOffer { get; set; } = [];
 
-    /// <summary>What came of today's purchases that did not say it before, by offer.</summary>
-    public Dictionary<string, RewardItem> Outcomes { get; init; } = [];
+    /// <summary>What today's quick upgrades added to the collection's score, by offer.</summary>
+    public Dictionary<string, int> UpgradeGains { get; init; } = [];
 
     /// <summary>When each recent transaction was made, by its id, so that one sent again is not charged again.</summary>
     public Dictionary<string, DateTimeOffset> Transactions { get; init; } = [];
@@ -61,7 +61,7 @@ public static class Shop
 
         state.Day = today.Start;
         state.BoughtToday.Clear();
-        state.Outcomes.Clear();
+        state.UpgradeGains.Clear();
         state.QuickUpgrades = today.Pick(
             player.Profile.Cards.Where(card => !card.Value.UpgradeView.IsMax).Select(card => card.Key),
             DailyPicks
@@ -100,8 +100,10 @@ public static class Shop
             CurrentUpgrades = player.Profile.Shop.QuickUpgrades.Select(id => new
             {
                 CardInstanceId = id,
-                CollectionLevelGain = player.Profile.Shop.Outcomes.GetValueOrDefault(QuickUpgrade(player, id).Id)?.Count
-                    ?? player.Profile.Cards[id].NextStep.Score,
+                CollectionLevelGain = player.Profile.Shop.UpgradeGains.GetValueOrDefault(
+                    QuickUpgrade(player, id).Id,
+                    player.Profile.Cards[id].NextStep.Score
+                ),
             }),
         };
 
@@ -179,7 +181,6 @@ public static class Shop
                 Audio = offer.Sound,
             },
             LimitedPurchase = StockOf(player, offer),
-            Outcome = player.Profile.Shop.Outcomes.GetValueOrDefault(offer.Id),
             GachaOdds = PackIn(offer) is { } pack ? new { Rolls = Packs.RollsFor(player, pack) } : null,
         };
 
@@ -223,16 +224,14 @@ public static class Shop
         if (IsQuickUpgrade(offer))
         {
             var card = player.Profile.Cards[offer.Bundle];
-            state.Outcomes[offer.Id] = new(RewardType.Currency, CollectionLevels.ScoreId, card.NextStep.Score);
+            state.UpgradeGains[offer.Id] = card.NextStep.Score;
             CardCollection.Raise(player, card);
         }
 
-        var granted = player.Award(
+        player.Award(
             IsQuickUpgrade(offer) ? [] : [Catalogue.Bundles[offer.Bundle]],
             new(purchase.Notify, purchase.MetricId, purchase.TransactionId)
         );
-        if (offer.Limit == Limit.Daily && PackIn(offer) is not null && granted.FirstItem(player) is { } drawn)
-            state.Outcomes[offer.Id] = drawn;
     }
 
     static bool IsNew(Player player, string? transactionId)

@@ -83,7 +83,7 @@ public static class CollectionCard
         view.upgradeModeButtonVisual = StateButton(Strings.CardsUpgrade, Icons.Upgrade)
             .WithChildren(view.upgradeButtonCTA = Widgets.CallToAction.Build());
         (view.loreButton, view.upgradeModeButton) = (view.loreButtonVisual.button, view.upgradeModeButtonVisual.button);
-        view.cardUpgradeCompleteButton = SecondaryButton(Strings.UpgradeContinue).LeadsBack();
+        view.cardUpgradeCompleteButton = SecondaryButton(Strings.UpgradeSeeLevel, Icons.Trophy).LeadsBack();
         view.cardUpgradeCompleteButtonContainer = view.cardUpgradeCompleteButton.SceneObject;
 
         return Answers(

@@ -45,7 +45,7 @@ public static class RewardScreens
     public static Template<BundleRewardsScreenViewModel> Summary =>
         new(view =>
         {
-            (view.rewardsSummaryLocString, view.noRewardsLocString) = (Strings.RewardsTogether, Strings.RewardsNone);
+            (view.rewardsSummaryLocString, view.noRewardsLocString) = (Strings.RewardsSummary, Strings.RewardsNone);
             (view.currencyGainedAudio, view.cosmeticGainedAudio, view.seasonPassXpGainedAudio) = (
                 Sounds.ManyCoins,
                 Sounds.RewardUnlocked,
@@ -53,7 +53,7 @@ public static class RewardScreens
             );
             var page = PageColumn(
                 Gap(Space.Huge),
-                view.rewardsSummaryLocText = Title().Tint(Palette.BrassLight).Localised(),
+                view.rewardsSummaryLocText = Paragraph().Localised(),
                 Stack(
                         view.emblem = Icon(Icons.Gift, 216).Tint(Palette.BrassLight).At(Anchor.Centre).SceneObject,
                         Widgets.Spoils(view.tiles = new()).With(view.tiles)
@@ -66,7 +66,6 @@ public static class RewardScreens
                 )
             );
 
-            // It looks as the end of a reveal does that was not skipped.
             return Layer(Layers.Screen, Backdrop(), FullscreenCards.Night(), Reveals.Celebration(), page);
         });
 

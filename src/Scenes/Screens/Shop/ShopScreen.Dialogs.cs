@@ -39,7 +39,6 @@ public static partial class ShopScreen
                                 ["GEMS"] = Strings.CurrencyGems,
                                 ["TOKENS"] = Strings.CurrencyTokens,
                                 ["PRESTIGE_1"] = Strings.CurrencyBells,
-                                [AssetModel.GenericCardXpAssetId] = Strings.CurrencyExperience,
                             },
                         }
                     )
@@ -87,11 +86,6 @@ public static partial class ShopScreen
                 Sunburst(Palette.Lamp.WithAlpha(0.22f), 1300),
                 Flourishes.Motes(Palette.Lamp, Shapes.Sparkle)
             );
-            view.purchaseLight = Box(
-                    Glow(Palette.Lamp.WithAlpha(0.55f), 1500),
-                    Sunburst(Palette.Lamp.WithAlpha(0.5f), 1600).Spins(24)
-                )
-                .Hidden();
             var amount = view.rewardVisualAmount = Widgets.RewardAmount(Display().Outlined());
             view.rewardVisualContainrCover = part.SceneObject;
             view.rewardTrackHint = track.SceneObject;
@@ -124,13 +118,12 @@ public static partial class ShopScreen
                             .AlignSelf(Anchor.Centre),
                         view.buyButton = ShopTiles.BuyButton(Strings.ShopBuy),
                         view.buyButtonForCards = ShopTiles.BuyButton(Strings.ShopBuy),
-                        view.collectionLevelButton = PrimaryButton(Strings.UpgradeContinue).LeadsBack()
+                        view.collectionLevelButton = PrimaryButton(Strings.UpgradeSeeLevel, Icons.Trophy).LeadsBack()
                     )
                     .Spaced(Space.Small)
                     .Dock(Anchor.Bottom, inset: Space.Large, margin: 4 * Space.Margin),
                 view.contentsPreviewViewModel = PossibleCards().Hidden()
             );
-            view.fullscreenControl.Behind(view.purchaseLight);
             view.fullscreenControl.Behind(motes);
             view.fullscreenControl.Behind(rays);
             return Box(view.fullscreenControl);

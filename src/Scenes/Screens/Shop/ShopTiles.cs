@@ -110,7 +110,7 @@ public static class ShopTiles
     /// <summary>The view of a price, with a button that is yet to be placed.</summary>
     internal static ShopBuyButtonViewModel PriceButton(LocalisedString wording)
     {
-        var view = new ShopBuyButtonViewModel { priceString = wording, soldOutString = Strings.ShopSoldOut };
+        var view = new ShopBuyButtonViewModel { priceString = wording };
         view.buttonVisual = StateButton(view.shopPriceText = ButtonText().Localised());
         (view.buyButton, view.buttonFeedback) = (
             view.buttonVisual.button,

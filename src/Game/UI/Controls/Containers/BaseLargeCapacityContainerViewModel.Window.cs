@@ -51,7 +51,7 @@ public abstract partial class BaseLargeCapacityContainerViewModel<TViewModelClas
 
     void ScrollToStart(TModelClass model)
     {
-        var wanted = scrolledToStart ? null : model.StartingPlace ?? PlaceOf(model.StartingModelIndex);
+        var wanted = scrolledToStart ? null : PlaceOf(model.StartingModelIndex);
         var place = wanted ?? (returnsToStart ? start?.Along : null);
         (scrolledToStart, returnsToStart) = (true, false);
         if (scrollRect is null || place is not { } along)

@@ -14,9 +14,6 @@ public class BaseLargeCapacityContainerModel<T>
 
     /// <summary>The row to scroll to when the model is applied.</summary>
     public int? StartingModelIndex { get; set; }
-
-    /// <summary>Where to scroll to instead, from 0 at the list's start to 1 at its end.</summary>
-    public float? StartingPlace { get; set; }
     public Vector2? TemplateSizeOverride { get; set; }
 }
 

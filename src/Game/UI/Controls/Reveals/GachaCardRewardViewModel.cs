@@ -19,14 +19,6 @@ public sealed class GachaCardRewardModel
         CardDetailsModel = new(reward.CardData);
     }
 
-    /// <summary>A card that the player has, and of which there is more to tell once it has been seen.</summary>
-    public GachaCardRewardModel(int index, FullCardModel card)
-    {
-        (Index, SoleReward) = (index, true);
-        GachaCard = new() { CardModel = card };
-        CardRarityTextModel = new(card.Rarity);
-    }
-
     public int Index { get; set; }
     public bool SoleReward { get; set; }
     public GachaCardModel? GachaCard { get; set; }
@@ -43,8 +35,6 @@ public sealed class GachaCardRewardViewModel
     : ViewModel<GachaCardRewardModel>,
         IAnimatedViewModel<GachaCardRewardModel?>
 {
-    const double Haste = 4;
-
     public GachaCardViewModel rewardGachaCard = null!;
     public CardRarityTextViewModel? rarityTextViewModel;
     public CardDetailsViewModel? cardDetails;
@@ -83,7 +73,7 @@ public sealed class GachaCardRewardViewModel
         }
 
         StoreModel(newModel);
-        next.Follow(newModel.NextAnimationTrigger, Hurry);
+        next.Follow(newModel.NextAnimationTrigger, CancelTasks);
         ClearTimelines();
         InitialiseViewModels(newModel);
         await BringIn(isFirst: newModel.Index == 0);
@@ -105,7 +95,7 @@ public sealed class GachaCardRewardViewModel
         var shown = phase != GachaPhase.Removal;
         cardGlow?.SetActive(shown);
         rarityTextViewModel?.SetActive(shown);
-        cardDetails?.SetActive(shown && Model?.CardDetailsModel is not null);
+        cardDetails?.SetActive(shown);
     }
 
     public void ResetObjects()
@@ -167,13 +157,6 @@ public sealed class GachaCardRewardViewModel
             [genericElementsTimeline, timelineObject.GetComponent<TimelinePlayer>()],
             DestroyToken
         );
-    }
-
-    void Hurry()
-    {
-        CancelTasks();
-        genericElementsTimeline?.Speed = Haste;
-        timelineObject?.GetComponent<TimelinePlayer>()?.Speed = Haste;
     }
 
     void ClearTimelines()

@@ -14,7 +14,7 @@ public sealed class ExtraLargeShopItemModel() : IShopEntryModel
         : this()
     {
         (CategoryId, ShopItemModel, ChildItemPositions) = (category.Id, new(offer), offer.Item.ItemPositions);
-        RewardVisualContainerModel = new(offer.Highlights, condenseItems: true);
+        RewardVisualContainerModel = new(offer.BundleReward, condenseItems: true);
         Height = offer.Item.Height > 0 ? offer.Item.Height : DefaultHeight;
     }
 

@@ -13,7 +13,7 @@ public sealed class LargeShopItemModel() : IShopEntryModel
     {
         (CategoryId, ShopItemModel) = (category.Id, new(offer));
         (BackgroundLayers, ChildItemPositions) = (offer.Item.GetBackgroundLayers(), offer.Item.ItemPositions);
-        RewardsContainerModel = new(offer.Highlights, condenseItems: true);
+        RewardsContainerModel = new(offer.BundleReward, condenseItems: true);
     }
 
     public string? CategoryId { get; set; }

@@ -28,8 +28,6 @@ public sealed class ShopBuyButtonViewModel : ViewModel<ShopBuyButtonModel>
     /// <summary>Takes the cost and the currency's picture; both are empty for something free.</summary>
     public LocalisedString? priceString;
 
-    /// <summary>Takes the price's place once nothing is left: another price may hold for what comes next. Takes the cost.</summary>
-    public LocalisedString? soldOutString;
     public Button? buyButton;
     public ButtonVisual? buttonVisual;
     public ButtonFeedback? buttonFeedback;
@@ -62,9 +60,7 @@ public sealed class ShopBuyButtonViewModel : ViewModel<ShopBuyButtonModel>
         holdHint?.SetActive(model.UseHoldTap);
         buttonVisual?.SetClaimState(claimable: true, claimed: !model.ButtonActive);
         price.Disposable = null;
-        if (!model.ButtonActive)
-            shopPriceText?.Set(soldOutString, model.Cost);
-        else if (model.Cost < 1)
+        if (model.Cost < 1)
             shopPriceText?.Set(priceString, "", "");
         else
             price.Disposable = walletService

@@ -63,16 +63,11 @@ public sealed class ShopCategoryModel() : IShopEntryModel
     public bool ShowHelpButton { get; set; }
     public Action? OnHelpButtonPressed { get; set; }
 
-    static ShopItemModel Tile(ShopItemResponse offer, ICallToActionService? callToActionService, Action onPurchase)
-    {
-        var outcome = offer.Outcome is null ? null : new BundleRewardItem(offer.Outcome);
-        var content = outcome ?? offer.BundleReward.FirstOrDefault();
-        return new(offer)
+    static ShopItemModel Tile(ShopItemResponse offer, ICallToActionService? callToActionService, Action onPurchase) =>
+        new(offer)
         {
-            RewardModel = new(
-                outcome ?? offer.BundleReward.FirstOrDefault(reward => reward.AssetType == AssetType.Currency)
-            ),
-            Showcase = content is null ? null : new(content, useCurrencyStacks: true),
+            RewardModel = new(offer.BundleReward.FirstOrDefault(reward => reward.AssetType == AssetType.Currency)),
+            Showcase = offer.BundleReward is [var content, ..] ? new(content, useCurrencyStacks: true) : null,
             BuyButtonModel = new(offer.Item, offer.LimitedPurchase) { OnBuyPressed = _ => onPurchase() },
             OnShopItemPressed = onPurchase,
             CallToActionModel = new()
@@ -80,7 +75,6 @@ public sealed class ShopCategoryModel() : IShopEntryModel
                 Show = callToActionService?.SubscribeToShowCta(offer.Item.Id) ?? Observable.Return(false),
             },
         };
-    }
 
     static ShopItemModel UpgradeTile(
         ShopItemResponse offer,
@@ -104,6 +98,5 @@ public sealed class ShopCategoryModel() : IShopEntryModel
             },
             HasCard = true,
             BuyButtonModel = new(offer.Item, offer.LimitedPurchase) { OnBuyPressed = onPurchase },
-            OnShopItemPressed = () => onPurchase(null),
         };
 }

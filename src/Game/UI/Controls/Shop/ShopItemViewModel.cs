@@ -74,8 +74,7 @@ public sealed class ShopItemViewModel : ViewModel<ShopItemModel>, IShopItemViewM
 
     void ShowStock(ShopItemModel model)
     {
-        // Without any, the countdown says when there is more.
-        stockBanner?.SetActive(model is { LimitedPurchase: true, StockRemaining: > 0 });
+        stockBanner?.SetActive(model.LimitedPurchase);
         stockText?.Set(stockString, model.StockRemaining);
 
         var deadline = model.StockRefreshTime ?? model.EndTime;

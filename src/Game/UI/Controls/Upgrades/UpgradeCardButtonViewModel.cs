@@ -50,8 +50,6 @@ public sealed class UpgradeCardButtonViewModel : AnimatedViewModel<UpgradeCardBu
 {
     public Button? button;
 
-    /// <summary>The figures above the button. While there is too little experience, they ask for the upgrade too.</summary>
-    public Button? progressButton;
     public ButtonVisual? buttonVis;
     public CardUpgradeDetailsViewModel? upgradeDetails;
     public LocaliseText? actionText;
@@ -74,12 +72,8 @@ public sealed class UpgradeCardButtonViewModel : AnimatedViewModel<UpgradeCardBu
     /// <summary>The animation that a press asks for, to be played once the server has upgraded the card.</summary>
     public OnUpgradeCompleted? UpgradeCompletedTask { private get; set; }
 
-    protected override void OnStart()
-    {
-        button?.Clicked.Subscribe(_ => AskForUpgrade()).AddTo(this);
-        button?.Refused.Subscribe(_ => AskForUpgrade()).AddTo(this);
-        progressButton?.Clicked.Subscribe(_ => AskForUpgrade()).AddTo(this);
-    }
+    protected override void OnStart() =>
+        button?.Clicked.Subscribe(_ => Model?.OnUpgradePressed?.Invoke(UpgradeCompletedTask)).AddTo(this);
 
     protected override void OnModelChanged(UpgradeCardButtonModel model)
     {
@@ -88,7 +82,6 @@ public sealed class UpgradeCardButtonViewModel : AnimatedViewModel<UpgradeCardBu
         actionText?.Set(model.CanSplit ? splitString : upgradeString);
         ShowProgress(model);
         upgradeCardCost?.Model = model.UpgradeCardCostModel;
-        progressButton?.Enabled = !model.CanAffordUpgrade;
         if (model.CanAffordUpgrade)
         {
             buttonVis?.TweenButtonActive();
@@ -101,9 +94,6 @@ public sealed class UpgradeCardButtonViewModel : AnimatedViewModel<UpgradeCardBu
     }
 
     protected override void OnModelCleared() => this.SetActive(false);
-
-    /// <summary>A greyed button asks as well, and is told what is missing.</summary>
-    void AskForUpgrade() => Model?.OnUpgradePressed?.Invoke(UpgradeCompletedTask);
 
     void ShowProgress(UpgradeCardButtonModel model)
     {

@@ -49,12 +49,10 @@ public sealed class BundleRewardsScreenViewModel : ViewModel<BundleRewardsScreen
 
     protected override void OnModelChanged(BundleRewardsScreenModel model)
     {
-        var isEmpty = model.Tiles.Models is [] && model.Rewards is [];
         rewardsSummaryLocText?.Set(
-            isEmpty ? noRewardsLocString : rewardsSummaryLocString,
-            string.Join('\n', model.Rewards)
+            model.Rewards is [] ? noRewardsLocString : rewardsSummaryLocString,
+            string.Join(", ", model.Rewards)
         );
-
         viewButton?.SetActive(model.CanView);
         tiles?.Model = model.Tiles;
         emblem?.SetActive(model.Tiles.Models is []);

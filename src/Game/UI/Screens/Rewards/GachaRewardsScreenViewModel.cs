@@ -39,9 +39,6 @@ public sealed class GachaRewardsScreenModel(
     /// <summary>Tells whether a summary follows a reveal that was skipped.</summary>
     public Func<bool>? OnSkipped { get; set; }
 
-    /// <summary>The card of an instance that has gained experience.</summary>
-    public Func<string, FullCardModel?>? CreateCardModel { get; set; }
-
     /// <summary>The models of one upgrade step, given what to call when the player is done with it.</summary>
     public Func<
         KeyValuePair<string, CardXpGain>,
@@ -51,8 +48,8 @@ public sealed class GachaRewardsScreenModel(
 }
 
 /// <summary>
-/// Reveals rewards one after another, and ends with all of them together. Only a transition plays them; for a model that
-/// is set, the stage is prepared.
+/// Reveals rewards one after another; a full set of avatars comes all at once. Only a transition plays them; for a model
+/// that is set, the stage is prepared.
 /// </summary>
 public sealed class GachaRewardsScreenViewModel
     : ViewModel<GachaRewardsScreenModel>,
@@ -132,18 +129,13 @@ public sealed class GachaRewardsScreenViewModel
         assetRevealViewModel.Model = Together(model);
         if (rewards is [{ RewardData: { RewardType: RewardType.Card } first }, ..])
             cardRewardViewModel.InitialiseViewModels(new(0, first, rewards.Count == 1, rewards.Count > 1));
-        else if (rewards is [{ RewardData: null, CardXpGain: var grown }, ..])
-        {
-            if (model.OpenedPack is null)
-                ShowUpgrade(
-                    model,
-                    grown,
-                    onDone: () => { },
-                    upgrade => cardUpgradeNotificationScreenViewModel.Model = upgrade
-                );
-            else if (CardOf(model, grown.Key) is { } card)
-                cardRewardViewModel.InitialiseViewModels(new(0, card));
-        }
+        else if (rewards is [{ RewardData: null, CardXpGain: var grown }, ..] && model.OpenedPack is null)
+            ShowUpgrade(
+                model,
+                grown,
+                onDone: () => { },
+                upgrade => cardUpgradeNotificationScreenViewModel.Model = upgrade
+            );
         if (model.OpenedPack is { } pack)
             packOpening.Present(pack, rewards.Max(entry => entry.RewardData?.Rarity ?? CardRarity.Common));
     }
@@ -177,18 +169,17 @@ public sealed class GachaRewardsScreenViewModel
 
         if (entries.Count == AvatarSetSize && entries.TrueForAll(entry => entry.IsAvatar))
         {
-            await ShowAll(model).WaitAsync(token);
+            await RevealAsset(Together(model), entries).WaitAsync(token);
             return;
         }
 
-        var endsTogether = entries.Count > 1 && entries[^1].RewardData is not null;
         foreach (var (index, entry) in entries.Index())
         {
-            var hasNext = endsTogether || index < entries.Count - 1;
+            var hasNext = index < entries.Count - 1;
             cardXpDisposable.Disposable = null;
             var step = entry.RewardData switch
             {
-                null => OfferUpgrade(model, index, entry.CardXpGain, hasNext, token),
+                null => OfferUpgrade(model, entry.CardXpGain, hasNext, token),
                 { RewardType: RewardType.Card } card => RevealCard(
                     new(index, card, soleReward: entries.Count == 1, hasNext)
                 ),
@@ -196,17 +187,9 @@ public sealed class GachaRewardsScreenViewModel
             };
             await step.WaitAsync(token);
         }
-
-        if (endsTogether)
-            await ShowAll(model).WaitAsync(token);
     }
 
-    /// <summary>Shows every reward as a tile.</summary>
-    Task ShowAll(GachaRewardsScreenModel model) =>
-        model.GachaRewards.Exists(entry => entry.RewardData is not null)
-            ? RevealAsset(Together(model), model.GachaRewards)
-            : Task.CompletedTask;
-
+    /// <summary>Every reward as a tile.</summary>
     static AssetRevealModel Together(GachaRewardsScreenModel model) =>
         new([
             .. model
@@ -233,15 +216,11 @@ public sealed class GachaRewardsScreenViewModel
     /// <summary>The last card is not waited for: it stays on show, and its buttons close the screen.</summary>
     async Task OfferUpgrade(
         GachaRewardsScreenModel model,
-        int index,
         KeyValuePair<string, CardXpGain> change,
         bool hasNext,
         CancellationToken token
     )
     {
-        if (model.OpenedPack is not null && CardOf(model, change.Key) is { } card)
-            await RevealCard(new(index, card)).WaitAsync(token);
-
         var (completed, arrival) = (false, Task.CompletedTask);
         ShowUpgrade(
             model,
@@ -268,9 +247,6 @@ public sealed class GachaRewardsScreenViewModel
         cardUpgradeNotificationScreenViewModel.SetActive(true);
         cardXpDisposable.Disposable = model.CreateXPModel?.Invoke(change, onDone).Subscribe(show);
     }
-
-    static FullCardModel? CardOf(GachaRewardsScreenModel model, string instanceId) =>
-        model.CreateCardModel?.Invoke(instanceId);
 
     void ShowOnly(Component stage)
     {

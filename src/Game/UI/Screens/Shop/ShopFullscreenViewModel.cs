@@ -49,19 +49,9 @@ public sealed class ShopFullscreenViewModel : ViewModel<ShopFullscreenModel>
     public SceneObject? rewardVisualContainrCover;
     public SceneObject? rewardTrackHint;
     public TimeRemainingViewModel? timeRemaining;
-    public SceneObject? purchaseLight;
     public List<SceneObject> singleRewardObjects = [];
     public List<SceneObject> singleCardRewardObjects = [];
     public List<SceneObject> nonSingleRewardObjects = [];
-
-    /// <summary>What is shown is being bought. It is lit at once, and there is nothing more to press until it is revealed.</summary>
-    public void ShowPurchase(bool isUnderWay)
-    {
-        purchaseLight?.SetActive(isUnderWay);
-        fullscreenControl?.inputBlocker?.SetActive(isUnderWay);
-        foreach (var button in new Component?[] { buyButton, buyButtonForCards, fullscreenControl?.closeButton })
-            button?.GetOrAdd<CanvasGroup>().Alpha = isUnderWay ? 0 : 1;
-    }
 
     protected override void OnStart()
     {
