@@ -28,6 +28,7 @@ public static partial class Strings
     public static LocalisedString RewardGems => Text("{1:N0} gems");
     public static LocalisedString RewardTokens => Text("{1:N0} tokens");
     public static LocalisedString RewardBells => Text("{1:N0} bells");
+    public static LocalisedString RewardSeasonExperience => Text("{1:N0} season XP");
     public static LocalisedString RewardExperience => Text("{1} XP");
     public static LocalisedString RewardCards => Text("{1} {1:plural:card|cards}");
     public static LocalisedString RewardTitle => Text("Title");

@@ -128,7 +128,7 @@ public static partial class Widgets
         var times = ChipText();
         var view = new RewardVisualAmountViewModel
         {
-            rewardLocStrings = hasRoom ? [.. NamedCurrencies, .. AmountWordings()] : AmountWordings(),
+            rewardLocStrings = hasRoom ? [.. NamedAmounts, .. AmountWordings()] : AmountWordings(),
             amountText = label,
             amountContainer = label.SceneObject,
             multiplierText = times,
@@ -137,12 +137,13 @@ public static partial class Widgets
         return Stack(label, view.multiplierContainer).As(view);
     }
 
-    static AssetTypeLocalization[] NamedCurrencies =>
+    static AssetTypeLocalization[] NamedAmounts =>
         [
             new(AssetType.Currency, Strings.RewardCoins, "COINS"),
             new(AssetType.Currency, Strings.RewardGems, "GEMS"),
             new(AssetType.Currency, Strings.RewardTokens, "TOKENS"),
             new(AssetType.Currency, Strings.RewardBells, "PRESTIGE_1"),
+            new(AssetType.SeasonPassExperience, Strings.RewardSeasonExperience),
         ];
 
     internal static List<AssetTypeLocalization> AmountWordings() =>

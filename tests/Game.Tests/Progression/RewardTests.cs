@@ -105,6 +105,7 @@ public sealed class RewardTests : IDisposable
         Assert.Equal("GEMS in words", Shown[1].Name);
         Assert.Equal(25, LastScreen.GetParam<Dictionary<string, CardXpGain>>("XpChanges")!.Single().Value.NextXp);
         Assert.Equal("V", rig.Get<ICardCollectionService>().GetCardFromCardId("B").CardInstance?.VariantId);
+        Assert.Equal(1, rig.Badge("card_collection"));
         Assert.True(rig.Get<ICosmeticsService>().GetCosmetic(CosmeticType.Avatar, "FOX")?.Unlocked);
     }
 

@@ -177,13 +177,14 @@ public sealed partial class CardCollectionService : ServerFeatureService, ICardC
         cardInventory.OnNext(inventory);
     }
 
-    public void ProcessDummyAward(IReadOnlyList<SingleRewardData> rewards) =>
-        UpdateCardInstancesLocal(
-            rewards
-                .Select(reward => reward.CardInstance)
-                .OfType<CardInstanceView>()
-                .ToDictionary(_ => Guid.NewGuid().ToString())
-        );
+    public void ProcessDummyAward(IReadOnlyList<SingleRewardData> rewards)
+    {
+        var copies = rewards.Select(reward => reward.CardInstance).OfType<CardInstanceView>().ToList();
+
+        // What their next level takes comes with the server's answer. Until then, they are not ready for it.
+        copies.ForEach(copy => copy.UpgradeView = new() { Level = 1, RequiredXp = 1 });
+        UpdateCardInstancesLocal(copies.ToDictionary(_ => Guid.NewGuid().ToString()));
+    }
 
     public override async Task Reread()
     {
