@@ -70,20 +70,22 @@ public class MatchLauncherTests
         });
         using var launcher = engine.Services.Create<MatchLauncher>();
 
-        Play();
+        Play(launcher);
         step.Value = null;
-        Play();
+        Play(launcher);
+        using var nextVisit = engine.Services.Create<MatchLauncher>();
+        Play(nextVisit);
         isMatchDue = false;
-        Play();
+        Play(nextVisit);
 
         Assert.Equal(
-            [Routes.FtueName, Routes.Match, Routes.Chronicles],
+            [Routes.FtueName, Routes.FtueName, Routes.Match, Routes.Chronicles],
             Stub.For(navigation).CallsTo(nameof(navigation.PushState)).Select(call => call[0])
         );
 
-        void Play()
+        void Play(MatchLauncher button)
         {
-            launcher.PlayAreas(new()).Current()!.OnPlayPressed!();
+            button.PlayAreas(new()).Current()!.OnPlayPressed!();
             engine.Step();
         }
     }

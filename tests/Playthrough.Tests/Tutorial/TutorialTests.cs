@@ -35,6 +35,10 @@ public class TutorialTests
         pupil.FollowUntil(() => game.Route == Routes.FtueName);
         game.UntilRoute(Routes.FtueName);
         Photograph();
+        game.Click("Cancel");
+        game.UntilRoute(Routes.Frontend);
+        game.Click("Play");
+        game.UntilRoute(Routes.FtueName);
         game.Fill(game.View<NameChangeViewModel>().nameChangeInput!, "Harbour Cat");
         game.Click("Save");
         game.UntilShown("Waiting for a rival");

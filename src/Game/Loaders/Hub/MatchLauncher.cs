@@ -49,7 +49,7 @@ public sealed class MatchLauncher : IDisposable
     IErrorService errorService = null!;
 
     IDisposable? following;
-    FtueForceNavigation? forcedNavigation;
+    string? forcedRoute;
 
     /// <summary>
     /// The play button of the selected place: it searches for a match with this deck, opens the chronicle that is set there,
@@ -92,20 +92,17 @@ public sealed class MatchLauncher : IDisposable
 
     [Inject]
     void Initialise() =>
-        following = ftueService.CurrentFtueStep.Subscribe(step => forcedNavigation = step?.FtueForceNavigation);
+        following = ftueService.ForcedRoutes(navigationService).Subscribe(route => forcedRoute = route);
 
     /// <summary>True when the press is used up: it came at a busy moment, or the tutorial has led it elsewhere.</summary>
     bool TryRedirect()
     {
         if (BaseTimelineSequence.IsPlaying || loadingSpinnerOverlay.Counter.Value > 0 || sceneNavigator.IsBusy)
             return true;
-        if (
-            forcedNavigation is not { ToPath: { } target }
-            || forcedNavigation.FromPath != navigationService.GetCurrentHistoryState().URL.AbsolutePath
-        )
+        if (string.IsNullOrEmpty(forcedRoute))
             return false;
 
-        navigationService.PushState(target, new() { [NavigationParams.IsPopup] = true });
+        navigationService.PushState(forcedRoute, new() { [NavigationParams.IsPopup] = true });
         return true;
     }
 

@@ -13,11 +13,7 @@ sealed class RewardScreenExit(INavigationService navigationService, Parameters p
     public string? ReturnUrl { get; } = parameters.GetParam<string>(Consts.NavigationParams.ReturnURL);
 
     public IDisposable Follow(IFtueService ftueService) =>
-        ftueService
-            .CurrentFtueStep.Select(step => step?.FtueForceNavigation)
-            .WhereNotNull()
-            .Where(forced => forced.FromPath == navigationService.GetCurrentHistoryState().URL.AbsolutePath)
-            .Subscribe(forced => ftueUrl = forced.ToPath);
+        ftueService.ForcedRoutes(navigationService).Subscribe(route => ftueUrl = route);
 
     public void Leave()
     {
