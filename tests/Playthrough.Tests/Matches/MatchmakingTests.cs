@@ -178,15 +178,16 @@ public class MatchmakingTests
     }
 
     [Fact]
-    public void ALobbyWithoutACodeIsAFailure()
+    public void ALobbyWithoutACodeLeadsBackToWhereItIsOpened()
     {
         using var game = TestGame.AtHub();
         game.ExpectError(nameof(SomethingWentWrong));
         game.Intercept("create_lobby_code", _ => new { });
+        game.Open(Routes.PrivateGame);
 
         Search(game, HostedLobby(game));
 
-        game.UntilRoute(Routes.Frontend);
+        game.UntilRoute(Routes.PrivateGame);
         game.UntilShown("something_went_wrong");
     }
 

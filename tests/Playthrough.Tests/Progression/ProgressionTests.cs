@@ -187,26 +187,6 @@ public class ProgressionTests
     }
 
     [Fact]
-    public void AChronicleMatchThatIsResumedLeadsBackToTheChronicle()
-    {
-        using var game = TestGame.AtHub();
-        game.Open(Routes.Chronicles, new() { [Consts.NavigationParams.ChronicleId] = ChronicleId });
-        StartLevel(game, 1);
-        game.Match.UntilAsked();
-
-        game.Restart();
-        game.UntilRoute(Routes.Match, seconds: 60);
-        var match = game.Match.UntilAsked();
-        match.Confirm();
-        match.UntilAsked().Retreat();
-        match.Leave();
-        game.UntilRoute(Routes.PostMatch);
-        game.Click("Continue");
-
-        Arrive(game, Routes.Chronicles, "chronicle-resumed");
-    }
-
-    [Fact]
     public void WithoutALifeTheChronicleSaysWhenTheNextOneComes()
     {
         using var game = TestGame.AtHub();

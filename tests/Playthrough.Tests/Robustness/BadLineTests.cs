@@ -428,8 +428,15 @@ public sealed class BadLineTests : IDisposable
 
         game.Click("Play level 1");
         game.UntilRoute(Routes.Match);
-        game.Match.UntilAsked();
+        var match = game.Match.UntilAsked();
         Assert.Empty(game.Profile.Chronicle.Strikes);
+
+        match.Confirm();
+        match.UntilAsked().Retreat();
+        match.Leave();
+        game.UntilRoute(Routes.PostMatch);
+        game.Click("Continue");
+        game.UntilRoute(Routes.Chronicles);
     }
 
     [Fact]

@@ -33,11 +33,16 @@ public static class MatchmakingNavigation
         );
 
     /// <summary>Shows a match that the player had been taken out of, and has rejoined.</summary>
-    public static void OpenRejoinedMatch(this INavigationService navigationService, IMatchService matchService) =>
+    public static void OpenRejoinedMatch(
+        this INavigationService navigationService,
+        IMatchService matchService,
+        string returnUrl = Routes.Frontend
+    ) =>
         navigationService.PushState(
             Routes.Match,
             new()
             {
+                [NavigationParams.ReturnURL] = returnUrl,
                 [NavigationParams.DisconnectedReconnection] = true,
                 [NavigationParams.IsReplay] = matchService.IsReplay,
                 [NavigationParams.TeamID] = matchService.GetUserTeam(),

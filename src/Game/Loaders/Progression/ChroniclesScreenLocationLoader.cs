@@ -234,7 +234,7 @@ public sealed class ChroniclesScreenLocationLoader
         switch (await nakamaConnection.TryRejoinMatches())
         {
             case RejoinOutcome.Rejoined:
-                NavigationService.OpenRejoinedMatch(matchService);
+                NavigationService.OpenRejoinedMatch(matchService, Routes.Chronicles);
                 return;
             case RejoinOutcome.Unanswered:
                 throw new NoConnectionException();

@@ -78,6 +78,9 @@ public sealed class MatchmakingLocationLoader : BaseScreenLocationLoader<Matchma
     /// <summary>Where the joined match is played.</summary>
     public string? LocationId => map.LocationId;
 
+    /// <summary>The player hosts a lobby that has yet to open.</summary>
+    bool LacksCode => options.IsPrivateLobby && string.IsNullOrEmpty(options.LobbyCode);
+
     protected override void OnStart()
     {
         matchmakingService.SetMatchmaking(true);
@@ -252,7 +255,7 @@ public sealed class MatchmakingLocationLoader : BaseScreenLocationLoader<Matchma
 
     async Task AddTicket()
     {
-        if (options.IsPrivateLobby && string.IsNullOrEmpty(options.LobbyCode))
+        if (LacksCode)
         {
             var lobby = await nakamaConnection.Call<CreateLobbyCodeResponse>("create_lobby_code");
             search.Token.ThrowIfCancellationRequested();
@@ -309,7 +312,7 @@ public sealed class MatchmakingLocationLoader : BaseScreenLocationLoader<Matchma
         await report.MatchmakingCancelled();
     }
 
-    /// <summary>Lets a step of the search run on. If it fails, the player is told and led back to the hub.</summary>
+    /// <summary>Lets a step of the search run on. If it fails, the player is told and leaves the screen.</summary>
     void Begin(Task step) =>
         step.SuppressCancellation()
             .Forget(error =>
@@ -321,7 +324,13 @@ public sealed class MatchmakingLocationLoader : BaseScreenLocationLoader<Matchma
                 }
 
                 joiner.GiveUp();
-                NavigationService.PushState(Routes.Frontend, new() { [NavigationParams.ShowLoadingScreen] = false });
+                Parameters withoutCover = new() { [NavigationParams.ShowLoadingScreen] = false };
+
+                // The host can try again from where a lobby is opened.
+                if (LacksCode)
+                    NavigationService.Back(withoutCover);
+                else
+                    NavigationService.PushState(Routes.Frontend, withoutCover);
                 ErrorService.ReportException(
                     error.ConvertToClientException() is var failure and not NoAnswer
                         ? failure

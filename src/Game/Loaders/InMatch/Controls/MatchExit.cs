@@ -1,6 +1,5 @@
 using Games.Quillmoor.Navigation;
 using QuillmoorGames.Velk.Game.Audio;
-using QuillmoorGames.Velk.Game.Chronicles;
 using QuillmoorGames.Velk.Game.Frontend.Sequences;
 using QuillmoorGames.Velk.Game.Ftue;
 using QuillmoorGames.Velk.Game.Leaderboard;
@@ -46,9 +45,6 @@ public sealed class MatchExit(string? returnUrl, RoundTimer rounds, IDisposable 
 
     [Inject]
     IRankedService rankedService = null!;
-
-    [Inject]
-    IChronicleService chronicleService = null!;
 
     [Inject]
     IAudioService audioService = null!;
@@ -133,20 +129,14 @@ public sealed class MatchExit(string? returnUrl, RoundTimer rounds, IDisposable 
         var rankEnabled = template?.RankGainEnabled ?? true;
         var xpChanges = game.PlayerTeam.State.CardXpGainResult;
         Parameters parameters = new() { [NavigationParams.Metric] = metric };
-
-        // A match that was resumed at the start of the game has no way back of its own.
-        var returnRoute =
-            returnUrl is null && !game.IsReplay && chronicleService.IsChronicleMatch(game.State)
-                ? Routes.Chronicles
-                : ReturnRoute;
         if (xpChanges is null && !stakeEnabled && !rankEnabled)
         {
-            navigationService.PushState(returnRoute, parameters);
+            navigationService.PushState(ReturnRoute, parameters);
             return;
         }
 
         parameters[NavigationParams.IsPopup] = false;
-        parameters[NavigationParams.ReturnURL] = returnRoute;
+        parameters[NavigationParams.ReturnURL] = ReturnRoute;
         parameters[NavigationParams.MatchId] = game.MatchId;
         parameters[NavigationParams.EndMatchStake] = game.State.CurrentStake;
         parameters[NavigationParams.StakeEnabled] = stakeEnabled;
