@@ -99,7 +99,7 @@ public class MidnightTests
         game.Open(Routes.Shop);
         var tile = Tiles().First(tile => tile.Model!.ShopItemId!.StartsWith(kind, StringComparison.Ordinal));
         var offer = tile.Model!.ShopItemId;
-        game.Click(tile.previewButton);
+        game.Click(tile.buyButton);
         game.Until(() => Tiles().All(tile => tile.Model!.ShopItemId != offer), Wait);
 
         game.ExpectError("end time has lapsed");
