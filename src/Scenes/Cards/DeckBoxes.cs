@@ -90,6 +90,9 @@ public static class DeckBoxes
                 )
                 .On(Surfaces.Panel);
             view.buttonVisual = face.Choosable();
+
+            // It takes the selection, by whose next move a menu knows that the player has touched something else.
+            face.With(new Selectable());
             view.inputHandler = face.As(new UIInputHandler { holdDelay = 0.4f });
             view.ftueButton = face.As(new FtueButton { alternativeInputHandler = view.inputHandler });
             view.entryTweenTimeline = face.As(

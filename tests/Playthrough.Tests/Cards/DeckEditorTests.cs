@@ -152,7 +152,9 @@ public class DeckEditorTests
         game.Escape();
         game.Choose("Done");
 
+        game.Hold(game.Shelf[1], 1);
         game.Hold(game.Shelf[0], 1);
+        Assert.False(game.Shelf[1].deckCloneMenu!.IsOpen);
         game.LookAtCollection("deck-held");
         game.Choose("Copy");
         Assert.Equal(decks + 2, game.Shelf.Count);
