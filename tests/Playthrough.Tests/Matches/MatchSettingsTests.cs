@@ -84,6 +84,14 @@ public sealed class MatchSettingsTests
         game.Advance(1);
         game.Screenshot("tutorial/repeated");
 
+        game.Click("Settings");
+        game.Click("Audio");
+        game.Advance(1);
+        game.Screenshot("tutorial/settings");
+        game.PressKey(Key.Escape);
+        game.Advance(1);
+        Assert.False(game.Shows("Audio"));
+
         game.Match.Retreat();
         game.Advance(2);
         game.Screenshot("tutorial/retreated");

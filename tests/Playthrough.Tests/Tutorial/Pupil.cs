@@ -41,6 +41,8 @@ sealed class Pupil(TestGame game)
 
     Action? NextMove()
     {
+        if (Shown<SettingsScreenViewModel>(settings => game.CanClick(settings.closeButton!)) is { } settings)
+            return () => game.Click(settings.closeButton!);
         if (game.Shows("Click to continue"))
             return () => game.Click(Anywhere);
         if (game.CanClick("Close location"))

@@ -31,7 +31,6 @@ public static partial class MatchHud
         var endTurnArea = Box(endTurn).Size(EndTurnWidth, BarHeight).At(Anchor.BottomRight, Edge, BottomInset).Fades();
         screen.hiddenWorldHud = new() { bloodContainer = blood.SceneObject, endTurnContainer = endTurnArea };
         screen.phaseControls = PhaseControls(endTurn);
-        screen.phaseControls.settingsButton = settingsButton;
         screen.lowTimeScreenPulse = LowTimePulse(endTurn.timer);
         var notices = Notices(screen);
 
@@ -39,8 +38,7 @@ public static partial class MatchHud
                 Layers.Bars,
                 screen.lowTimeScreenPulse,
                 Portrait(
-                    // Its edge reaches under the stake's, which counts there.
-                    settingsButton.At(Anchor.TopRight, Edge + Sizes.Touch, Edge + BarHeight - Space.Small),
+                    settingsButton.At(Anchor.TopRight, Edge, Edge + BarHeight - Space.Small),
                     Above(screen),
                     screen.playerStatus = PlayerPlate(),
                     screen.matchOverlay = Overlay.Build(),
@@ -70,9 +68,11 @@ public static partial class MatchHud
             screen.opponentStatus = OpponentPlate(screen.opponentBlood = OpponentBlood.Build()),
             screen.scoringViewModel = Scores.Build().At(Anchor.Top, y: Edge),
             screen.phaseProgress = Phases.Build().At(Anchor.Top, y: SecondRow),
+            // Its edge reaches under the stake's, which counts there.
+            screen.opponentPreVis = BareButton(Icons.Eye)
+                .At(Anchor.TopRight, Edge + Sizes.Touch, Edge + BarHeight - Space.Small),
             screen.stakeButton = Stake.Build(),
             LocationChip(screen).At(Anchor.TopLeft, Edge, SecondRow - Space.Tiny),
-            screen.opponentPreVis = BareButton(Icons.Eye).At(Anchor.TopRight, Edge, Edge + BarHeight - Space.Small),
             screen.opponentPreVisCaption = Row(Caption(Strings.HudRivalOptions).Tint(Palette.Text))
                 .Pad(Space.Medium, Space.Tiny)
                 .OnStrip()

@@ -23,6 +23,9 @@ public static class SettingsScreen
     {
         var dialog = Screen.Build().Hidden();
         dialog.closeButton!.LeadsBack();
+
+        // Over the words and hands of a lesson, and under the question whether to retreat.
+        dialog.As<Canvas>().OnLayer(Layers.Loading, order: -3).OverEverything();
         button.Clicked.Subscribe(_ => dialog.SetActive(true));
         var loader = new SettingsLocationLoader { navigateBackOnClose = false, matchControls = match };
         return (dialog.LoadedBy(loader), dialog.SceneObject);

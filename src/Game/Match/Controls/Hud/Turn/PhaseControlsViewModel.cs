@@ -16,16 +16,12 @@ public sealed class PhaseControlsModel : IDisposable
         ResignFtueStagesModel = new HighlightTarget("resign").StagesOf(state);
         ShowSurrenderButton = state.StaticGameState is { ResignAllowed: true };
         CanSurrender = state.EndState is null && state.Phase != GamePhase.Mulligan && !game.PlayerTeam.State.JustStaked;
-        CanOpenSettings = uncompletedFtueStage is null;
     }
 
     public EndTurnButtonModel EndTurnButtonModel { get; init; } = new();
     public FtueStagesModel ResignFtueStagesModel { get; init; } = FtueStagesModel.None;
     public bool CanSurrender { get; init; }
     public bool ShowSurrenderButton { get; init; }
-
-    /// <summary>The settings must not cover what the tutorial asks for.</summary>
-    public bool CanOpenSettings { get; init; } = true;
     public Action? SurrenderPressed { get; set; }
 
     public void Dispose() => SurrenderPressed = null;
@@ -38,7 +34,6 @@ public sealed class PhaseControlsViewModel : HudViewModel<PhaseControlsModel>
     public Button? resignButton;
     public ButtonVisual? resignButtonVisual;
     public SceneObject? resignFtueHighlight;
-    public Button? settingsButton;
 
     readonly ReactiveProperty<bool> canSurrender = new();
 
@@ -54,7 +49,6 @@ public sealed class PhaseControlsViewModel : HudViewModel<PhaseControlsModel>
         Subscriptions.Clear();
         endTurnButton?.Model = model.EndTurnButtonModel;
         resignButton?.SetActive(model.ShowSurrenderButton);
-        settingsButton?.Interactable = model.CanOpenSettings;
         canSurrender.Value = model.CanSurrender;
         if (model.CanSurrender)
             resignButtonVisual?.SetButtonDefault();
