@@ -11,10 +11,6 @@ static class ResidentMemory
     /// <summary>The two matches that are compared are drawn whole. For the rest, this brings every picture to the device.</summary>
     const int FramesBetweenDraws = 20;
 
-    static readonly float[] Heard = new float[
-        (int)(FramesBetweenDraws * TestEngine.FrameTime * IAudioStream.SampleRate) * IAudioStream.Channels
-    ];
-
     public static void Run(Report report)
     {
         using var drawn = new DrawnGame();
@@ -60,9 +56,6 @@ static class ResidentMemory
 
         drawn.Draw();
         drawn.Game.ForgetLog();
-
-        // Sounds are synthesised only when something is listening.
-        drawn.Game.Platform.AudioSource?.Read(Heard);
     }
 
     static void PlayMatch(TestGame game)

@@ -21,6 +21,7 @@ sealed unsafe class DrawnGame : IDisposable
 
     public static readonly SKRectI Area = new(0, 0, 540, 960);
 
+    readonly float[] heard = new float[(int)(TestEngine.FrameTime * IAudioStream.SampleRate) * IAudioStream.Channels];
     readonly GlPresenter presenter;
     readonly SKSurface surface;
 
@@ -38,6 +39,7 @@ sealed unsafe class DrawnGame : IDisposable
         surface = presenter.BeginFrame(Area.Size)!;
         Game = new TestGame(new() { Seed = 1 });
         Housekeeping.Attend(Game.Application);
+        Game.Stepped += _ => Hear();
         Game.ReachHub();
     }
 
@@ -108,8 +110,12 @@ sealed unsafe class DrawnGame : IDisposable
                 Draw();
             }
         );
+        Hear();
         return new(bytes, wasAnswered || Worker.Started != requests);
     }
+
+    /// <summary>Reads a frame's sound, as the device does beside the main thread.</summary>
+    void Hear() => Game.Platform.AudioSource?.Read(heard);
 
     /// <summary>Waits for the last pixel, which presenting off screen does not.</summary>
     void Finish()

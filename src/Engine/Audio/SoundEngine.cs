@@ -11,8 +11,9 @@ public sealed class SoundEngine : EngineSystem
     /// <summary>Seconds within which two sounds are heard as one.</summary>
     const float Together = 0.05f;
 
-    /// <summary>Seconds that the music would take to fall silent, when it steps back.</summary>
-    const float HushTime = 0.5f;
+    // Seconds that the music would take to fall silent when it steps back, and to return.
+    const float StepBackTime = 0.4f;
+    const float ReturnTime = 2;
 
     readonly IPlatform platform = Application.Current.Platform;
     readonly Mixer mixer = new();
@@ -108,7 +109,7 @@ public sealed class SoundEngine : EngineSystem
         if (isHeard)
             PrepareBanks();
 
-        hush = Maths.MoveTowards(hush, WantedHush(), Time.UnscaledDelta / HushTime);
+        StepBack();
         foreach (var voice in voices)
         {
             Steer(voice);
@@ -200,15 +201,15 @@ public sealed class SoundEngine : EngineSystem
         return false;
     }
 
-    float WantedHush()
+    void StepBack()
     {
-        var most = 0f;
+        var wanted = 0f;
         foreach (var voice in voices)
         {
             if (voice.IsLive)
-                most = MathF.Max(most, voice.Sound.Hush);
+                wanted = MathF.Max(wanted, voice.Sound.Hush);
         }
-        return most;
+        hush = Maths.MoveTowards(hush, wanted, Time.UnscaledDelta / (wanted > hush ? StepBackTime : ReturnTime));
     }
 
     /// <summary>Where an object is on the screen, from -1 at its left edge to 1.</summary>

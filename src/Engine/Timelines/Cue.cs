@@ -18,8 +18,9 @@ public static class Cue
     public static Marker Call(double time, Action action) =>
         new SignalMarker(_ => action(), NotificationOptions.Retroactive) { Time = time };
 
-    public static Marker Sound(double time, SoundEvent sound) =>
-        new SignalMarker(player => sound.Post(player)) { Time = time };
+    /// <summary>Posts a sound on an object, or else on the player's own.</summary>
+    public static Marker Sound(double time, SoundEvent sound, ISceneNode? place = null) =>
+        new SignalMarker(player => sound.Post(place ?? player)) { Time = time };
 
     /// <summary>Makes the timeline last at least until a time.</summary>
     public static Marker End(double time) => new() { Time = time };

@@ -47,6 +47,18 @@ public sealed class SoundTests : IDisposable
         Assert.Equal((0x050C5D7Eu, 0x31F0B262u), (SoundId.Of("A"), SoundId.Of("FooBar")));
 
     [Fact]
+    public void NoEventIsSilentButThoseOfWhatTheGameLacks()
+    {
+        string[] lacking = ["HORDE", "PLANE", "TUBE", "GHOST"];
+        var silent = typeof(EVENTS)
+            .GetFields()
+            .Select(field => (SoundEvent)field.GetValue(null)!)
+            .Where(sound => !SoundEngine.Current.Knows(sound) && !lacking.Any(sound.Name.Contains));
+
+        Assert.Empty(silent);
+    }
+
+    [Fact]
     public void EveryEffectCanBeHeardAndIsQuiet()
     {
         foreach (var effect in Sounds.Banks[0].Where(sound => sound.Name.StartsWith("PLAY")))

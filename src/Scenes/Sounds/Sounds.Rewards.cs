@@ -1,0 +1,123 @@
+using QuillmoorGames.Velk.Game.Audio.Mappings;
+using QuillmoorGames.Velk.Game.Match.State;
+using static QuillmoorGames.Velk.Game.Audio.EVENTS;
+using static QuillmoorGames.Velk.Scenes.Instruments;
+
+namespace QuillmoorGames.Velk.Scenes;
+
+public static partial class Sounds
+{
+    public static readonly SoundEvent CardUpgrade = Grand(
+        PLAY_CARD_UPGRADE,
+        Thud(130, 0.3f),
+        Strum(0.03f, -12, -5, 0, 3, 7, 12),
+        Chime(0.07f, 12, 15, 19, 24).At(0.15f)
+    );
+    public static readonly SoundEvent CardUpgradeBuildUp = Grand(
+        PLAY_CARD_UPGRADE_SEQUENCE,
+        Swell(1.5f, -12, -5, 0),
+        Rise(1.3f)
+    );
+    public static readonly SoundEvent CardXp = Tuned(
+        PLAY_CARD_XP_INCREASE_ST,
+        Strum(0.07f, 0, 3, 7),
+        Chime(0, 12).At(0.2f)
+    );
+    public static readonly SoundEvent Coin = Handled(PLAY_COINREVEAL_MINOR, Clink(0.05f, 0, 3).Times(0.7f));
+    public static readonly SoundEvent EarningsCount = Handled("PLAY_EARNINGS_COUNT_UP", Clink(0, 4).Times(0.5f));
+    public static readonly SoundEvent FewCoins = Handled(PLAY_SHOP_SMALLCOINBUNDLE, Clink(0.07f, 0, 4, 1, 5));
+    public static readonly SoundEvent ManyCoins = Handled(
+        PLAY_SHOP_LARGECOINBUNDLE,
+        Thud(200, 0.15f),
+        Clink(0.055f, 0, 4, 1, 5, 2, 6, 0, 3, 5)
+    );
+    public static readonly SoundEvent DailyCoins = Tuned(
+        PLAY_SHOP_PURCHASEDAILYCOINS,
+        Clink(0.07f, 2, 5),
+        Chime(0.08f, 15, 19)
+    );
+    public static readonly SoundEvent Gems = Tuned(
+        PLAY_SHOP_PURCHASE_RED_GEMS,
+        Chime(0.08f, 24, 31, 27),
+        Clink(0.1f, 9)
+    );
+    public static readonly SoundEvent PremiumPass = Grand(
+        PLAY_SHOP_PURCHASEPREMIUMPASS,
+        Swell(1.6f, -9, -2, 3, 7),
+        Strum(0.05f, -9, -2, 3, 7, 10),
+        Chime(0.1f, 15, 19, 22, 27).At(0.2f)
+    );
+
+    public static readonly SoundEvent ClaimReward = Tuned(
+        PLAY_TASK_CLAIMREWARD,
+        Strum(0.07f, 3, 7, 10),
+        Chime(0, 15).At(0.21f)
+    );
+    public static readonly SoundEvent RewardUnlocked = Tuned(
+        PLAY_TASK_REWARD_UNLOCK,
+        Tick(0),
+        Chime(0.09f, 10, 15).At(0.06f)
+    );
+
+    public static readonly SoundEvent PackOpen = Grand(
+        PLAY_GACHA_CARD_UNLOCK_START,
+        Slide(900, 3400, 0.4f).Times(1.4f),
+        Slide(1800, 4200, 0.2f).At(0.25f),
+        Strum(0.04f, -12, -5, 0, 7).At(0.35f)
+    );
+    public static readonly SoundEvent PackNext = Handled(
+        PLAY_GACHA_REWARD_TRANSITION,
+        Slide(700, 2200, 0.28f),
+        Pat(-2).At(0.2f)
+    );
+    public static readonly SoundEvent PackReveal = Tuned(
+        PLAY_GACHA_CARD_REVEAL,
+        Thud(150, 0.2f),
+        Strum(0.05f, 0, 7, 12)
+    );
+    public static readonly SoundEvent PackRevealRare = Tuned(
+        "PLAY_GACHA_CARD_REVEAL_RARE",
+        Thud(130, 0.25f),
+        Strum(0.045f, -5, 0, 7, 12),
+        Chime(0.07f, 12, 19).At(0.16f)
+    );
+    public static readonly SoundEvent PackRevealEpic = Grand(
+        "PLAY_GACHA_CARD_REVEAL_EPIC",
+        Drum(0),
+        Strum(0.04f, -12, -5, 0, 3, 7, 12),
+        Chime(0.07f, 12, 15, 19, 24).At(0.2f)
+    );
+    public static readonly SoundEvent PackRevealSpecial = Grand(
+        PLAY_CARD_REVEAL_SPECIAL,
+        Drum(0),
+        Sing(2.2f, -12, -5, 0, 4),
+        Strum(0.035f, -12, -8, -5, 0, 4, 7, 12),
+        Chime(0.07f, 12, 16, 19, 24, 28).At(0.25f)
+    );
+    public static readonly SoundEvent ProgressPip = Tuned(
+        PLAY_GACHA_PROGRESSION_PIP,
+        Tick(8),
+        Chime(0, 15).Times(0.5f)
+    );
+
+    /// <summary>What a card out of a pack sounds like as it is turned over: the rarer, the richer.</summary>
+    public static CardRarityToWwiseEventMapping PackReveals { get; } =
+        new()
+        {
+            FallbackData = PackReveal,
+            [CardRarity.Rare] = PackRevealRare,
+            [CardRarity.Epic] = PackRevealEpic,
+            [CardRarity.Legendary] = PackRevealSpecial,
+        };
+
+    /// <summary>What a purchase sounds like, by the id that the shop gives an item.</summary>
+    public static IdToWwiseEventMapping Purchases =>
+        new()
+        {
+            FallbackData = FewCoins,
+            ["gift"] = DailyCoins,
+            ["coins"] = ManyCoins,
+            ["gems"] = Gems,
+            ["pass"] = PremiumPass,
+        };
+}
