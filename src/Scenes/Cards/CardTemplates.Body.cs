@@ -145,6 +145,7 @@ public static partial class CardTemplates
                 new NumberChangePlayableAsset { Duration = Counted, EaseIn = Counted }
             ),
             Animate.Scale.Of(figure).From(1).To(swell, 0.06f, Ease.OutQuad).To(1, Counted - 0.06f, Ease.InOutQuad),
+            Cue.Sound(0, Sounds.FigureChange),
             new FinishBlockingMarker { Time = 0.06 },
             new UpdateModelMarker { Time = Counted },
         ];

@@ -20,8 +20,8 @@ static class AbilityEffects
                 act.Sign(target, Act.Opening, Icons.Mask, Palette.Veil, drift: -0.8f);
                 act.Bolt(target, source, 0.15f, Hits, Palette.Veil);
                 act.Flash(source, Hits + 0.15f, Palette.Good);
-                act.Sound(Act.Opening, Sounds.Nerf);
-                act.Sound(Hits + 0.15f, Sounds.Buff);
+                act.Sound(Act.Opening, Sounds.Nerf, Sounds.RivalNerf, target);
+                act.Sound(Hits + 0.15f, Sounds.RivalBuff, Sounds.Buff, source);
                 act.Unblock(Hits + 0.15f);
             }
         );
@@ -32,7 +32,7 @@ static class AbilityEffects
             (act, card) =>
             {
                 act.Flash(card, Act.Opening, Palette.Lamp, 0.25f);
-                act.Sound(Act.Opening, Sounds.Ability);
+                act.Sound(Act.Opening, Sounds.Ability, card);
                 act.LetGo(0.1f);
             }
         );
@@ -43,7 +43,7 @@ static class AbilityEffects
             (act, card) =>
             {
                 act.Sign(card, Act.Opening, Icons.Close, Palette.Muted, seconds: 0.5f, drift: -0.5f);
-                act.Sound(Act.Opening, Sounds.Fizzle);
+                act.Sound(Act.Opening, Sounds.Fizzle, card);
                 act.LetGo(0.2f);
             }
         );
@@ -55,20 +55,20 @@ static class AbilityEffects
             {
                 act.Flash(card, Hits, Palette.BrassLight);
                 act.Sign(card, Hits, Icons.Shield, Palette.BrassLight, drift: 0);
-                act.Sound(Hits, Sounds.Notice);
+                act.Sound(Hits, Sounds.Notice, card);
                 act.LetGo(Hits);
             }
         );
 
     /// <summary>Its sign sinks, clear of the figure that is about to decide the conflict.</summary>
     public static Template<VfxActiveAbilityContainer> Backing =>
-        Strike("Backing", Icons.Swords, Palette.Lamp, Sounds.Buff, drift: -1.6f);
+        Strike("Backing", Icons.Swords, Palette.Lamp, helps: true, drift: -1.6f);
 
     public static Template<VfxActiveAbilityContainer> Boon(Sprite icon, Colour colour) =>
-        Strike("Boon", icon, colour, Sounds.Buff, drift: 0.9f);
+        Strike("Boon", icon, colour, helps: true, drift: 0.9f);
 
     public static Template<VfxActiveAbilityContainer> Bane(Sprite icon, Colour colour) =>
-        Strike("Bane", icon, colour, Sounds.Nerf, drift: -0.9f);
+        Strike("Bane", icon, colour, helps: false, drift: -0.9f);
 
     /// <summary>Plays a part for each pair of cards, the next starting just after the last.</summary>
     /// <param name="forgetMe">Lets the next state, which brings the changed figures, begin as the last part hits.</param>
@@ -98,7 +98,7 @@ static class AbilityEffects
         string name,
         Sprite icon,
         Colour colour,
-        SoundEvent sound,
+        bool helps,
         float drift
     ) =>
         Lines(
@@ -110,7 +110,10 @@ static class AbilityEffects
                 act.Flash(target, Hits, colour);
                 act.Sparks(target, Hits, colour, count: 10);
                 act.Sign(target, Hits, icon, colour, seconds: 0.5f, drift);
-                act.Sound(Hits, sound);
+                if (helps)
+                    act.Sound(Hits, Sounds.Buff, Sounds.RivalBuff, target);
+                else
+                    act.Sound(Hits, Sounds.Nerf, Sounds.RivalNerf, target);
                 act.Unblock(Hits);
             }
         );

@@ -64,7 +64,14 @@ sealed partial class Act
 
     public void Play(params Channel[] channels) => Timeline.Add(channels);
 
-    public void Sound(float at, SoundEvent sound) => Timeline.Add(Cue.Sound(at, sound));
+    public void Sound(float at, SoundEvent sound, Transform place) => Timeline.Add(Cue.Sound(at, sound, place));
+
+    /// <summary>Tells by its sound whose card the play is about.</summary>
+    public void Sound(float at, SoundEvent player, SoundEvent opponent, Transform place)
+    {
+        var target = Node("Target").As(new TargetSide());
+        Timeline.Add(new SignalMarker(_ => (target.IsPlayer ? player : opponent).Post(place)) { Time = at });
+    }
 
     /// <summary>From here on the next effect in the queue may start.</summary>
     public void Unblock(float at) => Timeline.Add(new FinishBlockingMarker { Time = at });
@@ -199,5 +206,13 @@ sealed partial class Act
     {
         copy.updateEveryFrame = true;
         return Node($"{copy.property}").With(copy);
+    }
+
+    sealed class TargetSide : IndexedPropertyTableHandler
+    {
+        public bool IsPlayer { get; private set; }
+
+        protected override void Apply(IReferenceTable table) =>
+            IsPlayer = table.GetCard(CardProperty.EndCard, index)?.GetBaseCardModel() is { IsPlayerCard: true };
     }
 }

@@ -35,7 +35,7 @@ static class CardEffects
                 );
                 act.Glow(place, Act.Opening, Palette.Lamp, 13, 0.55f, Shapes.Rays);
                 act.Sparks(place, 0.06f, Palette.Lamp);
-                act.Sound(Act.Opening, Sounds.Ability);
+                act.Sound(Act.Opening, Sounds.Ability, place);
                 Settle(act, Arrives, 0.4f);
             }
         );
@@ -62,7 +62,7 @@ static class CardEffects
                 );
                 act.Glow(act.Flat(card.initialTransform!), Act.Opening, Palette.Veil, 14, 0.7f, Shapes.Rays);
                 act.Sparks(act.Flat(card.initialTransform!), EdgeOn, Palette.Veil, count: 24);
-                act.Sound(Act.Opening, Sounds.CardTransform);
+                act.Sound(Act.Opening, Sounds.CardTransform, card.Transform);
                 Settle(act, EdgeOn, 0.5f);
             }
         );
@@ -83,7 +83,7 @@ static class CardEffects
                 act.Sparks(place, Breaks, Palette.Blood);
                 act.Sign(place, Breaks, Icons.Skull, Palette.Blood, seconds: 0.5f);
                 act.Shake(Breaks, 0.15f);
-                act.Sound(Breaks, Sounds.CardDestroy);
+                act.Sound(Breaks, Sounds.CardDestroy, place);
                 Settle(act, Breaks + 0.1f, Breaks + 0.3f);
             }
         );
@@ -105,7 +105,7 @@ static class CardEffects
                         .To(new(0, 70, 0), Gone - 0.1f, Ease.InQuad),
                     Animate.Scale.Of(card.container).From(1).HoldUntil(0.16f).To(0, Gone - 0.16f, Ease.InCubic)
                 );
-                act.Sound(0.06f, Sounds.CardDiscard);
+                act.Sound(0.06f, Sounds.CardDiscard, card.Transform);
 
                 // The two cards of a tie fall together.
                 Settle(act, Gone, unblockAt: 0.03f);
@@ -136,7 +136,7 @@ static class CardEffects
                 act.Flash(act.OnCard(card), Act.Opening, colour, Arrives);
                 act.Ripple(act.Flat(card.initialTransform!), Act.Opening, colour);
                 act.Show(act.Trail(act.OnCard(card), colour), 0.08f, Arrives - 0.08f);
-                act.Sound(0.06f, Sounds.CardMove);
+                act.Sound(0.06f, Sounds.CardMove, card.Transform);
                 Settle(act, Arrives, Arrives);
             }
         );
@@ -184,8 +184,9 @@ static class CardEffects
                 act.Flare(act.OnCard(card), Shown - 0.1f, team, seconds: 0.2f);
                 act.ShowName(card, Act.Opening, leaves);
                 act.Ripple(place, lands - 0.09f, intoConflict ? Palette.Blood : team, seconds: 0.1f);
-                act.Sound(Act.Opening, Sounds.CardReveal);
-                act.Sound(lands, intoConflict ? Sounds.ConflictStart : Sounds.CardPlace);
+                act.Sound(Act.Opening, Sounds.CardFlip, place);
+                act.Sound(Shown, Sounds.CardReveal, place);
+                act.Sound(lands, intoConflict ? Sounds.ConflictStart : Sounds.CardPlace, place);
                 Settle(act, lands, lands);
             }
         );

@@ -80,7 +80,7 @@ static class ConflictEffects
             act.Ripple(impact, Strikes, Palette.Lamp, size: 14);
             act.Sparks(impact, Strikes, Palette.Ember, count: 28, speed: 24);
             act.Shake(Strikes, 0.36f);
-            act.Sound(Strikes, Sounds.ConflictHit);
+            act.Sound(Strikes, Sounds.ConflictHit, impact);
             act.Unblock(Settles);
             return act.Root;
         });

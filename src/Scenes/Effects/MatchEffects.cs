@@ -48,8 +48,8 @@ public static class MatchEffects
             [VFXTriggerTypes.PlacedAndPending] = Only(LastingEffects.Pending),
             [VFXTriggerTypes.HasSeducedFlag] = Only(LastingEffects.Beguiled),
             [VFXTriggerTypes.BlockingPlacement] = Only(LastingEffects.Blocked),
-            [VFXTriggerTypes.ScorePointsPrinceSlot] = Only(ScoreEffects.Gathering(Sounds.PrinceScoreUp)),
-            [VFXTriggerTypes.ScorePointsAbilityCombo] = Only(ScoreEffects.Gathering(Sounds.ScoreUp)),
+            [VFXTriggerTypes.ScorePointsPrinceSlot] = Only(ScoreEffects.Gathering(ScoreEffects.PrincePoints)),
+            [VFXTriggerTypes.ScorePointsAbilityCombo] = Only(ScoreEffects.Gathering(ScoreEffects.OtherPoints)),
             [VFXTriggerTypes.ScorePointsOtherSlot] = Only(ScoreEffects.Single(midRound: false)),
             [VFXTriggerTypes.ScorePointsAbilitySingle] = Only(ScoreEffects.Single(midRound: true)),
         };

@@ -12,18 +12,25 @@ static class ScoreEffects
 {
     const float Appears = 0.16f;
 
-    static readonly VfxAudioScorePoints Counting = new()
-    {
-        audioTickPlayer = Sounds.ScoreTick,
-        audioTickOpponent = Sounds.RivalScoreTick,
-    };
+    /// <summary>What the score sounds like as points reach it.</summary>
+    public static readonly VfxAudioScorePoints PrincePoints = Reaching(Sounds.PrinceScoreUp, Sounds.RivalPrinceScoreUp);
+    public static readonly VfxAudioScorePoints OtherPoints = Reaching(Sounds.ScoreUp, Sounds.RivalScoreUp);
 
     /// <param name="midRound">Lets the round go on while the points are in the air.</param>
     public static Template<VfxScorePointsAction> Single(bool midRound) =>
-        Points("Points", size: 3.4f, unblockAt: 0.08f, leavesAt: 0.28f, flight: 0.22f, Sounds.ScoreUp, midRound);
+        Points(
+            "Points",
+            size: 3.4f,
+            unblockAt: 0.08f,
+            leavesAt: 0.28f,
+            flight: 0.22f,
+            Sounds.SeatSeal,
+            OtherPoints,
+            midRound
+        );
 
     /// <summary>Each source sends its points to one seal, which flies on with their sum.</summary>
-    public static Template<VfxScorePointsContainer> Gathering(SoundEvent landing) =>
+    public static Template<VfxScorePointsContainer> Gathering(VfxAudioScorePoints reaching) =>
         new(view =>
         {
             view.singleScoreVfx = Points(
@@ -32,12 +39,22 @@ static class ScoreEffects
                 unblockAt: Act.Opening,
                 leavesAt: 0.22f,
                 flight: 0.16f,
-                landing: null
+                Sounds.PrinceSeal,
+                reaching,
+                isShare: true
             );
-            (view.goToCounterCascadingTime, view.onBeforeStartAudio) = (0.015f, Sounds.PrinceRaise);
+            (view.goToCounterCascadingTime, view.onBeforeStartAudio) = (0.015f, Sounds.SealsGather);
             return new SceneObject("Gathered points").WithChildren(
                 view.container = new SceneObject("Shares").Transform,
-                view.counterVfx = Points("Sum", size: 4, unblockAt: 0.05f, leavesAt: 0.26f, flight: 0.22f, landing)
+                view.counterVfx = Points(
+                        "Sum",
+                        size: 4,
+                        unblockAt: 0.05f,
+                        leavesAt: 0.26f,
+                        flight: 0.22f,
+                        appears: null,
+                        reaching
+                    )
                     .Build()
             );
         });
@@ -48,8 +65,10 @@ static class ScoreEffects
         float unblockAt,
         float leavesAt,
         float flight,
-        SoundEvent? landing,
-        bool midRound = false
+        SoundEvent? appears,
+        VfxAudioScorePoints reaching,
+        bool midRound = false,
+        bool isShare = false
     ) =>
         new(view =>
         {
@@ -73,7 +92,7 @@ static class ScoreEffects
                 }
             );
             (view.startTransform, view.targetTransform) = (act.Node("From"), act.Node("To"));
-            (view.vfxAudio, view.evaluateAtStart) = (Counting, true);
+            (view.vfxAudio, view.evaluateAtStart) = (reaching, true);
 
             act.Play(
                 Animate
@@ -87,19 +106,29 @@ static class ScoreEffects
             act.Route(mover, view.startTransform, leavesAt, (view.targetTransform, lands, Ease.InCubic));
             act.Unblock(unblockAt);
             act.Loop(Appears, Appears + 0.05f);
-            if (landing is null)
+            if (appears is not null)
+                act.Sound(Act.Opening, appears, mover);
+            if (isShare)
                 return act.Root;
 
             act.Timeline.Add(new BlockHereMarker { Time = leavesAt });
             act.Show(act.Trail(face, Palette.Lamp, radius: 0.8f, rate: 70), leavesAt, flight);
             act.RaiseOverInterface(mover, leavesAt + Act.Opening);
-            act.Sound(leavesAt, Sounds.ScoreFly);
-            act.Sound(lands, landing);
+            act.Sound(leavesAt, Sounds.ScoreFly, mover);
             act.Timeline.Add(Cue.Call(lands, view.IncrementScoringWidget));
             if (midRound)
                 act.Timeline.Add(new ForgetMeMarker { Time = leavesAt + Act.Opening });
             return act.Root;
         });
+
+    static VfxAudioScorePoints Reaching(SoundEvent player, SoundEvent opponent) =>
+        new()
+        {
+            audioOnIncreasePlayer = player,
+            audioOnIncreaseOpponent = opponent,
+            audioTickPlayer = Sounds.ScoreTick,
+            audioTickOpponent = Sounds.RivalScoreTick,
+        };
 
     static TextRenderer Figure(Act act, Transform seal, float size) =>
         act.Node("Figure", seal)
