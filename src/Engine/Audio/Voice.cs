@@ -65,7 +65,7 @@ public sealed class Voice
         var wanted = isAudible && !isStopping ? 1f : 0f;
         var (gain, fade) = (level ?? targetLevel, presence ?? (Sound.Fade > 0 ? 0 : wanted));
 
-        // What nobody hears stands still.
+        // A loop that nobody hears stands still. Another sound is over.
         if (wanted > 0 || fade > 0)
         {
             Read(block);
@@ -82,7 +82,7 @@ public sealed class Voice
         }
 
         (level, presence) = (gain, fade);
-        hasEnded = (isStopping && fade == 0) || (!Sound.Loops && HasPlayedOut);
+        hasEnded = (fade == 0 && wanted == 0 && (isStopping || !Sound.Loops)) || (!Sound.Loops && HasPlayedOut);
         if (hasEnded)
             stream?.Close();
     }

@@ -1,3 +1,4 @@
+using QuillmoorGames.Velk.Game.Audio;
 using static QuillmoorGames.Velk.Game.Audio.EVENTS;
 using static QuillmoorGames.Velk.Scenes.Instruments;
 
@@ -5,11 +6,18 @@ namespace QuillmoorGames.Velk.Scenes;
 
 public static partial class Sounds
 {
-    public static readonly SoundEvent OpponentSearch = Tuned(
+    /// <summary>The map looks for a rival for a moment after each match, too, which is no search.</summary>
+    public static readonly SoundEvent OpponentSearch = Define(
+        Bank.Effects,
         PLAY_OPPONENT_SEARCH,
-        Slide(300, 1400, 0.5f),
-        Strum(0.09f, -12, -5, 0, 2)
+        new Sound(Slide(300, 1400, 0.5f).Concat(Strum(0.09f, -12, -5, 0, 2)))
+        {
+            Bus = Buses.Effects,
+            Gain = EffectLevel,
+            While = STATES.MUSIC_FE.SEARCH,
+        }
     );
+
     public static readonly SoundEvent OpponentFound = Grand(
         PLAY_OPPONENT_FOUND,
         Drum(0),

@@ -61,6 +61,7 @@ public sealed class SoundTests : IDisposable
     [Fact]
     public void EveryEffectCanBeHeardAndIsQuiet()
     {
+        STATES.MUSIC_FE.SEARCH.Set();
         foreach (var effect in Sounds.Banks[0].Where(sound => sound.Name.StartsWith("PLAY")))
         {
             effect.Post();

@@ -49,7 +49,7 @@ public sealed class Sound
     /// <summary>Seconds over which the sound fades when it starts, stops or follows its state.</summary>
     public float Fade { get; init; }
 
-    /// <summary>The sound is heard only while this state is set, and stands still otherwise.</summary>
+    /// <summary>The sound is heard only while this state is set. A loop stands still otherwise.</summary>
     public SoundState? While { get; init; }
 
     /// <summary>While any of these states is set, a stream's third and fourth channel are heard, too.</summary>
