@@ -1,6 +1,4 @@
-using Games.Quillmoor.Navigation;
 using QuillmoorGames.Velk.Game.Cards;
-using QuillmoorGames.Velk.Game.Data;
 using QuillmoorGames.Velk.Game.Frontend;
 using QuillmoorGames.Velk.Game.LiveAssets;
 using QuillmoorGames.Velk.Game.Rewards;
