@@ -55,38 +55,44 @@ public static class StartUp
     public static SceneObject Picture() =>
         Box(
             Backdrop(),
-            Portrait(
-                Kit.Picture(Skyline.Palace)
-                    .Size(Skyline.Palace.Size.X, Skyline.Palace.Size.Y)
-                    .At(Anchor.Centre, y: -240)
-            ),
-            Shape(Shapes.FadeUp, Palette.Deep.WithAlpha(0.9f)).Dock(Anchor.Bottom, 720)
+            Portrait(Drawn(Palace.Picture).At(Anchor.Centre, y: -300)),
+            Shape(Shapes.FadeUp, Palette.Deep.WithAlpha(0.9f)).Dock(Anchor.Bottom, 540)
         );
 
-    /// <summary>The game's name under a lantern.</summary>
+    /// <summary>The game's name, under a lantern that hangs into the picture.</summary>
     public static SceneObject Logo() =>
         Column(
                 Box(
                         Glow(Palette.Lamp.WithAlpha(0.45f), 720).Glimmers(0.7f),
-                        Icon(Icons.Lantern, 228).Tint(Palette.Lamp).At(Anchor.Centre)
+                        Shape(Shapes.Rounded, Palette.BrassDark)
+                            .Size(5, Sizes.ScreenHeight)
+                            .At(Anchor.Top, y: -Sizes.ScreenHeight),
+                        Drawn(Wordmark.Lantern).At(Anchor.Centre)
                     )
-                    .Size(228),
-                Display(Strings.GameTitle).FontSized(264).Also(title => title.CharacterSpacing = 0.12f),
+                    .Size(Wordmark.Lantern.Size.X, Wordmark.Lantern.Size.Y),
+                Drawn(Wordmark.Picture),
                 Ornament(600),
-                Paragraph(Strings.GameMotto).FontSized(TypeSize.Heading).Tint(Palette.Muted.Lighter(0.4f))
+                Paragraph(Strings.GameMotto).FontSized(TypeSize.Heading).Tint(Palette.Text)
             )
             .Spaced(Space.Small)
+            .Align(Anchor.Centre)
             .Width(Sizes.ContentWidth)
-            .At(Anchor.Centre, y: 372)
+            .At(Anchor.Centre, y: 480)
             .Named(nameof(Logo));
 
     /// <summary>The cluster and the version of the game.</summary>
     public static Label Version() => Caption().Centred().Plain().With(new VersionText()).Width(Sizes.ContentWidth);
 
+    static Image Drawn(Sprite sprite) => Kit.Picture(sprite).Size(sprite.Size.X, sprite.Size.Y);
+
     /// <summary>The splash leaves the other cores idle, and the hub would have to wait for its map.</summary>
     static async Task PaintAhead()
     {
-        await Task.WhenAll(Skyline.Texture.Prepare(), Skyline.Palace.Texture!.Prepare());
+        await Task.WhenAll(
+            Skyline.Texture.Prepare(),
+            Palace.Picture.Texture!.Prepare(),
+            Wordmark.Picture.Texture!.Prepare()
+        );
         await CityTiles.PaintAhead();
     }
 

@@ -63,7 +63,7 @@ public static class StartScreen
                             view.accountRetrieval = AccountChoice
                                 .Build()
                                 .Width(ActionWidth)
-                                .At(Anchor.Bottom, y: 204)
+                                .At(Anchor.Bottom, y: 144)
                                 .Hidden(),
                             StartUp.Version().At(Anchor.Bottom, y: Space.Margin)
                         )

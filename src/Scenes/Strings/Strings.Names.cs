@@ -2,7 +2,6 @@ namespace QuillmoorGames.Velk.Scenes;
 
 public static partial class Strings
 {
-    public static LocalisedString GameTitle => Text("VELK");
     public static LocalisedString GameMotto => Text("Six clans. One seat.");
 
     public static LocalisedString RarityCommon => Text("Common");

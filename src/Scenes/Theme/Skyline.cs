@@ -7,20 +7,14 @@ public static class Skyline
 {
     const float Width = Sizes.ScreenWidth;
     const float Height = Sizes.ScreenHeight;
-    const float Waterline = Height - 150;
+    internal const float Waterline = Height - 150;
 
     /// <summary>Its half size then just fills the usual window, so the full size need not be kept there.</summary>
     const float Resolution = 1;
 
     static readonly Colour Haze = Colour.Hex("#33356A");
-    static readonly Colour Moonlight = Colour.Hex("#DCC79C");
-
-    const float PalaceHeight = 640;
 
     public static Texture Texture { get; } = Paint();
-
-    /// <summary>The Prince's palace before the moon, with a light in its gate and nobody on the seat. The city swallows its foot.</summary>
-    public static Sprite Palace { get; } = Sprite.Paint(Width, PalaceHeight, PaintPalace);
 
     static Texture Paint()
     {
@@ -41,50 +35,6 @@ public static class Skyline
         );
         texture.Wrap = TextureWrap.Repeat;
         return texture;
-    }
-
-    static void PaintPalace(SKCanvas canvas)
-    {
-        var (wall, tower) = (Colour.Lerp(Haze, Palette.Ground, 0.78f), Colour.Lerp(Haze, Palette.Ground, 0.6f));
-        canvas.SaveLayer();
-        canvas.Disc(650, 280, 280, Brush.Radial(650, 280, 280, Moonlight.WithAlpha(0.5f), Moonlight.WithAlpha(0)));
-        canvas.Disc(650, 280, 208, Brush.Solid(Moonlight.WithAlpha(0.12f)));
-        canvas.Disc(650, 280, 178, Brush.Solid(Moonlight));
-
-        canvas.Save();
-        canvas.Translate(Width / 2, PalaceHeight - 80);
-        foreach (var side in new[] { -1, 1 })
-        {
-            canvas.Save();
-            canvas.Scale(side, 1);
-            canvas.Path("M150 0V-220H250V0Z", Brush.Solid(wall));
-            canvas.Path("M142 -220C150 -290 188 -300 200 -350C212 -300 250 -290 258 -220Z", Brush.Solid(tower));
-            canvas.Path("M-1 -290H110V-236H150V0H-1Z", Brush.Solid(tower));
-            canvas.Path("M-1 -290H96C96 -370 50 -400 -1 -404Z", Brush.Solid(wall));
-            canvas.Path("M190 -180H210V-130H190ZM86 -200H104V-150H86Z", Brush.Solid(Palette.Lamp.WithAlpha(0.75f)));
-            canvas.Restore();
-        }
-        canvas.Path("M-52 -392L-66 -476L-30 -440L-4 -496L24 -440L64 -466L48 -392Z", Brush.Solid(Palette.Brass));
-        canvas.Disc(0, -100, 190, Brush.Radial(0, -100, 190, Palette.Lamp.WithAlpha(0.4f), Palette.Lamp.WithAlpha(0)));
-        canvas.Path("M-60 0V-140C-60 -170 -40 -200 0 -200C40 -200 60 -170 60 -140V0Z", Brush.Solid(Palette.Lamp));
-        canvas.Path("M-26 -58V-120H26V-58H36V0H-36V-58Z", Brush.Solid(Palette.Deep));
-        canvas.Restore();
-
-        canvas.Translate(0, PalaceHeight - Waterline);
-        Houses(canvas, new Random(5), tallest: 90, Palette.Ground.Darker(0.2f), lamps: 0.5f);
-        canvas.Translate(0, Waterline - PalaceHeight);
-        Fade(canvas, Brush.Vertical(PalaceHeight - 110, PalaceHeight, Colour.White, Colour.Clear));
-        Fade(
-            canvas,
-            Brush.Linear(new(0, 0), new(Width, 0), Colour.Clear, Colour.White, Colour.White, Colour.White, Colour.Clear)
-        );
-        canvas.Restore();
-
-        static void Fade(SKCanvas canvas, SKPaint mask)
-        {
-            mask.BlendMode = SKBlendMode.DstIn;
-            canvas.Box(SKRect.Create(Width, PalaceHeight), 0, mask);
-        }
     }
 
     static void Sky(SKCanvas canvas, Random random)
@@ -114,7 +64,7 @@ public static class Skyline
         }
     }
 
-    static void Houses(SKCanvas canvas, Random random, float tallest, Colour colour, float lamps)
+    internal static void Houses(SKCanvas canvas, Random random, float tallest, Colour colour, float lamps)
     {
         for (var left = 0f; left < Width; )
         {

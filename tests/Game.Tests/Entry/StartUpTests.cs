@@ -24,11 +24,11 @@ public sealed class StartUpTests
         game.Until(() => game.Pushed.Count > 0);
         Assert.Equal(["/init", new Parameters { ["ShowLoadingScreen"] = false }], Assert.Single(game.Pushed));
         Assert.Equal(["Entry"], game.Application.Scenes.Loaded.Select(scene => scene.Name));
-        Assert.True(game.Shows("VELK"));
+        Assert.True(game.Shows("Six clans. One seat."));
 
         game.Application.Scenes.Load(new SceneTemplate("Start", _ => { }));
         game.Step(2);
-        Assert.False(game.Shows("VELK"));
+        Assert.False(game.Shows("Six clans. One seat."));
     }
 
     [Fact]
