@@ -1,95 +1,97 @@
+using System.Diagnostics;
 using SkiaSharp;
 
 namespace QuillmoorGames.Velk.Desktop;
 
-/// <summary>The night sky and rooftops on either side of the column in a wide window.</summary>
+/// <summary>
+/// The light that the screen sheds on either side of its column in a wide window: a small, blurred copy of it, stretched
+/// over the whole width.
+/// </summary>
 sealed class Backdrop : IDisposable
 {
-    const int Seed = 7;
-    const float ReferenceHeight = 960;
+    /// <summary>A screen is a new one when so much of it is drawn again at once.</summary>
+    const float MostOfIt = 0.5f;
 
-    static readonly SKColor Zenith = new(0x06, 0x09, 0x14);
-    static readonly SKColor Horizon = new(0x16, 0x1E, 0x36);
-    static readonly SKColor FarRoofs = new(0x0B, 0x10, 0x20);
-    static readonly SKColor Brass = new(0xC9, 0xA2, 0x5A);
+    /// <summary>The seconds that a screen has to move in before it is copied, and that its copy takes to appear.</summary>
+    const float Arrival = 0.5f;
 
-    readonly SKPaint opaque = new() { BlendMode = SKBlendMode.Src };
-    SKImage? picture;
+    /// <summary>Wider than tall, or a bright thing at the column's edge would seem cut off by it.</summary>
+    static readonly SKSize Softness = new(16, 4);
 
-    public void Draw(SKCanvas canvas, SKSizeI window, SKRectI column)
+    static readonly SKImageInfo Size = new(54, 96);
+    static readonly SKColor Dimness = new(0x80, 0x88, 0xB8);
+    static readonly SKSamplingOptions Smooth = new(SKFilterMode.Linear, SKMipmapMode.Linear);
+
+    readonly Stopwatch clock = Stopwatch.StartNew();
+    readonly SKPaint paint = new();
+    SKImage former = Night();
+    SKImage picture = Night();
+    float takenAt;
+    float? dueAt;
+
+    /// <param name="changed">How much of the column was drawn again in this frame, as a share.</param>
+    public void Draw(SKSurface surface, SKSizeI window, SKRectI column, float changed)
     {
-        if (picture is null || picture.Width != window.Width || picture.Height != window.Height)
+        var now = (float)clock.Elapsed.TotalSeconds;
+        if (changed > MostOfIt)
+            dueAt ??= now + Arrival;
+        if (now >= dueAt)
         {
-            picture?.Dispose();
-            picture = Paint(window, column);
+            former.Dispose();
+            (former, picture) = (picture, Take(surface, column));
+            (takenAt, dueAt) = (now, null);
         }
 
-        canvas.ResetMatrix();
-        foreach (
-            var side in (ReadOnlySpan<SKRect>)
-                [new(0, 0, column.Left, window.Height), new(column.Right, 0, window.Width, window.Height)]
-        )
-            canvas.DrawImage(picture, side, side, SKSamplingOptions.Default, opaque);
+        var arrived = Math.Min((now - takenAt) / Arrival, 1);
+        if (arrived < 1)
+            Stretch(former, 1);
+        Stretch(picture, arrived);
+
+        void Stretch(SKImage image, float opacity)
+        {
+            paint.Color = SKColors.White.WithAlpha((byte)(255 * opacity));
+            var share = (float)column.Left / window.Width * Size.Width;
+            var (left, right) = (
+                new SKRect(0, 0, share, Size.Height),
+                new SKRect(Size.Width - share, 0, Size.Width, Size.Height)
+            );
+            surface.Canvas.DrawImage(image, left, new SKRect(0, 0, column.Left, window.Height), Smooth, paint);
+            surface.Canvas.DrawImage(
+                image,
+                right,
+                new SKRect(column.Right, 0, window.Width, window.Height),
+                Smooth,
+                paint
+            );
+        }
     }
 
     public void Dispose()
     {
-        opaque.Dispose();
-        picture?.Dispose();
+        paint.Dispose();
+        picture.Dispose();
+        former.Dispose();
     }
 
-    static SKImage Paint(SKSizeI window, SKRectI column)
+    static SKImage Night()
     {
-        using var surface = SKSurface.Create(new SKImageInfo(window.Width, window.Height));
-        using var sky = SKShader.CreateLinearGradient(
-            default,
-            new SKPoint(0, window.Height),
-            [Zenith, Horizon],
-            SKShaderTileMode.Clamp
-        );
-        using var paint = new SKPaint
-        {
-            Shader = sky,
-            IsDither = true,
-            IsAntialias = true,
-        };
-        var canvas = surface.Canvas;
-        canvas.DrawPaint(paint);
-        paint.Shader = null;
-
-        var scale = window.Height / ReferenceHeight;
-        canvas.Save();
-        canvas.Scale(scale);
-        PaintRoofs(canvas, paint, window.Width / scale, FarRoofs, tallest: 300);
-        PaintRoofs(canvas, paint, window.Width / scale, Zenith, tallest: 170);
-        canvas.Restore();
-
-        paint.Color = Brass.WithAlpha(90);
-        canvas.DrawRect(column.Left - 1, 0, column.Width + 2, window.Height, paint);
-        return surface.Snapshot();
+        using var night = new SKBitmap(Size);
+        night.Erase(new SKColor(0x0B, 0x10, 0x20));
+        return SKImage.FromBitmap(night);
     }
 
-    static void PaintRoofs(SKCanvas canvas, SKPaint paint, float width, SKColor colour, int tallest)
+    static SKImage Take(SKSurface surface, SKRectI column)
     {
-        var random = new Random(Seed + tallest);
-        for (var x = -20; x < width; )
-        {
-            var (span, eaves) = (random.Next(40, 90), ReferenceHeight - random.Next(tallest / 2, tallest));
-            using var outline = new SKPathBuilder();
-            outline.AddPoly([
-                new(x, ReferenceHeight),
-                new(x, eaves),
-                new(x + span / 2f, eaves - random.Next(12, 48)),
-                new(x + span + 1, eaves),
-                new(x + span + 1, ReferenceHeight),
-            ]);
-            using var house = outline.Detach();
-            paint.Color = colour;
-            canvas.DrawPath(house, paint);
+        using var screen = surface.Snapshot(column);
+        using var small = new SKBitmap(Size);
+        using (var pixels = small.PeekPixels())
+            screen.ScalePixels(pixels, Smooth);
 
-            paint.Color = Brass.WithAlpha((byte)random.Next(20, 110));
-            canvas.DrawRoundRect(x + random.Next(8, span - 14), eaves + random.Next(10, 50), 6, 10, 2, 2, paint);
-            x += span;
-        }
+        using var blur = SKImageFilter.CreateBlur(Softness.Width, Softness.Height, SKShaderTileMode.Clamp);
+        using var dim = SKColorFilter.CreateBlendMode(Dimness, SKBlendMode.Modulate);
+        using var soft = new SKPaint { ImageFilter = blur, ColorFilter = dim };
+        using var result = SKSurface.Create(Size);
+        result.Canvas.DrawBitmap(small, 0, 0, Smooth, soft);
+        return result.Snapshot();
     }
 }

@@ -91,9 +91,9 @@ sealed unsafe class GameWindow : IDisplay, IDisposable
         if (presenter.BeginFrame(pixels) is not { } surface)
             return;
 
+        var changed = RenderSystem.Current.DrawWindow(surface, column);
         if (column.Width < pixels.Width)
-            backdrop.Draw(surface.Canvas, pixels, column);
-        RenderSystem.Current.DrawWindow(surface, column);
+            backdrop.Draw(surface, pixels, column, changed);
         presenter.Present();
     }
 

@@ -69,7 +69,8 @@ public sealed class RenderSystem : EngineSystem
     }
 
     /// <summary>Shows the same picture, but keeps it, and draws again only the parts that differ from the last frame's.</summary>
-    public void DrawWindow(SKSurface surface, SKRectI area)
+    /// <returns>How much was drawn again, as a share of the picture.</returns>
+    public float DrawWindow(SKSurface surface, SKRectI area)
     {
         context.IsExact = false;
         SweepTextures();
@@ -79,7 +80,7 @@ public sealed class RenderSystem : EngineSystem
             window?.Dispose();
             window = new KeptPicture(PictureSize(area));
         }
-        DrawThrough(window, surface, area);
+        return DrawThrough(window, surface, area);
     }
 
     /// <summary>The calls that drawing the screen would make, for measuring. Cameras' textures stay as they are.</summary>
@@ -171,12 +172,13 @@ public sealed class RenderSystem : EngineSystem
         }
     }
 
-    void DrawThrough(KeptPicture picture, SKSurface surface, SKRectI area)
+    float DrawThrough(KeptPicture picture, SKSurface surface, SKRectI area)
     {
         picture.Open(context);
         DrawCamerasAndOverlay(ResolutionScale(area));
-        picture.Close(context);
+        var changed = picture.Close(context);
         picture.Show(surface.Canvas, area);
+        return changed;
     }
 
     void DrawCamerasAndOverlay(float scale)

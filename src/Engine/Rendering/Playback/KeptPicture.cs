@@ -25,22 +25,26 @@ sealed class KeptPicture : IDisposable
     public void Open(DrawContext context) => context.Open(surface, SKRectI.Create(Size));
 
     /// <summary>Brings the picture up to date with what has been drawn since the context was opened.</summary>
-    public void Close(DrawContext context)
+    /// <returns>How much was drawn again, as a share of the picture.</returns>
+    public float Close(DrawContext context)
     {
         if (context.HasFlushed)
         {
             damage.Forget();
             context.Flush();
-            return;
+            return 1;
         }
 
+        var redrawn = 0f;
         backdrop.Update(context.List);
         foreach (var part in damage.Compare(context.List))
         {
             backdrop.Show(context.Canvas, part);
             context.List.Play(context.Canvas, part, backdrop.Calls..);
+            redrawn += (float)part.Width * part.Height;
         }
         context.List.Forget();
+        return redrawn / (Size.Width * Size.Height);
     }
 
     public void Show(SKCanvas canvas, SKRectI area)
