@@ -67,6 +67,13 @@ static class CollectionPlayer
             game.Advance(1);
         }
 
+        public void ShowUnowned()
+        {
+            game.Choose("Filter");
+            game.Choose(game.Collection.filterOptionsPopup!.unownedToggle);
+            game.Escape();
+        }
+
         public void LookAtCollection(string picture) => game.Screenshot($"collection/{picture}");
     }
 }

@@ -16,14 +16,13 @@ public class CollectionTests
         game.LookAtCollection("cards");
         var owned = game.ListedCards.Count;
 
-        game.Choose("All cards");
-        Assert.True(game.ListedCards.Count > owned);
-        game.Choose(game.Collection.filterArea!.filterOptionsDrawer!.manaFilter!.ActiveViewModels[2]);
-        Assert.All(game.ListedCards, card => Assert.Equal(3, card.Blood));
-        game.LookAtCollection("by-cost");
-
         game.Choose("Filter");
-        game.Choose(game.Collection.filterOptionsPopup!.manaFilter!.ActiveViewModels[1]);
+        var filter = game.Collection.filterOptionsPopup!;
+        game.Choose(filter.unownedToggle);
+        Assert.True(game.ListedCards.Count > owned);
+        game.Choose(filter.manaFilter!.ActiveViewModels[2]);
+        Assert.All(game.ListedCards, card => Assert.Equal(3, card.Blood));
+        game.Choose(filter.manaFilter!.ActiveViewModels[1]);
         game.Choose("Beasts");
         game.LookAtCollection("filter");
         Assert.Equal([(2, "thorn"), (3, "thorn")], game.ListedCards.Select(card => (card.Blood, card.Clan)).Distinct());
@@ -123,7 +122,7 @@ public class CollectionTests
         game.Choose(game.LargeCard.chronicleView!.toggle);
         game.Escape();
 
-        game.Choose("All cards");
+        game.ShowUnowned();
         game.Choose(game.Collection.GetComponentsInChildren<CardCollectionCardViewModel>().First(IsMissing));
         game.LookAtCollection("card-missing");
         Assert.True(game.Shows("Packs hold new cards"));
@@ -312,7 +311,7 @@ public class CollectionTests
         game.Advance(1);
         Assert.Null(game.LargeCard.Model);
 
-        game.Choose("All cards");
+        game.ShowUnowned();
         game.LookAtCollection("unowned");
         Assert.True(game.LargeCard.Model is { Show: true, UpgradeCardButtonModel: null, LoreScreenModel: null });
         game.Escape();

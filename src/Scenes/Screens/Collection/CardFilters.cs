@@ -39,21 +39,13 @@ public static class CardFilters
             return view.buttonVisual;
         });
 
-    /// <summary>The search field with the given buttons beside it, above the costs.</summary>
+    /// <summary>The search field with the given buttons beside it.</summary>
     public static CardCollectionFilterAreaViewModel Area(ISceneNode buttons)
     {
-        var drawer = new FilterOptionsDrawerViewModel
-        {
-            manaFilter = Costs(),
-            unownedToggle = Tab(Strings.FilterUnowned),
-        };
-        return Column(
-                Row(Search().Grow(), buttons).Spaced(Space.Small),
-                Row(drawer.manaFilter.Grow(), drawer.unownedToggle.Width(228)).Spaced(Space.Small).With(drawer)
-            )
+        var search = Search();
+        return Row(search.Grow(), buttons)
             .Spaced(Space.Small)
-            .As(new CardCollectionFilterAreaViewModel { filterOptionsDrawer = drawer })
-            .Also(view => view.searchFilter = view.GetComponentInChildren<InputFieldViewModel>());
+            .As(new CardCollectionFilterAreaViewModel { searchFilter = search });
     }
 
     /// <summary>The two buttons, with the panels that they open. The panels belong at the root of the screen.</summary>
