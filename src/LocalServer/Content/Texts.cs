@@ -65,7 +65,7 @@ public static class Texts
 
         yield return (DescriptionKey(Catalogue.Chronicle.Id), Catalogue.Chronicle.Description);
         foreach (var (index, level) in Catalogue.Chronicle.Levels.Index())
-            yield return (ChronicleKey(index + 1), Told(level.Story ?? Catalogue.Chronicle.Description, level));
+            yield return (ChronicleKey(index + 1), Told(level.Story, level));
         yield return (
             ChronicleKey(Catalogue.Chronicle.Levels.Length + 1),
             Told(Catalogue.Chronicle.Ending, Catalogue.Chronicle.Levels[^1])
@@ -73,7 +73,7 @@ public static class Texts
 
         // The player chooses a deck for the level by its rule.
         static string Told(string story, ChronicleLevel level) =>
-            $"{story}\n\n<b>{Rulebook.Locations[level.Rule].Text}</b>";
+            $"{story}\n<b>{Rulebook.Locations[level.Rule].Text}</b>";
     }
 
     static IEnumerable<(string Key, string Text)> ShopTexts()

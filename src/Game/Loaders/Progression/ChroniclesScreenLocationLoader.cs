@@ -190,7 +190,6 @@ public sealed class ChroniclesScreenLocationLoader
             OnPlayPressed = () => OneAtATime(() => PlayChroniclesMatch(deck?.Id ?? "")).Forget(),
         };
         model.RewardVisualContainerModel = rewards is [_, ..] ? new(rewards, condenseItems: false) : null;
-        model.Levels = new(chronicle, progress, bundleService);
         model.OnClaimPressed = () => OneAtATime(ClaimRewards).Forget();
     }
 

@@ -86,20 +86,20 @@ public sealed record Chronicle(
 
 /// <summary>A match of the chronicle.</summary>
 /// <param name="Rule">The rule that the place plays by, of those in the rulebook.</param>
+/// <param name="Story">What leads the player to them, in one line.</param>
 /// <param name="Deck">The starter deck that the opponent plays. Without one, it holds the cards of two clans.</param>
 /// <param name="Carelessness">How far they misjudge a position.</param>
 /// <param name="Influence">What each of their cards has more, or less, than it says.</param>
-/// <param name="Story">What leads the player to them. Without one, it is what the chronicle is about.</param>
 public sealed record ChronicleLevel(
     string BundleId,
     string Rule,
     string Opponent,
     string Avatar,
     string CardBack,
+    string Story,
     int Carelessness,
     int Influence = 0,
-    string? Deck = null,
-    string? Story = null
+    string? Deck = null
 );
 
 /// <summary>A news article, pictured with a location and perhaps carrying a gift.</summary>

@@ -59,8 +59,10 @@ public static class ChronicleScreens
             (view.playObjects, view.claimObjects) = ([view.playArea.SceneObject], [view.claimButton.SceneObject]);
             return Layer(
                 Layers.Screen,
+                Shape(Shapes.FadeDown, Palette.Deep).Dock(Anchor.Top, 720),
+                Shape(Shapes.FadeUp, Palette.Deep).Dock(Anchor.Bottom, 960),
                 PageColumn(
-                    Panel(
+                    Column(
                             Header(
                                 view.title = Title().FromServer(),
                                 view.closeButton = BackButton(),
@@ -71,11 +73,16 @@ public static class ChronicleScreens
                             view.description = Body().Centred().FromServer()
                         )
                         .Spaced(Space.Small),
-                    Row(Spacer(), Bars.Counters("PRESTIGE_1", "COINS")),
                     view.cameraViewArea = Box().Grow().RectTransform,
-                    Panel(view.levels = Journey.Build()),
                     Row(
-                            Panel(
+                            Column(
+                                    Caption(Strings.ChronicleNextReward).Centred(),
+                                    view.rewardVisualContainer = Widgets.RewardRow.Build()
+                                )
+                                .Spaced(Space.Small)
+                                .Width(0)
+                                .Grow(),
+                            Column(
                                     Caption(Strings.ChronicleLives).Centred(),
                                     view.livesContainer = Lives.Build(),
                                     view.lifeRefreshTime = Countdown(Strings.ChronicleLivesRefill)
@@ -83,17 +90,15 @@ public static class ChronicleScreens
                                 .Align(Anchor.Centre)
                                 .Spaced(Space.Small)
                                 .Width(0)
-                                .Grow(),
-                            Panel(
-                                    Caption(Strings.ChronicleNextReward).Centred(),
-                                    view.rewardVisualContainer = Widgets.RewardRow.Build()
-                                )
-                                .Spaced(Space.Small)
-                                .Width(0)
                                 .Grow()
                         )
-                        .Stretching(),
-                    view.collectionButton = SecondaryButton(Strings.ChronicleUpgradeCards, Icons.Cards),
+                        .Pad(Space.Medium)
+                        .Align(Anchor.Centre)
+                        .On(Surfaces.Panel),
+                    Row(
+                        Bars.Counters("PRESTIGE_1", "COINS"),
+                        view.collectionButton = SecondaryButton(Strings.ChronicleUpgradeCards, Icons.Cards).Grow()
+                    ),
                     Row(view.deckSelection = DeckChoice.Current(decks), view.playArea, view.claimButton)
                 ),
                 decks
@@ -134,28 +139,6 @@ public static class ChronicleScreens
                     view.claimedMark = ProgressWidgets.ClaimedMark().Hidden()
                 )
                 .On(Surfaces.Panel)
-        );
-
-    /// <summary>The levels in one row, each with what it brings.</summary>
-    static Template<ChronicleLevelRewardContainerViewModel> Journey =>
-        new(view =>
-            (view.container = Row().Spaced(Space.Tiny).Align(Anchor.Centre).Transform).Also(_ => view.template = Stop)
-        );
-
-    static Template<ChronicleLevelRewardViewModel> Stop =>
-        new(view =>
-            Column(
-                    Box(
-                            view.currentMark = Highlight().SceneObject.Hidden(),
-                            (view.reward = Widgets.SmallRewardTile(90)).At(Anchor.Centre),
-                            view.claimedMark = ProgressWidgets.ClaimedMark().Scaled(0.75f).Hidden()
-                        )
-                        .On(Surfaces.Raised)
-                        .Size(108),
-                    view.levelText = Figure(size: TypeSize.Body).Centred()
-                )
-                .Spaced(Space.Tiny)
-                .Width(108)
         );
 
     static TimeRemainingViewModel Countdown(LocalisedString wording)

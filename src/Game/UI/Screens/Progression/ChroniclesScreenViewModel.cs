@@ -19,7 +19,6 @@ public sealed class ChroniclesScreenModel
     public FrontendDeckSelectionModel? FrontendDeckSelection { get; set; }
     public LocationPlayAreaModel? LocationPlayArea { get; set; }
     public RewardVisualContainerModel? RewardVisualContainerModel { get; set; }
-    public ChronicleLevelRewardContainerModel? Levels { get; set; }
 
     /// <summary>The deck cannot be played, and the player asks what to do about it.</summary>
     public Action? OnDeckSelectionPressed { get; set; }
@@ -41,7 +40,6 @@ public sealed class ChroniclesScreenViewModel : OverMapViewModel<ChroniclesScree
     public FrontendDeckSelectionViewModel? deckSelection;
     public LocationPlayAreaViewModel? playArea;
     public RewardVisualContainerViewModel? rewardVisualContainer;
-    public ChronicleLevelRewardContainerViewModel? levels;
     public Button? deckSelectionButton;
     public Button? collectionButton;
     public Button? closeButton;
@@ -73,7 +71,6 @@ public sealed class ChroniclesScreenViewModel : OverMapViewModel<ChroniclesScree
         playArea?.Model = model.LocationPlayArea;
         rewardVisualContainer?.SetActive(model.RewardVisualContainerModel is not null);
         rewardVisualContainer?.Model = model.RewardVisualContainerModel;
-        levels?.Model = model.Levels;
         claimButton?.Interactable = model.CanClaim;
         playObjects.SetAllActive(!model.CanClaim);
         claimObjects.SetAllActive(model.CanClaim);
