@@ -22,6 +22,21 @@ public sealed class CardUpgradeModelTests
     }
 
     [Theory]
+    [InlineData(null, false)]
+    [InlineData(40, true)]
+    [InlineData(41, false)]
+    public void AFinishedCardShowsItsButtonOnlyForWhatItHasJustGained(int? after, bool shown)
+    {
+        var card = new CardInstanceView
+        {
+            UpgradeView = new() { Xp = 40, IsMax = true },
+        };
+        var gain = after is { } xp ? new CardXpGain { NextXp = xp } : null;
+
+        Assert.Equal(shown, new UpgradeCardButtonModel(card, wallet: null, show: true, gain).ShowUpgradeButton);
+    }
+
+    [Theory]
     [InlineData(null, "", 0)]
     [InlineData("", "a", 0)]
     [InlineData("a", "b", 1)]

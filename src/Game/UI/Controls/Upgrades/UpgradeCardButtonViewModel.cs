@@ -23,7 +23,7 @@ public sealed class UpgradeCardButtonModel
         CanAffordUpgrade = upgrade.HasXpForUpgrade(0);
         CanSplit = upgrade.CanSplit;
         UpgradeCardCostModel = new(cardInstance, wallet);
-        ShowUpgradeButton = show && !upgrade.IsSplit;
+        ShowUpgradeButton = show && (StartingXp is not null || !upgrade.IsSplit);
     }
 
     /// <summary>The experience before a gain that is being shown.</summary>
