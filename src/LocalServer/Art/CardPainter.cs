@@ -23,7 +23,6 @@ sealed class CardPainter
     readonly string seed;
     readonly bool festive;
     readonly Palette palette;
-    readonly string mood;
     readonly float facing;
     readonly float tilt;
 
@@ -44,15 +43,18 @@ sealed class CardPainter
             CoatLightness = dice.Between(18, 38),
             Accent = SKColor.Parse(dice.OneOf(Accents)),
         };
-        mood =
+        Mood =
             festive ? "merry"
             : character.Rarity >= Rarity.Epic ? dice.OneOf("stern", "sly")
             : dice.OneOf("calm", "stern", "sly", "merry");
         if (!festive)
-            mood = character.Figure.Mood ?? mood;
+            Mood = character.Figure.Mood ?? Mood;
         facing = dice.OneOf(-1, 1) * (festive ? -1 : 1);
         tilt = dice.Between(-7, 5);
     }
+
+    /// <summary>The look on the figure's face, if it is not to be the character's own.</summary>
+    public string Mood { get; init; }
 
     /// <summary>Paints whoever an avatar shows.</summary>
     public static CardPainter Of(Cosmetic avatar) =>
@@ -150,27 +152,36 @@ sealed class CardPainter
         );
     }
 
+    /// <summary>Closed eyes, to lay over the figure.</summary>
+    public void Eyelids(Sheet sheet) =>
+        sheet.At(HeadX, 0, () => AtHead(sheet, () => sheet.Part("eyelids", palette)), stretch: facing);
+
     public void Foreground(Sheet sheet) => new Foreground(sheet, palette, new(seed)).Paint(character.Clan);
 
     void Person(Sheet sheet)
     {
         void AtBody(Action paint) => sheet.At(0, NeckY, paint, stretch: Breadth);
-        void AtHead(Action paint) => sheet.At(0, HeadY, paint, HeadScale, tilt, stretch: float.Lerp(1, Breadth, 0.4f));
 
         AtBody(() => Parts(sheet, "wear", behind: true));
-        AtHead(() => Array.ForEach(HeadOrder, kind => Parts(sheet, kind, behind: true)));
+        AtHead(sheet, () => Array.ForEach(HeadOrder, kind => Parts(sheet, kind, behind: true)));
         AtBody(() =>
         {
             sheet.Part("body", palette);
             Parts(sheet, "wear");
         });
-        AtHead(() =>
-        {
-            sheet.Part("head", palette);
-            sheet.Part($"mood.{mood}", palette);
-            Array.ForEach(HeadOrder, kind => Parts(sheet, kind));
-        });
+        AtHead(
+            sheet,
+            () =>
+            {
+                sheet.Part("head", palette);
+                sheet.Part($"mood.{Mood}", palette);
+                Array.ForEach(HeadOrder, kind => Parts(sheet, kind));
+            }
+        );
     }
+
+    void AtHead(Sheet sheet, Action paint) =>
+        sheet.At(0, HeadY, paint, HeadScale, tilt, stretch: float.Lerp(1, Breadth, 0.4f));
 
     void Parts(Sheet sheet, string kind, bool behind = false)
     {

@@ -70,7 +70,19 @@ static class Pictures
         }
 
         // The tutorial's guide, whose face nobody else can wear.
-        yield return Paint("avatar/TUTORIAL_GUIDE", Avatar, new CardPainter(new("Card_00004")).Portrait);
+        var guide = new CardVariant("Card_00004");
+        yield return Paint("avatar/TUTORIAL_GUIDE", Avatar, new CardPainter(guide).Portrait);
+        yield return Paint("character/guide_eyelids", CardPainter.Size, new CardPainter(guide).Eyelids);
+        foreach (var mood in AssetNames.GuideMoods)
+            yield return Paint(
+                $"character/guide_{mood}",
+                CardPainter.Size,
+                sheet =>
+                {
+                    sheet.IsUnlit = true;
+                    new CardPainter(guide) { Mood = mood }.Figure(sheet);
+                }
+            );
 
         // A starter deck lists its cards by cost, so its champion comes near the end.
         foreach (var deck in Rulebook.StarterDecks)

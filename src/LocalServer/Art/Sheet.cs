@@ -16,6 +16,9 @@ sealed class Sheet(SKCanvas canvas, float width, float height)
     /// <summary>On a sheet without a background, a glow that ran over the edge would show as a square.</summary>
     public bool KeepsGlowsInside { get; set; }
 
+    /// <summary>Leaves out what burns, for a picture whose fire is to move.</summary>
+    public bool IsUnlit { get; set; }
+
     /// <summary>Paints a PNG file. The painter works in units, of which there are <paramref name="scale"/> pixels to one.</summary>
     public static byte[] Png(SKSizeI size, Action<Sheet> paint, float scale = 1)
     {
@@ -70,7 +73,7 @@ sealed class Sheet(SKCanvas canvas, float width, float height)
 
     public void Part(string name, Palette palette, bool behind = false)
     {
-        foreach (var piece in PartLibrary.Cut(name).Where(piece => piece.Behind == behind))
+        foreach (var piece in PartLibrary.Cut(name).Where(piece => piece.Behind == behind && !(piece.Lit && IsUnlit)))
         {
             var colour = palette[piece.Tone];
             if (piece.Lit)

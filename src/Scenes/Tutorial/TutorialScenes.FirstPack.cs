@@ -35,18 +35,16 @@ public static partial class TutorialScenes
         {
             var quay = Photo();
             quay.As<DownloadedTexture>().SetAsset("smugglers_quay/view", AssetType.Background);
-            var figure = CardTemplates.Pane(
-                Mesh.Rectangle(CutScenes.SpeakerSize.X, CutScenes.SpeakerSize.Y),
-                new Material { MainTexture = CardMaterials.NoPicture }
-            );
-            figure.As<DownloadedTexture>().SetMaterialAsset(FigureOf(TutorialGuide.CardId), AssetType.CardTexture);
+            var pictures = new DownloadedPictures();
+            var figure = pictures.Show(new AssetPath(TutorialGuide.Merry), AssetType.Character).Alive(pictures);
             var guide = CutScenes.Speaker(figure, Anchor.BottomLeft);
             CutScenes.Name(guide, TutorialGuide.Id, $"{TutorialGuide.CardId}_name");
             return Box(
-                Cover(quay, Sizes.ScreenWidth / Sizes.ScreenHeight),
-                Shape(Shapes.FadeUp, Palette.Deep.WithAlpha(0.8f)).Dock(Anchor.Bottom, 600),
-                Portrait(guide)
-            );
+                    Cover(quay, Sizes.ScreenWidth / Sizes.ScreenHeight),
+                    Shape(Shapes.FadeUp, Palette.Deep.WithAlpha(0.8f)).Dock(Anchor.Bottom, 600),
+                    Portrait(guide)
+                )
+                .With(pictures);
         });
 
     /// <summary>The guide comes to speak, and hands over a pack with the player's first deck.</summary>
@@ -91,7 +89,7 @@ public static partial class TutorialScenes
         view.root = Layer(
                 Layers.Fullscreen,
                 view.fullCard,
-                Portrait(CutScenes.Bubble(words).Says(words, Guide, words.SceneObject), continueHint),
+                Portrait(CutScenes.Bubble(words).Says(words, TutorialGuide.Id, words.SceneObject), continueHint),
                 view.closeButton
             )
             .Hidden()

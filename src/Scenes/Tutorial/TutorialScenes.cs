@@ -10,7 +10,6 @@ namespace QuillmoorGames.Velk.Scenes;
 /// <summary>The tutorial's cut-scenes. The server names them by their ids, and holds their words.</summary>
 public static partial class TutorialScenes
 {
-    const string Guide = "guide";
     const string Rival = "rival";
     const string RivalCard = "Card_00040";
 
@@ -49,18 +48,18 @@ public static partial class TutorialScenes
             Animate.Alpha.From(0).To(1, Pace.Normal),
             Appear(palace, at: Pace.Normal),
             Cue.Sound(Pace.Normal, Sounds.IntroBegins),
-            .. speech.Say(1, Line(1, Guide)),
+            .. speech.Say(1, Line(1, TutorialGuide.Grave)),
             new SignalMarker(player => player.GetComponent<FrontendTimelineSequence>()?.PreloadScene()) { Time = 0.9 },
             .. clans.SelectMany(ClosingIn),
             Cue.Sound(1.1, Sounds.RoundBegin),
             Milestone(1.1f, "clans_met"),
-            .. speech.Say(2.4, Line(2, Guide)),
+            .. speech.Say(2.4, Line(2, TutorialGuide.Calm)),
             Appear(theatre, at: 2.5f),
             Cue.Sound(2.6, Sounds.ConflictStart),
             Milestone(2.9f, "rival_met"),
             .. speech.Say(2.9, Line(3, Rival)),
             Appear(quay, at: 3),
-            .. speech.Say(3.4, Line(4, Guide)),
+            .. speech.Say(3.4, Line(4, TutorialGuide.Merry)),
             // The place changes while nobody stands there.
             Animate
                 .Alpha.Of(speech)
@@ -100,18 +99,23 @@ public static partial class TutorialScenes
     static void CastSpeakers(FrontendCharacterSpeechViewModel speech, DownloadedPictures pictures)
     {
         Dictionary<string, CharacterSpeakerEntry> cast = [];
-        foreach (var (speaker, card) in new[] { (Guide, TutorialGuide.CardId), (Rival, RivalCard) })
+        foreach (var look in TutorialGuide.Looks)
+            Cast(look, new AssetPath(look), AssetType.Character);
+        Cast(Rival, FigureOf(RivalCard), AssetType.CardTexture);
+        speech.characterImageLeft?.Alive(pictures);
+        CutScenes.Name(speech.characterLeftObject, TutorialGuide.Id, $"{TutorialGuide.CardId}_name");
+        CutScenes.Name(speech.characterRightObject, "TUTORIAL_RIVAL", $"{RivalCard}_name");
+
+        void Cast(string speaker, IAssetPath path, AssetType type) =>
             pictures.Fetch(
-                FigureOf(card),
-                AssetType.CardTexture,
+                path,
+                type,
                 figure =>
                 {
                     cast[speaker] = new(figure);
                     speech.characterSpeakerMapping = new() { Rows = cast.Select(row => (row.Key, row.Value)) };
                 }
             );
-        CutScenes.Name(speech.characterLeftObject, TutorialGuide.Id, $"{TutorialGuide.CardId}_name");
-        CutScenes.Name(speech.characterRightObject, "TUTORIAL_RIVAL", $"{RivalCard}_name");
     }
 
     static CardTexturePath FigureOf(string cardId) => new(cardId, "Variant_None", "name_main");

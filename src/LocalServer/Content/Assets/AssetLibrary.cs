@@ -34,9 +34,10 @@ public static class AssetLibrary
             "masque_theatre",
             "smugglers_quay",
         }.Select(place => AssetNames.PictureFile($"map_pin_background/{place}")),
-        .. new[] { "04", "08", "16", "24", "32", "40", "48" }.Select(card =>
+        .. new[] { "08", "16", "24", "32", "40", "48" }.Select(card =>
             AssetNames.PictureFile($"card_texture/Card_000{card}/{CardVariant.Plain}/{ArtLayer.Figure}")
         ),
+        .. AssetNames.GuideMoods.Append("eyelids").Select(look => AssetNames.PictureFile($"character/guide_{look}")),
         .. Rulebook
             .TutorialMatches.Values.SelectMany(match =>
                 new[]

@@ -5,6 +5,9 @@ public static class AssetNames
 {
     public const string TaskPoints = "TASK_POINTS";
 
+    /// <summary>The looks of the tutorial's guide.</summary>
+    public static readonly string[] GuideMoods = ["calm", "grave", "merry"];
+
     public static string ShopImage(string clanId) => $"shop_{clanId}";
 
     public static string News(string articleId) => $"news/{articleId}";

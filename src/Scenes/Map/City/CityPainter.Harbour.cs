@@ -4,6 +4,19 @@ sealed partial class CityPainter
 {
     const float ParishRadius = 38;
 
+    /// <summary>A ship heading east. Its place is the middle of the sprite, at the waterline.</summary>
+    public static Sprite Ship(bool underSail) =>
+        Sprite.Paint(
+            48,
+            54,
+            canvas =>
+            {
+                canvas.Translate(24, 27);
+                new CityPainter(canvas).PaintShip(underSail);
+            },
+            pixelsPerUnit: 5
+        );
+
     /// <summary>Roofs that the tide has left standing, around a belfry.</summary>
     void PaintSunkenParish()
     {
@@ -30,26 +43,9 @@ sealed partial class CityPainter
         PaintTower(belfry, 7 * Storey, Palette.Ash);
     }
 
-    void PaintShips(float radius)
+    void PaintShip(bool underSail)
     {
-        List<Vector2> moorings = [CityPlan.SunkenParish];
-        for (var attempt = 0; attempt < 700; attempt++)
-        {
-            var at = Anywhere(radius * 0.75f);
-            if (!plan.IsAfloat(at, 12) || moorings.Exists(other => Vector2.Distance(other, at) < 2 * ParishRadius))
-                continue;
-
-            moorings.Add(at);
-            PaintShip(at, underSail: plan.IsAfloat(at + Up(10), 26));
-        }
-    }
-
-    void PaintShip(Vector2 at, bool underSail)
-    {
-        var (size, heading) = (underSail ? random.Between(0.9f, 1.4f) : 0.6f, random.Next(2) * 2 - 1);
-        canvas.Save();
-        canvas.Translate(at.X, at.Y);
-        canvas.Scale(size * heading, size);
+        Light(new(-11, 1), 13, Firelight, 0.5f);
         PaintReflection(new(-11, 3));
         Stroke(new(-17, 2.6f), new(13, 2.6f), 0.6f, Moonlight.WithAlpha(0.4f));
         canvas.Path(
@@ -65,6 +61,5 @@ sealed partial class CityPainter
             );
         }
         PaintLamp(new(-11.5f, -2.5f));
-        canvas.Restore();
     }
 }

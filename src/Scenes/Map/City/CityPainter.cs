@@ -6,40 +6,35 @@ namespace QuillmoorGames.Velk.Scenes.Map;
 /// Paints the city at night, from the water up. The ground is seen from above and what stands on it from the south,
 /// so a height is a step up the page.
 /// </summary>
-sealed partial class CityPainter(SKCanvas canvas, CityPlan plan)
+sealed partial class CityPainter(SKCanvas canvas)
 {
     public static readonly Colour Sea = Colour.Hex("#071226");
+    public static readonly Colour Moonlight = Colour.Hex("#A9C4F5");
+    public static readonly Colour Firelight = Colour.Hex("#FF9A3D");
 
     static readonly Colour Shallows = Colour.Hex("#124566");
-    static readonly Colour Moonlight = Colour.Hex("#A9C4F5");
     static readonly Colour Paving = Colour.Hex("#2A2C48");
     static readonly Colour Stone = Colour.Hex("#5A6088");
-    static readonly Colour Firelight = Colour.Hex("#FF9A3D");
 
     readonly Random random = new(5);
 
-    public void Paint(float radius)
+    public void Paint(CityPlan plan, float radius)
     {
-        PaintWater(radius);
+        PaintWater(plan, radius);
         plan.Islands.ForEach(PaintIsland);
         plan.Bridges.ForEach(PaintBridge);
         foreach (var street in plan.Streets)
             Stroke(street.From, street.To, 6, Firelight.WithAlpha(random.Between(0.15f, 0.5f)));
 
-        var lamps = plan
-            .Islands.SelectMany(island => island.Inset(2).Sides)
-            .Concat(plan.Streets)
-            .SelectMany(side => side.Every(27))
-            .ToList();
-        lamps.ForEach(lamp => Light(lamp, 15, Firelight, 0.55f));
+        foreach (var lamp in plan.Lamps)
+            Light(lamp, 15, Firelight, 0.55f);
         foreach (var quarter in CityPlan.Quarters)
             PaintSquare(quarter);
-        lamps.ForEach(PaintLamp);
+        plan.Lamps.ForEach(PaintLamp);
 
         foreach (var lot in plan.Lots.OrderBy(lot => lot.Outline.Centre.Y))
             PaintLot(lot);
         PaintSunkenParish();
-        PaintShips(radius);
         PaintAir(radius);
     }
 
@@ -49,7 +44,7 @@ sealed partial class CityPainter(SKCanvas canvas, CityPlan plan)
 
     Vector2 Anywhere(float radius) => new(random.Between(-radius, radius), random.Between(-radius, radius));
 
-    void PaintWater(float radius)
+    void PaintWater(CityPlan plan, float radius)
     {
         canvas.Disc(
             0,

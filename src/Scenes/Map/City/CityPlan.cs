@@ -6,6 +6,15 @@ sealed record Quarter(Vector2 Place, Colour Colour, float Greenery = 0.07f);
 /// <summary>A lot with something standing on it.</summary>
 sealed record Lot(Outline Outline, bool IsGarden);
 
+/// <summary>Open water from west to east, on which a ship goes to and fro.</summary>
+sealed record Fairway(Vector2 West, float Length, bool IsWide)
+{
+    public Vector2 East => West + new Vector2(Length, 0);
+
+    public float DistanceTo(Vector2 point) =>
+        Vector2.Distance(point, new(Maths.Clamp(point.X, West.X, East.X), West.Y));
+}
+
 /// <summary>Lays out the city from a seed: islands between canals, cut by streets into lots, and joined by bridges.</summary>
 sealed class CityPlan
 {
@@ -20,17 +29,37 @@ sealed class CityPlan
     const float BlockArea = 1700;
     const float HouseArea = 270;
 
+    /// <summary>How far ships keep apart, and how far a sail keeps from a pin that stands over the water.</summary>
+    const float Berth = 44;
+    const float PinRoom = 66;
+    const float ShortestPassage = 12;
+    const float LongestPassage = 90;
+
     static readonly Vector2 Harbour = new(85, 275);
+
+    /// <summary>Parts of the harbour that the hub's controls leave in sight, where a ship is sure to pass.</summary>
+    static readonly Vector2[] Roads = [new(-5, 248), new(205, 145), new(196, 250)];
+
+    static readonly Lazy<CityPlan> Shared = new(() => new());
 
     readonly Random random = new(11);
 
-    public CityPlan()
+    CityPlan()
     {
         var seeds = Seeds();
         var land = seeds.FindAll(IsLand);
         foreach (var seed in land)
             AddIsland(seed, seeds, land);
+        Lamps =
+        [
+            .. Islands.SelectMany(island => island.Inset(2).Sides).Concat(Streets).SelectMany(side => side.Every(27)),
+        ];
+        Array.ForEach(Roads, AddFairway);
+        for (var attempt = 0; attempt < 900; attempt++)
+            AddFairway(new Vector2(random.Between(-1, 1), random.Between(-1, 1)) * Radius);
     }
+
+    public static CityPlan Velk => Shared.Value;
 
     public static IReadOnlyList<Quarter> Quarters { get; } =
     [
@@ -43,16 +72,48 @@ sealed class CityPlan
 
     public static Vector2 SunkenParish { get; } = new(120, 190);
 
+    /// <summary>The pins of the Old Palace, the Lamp Market, the Gallows Bridge and the parish stand over the water.</summary>
+    static IReadOnlyList<Vector2> Moorings { get; } = [new(140, 75), new(25, 150), new(-140, 195), SunkenParish];
+
     public List<Outline> Islands { get; } = [];
     public List<Side> Bridges { get; } = [];
     public List<Side> Streets { get; } = [];
     public List<Lot> Lots { get; } = [];
+    public List<Vector2> Lamps { get; }
+    public List<Fairway> Fairways { get; } = [];
 
     /// <summary>Whether a point is in open water, at least so far from every shore.</summary>
     public bool IsAfloat(Vector2 point, float clearance) =>
         Islands.TrueForAll(island =>
             island.Sides.Any(side => Vector2.Dot(point - side.From, side.Outwards) > clearance)
         );
+
+    /// <summary>Finds how far a ship gets to either side, and whether the whole way has the room for sails.</summary>
+    void AddFairway(Vector2 middle)
+    {
+        var (west, east) = (Reach(middle, -1), Reach(middle, 1));
+        if (east.X - west.X >= ShortestPassage)
+            Fairways.Add(new(west, east.X - west.X, HasRoomForSails(west) && HasRoomForSails(east)));
+    }
+
+    Vector2 Reach(Vector2 from, int heading)
+    {
+        var (at, step) = (from, new Vector2(heading * 4, 0));
+        while (MathF.Abs(at.X - from.X) < LongestPassage / 2 && IsClear(at + step))
+            at += step;
+        return at;
+    }
+
+    bool IsClear(Vector2 at) =>
+        IsAfloat(at, 12)
+        && Bridges.TrueForAll(bridge => Vector2.Distance(bridge.Middle, at) > bridge.Length / 2 + 16)
+        && Moorings.All(pin => Vector2.Distance(pin, at) > 0.7f * PinRoom)
+        && Fairways.TrueForAll(other => other.DistanceTo(at) > Berth);
+
+    bool HasRoomForSails(Vector2 at) =>
+        IsAfloat(at, 16)
+        && IsAfloat(at - new Vector2(0, 22), 8)
+        && Moorings.All(pin => Vector2.Distance(pin, at) > PinRoom);
 
     static bool IsLand(Vector2 seed) =>
         seed.Length() < Radius - IslandSpacing / 2

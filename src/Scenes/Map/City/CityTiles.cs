@@ -56,7 +56,7 @@ static class CityTiles
     {
         using var recorder = new SKPictureRecorder();
         var canvas = recorder.BeginRecording(new SKRect(-Radius, -Radius, Radius, Radius).Inset(-Step), useRTree: true);
-        new CityPainter(canvas, new CityPlan()).Paint(Radius);
+        new CityPainter(canvas).Paint(CityPlan.Velk, Radius);
         return recorder.EndRecording();
     }
 
