@@ -46,6 +46,9 @@ public sealed class SeasonService : RewardingFeatureService, ISeasonService
     [Inject]
     ILocalGameDataService localData = null!;
 
+    /// <summary>The first end of a season of which the player has yet to hear.</summary>
+    DateTime? nextEnd;
+
     public SeasonService() => seasonEnd = new DeadlineTimer(RunTransition).AddTo(Disposables);
 
     public IObservable<CurrentSeason?> ActiveSeason => activeSeason;
@@ -134,6 +137,7 @@ public sealed class SeasonService : RewardingFeatureService, ISeasonService
             .WhereNotNull()
             .Subscribe(current => thumbnails.PublishCardsOf(RewardsOf(current.Season)))
             .AddTo(Disposables);
+        activeSeason.Select(current => current?.Season.EndTime).Subscribe(AwaitEnd).AddTo(Disposables);
         activeSeason
             .CombineLatest(walletService.Wallet)
             .Subscribe(latest => ReportClaimableRewards(latest.First, latest.Second))
@@ -147,7 +151,7 @@ public sealed class SeasonService : RewardingFeatureService, ISeasonService
         await GetCurrentSeason();
 
         // One may have ended while the player was away.
-        seasonEnd.Set(DateTime.MinValue);
+        seasonEnd.Set(nextEnd = DateTime.MinValue);
 
         var isFree = Connection
             .UserMatchState.CombineLatest(
@@ -171,8 +175,15 @@ public sealed class SeasonService : RewardingFeatureService, ISeasonService
     async Task RunTransition()
     {
         await CallAndDispatch("process_season_transition");
+        nextEnd = null;
         await GetCurrentSeason();
-        seasonEnd.Set(Season?.EndTime > DateTime.MinValue ? Season.EndTime : null);
+    }
+
+    // The next season can begin here before the player has heard of the last one's end.
+    void AwaitEnd(DateTime? end)
+    {
+        if (end > DateTime.MinValue && (nextEnd is null || end < nextEnd))
+            seasonEnd.Set(nextEnd = end);
     }
 
     IEnumerable<BundleVisual?> RewardsOf(Season season) =>

@@ -140,6 +140,22 @@ public sealed class ClaimTests : IDisposable
         Assert.Equal(2, rig.Sent("process_season_transition").Count);
     }
 
+    [Fact]
+    public void ASeasonThatBeginsDuringPlayEndsToo()
+    {
+        rig.Answer("get_current_season", """{"season":{"id":"RECRUIT"}}""");
+        rig.Connect();
+        rig.Advance(5);
+        Assert.Single(rig.Sent("process_season_transition"));
+
+        rig.Update("season", $$$"""{"season":{"id":"S1","end_time":"{{{Time.UtcNow.AddMinutes(1):O}}}"}}""");
+        rig.Update("season", """{"season":{"id":"S2","end_time":"2999-01-01T00:00:00Z"}}""");
+        rig.Advance(55);
+        Assert.Single(rig.Sent("process_season_transition"));
+        rig.Advance(10);
+        Assert.Equal(2, rig.Sent("process_season_transition").Count);
+    }
+
     [Theory]
     [InlineData(false, 0)]
     [InlineData(true, 1)]
