@@ -128,7 +128,9 @@ public sealed class ChronicleService : RewardingFeatureService, IChronicleServic
             .Subscribe(count => callToActionService.SetCta(Consts.CallToActions.ChronicleRewards, count))
             .AddTo(Disposables);
         var nextRun = new DeadlineTimer(LoadChronicles).AddTo(Disposables);
-        chronicles.Subscribe(known => nextRun.Set(known.Values.Min(chronicle => chronicle.EndTime))).AddTo(Disposables);
+        chronicles
+            .Subscribe(known => nextRun.SetFirst(known.Values.Select(chronicle => chronicle.EndTime)))
+            .AddTo(Disposables);
         LoadOnceConnected().Forget();
     }
 

@@ -35,8 +35,8 @@ public sealed partial class ChallengeEventService : RewardingFeatureService, ICh
     public IObservable<string[]> ChallengeEventIds =>
         eventsUpdated.StartWith(Unit.Default).Select(_ => events.Keys.ToArray());
 
-    DateTime? NextRenewal =>
-        events.Values.SelectMany(shown => new[] { shown.Value?.ExpireTime, shown.Value?.NextRefresh }).Min();
+    IEnumerable<DateTime?> Renewals =>
+        events.Values.SelectMany(shown => new[] { shown.Value?.ExpireTime, shown.Value?.NextRefresh });
 
     public IObservable<string> GetEventIdForClaimableChallenge(string challengeDataId) =>
         ChallengeEventIds
@@ -132,7 +132,7 @@ public sealed partial class ChallengeEventService : RewardingFeatureService, ICh
         challenges.Subscribe(ReportClaimableTasks).AddTo(Disposables);
         eventsUpdated.Subscribe(_ => UpdateBadges()).AddTo(Disposables);
         var renewal = new DeadlineTimer(Reread).AddTo(Disposables);
-        eventsUpdated.Subscribe(_ => renewal.Set(NextRenewal)).AddTo(Disposables);
+        eventsUpdated.Subscribe(_ => renewal.SetFirst(Renewals)).AddTo(Disposables);
         RemindWhileAway();
 
         void FollowDefinitions<T>(string fileName, Action<Dictionary<string, T>> store) =>

@@ -20,7 +20,7 @@ public sealed class GameLocationService : IGameLocationService, IDisposable
     public async Task RefreshLocations()
     {
         locations.Value = await connection.Call<List<LocationData>>("get_locations");
-        nextTurn.Set(locations.Value.Min(location => location.EndTime));
+        nextTurn.SetFirst(locations.Value.Select(location => location.EndTime));
     }
 
     public void Dispose()

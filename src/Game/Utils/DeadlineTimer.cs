@@ -7,6 +7,7 @@ public sealed class DeadlineTimer(Func<Task> onDue) : IDisposable
 {
     static readonly TimeSpan Grace = TimeSpan.FromSeconds(2);
     static readonly TimeSpan RetryDelay = TimeSpan.FromSeconds(30);
+    static readonly TimeSpan Patience = TimeSpan.FromMinutes(1);
 
     readonly SerialDisposable timer = new();
     DateTime lastAsked;
@@ -30,6 +31,10 @@ public sealed class DeadlineTimer(Func<Task> onDue) : IDisposable
             .Take(1)
             .Subscribe(_ => Ask(time).Forget());
     }
+
+    /// <summary>Waits for the first of these. What ended long ago may stay among them, and brings nothing new.</summary>
+    public void SetFirst(IEnumerable<DateTime?> deadlines) =>
+        Set(deadlines.Where(deadline => deadline > Time.UtcNow - Patience).Min());
 
     public void Dispose() => timer.Dispose();
 

@@ -2,6 +2,7 @@ using QuillmoorGames.Velk.Game.Chronicles;
 using QuillmoorGames.Velk.Game.CollectionLevel;
 using QuillmoorGames.Velk.Game.DailyTasks;
 using QuillmoorGames.Velk.Game.Frontend;
+using QuillmoorGames.Velk.Game.Locations;
 using QuillmoorGames.Velk.Game.Network;
 using QuillmoorGames.Velk.Game.Network.LiveOps;
 using QuillmoorGames.Velk.Game.News;
@@ -154,6 +155,22 @@ public sealed class ClaimTests : IDisposable
         Assert.Single(rig.Sent("process_season_transition"));
         rig.Advance(10);
         Assert.Equal(2, rig.Sent("process_season_transition").Count);
+    }
+
+    [Fact]
+    public void OnlyAPlaceThatStillClosesIsAskedFor()
+    {
+        rig.Answer(
+            "get_locations",
+            $$"""[{"id":"past","end_time":"2001-01-01T00:00:00Z"},{"id":"open","end_time":"{{Time.UtcNow.AddMinutes(2):O}}"}]"""
+        );
+        rig.Connect();
+        rig.Run(rig.Get<IGameLocationService>().RefreshLocations());
+
+        rig.Advance(110);
+        Assert.Single(rig.Sent("get_locations"));
+        rig.Advance(20);
+        Assert.Equal(2, rig.Sent("get_locations").Count);
     }
 
     [Theory]
