@@ -25,6 +25,7 @@ public sealed class SoundBank(string name) : IEnumerable<SoundEvent>
 {
     readonly Dictionary<uint, (SoundEvent Event, SoundAction[] Actions)> events = [];
     readonly Dictionary<uint, Func<IReadOnlyList<SoundState?>, Sound?>> dialogues = [];
+    readonly List<Sound> lines = [];
 
     public string Name => name;
 
@@ -40,13 +41,21 @@ public sealed class SoundBank(string name) : IEnumerable<SoundEvent>
                     _ => Enumerable.Empty<Sound>(),
                 }
             )
+            .Concat(lines)
             .Distinct();
 
     public void Add(SoundEvent sound, params SoundAction[] actions) => events.Add(sound.Id, (sound, actions));
 
-    /// <summary>Adds a dialogue event, which chooses a line from the states that its caller gives.</summary>
-    public void AddDialogue(SoundEvent dialogue, Func<IReadOnlyList<SoundState?>, Sound?> choose) =>
+    /// <summary>Adds a dialogue event, which chooses one of its lines from the states that its caller gives.</summary>
+    public void AddDialogue(
+        SoundEvent dialogue,
+        IEnumerable<Sound> choices,
+        Func<IReadOnlyList<SoundState?>, Sound?> choose
+    )
+    {
+        lines.AddRange(choices);
         dialogues.Add(dialogue.Id, choose);
+    }
 
     /// <summary>Loads the bank until the handle is disposed.</summary>
     public IDisposable Load() => SoundEngine.Current.Load(this);

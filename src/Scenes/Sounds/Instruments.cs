@@ -96,6 +96,10 @@ static class Instruments
 
     public static Tone[] Birdsong(float note) => [Ring(Birds, note, 0.8f, 0.4f)];
 
+    /// <summary>A syllable without a consonant.</summary>
+    public static Tone[] Hum(float from, float to, float seconds) =>
+        [new Tone(Choir, Tone.Pitch(from), seconds, 0.5f).GlideTo(Tone.Pitch(to)).Swell(0.3f)];
+
     /// <summary>Talk behind a wall, of which only the melody comes through.</summary>
     public static Tone[] Talk(float note, float seconds)
     {
@@ -106,11 +110,8 @@ static class Instruments
             .. Enumerable
                 .Range(0, (int)(seconds / syllable))
                 .Where(_ => chance.NextSingle() < 0.7f)
-                .Select(index =>
-                    new Tone(Choir, Tone.Pitch(note + chance.Next(-3, 4)), syllable * 1.3f, 0.35f)
-                        .GlideTo(Tone.Pitch(note + chance.Next(-5, 2)))
-                        .Swell(0.3f)
-                        .At(index * syllable)
+                .SelectMany(index =>
+                    Hum(note + chance.Next(-3, 4), note + chance.Next(-5, 2), syllable * 1.3f).At(index * syllable)
                 ),
         ];
     }

@@ -124,7 +124,7 @@ public static partial class Sounds
     public static readonly SoundEvent IntroBegins = Grand(
         PLAY_FTUE_INTRO_SEQUENCE,
         Drum(-12, 1.8f),
-        Sing(2.4f, -24, -17, -12)
+        Sing(2.4f, -24, -17, -12).Times(0.5f)
     );
     public static readonly SoundEvent IntroDoor = Handled(
         PLAY_FTUE_INTRO_SEQUENCE_ENTER_DOOR,
