@@ -8,6 +8,9 @@ public sealed class Voice
 
     const int Rate = IAudioStream.SampleRate;
 
+    /// <summary>Keeps a sound in the middle as loud on each side as it was made.</summary>
+    const float MiddleGain = 1.41421356f;
+
     readonly RecordingStream? stream;
     readonly Random chance;
 
@@ -47,6 +50,11 @@ public sealed class Voice
     internal float StartTime { get; } = Time.RealNow;
     internal bool HasEnded => hasEnded;
 
+    bool HasPlayedOut => stream?.HasEnded ?? position >= (Sound.Samples.Length - 1) * Stride;
+
+    /// <summary>The device's samples to each of the sound's.</summary>
+    double Stride => (double)Rate / Sound.Samples.Rate;
+
     public void Stop() => isStopping = true;
 
     internal void Steer(float level, float rate, bool isAudible, bool hasLayer) =>
@@ -75,7 +83,7 @@ public sealed class Voice
             {
                 gain = Maths.MoveTowards(gain, targetLevel, 1 / (ShortestFade * Rate));
                 fade = Maths.MoveTowards(fade, wanted, fadeStep);
-                var both = gain * fade * variedLevel * MathF.Sqrt(2);
+                var both = gain * fade * variedLevel * MiddleGain;
                 stereo[i] += block[i] * both * left;
                 stereo[i + 1] += block[i + 1] * both * right;
             }
@@ -86,11 +94,6 @@ public sealed class Voice
         if (hasEnded)
             stream?.Close();
     }
-
-    bool HasPlayedOut => stream?.HasEnded ?? position >= (Sound.Samples.Length - 1) * Stride;
-
-    /// <summary>The device's samples to each of the sound's.</summary>
-    double Stride => (double)Rate / Sound.Samples.Rate;
 
     void Read(Span<float> stereo)
     {
