@@ -51,7 +51,7 @@ public static class StartScreen
                                     Spinner(96).AlignSelf(Anchor.Centre),
                                     // What is said changes, comes and goes, and the spinner must not move for it.
                                     Stack(
-                                            view.statusLocText = Paragraph().Tint(Palette.Text).Localised(),
+                                            view.statusLocText = Paragraph().Tint(Palette.Text).Outlined().Localised(),
                                             ConnectionScreens.DownloadBar.Build()
                                         )
                                         .Align(Anchor.Top)
@@ -117,7 +117,7 @@ public static class StartScreen
     static Template<AccountRetrievalViewModel> AccountChoice =>
         new(view =>
             Column(
-                    Paragraph(Strings.StartWelcome).Tint(Palette.Text),
+                    Paragraph(Strings.StartWelcome).Tint(Palette.Text).Outlined(),
                     view.newPlayerButton = PrimaryButton(Strings.StartNewPlayer),
                     view.platformLoginContainer = Column(
                         Caption(Strings.StartHaveAccount).Centred(),

@@ -198,7 +198,8 @@ public static class Palace
         );
         for (var y = 14f; y < 420; y += 8)
         {
-            var distance = 1 - y / 420;
+            // Words stand on the water farther down.
+            var nearness = MathF.Pow(1 - y / 420, 2);
             Ripple(random.NextSingle() * 60 - 30, 30 + random.NextSingle() * 70, Palette.Lamp, 0.9f);
             Ripple(190 + random.NextSingle() * 120 - 60, 20 + random.NextSingle() * 60, Moonlight, 0.35f);
             for (var i = 0; i < 4; i++)
@@ -210,7 +211,7 @@ public static class Palace
                 );
 
             void Ripple(float x, float half, Colour colour, float strength) =>
-                canvas.Box(new(x - half, y, x + half, y + 3), 2, Brush.Solid(colour.WithAlpha(strength * distance)));
+                canvas.Box(new(x - half, y, x + half, y + 3), 2, Brush.Solid(colour.WithAlpha(strength * nearness)));
         }
     }
 
