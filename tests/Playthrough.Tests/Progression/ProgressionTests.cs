@@ -39,6 +39,7 @@ public class ProgressionTests
         game.Advance(3);
         Look(game, "season-claimed");
 
+        Assert.True(game.View<ShopBuyButtonViewModel>().Model!.UseHoldTap);
         game.Hold(game.View<ShopBuyButtonViewModel>(), 2);
         game.UntilRoute(Routes.GachaRewards);
         game.SitThroughRewards();

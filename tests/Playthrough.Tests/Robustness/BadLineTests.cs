@@ -94,6 +94,15 @@ public sealed class BadLineTests : IDisposable
     }
 
     [Fact]
+    public void TheSeasonsTrackOpensWithoutAnAnswer()
+    {
+        game.ExpectError("");
+        Line.State = LineState.Silent;
+        game.Click(game.View<SeasonWidgetViewModel>());
+        game.UntilRoute(Routes.SeasonPass, seconds: 3);
+    }
+
+    [Fact]
     public void ASlowLineIsNotTakenForASilentOne()
     {
         var losses = 0;

@@ -55,9 +55,6 @@ public sealed class SeasonPassLocationLoader()
         SendSeasonPassAnalytics("exit_season_pass");
     }
 
-    /// <summary>The store's settings say whether the pass is dear enough that its button must be held.</summary>
-    protected override Task BeforeFirstLoad(Parameters? parameters) => shopService.GetStoreConfig().WarnOnFailure();
-
     protected override Task<IObservable<SeasonPassScreenModel>?> CreateModel(Uri url, Parameters? parameters) =>
         Task.FromResult<IObservable<SeasonPassScreenModel>?>(
             seasonService
@@ -165,7 +162,7 @@ public sealed class SeasonPassLocationLoader()
         var transactionId = Guid.NewGuid().ToString();
         SendSeasonPassAnalytics("initiate_purchase", passId, purchaseType: "season_pass", transactionId);
         await shopService.PurchaseShopItem(item, transactionId, PurchaseScreen, sequenceId: null);
-        await seasonService.GetCurrentSeason();
+        await seasonService.GetCurrentSeason().WarnOnFailure();
     }
 
     void SendSeasonPassAnalytics(

@@ -53,7 +53,6 @@ public sealed partial class ShopLocationLoader
         var possibleCards = PossibleCards(offer);
 
         var control = CreateControl(reward, showRarity: single, offersUpgrade: !levelsWait);
-        control.ShowCloseButton = !levelsWait;
         control.OnClosePressed = () => OnClosePressed(offer, rewardIndex, levelsWait);
         return new()
         {

@@ -76,6 +76,8 @@ sealed class AccountFetch
                 "The server sent no game modes, and there is no play without"
             );
 
+        // It says which prices take a held button, in the shop and for the season pass. Nobody waits for it.
+        shopService.GetStoreConfig().Forget();
         await shopService.GetShopContents();
         await cardCollectionService.GetQuickUpgrades();
     }
