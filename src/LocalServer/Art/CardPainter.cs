@@ -93,13 +93,14 @@ sealed class CardPainter
     /// <summary>The head and shoulders, filling a square sheet.</summary>
     public void Portrait(Sheet sheet)
     {
-        const float span = 360;
-        var scale = sheet.Width / span;
         var scenery = new Scenery(sheet, palette, new(seed));
         scenery.Sky(sheet.Height, brightness: 1);
         scenery.Moon(sheet.Width / 2, sheet.Height / 2, sheet.Width * 0.36f);
-        sheet.At(sheet.Width / 2, sheet.Height / 2 - (HeadY - 8) * scale, () => Person(sheet), scale, stretch: facing);
+        AtPortrait(sheet, () => Person(sheet));
     }
+
+    /// <summary>Closed eyes, to lay over the portrait.</summary>
+    public void PortraitEyelids(Sheet sheet) => AtPortrait(sheet, () => Eyelids(sheet));
 
     public void Sky(Sheet sheet)
     {
@@ -153,8 +154,7 @@ sealed class CardPainter
     }
 
     /// <summary>Closed eyes, to lay over the figure.</summary>
-    public void Eyelids(Sheet sheet) =>
-        sheet.At(HeadX, 0, () => AtHead(sheet, () => sheet.Part("eyelids", palette)), stretch: facing);
+    public void FigureEyelids(Sheet sheet) => sheet.At(HeadX, 0, () => Eyelids(sheet), stretch: facing);
 
     public void Foreground(Sheet sheet) => new Foreground(sheet, palette, new(seed)).Paint(character.Clan);
 
@@ -178,6 +178,15 @@ sealed class CardPainter
                 Array.ForEach(HeadOrder, kind => Parts(sheet, kind));
             }
         );
+    }
+
+    void Eyelids(Sheet sheet) => AtHead(sheet, () => sheet.Part("eyelids", palette));
+
+    void AtPortrait(Sheet sheet, Action paint)
+    {
+        const float span = 360;
+        var scale = sheet.Width / span;
+        sheet.At(sheet.Width / 2, sheet.Height / 2 - (HeadY - 8) * scale, paint, scale, stretch: facing);
     }
 
     void AtHead(Sheet sheet, Action paint) =>

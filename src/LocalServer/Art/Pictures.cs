@@ -72,7 +72,9 @@ static class Pictures
         // The tutorial's guide, whose face nobody else can wear.
         var guide = new CardVariant("Card_00004");
         yield return Paint("avatar/TUTORIAL_GUIDE", Avatar, new CardPainter(guide).Portrait);
-        yield return Paint("character/guide_eyelids", CardPainter.Size, new CardPainter(guide).Eyelids);
+        yield return Paint("avatar/TUTORIAL_GUIDE_MERRY", Avatar, new CardPainter(guide) { Mood = "merry" }.Portrait);
+        yield return Paint("avatar/TUTORIAL_GUIDE_EYELIDS", Avatar, new CardPainter(guide).PortraitEyelids);
+        yield return Paint("character/guide_eyelids", CardPainter.Size, new CardPainter(guide).FigureEyelids);
         foreach (var mood in AssetNames.GuideMoods)
             yield return Paint(
                 $"character/guide_{mood}",

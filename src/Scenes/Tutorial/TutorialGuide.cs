@@ -40,20 +40,21 @@ static class TutorialGuide
             .WithChildren(eyelids, Fire().Span(Wick.X, Wick.Y, Wick.X, Wick.Y))
             .With(
                 new Life(Animate.ScaleY.From(1).To(1.012f, 1.7f, Ease.InOutSine).To(1, 2.1f, Ease.InOutSine)),
-                new Life(Blinks(Animate.Alpha.Of(eyelids).From(0), after: [2.6f, 3.7f, 0.25f, 4.9f]))
+                Blinking(eyelids)
             );
     }
 
-    static Channel Blinks(Channel<float> lids, float[] after)
+    static Life Blinking(Image eyelids)
     {
-        foreach (var pause in after)
-            lids.Hold(pause).To(1, 0).Hold(0.13f).To(0, 0);
-        return lids;
+        var closed = Animate.Alpha.Of(eyelids).From(0);
+        foreach (var pause in new[] { 2.6f, 3.7f, 0.25f, 4.9f })
+            closed.Hold(pause).To(1, 0).Hold(0.13f).To(0, 0);
+        return new(closed);
     }
 
     static SceneObject Fire() =>
         Box(
-            Glow(Palette.Lamp.WithAlpha(0.55f), 260)
+            Glow(Palette.Lamp.WithAlpha(0.75f), 440)
                 .At(Anchor.Centre, y: 40)
                 .With(Flickering(Animate.Scale, 0.93f, 1.07f, 0.31f)),
             Tongue(Palette.Lamp, 1, 0.23f),
@@ -77,23 +78,29 @@ static class TutorialGuide
     }
 
     /// <summary>The portrait over the name.</summary>
-    public static SceneObject Face(float size)
+    public static SceneObject Face(float size, bool isMerry = false)
     {
-        // One popup follows another, and the face must not blink between them.
-        var portrait = Picture();
-        portrait.With(
-            new DownloadedSprite
-            {
-                image = portrait,
-                useSpecificAsset = true,
-                assetId = Id,
-                assetType = AssetType.Avatar,
-                persistLastAsset = true,
-                persistId = Id,
-            }
-        );
+        var eyelids = Portrait("_EYELIDS").Opacity(0);
+        var portrait = Portrait(isMerry ? "_MERRY" : "").WithChildren(eyelids.Fill()).With(Blinking(eyelids));
         return Column(Widgets.Avatar(portrait).Size(size), Name(TypeSize.Caption)).Spaced(0).Width(size);
     }
 
     public static Label Name(float size = TypeSize.Body) => Figure(size: size).Tint(Palette.BrassLight).Reading(Id);
+
+    /// <summary>One popup follows another, and the face must not vanish between them.</summary>
+    static Image Portrait(string look)
+    {
+        var portrait = Picture();
+        return portrait.With(
+            new DownloadedSprite
+            {
+                image = portrait,
+                useSpecificAsset = true,
+                assetId = Id + look,
+                assetType = AssetType.Avatar,
+                persistLastAsset = true,
+                persistId = Id + look,
+            }
+        );
+    }
 }

@@ -24,11 +24,12 @@ public static partial class TutorialOverlays
 
     public static Template<FtuePopupViewModel> Popup { get; } = PopupOf(PopupWidth);
 
-    static Template<FtuePopupViewModel> PopupOf(float width) =>
+    static Template<FtuePopupViewModel> PopupOf(float width, bool isMerry = false) =>
         new(view =>
         {
             (view.tapToContinueDelay, view.tweenDuration) = (0.3f, 0.4f);
             var panel = GuideSaying(
+                    isMerry,
                     view.serverLocaliseText = Body().SpeltBy(view).FromServer(),
                     view.tapToContinue = Stack(Caption(Strings.TutorialContinue).Tint(Palette.BrassLight).Glimmers())
                 )
@@ -63,8 +64,8 @@ public static partial class TutorialOverlays
     }
 
     /// <summary>The guide's face beside his words.</summary>
-    public static SceneObject GuideSaying(params IEnumerable<ISceneNode> words) =>
-        Row(TutorialGuide.Face(FaceSize), Column(words).Spaced(Space.Small).Align(Anchor.Left).Grow())
+    static SceneObject GuideSaying(bool isMerry, params IEnumerable<ISceneNode> words) =>
+        Row(TutorialGuide.Face(FaceSize, isMerry), Column(words).Spaced(Space.Small).Align(Anchor.Left).Grow())
             .Spaced(Space.Large)
             .Pad(Space.Large, Space.Medium)
             .On(Surfaces.Frame)
@@ -74,7 +75,7 @@ public static partial class TutorialOverlays
 
     /// <summary>The same at the top of a match, beside the button that leaves it.</summary>
     public static SceneObject GuideSayingAbove(params IEnumerable<ISceneNode> words) =>
-        GuideSaying(words).Width(WidthBesideRetreat).At(Anchor.TopLeft, Space.Medium, Space.Small);
+        GuideSaying(isMerry: false, words).Width(WidthBesideRetreat).At(Anchor.TopLeft, Space.Medium, Space.Small);
 
     /// <summary>Makes a label the text that a popup reveals letter by letter.</summary>
     public static Label SpeltBy(this Label text, FtuePopupViewModel popup) =>
@@ -163,7 +164,11 @@ public static partial class TutorialOverlays
         var controller = new FtuePopupController
         {
             ftuePopup = Popup,
-            specialPopups = [new("beside_retreat", PopupOf(WidthBesideRetreat))],
+            specialPopups =
+            [
+                new("beside_retreat", PopupOf(WidthBesideRetreat)),
+                new("merry", PopupOf(PopupWidth, isMerry: true)),
+            ],
             container = Box().RectTransform,
             safeAreaGuide = Box().Span(0, 0.03f, 1, 0.97f).RectTransform,
         };

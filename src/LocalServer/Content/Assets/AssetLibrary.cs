@@ -52,6 +52,7 @@ public static class AssetLibrary
             )
             .Append("avatar/DEFAULT_AVATAR")
             .Append("avatar/TUTORIAL_GUIDE")
+            .Append("avatar/TUTORIAL_GUIDE_EYELIDS")
             .Select(AssetNames.PictureFile),
     ];
 
