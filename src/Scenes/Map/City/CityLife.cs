@@ -5,7 +5,9 @@ static class CityLife
 {
     /// <summary>In units a second. On a large screen, a ship covers a few pixels in that time.</summary>
     const float SailingSpeed = 3;
-    const float TurningSeconds = 1.6f;
+
+    /// <summary>A ship goes about in a patch of mist, unseen.</summary>
+    const float MistSeconds = 1.2f;
 
     /// <summary>So many lanterns flare up at a time, and as many glints, each of which goes from place to place.</summary>
     const int Lit = 3;
@@ -68,7 +70,7 @@ static class CityLife
         var size = fairway.IsWide ? random.Between(0.8f, 1.1f) : 0.65f;
         var (passage, rest) = (fairway.Length / SailingSpeed, random.Between(15, 40));
         var arrival = passage + rest;
-        var departure = arrival + TurningSeconds;
+        var departure = arrival + 2 * MistSeconds;
         var ship = Lying(
             fairway.IsWide ? Sails : Boat,
             fairway.West,
@@ -81,10 +83,16 @@ static class CityLife
                     .HoldUntil(2 * departure),
                 Animate
                     .ScaleX.From(size)
+                    .SetAt(departure - MistSeconds, -size)
+                    .SetAt(2 * departure - MistSeconds, size),
+                Animate
+                    .Alpha.From(1)
                     .HoldUntil(arrival)
-                    .To(-size, TurningSeconds, Ease.InOutSine)
+                    .To(0, MistSeconds)
+                    .To(1, MistSeconds)
                     .HoldUntil(departure + arrival)
-                    .To(size, TurningSeconds, Ease.InOutSine)
+                    .To(0, MistSeconds)
+                    .To(1, MistSeconds)
             )
             {
                 Start = random.Between(0, 2 * departure),
@@ -113,15 +121,13 @@ static class CityLife
     static SceneObject Glint(Vector2[] waters, int index)
     {
         var shine = Animate.Alpha.From(0).Hold(0.53f * index);
-        var width = Animate.ScaleX.From(0.4f);
         var place = Animate.LocalPosition.From(OnGround(waters[0]));
         foreach (var water in waters)
         {
             place.SetAt(shine.Duration, OnGround(water));
-            width.SetAt(shine.Duration, 0.4f).To(1, 1.8f, Ease.OutSine);
             shine.To(0.9f, 0.8f, Ease.InOutSine).To(0, 1, Ease.InOutSine).Hold(0.9f);
         }
-        return Light(Ripples, 1, CityPainter.Moonlight, new(shine, width, place));
+        return Light(Ripples, 1, CityPainter.Moonlight, new(shine, place));
     }
 
     static SceneObject Light(Sprite sprite, float size, Colour colour, Life life)
