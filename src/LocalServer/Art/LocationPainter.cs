@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace QuillmoorGames.Velk.LocalServer.Art;
 
-/// <summary>Paints a location: its view across the water, and the table and nameplate of its matches.</summary>
+/// <summary>Paints a location: its view across the water, and the nameplate of its matches.</summary>
 sealed class LocationPainter(Location location)
 {
     const float LandmarkSpan = 560;
@@ -33,47 +33,6 @@ sealed class LocationPainter(Location location)
         sheet.Wash(0, sheet.Height, Palette.Night.Faded(0.55f), Palette.Night.Faded(0.3f), Palette.Night.Faded(0.7f));
     }
 
-    public void Board(Sheet sheet)
-    {
-        var (x, y) = (sheet.Width / 2, sheet.Height / 2);
-        var brass = palette[Tone.Trim];
-        sheet.Lay(Table(sheet, 10), palette[Tone.Ink].Faded(0.94f), rim: 0.2f);
-        sheet.Inside(
-            Table(sheet, 26),
-            () =>
-            {
-                sheet.Glow(x, y, sheet.Height * 0.62f, palette.At(30).Faded(0.6f));
-                Ornament.Lattice(sheet, 64, brass.Faded(0.06f));
-                foreach (var radius in new[] { 130, 142, 300 })
-                    sheet.Fill(Shapes.Disc(x, y, radius).Stroked(2), brass.Faded(0.14f));
-            }
-        );
-        sheet.Fill(Table(sheet, 12).Stroked(4), brass.Faded(0.8f));
-        sheet.Fill(Table(sheet, 26).Stroked(1.5f), brass.Faded(0.4f));
-    }
-
-    public void FoggedBoard(Sheet sheet)
-    {
-        Board(sheet);
-        var dice = new Dice(location.Id);
-        sheet.Inside(
-            Table(sheet, 26),
-            () =>
-            {
-                for (var i = 0; i < 24; i++)
-                    sheet.Glow(
-                        dice.Between(0, sheet.Width),
-                        dice.Between(0, sheet.Height),
-                        dice.Between(140, 260),
-                        palette.At(70).Faded(0.16f)
-                    );
-            }
-        );
-    }
-
-    public void BoardGlow(Sheet sheet) =>
-        sheet.Fill(Table(sheet, 22).Stroked(10), palette[Tone.Light].Faded(0.5f), blur: 8);
-
     public void Nameplate(Sheet sheet)
     {
         SKPath Plate(float inset) =>
@@ -97,9 +56,6 @@ sealed class LocationPainter(Location location)
         );
         sheet.Fill(Plate(8).Stroked(5), palette[Tone.Trim]);
     }
-
-    static SKPath Table(Sheet sheet, float inset) =>
-        Shapes.Box(SKRect.Inflate(sheet.Bounds, -inset, -inset), 72 - inset);
 
     void Water(Sheet sheet, Dice dice, float waterline)
     {

@@ -24,6 +24,7 @@ static class PartLibrary
         "animals.txt",
         "landmarks.txt",
         "emblems.txt",
+        "ground.txt",
     ];
 
     static readonly Dictionary<string, List<string>> Lines = ReadLines();

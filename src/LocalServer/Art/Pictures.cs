@@ -9,8 +9,8 @@ static class Pictures
     static readonly SKSizeI DeckCover = new(400, 400);
     static readonly SKSizeI Thumbnail = new(250, 350);
     static readonly SKSizeI Backdrop = new(810, 1440);
-    static readonly SKSizeI Board = new(768, 1024);
-    static readonly SKSizeI SoftBoard = new(384, 512);
+    static readonly SKSizeI Board = new(1070, 1148);
+    static readonly SKSizeI SoftBoard = new(535, 574);
     static readonly SKSizeI Nameplate = new(768, 192);
     static readonly SKSizeI Pin = new(384, 384);
     static readonly SKSizeI Wide = new(960, 540);
@@ -111,9 +111,22 @@ static class Pictures
                 scale: 1.25f
             );
             yield return Paint($"background/{id}/view", Backdrop, painter.View);
-            yield return Paint($"background_layer/{id}/board", Board, painter.Board);
-            yield return Paint($"background_layer/{id}/board_lanes_hidden", Board, painter.FoggedBoard);
-            yield return Paint($"background_layer/{id}/vfx_overlay", SoftBoard, painter.BoardGlow, scale: 0.5f);
+            yield return Paint(
+                $"background_layer/{id}/board",
+                Board,
+                sheet => new BoardPainter(sheet, location).Paint()
+            );
+            yield return Paint(
+                $"background_layer/{id}/board_lanes_hidden",
+                Board,
+                sheet => new BoardPainter(sheet, location).PaintFogged()
+            );
+            yield return Paint(
+                $"background_layer/{id}/vfx_overlay",
+                SoftBoard,
+                sheet => new BoardPainter(sheet, location).PaintGleam(),
+                scale: 0.5f
+            );
             yield return Paint($"location_nameplate/{id}", Nameplate, painter.Nameplate);
             yield return Paint(
                 [$"map_pin_background/{id}", $"map_pin_featured_image/{id}"],

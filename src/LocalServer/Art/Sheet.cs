@@ -168,14 +168,14 @@ sealed class Sheet(SKCanvas canvas, float width, float height)
 
     void Paste(SKPath outline, SKColor colour, float rim)
     {
-        // The light stays on the right of the picture when a figure is mirrored.
-        var right = Math.Sign(canvas.TotalMatrix.ScaleX);
-        At(-2 * right, 4, () => Draw(outline, SKColors.Black.Faded(0.4f), blur: 4));
+        // The light stays on the upper right of the picture when a figure is mirrored.
+        var (right, down) = (Math.Sign(canvas.TotalMatrix.ScaleX), Math.Sign(canvas.TotalMatrix.ScaleY));
+        At(-2 * right, 4 * down, () => Draw(outline, SKColors.Black.Faded(0.4f), blur: 4));
         Draw(outline, colour);
 
         var thickness = Math.Min(outline.Bounds.Width, outline.Bounds.Height);
-        Edge(outline, Math.Min(thickness * 0.14f, 16) * right, -2, Palette.Night.Faded(0.2f));
-        Edge(outline, -2.6f * right, 2.2f, Palette.Lamplight.Faded(rim));
+        Edge(outline, Math.Min(thickness * 0.14f, 16) * right, -2 * down, Palette.Night.Faded(0.2f));
+        Edge(outline, -2.6f * right, 2.2f * down, Palette.Lamplight.Faded(rim));
     }
 
     /// <summary>Colours the sliver of an outline that a shifted copy of it leaves bare.</summary>

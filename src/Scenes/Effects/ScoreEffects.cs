@@ -4,6 +4,7 @@ using QuillmoorGames.Velk.Game.Match.VFX;
 using QuillmoorGames.Velk.Game.Match.VFX.Animations.Markers;
 using QuillmoorGames.Velk.Game.Match.VFX.PropertyTableHandlers;
 using QuillmoorGames.Velk.Game.Match.VFX.VfxPlayers;
+using static QuillmoorGames.Velk.Scenes.Tabletop;
 
 namespace QuillmoorGames.Velk.Scenes.Effects;
 
@@ -11,6 +12,9 @@ namespace QuillmoorGames.Velk.Scenes.Effects;
 static class ScoreEffects
 {
     const float Appears = 0.16f;
+
+    /// <summary>Points show where a seat carries its own coin, and not on the face of the card that earned them.</summary>
+    static readonly Vector3 OnCoin = new Vector3(BoardSlots.Coin, 0) / CardScale;
 
     /// <summary>What the score sounds like as points reach it.</summary>
     public static readonly VfxAudioScorePoints PrincePoints = Reaching(Sounds.PrinceScoreUp, Sounds.RivalPrinceScoreUp);
@@ -76,7 +80,9 @@ static class ScoreEffects
             var lands = leavesAt + flight;
             var mover = act.Node("Number");
             var face = act.Flat(mover);
-            var seal = act.Seal(face, icon: null, Palette.Lamp, size);
+            var coin = act.Node("Coin", face);
+            coin.LocalPosition = OnCoin;
+            var seal = act.Seal(coin, icon: null, Palette.Lamp, size);
             seal.With(
                 new ScorerTint([
                     .. seal.GetComponentsInChildren<SpriteRenderer>(includeInactive: true)
@@ -94,6 +100,8 @@ static class ScoreEffects
             (view.startTransform, view.targetTransform) = (act.Node("From"), act.Node("To"));
             (view.vfxAudio, view.evaluateAtStart) = (reaching, true);
 
+            if (!isShare)
+                act.Play(Animate.LocalPosition.Of(coin).From(OnCoin).HoldUntil(leavesAt).To(Vector3.Zero, flight));
             act.Play(
                 Animate
                     .Scale.Of(seal)
@@ -112,7 +120,7 @@ static class ScoreEffects
                 return act.Root;
 
             act.Timeline.Add(new BlockHereMarker { Time = leavesAt });
-            act.Show(act.Trail(face, Palette.Lamp, radius: 0.8f, rate: 70), leavesAt, flight);
+            act.Show(act.Trail(coin, Palette.Lamp, radius: 0.8f, rate: 70), leavesAt, flight);
             act.RaiseOverInterface(mover, leavesAt + Act.Opening);
             act.Sound(leavesAt, Sounds.ScoreFly, mover);
             act.Timeline.Add(Cue.Call(lands, view.IncrementScoringWidget));

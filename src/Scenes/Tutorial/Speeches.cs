@@ -31,12 +31,17 @@ public static class Speeches
             ),
         };
 
-    /// <summary>The small bubble of a speaker who is no card.</summary>
-    public static MatchSpeechViewModel Fixed(string speakerId, float width)
+    /// <summary>The strip in which a speaker who is no card says one line.</summary>
+    public static MatchSpeechViewModel Strip(string speakerId, float width, float height)
     {
-        var text = Paragraph().FontSized(40);
-        var bubble = Panel(text).On(Surfaces.Frame).Pad(Space.Large).Ghost();
-        return Stack(bubble).Width(width).Says(text, speakerId, bubble);
+        var text = Figure(size: 38).AlignText(TextAlignment.Left).Grow();
+        var strip = Row(Icon(Icons.Chat, 36).Tint(Palette.BrassLight), text)
+            .Spaced(Space.Small)
+            .Pad(Space.Medium, 0)
+            .On(Surfaces.Frame)
+            .Fill()
+            .Ghost();
+        return Box(strip).Size(width, height).Says(text, speakerId, strip);
     }
 
     /// <summary>Has a part say the lines of a speaker who is no card. What holds them comes and goes with each.</summary>

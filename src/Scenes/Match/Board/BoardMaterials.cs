@@ -13,9 +13,19 @@ public static class BoardMaterials
     static readonly Texture Beam = Ramp(v =>
         Colour.White.WithAlpha(MathF.Pow(Maths.Clamp01(1.15f - 2.3f * MathF.Abs(v - 0.5f)), 2))
     );
-    static readonly Texture Channel = Ramp(v => Colour.White.WithAlpha(Maths.Clamp01(2.4f - 24 * MathF.Abs(v - 0.5f))));
+
+    /// <summary>A line of brass in a dark bed, so that it shows on every ground.</summary>
+    static readonly Texture Channel = Ramp(v =>
+        MathF.Abs(v - 0.5f) is var off && off < 0.09f
+            ? Palette.Brass
+            : Palette.Deep.WithAlpha(0.75f * Maths.Clamp01(2.6f - 6 * off))
+    );
     static readonly Texture EdgeLight = Ramp(v => Colour.White.WithAlpha(0.25f + 0.75f * v * v * v));
-    static readonly Texture Hollow = Ramp(v => Colour.Lerp(Palette.Panel, Palette.Deep, v * v));
+
+    /// <summary>The shade in a slot. The place's ground shows through its middle, and no line through its edge.</summary>
+    static readonly Texture Hollow = Ramp(v =>
+        Colour.Lerp(Palette.Panel.WithAlpha(0.42f), Palette.Deep.WithAlpha(0.97f), v * (2 - v))
+    );
 
     static readonly ShaderEffect Flow = new(
         """
@@ -67,7 +77,7 @@ public static class BoardMaterials
     );
 
     public static Material Inlay { get; } = Paint(Colour.White, Hollow);
-    public static Material Groove { get; } = Paint(Palette.Brass.WithAlpha(0.5f), Channel);
+    public static Material Groove { get; } = Paint(Colour.White, Channel);
     public static Material Outline { get; } = Breathing(Stroke, Colour.White, pulses: false);
 
     public static Material Underlay(Colour colour) => Paint(colour, EdgeLight);

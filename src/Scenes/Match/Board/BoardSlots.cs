@@ -18,6 +18,9 @@ public static class BoardSlots
     const int NeighboursPerEdge = 3;
     const float ShareOffset = 2.1f;
 
+    /// <summary>Where a seat's worth lies, from its middle.</summary>
+    internal static readonly Vector2 Coin = new(3.5f, -2.5f);
+
     static readonly Colour Engraved = Palette.Brass.WithAlpha(0.55f);
     static readonly Mesh GlowMesh = Mesh.Ground(15, 13);
     static readonly Material PlayerLine = BoardMaterials.Support(Palette.Player, isPlayer: true);
@@ -57,7 +60,7 @@ public static class BoardSlots
             view.colliderFtueScale = new(2, 1, 2);
 
             // The drop area reaches to the neighbours', so that a card let go between two slots still lands.
-            view.collider = Node(new MeshCollider()).Also(area => area.Transform.LocalScale = new(1.24f, 1, 1.3f));
+            view.collider = Node(new MeshCollider()).Also(area => area.Transform.LocalScale = new(1.32f, 1, 1.14f));
             view.dragTarget = new();
             view.ftuePopupAnchor = new();
             return Node(
@@ -115,7 +118,7 @@ public static class BoardSlots
                         Emblem(view),
                         SupportMarks(view),
                         view.scoreContainer = Worth(view.scoreText = Figure(size: 64).Tint(Palette.Ink))
-                            .Placed(3.5f, -2.3f)
+                            .Placed(Coin.X, Coin.Y)
                     )
                     .InStratum(Strata.Slots)
                     .With(view.ftueDarkenShowAbove = new FtueDarkenShowAboveGroup()),
@@ -284,8 +287,8 @@ public static class BoardSlots
     static SceneObject SupportMarks(BoardSlotViewModel view) =>
         Node(
             "Support",
-            view.baseSupportPlayer = Decal(Shapes.Band, Palette.Player, 7.6f, 0.2f).Placed(0, -3.55f),
-            view.baseSupportOpponent = Decal(Shapes.Band, Palette.Opponent, 7.6f, 0.2f).Placed(0, 3.55f),
+            view.baseSupportPlayer = Decal(Shapes.Band, Palette.Player, 7.2f, 0.24f).Placed(0, -3.95f),
+            view.baseSupportOpponent = Decal(Shapes.Band, Palette.Opponent, 7.2f, 0.24f).Placed(0, 3.95f),
             view.supportedByPlayer = Decal(Shapes.Glow, Palette.Player.WithAlpha(0.6f), 9, 4).Placed(0, -1.8f),
             view.supportedByOpponent = Decal(Shapes.Glow, Palette.Opponent.WithAlpha(0.6f), 9, 4).Placed(0, 1.8f),
             view.supportEdgePlayer = Decal(Icons.Down, Palette.Opponent, 1).Placed(-3.1f, 1.6f),

@@ -14,9 +14,6 @@ public static class MatchCards
     const float SheetWidth = CardTemplates.WorldWidth * (1 + 2 * CardPictures.Bleed / CardPictures.Width);
     const float SheetHeight = CardTemplates.WorldHeight * (1 + 2 * CardPictures.Bleed / CardPictures.Height);
 
-    /// <summary>How far a card rises out of the fan for the mulligan.</summary>
-    const float MulliganRise = 16;
-
     /// <summary>Any press that does not move opens the card, however long it lasts.</summary>
     const float LongestPress = 60;
 
@@ -139,25 +136,24 @@ public static class MatchCards
                 view.smoothFollowTransform
             );
             view.mulliganTween = Node(
-                new TweenLocalPosition
-                {
-                    End = Vector3.Up * MulliganRise,
-                    curve = new(0.35f, direction: Curves.Direction.InOut),
-                },
-                Node(touch)
-                    .With(
-                        new HandCardColliderAdjustment
-                        {
-                            boxCollider = touch,
-                            dragElement = draggable,
-                            normalSize = CardBox,
-                            adjustedSize = new(0.01f),
-                        }
-                    ),
-                view.handCardPreviewController,
-                MulliganNote(view),
-                view.selectButton = BoardSlots.Picker(CardBox).Placed(Vector3.Back * 0.2f),
-                view.matchSpeechViewModel = CardBubble.Build(10, rise: 3.2f)
+                new TweenLocalPosition { End = Vector3.Up, curve = new(0.35f, direction: Curves.Direction.InOut) },
+                Node(
+                    new StandsInRow(),
+                    Node(touch)
+                        .With(
+                            new HandCardColliderAdjustment
+                            {
+                                boxCollider = touch,
+                                dragElement = draggable,
+                                normalSize = CardBox,
+                                adjustedSize = new(0.01f),
+                            }
+                        ),
+                    view.handCardPreviewController,
+                    MulliganNote(view),
+                    view.selectButton = BoardSlots.Picker(CardBox).Placed(Vector3.Back * 0.2f),
+                    view.matchSpeechViewModel = CardBubble.Build(10, rise: 3.2f)
+                )
             );
             return Node("Hand card", view.mulliganTween)
                 .With(
@@ -173,19 +169,19 @@ public static class MatchCards
     static SceneObject MulliganNote(HandCardViewModel view)
     {
         const float Width = 236;
+        const float Height = 352;
         view.mulliganNote = Panel(
                 view.mulliganTriggerText = Figure(size: 30).Tint(Palette.BrassLight).FromServer(),
                 view.mulliganAbilityText = Body().FontSized(28).Centred().Tint(Palette.Text).FromServer()
             )
             .Spaced(0)
             .Pad(Space.Small)
-            .Width(Width)
-            .FitContent(Axis.Vertical)
+            .Size(Width, Height)
             .At(Anchor.Top)
             .Ghost()
             .Fades()
             .Hidden();
-        return WorldCanvas(Width, 0, CardTemplates.WorldWidth * 1.12f, view.mulliganNote)
+        return WorldCanvas(Width, 0, CardTemplates.WorldWidth * 1.04f, view.mulliganNote)
             .Placed(Vector3.Down * (CardTemplates.WorldHeight / 2 + 0.35f))
             .InStratum(Strata.PlayerHand)
             .SceneObject;
@@ -363,6 +359,22 @@ public static class MatchCards
             FallbackData = Sounds.CardPlace,
             [CardRarity.Legendary] = Sounds.CardPlaceLegendary,
         };
+    }
+
+    /// <summary>Takes a card out of the fan, as far as its parent has moved from 0 to 1, and into the straight row of the opening hand.</summary>
+    sealed class StandsInRow : Component
+    {
+        static readonly float RowZ = Seen(0, MatchWorld.OpeningHandY, MatchWorld.HandHeight).Z;
+
+        protected override void OnLateUpdate()
+        {
+            var (mover, card) = (Transform.Parent!, Transform.Parent!.Parent!);
+            var share = mover.LocalPosition.Y;
+            Transform.SetPositionAndRotation(
+                Maths.Lerp(card.Position, card.Position with { Z = RowZ }, share),
+                Maths.Lerp(card.Rotation, LyingFlat, share)
+            );
+        }
     }
 
     /// <summary>Keeps a number legible on a card that lies face down.</summary>

@@ -9,9 +9,12 @@ namespace QuillmoorGames.Velk.Scenes;
 public sealed partial record MatchWorld
 {
     /// <summary>The player's hand is held above the table, and so looks larger; the opponent's lies far below it.</summary>
-    const float HandHeight = 34;
+    internal const float HandHeight = 34;
     const float OpponentHandHeight = -200;
     const float HandY = 1564;
+
+    /// <summary>How far down the opening hand is laid out.</summary>
+    internal const float OpeningHandY = 850;
     const float OpponentHandX = -462;
     const float OpponentHandY = 330;
 
@@ -25,13 +28,7 @@ public sealed partial record MatchWorld
                 new OffscreenDummyCardsContainerViewModel { handCardTemplate = MatchCards.InHand }
             )
             .Also(piles => piles.container = piles.Flat().Transform);
-        view.mulliganBackdrop = Drawn(Mesh.Ground(300, 200), Paint(Palette.Deep))
-            .SceneObject.InStratum(Strata.PlayerHand - 1)
-            .ComesAndGoes(
-                [Animate.Alpha.From(0).To(0.62f, Pace.Normal)],
-                [Animate.Alpha.From(0.62f).To(0, Pace.Normal)]
-            )
-            .Hidden();
+        view.mulliganBackdrop = OpeningHand();
         return view.WithChildren(
             view.mulliganBackdrop,
             ReturnZone(view),
@@ -39,6 +36,32 @@ public sealed partial record MatchWorld
             view.offscreenDummyCards
         );
     }
+
+    /// <summary>Covers the board behind the opening hand, and says what to do with it.</summary>
+    static SceneObject OpeningHand() =>
+        Node(
+                "Opening hand",
+                Drawn(Mesh.Ground(300, 200), Paint(Palette.Deep)),
+                Decal(Shapes.Glow, Palette.Raised, 56, 44).Placed(Seen(0, OpeningHandY)),
+                WorldCanvas(
+                        Sizes.ContentWidth,
+                        0,
+                        Sizes.ContentWidth / PixelsPerUnit,
+                        Column(
+                                Title(Strings.BoardOpeningHand).Centred(),
+                                Ornament(),
+                                Paragraph(Strings.BoardRedraw).Centred()
+                            )
+                            .FitContent(Axis.Vertical)
+                            .At(Anchor.Top)
+                    )
+                    .Flat()
+                    .Placed(Seen(0, OpeningHandY - 470))
+            )
+            .With(new CanvasGroup())
+            .InStratum(Strata.PlayerHand - 1)
+            .ComesAndGoes([GroupAlpha.From(0).To(1, Pace.Normal)], [GroupAlpha.From(1).To(0, Pace.Normal)])
+            .Hidden();
 
     static HandCardsContainerViewModel OpponentHand(Camera camera) =>
         Hand(camera, Seen(OpponentHandX, OpponentHandY, OpponentHandHeight), width: 6.4f, Strata.OpponentHand)

@@ -11,8 +11,9 @@ namespace QuillmoorGames.Velk.Scenes;
 
 public sealed partial record MatchWorld
 {
-    const float TableWidth = 41;
-    const float TableDepth = 45;
+    /// <summary>The table fills the screen's width, and reaches from the controls to the player's hand.</summary>
+    const float TableWidth = 38.2f;
+    const float TableDepth = 41;
 
     static readonly AnimatedProperty<float> GroupAlpha = Animate.Property<CanvasGroup, float>(
         group => group.Alpha,

@@ -137,7 +137,7 @@ public sealed partial record MatchWorld(
         return Node(
             view,
             view.container = Spot("Spare cards", Vector3.Zero),
-            view.revealTransform = Spot("Reveal", Seen(0, 812, height: 70))
+            view.revealTransform = Spot("Reveal", Seen(0, CentreFromTop, height: 70))
         );
     }
 }

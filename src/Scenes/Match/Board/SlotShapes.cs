@@ -12,8 +12,16 @@ public static class SlotShapes
     public static readonly Vector2 Pitch = new(9.2f, 5.37f);
 
     const float LineWidth = 1.5f;
-    const float BaseLineLength = 4.9f;
+
+    /// <summary>From a grunt's slot to the edge of the table.</summary>
+    const float BaseLineLength = 4.3f;
+
+    /// <summary>How far every line reaches, even beneath its slot: its arrows are shown that long over a card.</summary>
+    const float ShortestLine = 1.6f;
     const int RoundCorners = 48;
+
+    /// <summary>That of a card.</summary>
+    const float SlotHalfHeight = CardTemplates.WorldHeight * CardScale / 2;
 
     public static SlotIdToSlotMeshListMapping Table { get; } = Survey(BoardTemplate.TestData.Slots);
 
@@ -40,7 +48,7 @@ public static class SlotShapes
         );
 
         Dictionary<string, Mesh> Lines(Func<Vector2, bool> isOnEdge) =>
-            ways.Where(way => isOnEdge(way.Value)).ToDictionary(way => way.Key, way => HalfLine(way.Value));
+            ways.Where(way => isOnEdge(way.Value)).ToDictionary(way => way.Key, way => HalfLine(way.Value, outline));
     }
 
     static bool Leads(BoardTemplateSlot from, BoardTemplateSlot to) =>
@@ -51,23 +59,23 @@ public static class SlotShapes
     static Vector2[] OutlineOf(SlotType type) =>
         type switch
         {
-            SlotType.Pawn => Chamfered(3.6f, 3.05f, 0.35f),
-            SlotType.Rook => Chamfered(3.8f, 3.05f, 1.3f),
+            SlotType.Pawn => Chamfered(3.3f, SlotHalfHeight, 0.35f),
+            SlotType.Rook => Chamfered(3.5f, SlotHalfHeight, 1.1f),
             SlotType.Knight =>
             [
-                new(4.3f, 0),
-                new(2.6f, 3.3f),
-                new(-2.6f, 3.3f),
-                new(-4.3f, 0),
-                new(-2.6f, -3.3f),
-                new(2.6f, -3.3f),
+                new(4.4f, 0),
+                new(2.8f, SlotHalfHeight),
+                new(-2.8f, SlotHalfHeight),
+                new(-4.4f, 0),
+                new(-2.8f, -SlotHalfHeight),
+                new(2.8f, -SlotHalfHeight),
             ],
             _ =>
             [
                 .. Enumerable
                     .Range(0, RoundCorners)
                     .Select(i => MathF.Tau * i / RoundCorners)
-                    .Select(angle => new Vector2(4.9f * MathF.Cos(angle), 3.9f * MathF.Sin(angle))),
+                    .Select(angle => new Vector2(4.8f * MathF.Cos(angle), 4 * MathF.Sin(angle))),
             ],
         };
 
@@ -116,15 +124,26 @@ public static class SlotShapes
         static Vector2 Outwards(Vector2 from, Vector2 to) => Vector2.Normalize(new(to.Y - from.Y, from.X - to.X));
     }
 
-    /// <summary>From a slot's middle to half way. Its u is the distance up the board from that point, so both halves join.</summary>
-    static Mesh HalfLine(Vector2 way)
+    /// <summary>From a slot's edge to half way. Its u is the distance up the board from that point, so both halves join.</summary>
+    static Mesh HalfLine(Vector2 way, Vector2[] outline)
     {
-        var start = -MathF.CopySign(way.Length(), way.Y);
+        var length = MathF.Max((1 - ShareWithin(outline, way)) * way.Length(), ShortestLine);
+        var from = way * (1 - length / way.Length());
+        var start = -MathF.CopySign(length, way.Y);
         var aside = Vector2.Normalize(new(way.Y, -way.X)) * LineWidth / 2;
         return new(
-            [OnTable(-aside), OnTable(way - aside), OnTable(way + aside), OnTable(aside)],
+            [OnTable(from - aside), OnTable(way - aside), OnTable(way + aside), OnTable(from + aside)],
             [0, 1, 2, 0, 2, 3],
             [new(start, 0), new(0, 0), new(0, 1), new(start, 1)]
         );
     }
+
+    /// <summary>The share of a way from the middle that lies within an outline with no dents.</summary>
+    static float ShareWithin(Vector2[] outline, Vector2 way) =>
+        outline
+            .Zip([.. outline.Skip(1), outline[0]], (from, to) => Cross(from, to - from) / Cross(way, to - from))
+            .Where(share => share > 0)
+            .Min();
+
+    static float Cross(Vector2 a, Vector2 b) => a.X * b.Y - a.Y * b.X;
 }

@@ -11,7 +11,7 @@ public static class Tabletop
     public const float CardScale = 1.25f;
 
     /// <summary>How far below the top of the screen the Prince's seat lies.</summary>
-    public const float CentreFromTop = 812;
+    public const float CentreFromTop = 820;
 
     public static readonly Quaternion LyingFlat = Quaternion.Euler(90, 0, 0);
     public static readonly Vector3 CameraPosition = new(

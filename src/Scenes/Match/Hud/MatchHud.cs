@@ -57,10 +57,12 @@ public static partial class MatchHud
             .Named(nameof(MatchHud));
     }
 
-    /// <summary>The bubble in which the rival speaks, under their plate: it covers their pile and no more than one slot.</summary>
+    /// <summary>The rival speaks under their plate, over the place's name and the phases, and so covers no card.</summary>
     public static SceneObject RivalSpeech() =>
         Portrait(
-            Speeches.Fixed("opponent", width: 396).At(Anchor.TopLeft, Edge, SecondRow + StripHeight + Space.Small)
+            Speeches
+                .Strip("opponent", AwayWidth, StripHeight + Space.Small)
+                .At(Anchor.TopLeft, Edge, SecondRow - Space.Tiny)
         );
 
     static SceneObject Above(MatchScreenViewModel screen) =>
