@@ -13,6 +13,19 @@ public sealed class KitTests : IDisposable
     public void Dispose() => engine.Dispose();
 
     [Fact]
+    public void SceneryMovesUnlessTheQualityIsLowest()
+    {
+        var boat = Icon(Icons.Help).With(new Life(Animate.Spin.From(0).To(90, 10, Ease.Linear)) { Start = 2 });
+        Show(boat);
+        engine.Advance(1);
+        Assert.InRange(boat.Transform.LocalEulerAngles.Z, 19, 45);
+
+        engine.Application.Quality.Level = 0;
+        engine.Advance(3);
+        Assert.Equal(18, boat.Transform.LocalEulerAngles.Z, 0.01f);
+    }
+
+    [Fact]
     public void EveryControlWorksByPointer()
     {
         var (sound, tabs, volume, picker, name) = (

@@ -1,7 +1,7 @@
 namespace QuillmoorGames.Velk.Scenes;
 
 /// <summary>Loops for ever what only makes a picture live. At the lowest quality it stands still.</summary>
-sealed class Life(params Channel[] channels) : Component
+public sealed class Life(params Channel[] channels) : Component
 {
     /// <summary>What lives is slow or small, and all of it moves in the same few frames. The others have nothing to draw.</summary>
     const float StepsPerSecond = 12;
