@@ -1,3 +1,9 @@
+using Games.Quillmoor.Navigation;
+using QuillmoorGames.Velk.Game.Decks;
+using QuillmoorGames.Velk.Game.Frontend;
+using QuillmoorGames.Velk.Game.Loaders;
+using QuillmoorGames.Velk.Game.Matchmaking;
+using QuillmoorGames.Velk.Game.Navigation;
 using QuillmoorGames.Velk.Scenes;
 
 namespace QuillmoorGames.Velk.Playthrough.Tests;
@@ -27,5 +33,27 @@ public sealed class MusicTests
 
         static SoundEvent[] Playing() =>
             [.. new[] { Sounds.FrontendMusic, Sounds.MatchMusic }.Where(SoundEngine.Current.IsPlaying)];
+    }
+
+    [Fact]
+    public void TheLastSecondsOfATurnAreCountedDownOnce()
+    {
+        using var game = TestGame.AtHub();
+        using var friend = new Friend(game);
+        var deck = game.Get<IDeckService>().GetSelectedDeckId()!;
+        var search = new MatchMakingOptions(GameMode.Ranked, deck, new(), MatchMakingOptions.HostileTakeover);
+        game.Get<INavigationService>().OpenMatchmaking(search);
+        game.Advance(2);
+        friend.Search(search);
+        friend.Join();
+        game.UntilRoute(Routes.Match);
+        game.Match.UntilAsked();
+        List<SoundEvent> posted = [];
+        using var listening = SoundEngine.Current.Posted.Subscribe(posted.Add);
+
+        game.Until(() => posted.Contains(Sounds.StopTimerTicking), seconds: 90);
+
+        Assert.Single(posted, Sounds.TimerTicking);
+        Assert.False(SoundEngine.Current.IsPlaying(Sounds.TimerTicking));
     }
 }
