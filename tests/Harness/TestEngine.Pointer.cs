@@ -21,7 +21,7 @@ public partial class TestEngine
 
         // Whatever may have come there since the last click takes none before it can have been seen.
         if (lastClick is { } last && Vector2.Distance(last, PointerPosition) < EventSystem.Current.DragThreshold)
-            Advance(EventSystem.SecondsToSee);
+            Advance(EventSystem.SecondsToMean);
         lastClick = PointerPosition;
         Press(button);
         Lift(button);

@@ -30,7 +30,7 @@ public static class CardUpgrades
                 view.actionText = ButtonText(Strings.UpgradeAction).Localised(),
                 view.upgradeCardCost = Cost.Build()
             );
-            view.button = view.buttonVis.button;
+            view.button = view.buttonVis.button!.Final();
             return Column(
                     Amount(Emblems.CardExperience, view.progressText = Figure().Localised()).AlignSelf(Anchor.Centre),
                     view.buttonVis

@@ -18,6 +18,8 @@ public static class ConfirmDialogs
         var cancel = view.cancelButtonVisual = StateButton(
             view.cancelLocText = ButtonText(Strings.DialogCancel).Localised()
         );
+        if (isDangerous)
+            confirm.Dangerous().button!.Final();
         (view.confirmButton, view.cancelButton, view.cancelButtonContainer) = (
             confirm.button,
             cancel.button,
@@ -29,7 +31,7 @@ public static class ConfirmDialogs
                 [
                     view.descriptionLocText = Paragraph().Centred().Localised(),
                     .. rows,
-                    Row(cancel.Width(0).Grow(), (isDangerous ? confirm.Dangerous() : confirm).Width(0).Grow()),
+                    Row(cancel.Width(0).Grow(), confirm.Width(0).Grow()),
                 ]
             )
             .With(new WayBack(cancel.button!, confirm.button!));

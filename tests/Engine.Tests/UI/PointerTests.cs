@@ -87,6 +87,43 @@ public sealed class PointerTests : IDisposable
         }
     }
 
+    [Theory]
+    [InlineData(false, 0.1, 3)]
+    [InlineData(false, 0.5, 3)]
+    [InlineData(false, 0.7, 0.5)]
+    [InlineData(true, 0.1, 3)]
+    [InlineData(true, 0.5, 3)]
+    [InlineData(true, 0.7, 0.5)]
+    public void AFinalButtonTakesTheFirstPressAndThenOnlyWhatIsMeant(bool byKey, double gap, double wait)
+    {
+        var clicks = new List<double>();
+        var button = Node(new Button { IsFinal = true }, new Image()).Sized(300, 300);
+        button.Clicked.Subscribe(_ => clicks.Add(Time.Now));
+        engine.Add(Overlay(button));
+        engine.Hover(button);
+        engine.Press();
+        engine.Lift();
+        Assert.Single(clicks);
+
+        for (var presses = 0; presses * gap < 9; presses++)
+        {
+            engine.Advance(gap - 2 * TestEngine.FrameTime);
+            if (byKey)
+                engine.PressKey(Key.Enter);
+            else
+            {
+                engine.Press();
+                engine.Lift();
+            }
+        }
+
+        Assert.All(
+            clicks.Zip(clicks.Skip(1), (earlier, later) => later - earlier),
+            seconds => Assert.InRange(seconds, wait - 0.05, wait + 2 * gap)
+        );
+        Assert.True(clicks.Count > 2);
+    }
+
     [Fact]
     public void AHandThatDriftsOrSlipsAsItClicksOnHasSeenNothingNew()
     {

@@ -22,9 +22,9 @@ public static partial class MatchHud
             view.buttonVisual = StateButton(Box(caption, clock, hourglass).Fill(new Padding(0, 0, 0, Space.Tiny)))
                 .Fill()
                 .Named("End turn");
-            view.button = view.buttonVisual.button?.With(
-                new ButtonAudio { audioEventOnPress = Sounds.EndTurnPress, audioEventOnClick = Sounds.EndTurn }
-            );
+            view.button = view
+                .buttonVisual.button!.Final()
+                .With(new ButtonAudio { audioEventOnPress = Sounds.EndTurnPress, audioEventOnClick = Sounds.EndTurn });
             view.buttonImage = view.buttonVisual.GetComponent<Image>();
             view.buttonLocText = caption.Localised();
             view.timer = new()

@@ -140,11 +140,9 @@ public static class CollectionCard
             confirmDialog = new(),
             previewPackImage = Picture().Size(144).Downloaded(),
         };
-        return ConfirmDialogs
-            .Layout(view.confirmDialog, isDangerous: false, view.previewPackImage)
-            .With(view.confirmDialog)
-            .Hidden()
-            .As(view);
+        var dialog = ConfirmDialogs.Layout(view.confirmDialog, isDangerous: false, view.previewPackImage);
+        view.confirmDialog.confirmButton!.Final();
+        return dialog.With(view.confirmDialog).Hidden().As(view);
     }
 
     static ConfirmDialogSettings ChronicleTexts(LocalisedString confirm, bool showCancel) =>

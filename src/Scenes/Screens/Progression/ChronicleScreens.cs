@@ -48,6 +48,7 @@ public static class ChronicleScreens
             view.eventEndsTime = Countdown(Strings.CountdownEndsIn);
             view.eventStartsTime = Countdown(Strings.ChronicleStartsIn);
             view.playArea = HubScreen.PlayButton.Build().Grow();
+            view.playArea.button!.Final();
             view.deckSelectionButton = view.playArea.deckInvalidButton;
             view.claimButton = PrimaryButton(ButtonText(Strings.ProgressClaim).FontSized(TypeSize.Display))
                 .Height(168)

@@ -16,6 +16,7 @@ public static class AccountDialogs
                 scene.Add(
                     ConfirmDialogs
                         .Normal.Build()
+                        .Also(dialog => dialog.confirmButton!.Final())
                         .LoadedBy(
                             new QuitLocationLoader
                             {

@@ -66,6 +66,7 @@ public static class SettingsScreen
                 panels.Height(PanelHeight),
                 // Where there is no such button, it is the back key that leads to quitting.
                 view.quitGameButton = SecondaryButton(Strings.SettingsQuit, Icons.Exit)
+                    .Final()
                     .With(new WayBack(view.closeButton)),
                 Column(
                         view.userIdLocText = CopyableLine.Build(),

@@ -103,7 +103,7 @@ public static class ShopTiles
             .With(swell)
             .Hidden()
             .SceneObject;
-        view.buyButton!.SceneObject.Add(new Reminder(swell));
+        view.buyButton!.Final().SceneObject.Add(new Reminder(swell));
         return Column(view.buttonVisual, view.holdHint).Spaced(Space.Tiny).As(view);
     }
 
