@@ -1,4 +1,3 @@
-using QuillmoorGames.Velk.Game.Frontend;
 using QuillmoorGames.Velk.Game.Network;
 
 namespace QuillmoorGames.Velk.Game;
@@ -11,7 +10,7 @@ namespace QuillmoorGames.Velk.Game;
 /// Most changes can be sent again until they are answered, since the server makes them only once. For one that it would
 /// make twice, the caller says how to see in what the server holds whether it was made.
 /// </remarks>
-public sealed class ServerChanges(ILoadingSpinnerOverlay spinner, IErrorService errorService) : IDisposable
+public sealed class ServerChanges(IErrorService errorService) : IDisposable
 {
     static readonly TimeSpan Pause = TimeSpan.FromSeconds(2);
     static readonly TimeSpan PlayersPatience = TimeSpan.FromSeconds(30);
@@ -35,7 +34,7 @@ public sealed class ServerChanges(ILoadingSpinnerOverlay spinner, IErrorService 
 
         try
         {
-            await ShowWait(change);
+            await WaitFor(change);
         }
         catch (NoAnswerYet)
         {
@@ -121,11 +120,10 @@ public sealed class ServerChanges(ILoadingSpinnerOverlay spinner, IErrorService 
     public void Dispose() => lifetime.Cancel();
 
     /// <summary>Has the player wait for a change, but no longer than players do: then it fails with <see cref="NoAnswerYet"/>.</summary>
-    async Task ShowWait(Task change)
+    async Task WaitFor(Task change)
     {
         var patience = Wait.For(PlayersPatience, lifetime.Token);
-        using (spinner.MakeDisposable())
-            await Task.WhenAny(change, patience);
+        await Task.WhenAny(change, patience);
         if (change.IsCompleted)
             return;
 

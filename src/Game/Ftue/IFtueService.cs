@@ -45,11 +45,11 @@ public interface IFtueService
     /// <summary>Whether the current step's match is due now.</summary>
     bool HasFtueMatch([NotNullWhen(true)] out string? stepId);
 
-    /// <summary>Creates and joins a step's match.</summary>
-    Task<OpponentInfo?> PlayFtueMatchFromStepId(string stepId);
+    /// <summary>Creates a step's match, and joins it unless the player ends the visit in which they asked for it.</summary>
+    Task<OpponentInfo?> PlayFtueMatchFromStepId(string stepId, CancellationToken visit = default);
 
-    /// <summary>Creates and joins a tutorial match by its own id.</summary>
-    Task<OpponentInfo?> PlayFtueMatch(string matchId);
+    /// <summary>The same for a tutorial match by its own id.</summary>
+    Task<OpponentInfo?> PlayFtueMatch(string matchId, CancellationToken visit = default);
     void LoadedFtueMatch(string? matchId);
     void ExitedFtueMatch(string? matchId);
 

@@ -1,6 +1,5 @@
 using QuillmoorGames.Velk.Game.Cards;
 using QuillmoorGames.Velk.Game.Navigation;
-using QuillmoorGames.Velk.Game.Network;
 using QuillmoorGames.Velk.Game.Shop;
 using QuillmoorGames.Velk.Game.UI.Screens;
 
@@ -9,7 +8,6 @@ namespace QuillmoorGames.Velk.Game.Loaders;
 /// <summary>Upgrades the card that a screen shows large. No way leads out of the screen until the upgrade is over.</summary>
 sealed class CardUpgrader(CardCollectionFullscreenViewModel? largeCard, Button? closeButton) : IDisposable
 {
-    readonly PressGuard presses = new();
     readonly ReactiveProperty<bool> hasUpgraded = new();
 
     [Inject]
@@ -22,55 +20,53 @@ sealed class CardUpgrader(CardCollectionFullscreenViewModel? largeCard, Button? 
     ISceneNavigator sceneNavigator = null!;
 
     [Inject]
-    IErrorService errorService = null!;
+    ButtonRequests requests = null!;
 
-    public bool IsBusy => presses.IsBusy;
+    public bool IsBusy { get; private set; }
 
     /// <summary>Whether an upgrade has been made on this screen.</summary>
     public IReadOnlyReactiveProperty<bool> HasUpgraded => hasUpgraded;
 
-    /// <summary>Offers currency instead if the player is short of it. Never fails: a failure is shown to the player.</summary>
-    public Task Upgrade(
+    /// <summary>Offers currency instead if the player is short of it.</summary>
+    public void Upgrade(
         string instanceId,
         CardUpgradeView? upgrade,
         OnUpgradeCompleted? animation,
         Action? onStarted = null
     ) =>
-        presses.Run(async () =>
-        {
-            if (
-                upgrade is null or { IsSplit: true }
-                || !notEnoughCurrencyService.CanAffordCardUpgrade(
-                    upgrade.CurrencyId ?? "",
-                    upgrade.RequiredCurrencyCost,
-                    sequenceId: null
+        requests.Spend(
+            "upgrade",
+            async () =>
+            {
+                if (
+                    upgrade is null or { IsSplit: true }
+                    || !notEnoughCurrencyService.CanAffordCardUpgrade(
+                        upgrade.CurrencyId ?? "",
+                        upgrade.RequiredCurrencyCost,
+                        sequenceId: null
+                    )
                 )
-            )
-                return;
+                    return;
 
-            LockScreen(true);
-            try
-            {
-                onStarted?.Invoke();
-                await cardCollectionService.UpgradeCard(instanceId, animation);
-                hasUpgraded.Value = true;
+                LockScreen(true);
+                try
+                {
+                    onStarted?.Invoke();
+                    await cardCollectionService.UpgradeCard(instanceId, animation);
+                    hasUpgraded.Value = true;
+                }
+                finally
+                {
+                    LockScreen(false);
+                }
             }
-            catch (Exception exception) when (exception is not OperationCanceledException)
-            {
-                _ = errorService.ReportException(
-                    exception is NoSocketException ? new NoConnectionException("") : exception
-                );
-            }
-            finally
-            {
-                LockScreen(false);
-            }
-        });
+        );
 
     public void Dispose() => sceneNavigator.DisableBackButton(BackButtonDisableReason.UpgradeCard, false);
 
     void LockScreen(bool locked)
     {
+        IsBusy = locked;
         sceneNavigator.DisableBackButton(BackButtonDisableReason.UpgradeCard, locked);
         closeButton.OrNull()?.Interactable = !locked;
         largeCard.OrNull()?.UpdatesGoToNextModel = locked;

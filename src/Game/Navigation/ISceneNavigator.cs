@@ -38,6 +38,12 @@ public interface ISceneNavigator
     /// <summary>Whether the loading screen still hides the next one, which it lets through a moment before the change is over.</summary>
     bool IsCovered { get; }
 
+    /// <summary>
+    /// Cancelled as soon as the player asks for another screen, or leaves the dialog that was asked for last. A dialog that
+    /// opens over a screen leaves them there.
+    /// </summary>
+    CancellationToken Visit { get; }
+
     void AddExternalSceneController(IExternalSceneController externalSceneController);
     void RemoveExternalSceneController(IExternalSceneController externalSceneController);
     void DisableBackButton(BackButtonDisableReason reason, bool disable);

@@ -1,4 +1,5 @@
 using QuillmoorGames.Velk.Game.Frontend;
+using QuillmoorGames.Velk.Game.Loaders;
 using QuillmoorGames.Velk.Game.UI.FlyingObjects;
 
 namespace QuillmoorGames.Velk.Game.Navigation;
@@ -21,6 +22,7 @@ public sealed class NavigationInstaller : Component, IInstaller
         bindings.Instance(loadingSpinnerOverlay);
         bindings.Single<BackgroundThreadPriorityService>();
         bindings.Single<PopupService>().WithArguments(popupSettings);
+        bindings.Transient(typeof(ButtonRequests));
         bindings.Single<NavigationBarService>().WithArguments(navigationBarConfig).Eager();
         bindings.Single<FlyingObjectsService>().Eager();
     }

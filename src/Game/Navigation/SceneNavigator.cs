@@ -103,7 +103,9 @@ public sealed partial class SceneNavigator : Component, ISceneNavigator, ISceneN
             return;
         }
 
-        locationQueue.Enqueue(new(sceneName, url, merged));
+        var location = new LocationOptions(sceneName, url, merged);
+        FollowVisit(location);
+        locationQueue.Enqueue(location);
         isBusy.Value = true;
     }
 

@@ -112,9 +112,12 @@ public static class NakamaUtils
 
     /// <summary>
     /// Gets back into an unfinished match, if there is one that the server lets the player into. An earlier search ends.
-    /// Only a match that the server does not know counts as over. Never fails.
+    /// Only a match that the server does not know counts as over. Fails only if the player leaves the screen where they wait.
     /// </summary>
-    public static async Task<RejoinOutcome> TryRejoinMatches(this INakamaConnection nakamaConnection)
+    public static async Task<RejoinOutcome> TryRejoinMatches(
+        this INakamaConnection nakamaConnection,
+        CancellationToken visit = default
+    )
     {
         try
         {
@@ -124,11 +127,11 @@ public static class NakamaUtils
 
             if (await nakamaConnection.CheckForMatches() is { } matchId)
             {
-                await nakamaConnection.JoinMatchWithId(matchId);
+                await nakamaConnection.JoinMatchWithId(matchId, visit);
                 return RejoinOutcome.Rejoined;
             }
         }
-        catch (Exception e)
+        catch (Exception e) when (e is not OperationCanceledException || !visit.IsCancellationRequested)
         {
             GameLogger.Debug($"No match was rejoined: {e.Message}");
 

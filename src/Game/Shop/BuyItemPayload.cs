@@ -2,6 +2,6 @@ using Newtonsoft.Json;
 
 namespace QuillmoorGames.Velk.Game.Shop;
 
-/// <summary>The payload of "buy_shop_items". With Notify, the server announces the rewards itself.</summary>
+/// <summary>The payload of "buy_shop_items". With Notify, the server announces the rewards itself. It refuses a price that is out of date.</summary>
 [JsonObject(ItemNullValueHandling = NullValueHandling.Ignore)]
-public sealed record BuyItemPayload(string Id, bool Notify, string MetricId, string? TransactionId);
+public sealed record BuyItemPayload(string Id, bool Notify, string MetricId, string? TransactionId, int? Price);

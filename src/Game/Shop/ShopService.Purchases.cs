@@ -12,9 +12,6 @@ public sealed partial class ShopService
 {
     const string BuyProcedure = "buy_shop_items";
 
-    /// <summary>What the player waits for. A second press meanwhile buys no second one.</summary>
-    readonly HashSet<string> awaited = [];
-
     [Inject]
     IUiCommandService uiCommandService = null!;
 
@@ -36,7 +33,7 @@ public sealed partial class ShopService
         bool bypassUiCommands = false
     )
     {
-        if (item is null || !awaited.Add(item.Id))
+        if (item is null)
             return;
 
         if (bypassUiCommands && transactionId is not null)
@@ -44,7 +41,13 @@ public sealed partial class ShopService
 
         try
         {
-            var payload = new BuyItemPayload(item.Id, Notify: false, Guid.NewGuid().ToString(), transactionId);
+            var payload = new BuyItemPayload(
+                item.Id,
+                Notify: false,
+                Guid.NewGuid().ToString(),
+                transactionId,
+                item.IsQuickUpgrade ? item.Price?.Amount : null
+            );
             await Purchase(payload, onUpgradeCompleted, onConfirmed: () => SendFunnelEvent("purchase_confirmed"));
         }
         catch (NotEnoughFunds e)
@@ -58,10 +61,6 @@ public sealed partial class ShopService
                 .ReportException(e is NoSocketException ? new NoConnectionException() : e)
                 .DefaultIfEmpty()
                 .FirstValue();
-        }
-        finally
-        {
-            awaited.Remove(item.Id);
         }
 
         void SendFunnelEvent(string action)

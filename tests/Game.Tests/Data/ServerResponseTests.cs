@@ -21,7 +21,7 @@ public sealed class ServerResponseTests
                 "ProcessServerResponse",
                 args => applied.AddRange(((ServerResponse)args[0]!).PayloadsOf<int>("wallet"))
             );
-        using var changes = new ServerChanges(Stub.Of<ILoadingSpinnerOverlay>(), Stub.Of<IErrorService>());
+        using var changes = new ServerChanges(Stub.Of<IErrorService>());
         using var service = new ServerResponseService(server.Connection, [wallet], changes);
         var sound = Notification(3, "{updates: [{event_type: 'wallet', payload: '7'}]}");
 

@@ -66,6 +66,7 @@ public class MatchLauncherTests
             bindings.Instance(connection).As<INakamaConnection>();
             bindings.Instance(Stub.Of<IMatchService>()).As<IMatchService>();
             bindings.Instance(Stub.Of<IErrorService>()).As<IErrorService>();
+            bindings.Transient(typeof(ButtonRequests));
             bindings.Instance(new LoadingSpinnerOverlay()).As<ILoadingSpinnerOverlay>();
         });
         using var launcher = engine.Services.Create<MatchLauncher>();

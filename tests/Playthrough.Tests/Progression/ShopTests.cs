@@ -173,6 +173,38 @@ public class ShopTests
         Look(game, "after-upgrade");
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void AQuickUpgradeIsOnlyBoughtAtThePriceThatIsShown(bool isTold)
+    {
+        using var game = InShop(coins: 5000);
+        game.ExpectError("price has changed");
+        var tile = Tile(game, "quick_upgrades_");
+        var offer = game.Get<IShopService>().GetShopItem(tile.Model!.ShopItemId)!;
+        game.Click(tile.buyButton);
+        game.Hover(game.BuyButton);
+
+        // The card is raised on another device, of which this one may have yet to hear.
+        game.Server.Backend.Players.Change(
+            game.PlayerId,
+            player => CardCollection.Raise(player, player.Profile.Cards[offer.Item.Contents[0]])
+        );
+        if (isTold)
+            game.Run(game.Get<IShopService>().GetShopContents());
+        game.Click(game.BuyButton);
+        game.Advance(1);
+        Assert.Equal(5000, game.Profile.Wallet["COINS"]);
+        if (!isTold)
+            return;
+
+        var price = game.Get<IShopService>().GetShopItem(offer.Item.Id)!.Item.Price!.Amount;
+        Assert.NotEqual(offer.Item.Price!.Amount, price);
+        Assert.Equal(price, game.View<ShopFullscreenViewModel>().Model!.BuyButtonModel!.Cost);
+        game.Click(game.BuyButton);
+        game.Until(() => game.Profile.Wallet["COINS"] == 5000 - price);
+    }
+
     [Fact]
     public void AShortfallOffersThePackThatCoversIt()
     {

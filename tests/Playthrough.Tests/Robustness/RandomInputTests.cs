@@ -1,4 +1,6 @@
+using Games.Quillmoor.Navigation;
 using QuillmoorGames.Velk.Game.Match;
+using QuillmoorGames.Velk.Game.Navigation;
 
 namespace QuillmoorGames.Velk.Playthrough.Tests.Robustness;
 
@@ -6,12 +8,14 @@ public class RandomInputTests
 {
     const int EventsBetweenReturns = 250;
 
-    /// <summary>VELK_SEED and VELK_EVENTS ask for another round, or a longer one.</summary>
+    /// <summary>VELK_SEED and VELK_EVENTS ask for another round, or a longer one, and VELK_DELAY for a line so many milliseconds slow.</summary>
     [Fact]
     public void NothingIsThrownAndTheHubCanAlwaysBeReached()
     {
         var (seed, events) = (Setting("VELK_SEED", 1), Setting("VELK_EVENTS", 1000));
-        using var game = TestGame.AtHub(new() { Seed = seed });
+        var delay = Setting("VELK_DELAY", 0);
+        using var game = TestGame.AtHub(new() { Seed = seed, Line = delay > 0 });
+        game.Line?.Delay = TimeSpan.FromMilliseconds(delay);
         game.ExpectError("Restarting game for");
 
         // Giving up twice is refused by the server, and the refusal is logged.
@@ -20,6 +24,7 @@ public class RandomInputTests
         for (var done = 1; done <= events && game.UnexpectedErrors is []; done++)
         {
             monkey.Act();
+            AssertNothingOpenedTwice(game);
             if (done % EventsBetweenReturns == 0)
                 monkey.ReturnToHub();
         }
@@ -29,6 +34,15 @@ public class RandomInputTests
             $"Seed {seed} visited {string.Join(' ', screens)}\nand ended with {string.Join(' ', monkey.Trail.TakeLast(8))}"
         );
         Assert.True(screens.Count > 3, "The random input went almost nowhere.");
+    }
+
+    static void AssertNothingOpenedTwice(TestGame game)
+    {
+        if (game.Route is "" or Routes.Init)
+            return;
+
+        var places = game.Get<INavigationService>().GetHistory(out _).ConvertAll(place => place.AbsolutePath);
+        Assert.DoesNotContain(places.Zip(places.Skip(1)), pair => pair.First == pair.Second);
     }
 
     internal static int Setting(string name, int usual) =>

@@ -49,11 +49,12 @@ public class SteadyClickTests
     }
 
     [Theory]
-    [InlineData(0.1)]
-    [InlineData(0.36)]
-    public void UpgradesAreBoughtNoFasterThanTheirPricesCanBeRead(double gap)
+    [InlineData(0.1, false)]
+    [InlineData(0.36, false)]
+    [InlineData(0.36, true)]
+    public void UpgradesAreBoughtNoFasterThanTheirPricesCanBeRead(double gap, bool byKey)
     {
-        using var game = TestGame.AtHub();
+        using var game = TestGame.AtHub(new() { Line = true });
         var id = game.Profile.Cards.Keys.First();
         game.ChangePlayer(player => (player.Profile.Wallet["COINS"], player.Profile.Cards[id].Xp) = (2000, 500));
         game.Open(Routes.CardInstance + id);
@@ -62,9 +63,23 @@ public class SteadyClickTests
         var button = game.View<UpgradeCardButtonViewModel>().button!;
         var offers = WatchUse(game, () => button.IsUsable);
 
-        game.ClickOn(gap, () => game.Profile.Cards[id].Level == 4, seconds: 60);
+        game.Line!.Delay = TimeSpan.FromSeconds(0.3);
+        if (byKey)
+            PressEnter();
+        else
+            game.ClickOn(gap, () => game.Profile.Cards[id].Level == 4, seconds: 60);
 
         Assert.All(offers, seconds => Assert.True(seconds > 2, $"Bought after {seconds} s."));
+
+        void PressEnter()
+        {
+            for (var presses = 0; game.Profile.Cards[id].Level < 4; presses++)
+            {
+                Assert.True(presses * gap < 60, "Enter buys nothing.");
+                game.PressKey(Key.Enter);
+                game.Advance(gap);
+            }
+        }
     }
 
     [Theory]

@@ -66,7 +66,7 @@ public sealed partial class FrontendTimelineSequence
 
         dusk?.SetActive(true);
         PreloadScene();
-        await CreateMatch(stepId);
+        await FtueService.PlayFtueMatchFromStepId(stepId).OrNoMatch();
 
         // What is about to leave would otherwise be held in sight.
         if (!skipped)
@@ -88,18 +88,6 @@ public sealed partial class FrontendTimelineSequence
         catch (TimeoutException exception)
         {
             throw new MatchMakingDisconnectNoInternet(exception);
-        }
-    }
-
-    async Task CreateMatch(string stepId)
-    {
-        try
-        {
-            await FtueService.PlayFtueMatchFromStepId(stepId).ConvertExceptions();
-        }
-        catch (Exception exception)
-        {
-            throw new MatchMakingDisconnect(exception);
         }
     }
 }

@@ -29,18 +29,18 @@ public sealed partial class FtueService
         return stepId is not null && DueTimeline(step) is null;
     }
 
-    public async Task<OpponentInfo?> PlayFtueMatchFromStepId(string stepId)
+    public async Task<OpponentInfo?> PlayFtueMatchFromStepId(string stepId, CancellationToken visit = default)
     {
         if (string.IsNullOrEmpty(GetFtueStep(stepId)?.Match))
             throw new MatchNotFound("ftue step does not have a ftue match id");
 
         var match = await CreateMatch(new() { FtueStepId = stepId, DeckId = FtueCustomDeckId });
         ClearFtueStages();
-        return await Join(match);
+        return await Join(match, visit);
     }
 
-    public async Task<OpponentInfo?> PlayFtueMatch(string matchId) =>
-        await Join(await CreateMatch(new() { FtueMatchId = matchId, DeckId = FtueCustomDeckId }));
+    public async Task<OpponentInfo?> PlayFtueMatch(string matchId, CancellationToken visit = default) =>
+        await Join(await CreateMatch(new() { FtueMatchId = matchId, DeckId = FtueCustomDeckId }), visit);
 
     public IReadOnlyList<string> GetCompletedFtueStages() => completedMatchStages.Value;
 
@@ -95,10 +95,19 @@ public sealed partial class FtueService
         WireJson.Read<PlayFtueResponse>(await Connection.Call("play_ftue_match", request).ConvertExceptions())
         ?? throw new MatchNotFound("there was an error creating the ftue match");
 
-    async Task<OpponentInfo?> Join(PlayFtueResponse match)
+    async Task<OpponentInfo?> Join(PlayFtueResponse match, CancellationToken visit)
     {
-        await Connection.JoinMatchWithId(match.MatchId).ConvertExceptions();
-        return match.OpponentInfo;
+        try
+        {
+            await Connection.JoinMatchWithId(match.MatchId, visit).ConvertExceptions();
+            return match.OpponentInfo;
+        }
+        catch (OperationCanceledException) when (visit.IsCancellationRequested)
+        {
+            // A lesson begins anew, and nothing leads back into this one.
+            Connection.LetGoOfMatch(UserMatchStates.NotInMatch);
+            throw;
+        }
     }
 
     void SendMatchAnalytic(string? matchId, Func<string?, string> stepName)

@@ -16,7 +16,8 @@ public sealed class DeleteAccountLocationLoader : BaseScreenLocationLoader<Confi
     [Inject]
     ILocalGameDataService localGameDataService = null!;
 
-    Task deletion = Task.CompletedTask;
+    [Inject]
+    ButtonRequests requests = null!;
 
     protected override Task<IObservable<ConfirmDialogModel>?> CreateModel(Uri url, Parameters? parameters) =>
         Task.FromResult<IObservable<ConfirmDialogModel>?>(
@@ -24,19 +25,15 @@ public sealed class DeleteAccountLocationLoader : BaseScreenLocationLoader<Confi
                 new ConfirmDialogModel
                 {
                     ConfirmDialogSettings = confirmDialogSettings,
-                    OnConfirm = DeleteAccount,
+                    OnConfirm = () => requests.Ask("delete", DeleteAccount),
                     OnCancel = () => NavigationService.Back(),
                 }
             )
         );
 
-    void DeleteAccount()
+    Task DeleteAccount()
     {
-        if (!deletion.IsCompleted)
-            return;
-
         localGameDataService.ManualLogin = true;
-        deletion = nakamaConnection.DeleteAccount().ConvertExceptions();
-        deletion.Forget(exception => ErrorService.ReportException(exception));
+        return nakamaConnection.DeleteAccount();
     }
 }

@@ -12,12 +12,13 @@ public sealed class FtueNameChangeLocationLoader : NameChangeLocationLoader
     [Inject]
     IMetricsService metricsService = null!;
 
-    protected override async Task Continue()
+    protected override void Continue()
     {
-        var options = await deckService
-            .SelectedDeck.CombineLatest(deckService.GameModeList, new GameModeInfo().CreateMatchMakingOptions)
-            .FirstValue();
-        await base.Continue();
+        var options = new GameModeInfo().CreateMatchMakingOptions(
+            deckService.SelectedDeck.Current(),
+            deckService.GameModeList.Current() ?? []
+        );
+        base.Continue();
         if (options is null)
             return;
 

@@ -18,7 +18,8 @@ public class NameChangeLocationLoader : BaseScreenLocationLoader<NameChangeViewM
     [Inject]
     ISceneNavigator sceneNavigator = null!;
 
-    readonly PressGuard submission = new();
+    [Inject]
+    ButtonRequests requests = null!;
 
     protected override Task<IObservable<NameChangeModel>?> CreateModel(Uri url, Parameters? parameters) =>
         Task.FromResult<IObservable<NameChangeModel>?>(
@@ -27,16 +28,15 @@ public class NameChangeLocationLoader : BaseScreenLocationLoader<NameChangeViewM
                 .DistinctUntilChanged()
                 .Select(name => new NameChangeModel(name, PrefillName: true)
                 {
-                    OnNameEditSubmitted = entered => submission.Run(() => Submit(entered)).Forget(),
+                    OnNameEditSubmitted = entered => requests.Ask("name", () => Submit(entered), then: Continue),
                     OnCancelled = () => NavigationService.Back(),
                 })
         );
 
-    protected virtual Task Continue()
+    protected virtual void Continue()
     {
         sceneNavigator.RenewPictureBehindDialogs();
         NavigationService.Back();
-        return Task.CompletedTask;
     }
 
     async Task Submit(string name)
@@ -47,15 +47,11 @@ public class NameChangeLocationLoader : BaseScreenLocationLoader<NameChangeViewM
                 throw new InvalidName();
 
             await changes.Make("name", () => nakamaConnection.SetAccountName(name)).ConvertExceptions();
-
-            // The player may have gone back meanwhile.
-            if (!IsDestroyed)
-                await Continue();
         }
-        catch (Exception exception)
+        catch (Exception exception) when (exception is not OperationCanceledException)
         {
-            _ = ErrorService.ReportException(exception is InvalidArgument ? new InvalidName(exception) : exception);
-            await viewModel.DoTweenSetActive(true);
+            viewModel.DoTweenSetActive(true).Forget();
+            throw exception is InvalidArgument ? new InvalidName(exception) : exception;
         }
     }
 }

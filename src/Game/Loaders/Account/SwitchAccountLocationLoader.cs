@@ -21,12 +21,15 @@ public sealed class SwitchAccountLocationLoader
     [Inject]
     ILocalGameDataService localGameDataService = null!;
 
+    [Inject]
+    ButtonRequests requests = null!;
+
     protected override Task<IObservable<ConfirmDialogModel>?> CreateModel(Uri url, Parameters? parameters) =>
         Task.FromResult<IObservable<ConfirmDialogModel>?>(
             nakamaConnection.Account.Select(account => new ConfirmDialogModel
             {
                 CanConfirm = account is not null && HasAnotherWayIn(account),
-                OnConfirm = () => SwitchAccount().Forget(exception => ErrorService.ReportException(exception)),
+                OnConfirm = () => requests.Ask("switch", SwitchAccount),
                 OnCancel = () => NavigationService.Back(),
             })
         );
@@ -40,7 +43,7 @@ public sealed class SwitchAccountLocationLoader
 
     async Task SwitchAccount()
     {
-        await generalLoginService.UnlinkDevice().ConvertExceptions();
+        await generalLoginService.UnlinkDevice();
         localGameDataService.ManualLogin = true;
         await localGameDataService.Save().FirstValue();
         GameUtils.RestartGame("switch_account");

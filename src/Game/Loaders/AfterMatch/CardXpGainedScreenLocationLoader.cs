@@ -149,7 +149,7 @@ public sealed class CardXpGainedScreenLocationLoader
             onClose: Close,
             onUpgradeCompleted: ShowCollectionLevel,
             onUpgrade: animation =>
-                upgrader.Upgrade(instanceId, instance.UpgradeView, animation, onStarted: FinishSequence).Forget()
+                upgrader.Upgrade(instanceId, instance.UpgradeView, animation, onStarted: FinishSequence)
         );
         model.CardCollectionFullscreenModel.HasUpgradedCard = hasUpgraded;
         return model;

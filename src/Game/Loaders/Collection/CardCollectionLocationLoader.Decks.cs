@@ -61,7 +61,7 @@ public sealed partial class CardCollectionLocationLoader
         void Open(DeckCard slot)
         {
             if (slot.GetFromCardCollectionService(cardCollectionService) is { } card)
-                fullscreenCard.Show(card).Forget();
+                fullscreenCard.Show(card);
         }
 
         void Remove(DeckCard slot, SceneObject place) => editedDeck.RemoveFromDeck(place, slot);

@@ -79,7 +79,7 @@ public sealed partial class CardCollectionLocationLoader
             ExportDeckCodeModel = CreateExportModel(editor),
             ShowExportCode = action == DeckActionState.Export,
             ShowImportCode = action == DeckActionState.Import,
-            DeleteDeckModel = Question(deleteDeckSettings, () => editedDeck.DeleteDeck().Forget(), dialogs.Close),
+            DeleteDeckModel = Question(deleteDeckSettings, editedDeck.DeleteDeck, dialogs.Close),
             ShowDeleteDeck = action == DeckActionState.Delete,
             DiscardChangesModel = Question(discardChangesSettings, editedDeck.DiscardChanges, dialogs.Close),
             ShowDiscardChanges = action == DeckActionState.DiscardChanges,
@@ -90,7 +90,7 @@ public sealed partial class CardCollectionLocationLoader
             SortOptionsPopupModel = filter.CreateSortOptionsModel(dialogs.Close),
             ShowSortOptionsPopup = action == DeckActionState.Sort,
 
-            OnNewDeckPressed = () => editedDeck.NewDeckPressed().Forget(),
+            OnNewDeckPressed = editedDeck.NewDeckPressed,
             OnImportDeckPressed = deckCodes.ImportDeckPressed,
             OnSwitchModePressed = () => cardCollectionService.SetChronicleUpgradeView(!cards.IsChronicleView),
             OnDeleteDeckPressed = dialogs.Opening(DeckActionState.Delete),
@@ -126,7 +126,7 @@ public sealed partial class CardCollectionLocationLoader
             Mode = mode,
             InDeck = editedDeck.Holds(card),
             CanDrag = editedDeck.CanAddToDeck(card),
-            OnFullscreenPressed = _ => fullscreenCard.Show(card).Forget(),
+            OnFullscreenPressed = _ => fullscreenCard.Show(card),
             OnAddToDeckPressed = tile => editedDeck.ToggleInDeck(tile, card),
         };
 
@@ -141,7 +141,7 @@ public sealed partial class CardCollectionLocationLoader
             return null;
 
         startingCardId = startingCardInstanceId = null;
-        fullscreenCard.Show(cards[index]).Forget();
+        fullscreenCard.Show(cards[index]);
         return index;
     }
 

@@ -120,7 +120,7 @@ public sealed partial class CardCollectionLocationLoader
             return;
 
         if (parameters.GetParam<string>(NavigationParams.Command) is { } command)
-            await RunCommand(command);
+            RunCommand(command);
         startingCardId = parameters.GetParam<string>(CardIdParam);
         startingCardInstanceId = parameters.GetParam<string>(NavigationParams.CardInstanceId);
     }
@@ -145,16 +145,14 @@ public sealed partial class CardCollectionLocationLoader
 
         filter = container.Create<CollectionFilter>();
         dialogs = new(noDeckCodePopup, deckFullPopup, deckEmptyPopup, deckCodeCopiedPopup);
-        editedDeck = container.Inject(
-            new EditedDeck(saver, dialogs, cardAddedToDeckAudio, cardRemovedFromDeckAudio, DestroyToken)
-        );
+        editedDeck = container.Inject(new EditedDeck(saver, dialogs, cardAddedToDeckAudio, cardRemovedFromDeckAudio));
         deckCodes = container.Create<DeckCodes>(editedDeck, saver, dialogs);
         fullscreenCard = container.Inject(
-            new FullscreenCard(cardCollectionFullscreen, closeButton, chronicleUpgrades, editedDeck, DestroyToken)
+            new FullscreenCard(cardCollectionFullscreen, closeButton, chronicleUpgrades, editedDeck)
         );
     }
 
-    async Task RunCommand(string command)
+    void RunCommand(string command)
     {
         // Left in the history, the command would run again whenever the player came back to this entry.
         var entry = NavigationService.GetCurrentHistoryState();
@@ -163,7 +161,7 @@ public sealed partial class CardCollectionLocationLoader
         NavigationService.ReplaceState(entry.URL.AbsolutePath, remaining);
 
         if (command == "new-deck")
-            await editedDeck.NewDeckPressed();
+            editedDeck.OpenNewDeck();
         else
             GameLogger.Warning("Unknown command: " + command);
     }

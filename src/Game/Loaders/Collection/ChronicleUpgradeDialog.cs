@@ -29,7 +29,7 @@ sealed class ChronicleUpgradeDialog(
     INotEnoughCurrencyService notEnoughCurrencyService = null!;
 
     [Inject]
-    IErrorService errorService = null!;
+    ButtonRequests requests = null!;
 
     public void SetChronicleUpgradeConfirmation(
         string? cardInstanceId,
@@ -75,9 +75,10 @@ sealed class ChronicleUpgradeDialog(
                 && cardInstanceId is not null
                 && notEnoughCurrencyService.CanAffordCardUpgrade(currencyId ?? "", price, sequenceId: null)
             )
-                cardCollectionService
-                    .PurchaseChronicleUpgrade(cardInstanceId, upgradeId)
-                    .Forget(exception => errorService.ReportException(exception));
+                requests.Spend(
+                    $"{cardInstanceId} {upgradeId}",
+                    () => cardCollectionService.PurchaseChronicleUpgrade(cardInstanceId, upgradeId)
+                );
         }
     }
 

@@ -12,8 +12,7 @@ sealed class EditedDeck(
     DeckSaver saver,
     CollectionDialogs dialogs,
     SoundEvent? cardAddedToDeckAudio,
-    SoundEvent? cardRemovedFromDeckAudio,
-    CancellationToken lifetime
+    SoundEvent? cardRemovedFromDeckAudio
 )
 {
     /// <summary>The mode whose rules govern the editor, in the chronicle view too.</summary>
@@ -29,17 +28,12 @@ sealed class EditedDeck(
     INavigationService navigationService = null!;
 
     [Inject]
-    ISceneNavigator sceneNavigator = null!;
-
-    [Inject]
     ILoadingSpinnerOverlay loadingSpinnerOverlay = null!;
 
     [Inject]
-    IErrorService errorService = null!;
+    ButtonRequests requests = null!;
 
     readonly ReactiveProperty<string?> id = new();
-    readonly PressGuard creation = new();
-    readonly PressGuard deletion = new();
 
     /// <summary>Null in the plain collection.</summary>
     public IReadOnlyReactiveProperty<string?> Id => id;
@@ -65,21 +59,29 @@ sealed class EditedDeck(
     public void Open(string deckId)
     {
         dialogs.ShowDecksDrawer.Value = false;
-        if (!sceneNavigator.IsBusy)
-            navigationService.PushState(Routes.DeckEdit + deckId);
+
+        // A double click opens it once.
+        var route = Routes.DeckEdit + deckId;
+        if (navigationService.GetCurrentHistoryState().URL.AbsolutePath != route)
+            navigationService.PushState(route);
     }
 
-    public Task NewDeckPressed() =>
-        creation.Run(async () =>
-        {
-            await ChangeTo(null);
-            await saver.LastSave;
-            if (lifetime.IsCancellationRequested)
-                return;
+    public void NewDeckPressed() =>
+        requests.Ask(
+            "new",
+            async () =>
+            {
+                await ChangeTo(null);
+                await saver.LastSave;
+            },
+            then: OpenNewDeck
+        );
 
-            id.Value = deckService.InitialiseNewDeck(cardCollectionService.GetGameModeString());
-            navigationService.PushState(Routes.DeckEdit + id.Value);
-        });
+    public void OpenNewDeck()
+    {
+        id.Value = deckService.InitialiseNewDeck(cardCollectionService.GetGameModeString());
+        navigationService.PushState(Routes.DeckEdit + id.Value);
+    }
 
     /// <summary>Follows the route, once the deck that was open before has been stored.</summary>
     public async Task ChangeTo(string? deckId)
@@ -175,24 +177,12 @@ sealed class EditedDeck(
         ReturnToCollection();
     }
 
-    public Task DeleteDeck() =>
-        deletion.Run(async () =>
-        {
-            // The dialog's button lingers while it closes.
-            if (id.Value is not { } deckId)
-                return;
-
-            try
-            {
-                await deckService.DeleteDeck(deckId).ConvertExceptions();
-                if (!lifetime.IsCancellationRequested)
-                    Leave();
-            }
-            catch (Exception exception) when (exception is not OperationCanceledException)
-            {
-                _ = errorService.ReportException(exception);
-            }
-        });
+    public void DeleteDeck()
+    {
+        // The dialog's button lingers while it closes.
+        if (id.Value is { } deckId)
+            requests.Ask("delete", () => deckService.DeleteDeck(deckId), then: Leave);
+    }
 
     /// <summary>Records that no card is open over the deck, or over the collection, from which the way back leads out.</summary>
     public void RecordRoute()

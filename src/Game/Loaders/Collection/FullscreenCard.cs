@@ -15,8 +15,7 @@ sealed class FullscreenCard(
     CardCollectionFullscreenViewModel? view,
     Button? closeButton,
     ChronicleUpgradeDialog chronicleUpgrades,
-    EditedDeck editedDeck,
-    CancellationToken lifetime
+    EditedDeck editedDeck
 ) : IDisposable
 {
     [Inject]
@@ -45,7 +44,7 @@ sealed class FullscreenCard(
 
     bool IsOpen => view?.Model is { Show: true };
 
-    public async Task Show(CardCollectionCardData card)
+    public void Show(CardCollectionCardData card)
     {
         if (view is not { Animating: false })
             return;
@@ -61,7 +60,7 @@ sealed class FullscreenCard(
         ShowPlainCard();
         cardCollectionService.SelectCard(card);
         if (card.CardInstanceId is { } instanceId)
-            await cardCollectionService.SetCardInstancesViewed([instanceId]).WaitAsync(lifetime);
+            cardCollectionService.SetCardInstancesViewed([instanceId]).Forget();
 
         RecordRoute(card);
         models.Disposable = MakeFullscreenCardObservable(card)
@@ -150,7 +149,7 @@ sealed class FullscreenCard(
                     model
                         .UpgradeCardButtonModel
                         ?.OnUpgradePressed = animation =>
-                            upgrader.Upgrade(card.CardInstanceId, card.CardInstance.UpgradeView, animation).Forget();
+                            upgrader.Upgrade(card.CardInstanceId, card.CardInstance.UpgradeView, animation);
                     AddLore(model, card, card.CardInstance, lore, showLore);
                 }
 

@@ -18,6 +18,8 @@ namespace QuillmoorGames.Velk.Game.Loaders;
 /// <summary>What a play button does: go where the tutorial insists, start its match, return to one, or look for an opponent.</summary>
 public sealed class MatchLauncher : IDisposable
 {
+    const string PlayButton = "play";
+
     [Inject]
     INavigationService navigationService = null!;
 
@@ -46,7 +48,7 @@ public sealed class MatchLauncher : IDisposable
     IMatchService matchService = null!;
 
     [Inject]
-    IErrorService errorService = null!;
+    ButtonRequests requests = null!;
 
     IDisposable? following;
     string? forcedRoute;
@@ -69,7 +71,7 @@ public sealed class MatchLauncher : IDisposable
                     {
                         ButtonType = ButtonType.Rejoin,
                         CanRejoin = connected,
-                        OnPlayPressed = () => Rejoin().Forget(),
+                        OnPlayPressed = Rejoin,
                     };
 
                 var options = mode.CreateMatchMakingOptions(deck, gameModes);
@@ -112,7 +114,15 @@ public sealed class MatchLauncher : IDisposable
             ftueService.HasFtueMatch(out var stepId)
             && ftueService.GetFtueMatchFromStepId(stepId) is { ShouldShowMatchmaking: false }
         )
-            PlayFtueMatch(stepId).Forget();
+            requests.Ask(
+                PlayButton,
+                () =>
+                    ftueService
+                        .PlayFtueMatchFromStepId(stepId, sceneNavigator.Visit)
+                        .OrNoMatch()
+                        .WithCounter(loadingSpinnerOverlay.Counter),
+                then: () => navigationService.OpenTutorialMatch()
+            );
         else if (marker is { LocationType: LocationType.Chronicles or LocationType.ChroniclesNode })
             navigationService.PushState(Routes.Chronicles);
         else
@@ -123,41 +133,15 @@ public sealed class MatchLauncher : IDisposable
         }
     }
 
-    async Task Rejoin()
+    void Rejoin()
     {
-        if (TryRedirect())
-            return;
-
-        switch (await nakamaConnection.TryRejoinMatches().WithCounter(loadingSpinnerOverlay.Counter))
-        {
-            case RejoinOutcome.Rejoined:
-                navigationService.OpenRejoinedMatch(matchService);
-                break;
-            case RejoinOutcome.NoMatch:
-                await errorService.ReportException(new MatchEnded());
-                break;
-            case RejoinOutcome.Unanswered:
-                await errorService.ReportException(new NoConnectionException());
-                break;
-            case RejoinOutcome.Refused:
-                await errorService.ReportException(new SomethingWentWrong());
-                break;
-        }
+        if (!TryRedirect())
+            requests.Ask(PlayButton, () => ReturnToMatch().WithCounter(loadingSpinnerOverlay.Counter));
     }
 
-    async Task PlayFtueMatch(string stepId)
+    async Task ReturnToMatch()
     {
-        try
-        {
-            await ftueService
-                .PlayFtueMatchFromStepId(stepId)
-                .ConvertExceptions()
-                .WithCounter(loadingSpinnerOverlay.Counter);
-            navigationService.OpenTutorialMatch();
-        }
-        catch (Exception exception)
-        {
-            await errorService.ReportException(new MatchMakingDisconnect(exception));
-        }
+        if (!await navigationService.TryReturnToMatch(nakamaConnection, matchService, sceneNavigator.Visit))
+            throw new MatchEnded();
     }
 }

@@ -2,6 +2,7 @@ using Games.Quillmoor.Navigation;
 using QuillmoorGames.Velk.Game.Match;
 using QuillmoorGames.Velk.Game.Matchmaking;
 using QuillmoorGames.Velk.Game.Navigation;
+using QuillmoorGames.Velk.Game.Network;
 using QuillmoorGames.Velk.Game.UI.Screens;
 using static QuillmoorGames.Velk.Game.Data.Consts;
 
@@ -32,20 +33,50 @@ public static class MatchmakingNavigation
             }
         );
 
-    /// <summary>Shows a match that the player had been taken out of, and has rejoined.</summary>
-    public static void OpenRejoinedMatch(
+    /// <summary>Says of a lesson that cannot begin that there is no match.</summary>
+    public static async Task OrNoMatch(this Task beginning)
+    {
+        try
+        {
+            await beginning;
+        }
+        catch (Exception exception) when (exception is not OperationCanceledException)
+        {
+            throw new MatchMakingDisconnect(exception);
+        }
+    }
+
+    /// <summary>Gets the player back into a match that they had been taken out of. False if there is none.</summary>
+    public static async Task<bool> TryReturnToMatch(
         this INavigationService navigationService,
+        INakamaConnection nakamaConnection,
         IMatchService matchService,
+        CancellationToken visit,
         string returnUrl = Routes.Frontend
-    ) =>
-        navigationService.PushState(
-            Routes.Match,
-            new()
-            {
-                [NavigationParams.ReturnURL] = returnUrl,
-                [NavigationParams.DisconnectedReconnection] = true,
-                [NavigationParams.IsReplay] = matchService.IsReplay,
-                [NavigationParams.TeamID] = matchService.GetUserTeam(),
-            }
-        );
+    )
+    {
+        switch (await nakamaConnection.TryRejoinMatches(visit))
+        {
+            case RejoinOutcome.NoMatch:
+                return false;
+            case RejoinOutcome.Unanswered:
+                throw new NoConnectionException();
+            case RejoinOutcome.Refused:
+                throw new SomethingWentWrong();
+            case RejoinOutcome.Rejoined:
+                navigationService.PushState(
+                    Routes.Match,
+                    new()
+                    {
+                        [NavigationParams.ReturnURL] = returnUrl,
+                        [NavigationParams.DisconnectedReconnection] = true,
+                        [NavigationParams.IsReplay] = matchService.IsReplay,
+                        [NavigationParams.TeamID] = matchService.GetUserTeam(),
+                    }
+                );
+                break;
+        }
+
+        return true;
+    }
 }

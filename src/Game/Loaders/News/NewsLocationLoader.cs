@@ -27,8 +27,10 @@ public sealed class NewsLocationLoader : BaseScreenLocationLoader<NewsScreenView
     [Inject]
     IUiCommandService uiCommandService = null!;
 
+    [Inject]
+    ButtonRequests requests = null!;
+
     readonly ReactiveProperty<NewsTabs> selectedTab = new(NewsTabs.News);
-    readonly HashSet<string> claiming = [];
 
     public override void OnFocusGained() =>
         uiCommandService.AllowUICommandsProcess(UiCommandProcessReason.NewsScreen, true);
@@ -108,19 +110,7 @@ public sealed class NewsLocationLoader : BaseScreenLocationLoader<NewsScreenView
     {
         if (!string.IsNullOrEmpty(article.Link))
             ErrorService.OpenWebPage(article.Link.Replace(UserIdPlaceholder, userId, StringComparison.Ordinal));
-        if (!article.IsClaimed && article.HasGift && claiming.Add(id))
-            Claim(id).Forget(exception => ErrorService.ReportException(exception));
-    }
-
-    async Task Claim(string id)
-    {
-        try
-        {
-            await newsService.ClaimReward(id);
-        }
-        finally
-        {
-            claiming.Remove(id);
-        }
+        if (!article.IsClaimed && article.HasGift)
+            requests.Claim(id, () => newsService.ClaimReward(id));
     }
 }

@@ -54,12 +54,14 @@ public sealed class ChroniclesScreenLocationLoader
     ISceneNavigator sceneNavigator = null!;
 
     [Inject]
+    ButtonRequests requests = null!;
+
+    [Inject]
     Container container = null!;
 
     readonly GameModeInfo gameMode = new();
     DeckPicker? deckPicker;
     string chronicleId = "";
-    bool isBusy;
 
     public override void OnFocusGained() =>
         uiCommandService.AllowUICommandsProcess(UiCommandProcessReason.ChroniclesScreen, true);
@@ -187,65 +189,24 @@ public sealed class ChroniclesScreenLocationLoader
             CardsMissing = deck?.CardsMissing(gameMode.GameMode) ?? 0,
             CanPlay = model.Started && connected && usable,
             NextLife = chronicle.GetLivesRemaining(progress) > 0 ? null : model.LifeRefreshTime,
-            OnPlayPressed = () => OneAtATime(() => PlayChroniclesMatch(deck?.Id ?? "")).Forget(),
+            OnPlayPressed = () => requests.Ask("play", () => PlayChroniclesMatch(deck?.Id ?? "")),
         };
         model.RewardVisualContainerModel = rewards is [_, ..] ? new(rewards, condenseItems: false) : null;
-        model.OnClaimPressed = () => OneAtATime(ClaimRewards).Forget();
-    }
-
-    /// <summary>A double click starts one match, or claims once, even if its second half comes just as the screen is left.</summary>
-    async Task OneAtATime(Func<Task> request)
-    {
-        if (isBusy || sceneNavigator.IsBusy)
-            return;
-
-        isBusy = true;
-        try
-        {
-            await request();
-        }
-        catch (Exception error) when (error is not OperationCanceledException)
-        {
-            if (error is not AlreadyInMatch)
-                _ = ErrorService.ReportException(error);
-        }
-        finally
-        {
-            isBusy = false;
-        }
-    }
-
-    async Task ClaimRewards()
-    {
-        try
-        {
-            await chronicleService.ClaimChroniclesRewards(chronicleId);
-        }
-        catch (Exception error) when (error is not OperationCanceledException)
-        {
-            throw ClaimFailed.Explain(error);
-        }
+        model.OnClaimPressed = () =>
+            requests.Claim("claim", () => chronicleService.ClaimChroniclesRewards(chronicleId));
     }
 
     async Task PlayChroniclesMatch(string deckId)
     {
+        var visit = sceneNavigator.Visit;
+
         // A match whose beginning was never answered goes on at the server. Another would lose it, and a life.
-        switch (await nakamaConnection.TryRejoinMatches())
-        {
-            case RejoinOutcome.Rejoined:
-                NavigationService.OpenRejoinedMatch(matchService, Routes.Chronicles);
-                return;
-            case RejoinOutcome.Unanswered:
-                throw new NoConnectionException();
-            case RejoinOutcome.Refused:
-                throw new SomethingWentWrong();
-            case RejoinOutcome.Lost:
-                return;
-        }
+        if (await NavigationService.TryReturnToMatch(nakamaConnection, matchService, visit, Routes.Chronicles))
+            return;
 
         metricsService.StartMatchmakingTimer("chronicle");
-        var game = await chronicleService.CreateChronicleGame(new(deckId, chronicleId)).ConvertExceptions();
-        await nakamaConnection.JoinMatchWithId(game.MatchId);
+        var game = await chronicleService.CreateChronicleGame(new(deckId, chronicleId));
+        await nakamaConnection.JoinMatchWithId(game.MatchId, visit);
         NavigationService.PushState(Routes.Match, new() { [Consts.NavigationParams.ReturnURL] = Routes.Chronicles });
     }
 

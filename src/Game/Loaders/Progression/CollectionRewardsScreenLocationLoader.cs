@@ -100,7 +100,8 @@ public sealed class CollectionRewardsScreenLocationLoader()
         };
     }
 
-    void ClaimReward(int index) => Claim(() => collectionLevelService.ClaimCollectionLevelReward(index)).Forget();
+    void ClaimReward(int index) =>
+        Claim($"level {index}", () => collectionLevelService.ClaimCollectionLevelReward(index));
 
     void ShowDetail(int index, BundleRewardItem? item)
     {

@@ -1,4 +1,5 @@
 using QuillmoorGames.Velk.Game.DailyTasks;
+using QuillmoorGames.Velk.Game.Frontend;
 using QuillmoorGames.Velk.Game.Metrics;
 using QuillmoorGames.Velk.Game.Network;
 using QuillmoorGames.Velk.Game.RateGame;
@@ -8,8 +9,13 @@ namespace QuillmoorGames.Velk.Game.Loaders;
 
 public sealed partial class DailyTasksLocationLoader
 {
-    readonly PressGuard claims = new();
     readonly HashSet<string> justClaimed = [];
+
+    [Inject]
+    ButtonRequests requests = null!;
+
+    [Inject]
+    ILoadingSpinnerOverlay loadingSpinnerOverlay = null!;
 
     [Inject]
     IRateGameService rateGameService = null!;
@@ -17,50 +23,46 @@ public sealed partial class DailyTasksLocationLoader
     [Inject]
     IMetricsService metricsService = null!;
 
-    void GoToTask(string taskId)
+    void ClaimTask(ChallengeEvent shown, string taskId) =>
+        requests.Claim(
+            taskId,
+            () =>
+            {
+                if (challengeEventService.GetChallenge(taskId) is not { AwaitsClaim: true })
+                    return Task.CompletedTask;
+
+                justClaimed.Add(taskId);
+                CheckCompleteAllTasks(shown.Challenges, taskId);
+                var claim = challengeEventService.ClaimChallenge(new([taskId], Notify: true, SendMetric()));
+                return FinishClaim(claim, () => RefreshChallengeEvent(shown.Id));
+            }
+        );
+
+    void ClaimMilestones(string eventId) =>
+        requests.Claim(
+            "milestones",
+            () =>
+                FinishClaim(
+                    challengeEventService.ClaimChallengeEvent(new(eventId, SendMetric())),
+                    () => challengeEventService.UpdateUserChallengeEvents(updateChallenges: true)
+                )
+        );
+
+    /// <summary>The button rests until the screen shows the outcome.</summary>
+    async Task FinishClaim(Task claim, Func<Task> refresh)
     {
-        if (challengeEventService.GetChallenge(taskId)?.Url is not { } url)
-            Close();
-        else if (!sceneNavigator.IsBusy)
-            NavigationService.PushState(url);
-    }
-
-    void ClaimTask(ChallengeEvent shown, string taskId)
-    {
-        if (claims.IsBusy || challengeEventService.GetChallenge(taskId) is not { AwaitsClaim: true })
-            return;
-
-        justClaimed.Add(taskId);
-        CheckCompleteAllTasks(shown.Challenges, taskId);
-        var claim = challengeEventService.ClaimChallenge(new([taskId], Notify: true, SendMetric()));
-        FinishClaim(claim, () => RefreshChallengeEvent(shown.Id)).Forget();
-    }
-
-    void ClaimMilestones(string eventId)
-    {
-        if (claims.IsBusy)
-            return;
-
-        var claim = challengeEventService.ClaimChallengeEvent(new(eventId, SendMetric()));
-        FinishClaim(claim, () => challengeEventService.UpdateUserChallengeEvents(updateChallenges: true)).Forget();
-    }
-
-    /// <summary>Presses are ignored until the screen shows the outcome.</summary>
-    Task FinishClaim(Task claim, Func<Task> refresh) =>
-        claims.Run(async () =>
+        try
         {
-            try
-            {
-                await claim;
-            }
-            catch (Exception error) when (error is not OperationCanceledException)
-            {
-                await ErrorService.ReportException(ClaimFailed.Explain(error)).DefaultIfEmpty().FirstValue();
-            }
+            await claim.WithCounter(loadingSpinnerOverlay.Counter);
+        }
+        catch (Exception error) when (error is not OperationCanceledException)
+        {
+            await ErrorService.ReportException(ClaimFailed.Explain(error)).DefaultIfEmpty().FirstValue();
+        }
 
-            // The reward is paid or not, whatever becomes of this.
-            await refresh().WarnOnFailure();
-        });
+        // The reward is paid or not, whatever becomes of this.
+        await refresh().WarnOnFailure();
+    }
 
     Task RefreshChallengeEvent(string eventId) =>
         challengeEventService.UpdateUserChallengeEvent(eventId, updateChallenges: true);

@@ -106,7 +106,7 @@ public sealed partial class DailyTasksLocationLoader
 
     DailyTasksScreenModel CreateScreenModel(ChallengeEvent? shown, string[] eventIds)
     {
-        var model = new DailyTasksScreenModel(shown) { OnClosePressed = Close };
+        var model = new DailyTasksScreenModel(shown) { OnClosePressed = () => Close() };
         if (shown is null)
             return model;
 
@@ -114,7 +114,7 @@ public sealed partial class DailyTasksLocationLoader
         model.ChallengeStatusContainerModel = new(
             shown.Challenges,
             taskId => ClaimTask(shown, taskId),
-            GoToTask,
+            taskId => Close(challengeEventService.GetChallenge(taskId)?.Url),
             justClaimed
         );
         model.ChallengeEventIds = [.. eventIds];
@@ -165,13 +165,16 @@ public sealed partial class DailyTasksLocationLoader
         rewardsFullscreenView?.Show(true);
     }
 
-    void Close()
+    /// <param name="url">Where a task is done, if it has a place of its own.</param>
+    void Close(string? url = null)
     {
         if (sceneNavigator.IsBusy)
             return;
 
         NavigationService.GetHistory(out var position);
-        if (position > 0)
+        if (url is not null)
+            NavigationService.PushState(url);
+        else if (position > 0)
             NavigationService.Back();
         else
             NavigationService.PushState(Routes.Frontend);

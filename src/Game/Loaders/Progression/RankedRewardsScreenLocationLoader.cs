@@ -177,7 +177,7 @@ public sealed class RankedRewardsScreenLocationLoader()
         };
     }
 
-    void ClaimRewards() => Claim(() => rankedService.ClaimRewards().ConvertExceptions()).Forget();
+    void ClaimRewards() => Claim("all", rankedService.ClaimRewards);
 
     void Close()
     {

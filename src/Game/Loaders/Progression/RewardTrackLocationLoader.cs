@@ -1,6 +1,7 @@
 using QuillmoorGames.Velk.Game.Cards;
 using QuillmoorGames.Velk.Game.Frontend;
 using QuillmoorGames.Velk.Game.LiveAssets;
+using QuillmoorGames.Velk.Game.Network;
 using QuillmoorGames.Velk.Game.Rewards;
 using QuillmoorGames.Velk.Game.UI.Controls;
 
@@ -16,7 +17,6 @@ public abstract class RewardTrackLocationLoader<TViewModel, TModel>(
     public ClaimableRewardFullscreenViewModel? claimableRewardFullscreen;
 
     readonly SerialDisposable detailCard = new();
-    readonly PressGuard claims = new();
 
     [Inject]
     ICardDataService cardDataService = null!;
@@ -26,6 +26,12 @@ public abstract class RewardTrackLocationLoader<TViewModel, TModel>(
 
     [Inject]
     IUiCommandService uiCommandService = null!;
+
+    [Inject]
+    ILoadingSpinnerOverlay loadingSpinnerOverlay = null!;
+
+    [Inject]
+    protected ButtonRequests Requests { get; set; } = null!;
 
     protected IUiCommandService UiCommandService => uiCommandService;
 
@@ -39,18 +45,8 @@ public abstract class RewardTrackLocationLoader<TViewModel, TModel>(
         detailCard.Dispose();
     }
 
-    protected Task Claim(Func<Task> claim) =>
-        claims.Run(async () =>
-        {
-            try
-            {
-                await claim();
-            }
-            catch (Exception error) when (error is not OperationCanceledException)
-            {
-                _ = ErrorService.ReportException(ClaimFailed.Explain(error));
-            }
-        });
+    protected void Claim(string reward, Func<Task> claim) =>
+        Requests.Claim(reward, () => claim().WithCounter(loadingSpinnerOverlay.Counter));
 
     /// <param name="item">The reward.</param>
     /// <param name="unlockedAt">The level, score or rank that the texts name.</param>

@@ -137,7 +137,10 @@ public sealed class SeasonPassLocationLoader()
         void Press()
         {
             if (claimable && !claimed)
-                Claim(() => seasonService.ClaimReward(current.Season.Id, level.Id, trackId, index)).Forget();
+                Claim(
+                    $"{level.Id} {trackId}",
+                    () => seasonService.ClaimReward(current.Season.Id, level.Id, trackId, index)
+                );
             else
                 ShowFullscreenItem(items?.FirstOrDefault(), index + 1, claimable, claimed);
         }
@@ -150,7 +153,7 @@ public sealed class SeasonPassLocationLoader()
 
         var button = new ShopBuyButtonModel(offer.Item, offer.LimitedPurchase);
         button.UseHoldTap = button.ReachesThreshold(shopService.SpendThresholds);
-        button.OnBuyPressed = _ => Buy(passId, offer.Item, button).Forget();
+        button.OnBuyPressed = _ => Requests.Spend("pass", () => Buy(passId, offer.Item, button));
         return button;
     }
 

@@ -143,9 +143,7 @@ public sealed class GachaRewardsScreenLocationLoader
                         onClose: done,
                         onUpgradeCompleted: done,
                         onUpgrade: animation =>
-                            upgrader
-                                .Upgrade(change.Key, instance.UpgradeView, animation, onStarted: FinishSequence)
-                                .Forget()
+                            upgrader.Upgrade(change.Key, instance.UpgradeView, animation, onStarted: FinishSequence)
                     )
             );
 

@@ -21,7 +21,8 @@ public sealed partial class SettingsLocationLoader
     [Inject]
     ISocialService socialService = null!;
 
-    bool isStartingTutorial;
+    [Inject]
+    ButtonRequests requests = null!;
 
     string? TutorialMatch => ftueService.GetFtueConfig()?.TutorialMatch;
 
@@ -73,8 +74,7 @@ public sealed partial class SettingsLocationLoader
                     OnSwitchAccountPressed = () => OpenDialog(Routes.SwitchAccount),
                     OnDeleteAccountPressed = () => OpenDialog(Routes.DeleteAccount),
                     OnViewTutorialPressed = () =>
-                        ReplayTutorial()
-                            .Forget(failure => ErrorService.ReportException(new MatchMakingDisconnect(failure))),
+                        requests.Ask("tutorial", ReplayTutorial, then: () => NavigationService.OpenTutorialMatch()),
                     OnLegalPressed =
                         LegalPages.HaveAny || usercentricsService.IsEnabled ? () => displayLegal.Value = true : null,
                     OnHapticsToggled = enabled => settingsService.HapticsEnabled.Value = enabled,
@@ -86,29 +86,21 @@ public sealed partial class SettingsLocationLoader
     PlatformLoginButtonContainerModel CreatePlatformLink(PlatformLoginButtonModel? button)
     {
         button?.OnPressed = () =>
-            (button.Connected ? generalLoginService.UnlinkPlatform() : generalLoginService.LinkPlatform(silent: false))
-                .ConvertExceptions()
-                .Forget(exception => ErrorService.ReportException(exception));
+            requests.Ask(
+                "platform",
+                () =>
+                    button.Connected
+                        ? generalLoginService.UnlinkPlatform()
+                        : generalLoginService.LinkPlatform(silent: false)
+            );
         return new(button, loggingIn: false);
     }
 
     void OpenDialog(string route) => NavigationService.PushState(route, new() { [NavigationParams.IsPopup] = true });
 
-    async Task ReplayTutorial()
+    Task ReplayTutorial()
     {
-        if (TutorialMatch is not { Length: > 0 } matchId || isStartingTutorial)
-            return;
-
-        isStartingTutorial = true;
-        try
-        {
-            NavigationService.Back();
-            await ftueService.PlayFtueMatch(matchId);
-            NavigationService.OpenTutorialMatch();
-        }
-        finally
-        {
-            isStartingTutorial = false;
-        }
+        NavigationService.Back();
+        return ftueService.PlayFtueMatch(TutorialMatch ?? "", sceneNavigator.Visit).OrNoMatch();
     }
 }

@@ -13,6 +13,9 @@ public sealed partial class ShopLocationLoader
     [Inject]
     INotEnoughCurrencyService notEnoughCurrencyService = null!;
 
+    [Inject]
+    ButtonRequests requests = null!;
+
     string? currentTransactionId;
 
     ShopBuyButtonModel CreateBuyButtonModel(ShopItemResponse offer, bool showPreview)
@@ -36,8 +39,24 @@ public sealed partial class ShopLocationLoader
 
         if (showPreview && price.Amount > 0)
             ShowPreview(offer, WholeItem);
-        else if (notEnoughCurrencyService.CanAffordPurchase(price.Id, price.Amount, item, sequenceId: null))
-            PurchaseShopItem(item, playUpgrade).Forget();
+        else if (
+            !TryShowNewPrice(item)
+            && notEnoughCurrencyService.CanAffordPurchase(price.Id, price.Amount, item, sequenceId: null)
+        )
+            requests.Spend(item.Id, () => PurchaseShopItem(item, playUpgrade));
+    }
+
+    /// <summary>An upgrade's price changes with the card, which may be in use on another device.</summary>
+    bool TryShowNewPrice(ShopItemData shown)
+    {
+        if (
+            shopService.GetShopItem(shown.Id) is not { LimitedPurchase: not { Remaining: <= 0 } } offer
+            || offer.Item.Price?.Amount == shown.Price?.Amount
+        )
+            return false;
+
+        ShowPreview(offer, WholeItem);
+        return true;
     }
 
     async Task PurchaseShopItem(ShopItemData item, OnUpgradeCompleted? playUpgrade)
@@ -50,6 +69,8 @@ public sealed partial class ShopLocationLoader
         SendShopAnalytics("initiate_purchase", item);
         await shopService.PurchaseShopItem(item, currentTransactionId, ScreenId, sequenceId: null, playUpgrade);
         currentTransactionId = null;
+        if (item.IsQuickUpgrade)
+            TryShowNewPrice(item);
     }
 
     void SendShopAnalytics(string action) =>

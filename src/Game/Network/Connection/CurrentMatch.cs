@@ -38,10 +38,10 @@ sealed class CurrentMatch(RealtimeSocket socket) : IDisposable
         ReconnectId = joined?.Id ?? "";
     }
 
-    public Task Join(string matchId)
+    public Task Join(string matchId, CancellationToken visit = default)
     {
         GameLogger.Info("Attempting to join match with id " + matchId);
-        return Join(matchId, open => open.JoinMatchAsync(matchId));
+        return Join(matchId, open => open.JoinMatchAsync(matchId), visit);
     }
 
     public async Task Leave()
@@ -110,8 +110,9 @@ sealed class CurrentMatch(RealtimeSocket socket) : IDisposable
         socket.MatchPresences.Subscribe(OnPresenceChanged).AddTo(disposables);
     }
 
-    async Task<IMatch?> Join(string? matchId, Func<ISocket, Task<IMatch>> join)
+    async Task<IMatch?> Join(string? matchId, Func<ISocket, Task<IMatch>> join, CancellationToken visit = default)
     {
+        StayOutAfter(visit);
         var open = socket.Require("failed_match_join", "failed to join match no socket");
         BeforeJoin?.Invoke(matchId);
         isElsewhere.OnNext(false);
@@ -130,10 +131,22 @@ sealed class CurrentMatch(RealtimeSocket socket) : IDisposable
             throw;
         }
 
+        if (visit.IsCancellationRequested && joined is not null)
+            await open.LeaveMatchAsync(joined).Answered().WarnOnFailure();
+        StayOutAfter(visit);
+
         match.OnNext(joined);
         if (joined is not null)
             UserState.OnNext(UserMatchStates.InMatch);
         return joined;
+    }
+
+    /// <summary>Whoever has gone elsewhere meanwhile can return to the match.</summary>
+    void StayOutAfter(CancellationToken visit)
+    {
+        if (visit.IsCancellationRequested)
+            LetGo(UserMatchStates.DisconnectedFromMatch);
+        visit.ThrowIfCancellationRequested();
     }
 
     void OnChanged(IMatch? current)

@@ -92,7 +92,9 @@ public interface INakamaConnection
     /// <summary>Tries to get back into a match, and tells the player if that cannot be done.</summary>
     Task<RejoinOutcome> ReconnectToMatch(string? matchId);
 
-    Task JoinMatchWithId(string matchId);
+    /// <param name="matchId">The match.</param>
+    /// <param name="visit">Once it is cancelled, nobody waits to be let in: the match goes on without the player.</param>
+    Task JoinMatchWithId(string matchId, CancellationToken visit = default);
     Task JoinMatch(IMatchmakerMatched matchmakerMatchedResponse);
     Task CancelMatchmaking();
     Task LeaveMatch();

@@ -167,7 +167,7 @@ public sealed partial class NakamaConnection : INakamaConnection, IDisposable
 
     public Task JoinMatch(IMatchmakerMatched matchmakerMatchedResponse) => match.Join(matchmakerMatchedResponse);
 
-    public Task JoinMatchWithId(string matchId) => match.Join(matchId);
+    public Task JoinMatchWithId(string matchId, CancellationToken visit = default) => match.Join(matchId, visit);
 
     public Task LeaveMatch() => match.Leave();
 

@@ -215,6 +215,8 @@ public static class Shop
             throw Refusal.NotNow("Failed to purchase item sale has ended");
         if (!IsOnSale(player, offer))
             throw Refusal.NotNow("Failed to purchase item is not on sale");
+        if ((purchase.Price ?? offer.Price.Amount) != offer.Price.Amount)
+            throw Refusal.NotNow("The item's price has changed.");
 
         player.Pay(offer.Price);
         state.BoughtToday.Add(offer.Id);
@@ -255,6 +257,7 @@ public static class Shop
         [property: JsonPropertyName("Id")] string Id,
         [property: JsonPropertyName("Notify")] bool Notify = false,
         [property: JsonPropertyName("MetricId")] string? MetricId = null,
-        [property: JsonPropertyName("TransactionId")] string? TransactionId = null
+        [property: JsonPropertyName("TransactionId")] string? TransactionId = null,
+        [property: JsonPropertyName("Price")] int? Price = null
     );
 }

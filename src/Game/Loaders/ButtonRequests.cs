@@ -1,0 +1,60 @@
+using QuillmoorGames.Velk.Game.Navigation;
+using QuillmoorGames.Velk.Game.Network;
+using QuillmoorGames.Velk.Game.Rewards;
+
+namespace QuillmoorGames.Velk.Game.Loaders;
+
+/// <summary>
+/// How a button asks the server for something. The same button asks once at a time, while others go on. What follows from the
+/// answer happens only if the player is still there. A dialog over the screen does not take them away.
+/// </summary>
+public sealed class ButtonRequests(ISceneNavigator sceneNavigator, IErrorService errorService)
+{
+    readonly HashSet<string> awaited = [];
+
+    /// <summary>Asks for what costs nothing. Whoever has gone elsewhere hears no more of it.</summary>
+    /// <param name="button">Tells the holder's buttons apart.</param>
+    /// <param name="request">What the server is asked.</param>
+    /// <param name="then">What follows, such as another screen.</param>
+    public void Ask(string button, Func<Task> request, Action? then = null) =>
+        Run(button, request, then, explain: null).Forget();
+
+    /// <summary>Spends something. If that fails, the player is told wherever they are.</summary>
+    public void Spend(string button, Func<Task> request) =>
+        Run(button, request, then: null, explain: failure => failure).Forget();
+
+    /// <summary>Claims a reward. If that fails, the player is told wherever they are.</summary>
+    public void Claim(string button, Func<Task> request) =>
+        Run(button, request, then: null, ClaimFailed.Explain).Forget();
+
+    async Task Run(string button, Func<Task> request, Action? then, Func<Exception, Exception>? explain)
+    {
+        // A screen that is on its way out still shows buttons, which the player has left.
+        if (sceneNavigator.IsBusy || !awaited.Add(button))
+            return;
+
+        var visit = CancellationToken.None;
+        try
+        {
+            // It may begin by closing the dialog that it was made in.
+            var answer = request();
+            visit = sceneNavigator.Visit;
+            await answer;
+            if (!visit.IsCancellationRequested)
+                then?.Invoke();
+        }
+        catch (Exception exception) when (exception is not OperationCanceledException)
+        {
+            var failure =
+                exception is NoSocketException ? new NoConnectionException() : exception.ConvertToClientException();
+            if (explain is null && visit.IsCancellationRequested)
+                GameLogger.Warning(failure);
+            else
+                _ = errorService.ReportException(explain?.Invoke(failure) ?? failure);
+        }
+        finally
+        {
+            awaited.Remove(button);
+        }
+    }
+}
