@@ -311,7 +311,8 @@ public class CollectionTests
         game.Advance(1);
         Assert.Null(game.LargeCard.Model);
 
-        game.ShowUnowned();
+        game.Choose("Filter");
+        game.Choose(game.Collection.filterOptionsPopup!.unownedToggle);
         game.LookAtCollection("unowned");
         Assert.True(game.LargeCard.Model is { Show: true, UpgradeCardButtonModel: null, LoreScreenModel: null });
         game.Escape();

@@ -101,7 +101,9 @@ sealed class Monkey(TestGame game, int seed)
         var match = game.Match;
         return Press(match.Loader.confirmSurrenderDialog!.confirmButton)
             || Press(match.Screen.phaseControls!.resignButton)
-            || Press("End turn");
+            || Press("End turn")
+            // Whoever has just doubled the stake in a lesson has to go on with it.
+            || (match.Request is not null && match.PlayACard());
     }
 
     bool Press(Target target)
