@@ -123,8 +123,7 @@ sealed partial class BoardPainter
     {
         InEachCorner("medallion", 492);
         InEachCorner("clan.gilt", 492, scale: 0.42f);
-        InEachCorner("medallion", 196, scale: 0.8f);
-        InEachCorner("coin", 196, scale: 0.36f);
+        InEachCorner("chest", 200, degrees: 8);
         InEachCorner("counter", 344, degrees: 90);
         foreach (var (side, end) in Corners)
             for (var coin = 0; coin < 7; coin++)
@@ -205,12 +204,12 @@ sealed partial class BoardPainter
     void Pier()
     {
         Water();
-        Deck(Walks, palette[Tone.Wood].Mix(Palette.Night, 0.2f));
+        Deck(Walks, Timber.Mix(Palette.Night, 0.15f));
     }
 
     void Boats()
     {
-        InEachCorner("lantern", 146, x: 346, scale: 0.8f);
+        InEachCorner("lantern", 140, x: 498, scale: 0.9f);
         OnBothSides("boat", -340, x: 452, scale: 1.15f, degrees: 5);
         OnBothSides("boat", 268, x: 458, scale: 1.05f, degrees: -8);
         OnBothSides("rope", -508, x: 402);
@@ -239,14 +238,13 @@ sealed partial class BoardPainter
 
     void Barges()
     {
-        var wood = palette[Tone.Wood];
         Water();
         foreach (var side in new[] { -1, 1 })
-            Deck(Barge(side * 400, halfWidth: 150, CrossingHalfHeight), wood.Mix(Palette.Night, 0.2f));
+            Deck(Barge(side * 400, halfWidth: 150, CrossingHalfHeight), Timber.Mix(Palette.Night, 0.2f));
         foreach (var column in new[] { -1, 0, 1 })
             Deck(
                 Barge(column * 258, halfWidth: 116, HalfHeight - 22),
-                wood.Mix(Palette.Night, column == 0 ? 0.05f : 0.2f),
+                Timber.Mix(Palette.Night, column == 0 ? 0.05f : 0.2f),
                 lengthwise: true
             );
     }
@@ -275,12 +273,12 @@ sealed partial class BoardPainter
 
     void Tollgate()
     {
-        InEachCorner("lantern", CrossingHalfHeight, x: WalkHalfWidth);
-        InEachCorner("lantern", 450, x: WalkHalfWidth, scale: 0.8f);
+        InEachCorner("lantern", CrossingHalfHeight, x: 490);
+        InEachCorner("lantern", 494, x: 410, scale: 0.8f);
         InEachCorner("pier", 290, x: 436);
         InEachCorner("gibbet", 400, x: 452);
-        OnBothSides("raven", -506, x: 368, scale: 1.2f, degrees: 100);
-        OnBothSides("raven", 216, x: 368, scale: 1.2f, degrees: 70);
+        OnBothSides("raven", -286, x: 428, scale: 1.2f, degrees: 130);
+        OnBothSides("raven", 300, x: 420, scale: 1.2f, degrees: 40);
     }
 
     void ThroneRoom()

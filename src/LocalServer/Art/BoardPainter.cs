@@ -20,6 +20,7 @@ sealed partial class BoardPainter(Sheet sheet, Location location)
 
     static readonly SKRect Whole = new(-HalfWidth, -HalfHeight, HalfWidth, HalfHeight);
     static readonly Palette Sea = Palette.OfClan("tide");
+    static readonly SKColor Timber = Palette.OfClan("ember")[Tone.Wood];
 
     readonly Palette palette = Palette.OfClan(location.Clan);
     readonly Dice dice = new(location.Id);

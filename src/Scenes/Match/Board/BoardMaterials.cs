@@ -24,7 +24,7 @@ public static class BoardMaterials
 
     /// <summary>The shade in a slot. The place's ground shows through its middle, and no line through its edge.</summary>
     static readonly Texture Hollow = Ramp(v =>
-        Colour.Lerp(Palette.Panel.WithAlpha(0.42f), Palette.Deep.WithAlpha(0.97f), v * (2 - v))
+        Colour.Lerp(Palette.Panel.WithAlpha(0.5f), Palette.Deep.WithAlpha(0.97f), v * v * v)
     );
 
     static readonly ShaderEffect Flow = new(
@@ -55,7 +55,7 @@ public static class BoardMaterials
             float off = abs(uv.y - 0.5) * 2;
             float step = fract((uv.x * _Direction + off * 0.55) * 1.1 - _Time * 0.9);
             float arrow = smoothstep(0.0, 0.1, step) * smoothstep(0.55, 0.42, step) * smoothstep(0.8, 0.68, off);
-            float end = abs(uv.x) - 1.6 + 0.3 * off * off;
+            float end = abs(uv.x) - 1 + 0.2 * off * off;
             return half4(half3(arrow), max(arrow, 0.7 * smoothstep(1.0, 0.8, off))) * smoothstep(0.1, -0.1, end);
         }
         """

@@ -14,7 +14,7 @@ public sealed partial record MatchWorld
     const float HandY = 1564;
 
     /// <summary>How far down the opening hand is laid out.</summary>
-    internal const float OpeningHandY = 850;
+    internal const float OpeningHandY = 750;
     const float OpponentHandX = -462;
     const float OpponentHandY = 330;
 

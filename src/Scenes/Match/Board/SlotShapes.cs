@@ -17,7 +17,7 @@ public static class SlotShapes
     const float BaseLineLength = 4.3f;
 
     /// <summary>How far every line reaches, even beneath its slot: its arrows are shown that long over a card.</summary>
-    const float ShortestLine = 1.6f;
+    const float ShortestLine = 1;
     const int RoundCorners = 48;
 
     /// <summary>That of a card.</summary>
