@@ -20,8 +20,8 @@ public class StartUpTests
         game.Advance(1);
         game.Screenshot("start/new-player");
         game.Click("New player");
-        game.Until(() => game.View<InitLocationLoader>().assetLoadingBarOverlay!.container!.ActiveSelf);
-        game.Screenshot("start/download");
+        game.Until(() => game.Get<INakamaConnection>().GetSession() is not null);
+        game.Screenshot("start/signed-in");
         game.UntilRoute(Routes.Frontend);
         game.Screenshot("hub/hub");
         game.Until(() => File.Exists(Path.Join(game.Application.Platform.DataPath, "firstboot_complete")));
@@ -82,7 +82,7 @@ public class StartUpTests
         using var game = new TestGame();
         game.ExpectError("");
         game.SignIn();
-        game.Until(() => game.View<InitLocationLoader>().assetLoadingBarOverlay!.container!.ActiveSelf);
+        game.Until(() => game.Get<INakamaConnection>().GetSession() is not null);
         game.StopServer();
         game.Until(() => game.CanClick("OK"), seconds: 90);
         game.Screenshot("start/failed-step");

@@ -37,7 +37,8 @@ public static partial class Strings
     public static LocalisedString UpgradeAction => Text("Upgrade");
     public static LocalisedString UpgradeSplitAction => Text("Win edition");
     public static LocalisedString UpgradeExperience => Text("{0} / {1} XP");
-    public static LocalisedString UpgradeExperienceGained => Text("+{2} XP, now {0} / {1}");
+    public static LocalisedString UpgradeExperienceGained =>
+        Text("+{2} XP, {3:choose(0):ready to upgrade|now {0} / {1}}");
     public static LocalisedString UpgradeContinue => Text("Continue");
     public static LocalisedString UpgradeSeeLevel => Text("Collection level");
     public static LocalisedString UpgradeNoneTitle => Text("No card gained experience");

@@ -99,7 +99,13 @@ public sealed class UpgradeCardButtonViewModel : AnimatedViewModel<UpgradeCardBu
     {
         object?[] figures = (showCurrent, showRequired) switch
         {
-            (true, true) => [model.CurrentXp, model.RequiredXp, model.CurrentXp - model.StartingXp],
+            (true, true) =>
+            [
+                model.CurrentXp,
+                model.RequiredXp,
+                model.CurrentXp - model.StartingXp,
+                Math.Max(0, model.RequiredXp - model.CurrentXp),
+            ],
             (true, false) => [model.CurrentXp],
             (false, true) => [model.RequiredXp],
             _ => [],
