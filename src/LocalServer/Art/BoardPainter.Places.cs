@@ -112,8 +112,8 @@ sealed partial class BoardPainter
     {
         Lay(89, 82, palette[Tone.Mid].Mix(Palette.Night, 0.3f), shift: 0, unevenness: 0.2f);
         sheet.Lay(Shapes.Disc(0, 0, 520), palette[Tone.Dark]);
-        Rosette(340, 512, 32, palette[Tone.Light].Faded(0.35f));
-        Rosette(164, 330, 16, palette[Tone.Pale].Faded(0.35f));
+        Rosette(340, 512, 32, palette[Tone.Light].Faded(0.25f));
+        Rosette(164, 330, 16, palette[Tone.Pale].Faded(0.24f));
         foreach (var radius in new[] { 164, 335, 516 })
             Ring(radius, 5, palette[Tone.Trim]);
         sheet.Glow(0, 0, 460, Palette.Lamplight.Faded(0.3f));
@@ -228,7 +228,7 @@ sealed partial class BoardPainter
     void Tide()
     {
         Cover(Sea.At(22).Faded(0.35f));
-        Ripples(500, palette[Tone.Pale].Faded(0.35f));
+        Ripples(500, palette[Tone.Pale].Faded(0.24f));
         for (var ring = 0; ring < 9; ring++)
             Ring(160 + ring * 52, 7 - ring * 0.6f, Sea[Tone.Light].Faded(0.5f - ring * 0.045f));
         sheet.Glow(0, 0, 340, Sea[Tone.Light].Faded(0.35f));

@@ -24,7 +24,7 @@ public static class BoardMaterials
 
     /// <summary>The shade in a slot. The place's ground shows through its middle, and no line through its edge.</summary>
     static readonly Texture Hollow = Ramp(v =>
-        Colour.Lerp(Palette.Panel.WithAlpha(0.5f), Palette.Deep.WithAlpha(0.97f), v * v * v)
+        Colour.Lerp(Palette.Panel.WithAlpha(0.64f), Palette.Deep.WithAlpha(0.97f), v * v * v)
     );
 
     static readonly ShaderEffect Flow = new(
