@@ -17,6 +17,9 @@ public sealed class Recording(string name)
     /// <summary>The frequency of the note that was recorded.</summary>
     public float Frequency { get; init; } = 440;
 
+    /// <summary>Seconds before the note speaks, which a <see cref="Tone"/> leaves out.</summary>
+    public float Onset { get; init; }
+
     /// <summary>Seconds.</summary>
     public float Length
     {

@@ -135,7 +135,8 @@ public sealed class Voice
     /// <summary>No two playings are quite alike.</summary>
     void Vary()
     {
-        variedRate = MathF.Pow(2, Either(Sound.Variation.Semitones) / 12);
+        var step = Sound.Steps[chance.Next(Sound.Steps.Count)];
+        variedRate = MathF.Pow(2, (step + Either(Sound.Variation.Semitones)) / 12);
         variedLevel = MathF.Pow(10, Either(Sound.Variation.Decibels) / 20);
     }
 

@@ -5,11 +5,12 @@ static class Instruments
 {
     static readonly Recording Harp = new("notes/harp");
     static readonly Recording LowHarp = new("notes/harp-low") { Frequency = 220 };
-    static readonly Recording Pizzicato = new("notes/pizzicato") { Frequency = 220 };
+    static readonly Recording Pizzicato = new("notes/pizzicato") { Frequency = 220, Onset = 0.05f };
     static readonly Recording Celesta = new("notes/celesta") { Frequency = 880 };
     static readonly Recording Bell = new("notes/bell");
-    static readonly Recording Strings = new("notes/strings") { Frequency = 220 };
+    static readonly Recording Strings = new("notes/strings") { Frequency = 220, Onset = 0.25f };
     static readonly Recording Choir = new("notes/choir") { Frequency = 220 };
+    static readonly Recording Vowel = new("notes/choir") { Frequency = 220, Onset = 0.4f };
     static readonly Recording Timpani = new("notes/timpani") { Frequency = 110 };
     static readonly Recording Taiko = new("notes/taiko") { Frequency = 110 };
     static readonly Recording Wood = new("notes/wood");
@@ -40,7 +41,7 @@ static class Instruments
             new(Wave.Noise, frequency * 7, seconds / 2, 0.4f) { Decay = 4 },
         ];
 
-    /// <summary>A kettledrum, far back in the hall.</summary>
+    /// <summary>A kettledrum, far back in the hall. Its notes lie between -31 and -12.</summary>
     public static Tone[] Drum(float note, float seconds = 1.2f) => [Ring(Timpani, note, seconds, 0.9f)];
 
     /// <summary>Steel on steel.</summary>
@@ -70,8 +71,12 @@ static class Instruments
     /// <summary>The same, sung.</summary>
     public static Tone[] Sing(float seconds, params float[] notes) => Chord(Choir, seconds, notes);
 
-    /// <summary>A cymbal that grows until it is cut off.</summary>
-    public static Tone[] Rise(float seconds) => [new(Cymbal, 440, seconds, 0.6f)];
+    /// <summary>A cymbal and strings that grow until they are cut off.</summary>
+    public static Tone[] Rise(float seconds, params float[] notes) =>
+        [
+            new(Cymbal, 440, seconds, 0.6f) { Attack = seconds * 0.9f },
+            .. Array.ConvertAll(Chord(Strings, seconds, notes), tone => tone with { Attack = seconds * 0.9f }),
+        ];
 
     /// <summary>A pure note that bends to another.</summary>
     public static Tone[] Bend(float from, float to, float seconds) =>
@@ -98,22 +103,21 @@ static class Instruments
 
     /// <summary>A syllable without a consonant.</summary>
     public static Tone[] Hum(float from, float to, float seconds) =>
-        [new Tone(Choir, Tone.Pitch(from), seconds, 0.5f).GlideTo(Tone.Pitch(to)).Swell(0.3f)];
+        [new Tone(Vowel, Tone.Pitch(from), seconds, 0.5f).GlideTo(Tone.Pitch(to)).Swell(0.3f)];
 
-    /// <summary>Talk behind a wall, of which only the melody comes through.</summary>
+    /// <summary>Talk behind a wall: more breath than voice, or it would sing out of tune with the music.</summary>
     public static Tone[] Talk(float note, float seconds)
     {
-        const float syllable = 0.17f;
         var chance = new Random((int)(note * seconds));
-        return
-        [
-            .. Enumerable
-                .Range(0, (int)(seconds / syllable))
-                .Where(_ => chance.NextSingle() < 0.7f)
-                .SelectMany(index =>
-                    Hum(note + chance.Next(-3, 4), note + chance.Next(-5, 2), syllable * 1.3f).At(index * syllable)
-                ),
-        ];
+        var said = new List<Tone>();
+        for (float at = 0, syllable; at < seconds; at += syllable * (chance.NextSingle() < 0.15f ? 3 : 0.8f))
+        {
+            syllable = 0.12f + 0.16f * chance.NextSingle();
+            var (from, to) = (note + chance.Next(-3, 4), note + chance.Next(-5, 2));
+            said.AddRange(Slide(2 * Tone.Pitch(from), 2 * Tone.Pitch(to), syllable).At(at));
+            said.AddRange(Hum(from, to, syllable).Times(0.3f).At(at));
+        }
+        return [.. said];
     }
 
     public static Tone[] At(this Tone[] tones, float seconds) => Array.ConvertAll(tones, tone => tone.At(seconds));

@@ -10,15 +10,16 @@ public static partial class Sounds
     /// <summary>What is heard behind everything else: beds of unequal length, and sounds that return when they like.</summary>
     static class Ambiences
     {
-        static readonly Sound Air = Bed(7.3f, 0.5f, Wind(300, 7.3f));
-        static readonly Sound Canal = Bed(6.1f, 0.6f, Waves(-6, 6.1f));
-        static readonly Sound Company = Bed(6.7f, 0.5f, Talk(-14, 6.7f), Talk(-8, 6.7f).Times(0.7f));
+        static readonly Sound Air = Bed(7.3f, 0.65f, Wind(300, 7.3f));
+        static readonly Sound Canal = Bed(6.1f, 1.2f, Waves(-6, 6.1f));
+        static readonly Sound Company = Bed(6.7f, 0.32f, Talk(-14, 6.7f), Talk(-8, 6.7f).Times(0.7f));
+        static readonly Sound Others = Bed(9.1f, 0.32f, Talk(-11, 9.1f), Wind(220, 9.1f).Times(0.5f));
         static readonly Sound Creaks = Now(7, 20, 0.5f, Tick(-17), Tick(-15).At(0.11f), Tick(-19).At(0.3f));
 
         public static readonly StartEndWwiseEvent Harbour = Place(
             PLAY_MENU_AMBIENCE,
             STOP_MENU_AMBIENCE,
-            Bed(7.9f, 0.7f, Waves(-3, 7.9f)),
+            Bed(7.9f, 0.9f, Waves(-3, 7.9f)),
             Bed(5.3f, 0.3f, Wind(420, 5.3f)),
             Now(8, 22, 0.4f, Tick(-16), Tick(-18).At(0.14f)),
             Now(30, 80, 0.35f, Toll(-12, 2.5f))
@@ -39,6 +40,7 @@ public static partial class Sounds
                 PLAY_CHATTER_AMB,
                 STOP_CHATTER_AMB,
                 Company,
+                Others,
                 Now(3, 9, 0.4f, Clink(0.06f, 0, 4, 2)),
                 Now(25, 60, 0.3f, Toll(0, 1.5f))
             ),
@@ -46,14 +48,16 @@ public static partial class Sounds
                 PLAY_FOYER_AMB,
                 STOP_FOYER_AMB,
                 Company,
-                Now(5, 14, 0.2f, Swell(2.2f, 0)),
-                Now(6, 17, 0.18f, Swell(1.8f, 7, 0))
+                Others,
+                Now(5, 14, 0.2f, Swell(2.2f, -12)),
+                Now(6, 17, 0.18f, Swell(1.8f, -5, -12))
             ),
             ["smugglers_quay"] = Place(
                 PLAY_PUB_AMB,
                 STOP_PUB_AMB,
                 Canal,
                 Company,
+                Others,
                 Creaks,
                 Now(4, 12, 0.4f, Thud(190, 0.12f))
             ),
@@ -61,6 +65,7 @@ public static partial class Sounds
                 PLAY_RESTAURANT_AMB,
                 STOP_RESTAURANT_AMB,
                 Company,
+                Others,
                 Now(2, 7, 0.25f, Clink(0.09f, 7, 9)),
                 Bed(2, 0.3f, Tick(-4), Tick(-7).At(1))
             ),
@@ -68,7 +73,7 @@ public static partial class Sounds
                 PLAY_CELLAR_AMB,
                 STOP_CELLAR_AMB,
                 Canal,
-                Now(9, 24, 0.5f, Toll(-17, 2.6f)),
+                Now(9, 24, 0.7f, Toll(-17, 2.6f)),
                 Now(1, 5, 0.3f, Bend(14, 22, 0.05f))
             ),
             ["lamp_market"] = Place(
@@ -104,7 +109,7 @@ public static partial class Sounds
             ["wild_gardens"] = Place(
                 "PLAY_GARDEN_AMB",
                 "STOP_GARDEN_AMB",
-                Bed(4.9f, 0.4f, Wind(700, 4.9f)),
+                Bed(4.9f, 0.65f, Wind(700, 4.9f)),
                 Now(3, 10, 0.3f, Birdsong(-3)),
                 Now(5, 17, 0.2f, Birdsong(2), Birdsong(0).At(0.5f))
             ),

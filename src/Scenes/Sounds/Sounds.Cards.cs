@@ -37,7 +37,7 @@ public static partial class Sounds
         Slide(1200, 3000, 0.14f),
         Pat(2).At(0.1f)
     );
-    public static readonly SoundEvent CardReveal = Tuned(PLAY_CARD_REVEAL, Strum(0.05f, 0, 7).Times(0.8f));
+    public static readonly SoundEvent CardReveal = Wandering(PLAY_CARD_REVEAL, Strum(0, 12));
     public static readonly SoundEvent CardDestroy = Handled(
         PLAY_CARD_DESTROY_GENERIC,
         Thud(95, 0.4f),
@@ -46,30 +46,33 @@ public static partial class Sounds
     public static readonly SoundEvent CardDiscard = Handled(PLAY_CARD_DISCARD_GENERIC, Slide(2400, 600, 0.3f));
     public static readonly SoundEvent CardTransform = Tuned(
         PLAY_CARD_REPLACE,
-        Strum(0.04f, -5, 0, 3, 7),
+        Strum(0.04f, -5, 0, 3, 7).Times(0.8f),
         Slide(800, 2600, 0.35f)
     );
     public static readonly SoundEvent FigureChange = Handled(PLAY_CARD_POWER_CHANGE, Tick(2).Times(0.5f));
 
-    public static readonly SoundEvent Ability = Tuned(PLAY_CARD_ABILITY_ACTIVATED, Chime(0.06f, 3, 10));
+    public static readonly SoundEvent Ability = Wandering(PLAY_CARD_ABILITY_ACTIVATED, Chime(0.06f, 0, 7));
     public static readonly SoundEvent Fizzle = Handled(
         "PLAY_CARD_ABILITY_FIZZLED",
-        Slide(1800, 500, 0.25f),
-        Pluck(0, -9)
+        Slide(1800, 500, 0.25f).Times(0.7f),
+        Pluck(0, -9).Times(0.8f)
     );
     public static readonly SoundEvent Buff = Tuned(
         PLAY_PLAYER_INFLUENCE_BOOST_INCREASED,
-        Strum(0.05f, 0, 3, 7),
-        Chime(0, 12).At(0.14f)
+        Strum(0.05f, 0, 3, 7).Times(0.7f),
+        Chime(0, 12).At(0.14f).Times(0.7f)
     );
-    public static readonly SoundEvent Nerf = Tuned(PLAY_PLAYER_INFLUENCER_BOOST_DECREASED, Strum(0.06f, 0, -4, -9));
+    public static readonly SoundEvent Nerf = Tuned(
+        PLAY_PLAYER_INFLUENCER_BOOST_DECREASED,
+        Strum(0.06f, 0, -4, -9).Times(0.75f)
+    );
     public static readonly SoundEvent RivalBuff = Tuned(
         PLAY_ENEMY_INFLUENCE_BOOST_INCREASED,
-        Pluck(0.06f, -12, -9, -5)
+        Pluck(0.06f, -12, -9, -5).Times(0.7f)
     );
     public static readonly SoundEvent RivalNerf = Tuned(
         PLAY_ENEMY_INFLUENCE_BOOST_DECREASED,
-        Pluck(0.06f, -5, -9, -14)
+        Pluck(0.06f, -5, -9, -14).Times(0.75f)
     );
 
     public static readonly SoundEvent SlotHighlight = Handled(PLAY_SLOT_HIGHLIGHT, Tick(8).Times(0.6f));
@@ -82,7 +85,7 @@ public static partial class Sounds
         PLAY_PLACE_CARD_BREAK_SUPPORT,
         Pluck(0.05f, 7, 0).Times(0.22f)
     );
-    public static readonly SoundEvent Supported = Tuned("PLAY_CARD_SUPPORTED", Strum(0.05f, 0, 7).Times(0.7f));
+    public static readonly SoundEvent Supported = Wandering("PLAY_CARD_SUPPORTED", Strum(0.05f, -12, -5));
     public static readonly SoundEvent FewSupports = Tuned(PLAY_CARD_SUPPORTLINE_SMALL, Strum(0.09f, 0, 7).Times(0.4f));
     public static readonly SoundEvent SomeSupports = Tuned(
         PLAY_CARD_SUPPORTLINE_MEDIUM,
@@ -100,14 +103,14 @@ public static partial class Sounds
 
     public static readonly SoundEvent ConflictStart = Tuned(
         PLAY_CONFLICT_START,
-        Drum(-5),
+        Drum(-24).Times(1.3f),
         Swell(1, -24, -18),
-        Blades(5, 0.35f)
+        Blades(5, 0.7f)
     );
     public static readonly SoundEvent ConflictHit = Grand(
         PLAY_CONFLICT_CARD_IMPULSE,
-        Thud(90, 0.5f),
-        Blades(-2, 0.7f),
+        Thud(90, 0.5f).Times(1.3f),
+        Blades(-2, 0.9f),
         Slide(3000, 700, 0.12f)
     );
     public static readonly SoundEvent ConflictDrain = Tuned(PLAY_CONFLICT_POWER_DECREASE, Bend(-2, -12, 0.25f));

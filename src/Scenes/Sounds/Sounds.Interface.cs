@@ -46,7 +46,7 @@ public static partial class Sounds
     public static readonly SoundEvent Scroll = Define(
         Bank.Effects,
         PLAY_MENU_SCROLL,
-        new Sound(Slide(2600, 2400, 0.03f))
+        new Sound(Slide(2600, 2400, 0.12f).Times(0.4f))
         {
             Bus = Buses.Effects,
             Gain = EffectLevel,

@@ -20,11 +20,11 @@ public static partial class Sounds
 
     public static readonly SoundEvent OpponentFound = Grand(
         PLAY_OPPONENT_FOUND,
-        Drum(0),
-        Drum(-5).At(0.3f),
+        Drum(-24),
+        Drum(-29).At(0.3f),
         Strum(0.05f, -12, -5, 0, 3, 7).At(0.3f)
     );
-    public static readonly SoundEvent MatchStart = Grand(PLAY_GAME_START, Drum(-12, 1.6f), Swell(1.8f, -24, -17, -12));
+    public static readonly SoundEvent MatchStart = Tuned(PLAY_GAME_START, Drum(-24, 1.6f), Swell(1.8f, -24, -17, -12));
     public static readonly SoundEvent BoardAppears = Handled(
         PLAY_CREATE_GAME_BOARD,
         Slide(200, 900, 0.7f),
@@ -35,13 +35,13 @@ public static partial class Sounds
         PLAY_ROUND_TOKEN_GAIN_ST,
         Toll(-12, 2),
         Toll(-12, 1.6f).At(0.7f),
-        Drum(-5)
+        Drum(-29)
     );
     public static readonly SoundEvent ExtraRound = Grand(
         PLAY_ROUND_TOKEN_GAIN_ND,
         Toll(-5, 1.4f),
         Toll(0, 2).At(0.35f),
-        Drum(0)
+        Drum(-24)
     );
     public static readonly SoundEvent Banner = Tuned(
         PLAY_BOARDPROMPT_LARGE,
@@ -50,11 +50,11 @@ public static partial class Sounds
     );
     public static readonly SoundEvent Notice = Tuned(PLAY_BOARDPROMPT_SMALL, Pluck(0.08f, 0, 3));
     public static readonly SoundEvent BloodGained = Handled(PLAY_BLOOD_GAINED, Bend(-14, -2, 0.16f).Times(1.4f));
-    public static readonly SoundEvent EndTurnPress = Handled(PLAY_BUTTON_PRESS_ROUND_END, Thud(200, 0.1f));
+    public static readonly SoundEvent EndTurnPress = Handled(PLAY_BUTTON_PRESS_ROUND_END, Thud(200, 0.1f).Times(0.6f));
     public static readonly SoundEvent EndTurn = Tuned(
         PLAY_BUTTON_RELEASE_ROUND_END,
-        Thud(140, 0.2f),
-        Strum(0.06f, -5, 0)
+        Thud(140, 0.2f).Times(0.6f),
+        Strum(0, -12).Times(0.8f)
     );
     public static readonly SoundEvent TimeUp = Tuned(PLAY_GAME_TIMER_RUNOUT_CARD, Toll(-5, 1), Toll(-6, 1.4f).At(0.2f));
     public static readonly SoundEvent Retreat = Tuned(
@@ -70,7 +70,7 @@ public static partial class Sounds
         new Sound(
             Enumerable
                 .Range(0, 20)
-                .Select(tick => (Seconds: tick < 10 ? tick : 5 + tick * 0.5f, Growth: 0.25f + tick * 0.04f))
+                .Select(tick => (Seconds: tick < 10 ? tick : 5 + tick * 0.5f, Growth: 0.4f + tick * 0.035f))
                 .SelectMany(tick => Tick(-7).Concat(Tick(-12).At(0.25f)).ToArray().At(tick.Seconds).Times(tick.Growth))
         )
         {
@@ -100,13 +100,13 @@ public static partial class Sounds
     public static readonly SoundEvent RivalScoreUp = Tuned("PLAY_OPP_SCORE_COUNT_INCREASE", Pluck(0.07f, -5, -9, -12));
     public static readonly SoundEvent PrinceScoreUp = Grand(
         PLAY_PLAYER_PRINCEPOINTSTOTOTAL,
-        Drum(0),
-        Strum(0.05f, -12, -5, 0, 4, 7),
-        Chime(0.07f, 12, 16, 19).At(0.15f)
+        Drum(-24),
+        Strum(0.05f, -12, -5, 0, 7, 12),
+        Chime(0.07f, 12, 19, 24).At(0.15f)
     );
     public static readonly SoundEvent RivalPrinceScoreUp = Grand(
         PLAY_OPP_PRINCEPOINTSTOTOTAL,
-        Drum(-5),
+        Drum(-29),
         Swell(1.2f, -24, -17, -9),
         Pluck(0.08f, -5, -9, -12)
     );
@@ -119,11 +119,11 @@ public static partial class Sounds
         Pat(-6),
         Tick(-5).Times(0.4f)
     );
-    public static readonly SoundEvent PrinceRaise = Tuned(PLAY_PRINCE_CARDRAISE, Swell(0.9f, -5, 0, 7));
+    public static readonly SoundEvent PrinceRaise = Tuned(PLAY_PRINCE_CARDRAISE, Swell(0.9f, -17, -12, -5));
 
     public static readonly SoundEvent IntroBegins = Grand(
         PLAY_FTUE_INTRO_SEQUENCE,
-        Drum(-12, 1.8f),
+        Drum(-24, 1.8f),
         Sing(2.4f, -24, -17, -12).Times(0.5f)
     );
     public static readonly SoundEvent IntroDoor = Handled(
@@ -134,7 +134,7 @@ public static partial class Sounds
     public static readonly SoundEvent FirstDeck = Tuned(
         PLAY_FTUE_DECK_REVEAL,
         Slide(900, 3000, 0.5f),
-        Strum(0.05f, -12, -5, 0, 3, 7, 12),
+        Strum(0.05f, -12, -5, 0, 3, 7, 12).Times(0.75f),
         Chime(0.08f, 15, 19, 24).At(0.3f)
     );
     public static readonly SoundEvent PrinceGoal = Tuned(

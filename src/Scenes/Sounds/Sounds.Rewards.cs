@@ -10,13 +10,12 @@ public static partial class Sounds
     public static readonly SoundEvent CardUpgrade = Grand(
         PLAY_CARD_UPGRADE,
         Thud(130, 0.3f),
-        Strum(0.03f, -12, -5, 0, 3, 7, 12),
+        Strum(0.03f, -12, -5, 0, 3, 7, 12).Times(0.8f),
         Chime(0.07f, 12, 15, 19, 24).At(0.15f)
     );
     public static readonly SoundEvent CardUpgradeBuildUp = Grand(
         PLAY_CARD_UPGRADE_SEQUENCE,
-        Swell(1.5f, -12, -5, 0),
-        Rise(1.3f)
+        Rise(1.08f, -24, -17, -12)
     );
     public static readonly SoundEvent CardXp = Tuned(
         PLAY_CARD_XP_INCREASE_ST,
@@ -24,7 +23,7 @@ public static partial class Sounds
         Chime(0, 12).At(0.2f)
     );
     public static readonly SoundEvent Coin = Handled(PLAY_COINREVEAL_MINOR, Clink(0.05f, 0, 3).Times(0.7f));
-    public static readonly SoundEvent EarningsCount = Handled("PLAY_EARNINGS_COUNT_UP", Clink(0, 4).Times(0.5f));
+    public static readonly SoundEvent EarningsCount = Handled("PLAY_EARNINGS_COUNT_UP", Clink(0, 4).Times(0.7f));
     public static readonly SoundEvent FewCoins = Handled(PLAY_SHOP_SMALLCOINBUNDLE, Clink(0.07f, 0, 4, 1, 5));
     public static readonly SoundEvent ManyCoins = Handled(
         PLAY_SHOP_LARGECOINBUNDLE,
@@ -43,7 +42,7 @@ public static partial class Sounds
     );
     public static readonly SoundEvent PremiumPass = Grand(
         PLAY_SHOP_PURCHASEPREMIUMPASS,
-        Swell(1.6f, -9, -2, 3, 7),
+        Swell(1.6f, -21, -14, -9, -5),
         Strum(0.05f, -9, -2, 3, 7, 10),
         Chime(0.1f, 15, 19, 22, 27).At(0.2f)
     );
@@ -72,31 +71,32 @@ public static partial class Sounds
     );
     public static readonly SoundEvent PackReveal = Tuned(
         PLAY_GACHA_CARD_REVEAL,
-        Thud(150, 0.2f),
-        Strum(0.05f, 0, 7, 12)
+        Thud(150, 0.2f).Times(0.8f),
+        Strum(0.05f, 0, 7, 12).Times(0.8f)
     );
     public static readonly SoundEvent PackRevealRare = Tuned(
         "PLAY_GACHA_CARD_REVEAL_RARE",
-        Thud(130, 0.25f),
-        Strum(0.045f, -5, 0, 7, 12),
+        Thud(130, 0.25f).Times(0.8f),
+        Strum(0.045f, -5, 0, 7, 12).Times(0.8f),
         Chime(0.07f, 12, 19).At(0.16f)
     );
     public static readonly SoundEvent PackRevealEpic = Grand(
         "PLAY_GACHA_CARD_REVEAL_EPIC",
-        Drum(0),
+        Drum(-24),
+        Thud(120, 0.3f).Times(0.6f),
         Strum(0.04f, -12, -5, 0, 3, 7, 12),
         Chime(0.07f, 12, 15, 19, 24).At(0.2f)
     );
     public static readonly SoundEvent PackRevealSpecial = Grand(
         PLAY_CARD_REVEAL_SPECIAL,
-        Drum(0),
-        Sing(2.2f, -12, -5, 0, 4),
-        Strum(0.035f, -12, -8, -5, 0, 4, 7, 12),
-        Chime(0.07f, 12, 16, 19, 24, 28).At(0.25f)
+        Drum(-21),
+        Sing(2.2f, -21, -14, -9, -5).Times(1.4f),
+        Strum(0.035f, -9, -5, -2, 3, 7, 10, 15),
+        Chime(0.07f, 15, 19, 22, 27, 31).At(0.25f)
     );
     public static readonly SoundEvent ProgressPip = Tuned(
         PLAY_GACHA_PROGRESSION_PIP,
-        Tick(8),
+        Tick(8).Times(0.7f),
         Chime(0, 15).Times(0.5f)
     );
 

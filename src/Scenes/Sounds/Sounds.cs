@@ -50,10 +50,16 @@ public static partial class Sounds
     /// <summary>Notes, which stay in tune with the music and with each other.</summary>
     static SoundEvent Tuned(SoundEvent name, params Tone[][] parts) => Effect(name, parts, semitones: 0.04f);
 
+    /// <summary>
+    /// Notes that are heard so often that each time they are others of the key. Write them as an A, or as an A with its fifth.
+    /// </summary>
+    static SoundEvent Wandering(SoundEvent name, params Tone[][] parts) =>
+        Effect(name, parts, semitones: 0.04f, steps: [-2, 0, 3, 5]);
+
     /// <summary>A large moment, for which the music steps back.</summary>
     static SoundEvent Grand(SoundEvent name, params Tone[][] parts) => Effect(name, parts, semitones: 0, hush: 0.5f);
 
-    static SoundEvent Effect(SoundEvent name, Tone[][] parts, float semitones, float hush = 0) =>
+    static SoundEvent Effect(SoundEvent name, Tone[][] parts, float semitones, float hush = 0, float[]? steps = null) =>
         Define(
             Bank.Effects,
             name,
@@ -63,6 +69,7 @@ public static partial class Sounds
                 Gain = EffectLevel,
                 Width = 0.5f,
                 Variation = (semitones, 1.5f),
+                Steps = steps ?? [0],
                 Hush = hush,
             }
         );

@@ -45,7 +45,7 @@ static class Voices
         )
         {
             Bus = Sounds.Buses.Effects,
-            Gain = 1.1f,
+            Gain = 0.8f,
             Width = 0.5f,
             Variation = (0.6f, 1),
         };

@@ -113,6 +113,16 @@ public sealed class SoundTests : IDisposable
         Assert.Equal(first, Listen(0.5));
     }
 
+    [Fact]
+    public void ASoundTakesOneOfItsSteps()
+    {
+        SoundEngine.Current.Play(new(new Tone(Wave.Sine, 110, 2) { Decay = 0 }) { Steps = [12] });
+
+        var left = Listen(0.5).Where((_, index) => index % 2 == 0).ToArray();
+
+        Assert.InRange(left.Zip(left.Skip(1), (a, b) => a < 0 != b < 0).Count(crosses => crosses), 215, 225);
+    }
+
     [Theory]
     [InlineData(0, 0)]
     [InlineData(540, 1)]

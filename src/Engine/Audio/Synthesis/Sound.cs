@@ -40,6 +40,9 @@ public sealed class Sound
     /// <summary>How much higher or lower, and louder or softer, the sound may be each time.</summary>
     public (float Semitones, float Decibels) Variation { get; init; }
 
+    /// <summary>Semitones by which the sound may be higher. It takes one of them each time.</summary>
+    public IReadOnlyList<float> Steps { get; init; } = [0];
+
     /// <summary>How far left or right a sound is heard when its object is at the screen's edge: 1 is from that side alone.</summary>
     public float Width { get; init; }
 

@@ -17,7 +17,7 @@ public readonly record struct Tone(Wave Wave, float Frequency, float Length, flo
 {
     /// <summary>A recorded note, which rings for as long as it was recorded, or as the tone lasts.</summary>
     public Tone(Recording recording, float frequency, float length, float gain = 1)
-        : this(Wave.Sine, frequency, length, gain) => (Recording, Decay) = (recording, 0.5f);
+        : this(Wave.Sine, frequency, length, gain) => (Recording, Decay) = (recording, 1);
 
     /// <summary>Played at the tone's frequency, in place of the wave.</summary>
     public Recording? Recording { get; init; }
