@@ -15,7 +15,7 @@ var scores = Path.GetDirectoryName(ThisFile())!;
 var recordings = Path.Combine(scores, "../src/Scenes/Recordings");
 var work = Directory.CreateTempSubdirectory("scores").FullName;
 
-// Tunes of one title are layers of one recording, and are played in step.
+// A second tune of one title is a layer of the recording, in step with the first, and lies in the middle.
 var tunes = Directory
     .GetFiles(scores, "*.abc")
     .Order()
@@ -32,13 +32,14 @@ foreach (var tune in tunes)
     {
         for (var frame = 0; frame < frames; frame++)
         {
-            foreach (var layer in layers)
-                mix.Write(MemoryMarshal.AsBytes(layer.AsSpan(frame * 2, 2)));
+            mix.Write(MemoryMarshal.AsBytes(layers[0].AsSpan(frame * 2, 2)));
+            foreach (var layer in layers.Skip(1))
+                mix.Write((layer[frame * 2] + layer[frame * 2 + 1]) / 2);
         }
     }
 
     // The whole piece is brought to one loudness, as its first layer has it. Single notes are brought to one peak.
-    var input = $"-f f32le -ar {Rate} -ac {layers.Length * 2} -i {raw}";
+    var input = $"-f f32le -ar {Rate} -channel_layout {(layers.Length > 1 ? "3.0" : "stereo")} -i {raw}";
     var report = Run(
         "ffmpeg",
         $"-hide_banner -nostats {input} -af pan=stereo|c0=c0|c1=c1,ebur128=peak=sample -f null -"
@@ -49,9 +50,10 @@ foreach (var tune in tunes)
     Directory.CreateDirectory(Path.GetDirectoryName(output)!);
     var filter = FormattableString.Invariant($"volume={gain:F2}dB,alimiter=limit=0.84:level=0:attack=5:release=80");
 
-    // Only struck metal has much above 10 kHz.
+    // Vorbis gives three channels more room than two at the same quality. Only struck metal has much above 10 kHz.
     var format =
-        !isNote ? "-q:a 3"
+        layers.Length > 1 ? "-q:a 0.5"
+        : !isNote ? "-q:a 3"
         : tune.First().Contains("channel 10") ? "-ac 1 -q:a 5"
         : $"-ac 1 -ar {Rate / 2} -q:a 5";
     Run(
@@ -228,6 +230,7 @@ sealed class Performance
 
         var middle = notes.Average(note => note.Key);
         var drift = 0.0;
+        var ends = new Dictionary<byte, int>();
         foreach (var chord in notes.GroupBy(note => note.Start))
         {
             drift = 0.7 * drift + unevenness * Either(chance);
@@ -240,7 +243,12 @@ sealed class Performance
                 spread += isSustained ? 0 : 0.009;
                 events.Add((at, [(byte)(0x90 | note.Channel), note.Key, (byte)Math.Clamp(velocity, 8, 126)]));
 
+                // A key is let go before it is struck again: a late end would silence the new note.
+                if (ends.TryGetValue(note.Key, out var last) && events[last].Time > at - 0.002)
+                    events[last] = events[last] with { Time = at - 0.002 };
+
                 // A string player's notes meet; a plucked one rings until the next.
+                ends[note.Key] = events.Count;
                 events.Add(
                     (
                         Math.Max(at + 0.05, TimeOf(note.End) + 0.06 + (isSustained ? 0.03 : 0)),

@@ -52,19 +52,19 @@ sealed class RecordingStream(Sound sound, Recording recording)
         return read * IAudioStream.Channels;
     }
 
-    // The first two channels are always heard, and the next two are the layer.
+    // Left, and right. Between them, a third channel is the layer, which comes faster than it goes.
     void Mix(ReadOnlySpan<float> frames, int channels, Span<float> stereo, float wantedLayer)
     {
-        var step = 1 / (Math.Max(sound.Fade, Voice.ShortestFade) * IAudioStream.SampleRate);
+        var step = (wantedLayer > 0 ? 4 : 1) / (Math.Max(sound.Fade, Voice.ShortestFade) * IAudioStream.SampleRate);
         for (var i = 0; frames.Length > 0; i += IAudioStream.Channels, frames = frames[channels..])
         {
-            (stereo[i], stereo[i + 1]) = (frames[0], frames[channels > 1 ? 1 : 0]);
-            if (channels < 2 * IAudioStream.Channels)
+            (stereo[i], stereo[i + 1]) = (frames[0], frames[channels - 1]);
+            if (channels <= IAudioStream.Channels)
                 continue;
 
             layerLevel = Maths.MoveTowards(layerLevel, wantedLayer, step);
-            stereo[i] += frames[2] * layerLevel;
-            stereo[i + 1] += frames[3] * layerLevel;
+            stereo[i] += frames[1] * layerLevel;
+            stereo[i + 1] += frames[1] * layerLevel;
         }
     }
 }

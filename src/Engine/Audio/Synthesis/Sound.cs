@@ -55,7 +55,7 @@ public sealed class Sound
     /// <summary>The sound is heard only while this state is set. A loop stands still otherwise.</summary>
     public SoundState? While { get; init; }
 
-    /// <summary>While any of these states is set, a stream's third and fourth channel are heard, too.</summary>
+    /// <summary>While any of these states is set, a stream's middle channel is heard, too.</summary>
     public IReadOnlyList<SoundState> LayerWhile { get; init; } = [];
 
     /// <summary>Raises the pitch by so many semitones for each unit of a parameter, up to an octave.</summary>
