@@ -74,6 +74,8 @@ public class MatchTests
         var match = game.StartMatch();
         match.AtRest = () => AssertViewsAgreeWithTheState(match);
         game.Screenshot("match/mulligan");
+        var heights = match.Player.Hand.Select(card => match.HandCard(card).VisualsTransform.Position.Z).ToList();
+        Assert.InRange(heights.Max() - heights.Min(), 0, 0.02f);
 
         var redrawn = match.Player.Hand[0];
         game.Click(match.HandCard(redrawn));

@@ -366,10 +366,16 @@ public static class MatchCards
     {
         static readonly float RowZ = Seen(0, MatchWorld.OpeningHandY, MatchWorld.HandHeight).Z;
 
+        bool isOut;
+
         protected override void OnLateUpdate()
         {
             var (mover, card) = (Transform.Parent!, Transform.Parent!.Parent!);
             var share = mover.LocalPosition.Y;
+            if (share == 0 && !isOut)
+                return;
+
+            isOut = share > 0;
             Transform.SetPositionAndRotation(
                 Maths.Lerp(card.Position, card.Position with { Z = RowZ }, share),
                 Maths.Lerp(card.Rotation, LyingFlat, share)
