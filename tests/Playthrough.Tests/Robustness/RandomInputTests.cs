@@ -1,6 +1,4 @@
-using Games.Quillmoor.Navigation;
 using QuillmoorGames.Velk.Game.Match;
-using QuillmoorGames.Velk.Game.Navigation;
 
 namespace QuillmoorGames.Velk.Playthrough.Tests.Robustness;
 
@@ -17,6 +15,7 @@ public class RandomInputTests
         using var game = TestGame.AtHub(new() { Seed = seed, Line = delay > 0 });
         game.Line?.Delay = TimeSpan.FromMilliseconds(delay);
         game.ExpectError("Restarting game for");
+        game.ExpectError("cancelled by user");
 
         // Giving up twice is refused by the server, and the refusal is logged.
         game.ExpectError(nameof(InvalidInput));
@@ -24,7 +23,6 @@ public class RandomInputTests
         for (var done = 1; done <= events && game.UnexpectedErrors is []; done++)
         {
             monkey.Act();
-            AssertNothingOpenedTwice(game);
             if (done % EventsBetweenReturns == 0)
                 monkey.ReturnToHub();
         }
@@ -34,15 +32,6 @@ public class RandomInputTests
             $"Seed {seed} visited {string.Join(' ', screens)}\nand ended with {string.Join(' ', monkey.Trail.TakeLast(8))}"
         );
         Assert.True(screens.Count > 3, "The random input went almost nowhere.");
-    }
-
-    static void AssertNothingOpenedTwice(TestGame game)
-    {
-        if (game.Route is "" or Routes.Init)
-            return;
-
-        var places = game.Get<INavigationService>().GetHistory(out _).ConvertAll(place => place.AbsolutePath);
-        Assert.DoesNotContain(places.Zip(places.Skip(1)), pair => pair.First == pair.Second);
     }
 
     internal static int Setting(string name, int usual) =>

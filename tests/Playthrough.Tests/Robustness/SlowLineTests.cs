@@ -1,5 +1,9 @@
+using Games.Quillmoor.Navigation;
+using QuillmoorGames.Velk.Game.Cards;
 using QuillmoorGames.Velk.Game.Data;
 using QuillmoorGames.Velk.Game.Navigation;
+using QuillmoorGames.Velk.Game.UI.Controls;
+using QuillmoorGames.Velk.Game.UI.Screens;
 
 namespace QuillmoorGames.Velk.Playthrough.Tests.Robustness;
 
@@ -47,6 +51,43 @@ public sealed class SlowLineTests : IDisposable
         game.Click("Play level 1");
         game.Open(Routes.Settings, new() { [Consts.NavigationParams.IsPopup] = true });
         game.UntilRoute(Routes.Match, seconds: 60);
+    }
+
+    [Fact]
+    public void APackThatIsBoughtOnTheWayOutIsRevealedInTheCity()
+    {
+        game.ChangePlayer(player => player.Profile.Wallet["COINS"] = 2000);
+        game.Click("Shop");
+        game.UntilRoute(Routes.Shop);
+        var offers = game.View<ShopScreenViewModel>().GetComponentsInChildren<ShopItemViewModel>();
+        game.Click(offers.First(offer => offer.Model!.ShopItemId == "offer_card_pack").buyButton);
+        game.Hover(game.BuyButton);
+        game.Line!.Delay = TimeSpan.FromSeconds(2);
+        game.DoubleClick(game.BuyButton);
+        game.Click("City");
+
+        game.UntilRoute(Routes.GachaRewards, seconds: 60);
+        game.ClickOn(0.7, () => game.Route == Routes.Frontend, seconds: 60);
+        Assert.Equal(1600, game.Profile.Wallet["COINS"]);
+    }
+
+    [Fact]
+    public void AnUpgradeIsMadeOnceEvenIfThePlayerLeavesTheCard()
+    {
+        var id = game.Profile.Cards.Keys.First();
+        game.ChangePlayer(player => (player.Profile.Wallet["COINS"], player.Profile.Cards[id].Xp) = (2000, 500));
+        game.Open(Routes.CardInstance + id);
+        game.Click(game.LargeCard.upgradeModeButton);
+        game.Hover(game.LargeCard.upgradeCardButton!.button);
+        game.Line!.Delay = TimeSpan.FromSeconds(1.5);
+        game.DoubleClick(game.LargeCard.upgradeCardButton!.button);
+        game.Get<INavigationService>().PushState(Routes.Shop);
+        game.UntilRoute(Routes.Shop);
+        game.Until(() => game.Get<ICardCollectionService>().GetCardInstance(id).GetCardLevel() == 2);
+        game.Advance(5);
+        Assert.Equal((Routes.Shop, 2), (game.Route, game.Profile.Cards[id].Level));
+        game.PressKey(Key.Escape);
+        game.Until(() => game.Route != Routes.Shop);
     }
 
     [Fact]

@@ -135,6 +135,10 @@ public sealed class CardCollectionFullscreenViewModel
 
     async Task UpgradeCardVisuals(UpgradeAnimationParameters parameters)
     {
+        // The player may have been led elsewhere meanwhile.
+        if (IsDestroyed)
+            return;
+
         upgrading = true;
         try
         {

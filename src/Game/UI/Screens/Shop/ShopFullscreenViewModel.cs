@@ -105,5 +105,5 @@ public sealed class ShopFullscreenViewModel : ViewModel<ShopFullscreenModel>
     }
 
     Task PlayUpgrade(UpgradeAnimationParameters parameters) =>
-        fullscreenControl?.UpgradeCardVisuals(parameters) ?? Task.CompletedTask;
+        fullscreenControl.OrNull()?.UpgradeCardVisuals(parameters) ?? Task.CompletedTask;
 }
