@@ -22,6 +22,10 @@ public sealed class RankAndFavourViewModel : AnimatedViewModel<RankAndFavourMode
     public LocaliseText? explanation;
     public LocalisedString? risenLocString;
 
+    /// <summary>Celebrates a rise with a badge of its own, and holds up nothing.</summary>
+    public TimelinePlayer? riseDirector;
+    public RankedIconViewModel? risenBadge;
+
     protected override async Task Transition(RankAndFavourModel newModel)
     {
         if (Model is not { } old || (old.Rank, old.Favour) == (newModel.Rank, newModel.Favour))
@@ -43,9 +47,14 @@ public sealed class RankAndFavourViewModel : AnimatedViewModel<RankAndFavourMode
             newModel.CurrentFavourModel.SpeedMultiplier = steps;
         await MoveBar(newModel.CurrentFavourModel);
         await MoveBadge(newModel.RankedIconModel);
-        if (rising)
-            explanation?.Set(risenLocString, newModel.Rank);
         StoreModel(newModel);
+        if (!rising)
+            return;
+
+        explanation?.Set(risenLocString, newModel.Rank);
+        risenBadge?.Model = newModel.RankedIconModel;
+        riseDirector?.SetActive(true);
+        riseDirector?.Play();
     }
 
     protected override void OnModelChanged(RankAndFavourModel model)

@@ -147,8 +147,8 @@ public static partial class FullscreenCards
             )
         );
 
-    /// <summary>Leaves next to nothing in sight of what lies beneath.</summary>
-    public static Image Night() => Scrim().Tint(Palette.Deep.WithAlpha(0.985f));
+    /// <summary>A solid ground, on which cards and rewards have the player's whole attention.</summary>
+    public static Image Night() => Scrim().Tint(Palette.Deep);
 
     /// <summary>Puts a part behind the control's card, in a rect of the card's size.</summary>
     public static void Behind(this FullscreenControlViewModel control, ISceneNode part)

@@ -23,6 +23,7 @@ public static class MatchScene
     static SceneObject Build()
     {
         CardTemplates.PaintAhead().Forget();
+        ThroneHall.PaintAhead().Forget();
         foreach (var effect in FirstSeenInPlay)
             effect.Prepare();
 

@@ -54,6 +54,7 @@ public static partial class Strings
     public static LocalisedString HudOpponentStaked =>
         Text("Your rival doubles the stake to {0}\n<size=34>Retreat now, or play for {0} favour.</size>");
     public static LocalisedString HudNeutralStake => Text("The stake rises to {0}");
+    public static LocalisedString HudStakeFigure => Text("{0}");
 
     public static LocalisedString HudVictory => Text("Victory");
     public static LocalisedString HudDefeat => Text("Defeat");

@@ -30,7 +30,6 @@ public static partial class Strings
     public static LocalisedString ResultLeft => Text("You left the match");
     public static LocalisedString ResultUnpaid => Text("A duel pays nothing unless both of you have played a card");
     public static LocalisedString ResultPastSeason => Text("This match counts for the season that has ended");
-    public static LocalisedString ResultEarnings => Text("Your earnings");
     public static LocalisedString ResultCoins => Text("Coins");
     public static LocalisedString ResultSeasonExperience => Text("Season experience");
 

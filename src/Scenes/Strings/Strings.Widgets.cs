@@ -38,5 +38,6 @@ public static partial class Strings
     public static LocalisedString RewardOneCard => Text("1 card");
     public static LocalisedString RewardThreeCards => Text("3 cards");
     public static LocalisedString RewardPack => Text("Pack");
+    public static LocalisedString RankNew => Text("A new rank");
     public static LocalisedString RankReached => Text("You are now {0}");
 }

@@ -99,10 +99,13 @@ public static class Emblems
 
     static void PaintHexagon(SKCanvas canvas)
     {
-        canvas.Path(
-            "M12 1L21.6 6.5V17.5L12 23L2.4 17.5V6.5Z",
-            Brush.Vertical(1, 23, Palette.Tide.Lighter(0.65f), Palette.Tide, Palette.Tide.Darker(0.4f))
-        );
+        // Each of its facets catches the light in its own way.
+        foreach (var light in (ReadOnlySpan<float>)[0.5f, 0.15f, -0.3f, -0.5f, -0.15f, 0.7f])
+        {
+            var colour = light > 0 ? Palette.Tide.Lighter(light) : Palette.Tide.Darker(-light);
+            canvas.Path("M12 1L21.6 6.5L19 8L12 4Z", Brush.Solid(colour));
+            canvas.RotateDegrees(60, 12, 12);
+        }
         canvas.Path(
             "M12 4L19 8V16L12 20L5 16V8Z",
             Brush.Vertical(4, 20, Palette.Tide.Darker(0.55f), Palette.Tide.Darker(0.2f))

@@ -140,7 +140,7 @@ public static class Palace
         canvas.Lay("M-162 -250V-272H162V-250Z", Stone.Lighter(0.2f));
     }
 
-    static void PaintCrown(SKCanvas canvas)
+    internal static void PaintCrown(SKCanvas canvas)
     {
         canvas.Shine(0, -490, 150, Palette.Lamp, 0.5f);
         canvas.Lay("M-52 -440L-70 -528L-33 -490L0 -552L33 -490L70 -528L52 -440Q0 -452 -52 -440Z", Palette.Gilt, rim: 1);

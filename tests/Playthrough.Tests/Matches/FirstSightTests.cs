@@ -26,8 +26,7 @@ public class FirstSightTests
 
         var retreat = game.PointOn(match.Screen.phaseControls!.resignButton!)!.Value;
         PassUntilACardIsPresented();
-        game.Clock.Advance(TimeSpan.FromSeconds(50));
-        game.Advance(0.5);
+        game.Advance(3);
         game.Screenshot("match/first-sight-running-out");
 
         // A click that comes just too late presses nothing on the board.

@@ -8,7 +8,7 @@ namespace QuillmoorGames.Velk.Game.Match.PostMatch;
 /// <param name="Coins">Counts up whenever a later model gives more, and is hidden if null; so is the experience.</param>
 /// <param name="Counts">Whether it could pay anything.</param>
 /// <param name="IsSeasonOver">Whether the season in which it counts has ended since it began.</param>
-/// <param name="IsResultKnown">Whether there is only the pay left to tell.</param>
+/// <param name="IsResultKnown">Whether the player has seen the verdict in the match.</param>
 public sealed record MatchSummaryModel(
     bool? Won,
     WinReason Reason,
@@ -24,8 +24,8 @@ public sealed record MatchSummaryModel(
 /// <summary>Shows the verdict, the score, and the earnings as they are counted.</summary>
 public sealed class MatchSummaryViewModel : ViewModel<MatchSummaryModel>
 {
-    /// <summary>Takes the verdict's place once that is known.</summary>
-    public SceneObject? earnings;
+    /// <summary>Holds the verdicts, for those who have not seen theirs in the match.</summary>
+    public SceneObject? verdict;
     public SceneObject? victory;
     public SceneObject? defeat;
     public SceneObject? draw;
@@ -35,6 +35,10 @@ public sealed class MatchSummaryViewModel : ViewModel<MatchSummaryModel>
     public Dictionary<(WinReason Reason, bool? Won), LocalisedString> reasons = [];
     public Label? score;
     public Label? rivalScore;
+
+    /// <summary>Is over the winner's score.</summary>
+    public SceneObject? crown;
+    public SceneObject? rivalCrown;
     public NumberChangeViewModel? coins;
     public SceneObject? coinsContainer;
     public NumberChangeViewModel? seasonExperience;
@@ -51,10 +55,12 @@ public sealed class MatchSummaryViewModel : ViewModel<MatchSummaryModel>
 
     protected override void OnModelChanged(MatchSummaryModel model)
     {
-        earnings?.SetActive(model.IsResultKnown);
-        victory?.SetActive(!model.IsResultKnown && model.Won == true);
-        defeat?.SetActive(!model.IsResultKnown && model.Won == false);
-        draw?.SetActive(!model.IsResultKnown && model.Won is null);
+        verdict?.SetActive(!model.IsResultKnown);
+        victory?.SetActive(model.Won == true);
+        defeat?.SetActive(model.Won == false);
+        draw?.SetActive(model.Won is null);
+        crown?.SetActive(model.Won == true);
+        rivalCrown?.SetActive(model.Won == false);
         var why = reasons.GetValueOrDefault((model.Reason, model.Won));
         reason?.Set(why);
         reason?.SetActive(why is not null);

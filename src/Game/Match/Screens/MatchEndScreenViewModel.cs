@@ -1,5 +1,6 @@
 using Games.Quillmoor.UIFramework;
 using QuillmoorGames.Velk.Game.Match.State;
+using QuillmoorGames.Velk.Game.UI.Controls;
 using QuillmoorGames.Velk.Game.Utils;
 
 namespace QuillmoorGames.Velk.Game.Match.Screens;
@@ -12,7 +13,15 @@ public sealed class MatchEndScreenModel(bool show, bool? playerWon, WinReason wi
             game.State.EndState is { Dismissed: false },
             game.State.EndState is { WinningTeam: >= 0 and var winner } ? winner == game.PlayerIndex : null,
             game.State.EndState?.WinReason ?? WinReason.Invalid
-        ) => IsInGame = true;
+        )
+    {
+        IsInGame = true;
+        WinnerOnSeat = game
+            .Slots.Values.FirstOrDefault(slot => slot.State.Type == SlotType.Prince)
+            ?.GetCardsForTeam(game.State.EndState?.WinningTeam ?? -1)
+            .Select(held => new FullCardModel(held.Card, CardLocationType.Fullscreen))
+            .FirstOrDefault();
+    }
 
     public bool Show { get; } = show;
 
@@ -20,6 +29,9 @@ public sealed class MatchEndScreenModel(bool show, bool? playerWon, WinReason wi
     public bool? PlayerWon { get; } = playerWon;
     public WinReason WinReason { get; } = winReason;
     public bool IsInGame { get; }
+
+    /// <summary>The winner's card that holds the Prince's seat.</summary>
+    public FullCardModel? WinnerOnSeat { get; }
     public Action? OnDismissPressed { get; set; }
 
     public void Dispose() => OnDismissPressed = null;
@@ -33,6 +45,10 @@ public sealed class MatchEndScreenViewModel : AnimatedViewModel<MatchEndScreenMo
     public SceneObject? subtitleContainer;
     public Button? skipButton;
     public BaseTween? backgroundTween;
+
+    /// <summary>The winner's card on the Prince's seat, or the crown if none is there.</summary>
+    public FullCardViewModel? winnersCard;
+    public SceneObject? crown;
     public TimelinePlayer? winDirector;
     public TimelinePlayer? loseDirector;
     public TimelinePlayer? tieDirector;
@@ -71,6 +87,7 @@ public sealed class MatchEndScreenViewModel : AnimatedViewModel<MatchEndScreenMo
         ShowSubtitle(newModel);
         if (newModel.Show)
         {
+            ShowWinner(newModel);
             root?.SetActive(true);
             await Play(newModel, playing.Begin());
             newModel.OnDismissPressed?.Invoke();
@@ -126,6 +143,14 @@ public sealed class MatchEndScreenViewModel : AnimatedViewModel<MatchEndScreenMo
         };
         subtitleContainer?.SetActive(subtitle is not null);
         subtitleLocText?.Set(subtitle);
+    }
+
+    void ShowWinner(MatchEndScreenModel model)
+    {
+        winnersCard?.SetActive(model.WinnerOnSeat is not null);
+        crown?.SetActive(model.WinnerOnSeat is null);
+        if (model.WinnerOnSeat is { } card)
+            winnersCard?.Model = card;
     }
 
     void ShowOnly(TimelinePlayer? chosen)

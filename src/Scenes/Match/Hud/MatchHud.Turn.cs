@@ -81,55 +81,6 @@ public static partial class MatchHud
                 .Size(ScoresWidth, StripHeight)
         );
 
-    static Template<StakeButtonViewModel> Stake =>
-        new(view =>
-        {
-            var coin = Box(
-                Picture(Emblems.Stake).Fill(),
-                view.currentStakeNumber = Title().Outlined().Fill().Counter()
-            );
-            var news = Box().Dock(Anchor.Top, BarHeight, inset: NoticeInset);
-            view.nextStakeNumber = Figure(size: TypeSize.Heading).Counter();
-            view.nextStakeContainer = Row(Icon(Icons.ArrowRight, 26), view.nextStakeNumber).Spaced(0).Pulses().Hidden();
-            view.button = Box(
-                    view.ftueHighlight = TutorialGlow(),
-                    Row(Box(coin).Size(80), view.nextStakeContainer)
-                        .Spaced(0)
-                        .Align(Anchor.Centre)
-                        .Dock(Anchor.Top, 96),
-                    view.raiseSpent = Figure(Strings.HudStake, TypeSize.Caption)
-                        .Outlined()
-                        .Dock(Anchor.Bottom, 36, inset: Space.Small)
-                        .SceneObject,
-                    view.raiseOffer = Stack(Figure(Strings.HudRaiseStake, 32).Tint(Palette.Ink))
-                        .On(Surfaces.Primary)
-                        .Dock(Anchor.Bottom, 48)
-                )
-                .On(Surfaces.Secondary)
-                .Size(BarHeight)
-                .At(Anchor.TopRight, Edge + Sizes.Touch + Space.Medium, Edge)
-                .Named("Stake")
-                .KnownAs("stake")
-                .Clickable();
-            view.root = view.button.SceneObject;
-
-            view.playableDirector = new TimelinePlayer();
-            view.playerStakeTimeline = Raise(Strings.HudPlayerStaked, Palette.Player);
-            view.opponentStakeTimeline = Raise(Strings.HudOpponentStaked, Palette.Opponent);
-            view.neutralStakeTimeline = Raise(Strings.HudNeutralStake, Palette.Brass);
-            view.stakeRolloverTimeline = [Flip(coin), Cue.Sound(0, Sounds.Coin)];
-            return Box(view.root, news).With(view.playableDirector);
-
-            Timeline Raise(LocalisedString text, Colour colour)
-            {
-                var caption = Figure(text, 48).Outlined().Fill();
-                var notice = Ribbon(colour, caption).Opacity(0);
-                news.WithChildren(notice);
-                view.raiseNotices.Add(caption.Localised());
-                return [Flip(coin), Flash(notice, 2.2f), Cue.Sound(0, Sounds.FewCoins)];
-            }
-        });
-
     static void GiveCaptions(EndTurnButtonViewModel view)
     {
         view.roundLocString = Strings.HudRound;
@@ -190,12 +141,4 @@ public static partial class MatchHud
             .With(view.scaleCurve)
             .Size(ScoresWidth / 4, StripHeight);
     }
-
-    static Channel Flip(ISceneNode coin) =>
-        Animate
-            .LocalScale.Of(coin)
-            .From(Vector3.One)
-            .To(new(0, 1.3f, 1), 0.15f)
-            .To(new(1.4f), 0.15f)
-            .To(Vector3.One, 0.25f);
 }

@@ -11,9 +11,6 @@ public static class CollectionCard
     const float ChainHeight = 192;
     const float LinkWidth = 216;
 
-    /// <summary>The screen beneath is busy, and would show through the usual scrim.</summary>
-    const float ScrimOpacity = 0.985f;
-
     public static Template<LoreContentViewModel> Chapter =>
         new(view =>
         {
@@ -25,7 +22,7 @@ public static class CollectionCard
                 Icon(Icons.Lock).Tint(Palette.Muted),
                 view.lockedLocText = Body().Tint(Palette.Muted).Grow().Localised()
             );
-            return Panel(
+            var panel = Panel(
                 view.chapterText = Heading().Tint(Palette.BrassLight).Localised(),
                 view.loreContentContainer = Column(
                     view.quoteContentObject = Well(view.quoteText = Paragraph().Italic().FromServer()),
@@ -37,7 +34,31 @@ public static class CollectionCard
                     view.buttonVisual
                 )
             );
+            view.openingDirector = Opening(view.loreContentContainer, panel);
+            return panel;
         });
+
+    /// <summary>The seal of a chapter bursts, and its words come out of the light.</summary>
+    static TimelinePlayer Opening(SceneObject words, SceneObject panel)
+    {
+        const float bursts = 0.5f;
+        var (light, edge) = (Shape(Shapes.Rounded, Palette.BrassLight).Fill().Opacity(0), Highlight().Opacity(0));
+        var rays = Sunburst(Palette.Lamp, 900).Opacity(0);
+        var sparks = Flourishes.Sparks(Palette.Lamp.Lighter(0.4f)).At(Anchor.Centre).Hidden();
+        panel.WithChildren(sparks, rays, light, edge);
+        sparks.Transform.SetAsFirstSibling();
+        rays.Transform.SetAsFirstSibling();
+        return panel.As(
+            new TimelinePlayer([
+                Animate.Alpha.Of(words).From(0).HoldUntil(bursts).To(1, 0.8f),
+                Animate.Alpha.Of(light).From(0).To(0.9f, bursts, Ease.InCubic).To(0, 0.7f),
+                Animate.Alpha.Of(edge).From(0).To(1, bursts).Hold(1).To(0, 0.8f),
+                Animate.Alpha.Of(rays).From(0).HoldUntil(bursts).To(0.6f, 0.1f).Hold(0.4f).To(0, 0.7f),
+                Cue.Show(sparks, bursts, bursts + 1.4),
+                Cue.Sound(bursts, Sounds.CardUpgrade),
+            ])
+        );
+    }
 
     /// <summary>Builds the card, its lore and its dialog, and tells the loader of them.</summary>
     public static SceneObject Build(CardCollectionLocationLoader loader)
@@ -61,7 +82,6 @@ public static class CollectionCard
             .With(view);
         control.DimWhileBlocked(view.chronicleView.SceneObject, actions);
         view.upgradeCardButton!.upgradeDetails = control.cardUpgradeDetails;
-        control.root!.GetComponentInChildren<Image>(includeInactive: true)!.Alpha = ScrimOpacity;
         control.dragRotator!.Tagged(Tags.DragRotator);
         view.loreScreen = Lore(control.root!.As<Canvas>());
 

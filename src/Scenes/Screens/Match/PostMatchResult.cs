@@ -28,7 +28,13 @@ public static class PostMatchResult
                         .Spaced(Space.Medium)
                         .Align(Anchor.Centre),
                     Spacer(),
+                    Gap(Sizes.Button)
+                ),
+                Rise(view.rankAndFavour),
+                // A rise does not keep the player from going on.
+                Portrait(
                     view.continueButton = PrimaryButton(Strings.ProgressContinue)
+                        .Dock(Anchor.Bottom, Sizes.Button, inset: Space.Margin, margin: Space.Margin)
                 )
             )
             .OnLayer(Layers.Fullscreen, order: 1);
@@ -50,21 +56,24 @@ public static class PostMatchResult
             };
             view.countingAudio = Sounds.EarningsCount;
             return Column(
-                    Box(
-                            view.earnings = Verdict(Strings.ResultEarnings, Icons.Gift, Palette.Lamp),
-                            view.victory = Verdict(Strings.HudVictory, Icons.Crown, Palette.Lamp),
-                            view.defeat = Verdict(Strings.HudDefeat, Icons.Skull, Palette.Opponent),
-                            view.draw = Verdict(Strings.HudDraw, Icons.Scales, Palette.Ash)
+                    view.verdict = Box(
+                            view.victory = Verdict(Strings.HudVictory, Palette.Lamp),
+                            view.defeat = Verdict(Strings.HudDefeat, Palette.Opponent),
+                            view.draw = Verdict(Strings.HudDraw, Palette.Ash)
                         )
-                        .Height(540),
-                    view.reason = Figure().Tint(Palette.Muted.Lighter(0.4f)).Localised(),
+                        .Height(240),
                     Row(
-                            Side(Strings.HudRival, Palette.Opponent, view.rivalScore = Display()),
-                            Display().Tint(Palette.Muted).Also(label => label.Text = ":"),
-                            Side(Strings.HudYou, Palette.Player, view.score = Display())
+                            Side(
+                                Strings.HudRival,
+                                Palette.Opponent,
+                                view.rivalScore = Score(),
+                                view.rivalCrown = Crown()
+                            ),
+                            Side(Strings.HudYou, Palette.Player, view.score = Score(), view.crown = Crown())
                         )
-                        .Spaced(Space.Large)
-                        .Align(Anchor.Centre),
+                        .Spaced(Space.Medium)
+                        .Align(Anchor.Bottom),
+                    view.reason = Figure().Tint(Palette.Muted.Lighter(0.4f)).Localised(),
                     Gap(Space.Medium),
                     view.unpaid = Caption(Strings.ResultUnpaid).Centred().Hidden().SceneObject,
                     Row(
@@ -107,19 +116,62 @@ public static class PostMatchResult
                 .Grow();
         });
 
-    static SceneObject Verdict(LocalisedString word, Sprite sign, Colour colour) =>
-        Box(
-                Sunburst(colour.WithAlpha(0.3f), 900).At(Anchor.Centre, y: Space.Margin),
-                Medallion(Icon(sign, 144).Tint(colour), 252, colour).At(Anchor.Centre, y: Space.Margin),
-                Figure(word, 120).Tint(colour.Lighter(0.45f)).Outlined().At(Anchor.Bottom)
-            )
-            .Hidden();
-
-    static SceneObject Side(LocalisedString whose, Colour colour, Label score) =>
-        Column(Figure(whose, TypeSize.Body).Tint(Palette.Muted), score.Tint(colour))
+    /// <summary>The new rank's badge, which comes out of the light in the middle of the page.</summary>
+    static SceneObject Rise(RankAndFavourViewModel standing)
+    {
+        const float born = 0.9f;
+        const float leaves = born + 2;
+        const float size = 520;
+        var badge = standing.risenBadge = Widgets.RankBadge.Build().Size(size).At(Anchor.Centre);
+        badge.rankNameText = Display().Outlined().Tint(Palette.BrassLight);
+        badge.rankObtainedLocString = Strings.RankReached;
+        var (rays, seed) = (Sunburst(Palette.Lamp, 1700), Glow(Colour.White, 2 * size));
+        var ring = Shape(Shapes.ThickRing, Palette.BrassLight).Size(size).At(Anchor.Centre).Opacity(0);
+        var sparks = Flourishes.Sparks(Palette.Lamp.Lighter(0.4f), count: 64).Hidden();
+        var words = Column(Figure(Strings.RankNew), badge.rankNameText)
             .Spaced(0)
             .Align(Anchor.Centre)
-            .Width(240);
+            .Width(Sizes.ContentWidth)
+            .At(Anchor.Centre, y: -size);
+        var stage = Box(FullscreenCards.Night(), Portrait(rays, sparks, ring, seed, badge, words)).Ghost().Hidden();
+        standing.riseDirector = stage.As(
+            new TimelinePlayer([
+                Animate.Alpha.Of(stage).From(0).To(1, Pace.Normal).HoldUntil(leaves).To(0, Pace.Normal),
+                Animate.Alpha.Of(rays).From(0).To(0.25f, born).To(0.8f, 0.1f),
+                Animate.Alpha.Of(seed).From(0).To(1, born, Ease.InCubic).To(0, 0.5f),
+                Animate.Scale.Of(seed).From(0.2f).To(1, born, Ease.InCubic).To(1.6f, 0.5f),
+                Animate.Scale.Of(badge).From(0).HoldUntil(born - 0.1f).To(1.15f, 0.2f).To(1, 0.5f, Ease.InOutSine),
+                Animate
+                    .Angles.Of(badge)
+                    .From(new(0, 85, 0))
+                    .HoldUntil(born - 0.1f)
+                    .To(Vector3.Zero, 0.7f, Ease.OutBack),
+                Animate.Alpha.Of(ring).From(0).SetAt(born, 1).To(0, 0.4f),
+                Animate.Scale.Of(ring).From(0.8f).HoldUntil(born).To(2.2f, 0.4f, Ease.OutCubic),
+                Animate.Alpha.Of(words).From(0).HoldUntil(born + 0.1f).To(1, Pace.Normal),
+                Animate.Scale.Of(words).From(0.4f).HoldUntil(born + 0.1f).To(1, 0.4f, Ease.OutBack),
+                Cue.Show(sparks, born, born + 1.4),
+                Cue.Sound(0.02, Sounds.CardUpgradeBuildUp),
+                Cue.Sound(born, Sounds.CardUpgrade),
+                Cue.Call(leaves + Pace.Normal, () => stage.SetActive(false)),
+            ])
+        );
+        return stage;
+    }
+
+    static SceneObject Verdict(LocalisedString word, Colour colour) =>
+        Box(Figure(word, 156).Tint(colour.Lighter(0.45f)).Outlined()).Hidden();
+
+    static Label Score() => Figure(size: 240).Outlined();
+
+    static SceneObject Crown() => Box(Sunburst(Palette.Lamp.WithAlpha(0.4f), 700), Picture(ThroneHall.Crown));
+
+    /// <summary>A player's score, with room for the crown above it.</summary>
+    static SceneObject Side(LocalisedString whose, Colour colour, Label score, SceneObject crown) =>
+        Column(Box(crown).Size(180, 150), score.Tint(colour.Lighter(0.15f)), Figure(whose).Tint(Palette.Muted))
+            .Spaced(0)
+            .Align(Anchor.Centre)
+            .Width(330);
 
     static SceneObject Earning(Sprite emblem, LocalisedString name, NumberChangeViewModel amount) =>
         Row(Icon(emblem, 84), Column(amount, Caption(name).Centred()).Spaced(0).Grow())

@@ -65,7 +65,7 @@ public static class RewardScreens
                 )
             );
 
-            return Layer(Layers.Screen, Backdrop(), FullscreenCards.Night(), Reveals.Celebration(), page);
+            return Layer(Layers.Screen, FullscreenCards.Night(), Reveals.Celebration(), page);
         });
 
     static Template<GachaRewardsScreenViewModel> Sequence =>
@@ -93,8 +93,6 @@ public static class RewardScreens
             var upgrade = (
                 view.cardUpgradeNotificationScreenViewModel = CardUpgrades.Gained.Build().Hidden()
             ).cardCollectionCardFullscreen!;
-            HideWhatIsBeneath(control);
-            HideWhatIsBeneath(upgrade.fullscreenControl!);
             var leave = PrimaryButton(Strings.ProgressContinue)
                 .LeadsBack()
                 .Width(480)
@@ -108,8 +106,7 @@ public static class RewardScreens
             return new SceneObject(nameof(Sequence)).WithChildren(
                 Layer(
                     Layers.Screen,
-                    Backdrop(),
-                    Scrim(),
+                    FullscreenCards.Night(),
                     Portrait(
                         view.packOpening.backlight,
                         view.cardRewardViewModel = Reveals.Card.Build().Hidden(),
@@ -136,12 +133,4 @@ public static class RewardScreens
                 )
             );
         });
-
-    /// <summary>The screen's own button would show through the control's scrim.</summary>
-    static void HideWhatIsBeneath(FullscreenControlViewModel control)
-    {
-        var backdrop = Backdrop();
-        control.root!.WithChildren(backdrop);
-        backdrop.Transform.SetAsFirstSibling();
-    }
 }

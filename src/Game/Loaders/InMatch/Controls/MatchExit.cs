@@ -62,8 +62,7 @@ public sealed class MatchExit(string? returnUrl, RoundTimer rounds, IDisposable 
     }
 
     /// <summary>Leaves a finished match. A tutorial match is named if the player has left it by themselves.</summary>
-    /// <param name="isResultKnown">The player has been through a cut-scene since, and is to hear only of the earnings.</param>
-    public async Task LeaveGame(GameModel game, string? exitedFtueMatchId, bool isResultKnown = false)
+    public async Task LeaveGame(GameModel game, string? exitedFtueMatchId)
     {
         DisconnectFromGame();
         leaderboardService.ResetCacheTimers();
@@ -77,7 +76,7 @@ public sealed class MatchExit(string? returnUrl, RoundTimer rounds, IDisposable 
 
         if (game.PlayerTeam.State.ServerResponse is { } rewards)
             serverResponseService.ProcessServerResponse(rewards);
-        ShowOutcome(game, metric, isResultKnown);
+        ShowOutcome(game, metric);
         ftueService.UpdateFtueData().Forget();
         gameLocationService.RefreshLocations().Forget();
     }
@@ -122,7 +121,7 @@ public sealed class MatchExit(string? returnUrl, RoundTimer rounds, IDisposable 
         }
     }
 
-    void ShowOutcome(GameModel game, Metric metric, bool isResultKnown)
+    void ShowOutcome(GameModel game, Metric metric)
     {
         var template = game.State.StaticGameState?.GameTemplate;
         var stakeEnabled = template?.StakeTemplate.Enabled ?? false;
@@ -141,7 +140,7 @@ public sealed class MatchExit(string? returnUrl, RoundTimer rounds, IDisposable 
         parameters[NavigationParams.EndMatchStake] = game.State.CurrentStake;
         parameters[NavigationParams.StakeEnabled] = stakeEnabled;
         parameters[NavigationParams.RankEnabled] = rankEnabled;
-        parameters[NavigationParams.IsResultKnown] = isResultKnown;
+        parameters[NavigationParams.IsResultKnown] = true;
         if (xpChanges is not null)
             parameters[NavigationParams.XpChanges] = xpChanges;
         navigationService.PushState(Routes.PostMatch, parameters);

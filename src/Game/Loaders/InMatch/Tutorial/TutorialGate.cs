@@ -29,7 +29,7 @@ public sealed class TutorialGate(
         if (FindCutScene(stage) is { } cutScene)
         {
             await cutScene.PlayAsync();
-            await exit.LeaveGame(game, exitedFtueMatchId: null, isResultKnown: true);
+            await exit.LeaveGame(game, exitedFtueMatchId: null);
             return false;
         }
 

@@ -23,6 +23,11 @@ public sealed class LoreContentViewModel : ViewModel<LoreContentModel>
     public LocalisedString? lockedLocString;
     public LocalisedString? chapterString;
 
+    /// <summary>Celebrates a chapter that the player has just opened.</summary>
+    public TimelinePlayer? openingDirector;
+
+    bool isOpening;
+
     public static IReadOnlyDictionary<string, LoreContentModel> StaticTestData =>
         new Dictionary<string, LoreContentModel>
         {
@@ -54,6 +59,9 @@ public sealed class LoreContentViewModel : ViewModel<LoreContentModel>
 
         ShowState(model, model.Status);
         Layout.Flush();
+        if (isOpening && model.Status == LoreStatusType.Claimed)
+            openingDirector?.Play();
+        isOpening = false;
     }
 
     static void ShowText(ServerLocaliseText? text, string? key)
@@ -67,7 +75,7 @@ public sealed class LoreContentViewModel : ViewModel<LoreContentModel>
         if (Model is not { } model)
             return;
 
-        model.IsNewlyUnlocked = true;
+        model.IsNewlyUnlocked = isOpening = true;
         ShowState(model, status: null);
         model.OnClaimPressed?.Invoke();
     }

@@ -68,7 +68,13 @@ static partial class Excuses
         ),
         Excuse.For<RankedIconViewModel>("The small badge has no caption.", "rankNameText", "rankObtainedLocString"),
         Excuse
-            .For<RankAndFavourViewModel>("The ladder around it says it all.", "explanation", "risenLocString")
+            .For<RankAndFavourViewModel>(
+                "The ladder around it says it all.",
+                "explanation",
+                "risenLocString",
+                "riseDirector",
+                "risenBadge"
+            )
             .In("Widgets.RankAndFavour", "RankedRewards"),
         Excuse.For<RewardVisualContainerViewModel>("A row places its tiles by layout.", "childPositionSerializer"),
         Excuse.For<TimeRemainingViewModel>(
