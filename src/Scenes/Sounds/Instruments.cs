@@ -82,9 +82,13 @@ static class Instruments
     public static Tone[] Bend(float from, float to, float seconds) =>
         [new Tone(Wave.Sine, Tone.Pitch(from), seconds, 0.35f).GlideTo(Tone.Pitch(to)).Swell(0.2f)];
 
-    /// <summary>Waves on a shore, each of which covers the end of the last.</summary>
+    /// <summary>Waves on a shore, each of which covers the end of the last, and is unlike it.</summary>
     public static Tone[] Waves(float note, float seconds) =>
-        [.. Enumerable.Range(0, 2).Select(wave => Ring(Sea, note, seconds, 0.6f).Swell().At(wave * seconds / 2))];
+        [
+            Ring(Sea, note, seconds * 0.55f, 0.6f).Swell(),
+            Ring(Sea, note - 4, seconds * 0.65f, 0.4f).Swell().At(seconds * 0.27f),
+            Ring(Sea, note - 2, seconds * 0.6f, 0.55f).Swell(0.35f).At(seconds * 0.66f),
+        ];
 
     /// <summary>Air between houses, trees or bars: noise that wanders about a frequency.</summary>
     public static Tone[] Wind(float frequency, float seconds) =>

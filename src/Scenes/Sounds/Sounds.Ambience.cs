@@ -11,7 +11,7 @@ public static partial class Sounds
     static class Ambiences
     {
         static readonly Sound Air = Bed(7.3f, 0.65f, Wind(300, 7.3f));
-        static readonly Sound Canal = Bed(6.1f, 1.2f, Waves(-6, 6.1f));
+        static readonly Sound Canal = Bed(11.3f, 1.1f, Waves(-9, 11.3f));
         static readonly Sound Company = Bed(6.7f, 0.32f, Talk(-14, 6.7f), Talk(-8, 6.7f).Times(0.7f));
         static readonly Sound Others = Bed(9.1f, 0.32f, Talk(-11, 9.1f), Wind(220, 9.1f).Times(0.5f));
         static readonly Sound Creaks = Now(7, 20, 0.5f, Tick(-17), Tick(-15).At(0.11f), Tick(-19).At(0.3f));
@@ -19,7 +19,7 @@ public static partial class Sounds
         public static readonly StartEndWwiseEvent Harbour = Place(
             PLAY_MENU_AMBIENCE,
             STOP_MENU_AMBIENCE,
-            Bed(7.9f, 0.9f, Waves(-3, 7.9f)),
+            Bed(12.7f, 1.2f, Waves(-5, 12.7f)),
             Bed(5.3f, 0.3f, Wind(420, 5.3f)),
             Now(8, 22, 0.4f, Tick(-16), Tick(-18).At(0.14f)),
             Now(30, 80, 0.35f, Toll(-12, 2.5f))
@@ -73,7 +73,8 @@ public static partial class Sounds
                 PLAY_CELLAR_AMB,
                 STOP_CELLAR_AMB,
                 Canal,
-                Now(9, 24, 0.7f, Toll(-17, 2.6f)),
+                Air,
+                Now(9, 24, 0.5f, Toll(-17, 2.6f)),
                 Now(1, 5, 0.3f, Bend(14, 22, 0.05f))
             ),
             ["lamp_market"] = Place(

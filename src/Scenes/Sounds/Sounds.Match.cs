@@ -97,7 +97,11 @@ public static partial class Sounds
     public static readonly SoundEvent ScoreTick = Tuned(PLAY_PLAYER_GENERICCOUNTER_UP, Chime(0, 12).Times(0.6f));
     public static readonly SoundEvent RivalScoreTick = Tuned(PLAY_OPP_GENERICCOUNTER_UP, Pluck(0, -5).Times(0.8f));
     public static readonly SoundEvent ScoreUp = Tuned(PLAY_PLAYER_SCORE_COUNT_INCREASE, Strum(0.06f, 3, 7, 12));
-    public static readonly SoundEvent RivalScoreUp = Tuned("PLAY_OPP_SCORE_COUNT_INCREASE", Pluck(0.07f, -5, -9, -12));
+    public static readonly SoundEvent RivalScoreUp = Tuned(
+        "PLAY_OPP_SCORE_COUNT_INCREASE",
+        Swell(0.8f, -24, -17).Times(0.8f),
+        Pluck(0, -12)
+    );
     public static readonly SoundEvent PrinceScoreUp = Grand(
         PLAY_PLAYER_PRINCEPOINTSTOTOTAL,
         Drum(-24),
