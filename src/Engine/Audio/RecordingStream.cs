@@ -5,9 +5,15 @@ namespace Games.Quillmoor.Engine.Audio;
 /// <summary>Plays a recording from its file, of which only a moment is ever in memory. The device's thread alone uses it.</summary>
 sealed class RecordingStream(Sound sound, Recording recording)
 {
+    /// <summary>So many samples pass before an encoded piece is at its full level.</summary>
+    const int Onset = 320;
+
     VorbisReader? reader;
     float[] decoded = [];
     float layerLevel;
+    Vector2 last;
+    Vector2 step;
+    float stepLeft;
 
     public bool HasEnded { get; private set; }
 
@@ -45,8 +51,10 @@ sealed class RecordingStream(Sound sound, Recording recording)
         var read = reader.ReadSamples(decoded.AsSpan(0, frames * channels)) / channels;
         if (read == 0)
         {
-            HasEnded = !sound.Repeats || reader.SamplePosition == 0;
+            HasEnded = !sound.Repeats || reader.SamplePosition <= Onset;
             reader.SeekTo(0);
+            reader.ReadSamples(new float[Onset * channels]);
+            stepLeft = 1;
         }
         Mix(decoded.AsSpan(0, read * channels), channels, stereo, hasLayer ? 1 : 0);
         return read * IAudioStream.Channels;
@@ -55,16 +63,22 @@ sealed class RecordingStream(Sound sound, Recording recording)
     // Left, and right. Between them, a third channel is the layer, which comes faster than it goes.
     void Mix(ReadOnlySpan<float> frames, int channels, Span<float> stereo, float wantedLayer)
     {
-        var step = (wantedLayer > 0 ? 4 : 1) / (Math.Max(sound.Fade, Voice.ShortestFade) * IAudioStream.SampleRate);
+        var fade = (wantedLayer > 0 ? 4 : 1) / (Math.Max(sound.Fade, Voice.ShortestFade) * IAudioStream.SampleRate);
         for (var i = 0; frames.Length > 0; i += IAudioStream.Channels, frames = frames[channels..])
         {
-            (stereo[i], stereo[i + 1]) = (frames[0], frames[channels - 1]);
-            if (channels <= IAudioStream.Channels)
-                continue;
+            var both = new Vector2(frames[0], frames[channels - 1]);
+            if (channels > IAudioStream.Channels)
+            {
+                layerLevel = Maths.MoveTowards(layerLevel, wantedLayer, fade);
+                both += new Vector2(frames[1] * layerLevel);
+            }
 
-            layerLevel = Maths.MoveTowards(layerLevel, wantedLayer, step);
-            stereo[i] += frames[1] * layerLevel;
-            stereo[i + 1] += frames[1] * layerLevel;
+            // A repeat goes on from where the wave ended, as a step in it would click.
+            if (stepLeft == 1)
+                step = last - both;
+            last = both + step * stepLeft;
+            stepLeft = Math.Max(0, stepLeft - 1f / Onset);
+            (stereo[i], stereo[i + 1]) = (last.X, last.Y);
         }
     }
 }

@@ -146,10 +146,12 @@ public sealed class SoundTests : IDisposable
         Listen(water.Length + 0.1);
         Assert.False(once.IsLive);
 
-        SoundEngine.Current.Play(new Sound(water) { Repeats = true });
-        Listen(water.Length - 0.5);
-        var heard = Listen(1);
-        Assert.True(Power(heard[^9600..], 0) > 0);
+        var music = new Recording("reward");
+        SoundEngine.Current.Play(new Sound(music) { Repeats = true });
+        Listen(music.Length - 0.1);
+        var heard = Listen(0.2);
+        Assert.True(heard.Chunk(192).All(moment => moment.Max(Math.Abs) > 0.002f));
+        Assert.InRange(heard.Zip(heard.Skip(2), (a, b) => Math.Abs(a - b)).Max(), 0, 0.03f);
     }
 
     [Fact]
