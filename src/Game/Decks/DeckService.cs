@@ -113,8 +113,8 @@ public sealed partial class DeckService : ServerFeatureService, IDeckService
     [Inject]
     void Initialise()
     {
-        writer = new(Connection, id => Find(deckList.Value, id), KeepApart);
         deletions = new(Connection);
+        writer = new(Connection, id => deletions.Pending.Contains(id) ? null : Find(deckList.Value, id), KeepApart);
         Connection
             .Connected.Where(connected => connected)
             .ObserveOnMainThread()

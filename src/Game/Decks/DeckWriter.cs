@@ -10,7 +10,7 @@ namespace QuillmoorGames.Velk.Game.Decks;
 /// newer one that was made elsewhere: the player's own is then kept beside it.
 /// </summary>
 /// <param name="connection">Leads to the storage.</param>
-/// <param name="find">Gives a deck as it is now.</param>
+/// <param name="find">Gives a deck as it is now; none for one that is being deleted.</param>
 /// <param name="keepApart">Takes a deck that was changed elsewhere too, and gives the id of a copy.</param>
 sealed class DeckWriter(INakamaConnection connection, Func<string, DeckInfo?> find, Func<DeckInfo, string> keepApart)
 {

@@ -70,7 +70,7 @@ public static partial class Kit
     /// <summary>Has the back key press the button for as long as it shows.</summary>
     public static Button LeadsBack(this Button button) => button.With(new WayBack());
 
-    /// <summary>Marks a button whose click cannot be taken back, as it spends something or ends it.</summary>
+    /// <summary>Marks a button whose click cannot be taken back, as it spends or ends something.</summary>
     public static Button Final(this Button button) => button.Also(it => it.IsFinal = true);
 
     /// <summary>Opens a small panel, which closes when the player touches anything else or presses the back key.</summary>

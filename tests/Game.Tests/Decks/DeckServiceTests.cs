@@ -135,6 +135,22 @@ public sealed class DeckServiceTests : IDisposable
     }
 
     [Fact]
+    public void ADeckThatIsBeingDeletedIsNotStoredAnew()
+    {
+        var id = decks.InitialiseNewDeck(DeckOf("A B A").Encode(), "ranked");
+        rig.Run(decks.SaveDeck(id, edited: false));
+        rig.Storage.AnswersLate = true;
+        var deletion = decks.DeleteDeck(id);
+
+        // The player goes back to the collection meanwhile, and the editor stores what it leaves.
+        rig.Run(decks.SaveDeck(id, edited: false));
+        rig.Run(deletion);
+
+        Assert.Null(decks.GetDeckByKey(id));
+        Assert.Null(rig.Storage.Get("player_decks", id));
+    }
+
+    [Fact]
     public void TheFirstStoredDeckTakesThePlaceOfTheChosenOne()
     {
         foreach (var id in new[] { "begun", "chosen", "last" })

@@ -20,11 +20,7 @@ public sealed class MemoryStorage
             .Answer("ListStorageObjectsAsync", List)
             .Answer("ListUsersStorageObjectsAsync", List)
             .Answer("WriteStorageObjectsAsync", call => Write((IApiWriteStorageObject[])call[1]!))
-            .Answer(
-                "DeleteStorageObjectsAsync",
-                call =>
-                    Task.FromResult(((StorageObjectId[])call[1]!).Count(id => objects.Remove((id.Collection, id.Key))))
-            );
+            .Answer("DeleteStorageObjectsAsync", call => Delete((StorageObjectId[])call[1]!));
 
     public IClient Client { get; } = Stub.Of<IClient>();
     public bool ListingFails { get; set; }
@@ -32,7 +28,7 @@ public sealed class MemoryStorage
     /// <summary>Writes are made, but nobody hears of it.</summary>
     public bool LosesAnswers { get; set; }
 
-    /// <summary>Writes are made, and their answers take some frames.</summary>
+    /// <summary>Writes and deletions are made, and their answers take some frames.</summary>
     public bool AnswersLate { get; set; }
     public int Writes => Stub.For(Client).CallsTo("WriteStorageObjectsAsync").Count;
 
@@ -79,6 +75,14 @@ public sealed class MemoryStorage
         return LosesAnswers
             ? throw new NoAnswer()
             : FeatureRig.Record<IApiStorageObjectAcks>(new { Acks = Array.ConvertAll(writes, Acknowledge) });
+    }
+
+    async Task Delete(StorageObjectId[] ids)
+    {
+        foreach (var id in ids)
+            objects.Remove((id.Collection, id.Key));
+        if (AnswersLate)
+            await Wait.Seconds(0.5f);
     }
 
     static IApiStorageObjectAck Acknowledge(IApiWriteStorageObject write) =>

@@ -140,7 +140,7 @@ public sealed partial class CardCollectionService
     public async Task PurchaseChronicleUpgrade(string cardInstanceId, string chronicleUpgradeId)
     {
         await Changes.Make(
-            $"chronicle upgrade {cardInstanceId}",
+            $"chronicle upgrade {cardInstanceId} {chronicleUpgradeId}",
             () =>
                 Connection.Call(
                     "purchase_chronicle_upgrade",
@@ -157,7 +157,7 @@ public sealed partial class CardCollectionService
     public async Task SelectChronicleUpgrades(string cardInstanceId, string[] chronicleUpgradeIds)
     {
         await Changes.Make(
-            $"chronicle selection {cardInstanceId}",
+            $"chronicle selection {cardInstanceId} {string.Join(' ', chronicleUpgradeIds)}",
             () =>
                 Connection.Call(
                     "select_chronicle_upgrade",

@@ -20,9 +20,8 @@ static class MatchRewards
 
         var player = terms.Contestants[team];
         var outcome = OutcomeOf(terms, end, team);
-        if (gaveUpLesson)
-            outcome = outcome with { Counts = false };
-        if (backend.MatchParticipation.Settle(player.UserId, outcome) is not { } settlement)
+        var settled = gaveUpLesson ? outcome with { Counts = false } : outcome;
+        if (backend.MatchParticipation.Settle(player.UserId, settled) is not { } settlement)
             return [];
 
         // An empty list still opens the results screen. Only a lesson leads on without one.
@@ -42,7 +41,7 @@ static class MatchRewards
                 RankChange = terms.IsRanked ? settlement.RankChange : null,
                 Won = end.Ending!.Winner is { } winner ? winner == team : (bool?)null,
                 WinReason = end.Ending.Reason,
-                Counts = outcome.Counts || gaveUpLesson,
+                outcome.Counts,
                 Scores = new[] { end.Teams[team].Score, end.Teams[1 - team].Score },
                 settlement.Earned.Currencies,
                 SeasonPassExperience = settlement.Earned.SeasonPassExperience is { Count: > 0 } gained
