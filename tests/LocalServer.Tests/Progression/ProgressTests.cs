@@ -302,6 +302,33 @@ public sealed class ProgressTests : IAsyncDisposable
     }
 
     [Fact]
+    public async Task WhatWasClaimedBeforeItsSeasonHadBegunIsPaidOnce()
+    {
+        await (await host.SignIn("one-device")).Call("force_rank_change", new { amount = 40, favour_amount = 0 });
+        host.Skip(TimeSpan.FromDays(2));
+        var coins = await CoinsAfterClaims();
+
+        host.Skip(TimeSpan.FromDays(-2));
+        await (await host.SignIn("one-device")).Call("process_season_transition");
+        host.Skip(TimeSpan.FromDays(2));
+        Assert.Equal(coins, await CoinsAfterClaims());
+
+        async Task<int> CoinsAfterClaims()
+        {
+            var player = await host.SignIn("one-device");
+            var first = new
+            {
+                season_id = "SEASON_1",
+                level_id = "level_1",
+                track_id = "free",
+            };
+            await player.Call("claim_season_reward", first);
+            await player.Call("redeem_ranked_rewards");
+            return await player.Balance("COINS");
+        }
+    }
+
+    [Fact]
     public async Task ADeckWithARepeatedCardOrAnothersCardsCannotBePlayed()
     {
         var (player, thief) = (await host.SignIn(), await host.SignIn());

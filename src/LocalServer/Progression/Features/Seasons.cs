@@ -152,9 +152,9 @@ public static class Seasons
     static bool HasBroughtAnything(SeasonRecord record) =>
         record
             is not {
-                Season.Xp: 0,
+                Season: { Xp: 0, ClaimedRewards.Count: 0 },
                 Passes: 0,
-                Ranked.FavourInRank: 0,
+                Ranked: { FavourInRank: 0, RewardsClaimed.Count: 0 },
                 Chronicle: { LevelsPassed: 0, Strikes.Count: 0 }
             };
 
