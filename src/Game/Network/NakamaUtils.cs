@@ -136,8 +136,8 @@ public static class NakamaUtils
             GameLogger.Debug($"No match was rejoined: {e.Message}");
 
             // There is one, but the server has yet to notice that the player's old socket is gone.
-            if (e.IsOldSocketInMatch() && nakamaConnection.Match.Current() is null)
-                nakamaConnection.LetGoOfMatch(UserMatchStates.DisconnectedFromMatch);
+            if (e.IsOldSocketInMatch())
+                nakamaConnection.NoteStanding(UserMatchStates.DisconnectedFromMatch);
 
             // What fails as the line is lost says nothing about the match.
             if (e.IsOffline() || e.IsOldSocketInMatch() || !nakamaConnection.Connected.Current())

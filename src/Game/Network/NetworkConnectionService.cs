@@ -151,8 +151,8 @@ public sealed class NetworkConnectionService(NetworkConnectionService.Settings s
         {
             await connection.CancelMatchmaking();
             var goesOn = await connection.CheckForMatches() is not null;
-            if (!IsSearching && connection.Match.Current() is null)
-                connection.LetGoOfMatch(goesOn ? UserMatchStates.DisconnectedFromMatch : UserMatchStates.NotInMatch);
+            if (!IsSearching)
+                connection.NoteStanding(goesOn ? UserMatchStates.DisconnectedFromMatch : UserMatchStates.NotInMatch);
             return true;
         }
         catch (Exception failure)

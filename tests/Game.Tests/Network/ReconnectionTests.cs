@@ -219,6 +219,20 @@ public sealed class ReconnectionTests : IDisposable
     }
 
     [Fact]
+    public void AMatchThatBeginsTooLateForItsPlayerTakesThemOutOfNoOther()
+    {
+        client.JoinMatch();
+        var left = new CancellationToken(canceled: true);
+        Assert.ThrowsAny<OperationCanceledException>(() =>
+            Engine.Run(client.Connection.JoinMatchWithId("late.nakama", left))
+        );
+        Assert.Equal(
+            (Id, UserMatchStates.InMatch),
+            (client.Connection.Match.Current()?.Id, client.Connection.GetUserMatchState())
+        );
+    }
+
+    [Fact]
     public void AReplayThatCannotBeReadDoesNotLeaveTheMatchCovered()
     {
         Engine.ExpectError("");

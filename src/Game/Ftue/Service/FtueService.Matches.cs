@@ -105,7 +105,7 @@ public sealed partial class FtueService
         catch (OperationCanceledException) when (visit.IsCancellationRequested)
         {
             // A lesson begins anew, and nothing leads back into this one.
-            Connection.LetGoOfMatch(UserMatchStates.NotInMatch);
+            Connection.NoteStanding(UserMatchStates.NotInMatch);
             throw;
         }
     }

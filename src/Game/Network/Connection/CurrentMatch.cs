@@ -93,6 +93,13 @@ sealed class CurrentMatch(RealtimeSocket socket) : IDisposable
         UserState.OnNext(standing);
     }
 
+    /// <inheritdoc cref="INakamaConnection.NoteStanding"/>
+    public void NoteStanding(UserMatchStates standing)
+    {
+        if (Value is null)
+            LetGo(standing);
+    }
+
     /// <param name="kind">How a failure names the data.</param>
     public async Task Send(long opCode, byte[] data, string kind)
     {
@@ -145,7 +152,7 @@ sealed class CurrentMatch(RealtimeSocket socket) : IDisposable
     void StayOutAfter(CancellationToken visit)
     {
         if (visit.IsCancellationRequested)
-            LetGo(UserMatchStates.DisconnectedFromMatch);
+            NoteStanding(UserMatchStates.DisconnectedFromMatch);
         visit.ThrowIfCancellationRequested();
     }
 

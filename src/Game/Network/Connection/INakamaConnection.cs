@@ -101,6 +101,9 @@ public interface INakamaConnection
 
     /// <summary>Keeps nothing of a match but where the player stands now. The server is not told.</summary>
     void LetGoOfMatch(UserMatchStates standing);
+
+    /// <summary>Notes where the player stands outside a match, unless they have got into one meanwhile.</summary>
+    void NoteStanding(UserMatchStates standing);
     Task SendMatchState(long opCode, byte[] data);
     Task SendMatchState(long opCode, string data);
 

@@ -177,6 +177,8 @@ public sealed partial class NakamaConnection : INakamaConnection, IDisposable
 
     public void LetGoOfMatch(UserMatchStates standing) => match.LetGo(standing);
 
+    public void NoteStanding(UserMatchStates standing) => match.NoteStanding(standing);
+
     public UserMatchStates GetUserMatchState() => match.UserState.Value;
 
     public Task SendMatchState(long opCode, byte[] data) => match.Send(opCode, data, "byte");
