@@ -63,6 +63,8 @@ public static partial class Sounds
         Strum(0.25f, -5, -9, -12)
     );
 
+    static Tone[] TickTock => [.. Tick(-7), .. Thud(250, 0.09f).Times(0.5f), .. Tick(-12).At(0.25f)];
+
     /// <summary>The last fifteen seconds of a turn: a clock that grows, and hurries at the end.</summary>
     public static readonly SoundEvent TimerTicking = Define(
         Bank.Effects,
@@ -70,8 +72,8 @@ public static partial class Sounds
         new Sound(
             Enumerable
                 .Range(0, 20)
-                .Select(tick => (Seconds: tick < 10 ? tick : 5 + tick * 0.5f, Growth: 0.4f + tick * 0.035f))
-                .SelectMany(tick => Tick(-7).Concat(Tick(-12).At(0.25f)).ToArray().At(tick.Seconds).Times(tick.Growth))
+                .Select(tick => (Seconds: tick < 10 ? tick : 5 + tick * 0.5f, Growth: 0.6f + tick * 0.045f))
+                .SelectMany(tick => TickTock.At(tick.Seconds).Times(tick.Growth))
         )
         {
             Bus = Buses.Effects,
