@@ -109,7 +109,7 @@ public static partial class Sounds
     );
     public static readonly SoundEvent ConflictHit = Grand(
         PLAY_CONFLICT_CARD_IMPULSE,
-        Thud(90, 0.5f).Times(1.3f),
+        Thud(90, 0.5f).Times(1.05f),
         Blades(-2, 0.9f),
         Slide(3000, 700, 0.12f)
     );

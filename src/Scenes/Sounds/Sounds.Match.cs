@@ -63,7 +63,8 @@ public static partial class Sounds
         Strum(0.25f, -5, -9, -12)
     );
 
-    static Tone[] TickTock => [.. Tick(-7), .. Thud(250, 0.09f).Times(0.5f), .. Tick(-12).At(0.25f)];
+    static Tone[] TickTock =>
+        [.. Tick(-7).Times(0.5f), .. Thud(250, 0.12f).Times(0.5f), .. Tick(-12).Times(0.7f).At(0.25f)];
 
     /// <summary>The last fifteen seconds of a turn: a clock that grows, and hurries at the end.</summary>
     public static readonly SoundEvent TimerTicking = Define(

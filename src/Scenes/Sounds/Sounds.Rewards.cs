@@ -83,14 +83,14 @@ public static partial class Sounds
     public static readonly SoundEvent PackRevealEpic = Grand(
         "PLAY_GACHA_CARD_REVEAL_EPIC",
         Drum(-24),
-        Thud(120, 0.3f).Times(0.6f),
+        Thud(120, 0.3f).Times(0.4f),
         Strum(0.04f, -12, -5, 0, 3, 7, 12),
         Chime(0.07f, 12, 15, 19, 24).At(0.2f)
     );
     public static readonly SoundEvent PackRevealSpecial = Grand(
         PLAY_CARD_REVEAL_SPECIAL,
         Drum(-21),
-        Sing(2.2f, -21, -14, -9, -5).Times(1.4f),
+        Sing(2.2f, -21, -14, -9, -5).Times(1.1f),
         Strum(0.035f, -9, -5, -2, 3, 7, 10, 15),
         Chime(0.07f, 15, 19, 22, 27, 31).At(0.25f)
     );
