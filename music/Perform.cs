@@ -48,7 +48,11 @@ foreach (var tune in tunes)
     var gain = isNote ? -1 - peak : -20 - loudness;
     var output = Path.Combine(recordings, tune.Key + ".ogg");
     Directory.CreateDirectory(Path.GetDirectoryName(output)!);
-    var filter = FormattableString.Invariant($"volume={gain:F2}dB,alimiter=limit=0.84:level=0:attack=5:release=80");
+
+    // The limiter looks ahead. If that shifted the piece, its repeat would begin with a gap.
+    var filter = FormattableString.Invariant(
+        $"volume={gain:F2}dB,alimiter=limit=0.84:level=0:attack=5:release=80:latency=1"
+    );
 
     // Vorbis gives three channels more room than two at the same quality. Only struck metal has much above 10 kHz.
     var format =
