@@ -239,21 +239,17 @@ public static class ThroneHall
         canvas.Restore();
     }
 
-    /// <summary>The near floor and the edges lie in the dark, where words can be read and the picture ends unseen.</summary>
+    /// <summary>The near floor lies in the dark, where words can be read, and so does the top, which a tall window shows.</summary>
     static void PaintDusk(SKCanvas canvas)
     {
+        const float top = -SeatFromTop;
+        var clear = Palette.Deep.WithAlpha(0);
         canvas.Box(
-            new(-Width / 2, 470, Width / 2, Height - SeatFromTop),
+            new(-Width / 2, 470, Width / 2, top + Height),
             0,
-            Brush.Vertical(470, 760, Palette.Deep.WithAlpha(0), Palette.Deep.WithAlpha(0.86f), Palette.Deep)
+            Brush.Vertical(470, 760, clear, Palette.Deep.WithAlpha(0.86f), Palette.Deep)
         );
-        canvas.OnBothSides(() =>
-            canvas.Box(
-                new(Width / 2 - 110, -SeatFromTop, Width / 2, Height - SeatFromTop),
-                0,
-                Brush.Linear(new(Width / 2 - 110, 0), new(Width / 2, 0), Palette.Deep.WithAlpha(0), Palette.Deep)
-            )
-        );
+        canvas.Box(new(-Width / 2, top, Width / 2, top + 90), 0, Brush.Vertical(top, top + 90, Palette.Deep, clear));
     }
 
     static string Shape(FormattableString outline) => FormattableString.Invariant(outline);

@@ -66,6 +66,8 @@ public class AfterMatchTests
         } while (scores.Own == scores.Rival);
         game.Run(game.Get<IMatchDebugService>().SetWinner(match.Model.PlayerIndex));
         game.UntilShown("Victory");
+        var seated = match.Model.PlayerTeam.Cards.Single(card => card.SlotID == "Prince");
+        Assert.Equal(seated.Template!.Name, match.Screen.matchEnd!.winnersCard!.Model!.Name);
 
         game.Restart();
         game.UntilRoute(Routes.PostMatch, seconds: 60);
