@@ -73,7 +73,7 @@ public static partial class Sounds
         new Sound(
             Enumerable
                 .Range(0, 20)
-                .Select(tick => (Seconds: tick < 10 ? tick : 5 + tick * 0.5f, Growth: 0.6f + tick * 0.045f))
+                .Select(tick => (Seconds: tick < 10 ? tick : 5 + tick * 0.5f, Growth: 0.8f + tick * 0.047f))
                 .SelectMany(tick => TickTock.At(tick.Seconds).Times(tick.Growth))
         )
         {
