@@ -5,15 +5,9 @@ namespace Games.Quillmoor.Engine.Audio;
 /// <summary>Plays a recording from its file, of which only a moment is ever in memory. The device's thread alone uses it.</summary>
 sealed class RecordingStream(Sound sound, Recording recording)
 {
-    /// <summary>So many samples pass before an encoded piece is at its full level.</summary>
-    const int Onset = 320;
-
     VorbisReader? reader;
     float[] decoded = [];
     float layerLevel;
-    Vector2 last;
-    Vector2 step;
-    float stepLeft;
 
     public bool HasEnded { get; private set; }
 
@@ -51,10 +45,8 @@ sealed class RecordingStream(Sound sound, Recording recording)
         var read = reader.ReadSamples(decoded.AsSpan(0, frames * channels)) / channels;
         if (read == 0)
         {
-            HasEnded = !sound.Repeats || reader.SamplePosition <= Onset;
+            HasEnded = !sound.Repeats || reader.SamplePosition == 0;
             reader.SeekTo(0);
-            reader.ReadSamples(new float[Onset * channels]);
-            stepLeft = 1;
         }
         Mix(decoded.AsSpan(0, read * channels), channels, stereo, hasLayer ? 1 : 0);
         return read * IAudioStream.Channels;
@@ -72,13 +64,7 @@ sealed class RecordingStream(Sound sound, Recording recording)
                 layerLevel = Maths.MoveTowards(layerLevel, wantedLayer, fade);
                 both += new Vector2(frames[1] * layerLevel);
             }
-
-            // A repeat goes on from where the wave ended, as a step in it would click.
-            if (stepLeft == 1)
-                step = last - both;
-            last = both + step * stepLeft;
-            stepLeft = Math.Max(0, stepLeft - 1f / Onset);
-            (stereo[i], stereo[i + 1]) = (last.X, last.Y);
+            (stereo[i], stereo[i + 1]) = (both.X, both.Y);
         }
     }
 }
