@@ -12,7 +12,13 @@ public sealed class SlowLineTests : IDisposable
 {
     readonly TestGame game = TestGame.AtHub(new() { Line = true });
 
-    public void Dispose() => game.Dispose();
+    /// <summary>What is still on its way would keep the next test waiting, as only this game's time can bring it.</summary>
+    public void Dispose()
+    {
+        game.Line!.Delay = TimeSpan.Zero;
+        game.Advance(5);
+        game.Dispose();
+    }
 
     [Theory]
     [InlineData(0)]

@@ -69,6 +69,8 @@ public class SteadyClickTests
         else
             game.ClickOn(gap, () => game.Profile.Cards[id].Level == 4, seconds: 60);
 
+        game.Line.Delay = TimeSpan.Zero;
+        game.Advance(2);
         Assert.All(offers, seconds => Assert.True(seconds > 2, $"Bought after {seconds} s."));
 
         void PressEnter()
