@@ -49,7 +49,7 @@ public static partial class Strings
     public static LocalisedString HudStakingUnavailable => Text("The stake cannot be doubled now");
     public static LocalisedString HudPlayerStaked =>
         Text(
-            "You double the stake to {0}\n<size=34>The winner gains {0} favour. You cannot retreat until it counts.</size>"
+            "You double the stake to {0}\n<size=34>The winner gains {0} favour. You cannot retreat in this round.</size>"
         );
     public static LocalisedString HudOpponentStaked =>
         Text("Your rival doubles the stake to {0}\n<size=34>Retreat now, or play for {0} favour.</size>");

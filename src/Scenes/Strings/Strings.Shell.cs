@@ -23,6 +23,8 @@ public static partial class Strings
         Text("In a match, hold the eye to see where your rival can play.");
     public static LocalisedString LoadingTipPadlock =>
         Text("A padlocked card is in a stand-off, and gives no support. Replace yours to open the way.");
+    public static LocalisedString LoadingTipAdjacent =>
+        Text("Adjacent slots lie directly ahead, behind or beside, whatever the lines between them.");
     public static LocalisedString LoadingTipGuard =>
         Text("A card with a small shield cannot be weakened, transformed or destroyed.");
     public static LocalisedString LoadingTipUpgrade =>

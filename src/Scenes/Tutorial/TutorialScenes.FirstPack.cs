@@ -14,10 +14,10 @@ public static partial class TutorialScenes
     const float DealtWidth = 222;
 
     /// <summary>When the last card has been dealt, and the first is swept away.</summary>
-    const float DealtAt = 3.6f;
+    const float DealtAt = 5.5f;
 
     /// <summary>When the last card is out of sight.</summary>
-    const float SweptAt = 6;
+    const float SweptAt = 8;
 
     /// <summary>Where the guide holds things, from the middle of the screen.</summary>
     static readonly Vector2 GuideHand = new(-410, -370);
@@ -124,7 +124,7 @@ public static partial class TutorialScenes
             finalPositionContainer = slots.Transform,
             startingTransform = Reveals.PackPlace(Box()).Transform,
             exitTransform = Box().Size(0).At(Anchor.Bottom, y: -Sizes.ScreenHeight / 4).Transform,
-            cascadeAmount = 0.14f,
+            cascadeAmount = 0.28f,
         };
         cards.container = Part(cards).Transform;
         cards.startingTransform.LocalEulerAngles = new(0, 180, 0);

@@ -5,7 +5,7 @@ public sealed record CardRules(string Id, int Blood, int Influence, bool Token =
 {
     public IReadOnlyList<Ability> Abilities { get; init; } = [];
 
-    /// <summary>The text key of the card's subtitle, which says when its ability acts.</summary>
+    /// <summary>The text key of the card's subtitle, which tells its clan, and when its ability acts.</summary>
     public string DescriptionKey => $"{Id}_description";
 
     public string TraitId(int ability) => $"{Id}_trait_{ability}";
@@ -21,7 +21,8 @@ public sealed record CardRules(string Id, int Blood, int Influence, bool Token =
 
     public IEnumerable<KeyValuePair<string, string>> Texts()
     {
-        yield return new(DescriptionKey, Abilities is [var first, ..] ? first.Heading : "No ability");
+        var clan = Catalogue.Clans[Catalogue.Characters[Id].Clan].Name;
+        yield return new(DescriptionKey, Abilities is [var first, ..] ? $"{clan} · {first.Heading}" : clan);
         foreach (var (ability, trait) in Abilities.Zip(Traits().Values))
         {
             yield return new(trait.Name, ability.Heading);

@@ -73,12 +73,16 @@ public sealed class Tactician(int seed, int carelessness = 0) : IComputerPlayer
 
         return new(ideas.MaxBy(idea => idea.Worth)!.Plan.Placements);
 
-        Idea Judge(TurnPlan plan) =>
-            new(
+        Idea Judge(TurnPlan plan)
+        {
+            // However careless, nobody forgets to play.
+            var slip = carelessness * dice.Roll(100) / 100.0;
+            return new(
                 plan,
                 Appraisal.Of(MatchRules.Imagine(state, team, new(plan.Placements), luck), team)
-                    + carelessness * dice.Roll(100) / 100.0
+                    + (plan.Placements.IsEmpty ? 0 : slip)
             );
+        }
     }
 
     // Replacing a card of one's own is worth a thought only where the points are.

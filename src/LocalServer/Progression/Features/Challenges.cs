@@ -94,7 +94,7 @@ public static class Challenges
         }
     }
 
-    /// <summary>A task stays until it is claimed. As many new ones come as it takes for the list to have its number to do.</summary>
+    /// <summary>A task stays until it is claimed. As many new ones come as it takes for the list to have its number to do, if possible others than before.</summary>
     static List<ChallengeState> Renew(
         Player player,
         ChallengeEvent definition,
@@ -109,7 +109,7 @@ public static class Challenges
         );
         var fresh = period
             .Pick(others, definition.Pool.Length)
-            .OrderBy(task => finished.Exists(kept => kept.ChallengeId == task.Id))
+            .OrderBy(task => before.Exists(known => known.ChallengeId == task.Id))
             .Take(definition.Count - open.Count)
             .Select(task => new ChallengeState(Guid.NewGuid().ToString(), task.Id));
         return [.. finished, .. open, .. fresh];

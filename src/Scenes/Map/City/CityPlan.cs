@@ -26,6 +26,9 @@ sealed class CityPlan
     const float GrandCanalWidth = 38;
     const float QuayWidth = 5.5f;
     const float HarbourRadius = 205;
+
+    /// <summary>The city goes on across the harbour, where the view from the sunken parish ends.</summary>
+    const float FarShore = 415;
     const float BlockArea = 1700;
     const float HouseArea = 270;
 
@@ -117,8 +120,10 @@ sealed class CityPlan
 
     static bool IsLand(Vector2 seed) =>
         seed.Length() < Radius - IslandSpacing / 2
-        && Vector2.Distance(seed, Harbour) > HarbourRadius
-        && !(seed.Y > Harbour.Y && seed.X > -90);
+        && (
+            seed.Y > FarShore
+            || (Vector2.Distance(seed, Harbour) > HarbourRadius && !(seed.Y > Harbour.Y && seed.X > -90))
+        );
 
     static bool IsWestBank(Vector2 seed) =>
         seed.X < 62 + 150 * MathF.Sin((seed.Y + 20) / 150) * Maths.Clamp01(-seed.Y / 200);
