@@ -29,7 +29,7 @@ public class TutorialTests
         game.UntilShown("Lamplighter", seconds: 1);
         pupil.FollowUntil(() => game.Shows("Your first deck"));
         Assert.Equal(15, game.View<FancyGachaCardContainerViewModel>().ActiveViewModels.Count);
-        game.Advance(3.2);
+        game.Advance(5.2);
         Photograph();
         game.UntilShown("On to the city", seconds: 4);
         pupil.FollowUntil(() => game.Route == Routes.FtueName);
