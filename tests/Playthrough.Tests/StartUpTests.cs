@@ -81,8 +81,17 @@ public class StartUpTests
     {
         using var game = new TestGame();
         game.ExpectError("");
+        var isSignedIn = false;
+        game.Intercept(
+            "get_current_season",
+            answer =>
+            {
+                isSignedIn = true;
+                return answer();
+            }
+        );
         game.SignIn();
-        game.Until(() => game.Get<INakamaConnection>().GetSession() is not null);
+        game.Until(() => isSignedIn);
         game.StopServer();
         game.Until(() => game.CanClick("OK"), seconds: 90);
         game.Screenshot("start/failed-step");

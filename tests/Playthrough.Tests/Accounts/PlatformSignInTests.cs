@@ -137,7 +137,9 @@ public class PlatformSignInTests
     {
         game.Click(Button);
         game.Until(() => LinksOf(game) == links, what: $"the links '{links}'");
-        game.Advance(0.5);
+
+        // The button takes the next press once the platform has signed out, which may take three seconds.
+        game.Advance(3.5);
         Assert.Equal(
             links.Contains("google"),
             game.View<PlatformLoginButtonViewModel>().connectedContainer!.ActiveSelf

@@ -103,7 +103,7 @@ sealed class Monkey(TestGame game, int seed)
             || Press(match.Screen.phaseControls!.resignButton)
             || Press("End turn")
             // Whoever has just doubled the stake in a lesson has to go on with it.
-            || (match.Request is not null && match.PlayACard());
+            || new Pupil(game).Follow();
     }
 
     bool Press(Target target)

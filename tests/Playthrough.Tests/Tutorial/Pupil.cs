@@ -39,6 +39,14 @@ sealed class Pupil(TestGame game)
         }
     }
 
+    /// <summary>Does what the screen points at now, if it does.</summary>
+    public bool Follow()
+    {
+        var move = NextMove();
+        move?.Invoke();
+        return move is not null;
+    }
+
     Action? NextMove()
     {
         if (Shown<SettingsScreenViewModel>(settings => game.CanClick(settings.closeButton!)) is { } settings)
