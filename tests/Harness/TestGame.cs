@@ -1,5 +1,6 @@
 using Games.Quillmoor.Navigation;
 using QuillmoorGames.Velk.Game.Navigation;
+using QuillmoorGames.Velk.Game.Network;
 using QuillmoorGames.Velk.LocalServer;
 using QuillmoorGames.Velk.Scenes;
 
@@ -119,8 +120,19 @@ public sealed partial class TestGame : TestEngine
         ReachHub();
     }
 
-    /// <summary>Drops the socket from the server's side, as a failing network would.</summary>
-    public void CutSocket() => Server.Backend.Database.Transact(Server.Backend.Connections.CloseAll);
+    /// <summary>Drops the socket from the server's side, as a failing network would, and returns once the game knows.</summary>
+    public void CutSocket() => Lose(() => Server.Backend.Database.Transact(Server.Backend.Connections.CloseAll));
+
+    /// <summary>Ends every connection of the <see cref="TestEngine.Line"/>, and returns once the game knows.</summary>
+    public void CutLine() => Lose(Line!.Cut);
+
+    /// <summary>Sees the loss even if the game has its next connection within the same frame.</summary>
+    void Lose(Action cut)
+    {
+        var loss = Get<INakamaConnection>().Connected.Where(connected => !connected).FirstValue();
+        cut();
+        Run(loss);
+    }
 
     /// <summary>Answers a procedure in the server's place, on its thread. The argument gives the server's own answer.</summary>
     public void Intercept(string procedure, Func<Func<object?>, object?> answer) =>

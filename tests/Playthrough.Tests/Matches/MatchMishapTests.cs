@@ -35,7 +35,6 @@ public class MatchMishapTests
         game.Screenshot("match/elsewhere");
 
         game.CutSocket();
-        game.Until(() => !connection.Connected.Current());
         game.Until(() => connection.Connected.Current());
         game.Advance(3);
         game.Click("Play here");

@@ -213,8 +213,7 @@ public sealed class BadLineTests : IDisposable
         var (round, card) = (match.Round, match.Playable[0]);
         match.Play(card, match.FreeSlots(card)[0]);
 
-        Line.Cut();
-        game.Until(() => !game.Get<INakamaConnection>().Connected.Current());
+        game.CutLine();
         match.EndTurn();
 
         Assert.Equal(round + 1, match.Round);
@@ -482,10 +481,7 @@ public sealed class BadLineTests : IDisposable
     {
         Line.State = LineState.Silent;
         if (isCut)
-        {
-            Line.Cut();
-            game.Until(() => !game.Get<INakamaConnection>().Connected.Current());
-        }
+            game.CutLine();
         act();
         game.Until(() => !IsAnswered, seconds: 10);
         Line.State = LineState.Working;

@@ -87,8 +87,7 @@ public sealed class KeptWorkTests
         var card = match.Playable[0];
         var slot = match.FreeSlots(card)[0];
         game.Line!.State = LineState.Silent;
-        game.Line.Cut();
-        game.Until(() => !game.Get<INakamaConnection>().Connected.Current());
+        game.CutLine();
         match.Play(card, slot);
         game.Advance(2);
         game.Screenshot("kept-work/offline");
