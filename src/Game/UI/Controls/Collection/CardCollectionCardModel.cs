@@ -27,7 +27,11 @@ public sealed class CardCollectionCardModel(
     public bool CanDrag { get; init; }
 
     /// <summary>Made when it is first shown, which most tiles of a large collection never are.</summary>
-    public CardBaseControllerModel CardBaseControllerModel => field ??= new(CardData);
+    public CardBaseControllerModel CardBaseControllerModel
+    {
+        get => field ??= new(CardData);
+        init;
+    }
 
     public Action<CardCollectionCardViewModel>? OnFullscreenPressed { get; init; }
 

@@ -30,6 +30,12 @@ public sealed class CardCollectionCardViewModel : EnteringViewModel<CardCollecti
     (string? CardId, string? InstanceId) previousCard;
     bool previousInDeck;
 
+    public static IReadOnlyDictionary<string, CardCollectionCardModel> StaticTestData =>
+        new Dictionary<string, CardCollectionCardModel>
+        {
+            ["Example"] = new(new(new())) { CardBaseControllerModel = new(level: 1) },
+        };
+
     protected override void OnStart()
     {
         uiInputHandler?.Hovering.Subscribe(Hover).AddTo(this);

@@ -12,6 +12,9 @@ public sealed class CardCollectionFilterAreaViewModel : AnimatedViewModel<CardCo
     public InputFieldViewModel? searchFilter;
     public FilterOptionsDrawerViewModel? filterOptionsDrawer;
 
+    public static IReadOnlyDictionary<string, CardCollectionFilterAreaModel> StaticTestData =>
+        new Dictionary<string, CardCollectionFilterAreaModel> { ["Example"] = new() };
+
     protected override Task Transition(CardCollectionFilterAreaModel newModel)
     {
         StoreModel(newModel);

@@ -14,6 +14,9 @@ public sealed class DeckEditingButtonBarViewModel : Component, IViewModel<DeckEd
     [Inject]
     IFtueService ftueService = null!;
 
+    public static IReadOnlyDictionary<string, DeckEditingButtonBarModel> StaticTestData =>
+        new Dictionary<string, DeckEditingButtonBarModel> { ["Default"] = new() };
+
     public DeckEditingButtonBarModel? Model { get; set; }
 
     protected override void OnStart()

@@ -34,6 +34,9 @@ public sealed class LegalScreenViewModel : Component, IViewModel<LegalScreenMode
     [Inject]
     IErrorService errorService = null!;
 
+    public static IReadOnlyDictionary<string, LegalScreenModel> StaticTestData =>
+        new Dictionary<string, LegalScreenModel> { ["Example"] = new() };
+
     public LegalScreenModel? Model
     {
         get;

@@ -8,4 +8,8 @@ public sealed class CardAttributesContainerModel : BaseContainerModel<CardAttrib
 
 /// <summary>A list of attribute labels.</summary>
 public sealed class CardAttributesContainerViewModel
-    : BaseContainerViewModel<CardAttributesViewModel, CardAttributesContainerModel, CardAttributesModel>;
+    : BaseContainerViewModel<CardAttributesViewModel, CardAttributesContainerModel, CardAttributesModel>
+{
+    public override IReadOnlyDictionary<string, CardAttributesContainerModel> TestData =>
+        new Dictionary<string, CardAttributesContainerModel> { ["Example"] = new([]) };
+}

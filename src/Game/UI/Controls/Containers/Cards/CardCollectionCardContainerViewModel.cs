@@ -14,6 +14,12 @@ public sealed class CardCollectionCardContainerViewModel
     /// <summary>Seconds between tiles.</summary>
     public float tweenCascading = 0.05f;
 
+    public override IReadOnlyDictionary<string, CardCollectionCardContainerModel> TestData =>
+        new Dictionary<string, CardCollectionCardContainerModel>
+        {
+            ["Example"] = new([.. Enumerable.Repeat(CardCollectionCardViewModel.StaticTestData["Example"], 3)]),
+        };
+
     public void EvaluateSequenceStart()
     {
         foreach (var tile in ActiveViewModels)

@@ -41,6 +41,15 @@ public sealed class CardCollectionCardGroupContainerViewModel
 
     TweenSequence? cascade;
 
+    public override IReadOnlyDictionary<string, CardCollectionCardGroupContainerModel> TestData =>
+        new Dictionary<string, CardCollectionCardGroupContainerModel>
+        {
+            ["Large"] = new(
+                Enumerable.Repeat(CardCollectionCardViewModel.StaticTestData["Example"], 300),
+                numPerGroup: 3
+            ),
+        };
+
     protected override void OnStart() =>
         dragTarget?.DroppedItem.Subscribe(item => Model?.ItemDropped?.Invoke(item)).AddTo(this);
 

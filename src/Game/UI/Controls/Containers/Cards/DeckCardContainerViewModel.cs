@@ -39,4 +39,11 @@ public sealed class DeckCardContainerModel : BaseContainerModel<DeckCardModel>
 
 /// <summary>The places of the edited deck.</summary>
 public sealed class DeckCardContainerViewModel
-    : BaseContainerViewModel<DeckCardViewModel, DeckCardContainerModel, DeckCardModel>;
+    : BaseContainerViewModel<DeckCardViewModel, DeckCardContainerModel, DeckCardModel>
+{
+    public override IReadOnlyDictionary<string, DeckCardContainerModel> TestData =>
+        new Dictionary<string, DeckCardContainerModel>
+        {
+            ["Example"] = new([.. Enumerable.Repeat(DeckCardViewModel.StaticTestData["Example"], 20)]),
+        };
+}

@@ -67,4 +67,8 @@ public sealed class ChronicleUpgradeContainerViewModel
         ChronicleUpgradeViewModel,
         ChronicleUpgradeContainerModel,
         ChronicleUpgradeModel
-    >;
+    >
+{
+    public override IReadOnlyDictionary<string, ChronicleUpgradeContainerModel> TestData =>
+        new Dictionary<string, ChronicleUpgradeContainerModel> { ["Example"] = new([]) };
+}
