@@ -9,7 +9,7 @@ public static partial class Strings
     public static LocalisedString RewardsExperience => Text("Experience gained");
     public static LocalisedString RewardsUnclaimed => Text("You left this unclaimed in your tasks");
     public static LocalisedString RewardsSkip => Text("Skip");
-    public static LocalisedString RewardsAvatarHint => Text("To wear your new avatar, click your name in the city.");
+    public static LocalisedString RewardsAvatarHint => Text("To change your avatar, click your name in the city.");
 
     public static LocalisedString CustomiseTitle => Text("Your look");
     public static LocalisedString CustomiseAvatars => Text("Avatars");

@@ -77,13 +77,12 @@ public sealed class CardXpGainedScreenLocationLoader
         commandId = parameters?.GetParam<string>(NavigationParams.UICommandId);
         returnUrl = parameters?.GetParam<string>(NavigationParams.ReturnURL);
         var changes = parameters?.GetParam<IReadOnlyDictionary<string, CardXpGain>>(NavigationParams.XpChanges);
+        if (changes is null)
+            GameLogger.Error("Card xp changes were missing");
 
         // A match in which no card was played earns no experience, but its rank is still to be seen.
         if (changes is not { Count: > 0 })
-        {
-            GameLogger.Info("Card xp changes were missing");
             return Observable.Return(NoUpgrades());
-        }
 
         var (instanceId, gain) = changes.First();
         await cardCollectionService.UpdateCardInventory();

@@ -123,7 +123,7 @@ public sealed class GachaRewardsScreenLocationLoader
         await Wait.NextFrame(DestroyToken);
         await Wait.While(() => sceneNavigator.IsCovered, DestroyToken);
         opened.OnNext(Unit.Default);
-        nakamaConnection.UpdateAccount().Forget(failure => GameLogger.Warning(failure));
+        nakamaConnection.UpdateAccount().Forget(GameLogger.Exception);
     }
 
     IObservable<CardUpgradeNotificationScreenModel> CreateXPModel(

@@ -92,6 +92,7 @@ public sealed class GachaRewardsScreenViewModel
         (CanSkip, skipped) = (newModel.GachaRewards.Count > 1, false);
         SetClosable(false);
         tapToContinueText?.Set(tapToContinueLocString);
+        tapToContinueText?.SetActive(newModel.GachaRewards.Exists(entry => entry.IsAvatar));
         unclaimedNote?.SetActive(newModel.WasUnclaimed);
         try
         {
@@ -169,7 +170,7 @@ public sealed class GachaRewardsScreenViewModel
 
         if (entries.Count == AvatarSetSize && entries.TrueForAll(entry => entry.IsAvatar))
         {
-            await RevealAsset(Together(model), entries).WaitAsync(token);
+            await RevealAsset(Together(model)).WaitAsync(token);
             return;
         }
 
@@ -183,7 +184,7 @@ public sealed class GachaRewardsScreenViewModel
                 { RewardType: RewardType.Card } card => RevealCard(
                     new(index, card, soleReward: entries.Count == 1, hasNext)
                 ),
-                var asset => RevealAsset(new(asset, hasNext), [entry]),
+                var asset => RevealAsset(new(asset, hasNext)),
             };
             await step.WaitAsync(token);
         }
@@ -204,9 +205,8 @@ public sealed class GachaRewardsScreenViewModel
         return cardRewardViewModel.TransitionToModel(card);
     }
 
-    Task RevealAsset(AssetRevealModel asset, List<GachaReward> shown)
+    Task RevealAsset(AssetRevealModel asset)
     {
-        tapToContinueText?.SetActive(shown.Exists(entry => entry.IsAvatar));
         fullScreenControlViewModel.Model = new() { AutoClose = false };
         ShowOnly(assetRevealViewModel);
         asset.NextAnimationTrigger = continueButton.Clicked.Merge(AssetClicks);
