@@ -51,10 +51,7 @@ public sealed partial class ShopLocationLoader : BaseScreenLocationLoader<ShopSc
             ?? throw new InvalidOperationException("The shop's content has not been fetched.");
         var takesTokens = shop.AllItems.Any(offer => offer.Item.Price?.Id == "TOKENS");
         topBarLocationLoader?.SetTopBarConfig(takesTokens ? tokensConfig : defaultConfig);
-
-        // Back from a popup, the list is still where the player left it.
-        if (FirstLoad)
-            lastScrolledCategory.Value = shop.Categories.FirstOrDefault()?.Id ?? "";
+        lastScrolledCategory.Value = shop.Categories.FirstOrDefault()?.Id ?? "";
     }
 
     protected override Task<IObservable<ShopScreenModel>?> CreateModel(Uri url, Parameters? parameters)
