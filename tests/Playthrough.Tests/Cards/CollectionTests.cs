@@ -111,10 +111,11 @@ public class CollectionTests
         game.LookAtCollection("chronicle-beyond-means");
         game.Choose(game.LargeCard.chronicleUpgradeContainerViewModel!.GetOrderedViewModels()[0].purchaseButton);
         game.LookAtCollection("chronicle-offer-beyond-means");
+        game.ExpectError("transaction failed");
         game.Choose("Buy for 20");
         game.LookAtCollection("bells-missing");
-        Assert.True(game.Shows("Not enough bells") && game.Shows("Won in the chronicle"));
-        game.Choose("Got it");
+        Assert.True(game.Shows("You cannot afford this yet."));
+        game.Choose("OK");
         game.Choose(game.LargeCard.chronicleUpgradeContainerViewModel!.GetOrderedViewModels()[1].iconButton);
         game.LookAtCollection("chronicle-out-of-turn");
         Assert.True(game.Shows("Buy the upgrades to its left first."));
@@ -179,7 +180,7 @@ public class CollectionTests
         Assert.True(game.Shows("Gilded"));
         game.Escape();
 
-        game.Choose(game.Tile(0));
+        game.Choose(game.Tile(1));
         game.LookAtCollection("finished");
         Assert.True(game.Shows("Max"));
         game.Choose(game.LargeCard.upgradeModeButton!.RectTransform.ScreenRect().Centre);
@@ -270,8 +271,9 @@ public class CollectionTests
         game.Click("Shop");
         game.UntilRoute(Routes.Shop);
         game.Click("Cards");
-        game.UntilRoute(Routes.CardCollection);
-        Assert.False(game.Shows("Chronicle decks"));
+        game.UntilShown("Chronicle decks");
+        game.Click(game.Collection.switchModeButton);
+        game.UntilShown("Ranked decks");
 
         int Influence() => game.LargeCard.fullscreenControl!.fullCard!.Model!.Influence!.Value;
     }

@@ -8,7 +8,11 @@ public sealed partial class CardCollectionService
             (entries, wallet) =>
             {
                 var terms = filter.GetSearchTerms();
+
+                // Of several copies of a card, the newest comes first.
                 return entries
+                    .AsEnumerable()
+                    .Reverse()
                     .Where(entry => Passes(entry, filter) && MatchesSearch(entry.CardData, terms))
                     .Order<CardCollectionCardData>(new CollectionCardComparer(filter, wallet))
                     .ToList();

@@ -1,7 +1,6 @@
 using QuillmoorGames.Velk.Game.Cards;
 using QuillmoorGames.Velk.Game.Frontend;
 using QuillmoorGames.Velk.Game.Localisation.Server;
-using QuillmoorGames.Velk.Game.Shop;
 using QuillmoorGames.Velk.Game.UI.Controls;
 using QuillmoorGames.Velk.Game.UI.Screens;
 
@@ -24,9 +23,6 @@ sealed class ChronicleUpgradeDialog(
 
     [Inject]
     IWalletService walletService = null!;
-
-    [Inject]
-    INotEnoughCurrencyService notEnoughCurrencyService = null!;
 
     [Inject]
     ButtonRequests requests = null!;
@@ -70,11 +66,7 @@ sealed class ChronicleUpgradeDialog(
         void Confirm()
         {
             dialog.SetActive(false);
-            if (
-                !preview
-                && cardInstanceId is not null
-                && notEnoughCurrencyService.CanAffordCardUpgrade(currencyId ?? "", price, sequenceId: null)
-            )
+            if (!preview && cardInstanceId is not null)
                 requests.Spend(
                     $"{cardInstanceId} {upgradeId}",
                     () => cardCollectionService.PurchaseChronicleUpgrade(cardInstanceId, upgradeId)

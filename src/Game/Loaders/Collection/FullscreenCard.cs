@@ -134,11 +134,7 @@ sealed class FullscreenCard(
                     Show = true,
                     HasUpgradedCard = hasUnseenLevel,
                     OnUpgradeModePressed = () => viewMode.Value = CardCollectionFullScreenMode.Upgrade,
-                    OnCardUpgradeCompletePressed = () =>
-                        collectionLevelService.ShowCollectionLevelIncrease(
-                            opened.DeckId is { } deckId ? Routes.DeckEdit + deckId : Routes.CardCollection,
-                            new() { [NavigationParams.CardInstanceId] = card.CardInstanceId }
-                        ),
+                    OnCardUpgradeCompletePressed = () => ShowCollectionLevel(card),
                 };
                 model.FullscreenControlModel.ShowCloseButton = !hasUnseenLevel;
                 model.FullscreenControlModel.OnClosePressed = () => OnClosePressed(hasUnseenLevel);
@@ -156,6 +152,21 @@ sealed class FullscreenCard(
                 return model;
             }
         );
+
+    /// <summary>The way back opens the card again.</summary>
+    void ShowCollectionLevel(CardCollectionCardData card)
+    {
+        if (opened.DeckId is { } deckId)
+            collectionLevelService.ShowCollectionLevelIncrease(
+                Routes.DeckEdit + deckId,
+                new() { [NavigationParams.CardInstanceId] = card.CardInstanceId }
+            );
+        else
+            collectionLevelService.ShowCollectionLevelIncrease(
+                Routes.CardCollection,
+                new() { [CardCollectionLocationLoader.CardIdParam] = card.Id }
+            );
+    }
 
     /// <summary>Shows the new edition that is split off the card, but lets one be read that was finished before.</summary>
     IObservable<CardCollectionCardData> Follow(CardCollectionCardData shown)

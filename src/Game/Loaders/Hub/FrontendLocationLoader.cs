@@ -1,7 +1,6 @@
 using Games.Quillmoor.Navigation;
 using Games.Quillmoor.Notifications;
 using QuillmoorGames.Velk.Game.Audio;
-using QuillmoorGames.Velk.Game.Cards;
 using QuillmoorGames.Velk.Game.Frontend;
 using QuillmoorGames.Velk.Game.Ftue;
 using QuillmoorGames.Velk.Game.LiveAssets;
@@ -32,9 +31,6 @@ public sealed class FrontendLocationLoader : BaseScreenLocationLoader<FrontendSc
 
     [Inject]
     IMapService mapService = null!;
-
-    [Inject]
-    ICardCollectionService cardCollectionService = null!;
 
     [Inject]
     IUiCommandService uiCommandService = null!;
@@ -114,7 +110,6 @@ public sealed class FrontendLocationLoader : BaseScreenLocationLoader<FrontendSc
     {
         EventSystem.Current.MultiTouch = true;
         mapService.SetInMatchmakingView(false);
-        cardCollectionService.SetChronicleUpgradeView(false);
         locationStories.Told.Subscribe(story => locationStoryScreenView?.Model = story).AddTo(this);
         return Task.CompletedTask;
     }

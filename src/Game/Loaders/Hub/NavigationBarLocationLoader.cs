@@ -1,5 +1,4 @@
 using Games.Quillmoor.Navigation;
-using QuillmoorGames.Velk.Game.Cards;
 using QuillmoorGames.Velk.Game.DoTween;
 using QuillmoorGames.Velk.Game.Frontend;
 using QuillmoorGames.Velk.Game.Metrics;
@@ -27,9 +26,6 @@ public sealed class NavigationBarLocationLoader : BaseScreenLocationLoader<Navig
 
     [Inject]
     ICallToActionService callToActionService = null!;
-
-    [Inject]
-    ICardCollectionService cardCollectionService = null!;
 
     [Inject]
     IMetricsService metricsService = null!;
@@ -90,10 +86,6 @@ public sealed class NavigationBarLocationLoader : BaseScreenLocationLoader<Navig
 
             target.OnPressedAudioEvent?.Post(pressed);
             metricsService.StartLoadingTimer(current?.MetricId ?? FrontendLocationLoader.MetricId);
-
-            // The chronicle's view of the cards opens from the chronicle.
-            if (tab == NavigationTab.Collection)
-                cardCollectionService.SetChronicleUpgradeView(false);
             if (sceneNavigator.IsBusy)
             {
                 OpenNext(target).Forget();

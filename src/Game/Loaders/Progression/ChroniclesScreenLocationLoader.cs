@@ -80,7 +80,6 @@ public sealed class ChroniclesScreenLocationLoader
             GameLogger.Exception(error);
         }
 
-        cardCollectionService.SetChronicleUpgradeView(false);
         mapService.SetVisibleLocations([LocationType.ChroniclesNode]);
         mapService.SetCanMove(nameof(ChroniclesScreenLocationLoader), false);
     }

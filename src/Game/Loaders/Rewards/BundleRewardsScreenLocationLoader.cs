@@ -52,7 +52,7 @@ public sealed class BundleRewardsScreenLocationLoader
                 {
                     Tiles = new([.. rewards.Select(Tile), .. xpChanges?.Select(ExperienceTile) ?? []]),
                     OnContinuePressed = OnContinue,
-                    OnViewPressed = () => GotoCard(bestCard),
+                    OnViewPressed = () => GotoCard(bestCard?.Id),
                 }
             )
         );
@@ -66,7 +66,7 @@ public sealed class BundleRewardsScreenLocationLoader
     }
 
     RewardVisualModel Tile(SingleRewardData reward) =>
-        new(reward) { OnClick = reward.CanView ? () => GotoCard(reward) : null };
+        new(reward) { OnClick = reward.CanView ? () => GotoCard(reward.Id) : null };
 
     RewardVisualModel ExperienceTile(KeyValuePair<string, CardXpGain> change)
     {
@@ -90,19 +90,13 @@ public sealed class BundleRewardsScreenLocationLoader
         exit = null;
     }
 
-    /// <summary>Opens the copy that was granted, as the player may have the card in other variants.</summary>
-    void GotoCard(SingleRewardData? card)
+    void GotoCard(string? cardId)
     {
-        if (string.IsNullOrEmpty(card?.Id))
+        if (string.IsNullOrEmpty(cardId))
             return;
 
-        var granted = cardCollectionService
-            .GetOwnedCards()
-            .GetValueOrDefault(card.Id)
-            ?.LastOrDefault(copy => copy.Value.GetVariantId() == card.CardInstance.GetVariantId())
-            .Key;
         FinishSequence();
-        NavigationService.PushState(granted is null ? Routes.Card + card.Id : Routes.CardInstance + granted);
+        NavigationService.PushState(Routes.Card + cardId);
     }
 
     void FinishSequence()
