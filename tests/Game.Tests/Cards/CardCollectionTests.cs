@@ -111,6 +111,7 @@ public sealed class CardCollectionTests : IDisposable
                             ManaCosts = costs?.ToList(),
                             AllowMoreThanLargestManaCost = true,
                             ShowUnowned = true,
+                            SortTypes = [SortType.Id],
                         }
                     )
                     .Select(entry => entry.Id)
@@ -121,7 +122,7 @@ public sealed class CardCollectionTests : IDisposable
     public void WhatIsUpgradableFollowsTheWalletAndComesLast()
     {
         var filter = new CardFilter { SortTypes = [SortType.Upgradable, SortType.Blood] };
-        Assert.Equal(["a2", "a1", "b1"], Filter(filter).Select(entry => entry.CardInstanceId));
+        Assert.Equal(["a1", "a2", "b1"], Filter(filter).Select(entry => entry.CardInstanceId));
         Assert.Equal(1, rig.Badge("card_collection"));
 
         rig.Wallet.OnNext(new Dictionary<string, int> { ["GEMS"] = 101 });
