@@ -27,6 +27,8 @@ foreach (var tune in tunes)
     var layers = tune.Select(Play).ToArray();
     var frames = layers.Min(layer => layer.Length / 2);
     var isNote = tune.Key.StartsWith("notes/");
+    if (tune.First().Contains(":|"))
+        Even(layers, frames);
     var raw = Path.Combine(work, "mix.f32");
     using (var mix = new BinaryWriter(File.Create(raw)))
     {
@@ -111,6 +113,42 @@ static float[] SecondPass(float[] samples, double seconds)
         last = float.Lerp(last, before, i / (seam * 2f));
     }
     return pass;
+}
+
+// A hand on the fader: no passage is much softer or louder than the whole, or the place that it is played in would be.
+static void Even(float[][] layers, int frames)
+{
+    const float most = 2;
+    const int moment = Rate / 10;
+    const int passage = 40;
+    var moments = frames / moment;
+    var powers = Enumerable
+        .Range(0, moments)
+        .Select(index => layers[0].AsSpan(index * moment * 2, moment * 2).ToArray().Average(value => value * value))
+        .ToArray();
+    var whole = powers.Average();
+    var gains = Around(powers)
+        .Select(power => 10 * MathF.Log10(power / whole))
+        .Select(level => Math.Clamp(level, -most, most) - level)
+        .ToArray();
+    gains = [.. Around(gains).Select(decibels => MathF.Pow(10, decibels / 20))];
+    foreach (var layer in layers)
+    {
+        for (var i = 0; i < frames * 2; i++)
+        {
+            var place = i / (2f * moment) - 0.5f + moments;
+            layer[i] *= float.Lerp(gains[(int)place % moments], gains[((int)place + 1) % moments], place % 1);
+        }
+    }
+
+    // The means over a passage around each moment. The piece repeats, so its ends meet.
+    float[] Around(float[] values) =>
+        [
+            .. values.Select(
+                (_, index) =>
+                    Enumerable.Range(index - passage / 2 + moments, passage).Average(near => values[near % moments])
+            ),
+        ];
 }
 
 static float[] Trimmed(float[] samples)

@@ -25,7 +25,9 @@ public sealed class MusicTests
         match.TakeTurn();
         match.TakeTurn();
         match.Retreat();
-        game.Until(() => Playing() is []);
+        game.Until(() => !Playing().Contains(Sounds.MatchMusic));
+        Assert.Equal([Sounds.FrontendMusic], Playing());
+
         match.Leave();
         game.ContinueToHub();
         Assert.Equal([Sounds.FrontendMusic], Playing());

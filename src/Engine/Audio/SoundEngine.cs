@@ -160,7 +160,8 @@ public sealed class SoundEngine : EngineSystem
     Voice Start(Sound sound, SceneObject? emitter, uint eventId = 0, float volume = 1, float startTime = 0)
     {
         var side = sound.Width > 0 && emitter is not null ? SideOf(emitter) * sound.Width : 0;
-        var voice = new Voice(sound, startTime, side, new Random(Chance.Next()))
+        var before = sound.Climbs ? voices.FindLast(voice => voice.Sound == sound && voice.IsLive) : null;
+        var voice = new Voice(sound, startTime, side, new Random(Chance.Next()), before)
         {
             EventId = eventId,
             Emitter = emitter,
@@ -186,7 +187,7 @@ public sealed class SoundEngine : EngineSystem
         voice.Steer(
             level,
             rate: MathF.Pow(2, Math.Clamp(semitones, -12, 12) / 12),
-            isAudible: sound.While is null || IsSet(sound.While),
+            presence: sound.While is null || IsSet(sound.While) ? 1 : sound.Aside,
             hasLayer: HasAny(sound.LayerWhile)
         );
     }

@@ -13,6 +13,7 @@ public sealed class Voice
 
     readonly RecordingStream? stream;
     readonly Random chance;
+    readonly int step;
 
     /// <summary>In the device's samples, of which the sound may have fewer. It is negative in a pause.</summary>
     double position;
@@ -23,15 +24,17 @@ public sealed class Voice
     float? presence;
     volatile float targetLevel;
     volatile float rate = 1;
-    volatile bool isAudible;
+    volatile float wantedPresence;
     volatile bool hasLayer;
     volatile bool isStopping;
     volatile bool hasEnded;
 
     /// <param name="side">From -1, the left, to 1.</param>
-    internal Voice(Sound sound, float startTime, float side, Random chance)
+    /// <param name="before">The same sound, which still rings.</param>
+    internal Voice(Sound sound, float startTime, float side, Random chance, Voice? before)
     {
         (Sound, this.side, this.chance) = (sound, side, chance);
+        step = before is null ? 0 : Math.Min(before.step + 1, sound.Steps.Count - 1);
         stream = sound.Stream is null ? null : new(sound, sound.Stream);
         position = (sound.StartsAnywhere ? chance.NextSingle() * sound.Length : startTime) * Rate;
         Vary();
@@ -57,8 +60,8 @@ public sealed class Voice
 
     public void Stop() => isStopping = true;
 
-    internal void Steer(float level, float rate, bool isAudible, bool hasLayer) =>
-        (targetLevel, this.rate, this.isAudible, this.hasLayer) = (level, rate, isAudible, hasLayer);
+    internal void Steer(float level, float rate, float presence, bool hasLayer) =>
+        (targetLevel, this.rate, wantedPresence, this.hasLayer) = (level, rate, presence, hasLayer);
 
     /// <summary>Lets time pass when no device is listening.</summary>
     internal void Skip(float seconds)
@@ -70,7 +73,7 @@ public sealed class Voice
     /// <summary>Adds what comes next to a block of stereo samples, with the help of another.</summary>
     internal void MixInto(Span<float> stereo, Span<float> block)
     {
-        var wanted = isAudible && !isStopping ? 1f : 0f;
+        var wanted = isStopping ? 0 : wantedPresence;
         var (gain, fade) = (level ?? targetLevel, presence ?? (Sound.Fade > 0 ? 0 : wanted));
 
         // A loop that nobody hears stands still. Another sound is over.
@@ -135,8 +138,8 @@ public sealed class Voice
     /// <summary>No two playings are quite alike.</summary>
     void Vary()
     {
-        var step = Sound.Steps[chance.Next(Sound.Steps.Count)];
-        variedRate = MathF.Pow(2, (step + Either(Sound.Variation.Semitones)) / 12);
+        var semitones = Sound.Steps[Sound.Climbs ? step : chance.Next(Sound.Steps.Count)];
+        variedRate = MathF.Pow(2, (semitones + Either(Sound.Variation.Semitones)) / 12);
         variedLevel = MathF.Pow(10, Either(Sound.Variation.Decibels) / 20);
     }
 

@@ -9,6 +9,7 @@ static class Instruments
     static readonly Recording Celesta = new("notes/celesta") { Frequency = 880 };
     static readonly Recording Bell = new("notes/bell");
     static readonly Recording Strings = new("notes/strings") { Frequency = 220, Onset = 0.25f };
+    static readonly Recording Horns = new("notes/horns") { Frequency = 220, Onset = 0.03f };
     static readonly Recording Choir = new("notes/choir") { Frequency = 220 };
     static readonly Recording Vowel = new("notes/choir") { Frequency = 220, Onset = 0.4f };
     static readonly Recording Timpani = new("notes/timpani") { Frequency = 110 };
@@ -44,6 +45,19 @@ static class Instruments
     /// <summary>A kettledrum, far back in the hall. Its notes lie between -31 and -12.</summary>
     public static Tone[] Drum(float note, float seconds = 1.2f) => [Ring(Timpani, note, seconds, 0.9f)];
 
+    /// <summary>The same, struck faster than one can count, and ever louder.</summary>
+    public static Tone[] Roll(float note, float seconds)
+    {
+        const float stroke = 0.065f;
+        var strokes = (int)(seconds / stroke);
+        return
+        [
+            .. Enumerable
+                .Range(0, strokes)
+                .SelectMany(index => Drum(note, 0.4f).At(index * stroke).Times(0.15f + 0.5f * index / strokes)),
+        ];
+    }
+
     /// <summary>Steel on steel.</summary>
     public static Tone[] Blades(float note, float seconds) => [Ring(Clash, note, seconds, 0.9f)];
 
@@ -70,6 +84,10 @@ static class Instruments
 
     /// <summary>The same, sung.</summary>
     public static Tone[] Sing(float seconds, params float[] notes) => Chord(Choir, seconds, notes);
+
+    /// <summary>Horns that call out a chord.</summary>
+    public static Tone[] Call(float seconds, params float[] notes) =>
+        [.. notes.Select(note => Ring(Horns, note, seconds, 1.3f / notes.Length))];
 
     /// <summary>A cymbal and strings that grow until they are cut off.</summary>
     public static Tone[] Rise(float seconds, params float[] notes) =>

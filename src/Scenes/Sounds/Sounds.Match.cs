@@ -49,6 +49,16 @@ public static partial class Sounds
         Strum(0, -12, -5)
     );
     public static readonly SoundEvent Notice = Tuned(PLAY_BOARDPROMPT_SMALL, Pluck(0.08f, 0, 3));
+
+    /// <summary>The gem breaks into the board, and its note is doubled.</summary>
+    public static readonly SoundEvent StakeStrikes = Grand(
+        "PLAY_STAKE_STRIKE",
+        Thud(75, 0.55f),
+        Hammer(-12).Times(0.7f),
+        Slide(5200, 700, 0.22f),
+        Strum(0.1f, -24, -12, 0).At(0.03f),
+        Chime(0.045f, 24, 19, 12).At(0.03f).Times(0.7f)
+    );
     public static readonly SoundEvent BloodGained = Handled(PLAY_BLOOD_GAINED, Bend(-14, -2, 0.16f).Times(1.4f));
     public static readonly SoundEvent EndTurnPress = Handled(PLAY_BUTTON_PRESS_ROUND_END, Thud(200, 0.1f).Times(0.6f));
     public static readonly SoundEvent EndTurn = Tuned(
@@ -57,7 +67,16 @@ public static partial class Sounds
         Strum(0, -12).Times(0.8f)
     );
     public static readonly SoundEvent TimeUp = Tuned(PLAY_GAME_TIMER_RUNOUT_CARD, Toll(-5, 1), Toll(-6, 1.4f).At(0.2f));
-    public static readonly SoundEvent Retreat = Tuned(
+
+    /// <summary>The scales swing, and come to rest in the middle.</summary>
+    public static readonly SoundEvent Draw = Result(
+        "PLAY_GAME_DRAW",
+        Drum(-24, 1.6f),
+        Swell(2.6f, -24, -17, -12),
+        Strum(0.32f, -5, 0, -5, 0),
+        Toll(-12, 2).At(1.3f).Times(0.8f)
+    );
+    public static readonly SoundEvent Retreat = Result(
         PLAY_GAME_LOSE_RETREAT,
         Slide(1200, 250, 0.8f),
         Strum(0.25f, -5, -9, -12)
@@ -97,8 +116,16 @@ public static partial class Sounds
     public static readonly SoundEvent SealsGather = Handled(PLAY_PRINCE_COINREVEAL_WHOOSH, Slide(500, 2200, 0.4f));
     public static readonly SoundEvent SealsCount = Tuned(PLAY_PRINCESCORE_COUNT_UP, Chime(0, 15).Times(0.6f));
     public static readonly SoundEvent ScoreFly = Handled(PLAY_PRINCESCORECOINSWOOSH, Slide(700, 2800, 0.3f));
-    public static readonly SoundEvent ScoreTick = Tuned(PLAY_PLAYER_GENERICCOUNTER_UP, Chime(0, 12).Times(0.6f));
-    public static readonly SoundEvent RivalScoreTick = Tuned(PLAY_OPP_GENERICCOUNTER_UP, Pluck(0, -5).Times(0.8f));
+    public static readonly SoundEvent ScoreTick = Climbing(
+        PLAY_PLAYER_GENERICCOUNTER_UP,
+        [0, 3, 5, 7, 10, 12, 15, 17, 19],
+        Chime(0, 12).Times(0.6f)
+    );
+    public static readonly SoundEvent RivalScoreTick = Climbing(
+        PLAY_OPP_GENERICCOUNTER_UP,
+        [0, -2, -4, -5, -7, -9, -11, -12],
+        Pluck(0, -5).Times(0.8f)
+    );
     public static readonly SoundEvent ScoreUp = Tuned(PLAY_PLAYER_SCORE_COUNT_INCREASE, Strum(0.06f, 3, 7, 12));
     public static readonly SoundEvent RivalScoreUp = Tuned(
         "PLAY_OPP_SCORE_COUNT_INCREASE",

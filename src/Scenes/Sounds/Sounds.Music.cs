@@ -17,12 +17,14 @@ public static partial class Sounds
         Music("reward", RewardState)
     );
 
-    /// <summary>Its second layer comes in while a conflict is fought, or time is short.</summary>
+    /// <summary>
+    /// Its second layer comes in while a conflict is fought, or time is short. It withdraws while a lesson has a card read.
+    /// </summary>
     public static readonly SoundEvent MatchMusic = Define(
         Bank.Music,
         PLAY_GAME_MUSIC,
         new SoundAction.SetState(STATES.MUSIC_GAME.GAME_STANDARD),
-        Music("match", STATES.MUSIC_GAME.GAME_STANDARD, layers: [Tension.Conflict.On, Tension.Time.On])
+        Music("match", STATES.MUSIC_GAME.GAME_STANDARD, aside: 0.4f, layers: [Tension.Conflict.On, Tension.Time.On])
     );
 
     public static readonly SoundEvent StopFrontendMusic = Stopper(Bank.Music, STOP_FE_MUSIC, PLAY_FE_MUSIC_MAIN);
@@ -67,19 +69,33 @@ public static partial class Sounds
 
     static StartEndWwiseEvent Frontend(SoundEvent mood) => new(mood) { StartList = [FrontendMusic] };
 
-    static Sound Music(string piece, SoundState state, bool resumes = false, params SoundState[] layers) =>
+    static Sound Music(
+        string piece,
+        SoundState state,
+        bool resumes = false,
+        float aside = 0,
+        params SoundState[] layers
+    ) =>
         new(new Recording(piece))
         {
             Bus = Buses.Music,
             Gain = MusicLevel,
             While = state,
+            Aside = aside,
             LayerWhile = layers,
             Repeats = true,
             Resumes = resumes,
             Fade = 1.2f,
         };
 
-    static Sound Fanfare(string piece) => new(new Recording(piece)) { Bus = Buses.Music, Gain = MusicLevel };
+    /// <summary>The city's music waits until it is over.</summary>
+    static Sound Fanfare(string piece) =>
+        new(new Recording(piece))
+        {
+            Bus = Buses.Fanfares,
+            Gain = MusicLevel,
+            Hush = 1,
+        };
 
     static SoundEvent Mood(SoundEvent name, SoundState state) =>
         Define(Bank.Music, name, new SoundAction.SetState(state));

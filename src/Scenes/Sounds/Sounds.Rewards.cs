@@ -17,13 +17,42 @@ public static partial class Sounds
         PLAY_CARD_UPGRADE_SEQUENCE,
         Rise(1.08f, -24, -17, -12)
     );
+
+    /// <summary>A chapter of a card's chronicle: the wax breaks, the leaf is unrolled, and somebody begins to tell.</summary>
+    public static readonly SoundEvent ChapterOpens = Grand(
+        "PLAY_CHRONICLE_CHAPTER",
+        Pat(-9),
+        Tick(-14).At(0.03f),
+        Slide(1100, 2600, 0.3f).At(0.05f),
+        Slide(2400, 1500, 0.25f).At(0.33f).Times(0.7f),
+        Sing(2, -24, -12, -5).At(0.1f).Times(0.6f),
+        Strum(0.16f, -12, -5, 0, 3, 2, 0).At(0.15f)
+    );
+
+    /// <summary>Drums and voices that grow towards a new rank.</summary>
+    public static readonly SoundEvent RankNears = Grand("PLAY_RANK_NEARS", Roll(-24, 0.88f), Sing(1.3f, -24, -17, -12));
+
+    /// <summary>It is called out by horns: the leap of the city's theme, into the major.</summary>
+    public static readonly SoundEvent RankReached = Grand(
+        "PLAY_RANK_REACHED",
+        Drum(-21, 1.8f),
+        Call(0.3f, -14, -5),
+        Call(2, -21, -9, -2, 3).At(0.17f),
+        Blades(5, 1).At(0.17f).Times(0.5f),
+        Chime(0.08f, 15, 19, 22, 27).At(0.3f)
+    );
     public static readonly SoundEvent CardXp = Tuned(
         PLAY_CARD_XP_INCREASE_ST,
         Strum(0.07f, 0, 3, 7),
         Chime(0, 12).At(0.2f)
     );
     public static readonly SoundEvent Coin = Handled(PLAY_COINREVEAL_MINOR, Clink(0.05f, 0, 3).Times(0.7f));
-    public static readonly SoundEvent EarningsCount = Handled("PLAY_EARNINGS_COUNT_UP", Clink(0, 4).Times(0.7f));
+    public static readonly SoundEvent EarningsCount = Climbing(
+        "PLAY_EARNINGS_COUNT_UP",
+        [.. Enumerable.Range(-7, 16)],
+        Clink(0, 4).Times(0.7f),
+        Pluck(0, 0).Times(0.3f)
+    );
     public static readonly SoundEvent FewCoins = Handled(PLAY_SHOP_SMALLCOINBUNDLE, Clink(0.07f, 0, 4, 1, 5));
     public static readonly SoundEvent ManyCoins = Handled(
         PLAY_SHOP_LARGECOINBUNDLE,

@@ -10,7 +10,7 @@ public static partial class Sounds
 {
     const float EffectLevel = 0.5f;
     const float MusicLevel = 1.4f;
-    const float AmbienceLevel = 0.3f;
+    const float AmbienceLevel = 0.45f;
 
     /// <summary>The voice lines, which speech bubbles load while they need them.</summary>
     public static readonly SoundBank DialogueBank = Voices.Bank();
@@ -21,9 +21,13 @@ public static partial class Sounds
     /// <summary>The sound emitter of the entry scene, with the audio service's installer.</summary>
     public static SceneObject Emitter() => new("Audio", new AudioInstaller { audioConfig = Config, banks = Banks });
 
-    /// <summary>Plays a section's music and ambience for as long as the node is active.</summary>
-    public static T Scored<T>(this T node, AudioSection section)
-        where T : ISceneNode => node.With(new AudioSectionController { audioSection = section });
+    /// <summary>Plays a section's music and ambience, or one of them, for as long as the node is active.</summary>
+    public static T Scored<T>(
+        this T node,
+        AudioSection section,
+        AudioSectionController.Type type = AudioSectionController.Type.Everything
+    )
+        where T : ISceneNode => node.With(new AudioSectionController { audioSection = section, type = type });
 
     /// <summary>Gives a control a sound of its own when it is clicked.</summary>
     public static T Sounding<T>(this T control, SoundEvent click)
@@ -56,10 +60,26 @@ public static partial class Sounds
     static SoundEvent Wandering(SoundEvent name, params Tone[][] parts) =>
         Effect(name, parts, semitones: 0.04f, steps: [-2, 0, 3, 5]);
 
+    /// <summary>
+    /// What is counted: each tick that follows another is higher by the next of these semitones, or lower.
+    /// </summary>
+    static SoundEvent Climbing(SoundEvent name, float[] steps, params Tone[][] parts) =>
+        Effect(name, parts, semitones: 0.04f, steps: steps, climbs: true);
+
     /// <summary>A large moment, for which the music steps back.</summary>
     static SoundEvent Grand(SoundEvent name, params Tone[][] parts) => Effect(name, parts, semitones: 0, hush: 0.5f);
 
-    static SoundEvent Effect(SoundEvent name, Tone[][] parts, float semitones, float hush = 0, float[]? steps = null) =>
+    /// <summary>The end of a match, which is heard out before any music.</summary>
+    static SoundEvent Result(SoundEvent name, params Tone[][] parts) => Effect(name, parts, semitones: 0, hush: 1);
+
+    static SoundEvent Effect(
+        SoundEvent name,
+        Tone[][] parts,
+        float semitones,
+        float hush = 0,
+        float[]? steps = null,
+        bool climbs = false
+    ) =>
         Define(
             Bank.Effects,
             name,
@@ -70,6 +90,7 @@ public static partial class Sounds
                 Width = 0.5f,
                 Variation = (semitones, 1.5f),
                 Steps = steps ?? [0],
+                Climbs = climbs,
                 Hush = hush,
             }
         );
@@ -88,6 +109,7 @@ public static partial class Sounds
         static readonly SoundBus Master = new(GAME_PARAMETERS.MASTER_VOLUME);
         public static readonly SoundBus Effects = new(GAME_PARAMETERS.SFX_VOLUME, Master);
         public static readonly SoundBus Music = new(GAME_PARAMETERS.MUSIC_VOLUME, Master) { StepsBack = true };
+        public static readonly SoundBus Fanfares = new(GAME_PARAMETERS.MUSIC_VOLUME, Master);
     }
 
     // Buses and banks are classes of their own, so that they exist before any file of the table is initialised.

@@ -32,6 +32,13 @@ public sealed class SoundTests : IDisposable
 
     float Peak(double seconds) => Listen(seconds).Max(Math.Abs);
 
+    /// <summary>How often the left side changes its sign, which is twice the frequency of a pure note in a second.</summary>
+    int Crossings(double seconds)
+    {
+        var left = Listen(seconds).Where((_, index) => index % 2 == 0).ToArray();
+        return left.Zip(left.Skip(1), (a, b) => a < 0 != b < 0).Count(crosses => crosses);
+    }
+
     static double Power(float[] heard, int side) =>
         heard.Where((_, index) => index % 2 == side).Sum(value => (double)value * value);
 
@@ -118,9 +125,22 @@ public sealed class SoundTests : IDisposable
     {
         SoundEngine.Current.Play(new(new Tone(Wave.Sine, 110, 2) { Decay = 0 }) { Steps = [12] });
 
-        var left = Listen(0.5).Where((_, index) => index % 2 == 0).ToArray();
+        Assert.InRange(Crossings(0.5), 215, 225);
+    }
 
-        Assert.InRange(left.Zip(left.Skip(1), (a, b) => a < 0 != b < 0).Count(crosses => crosses), 215, 225);
+    [Fact]
+    public void ACountClimbsAndTheNextBeginsBelow()
+    {
+        var tick = new Sound(new Tone(Wave.Sine, 100, 0.2f) { Decay = 0 }) { Steps = [0, 12], Climbs = true };
+        SoundEngine.Current.Play(tick);
+        Listen(0.15);
+        SoundEngine.Current.Play(tick);
+        Listen(0.05);
+        Assert.InRange(Crossings(0.05), 18, 21);
+
+        Listen(0.1);
+        SoundEngine.Current.Play(tick);
+        Assert.InRange(Crossings(0.05), 8, 11);
     }
 
     [Theory]
@@ -219,7 +239,7 @@ public sealed class SoundTests : IDisposable
     public void MusicFollowsItsSectionsAndStates()
     {
         audio.StartMusic(AudioSection.Home);
-        Assert.InRange(Peak(3), 0.03f, 0.3f);
+        Assert.InRange(Peak(3), 0.03f, 0.5f);
 
         STATES.MUSIC_FE.NONE.Set();
         Listen(1.5);
@@ -233,6 +253,12 @@ public sealed class SoundTests : IDisposable
             (false, true),
             (SoundEngine.Current.IsPlaying(Sounds.FrontendMusic), SoundEngine.Current.IsPlaying(Sounds.MatchMusic))
         );
+
+        // A lesson has a card read.
+        var before = Peak(2);
+        STATES.MUSIC_GAME.NONE.Set();
+        Listen(1.5);
+        Assert.InRange(Peak(2), before / 10, before * 0.6f);
 
         audio.StopMusic(AudioSection.Game);
         Listen(1.5);

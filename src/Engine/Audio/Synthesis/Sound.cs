@@ -43,6 +43,9 @@ public sealed class Sound
     /// <summary>Semitones by which the sound may be higher. It takes one of them each time.</summary>
     public IReadOnlyList<float> Steps { get; init; } = [0];
 
+    /// <summary>A sound that is heard again while it still rings takes the next of its steps, so that a count climbs.</summary>
+    public bool Climbs { get; init; }
+
     /// <summary>How far left or right a sound is heard when its object is at the screen's edge: 1 is from that side alone.</summary>
     public float Width { get; init; }
 
@@ -52,8 +55,11 @@ public sealed class Sound
     /// <summary>Seconds over which the sound fades when it starts, stops or follows its state.</summary>
     public float Fade { get; init; }
 
-    /// <summary>The sound is heard only while this state is set. A loop stands still otherwise.</summary>
+    /// <summary>The sound is heard only while this state is set. A loop that nobody hears stands still.</summary>
     public SoundState? While { get; init; }
+
+    /// <summary>The share of a sound that is left while its state is not set.</summary>
+    public float Aside { get; init; }
 
     /// <summary>While any of these states is set, a stream's middle channel is heard, too.</summary>
     public IReadOnlyList<SoundState> LayerWhile { get; init; } = [];

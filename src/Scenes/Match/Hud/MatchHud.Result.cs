@@ -64,7 +64,7 @@ public static partial class MatchHud
                         view.loseDirector = Verdict(Strings.HudDefeat, Palette.Opponent, Lamps.PutOut)
                             .Scored(AudioSection.Lose),
                         view.tieDirector = Verdict(Strings.HudDraw, Palette.Ash, Lamps.Burning, Sign(Icons.Scales))
-                            .With(new AudioEventOnEnable { audioEvent = Sounds.Banner }),
+                            .With(new AudioEventOnEnable { audioEvent = Sounds.Draw }),
                         view.retreatDirector = Verdict(
                                 Strings.HudRetreat,
                                 Palette.Muted,
@@ -75,6 +75,7 @@ public static partial class MatchHud
                         view.subtitleContainer
                     )
                     .With(new AudioEventOnEnable { audioEvent = Sounds.StopMatchMusic })
+                    .Scored(AudioSection.Home, AudioSectionController.Type.Music)
                     .Hidden()
             );
         });

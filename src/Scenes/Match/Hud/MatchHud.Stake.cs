@@ -148,7 +148,7 @@ public static partial class MatchHud
                 Animate.Alpha.Of(ring).From(0).SetAt(Strikes, 1).To(0, 0.35f),
                 Animate.Scale.Of(ring).From(0.7f).HoldUntil(Strikes).To(2.2f, 0.35f, Ease.OutCubic),
                 Cue.Show(sparks, Strikes, Strikes + 1.3),
-                Cue.Sound(Strikes, Sounds.ConflictHit),
+                Cue.Sound(Strikes, Sounds.StakeStrikes),
                 new CameraShakeTrack { Binding = knock }.With(
                     new CameraShakeClip
                     {

@@ -55,7 +55,7 @@ public static class CollectionCard
                 Animate.Alpha.Of(edge).From(0).To(1, bursts).Hold(1).To(0, 0.8f),
                 Animate.Alpha.Of(rays).From(0).HoldUntil(bursts).To(0.6f, 0.1f).Hold(0.4f).To(0, 0.7f),
                 Cue.Show(sparks, bursts, bursts + 1.4),
-                Cue.Sound(bursts, Sounds.CardUpgrade),
+                Cue.Sound(bursts, Sounds.ChapterOpens),
             ])
         );
     }

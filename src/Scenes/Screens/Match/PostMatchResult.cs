@@ -151,8 +151,8 @@ public static class PostMatchResult
                 Animate.Alpha.Of(words).From(0).HoldUntil(born + 0.1f).To(1, Pace.Normal),
                 Animate.Scale.Of(words).From(0.4f).HoldUntil(born + 0.1f).To(1, 0.4f, Ease.OutBack),
                 Cue.Show(sparks, born, born + 1.4),
-                Cue.Sound(0.02, Sounds.CardUpgradeBuildUp),
-                Cue.Sound(born, Sounds.CardUpgrade),
+                Cue.Sound(0.02, Sounds.RankNears),
+                Cue.Sound(born, Sounds.RankReached),
                 Cue.Call(leaves + Pace.Normal, () => stage.SetActive(false)),
             ])
         );
