@@ -80,7 +80,8 @@ sealed class Monkey(TestGame game, int seed)
                 return;
             else if (Array.Find(WaysOut, text => game.CanClick(text)) is { } way)
                 Press(way);
-            else if (game.Route != Routes.Match || !TryRetreat())
+            // At the start, the back key would call off the sign-in that has just begun.
+            else if (game.Route is not ("" or Routes.Init) && (game.Route != Routes.Match || !TryRetreat()))
                 game.PressKey(Key.Escape);
         }
 

@@ -1,4 +1,5 @@
 using QuillmoorGames.Velk.Game.Match;
+using QuillmoorGames.Velk.Game.Network;
 
 namespace QuillmoorGames.Velk.Playthrough.Tests.Robustness;
 
@@ -19,6 +20,12 @@ public class RandomInputTests
 
         // Giving up twice is refused by the server, and the refusal is logged.
         game.ExpectError(nameof(InvalidInput));
+
+        // Nobody is signed in while the game says that the account was deleted.
+        game.ExpectError(nameof(NotAuthenticated));
+
+        // A picture that no card has any more may go while it waits to be loaded.
+        game.ExpectError("Unable to load texture");
         var monkey = new Monkey(game, seed);
         for (var done = 1; done <= events && game.UnexpectedErrors is []; done++)
         {

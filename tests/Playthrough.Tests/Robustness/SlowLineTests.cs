@@ -97,6 +97,21 @@ public sealed class SlowLineTests : IDisposable
     }
 
     [Fact]
+    public void AnAccountIsDeletedOnceAndGoesOnUntilThen()
+    {
+        game.ExpectError("Restarting game for account_deleted");
+        game.Open(Routes.DeleteAccount);
+        game.Line!.Delay = TimeSpan.FromSeconds(3);
+        game.Click("Delete");
+        game.Open(Routes.Shop);
+        game.Open(Routes.DeleteAccount);
+        game.Click("Delete");
+
+        game.Click("OK");
+        game.UntilShown("New player", seconds: 60);
+    }
+
+    [Fact]
     public void ANewCardOpensAtOnceAndIsMarkedMeanwhile()
     {
         game.OpenCollection();

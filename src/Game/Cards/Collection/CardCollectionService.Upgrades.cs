@@ -118,6 +118,10 @@ public sealed partial class CardCollectionService
             if (upgradeAnimation is not null)
                 await upgradeAnimation(DescribeUpgrade(card, response, DispatchOnce));
         }
+        catch (OperationCanceledException)
+        {
+            GameLogger.Debug("The player has left the card whose upgrade was being shown");
+        }
         finally
         {
             // The server has made the upgrade, whatever became of its animation.

@@ -46,6 +46,8 @@ public sealed class SwitchAccountLocationLoader
         await generalLoginService.UnlinkDevice();
         localGameDataService.ManualLogin = true;
         await localGameDataService.Save().FirstValue();
+
+        // Wherever the player is by now: this device no longer leads to the account that they would go on with.
         GameUtils.RestartGame("switch_account");
     }
 }

@@ -12,6 +12,7 @@ sealed class PlayerAccount(PlayerSession session, DeviceIdentity device, Realtim
     IErrorService errorService = null!;
 
     readonly BehaviorSubject<IApiAccount?> updated = new(null);
+    Task deletion = Task.CompletedTask;
 
     public IObservable<IApiAccount?> Updated => updated;
 
@@ -71,26 +72,26 @@ sealed class PlayerAccount(PlayerSession session, DeviceIdentity device, Realtim
             await Credential.Device(deviceId).Unlink(session.Client, session.Required);
     }
 
-    public async Task Delete()
+    /// <summary>Deletes the account. Asked for again meanwhile, it is still the same deletion.</summary>
+    public Task Delete() => deletion.IsCompleted ? deletion = DeleteOnce() : deletion;
+
+    async Task DeleteOnce()
     {
         // The server closes the socket of a deleted account, and there is nothing to reconnect to.
         var wasMeantToBeConnected = socket.ShouldBeConnected.Value;
         socket.ShouldBeConnected.Value = false;
-        var held = session.Current;
         try
         {
-            // The session goes at once, or the socket's closing would be reported with a token that is no longer good.
-            var deletion = session.Client.DeleteAccountAsync(session.Required);
-            session.Current = null;
-            await deletion;
+            // Whatever else the player asks for is answered until the account has gone.
+            await session.Client.DeleteAccountAsync(session.Required);
         }
         catch (Exception e)
         {
-            session.Current = held;
             socket.ShouldBeConnected.Value = wasMeantToBeConnected;
             throw new ClientException("delete_account_failed", "failed to delete account", e);
         }
 
+        session.Current = null;
         await errorService
             .ReportException(new ClientException("account_deleted", "the account was deleted"))
             .FirstValue(socket.Lifetime);
