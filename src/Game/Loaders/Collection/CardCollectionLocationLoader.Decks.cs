@@ -123,13 +123,13 @@ public sealed partial class CardCollectionLocationLoader
                 Show = showDecks,
                 Expanded = showDecks,
                 ItemCount = editor.Decks.Count,
-                DeckSelectionContainerModel = DescribeDecks(editor, (deck, box) => box.Selected = deck == editor.Deck),
+                DeckSelectionContainerModel = DescribeDecks(editor),
                 OnCloseRequested = () => dialogs.ShowDecksDrawer.Value = false,
             },
         };
 
     /// <summary>The newest deck comes first.</summary>
-    DeckSelectionContainerModel DescribeDecks(EditorState editor, Action<DeckInfo, DeckSelectionModel> complete)
+    DeckSelectionContainerModel DescribeDecks(EditorState editor, Action<DeckInfo, DeckSelectionModel>? complete = null)
     {
         return new() { Models = [.. editor.Decks.Select(Describe).Reverse()] };
 
@@ -145,7 +145,7 @@ public sealed partial class CardCollectionLocationLoader
                 OnDeckSelected = () => editedDeck.Open(deck.Id),
                 OnDeckEditPressed = () => editedDeck.Open(deck.Id),
             };
-            complete(deck, box);
+            complete?.Invoke(deck, box);
             return box;
         }
     }
