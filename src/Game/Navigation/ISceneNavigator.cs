@@ -54,9 +54,6 @@ public interface ISceneNavigator
     void AllowQuit(AllowQuitReason reason, bool allow);
     void AllowSettings(AllowSettingsReason reason, bool allow);
 
-    /// <summary>Has the next dialog lie over a new picture of the screen beneath, which the present one has changed.</summary>
-    void RenewPictureBehindDialogs();
-
     /// <summary>Prepares a route's scene, which is held back until a navigation asks for it.</summary>
     void PreloadScene(string url);
     void CancelPreloadScene();

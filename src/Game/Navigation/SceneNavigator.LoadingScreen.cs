@@ -12,9 +12,6 @@ public sealed partial class SceneNavigator
     IDisposable? loadingScreenUpdates;
     int? previousTipIndex;
     Texture? screenshotBackground;
-    bool isPictureOutdated;
-
-    public void RenewPictureBehindDialogs() => isPictureOutdated = true;
 
     Task ShowLoadingScreen(LoadingScreenOptions? given, LoadingFeed feed)
     {
@@ -73,7 +70,6 @@ public sealed partial class SceneNavigator
         if (screenshotBackgroundScreenViewModel is null)
             return;
         await Wait.EndOfFrame();
-        isPictureOutdated = false;
         RemoveScreenshotBackground();
         SetScreenshotBackground(
             ScreenCapture.Capture(screenshotBackgroundScreenViewModel.GetComponent<Canvas>()?.SortingLayer)

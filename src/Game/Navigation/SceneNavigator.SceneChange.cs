@@ -102,8 +102,6 @@ public sealed partial class SceneNavigator
 
         LocationLoadersLoseFocus();
         await UnloadDialog();
-        if (isPictureOutdated && screenshotBackground is not null)
-            await PictureScreenBehindDialogs();
         await Load(location.TargetSceneName);
     }
 

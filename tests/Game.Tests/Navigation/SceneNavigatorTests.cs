@@ -67,11 +67,6 @@ public sealed class SceneNavigatorTests : ShellFixture
         Engine.Advance(0.3);
         Engine.Screenshot("shell/dialog-route");
 
-        Engine.Get<ISceneNavigator>().RenewPictureBehindDialogs();
-        Go(Routes.Settings, AsDialog);
-        Assert.True(picture!.IsDestroyed);
-        Assert.NotNull(Find<ScreenshotBackgroundScreenViewModel>().Model!.Screenshot);
-
         Engine.Platform.Size = new(400, 960);
         Engine.Advance(0.1);
         Assert.Equal(new(400, 960), Find<ScreenshotBackgroundScreenViewModel>().Model!.Screenshot!.Size);
@@ -79,7 +74,7 @@ public sealed class SceneNavigatorTests : ShellFixture
         Go(Routes.Match);
         Assert.Equal(["Match"], Shown);
         Assert.Equal(["Match covered", "Match blurred"], Calls[2..4]);
-        Assert.Equal(["Settings away", "Settings blurred", "Match reload", "Match focused"], Calls[^4..]);
+        Assert.Equal(["Quit away", "Quit blurred", "Match reload", "Match focused"], Calls[^4..]);
         Assert.All(History.GetHistory(out _), url => Assert.Equal(Routes.Match, url.AbsolutePath));
         Assert.False(Find<ScreenshotBackgroundScreenViewModel>().SceneObject.ActiveSelf);
     }

@@ -1,6 +1,5 @@
 using Games.Quillmoor.Navigation;
 using QuillmoorGames.Velk.Game.DoTween;
-using QuillmoorGames.Velk.Game.Navigation;
 using QuillmoorGames.Velk.Game.Network;
 using QuillmoorGames.Velk.Game.UI.Controls;
 
@@ -14,9 +13,6 @@ public class NameChangeLocationLoader : BaseScreenLocationLoader<NameChangeViewM
 
     [Inject]
     ServerChanges changes = null!;
-
-    [Inject]
-    ISceneNavigator sceneNavigator = null!;
 
     [Inject]
     ButtonRequests requests = null!;
@@ -33,11 +29,7 @@ public class NameChangeLocationLoader : BaseScreenLocationLoader<NameChangeViewM
                 })
         );
 
-    protected virtual void Continue()
-    {
-        sceneNavigator.RenewPictureBehindDialogs();
-        NavigationService.Back();
-    }
+    protected virtual void Continue() => NavigationService.Back();
 
     async Task Submit(string name)
     {
