@@ -50,7 +50,7 @@ public sealed class FlyingObjectsTarget : Component
         Register(IsActiveAndEnabled);
     }
 
-    /// <summary>Waits for the counter's screen to be in sight, and completes when no icon of the configuration is left in the air.</summary>
+    /// <summary>Completes when no icon of the configuration is left in the air.</summary>
     public async Task SpawnObjects(Vector3? viewportPosition, int amount, Action? onComplete = null)
     {
         if (config is not { } flight)
@@ -65,7 +65,6 @@ public sealed class FlyingObjectsTarget : Component
         var from =
             camera?.ViewportToWorldPoint((viewportPosition?.XY ?? Vector2.Half).WithZ(SpawnDepth)) ?? Vector3.Zero;
         var to = LandingPoint(camera);
-        await Wait.While(() => sceneNavigator.IsCovered);
         flight.StartSpawningOfObjects(flyingObjectsService, from, to, amount, AssetId, AssetType, objectHit.OnNext);
 
         await Wait.While(() => flight.IsPlaying);
