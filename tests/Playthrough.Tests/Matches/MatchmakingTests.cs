@@ -159,22 +159,19 @@ public class MatchmakingTests
     }
 
     [Fact]
-    public void AGameThatHasBeenAskedForCanNoLongerBeCancelled()
+    public void AGameThatComesJustAfterACancelIsPlayed()
     {
         using var game = TestGame.AtHub();
-        bool? offeredCancel = null;
         game.Intercept(
             "play_training_game",
             answer =>
             {
-                MainThread.Post(() => offeredCancel = game.View<MatchmakingViewModel>().Model!.CanCancel);
+                MainThread.Post(game.View<MatchmakingViewModel>().Model!.OnCancelMatchmakingPressed!);
                 return answer();
             }
         );
 
         game.StartMatch();
-
-        Assert.False(offeredCancel);
     }
 
     [Fact]

@@ -285,19 +285,21 @@ public sealed class BadLineTests : IDisposable
     }
 
     [Fact]
-    public void ASearchIsCalledOffOverASilentLine()
+    public void ASearchThatCouldNotBeCalledOffGoesOnUntilItIs()
     {
         game.ExpectError("");
         game.Click("Play");
-        game.Advance(2.5);
-        Line.State = LineState.Silent;
+        game.UntilShown("Waiting for a rival");
+        game.Advance(0.5);
+        game.StopServer();
         game.Click("Cancel");
-        game.UntilRoute(Routes.Frontend, seconds: 8);
-        game.Advance(12);
-        Assert.False(game.CanClick("OK"));
+        game.Advance(2);
+        Assert.Equal(Routes.Matchmaking, game.Route);
 
-        Line.State = LineState.Working;
+        game.StartServer();
         game.Until(() => IsAnswered);
+        game.Click("Cancel");
+        game.UntilRoute(Routes.Frontend);
         game.StartMatch();
     }
 

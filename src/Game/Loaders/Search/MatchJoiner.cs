@@ -24,7 +24,6 @@ sealed class MatchJoiner(
 
     /// <summary>Whichever join sets this first is the only one to go on.</summary>
     readonly ReactiveProperty<bool> matchFound = new();
-    readonly ReactiveProperty<bool> canCancel = new(true);
     readonly ReactiveProperty<NameplateModel?> opponent = new();
     readonly CancellationTokenSource closing = new();
 
@@ -32,7 +31,6 @@ sealed class MatchJoiner(
     TrainingData? lastTrainingData;
 
     public IReadOnlyReactiveProperty<bool> MatchFound => matchFound;
-    public IReadOnlyReactiveProperty<bool> CanCancel => canCancel;
     public IObservable<NameplateModel?> Opponent => opponent;
 
     /// <summary>Games that were made before the screen opened, or by a reconnection while it is open.</summary>
@@ -74,9 +72,7 @@ sealed class MatchJoiner(
 
     public async Task<TrainingGameInfo> CreateTrainingGame(CreateTrainingGameRequest request)
     {
-        // A game that has been asked for will exist, and would be waiting behind the next search: it is too late to cancel.
         requestingTrainingGame = true;
-        AllowCancel(false);
         try
         {
             return await trainingService.CreateTrainingGame(request).ConvertExceptions();
@@ -126,7 +122,7 @@ sealed class MatchJoiner(
     /// <summary>Settles the search, and announces its match even if it was settled before.</summary>
     public void Commit()
     {
-        AllowCancel(false);
+        BlockBackKey(true);
         matchFound.SetAndNotify(true);
     }
 
@@ -150,7 +146,7 @@ sealed class MatchJoiner(
     public void StartOver()
     {
         matchFound.Value = false;
-        AllowCancel(true);
+        BlockBackKey(false);
     }
 
     /// <summary>Forgets a match that could not be joined, so that the player can go on without it.</summary>
@@ -181,12 +177,6 @@ sealed class MatchJoiner(
             StartOver();
             return false;
         }
-    }
-
-    void AllowCancel(bool allowed)
-    {
-        canCancel.Value = allowed;
-        BlockBackKey(!allowed);
     }
 
     void BlockBackKey(bool blocked) =>

@@ -60,6 +60,9 @@ public sealed class MatchmakingLocationLoader : BaseScreenLocationLoader<Matchma
     [Inject]
     MatchArt art = null!;
 
+    [Inject]
+    ButtonRequests requests = null!;
+
     readonly ReactiveProperty<MatchmakingStage> stage = new(MatchmakingStage.Preparing);
     readonly ReactiveProperty<string?> lobbyCode = new();
 
@@ -77,9 +80,6 @@ public sealed class MatchmakingLocationLoader : BaseScreenLocationLoader<Matchma
 
     /// <summary>Where the joined match is played.</summary>
     public string? LocationId => map.LocationId;
-
-    /// <summary>The player hosts a lobby that has yet to open.</summary>
-    bool LacksCode => options.IsPrivateLobby && string.IsNullOrEmpty(options.LobbyCode);
 
     protected override void OnStart()
     {
@@ -155,11 +155,10 @@ public sealed class MatchmakingLocationLoader : BaseScreenLocationLoader<Matchma
             player.Nameplates(options.GameMode),
             joiner.Opponent,
             joiner.MatchFound,
-            joiner.CanCancel,
             tutorial.IsExplaining,
             stage,
             lobbyCode,
-            (nameplate, opponent, found, canCancel, explaining, currentStage, code) =>
+            (nameplate, opponent, found, explaining, currentStage, code) =>
                 new MatchmakingModel
                 {
                     NameplateModel = nameplate,
@@ -167,14 +166,14 @@ public sealed class MatchmakingLocationLoader : BaseScreenLocationLoader<Matchma
                         ? new() { Searching = true, MatchmakingStage = currentStage }
                         : new(opponent),
                     ShowOpponentNameplate = !explaining,
-                    CanCancel = canCancel,
+                    CanCancel = !found,
                     MatchmakingPrivateLobbyInfoModel = new()
                     {
                         Show = options.IsPrivateLobby && !found,
                         IsHost = options.IsHost,
                         Code = code,
                     },
-                    OnCancelMatchmakingPressed = () => Begin(Cancel()),
+                    OnCancelMatchmakingPressed = () => requests.Ask("cancel", () => Cancel().WarnOnFailure()),
                 }
         );
 
@@ -255,7 +254,7 @@ public sealed class MatchmakingLocationLoader : BaseScreenLocationLoader<Matchma
 
     async Task AddTicket()
     {
-        if (LacksCode)
+        if (options.IsPrivateLobby && string.IsNullOrEmpty(options.LobbyCode))
         {
             var lobby = await nakamaConnection.Call<CreateLobbyCodeResponse>("create_lobby_code");
             search.Token.ThrowIfCancellationRequested();
@@ -283,34 +282,27 @@ public sealed class MatchmakingLocationLoader : BaseScreenLocationLoader<Matchma
             await joiner.PlayTrainingGame(request, training);
     }
 
+    /// <summary>Calls the search off. A player whose ticket could not be taken back stays, and may try again.</summary>
     async Task Cancel()
-    {
-        if (!joiner.CanCancel.Value || stage.Value == MatchmakingStage.Cancelling)
-            return;
-
-        var wasSearching = stage.Value != MatchmakingStage.Preparing;
-        stage.Value = MatchmakingStage.Cancelling;
-
-        // A lost connection takes the search back by itself, and nobody need wait for that.
-        var silence = nakamaConnection.Alive.Where(alive => !alive).FirstValue(DestroyToken);
-        await Task.WhenAny(CancelMatchmaking().WarnOnFailure(), silence);
-
-        // The matchmaker may already have paired the ticket.
-        if (wasSearching)
-            await Wait.Seconds(cancellationWaitSeconds, DestroyToken);
-        if (joiner.MatchFound.Value || IsDestroyed)
-            return;
-
-        metricsService.StartLoadingTimer("matchmaking");
-        NavigationService.Back(new() { [NavigationParams.ShowLoadingScreen] = false });
-    }
-
-    async Task CancelMatchmaking()
     {
         search.Cancel();
         await nakamaConnection.CancelMatchmaking();
         await report.MatchmakingCancelled();
+
+        var hasSearched = stage.Value != MatchmakingStage.Preparing;
+        stage.Value = MatchmakingStage.Cancelling;
+        if (hasSearched)
+            await Wait.Seconds(cancellationWaitSeconds, DestroyToken);
+
+        // The matchmaker may already have paired the ticket.
+        if (joiner.MatchFound.Value || IsDestroyed)
+            return;
+
+        metricsService.StartLoadingTimer("matchmaking");
+        Leave();
     }
+
+    void Leave() => NavigationService.Back(new() { [NavigationParams.ShowLoadingScreen] = false });
 
     /// <summary>Lets a step of the search run on. If it fails, the player is told and leaves the screen.</summary>
     void Begin(Task step) =>
@@ -324,13 +316,7 @@ public sealed class MatchmakingLocationLoader : BaseScreenLocationLoader<Matchma
                 }
 
                 joiner.GiveUp();
-                Parameters withoutCover = new() { [NavigationParams.ShowLoadingScreen] = false };
-
-                // The host can try again from where a lobby is opened.
-                if (LacksCode)
-                    NavigationService.Back(withoutCover);
-                else
-                    NavigationService.PushState(Routes.Frontend, withoutCover);
+                Leave();
                 ErrorService.ReportException(
                     error.ConvertToClientException() is var failure and not NoAnswer
                         ? failure
