@@ -92,9 +92,7 @@ public sealed class EndTurnButtonModel : IDisposable
             { GameFinished: true } => EndTurnButtonState.LeaveGame,
 
             // An ability may ask for a choice in the middle of a round, and the button must not be dead then.
-            { PlayerHasInput: true, Confirming: true, Phase: not GamePhase.Mulligan } => CanPress
-                ? EndTurnButtonState.DuringPlayCta
-                : EndTurnButtonState.DuringPlay,
+            { PlayerHasInput: true, Confirming: true } => EndTurnButtonState.DuringPlay,
             { Phase: GamePhase.Resolution } => EndTurnButtonState.DuringResolution,
             { Phase: GamePhase.Scoring } => EndTurnButtonState.DuringScoring,
             { PlayerHasInput: true, NoRemainingMoves: true } => EndTurnButtonState.DuringPlayCta,

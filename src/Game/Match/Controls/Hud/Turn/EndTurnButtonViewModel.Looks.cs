@@ -19,7 +19,7 @@ public sealed partial class EndTurnButtonViewModel
 
     /// <summary>
     /// Each is given the round, the number of rounds, whether the round is the last, whether it is an extra one, the
-    /// round text, what the press is for ("turn", "mulligan" or "pick"), and whether the server can be reached.
+    /// round text, and what the press is for ("turn", "mulligan" or "pick").
     /// </summary>
     public StateMapping<LocalisedString?> buttonLocStrings = new(null);
     public StateMapping<TextAlignment?> alignmentOptions = new(null);
