@@ -156,8 +156,11 @@ public sealed class CardCollectionScreenViewModel : AnimatedViewModel<CardCollec
         static void Show(Component? panel, bool show, Canvas? button, int order)
         {
             panel.DoTweenSetActive(show).Forget();
-            button?.OverrideSorting = show;
-            button?.SortingOrder = show ? order : 0;
+
+            // The button stays above a panel that is still on its way out.
+            var isThere = panel is { SceneObject.ActiveSelf: true };
+            button?.OverrideSorting = isThere;
+            button?.SortingOrder = isThere ? order : 0;
         }
     }
 
