@@ -5,7 +5,6 @@ using QuillmoorGames.Velk.Game.Navigation;
 using QuillmoorGames.Velk.Game.Network;
 using QuillmoorGames.Velk.Game.Settings;
 using QuillmoorGames.Velk.Game.UI.Controls;
-using QuillmoorGames.Velk.Game.UI.Screens;
 using QuillmoorGames.Velk.Scenes;
 
 namespace QuillmoorGames.Velk.Playthrough.Tests;
@@ -43,7 +42,6 @@ public class StartUpTests
         game.UntilShown("No connection");
         game.Advance(65);
         game.Screenshot("start/server-down");
-        Assert.False(game.View<InitScreenViewModel>().spinner!.ActiveSelf);
 
         game.StartServer();
         game.Click("OK");
@@ -182,8 +180,6 @@ public class StartUpTests
         game.StartServer(options => options with { ServerKey = "another" });
 
         game.Until(() => game.CanClick("OK"));
-        game.Step(2);
-        Assert.False(game.View<InitScreenViewModel>().spinner!.ActiveSelf);
 
         game.StopServer();
         game.StartServer();

@@ -48,8 +48,8 @@ public static class StartScreen
                     view.canvasGroup = Portrait(
                             StartUp.Logo(),
                             Column(
-                                    Spinner(96).AlignSelf(Anchor.Centre),
-                                    // What is said changes, comes and goes, and the spinner must not move for it.
+                                    view.spinner = Spinner(96).AlignSelf(Anchor.Centre),
+                                    // What is said changes, and the spinner must not move for it.
                                     Stack(
                                             view.statusLocText = Paragraph().Tint(Palette.Text).Outlined().Localised(),
                                             ConnectionScreens.DownloadBar.Build()
@@ -58,8 +58,7 @@ public static class StartScreen
                                         .Height(96)
                                 )
                                 .Width(ActionWidth)
-                                .At(Anchor.Bottom, y: 156)
-                                .Also(wait => view.spinner = wait),
+                                .At(Anchor.Bottom, y: 156),
                             view.accountRetrieval = AccountChoice
                                 .Build()
                                 .Width(ActionWidth)

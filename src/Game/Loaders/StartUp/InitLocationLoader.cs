@@ -70,8 +70,7 @@ public sealed class InitLocationLoader : BaseScreenLocationLoader<InitScreenView
     FirstScreen firstScreen = null!;
     bool holdsNavigation;
 
-    public override IObservable<LocalisedString?> LoadingText =>
-        statusText.CombineLatest(steps.IsInterrupted, (text, interrupted) => interrupted ? null : text);
+    public override IObservable<LocalisedString?> LoadingText => statusText;
 
     protected override float? CustomTimeout => 60;
 
@@ -89,7 +88,7 @@ public sealed class InitLocationLoader : BaseScreenLocationLoader<InitScreenView
 
     protected override Task<IObservable<InitScreenModel>?> CreateModel(Uri url, Parameters? parameters) =>
         Task.FromResult<IObservable<InitScreenModel>?>(
-            Observable.CombineLatest(LoadingText, steps.IsInterrupted, signIn.State, signIn.Choices, CreateScreenModel)
+            Observable.CombineLatest(statusText, signIn.State, signIn.Choices, CreateScreenModel)
         );
 
     protected override Task AfterLoad(Parameters? parameters)
@@ -126,17 +125,12 @@ public sealed class InitLocationLoader : BaseScreenLocationLoader<InitScreenView
         firstScreen = container.Create<FirstScreen>(progress);
     }
 
-    InitScreenModel CreateScreenModel(
-        LocalisedString? status,
-        bool interrupted,
-        SignInState state,
-        AccountRetrievalModel choices
-    ) =>
+    InitScreenModel CreateScreenModel(LocalisedString? status, SignInState state, AccountRetrievalModel choices) =>
         new()
         {
             StatusText = status,
             DisableInput = status is not null,
-            ShowSpinner = !interrupted && state is SignInState.Idle or SignInState.InProgress,
+            ShowSpinner = status is not null,
             AccountRequired = state == SignInState.Choosing,
             AccountRetrievalModel = choices,
             LoginStatusModel = new()
