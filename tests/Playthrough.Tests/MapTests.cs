@@ -217,10 +217,8 @@ public class MapTests
         game.Until(() =>
         {
             Assert.False(game.Shows("Places"), "The hub flashes up before the lobby.");
-            return game.Route == Routes.PrivateGame && game.Shows("AB1D") && game.Shows("Join the duel");
+            return game.Route == Routes.PrivateGame && game.Shows(Strings.LobbyTitle.GetText());
         });
-        game.UntilRoute(Routes.PrivateGame);
-        game.Screenshot("map/joining-again");
         game.Click(game.View<LocationDrawerViewModel>().privateGameButton!);
         game.UntilRoute(Routes.Frontend);
         game.Advance(1);

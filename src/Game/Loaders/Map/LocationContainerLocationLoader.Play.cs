@@ -1,4 +1,3 @@
-using QuillmoorGames.Velk.Game.Data;
 using QuillmoorGames.Velk.Game.Decks;
 using QuillmoorGames.Velk.Game.Frontend;
 using QuillmoorGames.Velk.Game.Map;
@@ -60,10 +59,6 @@ public sealed partial class LocationContainerLocationLoader
             MatchMakingOptions.HostileTakeover,
             isHost: !lobby.Joining,
             lobby.Joining ? lobby.LobbyCode : null
-        );
-        NavigationService.ReplaceState(
-            Routes.PrivateGame,
-            new() { [Consts.NavigationParams.MatchMakingOptions] = search }
         );
         NavigationService.OpenMatchmaking(search);
     }

@@ -3,7 +3,6 @@ using QuillmoorGames.Velk.Game.Chronicles;
 using QuillmoorGames.Velk.Game.Data;
 using QuillmoorGames.Velk.Game.Locations;
 using QuillmoorGames.Velk.Game.Map;
-using QuillmoorGames.Velk.Game.Matchmaking;
 using QuillmoorGames.Velk.Game.Navigation;
 using QuillmoorGames.Velk.Game.PrivateLobbies.Screens;
 using QuillmoorGames.Velk.Game.UI.Controls;
@@ -36,13 +35,6 @@ public sealed partial class LocationContainerLocationLoader
     protected override Task BeforeFirstLoad(Parameters? parameters)
     {
         mapService.SetShowDrawer(true);
-
-        // The player who gave up joining a lobby finds the code as it was, to mend it.
-        if (
-            parameters?.GetParam<MatchMakingOptions>(Consts.NavigationParams.MatchMakingOptions) is
-            { IsHost: false } search
-        )
-            privateGame.Value = new(Joining: true, LobbyCode: search.LobbyCode ?? "");
         return Task.CompletedTask;
     }
 
