@@ -152,6 +152,8 @@ public class HubTests
 
         game.Click("Cards");
         game.UntilRoute(Routes.CardCollection);
+        game.UntilShown("Chronicle decks");
+        game.Click("Switch");
         game.UntilShown("Ranked decks");
         game.Click("City");
         game.UntilRoute(Routes.Frontend);

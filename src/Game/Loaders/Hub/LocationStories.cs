@@ -21,6 +21,7 @@ sealed class LocationStories(IMapService mapService)
     LocationSelectionScreenModel CreateLocationList(List<BaseLocationMarkerData> markers) =>
         new()
         {
+            // A chronicle's node is the same place again, without its picture and story.
             LocationContentContainerModel = new([
                 .. markers
                     .Where(marker => marker.IsPlayable() && marker.LocationType != LocationType.ChroniclesNode)
