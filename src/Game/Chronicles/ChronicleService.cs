@@ -1,7 +1,6 @@
 using System.Globalization;
 using QuillmoorGames.Velk.Game.Data;
 using QuillmoorGames.Velk.Game.Frontend;
-using QuillmoorGames.Velk.Game.Match.State;
 using QuillmoorGames.Velk.Game.Metrics;
 using QuillmoorGames.Velk.Game.Network;
 using QuillmoorGames.Velk.Game.Rewards;
@@ -31,8 +30,8 @@ public sealed class ChronicleService : RewardingFeatureService, IChronicleServic
     public IObservable<Dictionary<string, ChronicleProgress>> ChronicleProgress => progress;
     public IObservable<Dictionary<string, int>> LastViewedLives => lastViewedLives;
 
-    public bool IsChronicleMatch(GameState match) =>
-        chronicles.Value.Values.Any(chronicle => chronicle.Location.Id == match.StaticGameState?.Location);
+    public bool IsChronicleLocation(string? locationId) =>
+        chronicles.Value.Values.Any(chronicle => chronicle.Location.Id == locationId);
 
     public ChronicleProgress? GetChronicleProgress(string? chronicleId) =>
         chronicleId is null ? null : progress.Value.GetValueOrDefault(chronicleId);

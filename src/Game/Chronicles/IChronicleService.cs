@@ -1,5 +1,3 @@
-using QuillmoorGames.Velk.Game.Match.State;
-
 namespace QuillmoorGames.Velk.Game.Chronicles;
 
 /// <summary>The chronicles and the player's progress in them; every map is keyed by chronicle id.</summary>
@@ -23,8 +21,8 @@ public interface IChronicleService
 
     Task<CreateChronicleGameResponse> CreateChronicleGame(CreateChronicleGameRequest request);
 
-    /// <summary>Whether a match is a chronicle's. A chronicle has a place of its own, by which its matches are known.</summary>
-    bool IsChronicleMatch(GameState match);
+    /// <summary>Whether a match at this place is a chronicle's, each of which has a place of its own.</summary>
+    bool IsChronicleLocation(string? locationId);
 
     ChronicleProgress? GetChronicleProgress(string? chronicleId);
 

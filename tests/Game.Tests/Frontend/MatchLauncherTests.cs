@@ -65,6 +65,7 @@ public class MatchLauncherTests
             bindings.Instance(decks).As<IDeckService>();
             bindings.Instance(connection).As<INakamaConnection>();
             bindings.Instance(Stub.Of<IMatchService>()).As<IMatchService>();
+            bindings.Instance(Stub.Of<IChronicleService>()).As<IChronicleService>();
             bindings.Instance(Stub.Of<IErrorService>()).As<IErrorService>();
             bindings.Transient(typeof(ButtonRequests));
             bindings.Instance(new LoadingSpinnerOverlay()).As<ILoadingSpinnerOverlay>();

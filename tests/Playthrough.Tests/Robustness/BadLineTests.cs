@@ -52,6 +52,27 @@ public sealed class BadLineTests : IDisposable
         game.Match.UntilAsked().TakeTurn();
     }
 
+    [Fact]
+    public void TheChronicleTooLeadsBackIntoAMatchOfTheCity()
+    {
+        game.ExpectError("");
+        game.StartMatch().TakeTurn();
+        Line.State = LineState.Silent;
+        game.UntilRoute(Routes.Frontend, seconds: 60);
+        game.Click("OK");
+        Line.State = LineState.Working;
+        game.Click("Chronicle");
+        game.UntilRoute(Routes.Chronicles);
+        game.Until(() => game.CanClick("Rejoin"), seconds: 60);
+        game.Screenshot("bad-line/chronicle-rejoin");
+        game.Click("Rejoin");
+        game.UntilRoute(Routes.Match);
+        game.Match.UntilAsked().Retreat();
+        game.Match.Leave();
+        game.ContinueToHub();
+        game.Until(() => game.CanClick("Play"));
+    }
+
     [Theory]
     [InlineData(0)]
     [InlineData(1)]
@@ -256,15 +277,18 @@ public sealed class BadLineTests : IDisposable
         Assert.Equal(GamePhase.Turns, match.State.Phase);
     }
 
-    [Fact]
-    public void AStakeMadeWithoutAConnectionIsNotMadeLater()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void AStakeThatIsLostOnTheLineHasNotBeenMade(bool isCut)
     {
         game.ExpectError("");
         var match = game.StartMatch();
         match.TakeTurn();
-        DuringSilence(() => game.Click("Stake"), isCut: true);
-        match.EndTurn();
-        Assert.Equal(1, match.State.NextStake);
+        DuringSilence(() => game.Click("Stake"), isCut);
+        match.UntilAsked();
+        Assert.Equal((1, false), (match.State.NextStake, match.Player.HasStaked));
+        game.UntilShown("Double", seconds: 3);
 
         game.Click("Stake");
         game.Until(() => match.Model.PlayerTeam.State.JustStaked, seconds: 10);
@@ -436,7 +460,8 @@ public sealed class BadLineTests : IDisposable
         game.Click("OK");
         game.Advance(1);
 
-        game.Click("Play level 1");
+        game.Until(() => game.CanClick("Rejoin"));
+        game.Click("Rejoin");
         game.UntilRoute(Routes.Match);
         var match = game.Match.UntilAsked();
         Assert.Empty(game.Profile.Chronicle.Strikes);

@@ -1,4 +1,5 @@
 using Games.Quillmoor.Navigation;
+using QuillmoorGames.Velk.Game.Chronicles;
 using QuillmoorGames.Velk.Game.Decks;
 using QuillmoorGames.Velk.Game.Frontend;
 using QuillmoorGames.Velk.Game.Frontend.Sequences;
@@ -48,10 +49,28 @@ public sealed class MatchLauncher : IDisposable
     IMatchService matchService = null!;
 
     [Inject]
+    IChronicleService chronicleService = null!;
+
+    [Inject]
     ButtonRequests requests = null!;
 
     IDisposable? following;
     string? forcedRoute;
+
+    /// <summary>What takes every play button's place while a match goes on without the player; otherwise none.</summary>
+    public IObservable<LocationPlayAreaModel?> WaysBack =>
+        nakamaConnection.UserMatchState.CombineLatest(
+            nakamaConnection.Connected,
+            (matchState, connected) =>
+                matchState == UserMatchStates.DisconnectedFromMatch
+                    ? new LocationPlayAreaModel(marker: null)
+                    {
+                        ButtonType = ButtonType.Rejoin,
+                        CanRejoin = connected,
+                        OnPlayPressed = Rejoin,
+                    }
+                    : null
+        );
 
     /// <summary>
     /// The play button of the selected place: it searches for a match with this deck, opens the chronicle that is set there,
@@ -63,16 +82,11 @@ public sealed class MatchLauncher : IDisposable
             deckService.SelectedDeck,
             deckService.GameModeList,
             nakamaConnection.Connected,
-            nakamaConnection.UserMatchState,
-            (marker, deck, gameModes, connected, matchState) =>
+            WaysBack,
+            (marker, deck, gameModes, connected, wayBack) =>
             {
-                if (matchState == UserMatchStates.DisconnectedFromMatch)
-                    return new LocationPlayAreaModel(marker)
-                    {
-                        ButtonType = ButtonType.Rejoin,
-                        CanRejoin = connected,
-                        OnPlayPressed = Rejoin,
-                    };
+                if (wayBack is not null)
+                    return wayBack;
 
                 var options = mode.CreateMatchMakingOptions(deck, gameModes);
                 var isValid = deck?.IsValid(mode.GameMode) == true;
@@ -141,7 +155,35 @@ public sealed class MatchLauncher : IDisposable
 
     async Task ReturnToMatch()
     {
-        if (!await navigationService.TryReturnToMatch(nakamaConnection, matchService, sceneNavigator.Visit))
-            throw new MatchEnded();
+        switch (await nakamaConnection.TryRejoinMatches(sceneNavigator.Visit))
+        {
+            case RejoinOutcome.NoMatch:
+                throw new MatchEnded();
+            case RejoinOutcome.Unanswered:
+                throw new NoConnectionException();
+            case RejoinOutcome.Refused:
+                throw new SomethingWentWrong();
+            case RejoinOutcome.Rejoined:
+                OpenRejoinedMatch();
+                break;
+        }
+    }
+
+    /// <summary>Its way out leads to where such matches begin, wherever the player has returned to it from.</summary>
+    void OpenRejoinedMatch()
+    {
+        var place = WireJson.Read<MatchLabel>(nakamaConnection.Match.Current()?.Label)?.LocationId;
+        navigationService.PushState(
+            Routes.Match,
+            new()
+            {
+                [NavigationParams.ReturnURL] = chronicleService.IsChronicleLocation(place)
+                    ? Routes.Chronicles
+                    : Routes.Frontend,
+                [NavigationParams.DisconnectedReconnection] = true,
+                [NavigationParams.IsReplay] = matchService.IsReplay,
+                [NavigationParams.TeamID] = matchService.GetUserTeam(),
+            }
+        );
     }
 }

@@ -1,5 +1,4 @@
 using Games.Quillmoor.Navigation;
-using QuillmoorGames.Velk.Game.Match;
 using QuillmoorGames.Velk.Game.Matchmaking;
 using QuillmoorGames.Velk.Game.Navigation;
 using QuillmoorGames.Velk.Game.Network;
@@ -8,7 +7,7 @@ using static QuillmoorGames.Velk.Game.Data.Consts;
 
 namespace QuillmoorGames.Velk.Game.Loaders;
 
-/// <summary>The ways into matchmaking, the tutorial's match, and back into a match.</summary>
+/// <summary>The ways into matchmaking and the tutorial's match.</summary>
 public static class MatchmakingNavigation
 {
     public static void OpenMatchmaking(this INavigationService navigationService, MatchMakingOptions options) =>
@@ -44,39 +43,5 @@ public static class MatchmakingNavigation
         {
             throw new MatchMakingDisconnect(exception);
         }
-    }
-
-    /// <summary>Gets the player back into a match that they had been taken out of. False if there is none.</summary>
-    public static async Task<bool> TryReturnToMatch(
-        this INavigationService navigationService,
-        INakamaConnection nakamaConnection,
-        IMatchService matchService,
-        CancellationToken visit,
-        string returnUrl = Routes.Frontend
-    )
-    {
-        switch (await nakamaConnection.TryRejoinMatches(visit))
-        {
-            case RejoinOutcome.NoMatch:
-                return false;
-            case RejoinOutcome.Unanswered:
-                throw new NoConnectionException();
-            case RejoinOutcome.Refused:
-                throw new SomethingWentWrong();
-            case RejoinOutcome.Rejoined:
-                navigationService.PushState(
-                    Routes.Match,
-                    new()
-                    {
-                        [NavigationParams.ReturnURL] = returnUrl,
-                        [NavigationParams.DisconnectedReconnection] = true,
-                        [NavigationParams.IsReplay] = matchService.IsReplay,
-                        [NavigationParams.TeamID] = matchService.GetUserTeam(),
-                    }
-                );
-                break;
-        }
-
-        return true;
     }
 }

@@ -91,7 +91,7 @@ public sealed class MatchStateQueue(BehaviorSubject<PlayerTeams> teams, PlannedT
     {
         matchService.GameState.WhereNotNull().ObserveOnMainThread().Subscribe(Admit).AddTo(disposables);
         plan.Changed.Merge(ftueService.CompletedMatchStages.AsUnit())
-            .Merge(stake.Made.ObserveOnMainThread())
+            .Merge(stake.Changed.ObserveOnMainThread())
             .Subscribe(_ => Reassess())
             .AddTo(disposables);
     }

@@ -6,7 +6,6 @@ using QuillmoorGames.Velk.Game.Decks;
 using QuillmoorGames.Velk.Game.Frontend;
 using QuillmoorGames.Velk.Game.Locations;
 using QuillmoorGames.Velk.Game.Map;
-using QuillmoorGames.Velk.Game.Match;
 using QuillmoorGames.Velk.Game.Metrics;
 using QuillmoorGames.Velk.Game.Navigation;
 using QuillmoorGames.Velk.Game.Network;
@@ -48,9 +47,6 @@ public sealed class ChroniclesScreenLocationLoader
     IMetricsService metricsService = null!;
 
     [Inject]
-    IMatchService matchService = null!;
-
-    [Inject]
     ISceneNavigator sceneNavigator = null!;
 
     [Inject]
@@ -61,6 +57,7 @@ public sealed class ChroniclesScreenLocationLoader
 
     readonly GameModeInfo gameMode = new();
     DeckPicker? deckPicker;
+    MatchLauncher? matchLauncher;
     string chronicleId = "";
 
     public override void OnFocusGained() =>
@@ -116,6 +113,7 @@ public sealed class ChroniclesScreenLocationLoader
     IObservable<ChroniclesScreenModel> CreateChroniclesScreenModel()
     {
         deckPicker ??= container.Create<DeckPicker>();
+        matchLauncher ??= container.Create<MatchLauncher>().AddTo(this);
         var model = new ChroniclesScreenModel
         {
             OnDeckSelectionPressed = deckPicker.Toggle,
@@ -130,7 +128,8 @@ public sealed class ChroniclesScreenLocationLoader
             deckPicker.Models(gameMode, newestFirst: true),
             deckService.SelectedDeck,
             nakamaConnection.Connected,
-            (chronicles, progress, lastViewedLives, deckSelection, deck, connected) =>
+            matchLauncher.WaysBack,
+            (chronicles, progress, lastViewedLives, deckSelection, deck, connected, wayBack) =>
             {
                 if (!chronicles.TryGetValue(chronicleId, out var chronicle))
                     return model;
@@ -144,6 +143,8 @@ public sealed class ChroniclesScreenLocationLoader
                 );
                 FillTimes(model, chronicle);
                 FillNextLevel(model, chronicle, own, deck, connected);
+                if (wayBack is not null)
+                    model.LocationPlayArea = wayBack;
                 return model;
             }
         );
@@ -199,9 +200,12 @@ public sealed class ChroniclesScreenLocationLoader
     {
         var visit = sceneNavigator.Visit;
 
-        // A match whose beginning was never answered goes on at the server. Another would lose it, and a life.
-        if (await NavigationService.TryReturnToMatch(nakamaConnection, matchService, visit, Routes.Chronicles))
+        // A match whose beginning was never answered goes on at the server. Another would lose it, and a life with it.
+        if (await nakamaConnection.CheckForMatches() is not null)
+        {
+            nakamaConnection.NoteStanding(UserMatchStates.DisconnectedFromMatch);
             return;
+        }
 
         metricsService.StartMatchmakingTimer("chronicle");
         var game = await chronicleService.CreateChronicleGame(new(deckId, chronicleId));

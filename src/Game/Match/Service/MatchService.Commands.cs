@@ -143,9 +143,13 @@ public sealed partial class MatchService
         );
     }
 
-    /// <summary>Repeats what may have been lost with the connection. The server passes over what it has already.</summary>
-    void SendAgain()
+    /// <summary>
+    /// Repeats what may have been lost with the connection, which the server passes over if it has it already. Only the stake
+    /// is not: the states that the server has sent by now say whether it was made.
+    /// </summary>
+    void Resume()
     {
+        staked.OnNext(false);
         if (lastPick is { } pick && pick.Match == curMatchId)
             SendPick(pick.Payload, onError: null).Forget();
         if (lodged.Match is { } planned && planned == curMatchId)

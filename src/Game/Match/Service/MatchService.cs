@@ -65,7 +65,7 @@ public sealed partial class MatchService : IMatchService, IDisposable
             .Subscribe(latest => ReceiveMatchState(latest.First, latest.Second))
             .AddTo(disposables);
         nakamaConnection.Match.Subscribe(OnMatchChanged).AddTo(disposables);
-        nakamaConnection.Returned().Subscribe(_ => SendAgain()).AddTo(disposables);
+        nakamaConnection.Returned().Subscribe(_ => Resume()).AddTo(disposables);
         replayService.ReplayData.Subscribe(OnReplayChanged).AddTo(disposables);
 
         // Published again once things have settled, in case the two threads' updates crossed.
@@ -110,9 +110,6 @@ public sealed partial class MatchService : IMatchService, IDisposable
 
     void OnBeforeMatchJoin(string? matchId)
     {
-        // The stake may be lost with the connection. The match's states say whether it was made.
-        staked.OnNext(false);
-
         // Rejoining the same match keeps its patches, so that only the missed ones are played.
         if (matchId is null || matchId != curMatchId)
             PrepareForMatch(matchId);
@@ -146,6 +143,7 @@ public sealed partial class MatchService : IMatchService, IDisposable
         // Taken now, as the match's first messages reach the socket's thread before the join's answer is seen.
         curMatchId = matchId;
         IsReplay = false;
+        staked.OnNext(false);
         gameStateSubject.OnNext(null);
         (debugBytesReceived, debugStatesReceived) = (0, 0);
         ForgetPatches();

@@ -16,6 +16,9 @@ public sealed class MatchStake(IObserver<InvalidInputBannerModel> refusals, Canc
     /// <summary>Publishes when the server has accepted the player's stake, or has already.</summary>
     public IObservable<Unit> Made => matchService.Staked.DistinctUntilChanged().Where(staked => staked).AsUnit();
 
+    /// <summary>Publishes also when the stake turns out to be lost with the connection.</summary>
+    public IObservable<Unit> Changed => matchService.Staked.DistinctUntilChanged().Skip(1).AsUnit();
+
     /// <summary>Shows the player's stake as made before a state from the server says so.</summary>
     public void Predict(GameState state, int player)
     {

@@ -54,7 +54,8 @@ public sealed class Surrender(
             ? Math.Min(stake, ladder.FavourAtRisk(place))
             : stake;
 
-    bool CostsLife(GameState state) => !isReplay && chronicleService.IsChronicleMatch(state);
+    bool CostsLife(GameState state) =>
+        !isReplay && chronicleService.IsChronicleLocation(state.StaticGameState?.Location);
 
     void GiveUp()
     {
