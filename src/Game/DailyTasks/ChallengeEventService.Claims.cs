@@ -21,33 +21,30 @@ public sealed partial class ChallengeEventService
             $"tasks {string.Join(' ', request.Ids)}",
             items,
             metric: null,
-            notify => SendClaim(request with { Notify = notify }, tasks)
+            notify => SendClaim(request with { Notify = notify }),
+            showClaimed: claimed => ShowClaimed(tasks, claimed)
         );
     }
 
     List<Challenge> FindChallenges(string[] ids) => [.. ids.Select(GetChallenge).OfType<Challenge>()];
 
-    async Task SendClaim(ClaimUserChallengeRequest request, List<Challenge> tasks)
+    /// <summary>The published events hold these same objects.</summary>
+    void ShowClaimed(List<Challenge> tasks, bool claimed)
     {
-        // The published events hold these same objects, so the marks show at once, and must come off again on a refusal.
-        var marked = tasks.FindAll(task => !task.Claimed);
-        marked.ForEach(task => task.Claimed = true);
-        try
-        {
-            var reply = await Connection.Call("claim_user_challenge", request);
-            foreach (var task in FindChallenges(request.Ids))
-                ftueService.ReportCondition(
-                    Consts.FtuePassConditionTypes.TaskClaimed,
-                    "challenge_data_id",
-                    task.ChallengeDataId
-                );
+        tasks.ForEach(task => task.Claimed = claimed);
+        eventsUpdated.OnNext(Unit.Default);
+    }
 
-            Responses.ProcessServerResponse(reply);
-        }
-        catch (Exception failure) when (failure is not NoAnswer)
-        {
-            marked.ForEach(task => task.Claimed = false);
-            throw;
-        }
+    async Task SendClaim(ClaimUserChallengeRequest request)
+    {
+        var reply = await Connection.Call("claim_user_challenge", request);
+        foreach (var task in FindChallenges(request.Ids))
+            ftueService.ReportCondition(
+                Consts.FtuePassConditionTypes.TaskClaimed,
+                "challenge_data_id",
+                task.ChallengeDataId
+            );
+
+        Responses.ProcessServerResponse(reply);
     }
 }

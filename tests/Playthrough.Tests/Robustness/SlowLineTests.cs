@@ -63,10 +63,7 @@ public sealed class SlowLineTests : IDisposable
     public void APackThatIsBoughtOnTheWayOutIsRevealedInTheCity()
     {
         game.ChangePlayer(player => player.Profile.Wallet["COINS"] = 2000);
-        game.Click("Shop");
-        game.UntilRoute(Routes.Shop);
-        var offers = game.View<ShopScreenViewModel>().GetComponentsInChildren<ShopItemViewModel>();
-        game.Click(offers.First(offer => offer.Model!.ShopItemId == "offer_card_pack").buyButton);
+        OpenOffer("offer_card_pack");
         game.Hover(game.BuyButton);
         game.Line!.Delay = TimeSpan.FromSeconds(2);
         game.DoubleClick(game.BuyButton);
@@ -75,6 +72,47 @@ public sealed class SlowLineTests : IDisposable
         game.UntilRoute(Routes.GachaRewards, seconds: 60);
         game.ClickOn(0.7, () => game.Route == Routes.Frontend, seconds: 60);
         Assert.Equal(1600, game.Profile.Wallet["COINS"]);
+    }
+
+    [Fact]
+    public void AnUpgradeThatComesLateLeavesTheNextOfferAlone()
+    {
+        game.ChangePlayer(player => player.Profile.Wallet["COINS"] = 2000);
+        OpenOffer("quick_upgrades_");
+        game.Hover(game.BuyButton);
+        game.Line!.Delay = TimeSpan.FromSeconds(1.5);
+        var levels = Levels();
+        game.DoubleClick(game.BuyButton);
+        game.Escape();
+
+        OpenOffer("offer_coins_150");
+        game.Until(() => Levels() > levels);
+        game.Advance(10);
+        game.Screenshot("slow-line/offer-after-upgrade");
+        var shown = game.View<ShopFullscreenViewModel>().Model!;
+        Assert.Equal(("offer_coins_150", levels + 1), (shown.ShopItemId, Levels()));
+        Assert.True(game.CanClick(game.BuyButton));
+
+        int Levels() => game.Profile.Cards.Values.Sum(card => card.Level);
+    }
+
+    [Fact]
+    public void ATaskShowsAsClaimedBeforeTheServerHasAnswered()
+    {
+        game.ChangePlayer(player =>
+        {
+            var task = player.Profile.ChallengeEvents["daily_tasks"].Challenges[0];
+            task.Current = task.Definition.Target;
+        });
+        game.Click("Tasks");
+        game.UntilRoute(Routes.DailyTasks);
+        game.Line!.Delay = TimeSpan.FromSeconds(2);
+        game.Click("Claim");
+        for (var waited = 0; waited < 12; waited++)
+        {
+            game.Advance(1);
+            Assert.True(game.Shows("Claimed"), $"after {waited + 1} s");
+        }
     }
 
     [Fact]
@@ -124,5 +162,14 @@ public sealed class SlowLineTests : IDisposable
         game.Advance(1);
         Assert.Equal((Routes.CardInstance + id, true), (game.Route, game.LargeCard.Model!.Show));
         game.Until(() => game.Profile.Cards[id].IsViewed);
+    }
+
+    void OpenOffer(string id)
+    {
+        if (game.Route != Routes.Shop)
+            game.Click("Shop");
+        game.UntilRoute(Routes.Shop);
+        var offers = game.View<ShopScreenViewModel>().GetComponentsInChildren<ShopItemViewModel>();
+        game.Click(offers.First(offer => offer.Model!.ShopItemId!.StartsWith(id, StringComparison.Ordinal)).buyButton);
     }
 }

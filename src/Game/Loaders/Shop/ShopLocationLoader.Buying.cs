@@ -18,6 +18,9 @@ public sealed partial class ShopLocationLoader
 
     string? currentTransactionId;
 
+    /// <summary>The upgrade that was bought last. Only its own page leads on to the collection level.</summary>
+    string? boughtUpgrade;
+
     ShopBuyButtonModel CreateBuyButtonModel(ShopItemResponse offer, bool showPreview)
     {
         var button = new ShopBuyButtonModel(offer.Item, offer.LimitedPurchase)
@@ -61,15 +64,23 @@ public sealed partial class ShopLocationLoader
 
     async Task PurchaseShopItem(ShopItemData item, OnUpgradeCompleted? playUpgrade)
     {
-        // An upgrade plays on the card in the preview.
-        if (!item.IsQuickUpgrade)
+        // An upgrade plays on the card in the preview, if that is still open by then.
+        if (item.IsQuickUpgrade)
+            boughtUpgrade = item.Id;
+        else
             shopFullscreenViewModel?.SetActive(false);
 
         currentTransactionId = Guid.NewGuid().ToString();
         SendShopAnalytics("initiate_purchase", item);
-        await shopService.PurchaseShopItem(item, currentTransactionId, ScreenId, sequenceId: null, playUpgrade);
+        await shopService.PurchaseShopItem(
+            item,
+            currentTransactionId,
+            ScreenId,
+            sequenceId: null,
+            upgrade => IsOpen(item) && playUpgrade is not null ? playUpgrade(upgrade) : Task.CompletedTask
+        );
         currentTransactionId = null;
-        if (item.IsQuickUpgrade)
+        if (IsOpen(item))
             TryShowNewPrice(item);
     }
 

@@ -36,13 +36,19 @@ public sealed partial class ShopLocationLoader
         if (shopFullscreenViewModel is { } preview)
         {
             shopDetails.Disposable = collectionLevelService
-                .OnUnseenCollectionLevelsUpdated.CombineLatest(walletService.Wallet, (levelsWait, _) => levelsWait)
+                .OnUnseenCollectionLevelsUpdated.CombineLatest(
+                    walletService.Wallet,
+                    (levelsWait, _) => levelsWait && offer.Item.Id == boughtUpgrade
+                )
                 .Subscribe(levelsWait => preview.Model = CreatePreview(offer, rewardIndex, levelsWait));
             preview.SetActive(true);
         }
 
         SendShopAnalytics("preview_item", offer.Item);
     }
+
+    bool IsOpen(ShopItemData item) =>
+        shopFullscreenViewModel is { IsActiveAndEnabled: true } preview && preview.Model?.ShopItemId == item.Id;
 
     ShopFullscreenModel CreatePreview(ShopItemResponse offer, int rewardIndex, bool levelsWait)
     {
