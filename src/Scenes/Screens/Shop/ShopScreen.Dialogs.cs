@@ -124,6 +124,9 @@ public static partial class ShopScreen
                     .Dock(Anchor.Bottom, inset: Space.Large, margin: 4 * Space.Margin),
                 view.contentsPreviewViewModel = PossibleCards().Hidden()
             );
+
+            // A purchase closes the page, and at the right lies the way to the settings.
+            view.fullscreenControl.closeButton!.At(Anchor.TopLeft, Space.Margin, Space.Large);
             view.fullscreenControl.Behind(motes);
             view.fullscreenControl.Behind(rays);
             return Box(view.fullscreenControl);
