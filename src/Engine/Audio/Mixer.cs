@@ -9,6 +9,8 @@ sealed class Mixer : IAudioStream
     const float Recovery = 1f / (0.25f * IAudioStream.SampleRate);
 
     readonly float[] block = new float[1024 * IAudioStream.Channels];
+    readonly float[] sent = new float[1024 * IAudioStream.Channels];
+    readonly Room room = new();
     volatile Voice[] voices = [];
     bool wasRead;
     float limit = 1;
@@ -22,14 +24,19 @@ sealed class Mixer : IAudioStream
     {
         Volatile.Write(ref wasRead, true);
         samples.Clear();
-        foreach (var voice in voices)
+        var playing = voices;
+        for (var rest = samples; rest.Length > 0; )
         {
-            for (var rest = samples; rest.Length > 0 && !voice.HasEnded; )
+            var next = rest[..Math.Min(block.Length, rest.Length)];
+            var echoing = sent.AsSpan(0, next.Length);
+            echoing.Clear();
+            foreach (var voice in playing)
             {
-                var next = rest[..Math.Min(block.Length, rest.Length)];
-                voice.MixInto(next, block.AsSpan(0, next.Length));
-                rest = rest[next.Length..];
+                if (!voice.HasEnded)
+                    voice.MixInto(next, echoing, block.AsSpan(0, next.Length));
             }
+            room.Answer(echoing, next);
+            rest = rest[next.Length..];
         }
 
         for (; samples.Length >= IAudioStream.Channels; samples = samples[IAudioStream.Channels..])

@@ -70,8 +70,8 @@ public sealed class Voice
         hasEnded = isStopping || (!Sound.Loops && position >= Sound.Length * Rate);
     }
 
-    /// <summary>Adds what comes next to a block of stereo samples, with the help of another.</summary>
-    internal void MixInto(Span<float> stereo, Span<float> block)
+    /// <summary>Adds what comes next to a block of stereo samples, and to what the room answers, with the help of another.</summary>
+    internal void MixInto(Span<float> stereo, Span<float> room, Span<float> block)
     {
         var wanted = isStopping ? 0 : wantedPresence;
         var (gain, fade) = (level ?? targetLevel, presence ?? (Sound.Fade > 0 ? 0 : wanted));
@@ -82,13 +82,17 @@ public sealed class Voice
             Read(block);
             var fadeStep = 1 / (Math.Max(Sound.Fade, ShortestFade) * Rate);
             var (right, left) = MathF.SinCos((1 + side) * MathF.PI / 4);
+            var echo = Sound.Bus?.Room ?? 0;
             for (var i = 0; i < stereo.Length; i += IAudioStream.Channels)
             {
                 gain = Maths.MoveTowards(gain, targetLevel, 1 / (ShortestFade * Rate));
                 fade = Maths.MoveTowards(fade, wanted, fadeStep);
                 var both = gain * fade * variedLevel * MiddleGain;
-                stereo[i] += block[i] * both * left;
-                stereo[i + 1] += block[i + 1] * both * right;
+                var (toLeft, toRight) = (block[i] * both * left, block[i + 1] * both * right);
+                stereo[i] += toLeft;
+                stereo[i + 1] += toRight;
+                room[i] += toLeft * echo;
+                room[i + 1] += toRight * echo;
             }
         }
 

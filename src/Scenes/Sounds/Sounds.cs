@@ -88,7 +88,7 @@ public static partial class Sounds
                 Bus = Buses.Effects,
                 Gain = EffectLevel,
                 Width = 0.5f,
-                Variation = (semitones, 1.5f),
+                Variation = (semitones, semitones > 0 ? 1.5f : 0),
                 Steps = steps ?? [0],
                 Climbs = climbs,
                 Hush = hush,
@@ -107,7 +107,7 @@ public static partial class Sounds
     internal static class Buses
     {
         static readonly SoundBus Master = new(GAME_PARAMETERS.MASTER_VOLUME);
-        public static readonly SoundBus Effects = new(GAME_PARAMETERS.SFX_VOLUME, Master);
+        public static readonly SoundBus Effects = new(GAME_PARAMETERS.SFX_VOLUME, Master) { Room = 0.2f };
         public static readonly SoundBus Music = new(GAME_PARAMETERS.MUSIC_VOLUME, Master) { StepsBack = true };
         public static readonly SoundBus Fanfares = new(GAME_PARAMETERS.MUSIC_VOLUME, Master);
     }

@@ -7,6 +7,9 @@ namespace QuillmoorGames.Velk.Game.Tests;
 
 public sealed class SoundTests : IDisposable
 {
+    /// <summary>After which no echo is left.</summary>
+    const double RoomSeconds = 2.5;
+
     readonly TestEngine engine = new();
     readonly IAudioService audio;
 
@@ -42,9 +45,10 @@ public sealed class SoundTests : IDisposable
     static double Power(float[] heard, int side) =>
         heard.Where((_, index) => index % 2 == side).Sum(value => (double)value * value);
 
-    /// <summary>Posts a sound as it was posted the last time that this was done.</summary>
-    static void PostAlike(SoundEvent sound)
+    /// <summary>Posts a sound in a silent room, as it was posted the last time that this was done.</summary>
+    void PostAlike(SoundEvent sound)
     {
+        Listen(RoomSeconds);
         SoundEngine.Current.Chance = new Random(1);
         sound.Post();
     }
@@ -74,7 +78,7 @@ public sealed class SoundTests : IDisposable
             effect.Post();
             Assert.True(Peak(0.6) is > 0.02f and < 0.84f, effect.Name);
             SoundEngine.Current.StopAll();
-            Assert.Equal(0, Listen(0.1)[^1]);
+            Assert.Equal(0, Listen(RoomSeconds)[^1]);
         }
     }
 
@@ -118,6 +122,19 @@ public sealed class SoundTests : IDisposable
 
         PostAlike(Sounds.CardPlace);
         Assert.Equal(first, Listen(0.5));
+    }
+
+    [Fact]
+    public void TheRoomAnswersAnEffectFromAllSides()
+    {
+        var click = new Sound(new Tone(Wave.Pluck, 660, 0.05f)) { Bus = new(new("TEST_VOLUME")) { Room = 0.2f } };
+        SoundEngine.Current.Play(click);
+        Listen(0.1);
+
+        var echo = Listen(0.5);
+        Assert.InRange(Power(echo, 0) / Power(echo, 1), 0.3, 3);
+        Listen(RoomSeconds);
+        Assert.Equal(0, Peak(0.1));
     }
 
     [Fact]
@@ -287,6 +304,7 @@ public sealed class SoundTests : IDisposable
         PostAlike(Sounds.CardPlace);
         Assert.Equal(full * effectShare, Peak(0.5), 0.001f);
 
+        Listen(RoomSeconds);
         audio.StartMusic(AudioSection.Game);
         Assert.Equal(hearsMusic, Peak(1) > 0);
     }

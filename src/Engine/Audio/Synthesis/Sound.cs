@@ -79,4 +79,7 @@ public sealed record SoundBus(SoundParameter Volume, SoundBus? Parent = null)
 {
     /// <summary>Whether it gives way to sounds that hush it.</summary>
     public bool StepsBack { get; init; }
+
+    /// <summary>How much of it the room gives back. Recorded music has a room of its own.</summary>
+    public float Room { get; init; }
 }
