@@ -17,11 +17,21 @@ sealed class CardPainter
     static readonly string[] Skins = ["#F2D3B3", "#E8BE98", "#D6A074", "#BE8558", "#A26C47"];
     static readonly string[] Hairs = ["#241A1E", "#241A1E", "#4A2A1A", "#8A3B1C", "#C99A4B", "#C9C6C4"];
     static readonly string[] Accents = ["#B8323F", "#27496E", "#D98A2B"];
+
+    /// <summary>The colour of the night behind a card that is dressed up for a festival.</summary>
+    static readonly Dictionary<string, float> FestiveHues = new()
+    {
+        ["Variant_Festival"] = 255,
+        ["Variant_Carnival"] = 325,
+        ["Variant_Regatta"] = 195,
+    };
+
     static readonly string[] HeadOrder = ["face", "hair", "hat"];
 
     readonly Character character;
     readonly string seed;
     readonly bool festive;
+    readonly float festiveHue;
     readonly Palette palette;
     readonly float facing;
     readonly float tilt;
@@ -33,7 +43,7 @@ sealed class CardPainter
     {
         this.character = character;
         seed = card.ToString();
-        festive = card.VariantId != CardVariant.Plain;
+        festive = FestiveHues.TryGetValue(card.VariantId, out festiveHue);
 
         var dice = new Dice(character.Name);
         palette = Palette.OfClan(character.Clan).Turned(dice.Between(-8, 3)) with
@@ -105,7 +115,7 @@ sealed class CardPainter
     public void Sky(Sheet sheet)
     {
         var dice = new Dice(seed);
-        var scenery = new Scenery(sheet, festive ? palette with { Hue = 255, Saturation = 55 } : palette, dice);
+        var scenery = new Scenery(sheet, festive ? palette with { Hue = festiveHue, Saturation = 55 } : palette, dice);
         scenery.Sky(horizon: 470, brightness: dice.Between(0.7f, 1.2f));
         if (character.Rarity >= Rarity.Epic)
             scenery.Rays(HeadX, HeadY, character.Rarity == Rarity.Legendary ? 20 : 10, opacity: 0.16f);

@@ -107,7 +107,7 @@ public static class Texts
 
     static IEnumerable<(string Key, string Text)> ProgressTexts() =>
         [
-            (Catalogue.Season.Id, Catalogue.Season.Name),
+            .. Catalogue.Season.Themes.Select(theme => (theme.Id, theme.Name)),
             .. Catalogue.Cosmetics.Values.Select(cosmetic => (cosmetic.Id, cosmetic.Name)),
             (NameKey(Catalogue.Ladder.Id), Catalogue.Ladder.Name),
             .. Catalogue.Ladder.Tiers.Select(tier => (tier.Id, tier.Name)),

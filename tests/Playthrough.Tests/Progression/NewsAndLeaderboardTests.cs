@@ -25,14 +25,14 @@ public class NewsAndLeaderboardTests
         var coins = game.Profile.Wallet["COINS"];
         game.DoubleClick("Claim your gift");
         game.Until(() => !game.Shows("Claim your gift"));
-        Assert.True(game.Shows("Welcome to Velk"));
+        Assert.True(game.Shows("The Season of Lanterns"));
         Assert.All(
             game.View<NewsItemContainerViewModel>().ActiveViewModels,
             article => Assert.True(article.image!.IsActiveAndEnabled)
         );
         game.Advance(1);
         game.Screenshot("map/news-claimed");
-        Assert.Equal(coins + 200, game.Profile.Wallet["COINS"]);
+        Assert.Equal(coins + 100, game.Profile.Wallet["COINS"]);
 
         int Badge() => game.Get<ICallToActionService>().SubscribeToCta("news").Current();
     }

@@ -77,7 +77,7 @@ public class TaskTests
         game.ChangePlayer(player =>
         {
             player.Profile.ChallengeEvents["season_tasks"].Points = 1000;
-            player.Profile.Season.Xp = Catalogue.Season.Levels[^1].XpRequired;
+            player.Profile.Season.Xp = Catalogue.Season.LevelXp[^1];
         });
         OpenTasks(game);
         game.Click("Season");

@@ -28,11 +28,31 @@ public sealed record RankTier(
 /// <summary>A made-up player, with the rank that they have when a season ends.</summary>
 public sealed record Rival(string Id, string Name, int Rank, Dictionary<string, string> Cosmetics);
 
-/// <summary>The season pass.</summary>
-public sealed record Season(string Id, string Name, string PassId, SeasonLevel[] Levels);
+/// <summary>What all seasons share, and the themes that they have in turn.</summary>
+/// <param name="LevelXp">The experience at which each level of the season pass is reached.</param>
+public sealed record Season(string Id, string PassId, int[] LevelXp, SeasonTheme[] Themes)
+{
+    public SeasonTheme ThemeOf(DateTimeOffset start) => Themes[(12 * start.Year + start.Month) % Themes.Length];
+
+    public SeasonLevel[] LevelsOf(SeasonTheme theme) =>
+        [
+            .. LevelXp.Select(
+                (xp, index) =>
+                    new SeasonLevel(
+                        $"level_{index + 1}",
+                        xp,
+                        theme.Rewards.ToDictionary(track => track.Key, track => track.Value[index])
+                    )
+            ),
+        ];
+}
+
+/// <summary>What sets a season apart from the last one.</summary>
+/// <param name="Rewards">A bundle id for each level, by track.</param>
+public sealed record SeasonTheme(string Id, string Name, OrderedDictionary<string, string[]> Rewards);
 
 /// <summary>A level of the season pass, with a bundle id for each track.</summary>
-public sealed record SeasonLevel(string Id, int XpRequired, OrderedDictionary<string, string> Rewards);
+public sealed record SeasonLevel(string Id, int XpRequired, Dictionary<string, string> Rewards);
 
 /// <summary>What tasks count.</summary>
 public enum Stat
@@ -105,6 +125,7 @@ public sealed record ChronicleLevel(
 /// <summary>A news article, pictured with a location and perhaps carrying a gift.</summary>
 /// <param name="Link">The web page that a press opens. It is told the player's id in place of "PlayedID".</param>
 /// <param name="HideOnClaim">Whether the article goes once its gift has been taken.</param>
+/// <param name="Season">The theme of the seasons in which it is told. Without one, it always is.</param>
 public sealed record Article(
     string Id,
     string Title,
@@ -112,7 +133,8 @@ public sealed record Article(
     string LocationId,
     string? BundleId = null,
     string? Link = null,
-    bool HideOnClaim = false
+    bool HideOnClaim = false,
+    string? Season = null
 );
 
 /// <summary>The tutorial, authored in the form that the client reads.</summary>

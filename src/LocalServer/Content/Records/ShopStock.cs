@@ -52,9 +52,6 @@ public sealed record Offer(string Id, string Bundle, Price Price, string Backdro
     public string? Banner { get; init; }
     public string? Sound { get; init; }
 
-    /// <summary>Bundles of the pass's track, for the preview of a season pass.</summary>
-    public string[]? Showcase { get; init; }
-
     /// <summary>The collection score from which the offer is on sale.</summary>
     public int RequiredScore { get; init; }
     public int Height { get; init; }

@@ -13,31 +13,39 @@ public static class News
         features.Command<ClaimRequest>("claim_news_reward", Claim);
     }
 
-    /// <summary>The articles as JSON texts by event name, with pictures served from the given address.</summary>
-    public static Dictionary<string, string> LiveEvents(string origin) =>
-        Catalogue.News.ToDictionary(
-            article => article.Id,
-            article =>
-                Json.Write(
-                    new
-                    {
-                        Title = article.Id,
-                        Description = Texts.DescriptionKey(article.Id),
-                        ImageUrl = origin + AssetEndpoints.Folder + AssetNames.PictureFile(AssetNames.News(article.Id)),
-                        article.Link,
-                        article.HideOnClaim,
-                        Reward = new
+    /// <summary>The articles of the time as JSON texts by event name, with pictures served from the given address.</summary>
+    public static Dictionary<string, string> LiveEvents(DateTimeOffset now, string origin) =>
+        ArticlesAt(now)
+            .ToDictionary(
+                article => article.Id,
+                article =>
+                    Json.Write(
+                        new
                         {
-                            Sources = GiftOf(article)
-                                .Select(item => new
-                                {
-                                    item.Type,
-                                    item.Id,
-                                    Quantity = item.Count,
-                                }),
-                        },
-                    }
-                )
+                            Title = article.Id,
+                            Description = Texts.DescriptionKey(article.Id),
+                            ImageUrl = origin
+                                + AssetEndpoints.Folder
+                                + AssetNames.PictureFile(AssetNames.News(article.Id)),
+                            article.Link,
+                            article.HideOnClaim,
+                            Reward = new
+                            {
+                                Sources = GiftOf(article)
+                                    .Select(item => new
+                                    {
+                                        item.Type,
+                                        item.Id,
+                                        Quantity = item.Count,
+                                    }),
+                            },
+                        }
+                    )
+            );
+
+    static IEnumerable<Article> ArticlesAt(DateTimeOffset now) =>
+        Catalogue.News.Where(article =>
+            article.Season is null || article.Season == Catalogue.Season.ThemeOf(now.UtcDateTime).Id
         );
 
     static RewardItem[] GiftOf(Article article) =>

@@ -63,14 +63,21 @@ public static class Seasons
                     "chronicle_progress"
                 )
         );
-        features.Command("complete_season_transition", player => player.Profile.SeasonTransition = null);
+        features.Command(
+            "complete_season_transition",
+            player =>
+            {
+                player.Profile.SeasonTransition = null;
+                player.Resend("wallet");
+            }
+        );
         features.Command<XpCheat>("debug_award_season_xp", (player, cheat) => GainXp(player, cheat.Amount));
     }
 
     public static void GainXp(Player player, int amount) =>
         player.Profile.Season.Xp = (int)Math.Clamp((long)player.Profile.Season.Xp + amount, 0, MaxXp);
 
-    public static bool IsAtLastLevel(Player player) => player.Profile.Season.Xp >= Season.Levels[^1].XpRequired;
+    public static bool IsAtLastLevel(Player player) => player.Profile.Season.Xp >= Season.LevelXp[^1];
 
     /// <summary>What a bundle is worth to the player, for whom there may be no season experience left to gain.</summary>
     public static Bundle WorthTo(Player player, Bundle bundle) =>
@@ -169,28 +176,36 @@ public static class Seasons
                 Season.Id,
                 StartTime = Period.MonthOf(player.Now).Start,
                 EndTime = Period.MonthOf(player.Now).End,
-                Name = Season.Id,
+                Name = ThemeOf(player).Id,
                 Tracks = new Dictionary<string, object>
                 {
                     [FreeTrack] = new { PassId = "" },
                     [PassTrack] = new { Season.PassId },
                 },
-                Levels = Season.Levels.Select(level => new
-                {
-                    level.Id,
-                    level.XpRequired,
-                    Rewards = level.Rewards.ToDictionary(
-                        reward => reward.Key,
-                        reward => new { BundleId = reward.Value }
-                    ),
-                }),
+                Levels = LevelsFor(player)
+                    .Select(level => new
+                    {
+                        level.Id,
+                        level.XpRequired,
+                        Rewards = level.Rewards.ToDictionary(
+                            reward => reward.Key,
+                            reward => new { BundleId = reward.Value }
+                        ),
+                    }),
             },
             SeasonProgress = new { player.Profile.Season.Xp, player.Profile.Season.ClaimedRewards },
         };
 
-    /// <summary>The level, from 1, at which the pass gives a bundle.</summary>
-    public static int PassLevelOf(string bundleId) =>
-        Array.FindIndex(Season.Levels, level => level.Rewards[PassTrack] == bundleId) + 1;
+    /// <summary>The bundles of the season pass that hold a card, each with the level, from 1, at which it comes.</summary>
+    public static IEnumerable<object> CardsOfPass(Player player) =>
+        from level in LevelsFor(player).Index()
+        let bundleId = level.Item.Rewards[PassTrack]
+        where Catalogue.Bundles[bundleId].Items.Any(item => item.Type == RewardType.Card)
+        select new { BundleId = bundleId, Level = level.Index + 1 };
+
+    static SeasonTheme ThemeOf(Player player) => Season.ThemeOf(player.Profile.Season.Start!.Value);
+
+    static SeasonLevel[] LevelsFor(Player player) => Season.LevelsOf(ThemeOf(player));
 
     static void Finish(Player player)
     {
@@ -218,7 +233,7 @@ public static class Seasons
 
     static void Claim(Player player, ClaimRequest request)
     {
-        var level = Season.Levels.FirstOrDefault(level => level.Id == request.LevelId);
+        var level = LevelsFor(player).FirstOrDefault(level => level.Id == request.LevelId);
         if (request.SeasonId != Season.Id || level?.Rewards.GetValueOrDefault(request.TrackId) is not { } bundle)
             throw Refusal.NotFound("Season reward not found.");
         if (!IsEarned(player, level, request.TrackId))
@@ -234,7 +249,7 @@ public static class Seasons
     static List<string> TakeRewards(Player player)
     {
         List<string> bundles = [];
-        foreach (var level in Season.Levels)
+        foreach (var level in LevelsFor(player))
         foreach (var (track, bundle) in level.Rewards)
             if (IsEarned(player, level, track) && MarkClaimed(player, level, track))
                 bundles.Add(bundle);

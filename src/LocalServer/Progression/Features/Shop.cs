@@ -163,11 +163,7 @@ public static class Shop
                 ImageId = IsQuickUpgrade(offer) ? offer.Bundle : AssetNames.ShopImage(offer.Backdrop),
                 DescriptionId = Texts.DescriptionKey(offer.Id),
                 Contents = new[] { offer.Bundle },
-                Showcase = offer.Showcase?.Select(bundle => new
-                {
-                    BundleId = bundle,
-                    Level = Seasons.PassLevelOf(bundle),
-                }),
+                Showcase = offer.Limit == Limit.Season ? Seasons.CardsOfPass(player) : null,
                 EndTime = offer.Limit == Limit.Season ? Period.MonthOf(player.Now).End : (DateTimeOffset?)null,
                 offer.Price,
                 IsActive = true,

@@ -45,7 +45,10 @@ static class LiveOperationsEndpoints
         // Every player gets the same flags, so their properties decide nothing.
         SignedIn("PUT /v1/properties", _ => Routes.Done);
         SignedIn("GET /v1/flag", request => new { Flags = Named(backend.Flags, request) });
-        SignedIn("GET /v1/live-event", request => new { LiveEvents = Named(News.LiveEvents(request.Origin), request) });
+        SignedIn(
+            "GET /v1/live-event",
+            request => new { LiveEvents = Named(News.LiveEvents(backend.Clock.GetUtcNow(), request.Origin), request) }
+        );
     }
 
     static IEnumerable<object> Named(IEnumerable<KeyValuePair<string, string>> values, Request request)
