@@ -116,7 +116,7 @@ public sealed class SeasonService : RewardingFeatureService, ISeasonService
     public void CompleteSeasonTransition()
     {
         transition.OnNext(null);
-        Changes.UntilAnswered(() => Connection.Call("complete_season_transition")).Forget();
+        Changes.UntilAnswered(() => CallAndDispatch("complete_season_transition")).Forget();
     }
 
     public override Task Reread() => GetCurrentSeason();

@@ -11,7 +11,7 @@ public sealed record Envelope(bool Success, List<Update> Updates, object? Additi
     /// <summary>The client's tables in the order they are sent. Those in one group go together.</summary>
     static readonly (string EventType, Func<Player, object> View)[][] Groups =
     [
-        [("wallet", player => player.Profile.Wallet)],
+        [("wallet", Wallet.View)],
         [("card_inventory", CardCollection.View)],
         [("card_lore", Lore.View)],
         [("quick_upgrades", Shop.QuickUpgradesView)],

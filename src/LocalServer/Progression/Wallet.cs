@@ -8,6 +8,16 @@ public static class Wallet
     public static void Register(Features features) =>
         features.Command<Price>("add_currency", (player, added) => player.Earn(added.Id, added.Amount));
 
+    /// <summary>The balances as the player knows them: what the end of a season paid has yet to come until they are told of it.</summary>
+    public static Dictionary<string, int> View(Player player)
+    {
+        var yetToCome = player.Profile.SeasonTransition?.Rewards.Currencies ?? [];
+        return player.Profile.Wallet.ToDictionary(
+            balance => balance.Key,
+            balance => Math.Max(balance.Value - yetToCome.GetValueOrDefault(balance.Key), 0)
+        );
+    }
+
     public static void Earn(this Player player, string currency, long amount)
     {
         var balance = player.Profile.Wallet.GetValueOrDefault(currency) + amount;

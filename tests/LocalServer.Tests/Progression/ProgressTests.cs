@@ -150,9 +150,16 @@ public sealed class ProgressTests : IAsyncDisposable
                 transition.Int("rewards/currencies/PRESTIGE_1")
             )
         );
-        Assert.Equal("2030-05-01T00:00:00Z", reply.Update("season").Text("season/end_time"));
+        Assert.Equal(
+            ("2030-05-01T00:00:00Z", "season_of_masks"),
+            (reply.Update("season").Text("season/end_time"), reply.Update("season").Text("season/name"))
+        );
         Assert.Null(reply.Update("wallet")["SEASON_PASS_1"]);
+
+        // What it paid comes when the player has read of it.
+        var coins = await player.Balance("COINS");
         await player.Call("complete_season_transition");
+        Assert.Equal(coins + 100, await player.Balance("COINS"));
         Assert.DoesNotContain(
             "season_ranked_transition",
             (await player.Call("process_season_transition")).ToJsonString()
@@ -324,6 +331,7 @@ public sealed class ProgressTests : IAsyncDisposable
             };
             await player.Call("claim_season_reward", first);
             await player.Call("redeem_ranked_rewards");
+            await player.Call("complete_season_transition");
             return await player.Balance("COINS");
         }
     }
@@ -348,13 +356,13 @@ public sealed class ProgressTests : IAsyncDisposable
         var coins = await player.Balance("COINS");
 
         await player.Call("mark_news_as_seen", new { news_ids = new[] { "news_bells", "unknown" } });
-        await player.Call("claim_news_reward", new { news_id = "news_welcome" });
-        await player.Call("claim_news_reward", new { news_id = "news_welcome" });
+        await player.Call("claim_news_reward", new { news_id = "news_lanterns" });
+        await player.Call("claim_news_reward", new { news_id = "news_lanterns" });
 
         var marks = await player.Read("player_data", "news", player.Id);
         Assert.Equal(
-            (true, true, coins + 200),
-            ((bool)marks.At("news_bells/seen"), (bool)marks.At("news_welcome/claimed"), await player.Balance("COINS"))
+            (true, true, coins + 100),
+            ((bool)marks.At("news_bells/seen"), (bool)marks.At("news_lanterns/claimed"), await player.Balance("COINS"))
         );
     }
 }

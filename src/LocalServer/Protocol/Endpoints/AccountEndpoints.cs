@@ -14,7 +14,7 @@ static class AccountEndpoints
                 new
                 {
                     User = PublicRecord(backend, account),
-                    Wallet = Json.Write(backend.Players.Read(account.Id).Wallet),
+                    Wallet = Json.Write(backend.Players.Use(account.Id, Wallet.View)),
                     Devices = backend.Accounts.DevicesOf(account).Select(id => new { id }),
                 }
         );

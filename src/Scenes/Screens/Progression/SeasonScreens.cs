@@ -6,6 +6,8 @@ namespace QuillmoorGames.Velk.Scenes.Screens;
 /// <summary>The season's screens: its track of rewards, and the notice of its end.</summary>
 public static partial class SeasonScreens
 {
+    const float KeptHeight = 264;
+
     public static Template<SeasonTransitionViewModel> TransitionNotice =>
         new(view =>
         {
@@ -32,7 +34,16 @@ public static partial class SeasonScreens
                         .Spaced(Space.Small),
                     view.starterSeasonPanel = Paragraph(Strings.SeasonStarterText).SceneObject,
                     view.regularSeasonPanel = Paragraph(Strings.SeasonRegularText).SceneObject,
-                    view.unclaimedRewardsNote = Paragraph(Strings.SeasonUnclaimed).Tint(Palette.Muted).SceneObject,
+                    view.unclaimedRewardsNote = Column(
+                            Paragraph(Strings.SeasonUnclaimed).Tint(Palette.Muted),
+                            ScaleToFit(
+                                    1200,
+                                    400,
+                                    Widgets.Spoils(view.unclaimedRewards = new()).With(view.unclaimedRewards)
+                                )
+                                .Height(KeptHeight)
+                        )
+                        .Spaced(0),
                     view.buttonVisual = StateButton(view.buttonText = ButtonText().Localised())
                 )
                 .Hidden()

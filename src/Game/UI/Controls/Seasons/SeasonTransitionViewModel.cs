@@ -1,6 +1,7 @@
 using QuillmoorGames.Velk.Game.Frontend;
 using QuillmoorGames.Velk.Game.Localisation.Server;
 using QuillmoorGames.Velk.Game.Seasons;
+using QuillmoorGames.Velk.Game.UI.Controls.Containers;
 
 namespace QuillmoorGames.Velk.Game.UI.Controls;
 
@@ -10,6 +11,7 @@ public sealed class SeasonTransitionModel(SeasonTransitionData? data = null)
     public RankedIconModel OldRank { get; set; } = new(data?.OldRank);
     public RankedIconModel NewRank { get; set; } = new(data?.NewRank);
     public bool UnclaimedRewards { get; set; } = data?.HasUnclaimedRewards == true;
+    public RewardVisualContainerModel? Rewards { get; set; }
     public bool StarterSeason { get; set; } = data?.StarterSeason == true;
     public Action? OnClosePressed { get; set; }
 }
@@ -23,6 +25,7 @@ public sealed class SeasonTransitionViewModel : ViewModel<SeasonTransitionModel>
     public RankedIconViewModel? oldRank;
     public RankedIconViewModel? newRank;
     public SceneObject? unclaimedRewardsNote;
+    public RewardVisualContainerViewModel? unclaimedRewards;
     public ServerLocaliseText? rankName;
     public LocaliseText? title;
     public LocaliseText? buttonText;
@@ -53,6 +56,7 @@ public sealed class SeasonTransitionViewModel : ViewModel<SeasonTransitionModel>
         oldRank?.Model = model.OldRank;
         newRank?.Model = model.NewRank;
         unclaimedRewardsNote?.SetActive(model.UnclaimedRewards);
+        unclaimedRewards?.Model = model.Rewards;
         rankName?.SetKey(model.OldRank.RankNameLocId);
         rankName?.SetActive(!string.IsNullOrEmpty(model.OldRank.RankNameLocId));
         title?.Set(model.StarterSeason ? starterTitleLocString : regularTitleLocString);
