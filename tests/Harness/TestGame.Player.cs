@@ -22,4 +22,7 @@ public sealed partial class TestGame
         Run(applied);
         Step();
     }
+
+    /// <summary>Takes the gift for new players out of the shop, where it stands before all other offers.</summary>
+    public void TakeWelcomeGift() => ChangePlayer(player => player.Profile.Shop.BoughtEver.Add("offer_welcome"));
 }

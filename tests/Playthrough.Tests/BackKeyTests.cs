@@ -102,6 +102,7 @@ public class BackKeyTests
 
         public void ExploreScreens()
         {
+            game.TakeWelcomeGift();
             Visit(
                 "tasks",
                 () => game.Click("Tasks"),

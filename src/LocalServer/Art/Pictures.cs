@@ -183,7 +183,7 @@ static class Pictures
         string[] rarityColours = ["#A9B4C2", "#4DA8FF", "#B072D9", "#E3B94E"];
         (string Id, Wrapper Look)[] wrappers =
         [
-            ("DAILY_PACK", new("star", Palette.OfClan("thorn"), ["coin", "rise", "query"])),
+            ("DAILY_PACK", new("star", Palette.OfClan("thorn"), ["rise", "query"])),
             ("CARD_PACK", new("lamp", Ornament.Midnight)),
             ("FESTIVAL_PACK", new("lamp", Palette.OfClan("ember"))),
             ("GRAND_PACK", new("crown", Palette.OfClan("veil"))),

@@ -10,7 +10,7 @@ public static class ShopDisplay
         shelf.Style switch
         {
             "large" => InARow(CountOf(offer)),
-            "x_large" => AroundTheFirst(CountOf(offer)),
+            "x_large" => AroundTheFirst(CountOf(offer), firstScale: offer.Height * 0.0024f),
             _ => null,
         };
 
@@ -24,12 +24,12 @@ public static class ShopDisplay
             .Select(index => index - (count - 1) / 2f)
             .Select(step => Place(step * 280, 40, -step * Lean, scale: 1.05f));
 
-    static IEnumerable<object> AroundTheFirst(int count) =>
+    static IEnumerable<object> AroundTheFirst(int count, float firstScale) =>
         Enumerable
             .Range(0, count - 1)
             .Select(index => (Side: index % 2 * 2 - 1, Row: index / 2))
             .Select(seat => Place(seat.Side * 335, seat.Row * 260 - 50, -seat.Side * Lean, scale: 1))
-            .Prepend(Place(0, 20, 0, scale: 2.4f));
+            .Prepend(Place(0, 20, 0, firstScale));
 
     static object Place(float x, float y, float rotation, float scale) =>
         new

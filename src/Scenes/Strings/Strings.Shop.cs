@@ -8,6 +8,8 @@ public static partial class Strings
     public static LocalisedString ShopStock => Text("{0} left");
     public static LocalisedString ShopRestock => Text("Next in " + TimeLeft);
     public static LocalisedString ShopLevelsGained => Text("+{1} collection");
+    public static LocalisedString ShopSeeLevel =>
+        Text("Your collection level has risen\n<size=34>See it to go on buying</size>");
     public static LocalisedString ShopPossibleCards => Text("Possible cards");
     public static LocalisedString ShopWholeOffer => Text("Everything in this offer");
     public static LocalisedString ShopPartOfOffer => Text("The price is for all of these");

@@ -23,7 +23,7 @@ public class AfterMatchTests
         game.ChangePlayer(player =>
         {
             player.Profile.Ranked = new(rank, FavourInRank: 1, HighestRankAchieved: rank);
-            player.Profile.Season.Xp = Catalogue.Season.Levels[^1].XpRequired;
+            player.Profile.Season.Xp = Catalogue.Season.LevelXp[^1];
         });
         var match = game.StartMatch();
         match.TakeTurn();
@@ -140,6 +140,7 @@ public class AfterMatchTests
     public void ARiseThatWasPassedOverIsSeenBeforeTheNextPurchase()
     {
         using var game = TestGame.AtHub();
+        game.TakeWelcomeGift();
         var card = ShowUpgradableCard(game);
         game.Click("Upgrade");
         game.Until(() => game.Profile.Cards[card].Level == 2);
@@ -154,7 +155,7 @@ public class AfterMatchTests
         game.Advance(1);
         game.Screenshot("shop/after-an-upgrade");
         Assert.False(game.Shows("Press and hold to buy"));
-        game.Click("Collection level");
+        game.Click(game.View<ShopFullscreenViewModel>().collectionLevelButton);
         game.UntilRoute(Routes.CollectionRewards);
         game.Advance(3);
         game.Click("Continue");

@@ -80,6 +80,7 @@ public class MidnightTests
         using var game = new TestGame();
         EnterJustBeforeTheEnd(game, Period.DayOf);
         game.ChangePlayer(player => player.Profile.Shop.BoughtToday.Add("offer_daily_pack"));
+        game.TakeWelcomeGift();
         game.Open(Routes.Shop);
         Assert.Equal(0, FreePacks());
 

@@ -164,7 +164,7 @@ public class ShopTests
         Look(game, "upgraded");
         Assert.Equal(2, game.View<ShopFullscreenViewModel>().fullscreenControl!.FullCard!.Model!.CardLevel);
 
-        game.Click("Collection level");
+        game.Click(game.View<ShopFullscreenViewModel>().collectionLevelButton);
         game.UntilRoute(Routes.CollectionRewards);
         game.Advance(4);
         Look(game, "collection-level");
@@ -288,6 +288,7 @@ public class ShopTests
     {
         var game = TestGame.AtHub();
         game.ChangePlayer(player => (player.Profile.Wallet["COINS"], player.Profile.Wallet["GEMS"]) = (coins, gems));
+        game.TakeWelcomeGift();
         game.Click("Shop");
         game.UntilRoute(Routes.Shop);
         return game;

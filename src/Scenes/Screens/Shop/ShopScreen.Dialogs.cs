@@ -118,7 +118,7 @@ public static partial class ShopScreen
                             .AlignSelf(Anchor.Centre),
                         view.buyButton = ShopTiles.BuyButton(Strings.ShopBuy),
                         view.buyButtonForCards = ShopTiles.BuyButton(Strings.ShopBuy),
-                        view.collectionLevelButton = PrimaryButton(Strings.UpgradeSeeLevel, Icons.Trophy).LeadsBack()
+                        view.collectionLevelButton = PrimaryButton(Strings.ShopSeeLevel, Icons.Trophy).LeadsBack()
                     )
                     .Spaced(Space.Small)
                     .Dock(Anchor.Bottom, inset: Space.Large, margin: 4 * Space.Margin),
