@@ -129,11 +129,17 @@ public sealed class MatchParticipation(Backend backend)
         Count(Stat.PointsScored, outcome.PointsScored);
     }
 
-    /// <summary>Conceding before a card is played earns nothing, or it would be the quickest way up the season pass.</summary>
+    /// <summary>
+    /// Pays a coin for each point on top. Conceding before a card is played earns nothing, or it would be the quickest way
+    /// up the season pass.
+    /// </summary>
     static Granted Pay(Player player, MatchOutcome outcome) =>
-        outcome.Result == MatchResult.Won ? player.Grant(Catalogue.Bundles["match_won"])
-        : outcome.CardsPlayed.Count > 0 ? player.Grant(Catalogue.Bundles["match_played"])
-        : new();
+        outcome.Result == MatchResult.Won || outcome.CardsPlayed.Count > 0
+            ? player.Grant(
+                Catalogue.Bundles[outcome.Result == MatchResult.Won ? "match_won" : "match_played"],
+                new([new(RewardType.Currency, "COINS", outcome.PointsScored)])
+            )
+            : new();
 
     static int MoveRank(Player player, MatchOutcome outcome) =>
         outcome.Stake > 0

@@ -30,6 +30,32 @@ public static partial class Strings
     public static LocalisedString ResultLeft => Text("You left the match");
     public static LocalisedString ResultUnpaid => Text("A duel pays nothing unless both of you have played a card");
     public static LocalisedString ResultPastSeason => Text("This match counts for the season that has ended");
+    public static LocalisedString ResultTalkOfVictory =>
+        Text(
+            "{0:choose(0|1|2|3|4|5|6|7|8):The criers have your name right, for once."
+                + "|By morning you will have won by twice as much."
+                + "|Somebody is chalking your crest on the bridge."
+                + "|Your rival is telling it differently."
+                + "|The ferrymen row you home for nothing tonight."
+                + "|Three taverns claim that you drink there."
+                + "|The Regent has asked how your name is spelt."
+                + "|Doors are open that were shut this morning."
+                + "|They are singing about it already, out of tune."
+                + "|Your people want to carry you home. Let them.}"
+        );
+    public static LocalisedString ResultTalkOfDefeat =>
+        Text(
+            "{0:choose(0|1|2|3|4|5|6|7|8):The city forgets a defeat by breakfast."
+                + "|Your people are planning the next one already."
+                + "|Nobody saw. Nobody who matters, anyway."
+                + "|Even the old Prince lost his first three."
+                + "|The seat is not going anywhere."
+                + "|Your rival is paying for the wine. Drink it."
+                + "|The criers have misspelt your name. Good."
+                + "|It rained. Put it down to the rain."
+                + "|Every good story has a chapter like this."
+                + "|Now you know that trick, too.}"
+        );
     public static LocalisedString ResultCoins => Text("Coins");
     public static LocalisedString ResultSeasonExperience => Text("Season experience");
 

@@ -31,7 +31,7 @@ public sealed class MatchSummaryViewModel : ViewModel<MatchSummaryModel>
     public SceneObject? draw;
     public LocaliseText? reason;
 
-    /// <summary>Says why a match ended in another way than by its score.</summary>
+    /// <summary>What there is to say of each ending. Where that is not always the same, the last digit of all points chooses.</summary>
     public Dictionary<(WinReason Reason, bool? Won), LocalisedString> reasons = [];
     public Label? score;
     public Label? rivalScore;
@@ -62,7 +62,7 @@ public sealed class MatchSummaryViewModel : ViewModel<MatchSummaryModel>
         crown?.SetActive(model.Won == true);
         rivalCrown?.SetActive(model.Won == false);
         var why = reasons.GetValueOrDefault((model.Reason, model.Won));
-        reason?.Set(why);
+        reason?.Set(why, (model.Score + model.RivalScore) % 10);
         reason?.SetActive(why is not null);
         score?.Text = $"{model.Score}";
         rivalScore?.Text = $"{model.RivalScore}";

@@ -47,6 +47,8 @@ public static class PostMatchResult
         {
             view.reasons = new()
             {
+                [(WinReason.Strength, true)] = Strings.ResultTalkOfVictory,
+                [(WinReason.Strength, false)] = Strings.ResultTalkOfDefeat,
                 [(WinReason.Surrender, true)] = Strings.HudOpponentConceded,
                 [(WinReason.Surrender, false)] = Strings.ResultRetreated,
                 [(WinReason.Idle, true)] = Strings.HudOpponentFailedToJoin,
