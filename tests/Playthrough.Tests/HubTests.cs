@@ -1,3 +1,4 @@
+using QuillmoorGames.Velk.Game.DailyTasks.Controls;
 using QuillmoorGames.Velk.Game.Decks;
 using QuillmoorGames.Velk.Game.Loaders;
 using QuillmoorGames.Velk.Game.Navigation;
@@ -176,13 +177,16 @@ public class HubTests
         game.RestartToHub();
         game.Screenshot("hub/finished-tasks");
 
-        Assert.True(game.Shows(Strings.TasksFinished.GetText()) && game.CanClick("Play"));
+        Assert.True(IsMentioned() && game.CanClick("Play"));
         Assert.False(game.Shows("{0}"));
         Assert.True(game.View<FrontendScreenViewModel>().dailyTasksCta!.panel!.ActiveSelf);
-        game.Until(() => !game.Shows(Strings.TasksFinished.GetText()), seconds: 8);
+        game.Until(() => !IsMentioned(), seconds: 8);
 
         game.ChangePlayer(player => player.Profile.Season.Xp++);
-        game.UntilShown(Strings.TasksFinished.GetText());
+        game.Until(IsMentioned);
+
+        static bool IsMentioned() =>
+            Application.Current.Scenes.FindAll<DailyTasksWidgetViewModel>().Any(line => line.IsActiveAndEnabled);
     }
 
     [Fact]

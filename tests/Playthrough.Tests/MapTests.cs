@@ -87,7 +87,7 @@ public class MapTests
         game.Until(() => !game.ShowsDrawer);
 
         game.OpenLocationDrawer("The Great Forge");
-        game.Click("Play ranked");
+        game.Click("Play ranked\nat any open place");
         game.UntilRoute(Routes.Matchmaking);
         game.Advance(1);
         game.Screenshot("map/search");

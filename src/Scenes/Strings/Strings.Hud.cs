@@ -16,7 +16,6 @@ public static partial class Strings
             "{0:choose(0):Dealing|{5:choose(mulligan):Dealing|Resolving\n<size=30>{5:choose(pick):Choosing a target|{4}}</size>}}"
         );
     public static LocalisedString HudScoring => Text("Scoring\n<size=30>{4}</size>");
-    public static LocalisedString HudLeave => Text("Leave match");
     public static LocalisedString HudContinue => Text("Continue");
     public static LocalisedString HudSeconds => Text("{Seconds}");
 

@@ -14,7 +14,8 @@ public static partial class Strings
         Text("Each ranked match is played at an open place, drawn by lot.");
     public static LocalisedString LocationClosed =>
         Text("This place is closed today. Your match will be played at one that is open.");
-    public static LocalisedString LocationPlay => Text("Play ranked");
+    public static LocalisedString LocationPlay =>
+        Text("<size=76>Play ranked</size>\n<size=36>at any open place</size>");
     public static LocalisedString LocationRanked => Text("Ranked");
     public static LocalisedString LocationChronicle => Text("Chronicle");
     public static LocalisedString LobbyTitle => Text("Private duel");

@@ -37,7 +37,7 @@ public static partial class Strings
     public static LocalisedString SeasonRegularText =>
         Text("Everybody on the ladder starts the next season at half their rank.");
     public static LocalisedString SeasonFinishedAs => Text("You finished as");
-    public static LocalisedString SeasonUnclaimed => Text("Rewards that you left unclaimed have been kept for you.");
+    public static LocalisedString SeasonUnclaimed => Text("You left these unclaimed, and they were kept for you:");
     public static LocalisedString SeasonClaimRewards => Text("Claim rewards");
 
     public static LocalisedString RankedLeaderboard => Text("Leaderboard");
@@ -54,7 +54,6 @@ public static partial class Strings
     public static LocalisedString TasksRefresh => Text("{0} more in");
     public static LocalisedString TasksPoints => Text("+{0} points");
     public static LocalisedString TasksGo => Text("Go");
-    public static LocalisedString TasksFinished => Text("Task finished");
     public static LocalisedString TasksAllDone => Text("All done");
     public static LocalisedString TasksAllDoneText => Text("You have claimed everything here.");
 

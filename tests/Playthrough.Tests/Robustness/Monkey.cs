@@ -26,17 +26,7 @@ sealed class Monkey(TestGame game, int seed)
         Key.Down,
     ];
     static readonly string[] Texts = ["a", "Velk", " ", "<b>{0}</b>", "../x'\"", "Ünï 字", new('w', 80)];
-    static readonly string[] WaysOut =
-    [
-        "New player",
-        "Skip",
-        "Continue",
-        "OK",
-        "Close location",
-        "Leave match",
-        "Close",
-        "City",
-    ];
+    static readonly string[] WaysOut = ["New player", "Skip", "Continue", "OK", "Close location", "Close", "City"];
 
     readonly Random random = new(seed);
 

@@ -58,12 +58,8 @@ public static class ProgressWidgets
         {
             view.goButton = Row(
                     Icon(Icons.Tick, 42).Tint(Palette.Good),
-                    Column(
-                            Caption(Strings.TasksFinished).Tint(Palette.Good),
-                            view.description = Caption().OneLine().Tint(Palette.Text).FromServer()
-                        )
-                        .Spaced(0)
-                        .Grow()
+                    view.description = Caption().OneLine().Tint(Palette.Text).Width(0).Grow().FromServer(),
+                    Icon(Icons.Gift, 42).Tint(Palette.BrassLight)
                 )
                 .Spaced(Space.Small)
                 .Pad(Space.Medium, Space.Small)

@@ -293,7 +293,7 @@ public sealed class HudTests : IDisposable
         Engine.Advance(1);
         Engine.Screenshot($"hud-{verdict}");
         Assert.True(Engine.Shows(verdict));
-        Assert.False(Engine.CanClick("Leave match"));
+        Assert.False(Engine.CanClick("Continue"));
         if (skip)
             Engine.Click("Skip result");
         Engine.Run(ending, seconds: skip ? 0.2 : 5);
@@ -303,7 +303,7 @@ public sealed class HudTests : IDisposable
         Assert.False(Engine.Shows(verdict));
 
         hud.Play(Ended(dismissed: true));
-        Assert.True(Engine.CanClick("Leave match"));
+        Assert.True(Engine.CanClick("Continue"));
 
         GameState Ended(bool dismissed = false) =>
             Turn(state =>
