@@ -34,7 +34,7 @@ public static partial class Strings
     public static LocalisedString DecksChronicle => Text("Chronicle decks");
     public static LocalisedString DecksNone => Text("No decks here yet. Build one, or import a code.");
     public static LocalisedString DecksNoneChronicle =>
-        Text("No decks here yet. Your ranked decks play the chronicle, too.");
+        Text("No decks here yet. Switch to your ranked decks, which play the chronicle, too.");
     public static LocalisedString DecksSwitch => Text("Switch");
     public static LocalisedString DecksDone => Text("Done");
     public static LocalisedString DecksNameHint => Text("Name your deck");
