@@ -302,7 +302,12 @@ public sealed class MatchmakingLocationLoader : BaseScreenLocationLoader<Matchma
         Leave();
     }
 
-    void Leave() => NavigationService.Back(new() { [NavigationParams.ShowLoadingScreen] = false });
+    /// <summary>Goes back to where the search began, unless something else has led away from it.</summary>
+    void Leave()
+    {
+        if (NavigationService.IsAt(Routes.Matchmaking))
+            NavigationService.Back(new() { [NavigationParams.ShowLoadingScreen] = false });
+    }
 
     /// <summary>Lets a step of the search run on. If it fails, the player is told and leaves the screen.</summary>
     void Begin(Task step) =>
