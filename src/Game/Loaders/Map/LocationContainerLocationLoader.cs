@@ -124,12 +124,7 @@ public sealed partial class LocationContainerLocationLoader
             CodeIsValid = lobby.CanPlay,
             OnCreateLobbyPressed = () => privateGame.Value = privateGame.Value with { Joining = false },
             OnJoinLobbyPressed = () => privateGame.Value = privateGame.Value with { Joining = true },
-            // The host's screen spaces its letters out.
-            OnLobbyCodeChanged = code =>
-                privateGame.Value = privateGame.Value with
-                {
-                    LobbyCode = code.Replace(" ", "", StringComparison.Ordinal),
-                },
+            OnLobbyCodeChanged = code => privateGame.Value = privateGame.Value with { LobbyCode = code },
         };
 
     /// <summary>The arrows lead through the playable places, in the order of their list.</summary>

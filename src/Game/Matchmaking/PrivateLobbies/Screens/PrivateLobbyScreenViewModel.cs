@@ -58,7 +58,6 @@ public sealed class PrivateLobbyScreenViewModel : AnimatedViewModel<PrivateLobby
     protected override void OnModelChanged(PrivateLobbyScreenModel model)
     {
         UpdateLayout(model);
-        codeInputField?.SetWithoutNotify(model.LobbyCode);
         this.SetActive(model.Show);
         enterTweens.ForEach(tween => tween.Snap(model.Show));
     }
