@@ -24,9 +24,9 @@ var tunes = Directory
     .Where(tune => args.Length == 0 || args.Contains(tune.Key));
 foreach (var tune in tunes)
 {
-    var layers = tune.Select(Play).ToArray();
-    var frames = layers.Min(layer => layer.Length / 2);
     var isNote = tune.Key.StartsWith("notes/");
+    var layers = tune.Select(text => Play(text, isNote)).ToArray();
+    var frames = layers.Min(layer => layer.Length / 2);
     if (tune.First().Contains(":|"))
         Even(layers, frames);
     var raw = Path.Combine(work, "mix.f32");
@@ -75,7 +75,7 @@ foreach (var tune in tunes)
 
 Directory.Delete(work, recursive: true);
 
-float[] Play(string tune)
+float[] Play(string tune, bool isNote)
 {
     var name = Path.Combine(work, "tune");
     File.WriteAllText(name + ".abc", tune);
@@ -97,7 +97,7 @@ float[] Play(string tune)
     var wave = File.ReadAllBytes(name + ".wav");
     var start = wave.AsSpan().IndexOf("data"u8) + 8;
     var samples = MemoryMarshal.Cast<byte, float>(wave.AsSpan(start)).ToArray();
-    return tune.Contains(":|") ? SecondPass(samples, performance.Seconds) : Trimmed(samples);
+    return tune.Contains(":|") ? SecondPass(samples, performance.Seconds) : Trimmed(samples, isNote);
 }
 
 // A piece that repeats is heard from its second pass on, in which the end of the first still rings.
@@ -151,14 +151,15 @@ static void Even(float[][] layers, int frames)
         ];
 }
 
-static float[] Trimmed(float[] samples)
+static float[] Trimmed(float[] samples, bool isNote)
 {
-    // What is a hundred times softer than the loudest moment is over.
-    var silence = samples.Max(Math.Abs) / 100;
+    // What is a hundred times softer than the loudest moment is silence. Music waits for the end of a fanfare, which is nearer.
+    var loudest = samples.Max(Math.Abs);
+    var (silence, end) = (loudest / 100, loudest / (isNote ? 100 : 20));
     var first = Math.Max(0, Array.FindIndex(samples, value => Math.Abs(value) > silence) / 2 - 48) * 2;
-    var last = Array.FindLastIndex(samples, value => Math.Abs(value) > silence) / 2 * 2;
+    var last = Array.FindLastIndex(samples, value => Math.Abs(value) > end) / 2 * 2;
     var heard = samples[first..last];
-    const int fade = Rate / 5 * 2;
+    var fade = (isNote ? Rate / 5 : Rate / 2) * 2;
     for (var i = 0; i < fade && i < heard.Length; i++)
         heard[^(i + 1)] *= i / (float)fade;
     return heard;

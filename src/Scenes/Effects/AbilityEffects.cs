@@ -55,7 +55,7 @@ static class AbilityEffects
             {
                 act.Flash(card, Hits, Palette.BrassLight);
                 act.Sign(card, Hits, Icons.Shield, Palette.BrassLight, drift: 0);
-                act.Sound(Hits, Sounds.Notice, card);
+                act.Sound(Hits, Sounds.Shielded, card);
                 act.LetGo(Hits);
             }
         );

@@ -57,6 +57,12 @@ public static partial class Sounds
         Slide(1800, 500, 0.25f).Times(0.7f),
         Pluck(0, -9).Times(0.8f)
     );
+    public static readonly SoundEvent Shielded = Tuned(
+        "PLAY_CARD_PROTECTED",
+        Hammer(-5).Times(0.5f),
+        Thud(170, 0.14f).Times(0.6f),
+        Chime(0.05f, 7, 12).At(0.04f).Times(0.7f)
+    );
     public static readonly SoundEvent Buff = Tuned(
         PLAY_PLAYER_INFLUENCE_BOOST_INCREASED,
         Strum(0.05f, 0, 3, 7).Times(0.7f),

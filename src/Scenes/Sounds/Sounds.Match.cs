@@ -43,12 +43,16 @@ public static partial class Sounds
         Toll(0, 2).At(0.35f),
         Drum(-24)
     );
-    public static readonly SoundEvent Banner = Tuned(
-        PLAY_BOARDPROMPT_LARGE,
-        Slide(400, 1500, 0.35f),
-        Strum(0, -12, -5)
-    );
     public static readonly SoundEvent Notice = Tuned(PLAY_BOARDPROMPT_SMALL, Pluck(0.08f, 0, 3));
+
+    /// <summary>A knuckle on the table: that may not be played.</summary>
+    public static readonly SoundEvent Refused = Handled(
+        "PLAY_INPUT_REFUSED",
+        Thud(150, 0.12f).Times(0.5f),
+        Tick(-14),
+        Thud(130, 0.14f).At(0.13f).Times(0.5f),
+        Tick(-16).At(0.13f)
+    );
 
     /// <summary>The gem breaks into the board, and its note is doubled.</summary>
     public static readonly SoundEvent StakeStrikes = Grand(
@@ -70,7 +74,7 @@ public static partial class Sounds
 
     /// <summary>The scales swing, and come to rest in the middle.</summary>
     public static readonly SoundEvent Draw = Result(
-        "PLAY_GAME_DRAW",
+        PLAY_BOARDPROMPT_LARGE,
         Drum(-24, 1.6f),
         Swell(2.6f, -24, -17, -12),
         Strum(0.32f, -5, 0, -5, 0),
@@ -159,6 +163,22 @@ public static partial class Sounds
         PLAY_FTUE_INTRO_SEQUENCE,
         Drum(-24, 1.8f),
         Sing(2.4f, -24, -17, -12).Times(0.5f)
+    );
+
+    /// <summary>Six clans close in on the empty seat, one after another.</summary>
+    public static readonly SoundEvent ClansGather = Tuned(
+        "PLAY_FTUE_INTRO_CLANS",
+        Pluck(0.12f, -12, -9, -5, 0, 3, 7).At(0.2f),
+        [.. Enumerable.Range(0, 6).SelectMany(clan => Pat(clan - 8).At(0.3f + 0.12f * clan))],
+        Drum(-24, 1.6f).At(1)
+    );
+
+    /// <summary>The rival steps out of the dark, on a chord that wants an answer.</summary>
+    public static readonly SoundEvent RivalAppears = Grand(
+        "PLAY_FTUE_INTRO_RIVAL",
+        Drum(-29, 1.8f),
+        Swell(2.4f, -25, -19, -16),
+        Pluck(0.15f, -4, -7, -13).At(0.25f)
     );
     public static readonly SoundEvent IntroDoor = Handled(
         PLAY_FTUE_INTRO_SEQUENCE_ENTER_DOOR,

@@ -103,7 +103,7 @@ public static partial class MatchHud
                         .FromServer()
                 )
                 .Opacity(0);
-            view.playableDirector = new TimelinePlayer([Flash(banner, 2.2f), Cue.Sound(0, Sounds.Notice)]);
+            view.playableDirector = new TimelinePlayer([Flash(banner, 2.2f), Cue.Sound(0, Sounds.Refused)]);
 
             // Over the scores, where it hides no slot that the player is aiming at.
             return Across(BarHeight, banner).At(Anchor.Top, y: Edge).With(view.playableDirector);
@@ -119,7 +119,7 @@ public static partial class MatchHud
                 .Opacity(0);
             view.playableDirector = new TimelinePlayer([
                 Animate.Alpha.Of(answer).From(1).Hold(2.4f).To(0, 0),
-                Cue.Sound(0, Sounds.Notice),
+                Cue.Sound(0, Sounds.Refused),
             ]);
             return Box(answer).With(view.playableDirector);
         });
