@@ -19,10 +19,11 @@ public sealed class RivalInsight(MatchStateQueue states) : IMatchControl
                 states.Show(new());
         };
 
-        // Neither the computer nor a recording is ever among those present.
+        // Neither the computer nor a recording is ever among those present, and who has left sees nobody.
         if (!game.IsReplay && !game.OpponentTeam.State.IsComputer)
             screen.OpponentStatusModel.IsConnected = matchService
-                .ConnectedPlayers.Select(teams => teams.Contains(game.OpponentIndex))
+                .ConnectedPlayers.Where(teams => teams.Contains(game.PlayerIndex))
+                .Select(teams => teams.Contains(game.OpponentIndex))
                 .ObserveOnMainThread();
     }
 }
