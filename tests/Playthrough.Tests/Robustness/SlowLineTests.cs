@@ -91,7 +91,7 @@ public sealed class SlowLineTests : IDisposable
         game.Screenshot("slow-line/offer-after-upgrade");
         var shown = game.View<ShopFullscreenViewModel>().Model!;
         Assert.Equal(("offer_coins_150", levels + 1), (shown.ShopItemId, Levels()));
-        Assert.True(game.CanClick(game.BuyButton));
+        Assert.True(game.Shows("Your collection level has risen"));
 
         int Levels() => game.Profile.Cards.Values.Sum(card => card.Level);
     }

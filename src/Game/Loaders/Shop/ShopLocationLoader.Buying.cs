@@ -18,9 +18,6 @@ public sealed partial class ShopLocationLoader
 
     string? currentTransactionId;
 
-    /// <summary>The upgrade that was bought last. Only its own page leads on to the collection level.</summary>
-    string? boughtUpgrade;
-
     ShopBuyButtonModel CreateBuyButtonModel(ShopItemResponse offer, bool showPreview)
     {
         var button = new ShopBuyButtonModel(offer.Item, offer.LimitedPurchase)
@@ -65,9 +62,7 @@ public sealed partial class ShopLocationLoader
     async Task PurchaseShopItem(ShopItemData item, OnUpgradeCompleted? playUpgrade)
     {
         // An upgrade plays on the card in the preview, if that is still open by then.
-        if (item.IsQuickUpgrade)
-            boughtUpgrade = item.Id;
-        else
+        if (!item.IsQuickUpgrade)
             shopFullscreenViewModel?.SetActive(false);
 
         currentTransactionId = Guid.NewGuid().ToString();

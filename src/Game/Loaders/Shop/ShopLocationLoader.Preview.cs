@@ -36,10 +36,7 @@ public sealed partial class ShopLocationLoader
         if (shopFullscreenViewModel is { } preview)
         {
             shopDetails.Disposable = collectionLevelService
-                .OnUnseenCollectionLevelsUpdated.CombineLatest(
-                    walletService.Wallet,
-                    (levelsWait, _) => levelsWait && offer.Item.Id == boughtUpgrade
-                )
+                .OnUnseenCollectionLevelsUpdated.CombineLatest(walletService.Wallet, (levelsWait, _) => levelsWait)
                 .Subscribe(levelsWait => preview.Model = CreatePreview(offer, rewardIndex, levelsWait));
             preview.SetActive(true);
         }
