@@ -7,7 +7,10 @@ namespace QuillmoorGames.Velk.LocalServer.Matches;
 /// <summary>Draws up the terms of each kind of match. Against the computer, the player is always team 0.</summary>
 public static class Fixtures
 {
-    /// <summary>Below this rank the computer plays the starter decks, whose cards a new player knows.</summary>
+    /// <summary>Below this rank, which takes more than a win to reach, the computer plays the very deck that a player begins with.</summary>
+    const int RankForOtherDecks = 3;
+
+    /// <summary>Below this rank the computer plays one of the starter decks.</summary>
     const int RankForClanDecks = 5;
     const int RivalsToChooseFrom = 8;
 
@@ -129,9 +132,9 @@ public static class Fixtures
         ];
     }
 
-    /// <summary>The first rivals play the very deck that the player begins with, so that no card of theirs is new.</summary>
+    /// <summary>No card of the first rivals is new, as each new one is presented in the middle of the match.</summary>
     static DeckCard[] ComputerDeck(int rank, ref Dice dice) =>
-        rank == 0 ? Lent(Rulebook.StarterDecks[0].Cards)
+        rank < RankForOtherDecks ? Lent(Rulebook.StarterDecks[0].Cards)
         : rank < RankForClanDecks ? Lent(dice.Pick(Rulebook.StarterDecks).Cards)
         : ClanDeck(ref dice);
 

@@ -29,6 +29,7 @@ public sealed class GeneratedMatchTests
                     state.Teams.All(IsSound) && (state.Prompt is not TurnPrompt || !Slot.All.Any(state.IsContested)),
                     $"Seed {state.Setup.Seed}"
                 );
+            Assert.DoesNotContain(states[^1].OnBoard(), card => card.Spent);
             acted.UnionWith(
                 states[^1]
                     .Teams.SelectMany(team => team.Cards)
@@ -86,6 +87,19 @@ public sealed class GeneratedMatchTests
         int WinsOf(Func<int, IComputerPlayer> player) =>
             WinsInAHundred(seed => Fixtures.Training(Beginner with { Rank = rank }, default, seed), player);
     }
+
+    [Theory]
+    [InlineData(0)]
+    [InlineData(2)]
+    public void NoCardOfTheFirstRivalsIsNew(int rank) =>
+        Assert.All(
+            Enumerable.Range(0, 20),
+            seed =>
+            {
+                var decks = Fixtures.Training(Beginner with { Rank = rank }, default, seed).Setup.Decks;
+                Assert.Subset(decks[0].ToHashSet(), decks[1].ToHashSet());
+            }
+        );
 
     [Fact]
     public void NeitherSeatIsFavoured()

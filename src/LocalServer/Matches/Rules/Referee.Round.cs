@@ -203,6 +203,8 @@ sealed partial class Referee
     {
         state.Phase = Phase.EndOfTurn;
         var cards = state.OnBoard();
+        foreach (var card in cards)
+            card.Spent = false;
 
         // The location acts on all its cards at once; one by one would try the players' patience.
         isMergingSteps = true;

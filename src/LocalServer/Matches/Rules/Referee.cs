@@ -114,9 +114,6 @@ sealed partial class Referee(MatchState state, List<MatchState>? shown)
         state.RevealOrder = [];
         state.Blocks = state.Blocks.RemoveAll(block => block.LastRound < state.Round);
 
-        foreach (var card in state.OnBoard())
-            card.Spent = false;
-
         foreach (var team in state.Teams)
         {
             team.Blood = Math.Min(state.Round + 1, MatchSetup.MaxBlood) + team.BloodOwed;
