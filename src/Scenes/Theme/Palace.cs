@@ -40,6 +40,7 @@ public static class Palace
         canvas.OnBothSides(() => PaintWing(canvas));
         canvas.OnBothSides(() => PaintTower(canvas, x: 196, width: 72, height: 330, roof: 130));
         PaintHall(canvas);
+        canvas.Shine(0, -490, 150, Palette.Lamp, 0.5f);
         PaintCrown(canvas);
         PaintGate(canvas);
         PaintBanners(canvas);
@@ -142,7 +143,6 @@ public static class Palace
 
     internal static void PaintCrown(SKCanvas canvas)
     {
-        canvas.Shine(0, -490, 150, Palette.Lamp, 0.5f);
         canvas.Lay("M-52 -440L-70 -528L-33 -490L0 -552L33 -490L70 -528L52 -440Q0 -452 -52 -440Z", Palette.Gilt, rim: 1);
         canvas.Path("M-50 -450Q0 -462 50 -450", Brush.Solid(Palette.BrassDark).Stroked(4));
         foreach (var (x, y) in (ReadOnlySpan<(float, float)>)[(-70, -530), (0, -556), (70, -530)])

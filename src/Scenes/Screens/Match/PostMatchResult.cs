@@ -69,9 +69,9 @@ public static class PostMatchResult
                                 Strings.HudRival,
                                 Palette.Opponent,
                                 view.rivalScore = Score(),
-                                view.rivalCrown = Crown()
+                                view.rivalCrown = Picture(ThroneHall.Crown).SceneObject
                             ),
-                            Side(Strings.HudYou, Palette.Player, view.score = Score(), view.crown = Crown())
+                            Side(Strings.HudYou, Palette.Player, view.score = Score(), view.crown = Splendour())
                         )
                         .Spaced(Space.Medium)
                         .Align(Anchor.Bottom),
@@ -166,7 +166,8 @@ public static class PostMatchResult
 
     static Label Score() => Figure(size: 240).Outlined();
 
-    static SceneObject Crown() => Box(Sunburst(Palette.Lamp.WithAlpha(0.4f), 700), Picture(ThroneHall.Crown));
+    /// <summary>Only the player's own win is celebrated.</summary>
+    static SceneObject Splendour() => Box(Sunburst(Palette.Lamp.WithAlpha(0.4f), 700), Picture(ThroneHall.Crown));
 
     /// <summary>A player's score, with room for the crown above it.</summary>
     static SceneObject Side(LocalisedString whose, Colour colour, Label score, SceneObject crown) =>
