@@ -5,6 +5,7 @@ public static partial class Strings
     public static LocalisedString BoardTakeBack => Text("Drop here to take it back");
     public static LocalisedString BoardReplaces => Text("Replaces your card");
     public static LocalisedString BoardOpeningHand => Text("Your opening hand");
+    public static LocalisedString BoardNoAbility => Text("No ability");
     public static LocalisedString BoardRedraw => Text("Click the cards that you would rather swap for new ones");
     public static LocalisedString BoardPickCards => Text("Choose {0} {0:plural:card|cards}");
     public static LocalisedString BoardMayPickCards => Text("Choose up to {0} {0:plural:card|cards}");

@@ -165,14 +165,15 @@ public static class MatchCards
                 );
         });
 
-    /// <summary>Hangs under the card, no wider than its place in the fan.</summary>
+    /// <summary>Hangs under the card, no wider than its place in the row.</summary>
     static SceneObject MulliganNote(HandCardViewModel view)
     {
         const float Width = 236;
-        const float Height = 352;
+        const float Height = 500;
         view.mulliganNote = Panel(
-                view.mulliganTriggerText = Figure(size: 30).Tint(Palette.BrassLight).FromServer(),
-                view.mulliganAbilityText = Body().FontSized(28).Centred().Tint(Palette.Text).FromServer()
+                view.mulliganTriggerText = Figure(size: 34).Tint(Palette.BrassLight).FromServer(),
+                view.mulliganAbilityText = Body().FontSized(32).Centred().Tint(Palette.Text).FromServer(),
+                view.mulliganPlainText = Paragraph(Strings.BoardNoAbility).FontSized(32).Tint(Palette.Muted).SceneObject
             )
             .Spaced(0)
             .Pad(Space.Small)
@@ -364,7 +365,7 @@ public static class MatchCards
     /// <summary>Takes a card out of the fan, as far as its parent has moved from 0 to 1, and into the straight row of the opening hand.</summary>
     sealed class StandsInRow : Component
     {
-        static readonly float RowZ = Seen(0, MatchWorld.OpeningHandY, MatchWorld.HandHeight).Z;
+        static readonly Vector3 Row = Seen(0, MatchWorld.OpeningHandY, MatchWorld.OpeningHandHeight);
 
         bool isOut;
 
@@ -377,7 +378,7 @@ public static class MatchCards
 
             isOut = share > 0;
             Transform.SetPositionAndRotation(
-                Maths.Lerp(card.Position, card.Position with { Z = RowZ }, share),
+                Maths.Lerp(card.Position, Row with { X = card.Position.X }, share),
                 Maths.Lerp(card.Rotation, LyingFlat, share)
             );
         }

@@ -13,8 +13,9 @@ public sealed partial record MatchWorld
     const float OpponentHandHeight = -200;
     const float HandY = 1564;
 
-    /// <summary>How far down the opening hand is laid out.</summary>
-    internal const float OpeningHandY = 750;
+    /// <summary>How far down the opening hand is laid out, and how high: there, four cards take the screen's width.</summary>
+    internal const float OpeningHandY = 830;
+    internal const float OpeningHandHeight = 51;
     const float OpponentHandX = -462;
     const float OpponentHandY = 330;
 
@@ -56,7 +57,7 @@ public sealed partial record MatchWorld
                             .At(Anchor.Top)
                     )
                     .Flat()
-                    .Placed(Seen(0, OpeningHandY - 470))
+                    .Placed(Seen(0, OpeningHandY - 510))
             )
             .With(new CanvasGroup())
             .InStratum(Strata.PlayerHand - 1)

@@ -160,8 +160,10 @@ public sealed partial record MatchWorld
                 Caption(Strings.BoardContinue).Centred().Glimmers()
             )
             .Ghost()
-            // Between the opening hand and the controls.
-            .At(Anchor.Bottom, y: 190);
+            // It takes the place of what the opening hand's cards do.
+            .Width(1052)
+            .MinHeight(556)
+            .At(Anchor.Bottom, y: 357);
 
         reveal.locationDescription = Modal(scrim, panel)
             .OnLayer(Layers.Tutorial, order: 4)

@@ -38,6 +38,9 @@ public sealed partial class HandCardViewModel : CardViewModel<HandCardModel>
     public ServerLocaliseText? mulliganTriggerText;
     public ServerLocaliseText? mulliganAbilityText;
 
+    /// <summary>Stands for the ability of a card that has none.</summary>
+    public SceneObject? mulliganPlainText;
+
     readonly CompositeDisposable modelSubscriptions = [];
     readonly ReactiveProperty<bool> canShowPreview = new(true);
     readonly ReactiveProperty<string?> hoveringOverSlot = new();
@@ -170,6 +173,7 @@ public sealed partial class HandCardViewModel : CardViewModel<HandCardModel>
         mulliganNote?.SetActive(model.MulliganDetails is not null);
         mulliganTriggerText?.SetKey(model.MulliganDetails?.Subtitle);
         mulliganAbilityText?.SetKey(model.MulliganDetails?.AbilityText);
+        mulliganPlainText?.SetActive(model.MulliganDetails?.AbilityText is null);
         selectedOverlay?.SetActive(model.IsSelected && !model.MulliganPhase);
         preVisViewModel?.Model = model.PreVisModel;
         FollowDrag(model);
