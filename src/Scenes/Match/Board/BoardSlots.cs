@@ -21,7 +21,7 @@ public static class BoardSlots
     /// <summary>Where a seat's worth lies, from its middle.</summary>
     internal static readonly Vector2 Coin = new(3.5f, -2.5f);
 
-    static readonly Colour Engraved = Palette.Brass.WithAlpha(0.7f);
+    static readonly Colour Engraved = Palette.Brass.WithAlpha(0.85f);
     static readonly Mesh GlowMesh = Mesh.Ground(15, 13);
     static readonly Material PlayerLine = BoardMaterials.Support(Palette.Player, isPlayer: true);
     static readonly Material OpponentLine = BoardMaterials.Support(Palette.Opponent, isPlayer: false);
