@@ -15,7 +15,7 @@ public static partial class TutorialOverlays
     const float PopupWidth = 1020;
 
     /// <summary>Leaves the retreat button in reach, in the corner at the top.</summary>
-    const float WidthBesideRetreat = 900;
+    const float WidthBesideRetreat = 912;
 
     /// <summary>Covers a match's controls at the top, or those at the bottom, and nothing by half.</summary>
     const float PopupHeight = 230;

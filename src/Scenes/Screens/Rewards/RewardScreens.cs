@@ -110,7 +110,6 @@ public static class RewardScreens
                     Portrait(
                         view.packOpening.backlight,
                         view.cardRewardViewModel = Reveals.Card.Build().Hidden(),
-                        view.packOpening,
                         view.continueButton = Scrim().Tint(Colour.Clear).Named("Next").As(new Button()),
                         closing
                     )
@@ -120,6 +119,8 @@ public static class RewardScreens
                 Layer(
                     Layers.Dialog,
                     Portrait(
+                        // Whatever comes first is there already when the wrapper falls.
+                        view.packOpening,
                         view.unclaimedNote = Caption(Strings.RewardsUnclaimed)
                             .Centred()
                             .Dock(Anchor.Top, Space.Margin, inset: Space.Margin)
