@@ -7,6 +7,9 @@ namespace QuillmoorGames.Velk.Game.DailyTasks;
 
 public sealed partial class ChallengeEventService
 {
+    /// <summary>Tasks whose reward the player has been given already, while the server may not know of it yet.</summary>
+    readonly HashSet<string> claimedAhead = [];
+
     public async Task ClaimChallengeEvent(ClaimUserChallengeRewardsRequest request)
     {
         await Changes.Make($"milestones {request.Id}", () => CallAndDispatch("claim_user_challenge_event", request));
@@ -15,29 +18,35 @@ public sealed partial class ChallengeEventService
 
     public async Task ClaimChallenge(ClaimUserChallengeRequest request)
     {
-        var tasks = FindChallenges(request.Ids);
-        BundleVisualItem[] items = [.. tasks.SelectMany(task => task.BundleVisual.Items)];
+        BundleVisualItem[] items = [.. FindChallenges(request.Ids).SelectMany(task => task.BundleVisual.Items)];
         await Claim(
             $"tasks {string.Join(' ', request.Ids)}",
             items,
             metric: null,
             notify => SendClaim(request with { Notify = notify }),
-            showClaimed: claimed => ShowClaimed(tasks, claimed)
+            showClaimed: claimed => ShowClaimed(request.Ids, claimed)
         );
     }
 
-    List<Challenge> FindChallenges(string[] ids) => [.. ids.Select(GetChallenge).OfType<Challenge>()];
+    IEnumerable<Challenge> FindChallenges(string[] ids) => ids.Select(GetChallenge).OfType<Challenge>();
 
-    /// <summary>The published events hold these same objects.</summary>
-    void ShowClaimed(List<Challenge> tasks, bool claimed)
+    void ShowClaimed(string[] ids, bool claimed)
     {
-        tasks.ForEach(task => task.Claimed = claimed);
+        if (claimed)
+            claimedAhead.UnionWith(ids);
+        else
+            claimedAhead.ExceptWith(ids);
+
+        // The published events hold these same objects.
+        foreach (var task in FindChallenges(ids))
+            task.Claimed = claimed;
         eventsUpdated.OnNext(Unit.Default);
     }
 
     async Task SendClaim(ClaimUserChallengeRequest request)
     {
         var reply = await Connection.Call("claim_user_challenge", request);
+        claimedAhead.ExceptWith(request.Ids);
         foreach (var task in FindChallenges(request.Ids))
             ftueService.ReportCondition(
                 Consts.FtuePassConditionTypes.TaskClaimed,

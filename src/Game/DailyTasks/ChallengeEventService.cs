@@ -166,9 +166,14 @@ public sealed partial class ChallengeEventService : RewardingFeatureService, ICh
             PublishChallenges(answer);
     }
 
-    void PublishChallenges(Dictionary<string, UserChallenge>? states) =>
+    void PublishChallenges(Dictionary<string, UserChallenge>? states)
+    {
+        states ??= [];
+        foreach (var id in claimedAhead)
+            states.GetValueOrDefault(id)?.Claimed = true;
+
         challenges.OnNext(
-            (states ?? []).ToDictionary(
+            states.ToDictionary(
                 entry => entry.Key,
                 entry =>
                     Challenge.From(
@@ -178,6 +183,7 @@ public sealed partial class ChallengeEventService : RewardingFeatureService, ICh
                     )
             )
         );
+    }
 
     void ReplaceEvents(Dictionary<string, ChallengeEvent> fresh)
     {

@@ -96,9 +96,12 @@ public sealed class SlowLineTests : IDisposable
         int Levels() => game.Profile.Cards.Values.Sum(card => card.Level);
     }
 
-    [Fact]
-    public void ATaskShowsAsClaimedBeforeTheServerHasAnswered()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void ATaskShowsAsClaimedBeforeTheServerHasAnswered(bool isLost)
     {
+        game.ExpectError("");
         game.ChangePlayer(player =>
         {
             var task = player.Profile.ChallengeEvents["daily_tasks"].Challenges[0];
@@ -106,8 +109,13 @@ public sealed class SlowLineTests : IDisposable
         });
         game.Click("Tasks");
         game.UntilRoute(Routes.DailyTasks);
-        game.Line!.Delay = TimeSpan.FromSeconds(2);
+        if (isLost)
+            game.Line!.State = LineState.Silent;
+        else
+            game.Line!.Delay = TimeSpan.FromSeconds(2);
         game.Click("Claim");
+        game.Advance(0.3);
+        game.Line.State = LineState.Working;
         for (var waited = 0; waited < 12; waited++)
         {
             game.Advance(1);
