@@ -15,7 +15,7 @@ public static partial class Strings
     public static LocalisedString LocationClosed =>
         Text("This place is closed today. Your match will be played at one that is open.");
     public static LocalisedString LocationPlay =>
-        Text("<size=76>Play ranked</size>\n<size=36>at any open place</size>");
+        Text("<size=76>Play ranked\n</size><size=36>at any open place</size>");
     public static LocalisedString LocationRanked => Text("Ranked");
     public static LocalisedString LocationChronicle => Text("Chronicle");
     public static LocalisedString LobbyTitle => Text("Private duel");
