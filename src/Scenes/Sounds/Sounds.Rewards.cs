@@ -50,7 +50,7 @@ public static partial class Sounds
     public static readonly SoundEvent EarningsCount = Climbing(
         "PLAY_EARNINGS_COUNT_UP",
         [.. Enumerable.Range(-7, 16)],
-        Clink(0, 4),
+        Clink(0, 4).Times(0.7f),
         Pluck(0, 0).Times(0.45f)
     );
     public static readonly SoundEvent FewCoins = Handled(PLAY_SHOP_SMALLCOINBUNDLE, Clink(0.07f, 0, 4, 1, 5));

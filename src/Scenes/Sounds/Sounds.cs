@@ -10,7 +10,7 @@ public static partial class Sounds
 {
     const float EffectLevel = 0.5f;
     const float MusicLevel = 1.4f;
-    const float AmbienceLevel = 0.45f;
+    const float AmbienceLevel = 0.38f;
 
     /// <summary>The voice lines, which speech bubbles load while they need them.</summary>
     public static readonly SoundBank DialogueBank = Voices.Bank();
