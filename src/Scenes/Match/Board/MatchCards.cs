@@ -169,11 +169,11 @@ public static class MatchCards
     static SceneObject MulliganNote(HandCardViewModel view)
     {
         const float Width = 236;
-        const float Height = 500;
+        const float Height = 400;
         view.mulliganNote = Panel(
                 view.mulliganTriggerText = Figure(size: 34).Tint(Palette.BrassLight).FromServer(),
-                view.mulliganAbilityText = Body().FontSized(32).Centred().Tint(Palette.Text).FromServer(),
-                view.mulliganPlainText = Paragraph(Strings.BoardNoAbility).FontSized(32).Tint(Palette.Muted).SceneObject
+                view.mulliganPlainText = Paragraph(Strings.BoardNoAbility).Tint(Palette.Muted).SceneObject,
+                view.mulliganAbilityText = Paragraph().Shrinking().Grow().FromServer()
             )
             .Spaced(0)
             .Pad(Space.Small)

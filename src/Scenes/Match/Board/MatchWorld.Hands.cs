@@ -14,7 +14,7 @@ public sealed partial record MatchWorld
     const float HandY = 1564;
 
     /// <summary>How far down the opening hand is laid out, and how high: there, four cards take the screen's width.</summary>
-    internal const float OpeningHandY = 830;
+    internal const float OpeningHandY = 880;
     internal const float OpeningHandHeight = 51;
     const float OpponentHandX = -462;
     const float OpponentHandY = 330;

@@ -162,8 +162,8 @@ public sealed partial record MatchWorld
             .Ghost()
             // It takes the place of what the opening hand's cards do.
             .Width(1052)
-            .MinHeight(556)
-            .At(Anchor.Bottom, y: 357);
+            .At(Anchor.Centre, y: Sizes.ScreenHeight / 2 - OpeningHandY - 190)
+            .Also(self => self.RectTransform.Pivot = new(0.5f, 1));
 
         reveal.locationDescription = Modal(scrim, panel)
             .OnLayer(Layers.Tutorial, order: 4)
