@@ -1,3 +1,4 @@
+using Games.Quillmoor.Navigation;
 using QuillmoorGames.Velk.Game.DailyTasks.Controls;
 using QuillmoorGames.Velk.Game.Decks;
 using QuillmoorGames.Velk.Game.Loaders;
@@ -77,6 +78,17 @@ public class HubTests
         Tap("City");
         Tap("Season");
         game.UntilRoute(Routes.SeasonPass);
+
+        // A press on the tab that has just opened calls off the other one, and opens nothing again.
+        Tap("Shop");
+        Tap("News");
+        game.MovePointer(game.PointOn("Shop")!.Value);
+        game.Press();
+        game.Until(() => !game.Get<ISceneNavigator>().IsBusy);
+        game.Lift();
+        game.Advance(3);
+        var history = game.Get<INavigationService>().GetHistory(out _);
+        Assert.Equal([Routes.SeasonPass, Routes.Shop], history.TakeLast(2).Select(place => place.AbsolutePath));
 
         void PressTwo(string first, string last, double pause, string route)
         {

@@ -86,21 +86,16 @@ public sealed class NavigationBarLocationLoader : BaseScreenLocationLoader<Navig
 
             target.OnPressedAudioEvent?.Post(pressed);
             metricsService.StartLoadingTimer(current?.MetricId ?? FrontendLocationLoader.MetricId);
-            if (sceneNavigator.IsBusy)
-            {
-                OpenNext(target).Forget();
-                return;
-            }
-            NavigationService.PushState(target.Url);
-            next.Value = null;
+            OpenOnceIdle(target).Forget();
         }
     }
 
-    /// <summary>Follows the change of screens that is under way with another, unless a later press asks for something else.</summary>
-    async Task OpenNext(NavigationBarConfig.Tab tab)
+    /// <summary>Lets a change of screens that is under way end first, and opens nothing if a later press asks for something else.</summary>
+    async Task OpenOnceIdle(NavigationBarConfig.Tab tab)
     {
         next.Value = tab;
-        await Wait.While(() => sceneNavigator.IsBusy, DestroyToken);
+        if (sceneNavigator.IsBusy)
+            await Wait.While(() => sceneNavigator.IsBusy, DestroyToken);
         if (next.Value != tab)
             return;
 
