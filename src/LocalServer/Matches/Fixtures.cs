@@ -7,7 +7,7 @@ namespace QuillmoorGames.Velk.LocalServer.Matches;
 /// <summary>Draws up the terms of each kind of match. Against the computer, the player is always team 0.</summary>
 public static class Fixtures
 {
-    /// <summary>Below this rank, which takes more than a win to reach, the computer plays the very deck that a player begins with.</summary>
+    /// <summary>Below this rank the computer plays the very deck that a player begins with.</summary>
     const int RankForOtherDecks = 3;
 
     /// <summary>Below this rank the computer plays one of the starter decks.</summary>
