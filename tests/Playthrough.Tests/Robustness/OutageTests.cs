@@ -103,6 +103,8 @@ public sealed class OutageTests : IDisposable
     [Fact]
     public void AMatchThatEndedMeanwhileIsPlayedOutFromItsReplayAndPaid()
     {
+        // A replay shows no player's own earnings.
+        game.ExpectError("Card xp changes were missing");
         using var friend = MeetAFriend();
         var coins = Coins();
         GoOffline();
