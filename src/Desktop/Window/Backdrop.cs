@@ -4,8 +4,8 @@ using SkiaSharp;
 namespace QuillmoorGames.Velk.Desktop;
 
 /// <summary>
-/// The light that the screen sheds on either side of its column in a wide window: a small, blurred copy of it, stretched
-/// over the whole width.
+/// What lies on either side of the screen's column in a wide window: the mirror image of the column's edge, blurred, which
+/// sinks into the dark with the distance.
 /// </summary>
 sealed class Backdrop : IDisposable
 {
@@ -15,15 +15,20 @@ sealed class Backdrop : IDisposable
     /// <summary>The seconds that a screen has to move in before it is copied, and that its copy takes to appear.</summary>
     const float Arrival = 0.5f;
 
-    /// <summary>Wider than tall, or a bright thing at the column's edge would seem cut off by it.</summary>
-    static readonly SKSize Softness = new(16, 4);
+    /// <summary>How much of the column is spread over a side. What lies farther in would only be guessed at.</summary>
+    const float Edge = 0.25f;
 
-    static readonly SKImageInfo Size = new(54, 96);
-    static readonly SKColor Dimness = new(0x80, 0x88, 0xB8);
+    const float Softness = 9;
+
+    /// <summary>The sizes of the small copy, and of the picture that is made of it: both sides, which meet at the column.</summary>
+    static readonly SKImageInfo Copy = new(108, 192);
+    static readonly SKImageInfo Sides = new(128, 192);
+
+    static readonly SKColor Dark = new(0x05, 0x08, 0x14);
     static readonly SKSamplingOptions Smooth = new(SKFilterMode.Linear, SKMipmapMode.Linear);
 
     readonly Stopwatch clock = Stopwatch.StartNew();
-    readonly SKPaint paint = new();
+    readonly SKPaint paint = new() { IsDither = true };
     SKImage former = Night();
     SKImage picture = Night();
     float takenAt;
@@ -49,16 +54,18 @@ sealed class Backdrop : IDisposable
 
         void Stretch(SKImage image, float opacity)
         {
+            var seam = Sides.Width / 2f;
             paint.Color = SKColors.White.WithAlpha((byte)(255 * opacity));
-            var share = (float)column.Left / window.Width * Size.Width;
-            var (left, right) = (
-                new SKRect(0, 0, share, Size.Height),
-                new SKRect(Size.Width - share, 0, Size.Width, Size.Height)
-            );
-            surface.Canvas.DrawImage(image, left, new SKRect(0, 0, column.Left, window.Height), Smooth, paint);
             surface.Canvas.DrawImage(
                 image,
-                right,
+                new SKRect(0, 0, seam, Sides.Height),
+                new SKRect(0, 0, column.Left, window.Height),
+                Smooth,
+                paint
+            );
+            surface.Canvas.DrawImage(
+                image,
+                new SKRect(seam, 0, Sides.Width, Sides.Height),
                 new SKRect(column.Right, 0, window.Width, window.Height),
                 Smooth,
                 paint
@@ -75,7 +82,7 @@ sealed class Backdrop : IDisposable
 
     static SKImage Night()
     {
-        using var night = new SKBitmap(Size);
+        using var night = new SKBitmap(Sides);
         night.Erase(new SKColor(0x0B, 0x10, 0x20));
         return SKImage.FromBitmap(night);
     }
@@ -83,15 +90,35 @@ sealed class Backdrop : IDisposable
     static SKImage Take(SKSurface surface, SKRectI column)
     {
         using var screen = surface.Snapshot(column);
-        using var small = new SKBitmap(Size);
+        using var small = new SKBitmap(Copy);
         using (var pixels = small.PeekPixels())
             screen.ScalePixels(pixels, Smooth);
 
-        using var blur = SKImageFilter.CreateBlur(Softness.Width, Softness.Height, SKShaderTileMode.Clamp);
-        using var dim = SKColorFilter.CreateBlendMode(Dimness, SKBlendMode.Modulate);
-        using var soft = new SKPaint { ImageFilter = blur, ColorFilter = dim };
-        using var result = SKSurface.Create(Size);
-        result.Canvas.DrawBitmap(small, 0, 0, Smooth, soft);
+        using var blur = SKImageFilter.CreateBlur(Softness, Softness, SKShaderTileMode.Clamp);
+        using var soft = new SKPaint { ImageFilter = blur };
+        using var result = SKSurface.Create(Sides);
+        var (canvas, seam) = (result.Canvas, Sides.Width / 2f);
+        Mirror(new(0, 0, seam, Sides.Height), edge: 0);
+        Mirror(new(seam, 0, Sides.Width, Sides.Height), edge: Copy.Width);
+
+        using var dusk = new SKPaint();
+        dusk.Shader = SKShader.CreateLinearGradient(
+            new(0, 0),
+            new(Sides.Width, 0),
+            [.. new byte[] { 245, 170, 40, 170, 245 }.Select(Dark.WithAlpha)],
+            SKShaderTileMode.Clamp
+        );
+        canvas.DrawPaint(dusk);
         return result.Snapshot();
+
+        void Mirror(SKRect side, float edge)
+        {
+            canvas.Save();
+            canvas.ClipRect(side);
+            canvas.Translate(seam, 0);
+            canvas.Scale(-seam / (Edge * Copy.Width), 1);
+            canvas.DrawBitmap(small, -edge, 0, Smooth, soft);
+            canvas.Restore();
+        }
     }
 }
