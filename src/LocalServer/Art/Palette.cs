@@ -22,6 +22,7 @@ enum Tone
     Shade,
     Blood,
     Venom,
+    Copper,
 }
 
 /// <summary>A few tones of one hue, with brass and lamplight.</summary>
@@ -58,7 +59,8 @@ sealed record Palette(float Hue, float Saturation)
             Tone.Flame => SKColor.Parse("#F58A2E"),
             Tone.Shade => At(10).WithAlpha(70),
             Tone.Blood => SKColor.Parse("#C22F43"),
-            _ => SKColor.Parse("#6FC47A"),
+            Tone.Venom => SKColor.Parse("#6FC47A"),
+            _ => SKColor.Parse("#2F7480"),
         };
 
     public static Palette Of(string hex)

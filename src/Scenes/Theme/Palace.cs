@@ -159,10 +159,11 @@ public static class Palace
             Brush.Radial(0, -90, 150, Palette.BrassLight.Lighter(0.4f), Palette.Lamp, Firelight)
         );
         canvas.Shine(0, -90, 300, Firelight, 0.5f);
-        canvas.Path(
-            "M-24 -24V-128L-30 -140L-14 -136L0 -156L14 -136L30 -140L24 -128V-24ZM-34 -24V-72H-22V-50H22V-72H34V-24ZM-46 0V-14H-40V-26H40V-14H46V0Z",
-            Brush.Solid(Palette.Deep)
-        );
+        canvas.Save();
+        canvas.Translate(0, -84);
+        canvas.Scale(0.17f);
+        ThroneHall.PaintSeat(canvas);
+        canvas.Restore();
     }
 
     /// <summary>Each clan has hung out its colours.</summary>

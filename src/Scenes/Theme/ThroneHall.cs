@@ -180,7 +180,8 @@ public static class ThroneHall
         canvas.Lay(Shape($"M{-half} {top}H{half}L{half + 260} 1200H{-half - 260}Z"), Velvet, rim: 0.8f);
     }
 
-    static void PaintSeat(SKCanvas canvas)
+    /// <summary>The Prince's seat, around the middle of its back.</summary>
+    internal static void PaintSeat(SKCanvas canvas)
     {
         var wood = Colour.Hex("#3A2148");
         canvas.OnBothSides(() =>
