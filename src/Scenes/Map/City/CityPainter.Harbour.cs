@@ -39,8 +39,31 @@ sealed partial class CityPainter
             PaintWalls(roof, 1.5f, lit: 0);
             PaintRoof(roof, 1.5f, pitch: 3, Colour.Lerp(Palette.Ash, Shallows, random.Between(0.5f, 0.8f)));
         }
-        PaintReflection(belfry + Up(-5));
-        PaintTower(belfry, 7 * Storey, Palette.Ash);
+        PaintBelfry(belfry);
+    }
+
+    /// <summary>Its loft is open, and a lamp burns behind the bell.</summary>
+    void PaintBelfry(Vector2 foot)
+    {
+        var stone = Colour.Lerp(Palette.Ash, Stone, 0.4f);
+        PaintReflection(foot + Up(-6));
+        canvas.Save();
+        canvas.Translate(foot.X, foot.Y);
+        canvas.Path("M-11 3V-40H11V3Q0 7 -11 3Z", Brush.Linear(new(-11, 0), new(11, 0), stone.Darker(0.65f), stone));
+        canvas.Path("M-2 -2V-8Q0 -11 2 -8V-2Z", Brush.Solid(Firelight));
+        canvas.Path(
+            "M-8.5 -15V-29Q-8 -38 0 -38Q8 -38 8.5 -29V-15Z",
+            Brush.Radial(0, -25, 14, Palette.Lamp.Lighter(0.5f), Palette.Lamp, Firelight)
+        );
+        canvas.Path(
+            "M-7 -17.5Q-4.8 -20 -4.6 -25Q-4.4 -32 0 -32Q4.4 -32 4.6 -25Q4.8 -20 7 -17.5ZM-1.6 -17.5H1.6V-15.5H-1.6ZM-0.7 -32V-37H0.7V-32Z",
+            Brush.Linear(new(-7, 0), new(7, 0), Palette.Deep, Palette.BrassDark)
+        );
+        canvas.Path("M-13 -39V-42.5H13V-39ZM-13 -12V-15H13V-12Z", Brush.Solid(stone.Lighter(0.2f)));
+        canvas.Path("M-12 -42.5L0 -68L2 -42.5Z", Brush.Solid(Copper.Darker(0.45f)));
+        canvas.Path("M2 -42.5L0 -68L12 -42.5Z", Brush.Solid(Copper.Lighter(0.15f)));
+        canvas.Restore();
+        Light(foot + Up(26), 42, Palette.Lamp, 0.55f);
     }
 
     void PaintShip(bool underSail)
