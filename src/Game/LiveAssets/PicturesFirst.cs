@@ -3,7 +3,10 @@ using QuillmoorGames.Velk.Game.Navigation;
 
 namespace QuillmoorGames.Velk.Game.LiveAssets;
 
-/// <summary>Keeps a new screen covered for the moment in which the pictures that the device has are decoded, or it would flicker.</summary>
+/// <summary>
+/// Has screens open with their pictures. Those of the last screens stay loaded, as the player may soon be back, and a new one
+/// is covered for the moment in which the pictures that the device has are decoded.
+/// </summary>
 public sealed class PicturesFirst(AssetLoaderService assets) : IExternalSceneController
 {
     /// <summary>Seconds after which the screen is shown with whatever it has.</summary>
@@ -12,10 +15,18 @@ public sealed class PicturesFirst(AssetLoaderService assets) : IExternalSceneCon
     /// <summary>A list asks for its pictures in the frame after it has been filled, and they are looked up in the next.</summary>
     const int QuietFrames = 3;
 
+    /// <summary>What is kept unseen gives up nearly all of its memory within seconds.</summary>
+    const float SecondsKept = 60;
+
     public bool ReadyToProcessLoaders => false;
     public Scene? Scene => null;
 
-    public Task BeforeSceneNavigation(Uri url, Parameters? parameters) => Task.CompletedTask;
+    public Task BeforeSceneNavigation(Uri url, Parameters? parameters)
+    {
+        var kept = assets.KeepPictures();
+        Streams.Timer(TimeSpan.FromSeconds(SecondsKept)).Subscribe(_ => kept.Dispose());
+        return Task.CompletedTask;
+    }
 
     public Task AfterMainSceneLoaded(Uri url, Parameters? parameters) => Task.CompletedTask;
 

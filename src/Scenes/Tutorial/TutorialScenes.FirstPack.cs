@@ -33,14 +33,12 @@ public static partial class TutorialScenes
     static Template<CardBase> GuideOnTheQuay { get; } =
         new(_ =>
         {
-            var quay = Photo();
-            quay.As<DownloadedTexture>().SetAsset("smugglers_quay/view", AssetType.Background);
             var pictures = new DownloadedPictures();
             var figure = pictures.Show(new AssetPath(TutorialGuide.Merry), AssetType.Character).Alive(pictures);
             var guide = CutScenes.Speaker(figure, Anchor.BottomLeft);
             CutScenes.Name(guide, TutorialGuide.Id, $"{TutorialGuide.CardId}_name");
             return Box(
-                    Cover(quay, Sizes.ScreenWidth / Sizes.ScreenHeight),
+                    View(pictures, "smugglers_quay"),
                     Shape(Shapes.FadeUp, Palette.Deep.WithAlpha(0.8f)).Dock(Anchor.Bottom, 600),
                     Portrait(guide)
                 )
@@ -57,6 +55,11 @@ public static partial class TutorialScenes
             .ComesAndGoes([Transitions.FadeIn], [Transitions.FadeOut])
             .Hidden();
         var dialogue = new MatchDialogueSystem { speechTimingConfig = Speeches.Unhurried };
+
+        // The guide is to find his place as soon as he comes.
+        var ahead = new DownloadedPictures();
+        ahead.Fetch(new AssetPath("smugglers_quay/view"), AssetType.Background, _ => { });
+        ahead.Fetch(new AssetPath(TutorialGuide.Merry), AssetType.Character, _ => { });
         return Layer(
                 Layers.Drawer,
                 Backdrop(),
@@ -65,7 +68,7 @@ public static partial class TutorialScenes
                 view.fullscreenCardScreen
             )
             .OnLayer(Layers.Drawer, order: 1)
-            .With(dialogue)
+            .With(dialogue, ahead)
             .Scored(AudioSection.GachaReward)
             .Fades()
             .Hidden()

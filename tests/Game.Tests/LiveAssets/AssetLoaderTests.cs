@@ -49,6 +49,25 @@ public sealed class AssetLoaderTests : IDisposable
     }
 
     [Fact]
+    public void APictureIsKeptForTheNextScreenAndNoLongerIfThatDoesNotShowIt()
+    {
+        Texture? shown = null;
+        var hold = Coin().Subscribe(texture => shown = texture);
+        game.Until(() => shown is { Width: 8 });
+        var coin = shown;
+
+        var kept = game.Get<AssetLoaderService>().KeepPictures();
+        hold.Dispose();
+        game.Step(5);
+        Assert.True(coin.Exists());
+
+        using var keptLater = game.Get<AssetLoaderService>().KeepPictures();
+        kept.Dispose();
+        game.Step(2);
+        Assert.False(coin.Exists());
+    }
+
+    [Fact]
     public void AFailedDownloadIsTriedAgainWhenTheAssetIsNextAskedFor()
     {
         game.ExpectError("Unknown network error");

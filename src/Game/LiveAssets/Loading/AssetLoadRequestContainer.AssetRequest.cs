@@ -12,6 +12,7 @@ sealed partial class AssetLoadRequestContainer<TAsset>
     {
         readonly BehaviorSubject<TAsset?> subject = new(defaultAsset);
         IDisposable? following;
+        int keepers;
         int loadsStarted;
         int loadShown;
 
@@ -19,6 +20,9 @@ sealed partial class AssetLoadRequestContainer<TAsset>
         public TAsset? DefaultAsset => defaultAsset;
         public AssetLocationConfig? Config => config;
         public int RefCount { get; private set; }
+
+        /// <summary>Whether anyone holds it who does not just keep it for the next.</summary>
+        public bool IsInUse => RefCount > keepers;
 
         public IDisposable Hold(IObserver<TAsset> observer, Action onLoaded)
         {
@@ -44,6 +48,16 @@ sealed partial class AssetLoadRequestContainer<TAsset>
                     observer.OnNext(defaultAsset);
                 observer.OnCompleted();
             });
+        }
+
+        /// <summary>Holds it for whoever may want it next.</summary>
+        public IDisposable Keep()
+        {
+            keepers++;
+            return new CompositeDisposable(
+                Disposable.Create(() => keepers--),
+                Hold(Observer.Create<TAsset>(static _ => { }), static () => { })
+            );
         }
 
         public async Task Receive(Task<TAsset?> loading)

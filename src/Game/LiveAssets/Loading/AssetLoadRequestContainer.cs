@@ -57,6 +57,12 @@ sealed partial class AssetLoadRequestContainer<TAsset> : IDisposable
         });
     }
 
+    /// <summary>Holds all that is in use, whoever lets go of it.</summary>
+    public IDisposable KeepAll() =>
+        new CompositeDisposable([
+            .. assetRequests.Values.Where(request => request.IsInUse).ToList().Select(request => request.Keep()),
+        ]);
+
     public void Dispose() => lifetime.Cancel();
 
     void QueueLoad(LoadRequest request)

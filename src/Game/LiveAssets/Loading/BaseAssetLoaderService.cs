@@ -47,6 +47,10 @@ public class BaseAssetLoaderService<T> : IBaseAssetLoaderService<T>, IDisposable
     /// <summary>Whether a picture is on its way from the device's storage.</summary>
     public bool IsLoading => spriteImageRequests.IsLoading || textureRequests.IsLoading;
 
+    /// <summary>Keeps every picture that is in use until disposed.</summary>
+    public IDisposable KeepPictures() =>
+        new CompositeDisposable(spriteImageRequests.KeepAll(), textureRequests.KeepAll());
+
     public IObservable<Sprite> GetSprite(IAssetPath assetPath, T type, out IObservable<float> progress) =>
         GetAsset(assetPath, options.GetSpriteConfig(type), spriteImageRequests, out progress);
 

@@ -52,6 +52,7 @@ public static class AssetLibrary
             )
             .Append("avatar/DEFAULT_AVATAR")
             .Append("avatar/TUTORIAL_GUIDE")
+            .Append("avatar/TUTORIAL_GUIDE_MERRY")
             .Append("avatar/TUTORIAL_GUIDE_EYELIDS")
             .Select(AssetNames.PictureFile),
     ];
@@ -78,6 +79,14 @@ public static class AssetLibrary
         .. new[] { "COINS", "GEMS", "TOKENS", "PRESTIGE_1" }.Select(id => AssetNames.PictureFile($"currency/{id}")),
     ];
 
+    /// <summary>Faces that a rival may turn out to have, who is seen as soon as one is found.</summary>
+    static readonly HashSet<string> Faces =
+    [
+        .. Catalogue
+            .Cosmetics.Values.Where(cosmetic => cosmetic.Kind == "avatar")
+            .Select(face => AssetNames.PictureFile($"avatar/{face.Id}")),
+    ];
+
     public static byte[] Manifest { get; } =
         JsonSerializer.SerializeToUtf8Bytes(
             new
@@ -92,7 +101,9 @@ public static class AssetLibrary
                         : Never,
                         asset.Size,
                         StaleTime = 0,
-                        BackgroundPriority = FirstCards.Contains(asset.Name) || Counted.Contains(asset.Name)
+                        BackgroundPriority = FirstCards.Contains(asset.Name)
+                        || Counted.Contains(asset.Name)
+                        || Faces.Contains(asset.Name)
                             ? WhenIdle
                             : Never,
                     }
