@@ -350,19 +350,28 @@ public sealed class ProgressTests : IAsyncDisposable
     }
 
     [Fact]
-    public async Task ANewsGiftPaysOnce()
+    public async Task ANewsGiftPaysOnceAndASeasonsComesBackWithIt()
     {
-        var player = await host.SignIn();
+        var player = await host.SignIn("one-device");
         var coins = await player.Balance("COINS");
 
         await player.Call("mark_news_as_seen", new { news_ids = new[] { "news_bells", "unknown" } });
-        await player.Call("claim_news_reward", new { news_id = "news_lanterns" });
-        await player.Call("claim_news_reward", new { news_id = "news_lanterns" });
+        await player.Call("claim_news_reward", new { news_id = "news_lanterns_2030_3" });
+        await player.Call("claim_news_reward", new { news_id = "news_lanterns_2030_3" });
 
         var marks = await player.Read("player_data", "news", player.Id);
         Assert.Equal(
             (true, true, coins + 100),
-            ((bool)marks.At("news_bells/seen"), (bool)marks.At("news_lanterns/claimed"), await player.Balance("COINS"))
+            (
+                (bool)marks.At("news_bells/seen"),
+                (bool)marks.At("news_lanterns_2030_3/claimed"),
+                await player.Balance("COINS")
+            )
         );
+
+        host.Skip(TimeSpan.FromDays(92));
+        player = await host.SignIn("one-device");
+        await player.Call("claim_news_reward", new { news_id = "news_lanterns_2030_6" });
+        Assert.Equal(coins + 200, await player.Balance("COINS"));
     }
 }

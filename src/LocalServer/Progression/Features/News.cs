@@ -15,60 +15,58 @@ public static class News
 
     /// <summary>The articles of the time as JSON texts by event name, with pictures served from the given address.</summary>
     public static Dictionary<string, string> LiveEvents(DateTimeOffset now, string origin) =>
-        ArticlesAt(now)
-            .ToDictionary(
-                article => article.Id,
-                article =>
-                    Json.Write(
-                        new
-                        {
-                            Title = article.Id,
-                            Description = Texts.DescriptionKey(article.Id),
-                            ImageUrl = origin
-                                + AssetEndpoints.Folder
-                                + AssetNames.PictureFile(AssetNames.News(article.Id)),
-                            article.Link,
-                            article.HideOnClaim,
-                            Reward = new
-                            {
-                                Sources = GiftOf(article)
-                                    .Select(item => new
-                                    {
-                                        item.Type,
-                                        item.Id,
-                                        Quantity = item.Count,
-                                    }),
-                            },
-                        }
-                    )
-            );
+        ArticlesAt(now).ToDictionary(entry => entry.Key, entry => Json.Write(View(entry.Value, origin)));
 
-    static IEnumerable<Article> ArticlesAt(DateTimeOffset now) =>
-        Catalogue.News.Where(article =>
-            article.Season is null || article.Season == Catalogue.Season.ThemeOf(now.UtcDateTime).Id
-        );
+    static object View(Article article, string origin) =>
+        new
+        {
+            Title = article.Id,
+            Description = Texts.DescriptionKey(article.Id),
+            ImageUrl = origin + AssetEndpoints.Folder + AssetNames.PictureFile(AssetNames.News(article.Id)),
+            article.Link,
+            article.HideOnClaim,
+            Reward = new
+            {
+                Sources = GiftOf(article)
+                    .Select(item => new
+                    {
+                        item.Type,
+                        item.Id,
+                        Quantity = item.Count,
+                    }),
+            },
+        };
+
+    /// <summary>The articles of the time by event name. A season's is news again, and brings its gift, whenever the theme returns.</summary>
+    static Dictionary<string, Article> ArticlesAt(DateTimeOffset now)
+    {
+        var season = Period.MonthOf(now).Start;
+        var theme = Catalogue.Season.ThemeOf(season).Id;
+        return Catalogue
+            .News.Where(article => article.Season is null || article.Season == theme)
+            .ToDictionary(article =>
+                article.Season is null ? article.Id : $"{article.Id}_{season.Year}_{season.Month}"
+            );
+    }
 
     static RewardItem[] GiftOf(Article article) =>
         article.BundleId is null ? [] : Catalogue.Bundles[article.BundleId].Items;
 
-    static NewsMarks MarksOf(Player player, Article article) =>
-        player.Profile.News.GetValueOrDefault(article.Id) ?? new();
+    static NewsMarks MarksOf(Player player, string id) => player.Profile.News.GetValueOrDefault(id) ?? new();
 
     static void MarkSeen(Player player, SeenRequest request)
     {
-        foreach (var article in Catalogue.News.Where(article => request.NewsIds.Contains(article.Id)))
-            player.Profile.News[article.Id] = MarksOf(player, article) with { Seen = true };
+        foreach (var id in ArticlesAt(player.Now).Keys.Intersect(request.NewsIds))
+            player.Profile.News[id] = MarksOf(player, id) with { Seen = true };
     }
 
     static void Claim(Player player, ClaimRequest request)
     {
-        if (
-            Catalogue.News.FirstOrDefault(article => article.Id == request.NewsId) is not { BundleId: { } gift } article
-        )
+        if (ArticlesAt(player.Now).GetValueOrDefault(request.NewsId) is not { BundleId: { } gift })
             throw Refusal.NotFound("News reward not found.");
 
-        player.PayClaim(MarksOf(player, article).Claimed ? [] : [gift], new());
-        player.Profile.News[article.Id] = new(Seen: true, Claimed: true);
+        player.PayClaim(MarksOf(player, request.NewsId).Claimed ? [] : [gift], new());
+        player.Profile.News[request.NewsId] = new(Seen: true, Claimed: true);
     }
 
     sealed record SeenRequest(string[] NewsIds);
