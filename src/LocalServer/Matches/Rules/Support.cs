@@ -37,6 +37,6 @@ public static class Support
         [
             .. state
                 .Supporters(team, slot, state.Supported(team))
-                .Where(card => state.GivesSupport(card) && !state.IsContested(card.Slot!) && !card.Spent),
+                .Where(card => state.GivesSupport(card) && !state.IsContested(card.Slot!)),
         ];
 }
