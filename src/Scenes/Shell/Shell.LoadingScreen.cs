@@ -74,11 +74,30 @@ public static partial class Shell
     /// <param name="nightfall">Eased in, it is not seen in a short wait.</param>
     internal static SceneObject OldScreen(Ease nightfall)
     {
-        var player = new TimelinePlayer();
         var picture = Photo().Solid();
         picture.With(TweenPlayer.OnEnable(Animate.Tint.From(Colour.White).To(Palette.Ground, Nightfall, nightfall)));
         var city = Box(Backdrop(), Shape(null, Palette.Ground.WithAlpha(0.55f)).Fill());
-        var window = Clip(picture, city.ComesAfter(UnnoticedWait));
+        return Holding(picture, picture, city.ComesAfter(UnnoticedWait));
+    }
+
+    /// <summary>Holds the map until the painting of the place, where the match will be, has come out from under it.</summary>
+    internal static SceneObject WayToMatch()
+    {
+        const float descent = 0.7f;
+        var picture = Photo().Solid().With(TweenPlayer.OnEnable(Animate.Alpha.From(1).To(0, descent, Ease.InOutSine)));
+        var place = Photo();
+        return Holding(
+            picture,
+            Shape(null, Palette.Ground).Fill(),
+            Cover(place.With(new PlaceAhead(place)), Sizes.ScreenWidth / Sizes.ScreenHeight),
+            picture
+        );
+    }
+
+    static SceneObject Holding(RawImage picture, params IEnumerable<ISceneNode> view)
+    {
+        var player = new TimelinePlayer();
+        var window = Clip(view);
         return Box(window, Lantern().ComesAfter(UnnoticedWait))
             .With(
                 new HeldPicture(picture, window.RectTransform),

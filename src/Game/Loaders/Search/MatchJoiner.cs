@@ -4,6 +4,7 @@ using QuillmoorGames.Velk.Game.Matchmaking;
 using QuillmoorGames.Velk.Game.Navigation;
 using QuillmoorGames.Velk.Game.Network;
 using QuillmoorGames.Velk.Game.UI.Controls;
+using QuillmoorGames.Velk.Game.UI.Screens;
 using static QuillmoorGames.Velk.Game.Data.Consts;
 
 namespace QuillmoorGames.Velk.Game.Loaders;
@@ -27,11 +28,15 @@ sealed class MatchJoiner(
     readonly ReactiveProperty<NameplateModel?> opponent = new();
     readonly CancellationTokenSource closing = new();
 
+    LoadingScreenOptions? loadingScreen;
     bool requestingTrainingGame;
     TrainingData? lastTrainingData;
 
     public IReadOnlyReactiveProperty<bool> MatchFound => matchFound;
     public IObservable<NameplateModel?> Opponent => opponent;
+
+    /// <summary>The background of the loading screen, once the map has led to the place of the match.</summary>
+    public ITemplate<ISceneNode>? PlaceTemplate { get; set; }
 
     /// <summary>Games that were made before the screen opened, or by a reconnection while it is open.</summary>
     public IObservable<TrainingGameInfo> UnrequestedTrainingGames =>
@@ -137,10 +142,16 @@ sealed class MatchJoiner(
         sceneNavigator.PreloadScene(Routes.Match);
         await map.PanToLocation(closing.Token);
         art.FetchTable(map.LocationId);
+        loadingScreen = map.LocationId is null ? null : new() { BackgroundTemplate = PlaceTemplate };
         await Wait.Seconds(IntroductionSeconds, closing.Token);
     }
 
-    public void EnterMatch(Parameters? parameters = null) => navigationService.PushState(Routes.Match, parameters);
+    public void EnterMatch(Parameters? parameters = null)
+    {
+        parameters ??= [];
+        parameters[NavigationParams.LoadingScreenOptions] = loadingScreen;
+        navigationService.PushState(Routes.Match, parameters);
+    }
 
     /// <summary>Opens a search again that the connection broke off.</summary>
     public void StartOver()

@@ -32,6 +32,9 @@ public sealed class MatchmakingLocationLoader : BaseScreenLocationLoader<Matchma
     /// <summary>The part of the screen in which the map keeps its markers.</summary>
     public RectTransform? locationContainmentArea;
 
+    /// <summary>The background of the loading screen between the place on the map and the match.</summary>
+    public ITemplate<ISceneNode>? loadingScreenTemplate;
+
     /// <summary>Seconds in which the player may still cancel without having searched.</summary>
     public float gracePeriodWaitSeconds = 2;
     public float cancellationWaitSeconds = 1;
@@ -147,6 +150,7 @@ public sealed class MatchmakingLocationLoader : BaseScreenLocationLoader<Matchma
         map = container.Create<SearchMap>();
         player = container.Create<SearchingPlayer>();
         joiner = container.Create<MatchJoiner>(map, report).AddTo(this);
+        joiner.PlaceTemplate = loadingScreenTemplate;
         tutorial = container.Create<TutorialSearch>(joiner, report);
     }
 

@@ -26,6 +26,7 @@ public static class MatchmakingScreen
                             {
                                 matchFoundAudio = Sounds.Notice,
                                 locationContainmentArea = screen.cameraViewRect,
+                                loadingScreenTemplate = Template.From(Shell.WayToMatch),
                                 gracePeriodWaitSeconds = 1,
                                 navigateBackOnError = true,
                             }

@@ -1,0 +1,24 @@
+using QuillmoorGames.Velk.Game.Cards;
+using QuillmoorGames.Velk.Game.LiveAssets;
+using QuillmoorGames.Velk.Game.Map;
+
+namespace QuillmoorGames.Velk.Scenes;
+
+/// <summary>Shows the painting of the place that the map has led to. It has been fetched for the match's table.</summary>
+sealed class PlaceAhead(RawImage image) : BaseDownloadedAsset<AssetType>
+{
+    [Inject]
+    IMapService mapService = null!;
+
+    protected override void OnCreated()
+    {
+        if (mapService.GetSelectedMarker()?.LocationData.BackgroundLayers.GetAssets() is [var painting, ..])
+            Load(
+                (loader, hold) =>
+                    loader
+                        .GetTexture(painting, painting.GetAssetType(), out _)
+                        .Subscribe(texture => image.Texture = texture)
+                        .AddTo(hold)
+            );
+    }
+}
