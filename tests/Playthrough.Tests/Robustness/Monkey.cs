@@ -14,7 +14,7 @@ sealed class Monkey(TestGame game, int seed)
         new(800, 800),
         new(200, 200),
     ];
-    static readonly Key[] Keys =
+    public static readonly Key[] Keys =
     [
         Key.Escape,
         Key.Escape,
@@ -116,9 +116,17 @@ sealed class Monkey(TestGame game, int seed)
             )
             .ToArray();
         random.Shuffle(candidates);
+
+        // There is little to buy, and much else to click.
+        if (random.Next(2) == 0)
+            candidates = [.. candidates.OrderByDescending(HasPrice)];
         return candidates.Take(30).Select(node => game.PointOn(node)).FirstOrDefault(point => point is not null)
             ?? Anywhere;
     }
+
+    static bool HasPrice(SceneObject node) =>
+        node.GetComponent<Button>() is { IsFinal: true }
+        && node.Transform.GetComponentsInChildren<Label>().Any(label => label.Text.Any(char.IsAsciiDigit));
 
     T OneOf<T>(T[] choices) => choices[random.Next(choices.Length)];
 }

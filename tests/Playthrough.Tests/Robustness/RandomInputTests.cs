@@ -7,7 +7,10 @@ public class RandomInputTests
 {
     const int EventsBetweenReturns = 250;
 
-    /// <summary>VELK_SEED and VELK_EVENTS ask for another round, or a longer one, and VELK_DELAY for a line so many milliseconds slow.</summary>
+    /// <summary>
+    /// VELK_SEED and VELK_EVENTS ask for another round, or a longer one, and VELK_DELAY for a line so many milliseconds slow.
+    /// A round with a delay also fails on what nobody asked for.
+    /// </summary>
     [Fact]
     public void NothingIsThrownAndTheHubCanAlwaysBeReached()
     {
@@ -26,8 +29,15 @@ public class RandomInputTests
 
         // A picture that no card has any more may go while it waits to be loaded.
         game.ExpectError("Unable to load texture");
-        var monkey = new Monkey(game, seed);
-        for (var done = 1; done <= events && game.UnexpectedErrors is []; done++)
+
+        game.ChangePlayer(player =>
+        {
+            foreach (var currency in new[] { "COINS", "GEMS", "TOKENS" })
+                player.Profile.Wallet[currency] = 100_000;
+        });
+        var start = game.Clock.GetUtcNow();
+        var (monkey, witness) = (new Monkey(game, seed), delay > 0 ? new Witness(game) : null);
+        for (var done = 1; done <= events && game.UnexpectedErrors is [] && witness?.Complaint is null; done++)
         {
             monkey.Act();
             if (done % EventsBetweenReturns == 0)
@@ -36,8 +46,9 @@ public class RandomInputTests
 
         var screens = monkey.Trail.Select(route => route.Split('/').ElementAtOrDefault(1)).Distinct().Order().ToList();
         TestContext.Current.TestOutputHelper?.WriteLine(
-            $"Seed {seed} visited {string.Join(' ', screens)}\nand ended with {string.Join(' ', monkey.Trail.TakeLast(8))}"
+            $"Played for {game.Clock.GetUtcNow() - start}, and paid {witness?.PricesPaid} prices\nSeed {seed} visited {string.Join(' ', screens)}\nand ended with {string.Join(' ', monkey.Trail.TakeLast(8))}"
         );
+        Assert.True(witness?.Complaint is null, witness?.Complaint);
         Assert.True(screens.Count > 3, "The random input went almost nowhere.");
     }
 

@@ -92,7 +92,7 @@ public sealed partial class CardCollectionLocationLoader
     {
         nakamaConnection
             .UserMatchState.ObserveOnMainThread()
-            .Where(state => state == UserMatchStates.InMatch)
+            .Where(state => state == UserMatchStates.InMatch && !NavigationService.IsAt(Routes.Match))
             .Subscribe(_ => NavigationService.PushState(Routes.Match))
             .AddTo(this);
         cardCollectionService.ChronicleUpgradeView.DistinctUntilChanged().Subscribe(FollowView).AddTo(this);
