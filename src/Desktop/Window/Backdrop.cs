@@ -101,14 +101,14 @@ sealed class Backdrop : IDisposable
         Mirror(new(0, 0, seam, Sides.Height), edge: 0);
         Mirror(new(seam, 0, Sides.Width, Sides.Height), edge: Copy.Width);
 
-        using var dusk = new SKPaint();
-        dusk.Shader = SKShader.CreateLinearGradient(
+        using var dusk = SKShader.CreateLinearGradient(
             new(0, 0),
             new(Sides.Width, 0),
             [.. new byte[] { 245, 170, 40, 170, 245 }.Select(Dark.WithAlpha)],
             SKShaderTileMode.Clamp
         );
-        canvas.DrawPaint(dusk);
+        using var shade = new SKPaint { Shader = dusk };
+        canvas.DrawPaint(shade);
         return result.Snapshot();
 
         void Mirror(SKRect side, float edge)
