@@ -26,6 +26,5 @@ public static partial class Strings
     public static LocalisedString CurrencyCoins => Text("coins");
     public static LocalisedString CurrencyGems => Text("gems");
     public static LocalisedString CurrencyTokens => Text("tokens");
-    public static LocalisedString CurrencyBells => Text("bells");
     public static LocalisedString CurrencyOther => Text("funds");
 }

@@ -38,7 +38,6 @@ public static partial class ShopScreen
                                 ["COINS"] = Strings.CurrencyCoins,
                                 ["GEMS"] = Strings.CurrencyGems,
                                 ["TOKENS"] = Strings.CurrencyTokens,
-                                ["PRESTIGE_1"] = Strings.CurrencyBells,
                             },
                         }
                     )
