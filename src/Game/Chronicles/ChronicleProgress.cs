@@ -12,7 +12,10 @@ public sealed class ChronicleProgress
     public int NextLevel { get; set; } = 1;
     public ChronicleProgressStats? Stats { get; set; }
 
-    public int ClaimedLevel => Stats?.RewardsClaimedLevel ?? 0;
+    /// <summary>The last level whose reward the player has been given, while the server may not know of it yet.</summary>
+    public int GivenLevel { get; set; }
+
+    public int ClaimedLevel => Math.Max(Stats?.RewardsClaimedLevel ?? 0, GivenLevel);
 }
 
 /// <summary>The part of the progress that the server stores.</summary>

@@ -17,7 +17,7 @@ public sealed class ChronicleService : RewardingFeatureService, IChronicleServic
     const float LivesAnimationSeconds = 2;
 
     readonly BehaviorSubject<Dictionary<string, ChronicleData>> chronicles = new([]);
-    readonly BehaviorSubject<Dictionary<string, ChronicleProgress>> progress = new([]);
+    readonly ClaimableState<Dictionary<string, ChronicleProgress>> progress = new([]);
     readonly BehaviorSubject<Dictionary<string, int>> lastViewedLives = new([]);
 
     [Inject]
@@ -60,7 +60,7 @@ public sealed class ChronicleService : RewardingFeatureService, IChronicleServic
         );
 
         progress.Value[chronicleId] = fresh;
-        progress.OnNext(progress.Value);
+        progress.Publish(progress.Value);
     }
 
     public async Task UpdateLastViewedLives(string chronicleId)
@@ -95,8 +95,10 @@ public sealed class ChronicleService : RewardingFeatureService, IChronicleServic
                     "redeem_chronicle_rewards",
                     new RedeemChronicleRewardsRequest(chronicleId, metric.Id, notify)
                 ),
-            isClaimed: () => GetChronicleProgress(chronicleId)?.ClaimedLevel != claimed,
-            showClaimed: shown => ShowClaimed(chronicleId, shown && next is var (level, _) ? level : claimed)
+            progress,
+            (held, isGiven) =>
+                held.GetValueOrDefault(chronicleId)?.GivenLevel = isGiven && next is var (level, _) ? level : 0,
+            isClaimed: () => GetChronicleProgress(chronicleId)?.Stats?.RewardsClaimedLevel > claimed
         );
     }
 
@@ -108,9 +110,10 @@ public sealed class ChronicleService : RewardingFeatureService, IChronicleServic
             return;
 
         foreach (var (chronicleId, stats) in WireJson.Read<Dictionary<string, ChronicleProgressStats>>(payload) ?? [])
-            GetChronicleProgress(chronicleId)?.Stats = stats;
+            if (GetChronicleProgress(chronicleId) is { } held)
+                (held.Stats, held.GivenLevel) = (stats, 0);
 
-        progress.OnNext(progress.Value);
+        progress.Publish(progress.Value);
 
         // The levels passed are not in it, and a new season takes these back, too.
         RereadLevelsPassed().Forget();
@@ -155,7 +158,7 @@ public sealed class ChronicleService : RewardingFeatureService, IChronicleServic
     async Task RereadLevelsPassed()
     {
         await Task.WhenAll([.. progress.Value.Select(held => ReadLevelsPassed(held.Key, held.Value))]);
-        progress.OnNext(progress.Value);
+        progress.Publish(progress.Value);
     }
 
     async Task ReadLevelsPassed(string chronicleId, ChronicleProgress into)
@@ -179,13 +182,4 @@ public sealed class ChronicleService : RewardingFeatureService, IChronicleServic
         GetChronicleProgress(chronicleId) is { } held
             ? chronicles.Value.GetValueOrDefault(chronicleId)?.Rewards?.NextAfter(held.ClaimedLevel)
             : null;
-
-    void ShowClaimed(string chronicleId, int level)
-    {
-        if (GetChronicleProgress(chronicleId) is not { } held)
-            return;
-
-        held.Stats = new() { Strikes = held.Stats?.Strikes ?? [], RewardsClaimedLevel = level };
-        progress.OnNext(progress.Value);
-    }
 }

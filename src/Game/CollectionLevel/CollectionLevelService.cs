@@ -17,7 +17,7 @@ public sealed class CollectionLevelService : RewardingFeatureService, ICollectio
     const string LevelsProcedure = "get_collection_levels";
     const string LevelUpdate = "collection_level";
 
-    readonly BehaviorSubject<PlayerCollectionLevelData> playerData = new(new());
+    readonly ClaimableState<PlayerCollectionLevelData> playerData = new(new());
     readonly BehaviorSubject<CollectionLevelIncrease> increase = new(default);
 
     [Inject]
@@ -58,7 +58,7 @@ public sealed class CollectionLevelService : RewardingFeatureService, ICollectio
 
     public async Task UpdateCollectionLevel()
     {
-        playerData.OnNext(await Connection.Call<PlayerCollectionLevelData>(LevelsProcedure));
+        playerData.Publish(await Connection.Call<PlayerCollectionLevelData>(LevelsProcedure));
         localData.SetCollectionLevelSeen(UserId, CollectionLevelScore);
     }
 
@@ -74,15 +74,17 @@ public sealed class CollectionLevelService : RewardingFeatureService, ICollectio
         var metric = new RewardMetric(Guid.NewGuid().ToString(), "collection_rewards");
         metricsService.StartRedeemTimer(metric);
 
-        if (!await Claim($"collection level {levelIndex}", level.BundleVisual.Items, metric, SendClaim))
+        if (
+            !await Claim(
+                $"collection level {levelIndex}",
+                level.BundleVisual.Items,
+                metric,
+                SendClaim,
+                playerData,
+                Mark
+            )
+        )
             return;
-
-        var data = playerData.Value;
-        if (!data.IsClaimed(levelIndex))
-        {
-            data.LevelsClaimed = [.. data.LevelsClaimed, levelIndex];
-            playerData.OnNext(data);
-        }
 
         ftueService.ReportCondition(
             Consts.FtuePassConditionTypes.CollectionLevelClaimed,
@@ -95,6 +97,12 @@ public sealed class CollectionLevelService : RewardingFeatureService, ICollectio
                 "claim_collection_reward",
                 new ClaimCollectionLevelRewardPayload(levelIndex, metric.Id, notify)
             );
+
+        void Mark(PlayerCollectionLevelData data, bool claimed)
+        {
+            var others = data.LevelsClaimed.Where(index => index != levelIndex);
+            data.LevelsClaimed = claimed ? [.. others, levelIndex] : [.. others];
+        }
     }
 
     public void ShowCollectionLevelIncrease(string? returnUrl, Parameters? returnParams)
@@ -128,7 +136,7 @@ public sealed class CollectionLevelService : RewardingFeatureService, ICollectio
             increase.OnNext(new(pending.Start < pending.End ? pending.Start : CollectionLevelScore, data.Score));
         }
 
-        playerData.OnNext(data);
+        playerData.Publish(data);
     }
 
     [Inject]

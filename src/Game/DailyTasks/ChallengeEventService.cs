@@ -12,7 +12,7 @@ namespace QuillmoorGames.Velk.Game.DailyTasks;
 /// <summary>Joins the challenge definitions with the player's state on the server, and claims their rewards.</summary>
 public sealed partial class ChallengeEventService : RewardingFeatureService, IChallengeEventService
 {
-    readonly BehaviorSubject<Dictionary<string, Challenge>> challenges = new([]);
+    readonly ClaimableState<Dictionary<string, Challenge>> challenges = new([]);
     readonly OrderedDictionary<string, BehaviorSubject<ChallengeEvent?>> events = [];
     readonly Subject<Unit> eventsUpdated = new();
 
@@ -166,14 +166,9 @@ public sealed partial class ChallengeEventService : RewardingFeatureService, ICh
             PublishChallenges(answer);
     }
 
-    void PublishChallenges(Dictionary<string, UserChallenge>? states)
-    {
-        states ??= [];
-        foreach (var id in claimedAhead)
-            states.GetValueOrDefault(id)?.Claimed = true;
-
-        challenges.OnNext(
-            states.ToDictionary(
+    void PublishChallenges(Dictionary<string, UserChallenge>? states) =>
+        challenges.Publish(
+            (states ?? []).ToDictionary(
                 entry => entry.Key,
                 entry =>
                     Challenge.From(
@@ -183,7 +178,6 @@ public sealed partial class ChallengeEventService : RewardingFeatureService, ICh
                     )
             )
         );
-    }
 
     void ReplaceEvents(Dictionary<string, ChallengeEvent> fresh)
     {

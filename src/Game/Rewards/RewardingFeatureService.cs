@@ -26,16 +26,18 @@ public abstract class RewardingFeatureService : ServerFeatureService
     /// <param name="items">What it holds; null when the client does not know.</param>
     /// <param name="metric">Stops once the reward shows.</param>
     /// <param name="send">Sends the claim, and says whether the server is to announce the reward.</param>
+    /// <param name="state">Says what is claimed.</param>
+    /// <param name="mark">Marks the reward in it as claimed or not.</param>
     /// <param name="isClaimed">For a claim that would take the next reward if it were repeated: whether this one was made.</param>
-    /// <param name="showClaimed">Shows a reward that is the player's at once as claimed, or no longer if it is taken back.</param>
     /// <returns>False if the reward could not be shown, in which case it was not claimed.</returns>
-    protected async Task<bool> Claim(
+    protected async Task<bool> Claim<T>(
         string name,
         IReadOnlyList<BundleVisualItem>? items,
         Metric? metric,
         Func<bool, Task> send,
-        Func<bool>? isClaimed = null,
-        Action<bool>? showClaimed = null
+        ClaimableState<T> state,
+        Action<T, bool> mark,
+        Func<bool>? isClaimed = null
     )
     {
         if (items is null || items.Any(item => item.IsGacha() || Owned.Contains(item)))
@@ -47,23 +49,26 @@ public abstract class RewardingFeatureService : ServerFeatureService
         if (!LocalRewards.ConvertToRewards(items, metric))
             return false;
 
-        showClaimed?.Invoke(true);
-        ConfirmShown(() => send(false), TakeBack, isClaimed, ClaimFailed.Explain);
+        ConfirmShown(() => send(false), TakeBack, isClaimed, ClaimFailed.Explain, state.ShowClaimed(mark));
         return true;
 
         void TakeBack()
         {
             LocalRewards.RevertRewards(items);
-            showClaimed?.Invoke(false);
+            state.TakeBack(mark);
         }
     }
 
-    /// <summary>Sends a change that shows already. If the server refuses it, takes it back and tells the player.</summary>
+    /// <summary>
+    /// Sends a change that shows already, and disposes of what was to last until the answer. If the server refuses the change,
+    /// takes it back and tells the player.
+    /// </summary>
     protected void ConfirmShown(
         Func<Task> send,
         Action takeBack,
         Func<bool>? isMade = null,
-        Func<Exception, Exception>? explain = null
+        Func<Exception, Exception>? explain = null,
+        IDisposable? untilAnswered = null
     )
     {
         Confirm()
@@ -75,6 +80,7 @@ public abstract class RewardingFeatureService : ServerFeatureService
 
         async Task Confirm()
         {
+            using (untilAnswered)
             using (wallet.HoldBalances())
                 await Changes.Confirm(send, isMade);
         }

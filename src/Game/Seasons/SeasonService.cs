@@ -14,7 +14,7 @@ namespace QuillmoorGames.Velk.Game.Seasons;
 /// <summary>Keeps the running season, claims its rewards, and brings the player to the hub when it ends.</summary>
 public sealed class SeasonService : RewardingFeatureService, ISeasonService
 {
-    readonly BehaviorSubject<CurrentSeason?> activeSeason = new(null);
+    readonly ClaimableState<CurrentSeason?> activeSeason = new(null);
     readonly BehaviorSubject<SeasonTransitionData?> transition = new(null);
 
     readonly DeadlineTimer seasonEnd;
@@ -59,7 +59,7 @@ public sealed class SeasonService : RewardingFeatureService, ISeasonService
     public async Task GetCurrentSeason()
     {
         if (WireJson.Read<CurrentSeason>(await Connection.Call("get_current_season")) is { } current)
-            activeSeason.OnNext(current);
+            activeSeason.Publish(current);
     }
 
     public async Task ClaimAllRewards(string seasonId)
@@ -80,7 +80,7 @@ public sealed class SeasonService : RewardingFeatureService, ISeasonService
             ?.Levels.ElementAtOrDefault(levelIndex)
             ?.Rewards.GetValueOrDefault(trackId)
             ?.GetBundleVisual(bundleService);
-        await Claim($"season level {levelId} {trackId}", reward?.Items, metric, SendClaim, showClaimed: ShowClaimed);
+        await Claim($"season level {levelId} {trackId}", reward?.Items, metric, SendClaim, activeSeason, Mark);
 
         async Task SendClaim(bool notify)
         {
@@ -103,13 +103,10 @@ public sealed class SeasonService : RewardingFeatureService, ISeasonService
             Responses.ProcessServerResponse(reply);
         }
 
-        void ShowClaimed(bool claimed)
+        void Mark(CurrentSeason? current, bool claimed)
         {
-            if (activeSeason.Value is not { } current || current.Season.Id != seasonId)
-                return;
-
-            current.SeasonProgress.SetRewardClaimed(levelId, trackId, claimed);
-            activeSeason.OnNext(current);
+            if (current?.Season.Id == seasonId)
+                current.SeasonProgress.SetRewardClaimed(levelId, trackId, claimed);
         }
     }
 
@@ -124,7 +121,7 @@ public sealed class SeasonService : RewardingFeatureService, ISeasonService
     protected override void ProcessUpdate(string? eventType, string? payload)
     {
         if (eventType == "season")
-            activeSeason.OnNext(WireJson.Read<CurrentSeason>(payload));
+            activeSeason.Publish(WireJson.Read<CurrentSeason>(payload));
         else if (eventType == "season_ranked_transition")
             transition.OnNext(WireJson.Read<SeasonTransitionData>(payload));
     }

@@ -64,6 +64,7 @@ public sealed class ClaimTests : IDisposable
         var chronicles = rig.Get<IChronicleService>();
 
         rig.Run(chronicles.UpdateChronicleProgress());
+        rig.Silence("redeem_chronicle_rewards");
         rig.Run(chronicles.ClaimChroniclesRewards("tale"));
 
         Assert.Equal(
@@ -71,6 +72,11 @@ public sealed class ClaimTests : IDisposable
             ((IEnumerable<SingleRewardData>)rig.Calls<IWalletService>("ProcessDummyAward").Single()[0]!).Single().Id
         );
         Assert.Contains("\"notify\":false", rig.Sent("redeem_chronicle_rewards").Single());
+
+        // The server has not heard of the claim. It is made again, and shows all the while.
+        rig.Advance(6);
+        Assert.Equal(2, rig.Sent("redeem_chronicle_rewards").Count);
+        Assert.Equal(4, chronicles.GetChronicleProgress("tale")!.ClaimedLevel);
     }
 
     [Theory]
@@ -193,6 +199,43 @@ public sealed class ClaimTests : IDisposable
 
         Assert.Equal(stillClaimable, rig.Badge("season_rewards"));
         Assert.Equal(refused ? ["refused"] : [], rig.ReportedErrors);
+    }
+
+    [Theory]
+    [InlineData(
+        "season",
+        "season_rewards",
+        """{"season":{"id":"S","tracks":{"free":{}},"levels":[{"id":"1","rewards":{"free":{"bundle_id":"gems"}}}]}}"""
+    )]
+    [InlineData(
+        "collection_level",
+        "collection_level_rewards",
+        $$$"""{"score":10,"collection_level_data":{"levels":[{"score_required":10,"bundle":{{{Gems}}}}]}}"""
+    )]
+    public void AClaimShowsInWhateverTheServerSendsBeforeItHasHeardOfIt(string update, string badge, string state)
+    {
+        rig.LoadBundles($$"""{"gems":{{Gems}}}""");
+        rig.Connect();
+        rig.Update(update, state);
+        Assert.Equal(1, rig.Badge(badge));
+
+        rig.Silence("claim_season_reward");
+        rig.Silence("claim_collection_reward");
+        rig.Run(
+            update == "season"
+                ? rig.Get<ISeasonService>().ClaimReward("S", "1", "free", 0)
+                : rig.Get<ICollectionLevelService>().ClaimCollectionLevelReward(0)
+        );
+        rig.Step(5);
+        rig.Update(update, state);
+        Assert.Equal(0, rig.Badge(badge));
+
+        // The next season has the same levels.
+        rig.Answer("claim_season_reward", "{}");
+        rig.Answer("claim_collection_reward", "{}");
+        rig.Advance(5);
+        rig.Update(update, state);
+        Assert.Equal(1, rig.Badge(badge));
     }
 
     [Fact]
