@@ -18,13 +18,21 @@ public sealed class PicturesFirst(AssetLoaderService assets) : IExternalSceneCon
     /// <summary>What is kept unseen gives up nearly all of its memory within seconds.</summary>
     const float SecondsKept = 60;
 
+    string route = "";
+
     public bool ReadyToProcessLoaders => false;
     public Scene? Scene => null;
 
     public Task BeforeSceneNavigation(Uri url, Parameters? parameters)
     {
-        var kept = assets.KeepPictures();
-        Streams.Timer(TimeSpan.FromSeconds(SecondsKept)).Subscribe(_ => kept.Dispose());
+        // A match has many more than any other screen, and its cards are not seen again so soon.
+        if (route != Routes.Match)
+        {
+            var kept = assets.KeepPictures();
+            Streams.Timer(TimeSpan.FromSeconds(SecondsKept)).Subscribe(_ => kept.Dispose());
+        }
+
+        route = url.AbsolutePath;
         return Task.CompletedTask;
     }
 
