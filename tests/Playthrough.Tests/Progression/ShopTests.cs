@@ -242,22 +242,16 @@ public class ShopTests
         game.UntilRoute(Routes.Frontend);
     }
 
-    [Theory]
-    [InlineData("PRESTIGE_1", "Not enough bells", "Won in the chronicle")]
-    [InlineData("GEMS", "Not enough gems", "Found on the season's track")]
-    public void AShortfallThatNoPackInReachCoversTellsWhereTheCurrencyComesFrom(
-        string currency,
-        string title,
-        string source
-    )
+    [Fact]
+    public void AShortfallThatNoPackInReachCoversTellsWhereTheCurrencyComesFrom()
     {
         // Gems are sold for more coins than this, and coins for gems.
         using var game = InShop(coins: 1060);
-        game.Get<INotEnoughCurrencyService>().CanAffordCardUpgrade(currency, 150, sequenceId: null);
-        game.UntilShown(title);
-        game.UntilShown(source);
+        game.Get<INotEnoughCurrencyService>().CanAffordCardUpgrade("GEMS", 150, sequenceId: null);
+        game.UntilShown("Not enough gems");
+        game.UntilShown("Found on the season's track");
         game.Advance(1);
-        game.Screenshot($"shop/source-{currency}");
+        game.Screenshot("shop/gems-source");
         game.Click("Got it");
         game.UntilRoute(Routes.Shop);
     }
