@@ -23,7 +23,7 @@ public static class BoardMaterials
     static readonly Texture EdgeLight = Ramp(v => Colour.White.WithAlpha(0.25f + 0.75f * v * v * v));
 
     /// <summary>The shade in a slot. The place's ground shows through its middle, and no line through its edge.</summary>
-    static readonly Texture Hollow = Ramp(v => Palette.Deep.WithAlpha(0.24f + 0.72f * MathF.Pow(v, 6)));
+    static readonly Texture Hollow = Ramp(v => Palette.Deep.WithAlpha(0.55f + 0.41f * MathF.Pow(v, 4)));
 
     static readonly ShaderEffect Flow = new(
         """
