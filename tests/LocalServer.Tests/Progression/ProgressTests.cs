@@ -166,6 +166,22 @@ public sealed class ProgressTests : IAsyncDisposable
         );
     }
 
+    [Theory]
+    [InlineData(0, "Festival")]
+    [InlineData(31, "Carnival")]
+    [InlineData(62, "Regatta")]
+    public async Task EachSeasonsTrackCanBeClaimedToItsEnd(int days, string variant)
+    {
+        host.Skip(TimeSpan.FromDays(days));
+        var player = await host.SignIn();
+        await player.Call("buy_shop_items", new { Id = "SEASON_PASS_1" });
+        await player.Call("debug_award_season_xp", new { amount = 4000 });
+        await player.Call("claim_all_season_rewards");
+
+        var cards = Assert.Single(await player.Notified("bundle_awarded")).At("cards").AsObject();
+        Assert.Equal(3, cards.Count(card => card.Key.EndsWith($"Variant_{variant}", StringComparison.Ordinal)));
+    }
+
     [Fact]
     public async Task TheNextSeasonTakesNoTaskAndSparesNoRival()
     {
