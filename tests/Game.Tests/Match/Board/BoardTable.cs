@@ -119,7 +119,8 @@ sealed class BoardTable : IDisposable
                         team.IsPlayer || held.Second.State.Revealed
                     )
                     .Concat(
-                        MathF.Abs(held.First.VisualsTransform.Position.Y - hand.handStart.Position.Y) < 0.5f
+                        held.First.Model!.InMulliganState
+                        || MathF.Abs(held.First.VisualsTransform.Position.Y - hand.handStart.Position.Y) < 0.5f
                             ? []
                             : [$"held {held.Second.State.Id} is out of the fan"]
                     )
