@@ -352,6 +352,34 @@ public sealed class ProgressTests : IAsyncDisposable
         }
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public async Task WhatTheEndOfASeasonPaidIsToldOnceIfTheClockWasWrongBeforeItWasRead(bool isRead)
+    {
+        await host.SignIn("one-device");
+        host.Skip(TimeSpan.FromDays(5));
+        Assert.Equal((true, 0), await Told());
+
+        host.Skip(TimeSpan.FromDays(30));
+        if (isRead)
+            await (await host.SignIn("one-device")).Call("complete_season_transition");
+        Assert.Equal((!isRead, 0), await Told());
+
+        host.Skip(TimeSpan.FromDays(-30));
+        Assert.Equal((false, isRead ? 0 : 1), await Told());
+
+        async Task<(bool Noticed, int Rewards)> Told()
+        {
+            var player = await host.SignIn("one-device");
+            var reply = await player.Call("process_season_transition");
+            return (
+                reply.ToJsonString().Contains(Seasons.TransitionUpdate, StringComparison.Ordinal),
+                (await player.Notified("bundle_awarded")).Count()
+            );
+        }
+    }
+
     [Fact]
     public async Task ADeckWithARepeatedCardOrAnothersCardsCannotBePlayed()
     {

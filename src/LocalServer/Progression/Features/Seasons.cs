@@ -14,13 +14,7 @@ public sealed class SeasonState
 }
 
 /// <summary>All that belongs to one season, as it is kept while the clock is in another.</summary>
-public sealed record SeasonRecord(
-    SeasonState Season,
-    RankedState Ranked,
-    ChronicleState Chronicle,
-    int Passes,
-    SeasonTransition? Transition = null
-);
+public sealed record SeasonRecord(SeasonState Season, RankedState Ranked, ChronicleState Chronicle, int Passes);
 
 /// <summary>How a season ended for a player.</summary>
 public sealed record SeasonTransition(
@@ -105,13 +99,10 @@ public static class Seasons
             Finish(player);
         profile.OtherSeasons[ended.Season.Start!.Value] = ended;
         if (profile.OtherSeasons.Remove(start, out var begunBefore))
-            Resume(
-                player,
-                begunBefore with
-                {
-                    Transition = profile.SeasonTransition! with { NewRank = Ranked.Badge(begunBefore.Ranked.Rank) },
-                }
-            );
+        {
+            Resume(profile, begunBefore);
+            profile.SeasonTransition = profile.SeasonTransition! with { NewRank = Ranked.Badge(profile.Ranked.Rank) };
+        }
         else
             profile.Season = new() { Start = start };
 
@@ -126,31 +117,21 @@ public static class Seasons
         var tooEarly = Current(profile);
         if (HasBroughtAnything(tooEarly))
             profile.OtherSeasons[tooEarly.Season.Start!.Value] = tooEarly;
-        // What it paid out is the player's, and has yet to be told.
-        else if (tooEarly.Transition is { HasUnclaimedRewards: true } untold)
-            player.Notify(NotificationCode.Reward, "bundle_awarded", untold.Rewards with { WasUnclaimed = true });
+        DropNotice(player);
 
         var latest = profile.OtherSeasons.Keys.Last(earlier => earlier <= start);
         profile.OtherSeasons.Remove(latest, out var before);
-        Resume(player, before!);
+        Resume(profile, before!);
         if (latest < start)
             Begin(player, start);
     }
 
     static SeasonRecord Current(Profile profile) =>
-        new(
-            profile.Season,
-            profile.Ranked,
-            profile.Chronicle,
-            profile.Wallet.GetValueOrDefault(Season.PassId),
-            profile.SeasonTransition
-        );
+        new(profile.Season, profile.Ranked, profile.Chronicle, profile.Wallet.GetValueOrDefault(Season.PassId));
 
-    static void Resume(Player player, SeasonRecord kept)
+    static void Resume(Profile profile, SeasonRecord kept)
     {
-        var profile = player.Profile;
         (profile.Season, profile.Ranked, profile.Chronicle) = (kept.Season, kept.Ranked, kept.Chronicle);
-        profile.SeasonTransition = kept.Transition;
         profile.Wallet.Remove(Season.PassId);
         if (kept.Passes > 0)
             profile.Wallet[Season.PassId] = kept.Passes;
@@ -207,8 +188,17 @@ public static class Seasons
 
     static SeasonLevel[] LevelsFor(Player player) => Season.LevelsOf(ThemeOf(player));
 
+    /// <summary>What a season's end paid is the player's, and is told even if nobody has read the notice of it.</summary>
+    static void DropNotice(Player player)
+    {
+        if (player.Profile.SeasonTransition is { HasUnclaimedRewards: true } unread)
+            player.Notify(NotificationCode.Reward, "bundle_awarded", unread.Rewards with { WasUnclaimed = true });
+        player.Profile.SeasonTransition = null;
+    }
+
     static void Finish(Player player)
     {
+        DropNotice(player);
         var profile = player.Profile;
         List<string> unclaimed =
         [
