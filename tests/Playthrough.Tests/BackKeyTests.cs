@@ -66,6 +66,31 @@ public class BackKeyTests
         Assert.Equal([Routes.CardInstance + id, editor, Routes.CardCollection, Routes.Frontend], steps);
     }
 
+    /// <summary>After a long frame, both clicks arrive before anything has opened.</summary>
+    [Fact]
+    public void WhatADoubleClickOpensIsLeftByOneKey()
+    {
+        using var game = TestGame.AtHub();
+        Open(game.View<FrontendScreenViewModel>().rankedButton!.button);
+        Open(
+            game.View<TopBarViewModel>().settingsButton,
+            () => Open(game.View<GeneralSettingsViewModel>().changeNameButton)
+        );
+
+        void Open(Button? button, Action? inside = null)
+        {
+            var start = game.Route;
+            button!.RaiseClick();
+            button.RaiseClick();
+            game.Advance(2);
+            Assert.NotEqual(start, game.Route);
+            inside?.Invoke();
+            game.PressKey(Key.Escape);
+            game.Advance(2);
+            Assert.Equal(start, game.Route);
+        }
+    }
+
     sealed class Explorer(TestGame game)
     {
         /// <summary>Where the player is, and the ways back from there, the newest last.</summary>

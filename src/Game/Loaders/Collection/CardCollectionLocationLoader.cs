@@ -92,8 +92,8 @@ public sealed partial class CardCollectionLocationLoader
     {
         nakamaConnection
             .UserMatchState.ObserveOnMainThread()
-            .Where(state => state == UserMatchStates.InMatch && !NavigationService.IsAt(Routes.Match))
-            .Subscribe(_ => NavigationService.PushState(Routes.Match))
+            .Where(state => state == UserMatchStates.InMatch)
+            .Subscribe(_ => NavigationService.Open(Routes.Match))
             .AddTo(this);
         cardCollectionService.ChronicleUpgradeView.DistinctUntilChanged().Subscribe(FollowView).AddTo(this);
         Application.Current.Quitting.Subscribe(_ => isQuitting = true).AddTo(this);

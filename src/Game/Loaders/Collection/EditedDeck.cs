@@ -59,11 +59,7 @@ sealed class EditedDeck(
     public void Open(string deckId)
     {
         dialogs.ShowDecksDrawer.Value = false;
-
-        // A double click opens it once.
-        var route = Routes.DeckEdit + deckId;
-        if (navigationService.GetCurrentHistoryState().URL.AbsolutePath != route)
-            navigationService.PushState(route);
+        navigationService.Open(Routes.DeckEdit + deckId);
     }
 
     public void NewDeckPressed() =>

@@ -34,6 +34,6 @@ sealed class ClaimableTasks(
         var holder = events.FirstOrDefault(candidate =>
             candidate?.Challenges.Any(challenge => challenge.Id == challengeId) == true
         );
-        navigationService.PushState(Routes.DailyTasks, new() { [NavigationParams.ChallengeId] = holder?.Id });
+        navigationService.Open(Routes.DailyTasks, new() { [NavigationParams.ChallengeId] = holder?.Id });
     }
 }

@@ -51,7 +51,7 @@ public sealed class DeckPicker(IDeckService deckService, INavigationService navi
         {
             var choice = Describe(deck, () => Select(deck));
             choice.Selected = deck.Id == selected?.Id;
-            choice.OnDeckEditPressed = () => navigationService.PushState(Routes.DeckEdit + deck.Id);
+            choice.OnDeckEditPressed = () => navigationService.Open(Routes.DeckEdit + deck.Id);
             return choice;
         }
 

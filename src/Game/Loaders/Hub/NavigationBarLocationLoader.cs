@@ -99,9 +99,8 @@ public sealed class NavigationBarLocationLoader : BaseScreenLocationLoader<Navig
         if (next.Value != tab)
             return;
 
-        var isOpen = NavigationService.GetCurrentHistoryState().URL.AbsolutePath == tab.Url;
-        if (navigationBarService.IsShowing.Current() && !isOpen)
-            NavigationService.PushState(tab.Url);
+        if (navigationBarService.IsShowing.Current())
+            NavigationService.Open(tab.Url);
         next.Value = null;
     }
 }

@@ -23,7 +23,7 @@ public sealed class RankedStanding(
             (state, config, hasLeaderboard, rankings) =>
                 new RankedButtonModel(state, config, hasLeaderboard ? rankings : null)
                 {
-                    OnPressed = () => navigationService.PushState(Routes.RankedRewards),
+                    OnPressed = () => navigationService.Open(Routes.RankedRewards),
                 }
         );
 
@@ -41,7 +41,7 @@ public sealed class RankedStanding(
     }
 
     public void OpenLeaderboard() =>
-        navigationService.PushState(
+        navigationService.Open(
             Routes.Leaderboard,
             new()
             {

@@ -49,12 +49,8 @@ public sealed class TopBarLocationLoader : BaseScreenLocationLoader<TopBarViewMo
 
     void OpenSettings()
     {
-        // A double click opens them once. Closed, the second ones would lead back to the first.
-        if (NavigationService.IsAt(Routes.Settings))
-            return;
-
         metricsService.StartLoadingTimer(FrontendLocationLoader.MetricId);
-        NavigationService.PushState(
+        NavigationService.Open(
             Routes.Settings,
             new()
             {

@@ -101,7 +101,7 @@ public sealed partial class LocationContainerLocationLoader
                 OnSwitchToRankedPressed = () => GoTo(place => place.LocationType == LocationType.Ranked),
                 OnSwitchToChroniclesPressed = () => GoTo(place => place.LocationType == LocationType.Chronicles),
                 OnInfoClicked = () =>
-                    NavigationService.PushState(
+                    NavigationService.Open(
                         Routes.ChroniclesInfo,
                         new() { [Consts.NavigationParams.ChronicleId] = chronicleId }
                     ),

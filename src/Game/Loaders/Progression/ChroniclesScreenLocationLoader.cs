@@ -231,14 +231,11 @@ public sealed class ChroniclesScreenLocationLoader
     void OpenCollection()
     {
         cardCollectionService.SetChronicleUpgradeView(true);
-        NavigationService.PushState(Routes.CardCollection);
+        NavigationService.Open(Routes.CardCollection);
     }
 
     void OpenInfo() =>
-        NavigationService.PushState(
-            Routes.ChroniclesInfo,
-            new() { [Consts.NavigationParams.ChronicleId] = chronicleId }
-        );
+        NavigationService.Open(Routes.ChroniclesInfo, new() { [Consts.NavigationParams.ChronicleId] = chronicleId });
 
     void Close()
     {

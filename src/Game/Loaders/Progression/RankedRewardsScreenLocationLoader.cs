@@ -138,7 +138,7 @@ public sealed class RankedRewardsScreenLocationLoader()
             {
                 LeaderboardPosition = rankings.GetRanking(leaderboardId),
                 OnPressed = () =>
-                    NavigationService.PushState(
+                    NavigationService.Open(
                         Routes.Leaderboard,
                         new() { [Consts.NavigationParams.LeaderboardId] = leaderboardId }
                     ),

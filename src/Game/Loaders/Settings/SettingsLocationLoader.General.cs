@@ -1,4 +1,5 @@
 using System.Globalization;
+using Games.Quillmoor.Navigation;
 using QuillmoorGames.Velk.Game.Authentication;
 using QuillmoorGames.Velk.Game.Ftue;
 using QuillmoorGames.Velk.Game.Navigation;
@@ -96,7 +97,7 @@ public sealed partial class SettingsLocationLoader
         return new(button, loggingIn: false);
     }
 
-    void OpenDialog(string route) => NavigationService.PushState(route, new() { [NavigationParams.IsPopup] = true });
+    void OpenDialog(string route) => NavigationService.Open(route, new() { [NavigationParams.IsPopup] = true });
 
     Task ReplayTutorial()
     {
