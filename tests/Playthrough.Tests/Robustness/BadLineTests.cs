@@ -308,8 +308,10 @@ public sealed class BadLineTests : IDisposable
         Assert.False(game.CanClick("OK"));
     }
 
-    [Fact]
-    public void ASearchThatCouldNotBeCalledOffGoesOnUntilItIs()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void ASearchThatCouldNotBeCalledOffGoesOnUntilItIs(bool isFoundFirst)
     {
         game.ExpectError("");
         game.Click("Play");
@@ -322,6 +324,12 @@ public sealed class BadLineTests : IDisposable
 
         game.StartServer();
         game.Until(() => IsAnswered);
+        if (isFoundFirst)
+        {
+            game.UntilRoute(Routes.Match, seconds: 60);
+            return;
+        }
+
         game.Click("Cancel");
         game.UntilRoute(Routes.Frontend);
         game.StartMatch();

@@ -286,11 +286,11 @@ public sealed class MatchmakingLocationLoader : BaseScreenLocationLoader<Matchma
             await joiner.PlayTrainingGame(request, training);
     }
 
-    /// <summary>Calls the search off. A player whose ticket could not be taken back stays, and may try again.</summary>
+    /// <summary>Calls the search off. It goes on if the ticket could not be taken back, and the player may try again.</summary>
     async Task Cancel()
     {
-        search.Cancel();
         await nakamaConnection.CancelMatchmaking();
+        search.Cancel();
         await report.MatchmakingCancelled();
 
         var hasSearched = stage.Value != MatchmakingStage.Preparing;
