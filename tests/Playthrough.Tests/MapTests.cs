@@ -127,32 +127,6 @@ public class MapTests
     }
 
     [Fact]
-    public void TheCityIsBackInViewAfterTheChronicleAndAfterAMatch()
-    {
-        using var game = TestGame.AtHub();
-        game.Advance(1);
-        var city = CameraOf(game).Position;
-
-        game.Click("Chronicle");
-        game.UntilRoute(Routes.Chronicles);
-        game.Advance(1);
-        game.Screenshot("map/island");
-        Assert.True(Vector3.Distance(city, CameraOf(game).Position) > 100);
-        game.PressKey(Key.Escape);
-        game.UntilRoute(Routes.Frontend);
-        game.Advance(1);
-        Assert.True(Vector3.Distance(city, CameraOf(game).Position) < 1);
-
-        game.StartMatch().EndTurn();
-        game.Match.Retreat();
-        game.Match.Leave();
-        game.ContinueToHub();
-        game.Advance(1);
-        game.Screenshot("map/after-a-match");
-        Assert.Equal(city, CameraOf(game).Position);
-    }
-
-    [Fact]
     public void ATallWindowShowsTheCityAcrossItsWholeWidth()
     {
         using var game = TestGame.AtHub();

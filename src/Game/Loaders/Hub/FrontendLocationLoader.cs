@@ -4,6 +4,7 @@ using QuillmoorGames.Velk.Game.Audio;
 using QuillmoorGames.Velk.Game.Frontend;
 using QuillmoorGames.Velk.Game.Ftue;
 using QuillmoorGames.Velk.Game.LiveAssets;
+using QuillmoorGames.Velk.Game.Locations;
 using QuillmoorGames.Velk.Game.Map;
 using QuillmoorGames.Velk.Game.Match;
 using QuillmoorGames.Velk.Game.Match.Controls;
@@ -145,6 +146,7 @@ public sealed class FrontendLocationLoader : BaseScreenLocationLoader<FrontendSc
                         RankedButtonModel = ranked,
                         DailyTasksWidgetContainerModel = tasks,
                         OnLocationSelectionPressed = () => locationSelectionScreenView?.Show(true),
+                        OnChroniclePressed = ShowChroniclesPlace,
                         OnDeckSelectionPressed = deckPicker.Toggle,
                     }
             )
@@ -193,6 +195,14 @@ public sealed class FrontendLocationLoader : BaseScreenLocationLoader<FrontendSc
             })
             .ObserveOnMainThread()
             .Subscribe(result => result.Navigate(NavigationService));
+
+    /// <summary>The chronicle's screen leaves the map where it is, so the hub brings its place into view.</summary>
+    void ShowChroniclesPlace()
+    {
+        var places = mapService.GetLocationMarkerData();
+        if (places.FirstOrDefault(place => place.LocationType == LocationType.Chronicles) is { } place)
+            mapService.SetCameraDataAndMove(place.LocationData.Position, zoom: null, instant: false);
+    }
 
     void SetFocused(bool focused)
     {

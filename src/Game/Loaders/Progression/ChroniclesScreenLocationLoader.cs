@@ -19,9 +19,6 @@ namespace QuillmoorGames.Velk.Game.Loaders;
 public sealed class ChroniclesScreenLocationLoader
     : BaseScreenLocationLoader<ChroniclesScreenViewModel, ChroniclesScreenModel>
 {
-    /// <summary>The map comes as near to the chronicle's place as it can.</summary>
-    const int MapZoom = 0;
-
     [Inject]
     IChronicleService chronicleService = null!;
 
@@ -68,18 +65,6 @@ public sealed class ChroniclesScreenLocationLoader
 
     public override void OnFocusLost() =>
         uiCommandService.AllowUICommandsProcess(UiCommandProcessReason.ChroniclesScreen, false);
-
-    protected override Task BeforeFirstLoad(Parameters? parameters)
-    {
-        mapService.KeepView().AddTo(this);
-        mapService
-            .LocationMarkerData.Select(places => places.Find(place => place.LocationType == LocationType.Chronicles))
-            .WhereNotNull()
-            .Take(1)
-            .Subscribe(place => mapService.SetCameraDataAndMove(place.LocationData.Position, MapZoom, instant: false))
-            .AddTo(this);
-        return Task.CompletedTask;
-    }
 
     protected override async Task BeforeLoad(Parameters? parameters)
     {

@@ -15,7 +15,6 @@ sealed class SearchMap(
 {
     const float LabelWaitSeconds = 1;
 
-    readonly SerialDisposable wayBack = new();
     RectTransform? area;
 
     /// <summary>Where the joined match is played.</summary>
@@ -27,7 +26,6 @@ sealed class SearchMap(
         area = containmentArea;
         mapService.SetInMatchmakingView(true);
         return new CompositeDisposable(
-            Disposable.Create(() => wayBack.Disposable = null),
             nakamaConnection
                 .Match.ObserveOnMainThread()
                 .Subscribe(match => LocationId = ReadLabel(match?.Label)?.LocationId),
@@ -73,11 +71,6 @@ sealed class SearchMap(
         if (index < 0)
             return false;
 
-        // After the match, the hub shows the city as the player left it, and not as after a cancelled search.
-        wayBack.Disposable ??= new CompositeDisposable(
-            mapService.KeepView(),
-            Disposable.Create(() => mapService.SetInMatchmakingView(false))
-        );
         mapService.SelectLocationAndMove(markers, index, changed: false, expand: false, instant: false);
         CentreViewOnAll([markers[index]]);
         return true;

@@ -104,7 +104,11 @@ public static class HubScreen
                 .Hug();
             var places = Column(
                     view.locationSelectionBtn = Shortcut(Icons.Map, Strings.HubPlaces).Tagged(Tags.SelectionLocation),
-                    Shortcut(Icons.Book, Strings.LocationChronicle, view.chronicleCta = Widgets.CallToAction.Build())
+                    view.chronicleButton = Shortcut(
+                            Icons.Book,
+                            Strings.LocationChronicle,
+                            view.chronicleCta = Widgets.CallToAction.Build()
+                        )
                         .Opens(Routes.Chronicles)
                 )
                 .Spaced(Space.Small)

@@ -21,5 +21,6 @@ public sealed class FrontendScreenModel
     public RankedButtonModel? RankedButtonModel { get; init; }
     public DailyTasksWidgetContainerModel? DailyTasksWidgetContainerModel { get; init; }
     public Action? OnLocationSelectionPressed { get; init; }
+    public Action? OnChroniclePressed { get; init; }
     public Action? OnDeckSelectionPressed { get; init; }
 }
