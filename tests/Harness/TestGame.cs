@@ -1,4 +1,5 @@
 using Games.Quillmoor.Navigation;
+using QuillmoorGames.Velk.Game.LiveAssets;
 using QuillmoorGames.Velk.Game.Navigation;
 using QuillmoorGames.Velk.Game.Network;
 using QuillmoorGames.Velk.LocalServer;
@@ -63,6 +64,10 @@ public sealed partial class TestGame : TestEngine
         {
             StartServer(setup.Server);
             Line = setup.Line ? new(() => serverOptions.Port, Clock) : null;
+
+            // Pictures are fetched at any time, and fail with the line.
+            if (Line is not null)
+                ExpectError(nameof(AssetDownloadException));
             var shipped = SceneCatalogue.With(
                 new()
                 {
