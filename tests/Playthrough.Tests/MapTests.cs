@@ -127,6 +127,24 @@ public class MapTests
     }
 
     [Fact]
+    public void TheCityIsBackInViewAfterTheChronicle()
+    {
+        using var game = TestGame.AtHub();
+        game.Advance(1);
+        var city = CameraOf(game).Position;
+
+        game.Click("Chronicle");
+        game.UntilRoute(Routes.Chronicles);
+        game.Advance(1);
+        game.Screenshot("map/island");
+        Assert.True(Vector3.Distance(city, CameraOf(game).Position) > 100);
+        game.PressKey(Key.Escape);
+        game.UntilRoute(Routes.Frontend);
+        game.Advance(1);
+        Assert.True(Vector3.Distance(city, CameraOf(game).Position) < 1);
+    }
+
+    [Fact]
     public void ATallWindowShowsTheCityAcrossItsWholeWidth()
     {
         using var game = TestGame.AtHub();

@@ -60,6 +60,9 @@ public sealed class FrontendLocationLoader : BaseScreenLocationLoader<FrontendSc
     IPostMatchService postMatchService = null!;
 
     [Inject]
+    INavigationBarService navigationBarService = null!;
+
+    [Inject]
     ServerChanges changes = null!;
 
     [Inject(Optional = true)]
@@ -196,12 +199,22 @@ public sealed class FrontendLocationLoader : BaseScreenLocationLoader<FrontendSc
             .ObserveOnMainThread()
             .Subscribe(result => result.Navigate(NavigationService));
 
-    /// <summary>The chronicle's screen leaves the map where it is, so the hub brings its place into view.</summary>
+    /// <summary>The chronicle's screen leaves the map where it is, so the hub leads it to its place, and back for the next visit.</summary>
     void ShowChroniclesPlace()
     {
         var places = mapService.GetLocationMarkerData();
-        if (places.FirstOrDefault(place => place.LocationType == LocationType.Chronicles) is { } place)
-            mapService.SetCameraDataAndMove(place.LocationData.Position, zoom: null, instant: false);
+        if (places.FirstOrDefault(place => place.LocationType == LocationType.Chronicles) is not { } place)
+            return;
+
+        var (position, zoom, _) = mapService.CameraData;
+        mapService.SetCameraDataAndMove(place.LocationData.Position, zoom: null, instant: false);
+        navigationBarService
+            .CurrentUrl.SkipWhile(IsHub)
+            .Where(IsHub)
+            .Take(1)
+            .Subscribe(_ => mapService.SetCameraDataAndMove(position, (int?)zoom, instant: false));
+
+        static bool IsHub(Uri? url) => url?.AbsolutePath == Routes.Frontend;
     }
 
     void SetFocused(bool focused)
