@@ -108,4 +108,21 @@ public sealed class MatchSettingsTests
         game.Get<IPostMatchService>().CheckForPostMatches(out var result);
         Assert.Null(result);
     }
+
+    [Fact]
+    public void ALessonThatIsGivenUpInTheDarkCanBeLeft()
+    {
+        using var game = TestGame.AtHub();
+        game.Click(game.View<TopBarViewModel>().settingsButton!);
+        game.UntilRoute(Routes.Settings);
+        game.Click("Replay the tutorial");
+        game.UntilShown("Click to continue", seconds: 60);
+
+        // A slow line brings the end that late.
+        game.Run(game.Get<IMatchService>().ConcedeGame(() => { }));
+        game.Advance(2);
+        new Pupil(game).Follow();
+        game.Match.Leave();
+        game.UntilShown("You retreated");
+    }
 }

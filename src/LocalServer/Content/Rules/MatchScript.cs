@@ -60,6 +60,9 @@ public enum LessonTime
     Conflict,
     Scoring,
 
-    /// <summary>When the match is over, whatever the round.</summary>
+    /// <summary>When the match has been played to its end, whatever the round.</summary>
     End,
+
+    /// <summary>When the player has given the match up, which leaves nothing else to explain.</summary>
+    GivenUp,
 }

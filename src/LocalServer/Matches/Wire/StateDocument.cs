@@ -158,9 +158,9 @@ public sealed partial class StateDocument
 
     bool HasStarted(ScriptedLesson lesson)
     {
-        // Nothing is left to explain to a player who has retreated.
-        if (state.Ending is { Reason: WinReason.Surrender })
-            return false;
+        var isGivenUp = state.Ending is { Reason: WinReason.Surrender or WinReason.Terminated };
+        if (isGivenUp || lesson.From == LessonTime.GivenUp)
+            return isGivenUp && lesson.From == LessonTime.GivenUp;
 
         var now = state.Phase switch
         {
