@@ -37,11 +37,11 @@ sealed partial class Witness
         (Routes.Frontend, Routes.Match),
         (Routes.Frontend, Routes.PostMatch),
         (Routes.Frontend, Routes.RateGame + Dialog),
-        (Routes.Settings + Dialog, Routes.Match),
         (Routes.ChangeName + Dialog, Routes.Settings + Dialog),
         (Routes.Chronicles, Routes.Match),
         (Routes.Matchmaking, Routes.Match),
         (Routes.Matchmaking, Routes.Frontend),
+        (Routes.Matchmaking, Routes.PrivateGame),
         (Routes.Match, Routes.PostMatch),
         (Routes.Match, Routes.Frontend),
         (Routes.Match, Routes.Chronicles),
@@ -111,17 +111,22 @@ sealed partial class Witness
     {
         var isDialog = parameters?.GetParam<bool?>(Consts.NavigationParams.IsPopup) == true;
         var (from, to) = (trail[^1], url.AbsolutePath + (isDialog ? Dialog : ""));
+        var screen = trail.FindLast(place => !place.EndsWith(Dialog, StringComparison.Ordinal)) ?? "";
         trail.Add(to);
 
         var isAsked =
             IsInput
             || frame - lastInput < FramesToAnswer
             || (Tabs.Contains(to) && frame - lastBusy < FramesToAnswer && lastInput >= busySince);
+
+        // Whoever has opened dialogs over a screen is still there.
+        var leadsOn = LeadsOn(from, to) || LeadsOn(screen, to);
+
         // A lesson takes the place of the one before.
         var isReplaced = parameters?.GetParam<bool?>(Consts.NavigationParams.ForceReload) == true;
         if (to == from && !isReplaced)
             Complain("Opened twice");
-        else if (from == Routes.Match && !isReplaced ? !WaysOn[from].Contains(to) : !isAsked && !LeadsOn(from, to))
+        else if (from == Routes.Match && !isReplaced ? !WaysOn[from].Contains(to) : !isAsked && !leadsOn)
             Complain("Opened unasked");
     }
 
