@@ -125,4 +125,21 @@ public sealed class MatchSettingsTests
         game.Match.Leave();
         game.UntilShown("You retreated");
     }
+
+    [Fact]
+    public void ALessonThatIsAskedForTwiceBeginsOnce()
+    {
+        using var game = TestGame.AtHub(new() { Line = true });
+        game.Line!.Delay = TimeSpan.FromSeconds(1.5);
+        for (var press = 0; press < 2; press++)
+        {
+            game.Click(game.View<TopBarViewModel>().settingsButton!);
+            game.UntilRoute(Routes.Settings);
+            game.Click("Replay the tutorial");
+            game.UntilRoute(Routes.Frontend);
+        }
+
+        game.UntilRoute(Routes.Match);
+        new Pupil(game).FollowUntil(() => game.Shows("Your blood is spent"));
+    }
 }

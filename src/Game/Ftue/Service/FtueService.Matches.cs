@@ -9,6 +9,9 @@ public sealed partial class FtueService
 {
     readonly BehaviorSubject<IReadOnlyList<string>> completedMatchStages = new([]);
 
+    /// <summary>The visit on which the player waits for a match that they have asked to repeat.</summary>
+    CancellationToken? awaitingVisit;
+
     public IObservable<IReadOnlyList<string>> CompletedMatchStages => completedMatchStages;
     public string? FtueCustomDeckId { get; set; }
 
@@ -39,8 +42,23 @@ public sealed partial class FtueService
         return await Join(match, visit);
     }
 
-    public async Task<OpponentInfo?> PlayFtueMatch(string matchId, CancellationToken visit = default) =>
-        await Join(await CreateMatch(new() { FtueMatchId = matchId, DeckId = FtueCustomDeckId }), visit);
+    public async Task<OpponentInfo?> PlayFtueMatch(string matchId, CancellationToken visit = default)
+    {
+        // Another match would end the first, whose button may have been closed and opened again meanwhile.
+        if (awaitingVisit is { IsCancellationRequested: false })
+            throw new OperationCanceledException("The match is on its way.");
+
+        awaitingVisit = visit;
+        try
+        {
+            return await Join(await CreateMatch(new() { FtueMatchId = matchId, DeckId = FtueCustomDeckId }), visit);
+        }
+        finally
+        {
+            if (awaitingVisit == visit)
+                awaitingVisit = null;
+        }
+    }
 
     public IReadOnlyList<string> GetCompletedFtueStages() => completedMatchStages.Value;
 
