@@ -24,8 +24,9 @@ public class RandomInputTests
         // Giving up twice is refused by the server, and the refusal is logged.
         game.ExpectError(nameof(InvalidInput));
 
-        // Nobody is signed in while the game says that the account was deleted.
+        // Nobody is signed in while the game says that the account was deleted, and what was on its way is refused.
         game.ExpectError(nameof(NotAuthenticated));
+        game.ExpectError("Auth token invalid");
 
         // A picture that no card has any more may go while it waits to be loaded.
         game.ExpectError("Unable to load texture");
