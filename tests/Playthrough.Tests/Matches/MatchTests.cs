@@ -3,6 +3,7 @@ using QuillmoorGames.Velk.Game.Debug;
 using QuillmoorGames.Velk.Game.Frontend;
 using QuillmoorGames.Velk.Game.LiveAssets;
 using QuillmoorGames.Velk.Game.Match;
+using QuillmoorGames.Velk.Game.Match.Controls;
 using QuillmoorGames.Velk.Game.Match.State;
 using QuillmoorGames.Velk.Game.Navigation;
 using QuillmoorGames.Velk.Game.Ranked;
@@ -37,6 +38,39 @@ public class MatchTests
             [0, 1],
             card => Assert.True(match.BoardCard(new(match.Model.PlayerIndex, card)).guardedSign!.ActiveSelf)
         );
+    }
+
+    [Fact]
+    public void ACardThatAnEnemyKeepsFromGivingSupportIsPadlocked()
+    {
+        using var game = TestGame.AtHub();
+        var match = game.StartMatch(
+            """
+            {
+                "mulligan": false, "shuffle": false, "location_ability": false,
+                "player_deck": ["Card_00012", "Card_00012", "Card_00012", "Card_00012", "Card_00012", "Card_00012"],
+                "opponent_deck": ["Card_00012", "Card_00012", "Card_00043", "Card_00012", "Card_00012", "Card_00012"],
+                "opponent_turns": [
+                    [{ "card": "Card_00012", "slot": "opponent_GruntMid" }],
+                    [{ "card": "Card_00012", "slot": "opponent_OfficerMid" }],
+                    [{ "card": "Card_00043", "slot": "Prince" }]
+                ]
+            }
+            """
+        );
+        match.Play(0, "player_GruntMid");
+        match.EndTurn();
+        match.Play(1, "player_OfficerMid");
+        match.EndTurn();
+        Assert.DoesNotContain(Slots(), IsPadlocked);
+
+        match.EndTurn();
+        game.Screenshot("match/padlock");
+        Assert.Equal("player_OfficerMid", Assert.Single(Slots(), IsPadlocked).Model!.SlotID);
+
+        static IEnumerable<BoardSlotViewModel> Slots() => Application.Current.Scenes.FindAll<BoardSlotViewModel>();
+
+        static bool IsPadlocked(BoardSlotViewModel slot) => slot.supportBlockedPlayer!.ActiveSelf;
     }
 
     [Fact]
