@@ -191,6 +191,16 @@ public class AfterMatchTests
         game.UntilRoute(Routes.Frontend);
         game.Advance(2);
         game.Screenshot("match/upgrade-reminder");
+
+        game.OpenLocationDrawer("The Exchange");
+        game.Click(game.View<LocationDrawerViewModel>().switchToChroniclesButton!);
+        game.UntilShown("The Drowned Bells");
+        game.Advance(1);
+        game.Screenshot("match/upgrade-reminder-gives-way");
+        Assert.False(game.CanClick("Upgrade reminder"));
+        game.PressKey(Key.Escape);
+        game.Until(() => !game.ShowsDrawer);
+
         game.Click("Upgrade reminder");
 
         game.UntilRoute(Routes.CardInstance + card);

@@ -21,8 +21,9 @@ public static class HubScreen
             {
                 var (top, bottom) = (new CanvasGroupUITagHolder(), new CanvasGroupUITagHolder());
                 var upgradeReminder = CardUpgrades.Available.Build();
-                List<SceneObject> buttons = [];
-                var screen = Screen(top, bottom, upgradeReminder, buttons).Build();
+                // The drawer's place tells its story where the reminder is.
+                List<SceneObject> hidden = [upgradeReminder.button!.SceneObject];
+                var screen = Screen(top, bottom, upgradeReminder, hidden).Build();
                 var loader = new FrontendLocationLoader
                 {
                     changeModelType = ChangeModelType.Transition,
@@ -33,7 +34,7 @@ public static class HubScreen
                 scene.Add(
                     new SceneObject("Installers", new FrontendInstaller(), new GroupInstaller()),
                     screen.WithChildren(loader.locationStoryScreenView).LoadedBy(loader),
-                    LocationDrawer.Build(buttons, top, bottom),
+                    LocationDrawer.Build(hidden, top, bottom),
                     RankMessage(),
                     SeasonScreens.Transition(),
                     new SceneObject(
@@ -89,7 +90,7 @@ public static class HubScreen
         CanvasGroupUITagHolder top,
         CanvasGroupUITagHolder bottom,
         ISceneNode upgradeReminder,
-        List<SceneObject> buttons
+        List<SceneObject> hiddenByDrawer
     ) =>
         new(view =>
         {
@@ -113,7 +114,7 @@ public static class HubScreen
                 )
                 .Spaced(Space.Small)
                 .Hug();
-            buttons.AddRange([view.playArea.SceneObject, errands, places]);
+            hiddenByDrawer.AddRange([view.playArea.SceneObject, errands, places]);
             return Layer(
                 Layers.Screen,
                 PageColumn(
@@ -123,27 +124,22 @@ public static class HubScreen
                                 view.seasonWidget = ProgressWidgets.SeasonButton.Build().Width(0),
                                 view.collectionLevel = ProgressWidgets.CollectionLevelButton.Build().Width(0)
                             ),
-                            Row(
-                                    errands,
-                                    // Notices show here, above the names of the places.
-                                    Column(
-                                            upgradeReminder,
-                                            view.dailyTasksWidgetContainer = ProgressWidgets.TaskLines.Build()
-                                        )
-                                        .Spaced(Space.Tiny)
-                                        .Grow(),
-                                    places
-                                )
+                            Row(errands, Column(upgradeReminder).Grow(), places)
                                 .Align(Anchor.Top)
                                 .With(RemoteSwitches.Shows(RemoteSwitches.Tasks, tasks))
                         )
                         .ClearedBy(top),
                     Spacer(),
-                    Row(
-                            view.frontendDeckSelection = DeckChoice.Current(decks),
-                            view.playArea,
-                            view.rankedButton = LocationDrawer.RankedButton.Build()
+                    Column(
+                            // Low over the water, where the fewest names of places are.
+                            view.dailyTasksWidgetContainer = ProgressWidgets.TaskLines.Build(),
+                            Row(
+                                view.frontendDeckSelection = DeckChoice.Current(decks),
+                                view.playArea,
+                                view.rankedButton = LocationDrawer.RankedButton.Build()
+                            )
                         )
+                        .Spaced(Space.Small)
                         .ClearedBy(bottom),
                     Bars.NavigationSpace()
                 ),

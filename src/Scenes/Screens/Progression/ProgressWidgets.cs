@@ -14,7 +14,7 @@ namespace QuillmoorGames.Velk.Scenes.Screens;
 public static class ProgressWidgets
 {
     const float TileHeight = 132;
-    const float TaskLineSeconds = 4;
+    const float TaskLineSeconds = 2.5f;
 
     /// <summary>Takes a share of its row.</summary>
     public static Template<SeasonWidgetViewModel> SeasonButton =>
@@ -57,15 +57,15 @@ public static class ProgressWidgets
         new(view =>
         {
             view.goButton = Row(
-                    Icon(Icons.Tick, 42).Tint(Palette.Good),
-                    view.description = Caption().OneLine().Tint(Palette.Text).Width(0).Grow().FromServer(),
-                    Icon(Icons.Gift, 42).Tint(Palette.BrassLight)
+                    Icon(Icons.Tick, 30).Tint(Palette.Good),
+                    view.description = Caption().OneLine().Tint(Palette.Text).FromServer(),
+                    Icon(Icons.Gift, 30).Tint(Palette.BrassLight)
                 )
                 .Spaced(Space.Small)
-                .Pad(Space.Medium, Space.Small)
-                .On(Surfaces.Panel)
-                .Clickable();
-            var line = Stack(view.goButton);
+                .Pad(Space.Medium, Space.Tiny)
+                .On(Shapes.Pill, Palette.Deep.WithAlpha(0.88f))
+                .Clickable(Shapes.Pill);
+            var line = Stack(view.goButton).Hug();
             view.fade = line.With(new CanvasGroup())
                 .As(
                     new TweenCanvasAlpha
@@ -78,9 +78,13 @@ public static class ProgressWidgets
             return line;
         });
 
-    /// <summary>A column of finished tasks, each of which fades after a few seconds.</summary>
+    /// <summary>A column of finished tasks, each of which soon fades.</summary>
     public static Template<DailyTasksWidgetContainerViewModel> TaskLines =>
-        new(view => (view.container = Column().Spaced(Space.Tiny).Transform).Also(_ => view.template = TaskLine));
+        new(view =>
+            (view.container = Column().Spaced(Space.Tiny).Align(Anchor.Right).Transform).Also(_ =>
+                view.template = TaskLine
+            )
+        );
 
     public static Template<ChronicleUpgradeViewModel> ChronicleUpgrade =>
         new(view =>
