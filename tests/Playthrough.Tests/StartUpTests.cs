@@ -39,7 +39,7 @@ public class StartUpTests
         using var game = new TestGame();
         game.ExpectError("onnection");
         game.StopServer();
-        game.UntilShown("No connection");
+        game.UntilShown("Connection failed");
         game.Advance(65);
         game.Screenshot("start/server-down");
 

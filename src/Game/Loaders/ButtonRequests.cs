@@ -1,3 +1,4 @@
+using System.Collections.Immutable;
 using QuillmoorGames.Velk.Game.Navigation;
 using QuillmoorGames.Velk.Game.Network;
 using QuillmoorGames.Velk.Game.Rewards;
@@ -10,7 +11,11 @@ namespace QuillmoorGames.Velk.Game.Loaders;
 /// </summary>
 public sealed class ButtonRequests(ISceneNavigator sceneNavigator, IErrorService errorService)
 {
-    readonly HashSet<string> awaited = [];
+    readonly ReactiveProperty<ImmutableHashSet<string>> awaited = new([]);
+
+    /// <summary>Whether the button waits for its answer, which it shows where the player waits with it.</summary>
+    public IObservable<bool> IsAwaited(string button) =>
+        awaited.Select(buttons => buttons.Contains(button)).DistinctUntilChanged();
 
     /// <summary>Asks for what costs nothing. Whoever has gone elsewhere hears no more of it.</summary>
     /// <param name="button">Tells the holder's buttons apart.</param>
@@ -30,9 +35,10 @@ public sealed class ButtonRequests(ISceneNavigator sceneNavigator, IErrorService
     async Task Run(string button, Func<Task> request, Action? then, Func<Exception, Exception>? explain)
     {
         // A screen that is on its way out still shows buttons, which the player has left.
-        if (sceneNavigator.IsBusy || !awaited.Add(button))
+        if (sceneNavigator.IsBusy || awaited.Value.Contains(button))
             return;
 
+        awaited.Value = awaited.Value.Add(button);
         var visit = CancellationToken.None;
         try
         {
@@ -54,7 +60,7 @@ public sealed class ButtonRequests(ISceneNavigator sceneNavigator, IErrorService
         }
         finally
         {
-            awaited.Remove(button);
+            awaited.Value = awaited.Value.Remove(button);
         }
     }
 }

@@ -10,6 +10,10 @@ public static partial class Strings
     public static LocalisedString DeleteAccountQuestion =>
         Text("Your cards, decks, coins and rank will be lost for good. This cannot be undone.");
     public static LocalisedString DeleteAccountConfirm => Text("Delete");
+    public static LocalisedString DeletingAccountTitle => Text("Deleting your account");
+    public static LocalisedString DeletingAccountText =>
+        Text("The server has been asked to delete it. This cannot be called off any more.");
+    public static LocalisedString DeletingAccount => Text("Deleting…");
     public static LocalisedString SwitchAccountTitle => Text("Switch account?");
     public static LocalisedString SwitchAccountQuestion =>
         Text("This device will be signed out and the game will restart. Your account stays as it is.");
@@ -20,6 +24,7 @@ public static partial class Strings
     public static LocalisedString NameQuestion => Text("What should the city call you? Your rivals will see it.");
     public static LocalisedString NameHint => Text("Enter a name");
     public static LocalisedString NameConfirm => Text("Save");
+    public static LocalisedString NameSaving => Text("Saving your name…");
     public static LocalisedString RateTitle => Text("Enjoying Velk?");
     public static LocalisedString RateQuestion => Text("A rating helps other players find the city.");
     public static LocalisedString RateSure => Text("Rate it");

@@ -13,12 +13,14 @@ public static partial class Strings
     public static LocalisedString ErrorRefusedTitle => Text("Not accepted");
     public static LocalisedString ErrorRefusedText =>
         Text("The server would not do that. Open the screen again; if it still refuses, restart the game.");
-    public static LocalisedString ErrorNetworkTitle => Text("No connection");
+    public static LocalisedString ErrorNetworkTitle => Text("Connection failed");
     public static LocalisedString ErrorNetworkText =>
-        Text("The server cannot be reached. Check your connection and try again.");
+        Text("The server could not be reached. If this happens again, check your connection.");
     public static LocalisedString ErrorNoAnswerTitle => Text("No answer");
     public static LocalisedString ErrorNoAnswerText =>
-        Text("The server did not answer in time. See whether it went through before you try again.");
+        Text(
+            "The server did not answer in time. What you asked for may have happened all the same, so look before you try again."
+        );
     public static LocalisedString ErrorMaintenanceTitle => Text("Closed for repairs");
     public static LocalisedString ErrorMaintenanceText =>
         Text("The game is being worked on. Please come back a little later.");

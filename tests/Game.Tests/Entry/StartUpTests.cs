@@ -149,7 +149,7 @@ public sealed class StartUpTests
 
         game.Click("Copy ID");
         game.Click("OK");
-        game.UntilShown("No connection");
+        game.UntilShown("Connection failed");
         game.Click("OK");
         game.Advance(0.5);
 

@@ -44,7 +44,7 @@ public class PlatformSignInTests
         game.UntilShown("New player");
         game.Line!.State = LineState.Silent;
         game.Click("New player");
-        game.UntilShown("No connection");
+        game.UntilShown("Connection failed");
         game.Click("OK");
         game.UntilShown("Sign-in failed");
         game.Advance(1);

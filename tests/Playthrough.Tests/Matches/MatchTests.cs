@@ -129,8 +129,9 @@ public class MatchTests
         Assert.Equal(blood, match.Player.Blood);
         Assert.Equal(hand, match.Player.Hand);
 
-        game.Click("Stake");
+        game.DoubleClick("Stake");
         game.Until(() => match.Player.HasStaked);
+        Assert.False(game.Shows("You have already doubled the stake"));
         game.Click(match.Screen.playerStatus!.button);
         game.Advance(0.5);
         game.Screenshot("match/emotes");

@@ -42,7 +42,7 @@ public sealed class BadLineTests : IDisposable
 
         Line.State = LineState.Silent;
         game.UntilRoute(Routes.Frontend, seconds: 60);
-        game.UntilShown("No connection");
+        game.UntilShown("Connection failed");
         game.Screenshot("bad-line/match-left");
         game.Click("OK");
         Line.State = LineState.Working;
@@ -163,7 +163,7 @@ public sealed class BadLineTests : IDisposable
         game.ExpectError("");
         Line.State = LineState.Silent;
         game.Restart();
-        game.UntilShown("No connection", seconds: 60);
+        game.UntilShown("Connection failed", seconds: 60);
         game.Advance(1);
         game.Screenshot("bad-line/start");
 
@@ -462,7 +462,7 @@ public sealed class BadLineTests : IDisposable
             }
         );
         game.Click("Play level 1");
-        game.UntilShown("No answer");
+        game.UntilShown("No match made");
         Line.State = LineState.Working;
         game.Until(() => IsAnswered);
         game.Click("OK");

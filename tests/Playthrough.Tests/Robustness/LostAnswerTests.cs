@@ -113,7 +113,7 @@ public sealed class LostAnswerTests : IDisposable
         game.Type("Harbour Cat");
         game.Line!.State = LineState.Silent;
         game.Click("Save");
-        game.Advance(2);
+        game.UntilShown("Saving your name");
         game.PressKey(Key.Escape);
         game.UntilRoute(Routes.Shop);
 

@@ -129,7 +129,7 @@ public sealed class OutageTests : IDisposable
         game.ExpectError("");
         game.StartMatch();
         game.StopServerAndMatches();
-        game.UntilShown("No connection", seconds: 60);
+        game.UntilShown("Connection failed", seconds: 60);
         game.Advance(1);
         game.Screenshot("outage/gave-up");
         game.Click("OK");
@@ -148,7 +148,7 @@ public sealed class OutageTests : IDisposable
         game.Click("Play");
         game.UntilShown("Waiting for a rival");
         game.StopServer();
-        game.Until(() => game.Shows("No match made") || game.Shows("No connection"), seconds: 60);
+        game.Until(() => game.Shows("No match made") || game.Shows("Connection failed"), seconds: 60);
         game.Click("OK");
         game.UntilRoute(Routes.Frontend);
 
@@ -177,7 +177,7 @@ public sealed class OutageTests : IDisposable
             game.Advance(3);
             while (game.CanClick("OK"))
             {
-                Assert.True(game.Shows("No connection"), $"{tab} blames something else.");
+                Assert.True(game.Shows("Connection failed"), $"{tab} blames something else.");
                 game.Click("OK");
                 game.Advance(1);
             }

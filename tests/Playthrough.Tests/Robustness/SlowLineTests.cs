@@ -55,6 +55,7 @@ public sealed class SlowLineTests : IDisposable
         game.UntilRoute(Routes.Chronicles);
         game.Line!.Delay = TimeSpan.FromSeconds(0.75);
         game.Click("Play level 1");
+        game.UntilShown("Starting");
         game.Open(Routes.Settings, new() { [Consts.NavigationParams.IsPopup] = true });
         game.UntilRoute(Routes.Match, seconds: 60);
     }
@@ -149,6 +150,10 @@ public sealed class SlowLineTests : IDisposable
         game.Open(Routes.DeleteAccount);
         game.Line!.Delay = TimeSpan.FromSeconds(3);
         game.Click("Delete");
+        game.Advance(0.5);
+        game.PressKey(Key.Escape);
+        game.Advance(0.5);
+        Assert.Equal((true, false), (game.Shows("Deleting your account"), game.Shows("Cancel")));
         game.Open(Routes.Shop);
         game.Open(Routes.DeleteAccount);
         game.Click("Delete");

@@ -5,10 +5,16 @@ using QuillmoorGames.Velk.Game.UI.Screens;
 
 namespace QuillmoorGames.Velk.Game.Loaders;
 
-/// <summary>Asks whether to delete the account. The connection then says so and restarts the game.</summary>
+/// <summary>
+/// Asks whether to delete the account. Once that is sent, it cannot be called off. The connection says when it is done, and
+/// restarts the game.
+/// </summary>
 public sealed class DeleteAccountLocationLoader : BaseScreenLocationLoader<ConfirmDialogViewModel, ConfirmDialogModel>
 {
+    const string DeleteButton = "delete";
+
     public ConfirmDialogSettings? confirmDialogSettings;
+    public ConfirmDialogSettings? deletingDialogSettings;
 
     [Inject]
     INakamaConnection nakamaConnection = null!;
@@ -21,14 +27,15 @@ public sealed class DeleteAccountLocationLoader : BaseScreenLocationLoader<Confi
 
     protected override Task<IObservable<ConfirmDialogModel>?> CreateModel(Uri url, Parameters? parameters) =>
         Task.FromResult<IObservable<ConfirmDialogModel>?>(
-            Observable.Return(
-                new ConfirmDialogModel
+            requests
+                .IsAwaited(DeleteButton)
+                .Select(isDeleting => new ConfirmDialogModel
                 {
-                    ConfirmDialogSettings = confirmDialogSettings,
-                    OnConfirm = () => requests.Ask("delete", DeleteAccount),
+                    ConfirmDialogSettings = isDeleting ? deletingDialogSettings : confirmDialogSettings,
+                    CanConfirm = !isDeleting,
+                    OnConfirm = () => requests.Ask(DeleteButton, DeleteAccount),
                     OnCancel = () => NavigationService.Back(),
-                }
-            )
+                })
         );
 
     Task DeleteAccount()

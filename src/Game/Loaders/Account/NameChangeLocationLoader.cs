@@ -1,5 +1,4 @@
 using Games.Quillmoor.Navigation;
-using QuillmoorGames.Velk.Game.DoTween;
 using QuillmoorGames.Velk.Game.Network;
 using QuillmoorGames.Velk.Game.UI.Controls;
 
@@ -42,7 +41,7 @@ public class NameChangeLocationLoader : BaseScreenLocationLoader<NameChangeViewM
         }
         catch (Exception exception) when (exception is not OperationCanceledException)
         {
-            viewModel.DoTweenSetActive(true).Forget();
+            viewModel?.Return();
             throw exception is InvalidArgument ? new InvalidName(exception) : exception;
         }
     }

@@ -55,6 +55,8 @@ public sealed class ChroniclesScreenLocationLoader
     [Inject]
     Container container = null!;
 
+    const string PlayButton = "play";
+
     readonly GameModeInfo gameMode = new();
     DeckPicker? deckPicker;
     MatchLauncher? matchLauncher;
@@ -129,7 +131,8 @@ public sealed class ChroniclesScreenLocationLoader
             deckService.SelectedDeck,
             nakamaConnection.Connected,
             matchLauncher.WaysBack,
-            (chronicles, progress, lastViewedLives, deckSelection, deck, connected, wayBack) =>
+            requests.IsAwaited(PlayButton),
+            (chronicles, progress, lastViewedLives, deckSelection, deck, connected, wayBack, isStarting) =>
             {
                 if (!chronicles.TryGetValue(chronicleId, out var chronicle))
                     return model;
@@ -143,6 +146,7 @@ public sealed class ChroniclesScreenLocationLoader
                 );
                 FillTimes(model, chronicle);
                 FillNextLevel(model, chronicle, own, deck, connected);
+                model.LocationPlayArea?.IsStarting = isStarting;
                 if (wayBack is not null)
                     model.LocationPlayArea = wayBack;
                 return model;
@@ -189,7 +193,7 @@ public sealed class ChroniclesScreenLocationLoader
             CardsMissing = deck?.CardsMissing(gameMode.GameMode) ?? 0,
             CanPlay = model.Started && connected && usable,
             NextLife = chronicle.GetLivesRemaining(progress) > 0 ? null : model.LifeRefreshTime,
-            OnPlayPressed = () => requests.Ask("play", () => PlayChroniclesMatch(deck?.Id ?? "")),
+            OnPlayPressed = () => requests.Ask(PlayButton, () => PlayChroniclesMatch(deck?.Id ?? "")),
         };
         model.RewardVisualContainerModel = rewards is [_, ..] ? new(rewards, condenseItems: false) : null;
         model.OnClaimPressed = () =>
@@ -197,6 +201,18 @@ public sealed class ChroniclesScreenLocationLoader
     }
 
     async Task PlayChroniclesMatch(string deckId)
+    {
+        try
+        {
+            await StartMatch(deckId);
+        }
+        catch (Exception silence) when (silence.ConvertToClientException() is NoAnswer)
+        {
+            throw new MatchMakingDisconnect(silence);
+        }
+    }
+
+    async Task StartMatch(string deckId)
     {
         var visit = sceneNavigator.Visit;
 

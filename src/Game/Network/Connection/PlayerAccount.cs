@@ -88,6 +88,10 @@ sealed class PlayerAccount(PlayerSession session, DeviceIdentity device, Realtim
         catch (Exception e)
         {
             socket.ShouldBeConnected.Value = wasMeantToBeConnected;
+
+            // It may have been deleted all the same, which the next connection finds out.
+            if (e.ConvertToClientException() is NoAnswer)
+                throw;
             throw new ClientException("delete_account_failed", "failed to delete account", e);
         }
 

@@ -35,7 +35,8 @@ public static partial class MatchHud
                 .At(Anchor.TopRight, Edge + Sizes.Touch + Space.Medium, Edge)
                 .Named("Stake")
                 .KnownAs("stake")
-                .Clickable();
+                .Clickable()
+                .Final();
             view.root = view.button.SceneObject;
 
             view.playableDirector = new TimelinePlayer();

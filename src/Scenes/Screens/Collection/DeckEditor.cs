@@ -65,16 +65,17 @@ public static class DeckEditor
     public static SceneObject Build(CardCollectionScreenViewModel view, DeckSelectionDrawerViewModel drawer) =>
         Column(
                 Row(
-                        view.frontendDeckSelection = OtherDecks(drawer),
+                        // Not on the right, where the settings button comes next: whoever clicks twice would open them.
+                        view.returnToCollectionButton = PrimaryButton(Strings.DecksDone)
+                            .LeadsBack()
+                            .Size(180, Sizes.Touch),
                         view.deckRenameField = Widgets
                             .TextField(LongestName, Strings.DecksNameHint)
                             .Also(name => name.characterCountText!.SetActive(false)) // It reads like a count of cards.
                             .Grow()
                             .Named("Deck name"),
                         view.deckEditBurgerButton = IconButton(Icons.Menu),
-                        view.returnToCollectionButton = PrimaryButton(Strings.DecksDone)
-                            .LeadsBack()
-                            .Size(180, Sizes.Touch)
+                        view.frontendDeckSelection = OtherDecks(drawer)
                     )
                     .Spaced(Space.Small),
                 (view.deckCardsArea = Area(view.deckRename = Status())).Grow(),

@@ -47,6 +47,13 @@ public static class AccountDialogs
                                     DescriptionLocString = Strings.DeleteAccountQuestion,
                                     ConfirmLocString = Strings.DeleteAccountConfirm,
                                 },
+                                deletingDialogSettings = new()
+                                {
+                                    TitleLocString = Strings.DeletingAccountTitle,
+                                    DescriptionLocString = Strings.DeletingAccountText,
+                                    ConfirmLocString = Strings.DeletingAccount,
+                                    ShowCancel = false,
+                                },
                             }
                         )
                 )
@@ -59,10 +66,10 @@ public static class AccountDialogs
         );
 
     public static SceneTemplate ChangeNameScene { get; } =
-        new(SceneNames.ChangeName, scene => scene.Add(NameChange.Build().LoadedBy(new NameChangeLocationLoader())));
+        NameScene(SceneNames.ChangeName, () => new NameChangeLocationLoader());
 
     public static SceneTemplate FtueNameScene { get; } =
-        new(SceneNames.FtueName, scene => scene.Add(NameChange.Build().LoadedBy(new FtueNameChangeLocationLoader())));
+        NameScene(SceneNames.FtueName, () => new FtueNameChangeLocationLoader());
 
     public static SceneTemplate RateGameScene { get; } =
         new(SceneNames.RateGame, scene => scene.Add(RateGame.Build().LoadedBy(new RateGameLocationLoader())));
@@ -84,17 +91,6 @@ public static class AccountDialogs
             )
         );
 
-    public static Template<NameChangeViewModel> NameChange =>
-        new(view =>
-            Dialog(
-                Strings.NameTitle,
-                Paragraph(Strings.NameQuestion),
-                view.nameChangeInput = TextInput(Strings.NameHint, Icons.Person)
-                    .Also(input => (input.CharacterLimit, input.FocusOnShow) = (LongestName, true)),
-                Answers(view.cancelButton = CancelButton(), view.confirmButton = PrimaryButton(Strings.NameConfirm))
-            )
-        );
-
     public static Template<RateGamePopupViewModel> RateGame =>
         new(view =>
             Dialog(
@@ -110,5 +106,32 @@ public static class AccountDialogs
                     view.sureButton = PrimaryButton(Strings.RateSure)
                 )
             )
+        );
+
+    static Template<NameChangeViewModel> NameChange =>
+        new(view =>
+        {
+            // Only a late answer leaves anything to see.
+            view.savingNotice = Layer(Layers.Dialog, Scrim(), Title(Strings.NameSaving).Outlined())
+                .ComesAndGoes([Animate.Alpha.From(0).Hold(0.5f).To(1, Pace.Normal)], [Transitions.FadeOut])
+                .Hidden()
+                .SceneObject;
+            return Dialog(
+                Strings.NameTitle,
+                Paragraph(Strings.NameQuestion),
+                view.nameChangeInput = TextInput(Strings.NameHint, Icons.Person)
+                    .Also(input => (input.CharacterLimit, input.FocusOnShow) = (LongestName, true)),
+                Answers(view.cancelButton = CancelButton(), view.confirmButton = PrimaryButton(Strings.NameConfirm))
+            );
+        });
+
+    static SceneTemplate NameScene(string name, Func<NameChangeLocationLoader> createLoader) =>
+        new(
+            name,
+            scene =>
+            {
+                var dialog = NameChange.Build();
+                scene.Add(dialog.savingNotice, dialog.LoadedBy(createLoader()));
+            }
         );
 }

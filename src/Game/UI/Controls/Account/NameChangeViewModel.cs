@@ -16,6 +16,9 @@ public sealed class NameChangeViewModel : ViewModel<NameChangeModel>
     public Button? confirmButton;
     public Button? cancelButton;
 
+    /// <summary>Takes the view's place until the new name is stored.</summary>
+    public SceneObject? savingNotice;
+
     string? oldEditText;
 
     protected override void OnStart()
@@ -36,10 +39,18 @@ public sealed class NameChangeViewModel : ViewModel<NameChangeModel>
             nameChangeInput?.Text = model.DisplayName ?? "";
     }
 
+    /// <summary>Shows the name again, which could not be stored.</summary>
+    public void Return()
+    {
+        this.DoTweenSetActive(true).Forget();
+        savingNotice.DoTweenSetActive(false).Forget();
+    }
+
     // Hidden first, so that a rename which fails at once can show the view again.
     void Confirm()
     {
         this.DoTweenSetActive(false).Forget();
+        savingNotice.DoTweenSetActive(true).Forget();
         Model?.OnNameEditSubmitted?.Invoke(nameChangeInput?.Text ?? "");
     }
 

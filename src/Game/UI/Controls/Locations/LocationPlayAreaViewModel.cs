@@ -38,6 +38,9 @@ public sealed class LocationPlayAreaModel
     public bool CanRejoin { get; set; }
     public bool DeckInvalid { get; set; }
 
+    /// <summary>It has been pressed, and the server has yet to answer.</summary>
+    public bool IsStarting { get; set; }
+
     /// <summary>What an invalid deck lacks; 0 if something else is wrong with it.</summary>
     public int CardsMissing { get; set; }
 
@@ -67,6 +70,7 @@ public sealed class LocationPlayAreaViewModel : ViewModel<LocationPlayAreaModel>
     public LocalisedString? enterLocString;
     public LocalisedString? claimLocString;
     public LocalisedString? rejoinLocString;
+    public LocalisedString? startingLocString;
 
     protected override void OnStart()
     {
@@ -84,7 +88,7 @@ public sealed class LocationPlayAreaViewModel : ViewModel<LocationPlayAreaModel>
 
         playLocText?.Set(LabelOf(model), model.Level);
         button?.SetActive(!model.DeckInvalid && model.NextLife is null);
-        button?.Interactable = model.CanPlay || model.CanRejoin;
+        button?.Interactable = !model.IsStarting && (model.CanPlay || model.CanRejoin);
         noLivesButton?.SetActive(!model.DeckInvalid && model.NextLife is not null);
         noLivesButton?.Interactable = model.CanPlay;
         nextLife?.Model = model.NextLife;
@@ -98,6 +102,7 @@ public sealed class LocationPlayAreaViewModel : ViewModel<LocationPlayAreaModel>
     LocalisedString? LabelOf(LocationPlayAreaModel model) =>
         model.ButtonType switch
         {
+            _ when model.IsStarting => startingLocString,
             ButtonType.Enter => enterLocString,
             ButtonType.Claim => claimLocString,
             ButtonType.CreatePrivate => createPrivateLocString,
