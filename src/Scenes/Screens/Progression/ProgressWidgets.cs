@@ -62,7 +62,7 @@ public static class ProgressWidgets
                     Icon(Icons.Gift, 30).Tint(Palette.BrassLight)
                 )
                 .Spaced(Space.Small)
-                .Pad(Space.Medium, Space.Tiny)
+                .Pad(Space.Medium, Space.Tiny / 2)
                 .On(Shapes.Pill, Palette.Deep.WithAlpha(0.88f))
                 .Clickable(Shapes.Pill);
             var line = Stack(view.goButton).Hug();
@@ -81,7 +81,7 @@ public static class ProgressWidgets
     /// <summary>A column of finished tasks, each of which soon fades.</summary>
     public static Template<DailyTasksWidgetContainerViewModel> TaskLines =>
         new(view =>
-            (view.container = Column().Spaced(Space.Tiny).Align(Anchor.Right).Transform).Also(_ =>
+            (view.container = Column().Spaced(Space.Tiny / 2).Align(Anchor.Right).Transform).Also(_ =>
                 view.template = TaskLine
             )
         );
