@@ -142,6 +142,7 @@ public class MapTests
         game.UntilRoute(Routes.Frontend);
         game.Advance(1);
         Assert.True(Vector3.Distance(city, CameraOf(game).Position) < 1);
+        Assert.True(game.CanClick("Play"));
     }
 
     [Fact]
