@@ -5,7 +5,7 @@ public sealed record CardRules(string Id, int Blood, int Influence, bool Token =
 {
     public IReadOnlyList<Ability> Abilities { get; init; } = [];
 
-    /// <summary>The text key of the card's subtitle, which tells its clan, and when its ability acts.</summary>
+    /// <summary>The text key of the card's subtitle, which tells its clan.</summary>
     public string DescriptionKey => $"{Id}_description";
 
     public string TraitId(int ability) => $"{Id}_trait_{ability}";
@@ -21,17 +21,16 @@ public sealed record CardRules(string Id, int Blood, int Influence, bool Token =
 
     public IEnumerable<KeyValuePair<string, string>> Texts()
     {
-        var clan = Catalogue.Clans[Catalogue.Characters[Id].Clan].Name;
-        yield return new(DescriptionKey, Abilities is [var first, ..] ? $"{clan} · {first.Heading}" : clan);
+        yield return new(DescriptionKey, Catalogue.Clans[Catalogue.Characters[Id].Clan].Name);
         foreach (var (ability, trait) in Abilities.Zip(Traits().Values))
         {
             yield return new(trait.Name, ability.Heading);
 
             // A card's details show only its first trait, so that one tells of the others too.
-            var others = Abilities.Skip(trait.Order == 0 ? 1 : Abilities.Count);
+            var told = trait.Order == 0 ? Abilities : [ability];
             yield return new(
                 trait.Description,
-                string.Concat(others.Select(other => $"\n<b>{other.Heading}:</b> {Told(other)}").Prepend(Told(ability)))
+                string.Join('\n', told.Select(each => $"<b>{each.Heading}:</b> {Told(each)}"))
             );
         }
     }

@@ -171,8 +171,7 @@ public static class MatchCards
         const float Width = 236;
         const float Height = 400;
         view.mulliganNote = Panel(
-                view.mulliganTriggerText = Figure(size: 34).Tint(Palette.BrassLight).FromServer(),
-                view.mulliganPlainText = Paragraph(Strings.BoardNoAbility).Tint(Palette.Muted).SceneObject,
+                view.mulliganPlainText = Paragraph(Strings.BoardNoAbility).Tint(Palette.Muted).Fill().SceneObject,
                 view.mulliganAbilityText = Paragraph().Shrinking().Grow().FromServer()
             )
             .Spaced(0)

@@ -35,7 +35,6 @@ public sealed partial class HandCardViewModel : CardViewModel<HandCardModel>
 
     /// <summary>Says what the card does while it cannot be opened.</summary>
     public SceneObject? mulliganNote;
-    public ServerLocaliseText? mulliganTriggerText;
     public ServerLocaliseText? mulliganAbilityText;
 
     /// <summary>Stands for the ability of a card that has none.</summary>
@@ -171,7 +170,6 @@ public sealed partial class HandCardViewModel : CardViewModel<HandCardModel>
         bannedNumberText?.Text = $"{model.BannedCount}";
         selectedMulliganOverlay?.SetActive(model.IsMulliganSelected);
         mulliganNote?.SetActive(model.MulliganDetails is not null);
-        mulliganTriggerText?.SetKey(model.MulliganDetails?.Subtitle);
         mulliganAbilityText?.SetKey(model.MulliganDetails?.AbilityText);
         mulliganPlainText?.SetActive(model.MulliganDetails?.AbilityText is null);
         selectedOverlay?.SetActive(model.IsSelected && !model.MulliganPhase);
