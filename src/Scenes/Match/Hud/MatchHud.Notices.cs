@@ -180,19 +180,24 @@ public static partial class MatchHud
         view.tooLateString = Strings.HudTooLate;
     }
 
-    /// <summary>Carries the match's id, for telling support about it, along the screen's lower edge.</summary>
+    /// <summary>
+    /// Carries the match's id, for telling support about it, in small print under the controls. The tutorial's popups hide
+    /// it whole.
+    /// </summary>
     static Template<MatchOverlayViewModel> Overlay =>
         new(view =>
         {
+            const float size = 16;
+            var ink = Palette.Faint.WithAlpha(0.6f);
             var id = view.matchIdViewModel = new();
             id.copyButton = Row(
-                    id.idText = Caption().FontSized(22).Tint(Palette.Faint).Plain().OneLine(),
-                    Icon(Icons.Copy, 22).Tint(Palette.Faint)
+                    id.idText = Caption().FontSized(size).Tint(ink).Plain().OneLine(),
+                    Icon(Icons.Copy, size).Tint(ink)
                 )
                 .Spaced(Space.Tiny)
                 .Align(Anchor.Centre)
                 .Hug()
-                .At(Anchor.Bottom)
+                .At(Anchor.Bottom, y: Space.Small)
                 .Named("Match ID")
                 .Clickable();
             return Box(id.copyButton.With(id), Widgets.CopiedNotice(id.copyButton));
