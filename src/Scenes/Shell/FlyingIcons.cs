@@ -14,6 +14,7 @@ public static class FlyingIcons
     // One unit of the flying camera is a hundred of the canvas.
     const float HalfHeight = Sizes.ScreenHeight / 200;
     const float IconSize = 1.1f;
+    const float LargestScale = 1.15f;
 
     static readonly Dictionary<string, FlyingObjectsConfig> Flights = [];
 
@@ -81,6 +82,7 @@ public static class FlyingIcons
                 baseHoldTime = 0.2f,
                 baseMoveFastDuration = 0.45f,
                 spreadOffsetRange = 1.8f,
+                edgeMargin = IconSize * LargestScale / 2,
                 finalScaleSize = 0.55f,
                 uiEffectWaitTime = 0.5f,
                 uiEffectInterval = 2,
@@ -104,7 +106,7 @@ public static class FlyingIcons
             maxRotationSpeed = 90,
             randomInitialScale = true,
             minScale = 0.8f,
-            maxScale = 1.15f,
+            maxScale = LargestScale,
         };
 
     static SceneObject Arrival(Colour colour) =>
