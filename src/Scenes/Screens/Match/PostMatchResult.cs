@@ -125,12 +125,13 @@ public static class PostMatchResult
         const float leaves = born + 2;
         const float size = 520;
         var badge = standing.risenBadge = Widgets.RankBadge.Build().Size(size).At(Anchor.Centre);
-        badge.rankNameText = Display().Outlined().Tint(Palette.BrassLight);
+        badge.rankNameText = Title().Outlined();
         badge.rankObtainedLocString = Strings.RankReached;
         var (rays, seed) = (Sunburst(Palette.Lamp, 1700), Glow(Colour.White, 2 * size));
         var ring = Shape(Shapes.ThickRing, Palette.BrassLight).Size(size).At(Anchor.Centre).Opacity(0);
         var sparks = Flourishes.Sparks(Palette.Lamp.Lighter(0.4f), count: 64).Hidden();
-        var words = Column(Figure(Strings.RankNew), badge.rankNameText)
+        // Several ranks share a name, so the news comes first.
+        var words = Column(Display(Strings.RankNew).Outlined(), badge.rankNameText)
             .Spaced(0)
             .Align(Anchor.Centre)
             .Width(Sizes.ContentWidth)
