@@ -10,7 +10,7 @@ public static class ShopDisplay
         shelf.Style switch
         {
             "large" => InARow(CountOf(offer)),
-            "x_large" => AroundTheFirst(CountOf(offer), firstScale: offer.Height * 0.0024f),
+            "x_large" => AroundTheFirst(CountOf(offer), firstScale: offer.Height * 0.00375f - 1.35f),
             _ => null,
         };
 
@@ -29,7 +29,7 @@ public static class ShopDisplay
             .Range(0, count - 1)
             .Select(index => (Side: index % 2 * 2 - 1, Row: index / 2))
             .Select(seat => Place(seat.Side * 335, seat.Row * 260 - 50, -seat.Side * Lean, scale: 1))
-            .Prepend(Place(0, 20, 0, firstScale));
+            .Prepend(Place(0, 45, 0, firstScale));
 
     static object Place(float x, float y, float rotation, float scale) =>
         new

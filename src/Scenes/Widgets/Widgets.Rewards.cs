@@ -67,11 +67,16 @@ public static partial class Widgets
         return tile.Size(size);
     }
 
-    internal static Button DressRewardTile(RewardVisualViewModel view, float amountSize = 54)
+    /// <summary>The amount reaches over the picture's foot by the overlap, and hangs under it with the rest.</summary>
+    internal static Button DressRewardTile(
+        RewardVisualViewModel view,
+        float amountSize = 54,
+        float overlap = TypeSize.Heading
+    )
     {
         var amount = view.rewardVisualAmount = new RewardVisualAmountViewModel { rewardLocStrings = AmountWordings() };
         amount.amountContainer = Stack(amount.amountText = Figure(size: amountSize).OneLine().Outlined())
-            .Dock(Anchor.Bottom, amountSize * 1.2f, inset: TypeSize.Heading - amountSize)
+            .Dock(Anchor.Bottom, amountSize * 1.2f, inset: overlap - amountSize)
             .Hidden();
         amount.multiplierContainer = Chip(Palette.Brass, amount.multiplierText = ChipText().FontSized(TypeSize.Heading))
             .At(Anchor.TopRight)

@@ -50,7 +50,8 @@ public static class ShopTiles
             var stage = Box(
                 Sunburst(Palette.Lamp.WithAlpha(0.3f), 900),
                 Glow(Palette.Lamp.WithAlpha(0.35f), 900).Pulses(),
-                view.rewardVisualContainer = Arranged()
+                // The first reward is shown about twice as large, with its amount.
+                view.rewardVisualContainer = Arranged(TypeSize.Body, overlap: 0)
             );
             return view.layoutElement = Box(view.shopItem = Wide(Display().AlignText(TextAlignment.Left), stage))
                 .As<LayoutElement>();
@@ -186,7 +187,7 @@ public static class ShopTiles
     }
 
     /// <summary>Reward tiles at the places that the item gives, from the middle of its tile.</summary>
-    static RewardVisualContainerViewModel Arranged()
+    static RewardVisualContainerViewModel Arranged(float amountSize = 54, float overlap = TypeSize.Heading)
     {
         var stage = Box();
         return stage.As(
@@ -194,7 +195,7 @@ public static class ShopTiles
             {
                 container = stage.Transform,
                 template = new Template<RewardVisualViewModel>(tile =>
-                    Widgets.DressRewardTile(tile).Size(240).At(Anchor.Centre)
+                    Widgets.DressRewardTile(tile, amountSize, overlap).Size(240).At(Anchor.Centre)
                 ),
                 childPositionSerializer = stage.As<ChildPositionSerializer>(),
             }
