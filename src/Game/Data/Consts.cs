@@ -38,7 +38,7 @@ public static partial class Consts
         public const string MatchId = "MatchId";
         public const string StakeEnabled = "StakeEnabled";
         public const string RankEnabled = "RankEnabled";
-        public const string IsResultKnown = "IsResultKnown";
+        public const string SeenResult = "SeenResult";
         public const string ForcedMatchRules = "ForcedMatchRules";
         public const string ReturnParams = "ReturnParams";
         public const string FlyingObjectIds = "FlyingObjectIds";

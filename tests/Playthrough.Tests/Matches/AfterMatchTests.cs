@@ -2,8 +2,10 @@ using Games.Quillmoor.Navigation;
 using QuillmoorGames.Velk.Game.Cards;
 using QuillmoorGames.Velk.Game.Debug;
 using QuillmoorGames.Velk.Game.Frontend;
+using QuillmoorGames.Velk.Game.Match;
 using QuillmoorGames.Velk.Game.Match.PostMatch;
 using QuillmoorGames.Velk.Game.Navigation;
+using QuillmoorGames.Velk.Game.Network;
 using QuillmoorGames.Velk.Game.Ranked;
 using QuillmoorGames.Velk.Game.UI.Controls;
 using QuillmoorGames.Velk.Game.UI.Screens;
@@ -110,6 +112,32 @@ public class AfterMatchTests
             Assert.Equal(favour == 0, game.Shows("You cannot fall below this rank"));
             Assert.Equal(0, game.Profile.Ranked.FavourInRank);
         }
+    }
+
+    [Fact]
+    public void AResultIsShownBeforeItsEarningsHaveArrived()
+    {
+        using var game = TestGame.AtHub();
+        var match = game.StartMatch();
+        match.TakeTurn();
+        match.Retreat();
+        var id = match.Model.MatchId;
+        game.Run(game.Get<IPostMatchService>().ClearPostMatches(id));
+        match.Leave();
+        game.UntilRoute(Routes.PostMatch);
+        game.UntilShown("You retreated");
+
+        object result = new
+        {
+            MatchId = id,
+            Scores = new[] { 0, 0 },
+            Won = false,
+            Currencies = new Dictionary<string, int> { ["COINS"] = 30 },
+            Counts = true,
+        };
+        var player = game.Get<INakamaConnection>().GetSession()!.UserId;
+        game.Server.Backend.Notifications.Send(player, NotificationCode.PostMatch, "post_match", result);
+        game.UntilShown("+30");
     }
 
     [Fact]

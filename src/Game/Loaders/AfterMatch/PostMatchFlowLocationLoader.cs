@@ -36,6 +36,14 @@ public sealed class PostMatchFlowLocationLoader
     readonly ReactiveProperty<bool> useNewValues = new();
     string? matchId;
 
+    /// <summary>A bad line may bring the result only once the player looks at it.</summary>
+    IObservable<NotificationData?> LateResult =>
+        postMatchService
+            .Waiting.ObserveOnMainThread()
+            .Select(_ => postMatchService.ResultOf(matchId))
+            .Where(result => result is not null)
+            .Take(1);
+
     public override Task NavigateAway(Uri url, Parameters? parameters, bool isPopup)
     {
         postMatchService.ClearPostMatches(matchId).Forget();
@@ -58,16 +66,19 @@ public sealed class PostMatchFlowLocationLoader
         parameters ??= [];
         matchId = parameters.GetParam<string>(NavigationParams.MatchId);
         var result = postMatchService.ResultOf(matchId);
+        var seen = parameters.GetParam<MatchSummaryModel>(NavigationParams.SeenResult);
         var change = result?.RankChange ?? rankedService.RankChange;
         var newRank = change is null ? await rankedService.RankedState.FirstValue() : change.NewRank;
         var oldRank = change is null ? newRank : change.StartingRank;
 
-        return rankedService.RankedConfig.CombineLatest(
+        return Observable.CombineLatest(
+            rankedService.RankedConfig,
             useNewValues,
-            (config, useNew) =>
+            result is null ? LateResult.StartWith((NotificationData?)null) : Observable.Return(result),
+            (config, useNew, latest) =>
                 new PostMatchScreenModel
                 {
-                    Summary = Summarise(result, parameters.GetParam<bool>(NavigationParams.IsResultKnown), useNew),
+                    Summary = Summarise(latest, isKnown: seen is not null, useNew) ?? seen,
                     StakeEnabled = parameters.GetParam<bool>(NavigationParams.StakeEnabled),
                     StakeNumberChangeModel = new(parameters.GetParam<int>(NavigationParams.EndMatchStake)),
                     RankEnabled = parameters.GetParam<bool>(NavigationParams.RankEnabled) && newRank is not null,

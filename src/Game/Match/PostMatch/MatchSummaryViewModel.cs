@@ -19,7 +19,20 @@ public sealed record MatchSummaryModel(
     bool Counts = true,
     bool IsSeasonOver = false,
     bool IsResultKnown = false
-);
+)
+{
+    /// <summary>The result as the player has seen it in the match, which says nothing of what it pays.</summary>
+    public MatchSummaryModel(GameModel game)
+        : this(
+            game.State.EndState is { WinningTeam: >= 0 and var winner } ? winner == game.PlayerIndex : null,
+            game.State.EndState?.WinReason ?? WinReason.Invalid,
+            game.PlayerTeam.State.TotalScore,
+            game.OpponentTeam.State.TotalScore,
+            Coins: null,
+            SeasonExperience: null,
+            IsResultKnown: true
+        ) { }
+}
 
 /// <summary>Shows the verdict, the score, and the earnings as they are counted.</summary>
 public sealed class MatchSummaryViewModel : ViewModel<MatchSummaryModel>

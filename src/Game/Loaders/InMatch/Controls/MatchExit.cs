@@ -5,6 +5,7 @@ using QuillmoorGames.Velk.Game.Ftue;
 using QuillmoorGames.Velk.Game.Leaderboard;
 using QuillmoorGames.Velk.Game.Locations;
 using QuillmoorGames.Velk.Game.Match;
+using QuillmoorGames.Velk.Game.Match.PostMatch;
 using QuillmoorGames.Velk.Game.Match.Screens;
 using QuillmoorGames.Velk.Game.Match.State;
 using QuillmoorGames.Velk.Game.Metrics;
@@ -140,7 +141,7 @@ public sealed class MatchExit(string? returnUrl, RoundTimer rounds, IDisposable 
         parameters[NavigationParams.EndMatchStake] = game.State.CurrentStake;
         parameters[NavigationParams.StakeEnabled] = stakeEnabled;
         parameters[NavigationParams.RankEnabled] = rankEnabled;
-        parameters[NavigationParams.IsResultKnown] = true;
+        parameters[NavigationParams.SeenResult] = new MatchSummaryModel(game);
         if (xpChanges is not null)
             parameters[NavigationParams.XpChanges] = xpChanges;
         navigationService.PushState(Routes.PostMatch, parameters);
