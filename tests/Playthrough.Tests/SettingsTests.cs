@@ -179,6 +179,7 @@ public class SettingsTests
         Open(game, "Delete account", Routes.DeleteAccount);
         game.Screenshot("settings/delete");
         game.ExpectError("Restarting game for account_deleted");
+        game.ExpectError("Auth token invalid"); // Whatever else was on its way by then.
         game.Click("Delete");
         game.Click("OK");
         game.UntilShown("New player");

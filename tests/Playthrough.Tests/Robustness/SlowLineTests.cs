@@ -147,6 +147,7 @@ public sealed class SlowLineTests : IDisposable
     public void AnAccountIsDeletedOnceAndGoesOnUntilThen()
     {
         game.ExpectError("Restarting game for account_deleted");
+        game.ExpectError("Auth token invalid"); // Whatever else was on its way by then.
         game.Open(Routes.DeleteAccount);
         game.Line!.Delay = TimeSpan.FromSeconds(3);
         game.Click("Delete");

@@ -19,6 +19,8 @@ namespace QuillmoorGames.Velk.Game.Loaders;
 public sealed class ChroniclesScreenLocationLoader
     : BaseScreenLocationLoader<ChroniclesScreenViewModel, ChroniclesScreenModel>
 {
+    const string PlayButton = "play";
+
     [Inject]
     IChronicleService chronicleService = null!;
 
@@ -54,8 +56,6 @@ public sealed class ChroniclesScreenLocationLoader
 
     [Inject]
     Container container = null!;
-
-    const string PlayButton = "play";
 
     readonly GameModeInfo gameMode = new();
     DeckPicker? deckPicker;
