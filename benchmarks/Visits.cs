@@ -39,6 +39,7 @@ static class Visits
     {
         using var drawn = new DrawnGame();
         var game = drawn.Game;
+        game.TakeWelcomeGift();
         List<(string Name, Action Visit)> visits =
         [
             .. Screens.Select(route => (route, new Action(() => game.Open(route)))),

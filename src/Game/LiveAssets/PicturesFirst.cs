@@ -16,7 +16,7 @@ public sealed class PicturesFirst(AssetLoaderService assets) : IExternalSceneCon
     const int QuietFrames = 3;
 
     /// <summary>What is kept unseen gives up nearly all of its memory within seconds.</summary>
-    const float SecondsKept = 60;
+    const float SecondsKept = 30;
 
     string route = "";
 
