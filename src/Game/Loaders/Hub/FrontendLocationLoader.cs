@@ -207,7 +207,7 @@ public sealed class FrontendLocationLoader : BaseScreenLocationLoader<FrontendSc
             return;
 
         var (position, zoom, _) = mapService.CameraData;
-        mapService.SetCameraDataAndMove(place.LocationData.Position, zoom: null, instant: false);
+        mapService.SetCameraDataAndMove(place.LocationData.Position, zoom: 0, instant: false);
         navigationBarService
             .CurrentUrl.SkipWhile(IsHub)
             .Where(IsHub)
