@@ -65,9 +65,12 @@ public sealed partial class TestGame : TestEngine
             StartServer(setup.Server);
             Line = setup.Line ? new(() => serverOptions.Port, Clock) : null;
 
-            // Pictures are fetched at any time, and fail with the line.
+            // Pictures are fetched at any time, and fail with the line. So does what is on its way when the test ends.
             if (Line is not null)
+            {
                 ExpectError(nameof(AssetDownloadException));
+                ExpectError("given up before it brought an answer");
+            }
             var shipped = SceneCatalogue.With(
                 new()
                 {

@@ -36,7 +36,6 @@ public sealed class KeptWorkTests
         game.ExpectError("The server gave no answer");
         game.ExpectError("The server has not answered");
         game.ExpectError("version check failed");
-        game.ExpectError("given up before it brought an answer");
         game.OpenCollection();
         var deck = game.Shelf[0].Model!.DeckId;
         game.Choose(game.Shelf[0]);
