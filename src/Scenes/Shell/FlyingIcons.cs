@@ -14,7 +14,6 @@ public static class FlyingIcons
     // One unit of the flying camera is a hundred of the canvas.
     const float HalfHeight = Sizes.ScreenHeight / 200;
     const float IconSize = 1.1f;
-    const float LargestScale = 1.15f;
 
     static readonly Dictionary<string, FlyingObjectsConfig> Flights = [];
 
@@ -81,8 +80,7 @@ public static class FlyingIcons
                 baseSpreadDuration = 0.5f,
                 baseHoldTime = 0.2f,
                 baseMoveFastDuration = 0.45f,
-                spreadOffsetRange = 1.8f,
-                edgeMargin = IconSize * LargestScale / 2,
+                spreadOffsetRange = 1,
                 finalScaleSize = 0.55f,
                 uiEffectWaitTime = 0.5f,
                 uiEffectInterval = 2,
@@ -106,7 +104,7 @@ public static class FlyingIcons
             maxRotationSpeed = 90,
             randomInitialScale = true,
             minScale = 0.8f,
-            maxScale = LargestScale,
+            maxScale = 1.15f,
         };
 
     static SceneObject Arrival(Colour colour) =>

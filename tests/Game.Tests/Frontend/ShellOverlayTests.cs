@@ -97,31 +97,4 @@ public sealed class ShellOverlayTests : ShellFixture
         Assert.Equal((icons, icons == 0 ? 0 : amount), (hits.Count, hits.Sum()));
         Assert.False(flights.FlyingObjectsCamera!.SceneObject.ActiveSelf);
     }
-
-    [Theory]
-    [InlineData(0)]
-    [InlineData(1)]
-    public void RewardsFromAButtonAtTheEdgeSpreadWithinTheScreen(float edge)
-    {
-        var counter = new FlyingObjectsTarget { config = FlyingIcons.Currency("GEMS") };
-        Engine.Add(Layer(Layers.Bars, Box().Size(96).At(Anchor.Centre).With(counter)));
-        Go(Routes.Match);
-        var flights = Services.Resolve<IFlyingObjectsService>();
-
-        flights.SpawnFlyingObjects("GEMS", 12, new Vector3(edge, edge, 0));
-        Engine.Advance(0.8);
-
-        var camera = flights.FlyingObjectsCamera!;
-        var flying = flights.FlyingObjectsContainer!.Children.Where(icon => icon.SceneObject.ActiveSelf).ToList();
-        Assert.NotEmpty(flying);
-        Assert.All(
-            flying,
-            icon =>
-            {
-                var place = camera.WorldToViewportPoint(icon.Position);
-                Assert.InRange(place.X, 0.05f, 0.95f);
-                Assert.InRange(place.Y, 0.03f, 0.97f);
-            }
-        );
-    }
 }

@@ -18,9 +18,6 @@ public sealed class FlyingObjectsConfig
 
     /// <summary>How far icons spread from the spawn point, in world units.</summary>
     public float spreadOffsetRange = 1.5f;
-
-    /// <summary>How near to the screen's edge they spread, in world units.</summary>
-    public float edgeMargin;
     public float finalScaleSize = 0.3f;
     public Curve spawnCurve = Curve.EaseOut;
 
@@ -65,7 +62,6 @@ public sealed class FlyingObjectsConfig
     )
     {
         uiEffectCounter = 0;
-        var spreadCentre = SpreadCentre(spawnPosition, flyingObjectsService.FlyingObjectsCamera.OrNull());
         var count = GetNumberToSpawn(amount);
         if (
             count < 1
@@ -80,7 +76,7 @@ public sealed class FlyingObjectsConfig
             var icon = icons.Get(spawnPosition);
             icon.GetComponent<FlyingObject>()?.Setup(assetId, assetType);
             spawnCount++;
-            Flight(icon.Transform, spreadCentre, targetPosition)
+            Flight(icon.Transform, targetPosition)
                 .WithTarget(runner)
                 .OnComplete(() =>
                 {
@@ -101,20 +97,6 @@ public sealed class FlyingObjectsConfig
 
     static float Between(float min, float max) => Maths.Lerp(min, max, Random.Shared.NextSingle());
 
-    /// <summary>The spawn point, or beside the screen's edge the nearest point around which all icons stay on the screen.</summary>
-    Vector3 SpreadCentre(Vector3 spawnPosition, Camera? camera)
-    {
-        if (camera is null)
-            return spawnPosition;
-
-        var middle = camera.Transform.Position.XY;
-        var room = Vector2.Max(
-            camera.ViewSizeAt(spawnPosition.Z) / 2 - new Vector2(spreadOffsetRange + edgeMargin),
-            Vector2.Zero
-        );
-        return Vector2.Clamp(spawnPosition.XY, middle - room, middle + room).WithZ(spawnPosition.Z);
-    }
-
     ObjectPool? EnsurePools(IFlyingObjectsService service, Component runner)
     {
         if (objectPool is not null || TemplateToSpawn is null)
@@ -132,11 +114,11 @@ public sealed class FlyingObjectsConfig
         );
     }
 
-    TweenSequence Flight(Transform icon, Vector3 spreadCentre, Vector3 target)
+    TweenSequence Flight(Transform icon, Vector3 target)
     {
         var drag = Between(minDragFactor, maxDragFactor);
         var (start, startScale) = (icon.Position, icon.LocalScale);
-        var spread = spreadCentre + new Vector3(Between(-1, 1), Between(-1, 1), 0) * spreadOffsetRange;
+        var spread = start + new Vector3(Between(-1, 1), Between(-1, 1), 0) * spreadOffsetRange;
         return Tween
             .Sequence()
             .Append(

@@ -78,11 +78,7 @@ public sealed class StakeButtonViewModel : BaseModelQueueViewModel<StakeButtonMo
             return;
         }
         currentStakeNumber?.QueueModel(new(newModel.CurrentStake)).Forget();
-        var next = new NumberChangeModel(newModel.NextStake ?? newModel.CurrentStake);
-        if (nextStakeContainer is { ActiveSelf: false })
-            nextStakeNumber?.Model = next; // Counting up to it would begin with a raise that is none.
-        else
-            nextStakeNumber?.QueueModel(next).Forget();
+        nextStakeNumber?.QueueModel(new(newModel.NextStake ?? newModel.CurrentStake)).Forget();
         UpdateLayout(newModel);
     }
 
