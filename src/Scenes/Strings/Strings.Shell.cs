@@ -22,7 +22,7 @@ public static partial class Strings
     public static LocalisedString LoadingTipThreats =>
         Text("In a match, hold the eye to see where your rival can play.");
     public static LocalisedString LoadingTipPadlock =>
-        Text("A padlocked card gives no support. In a stand-off, replace yours to open the way.");
+        Text("A padlocked card is in a stand-off, and gives no support. Replace yours to open the way.");
     public static LocalisedString LoadingTipAdjacent =>
         Text("Adjacent slots lie directly ahead, behind or beside, whatever the lines between them.");
     public static LocalisedString LoadingTipGuard =>

@@ -41,7 +41,7 @@ public class MatchTests
     }
 
     [Fact]
-    public void ACardThatAnEnemyKeepsFromGivingSupportIsPadlocked()
+    public void ACardThatAnEnemyKeepsFromGivingSupportIsHeldInSight()
     {
         using var game = TestGame.AtHub();
         var match = game.StartMatch(
@@ -62,15 +62,10 @@ public class MatchTests
         match.EndTurn();
         match.Play(1, "player_OfficerMid");
         match.EndTurn();
-        Assert.DoesNotContain(Slots(), IsPadlocked);
+        Assert.Empty(match.State.ChannellingAbilities);
 
         match.EndTurn();
-        game.Screenshot("match/padlock");
-        Assert.Equal("player_OfficerMid", Assert.Single(Slots(), IsPadlocked).Model!.SlotID);
-
-        static IEnumerable<BoardSlotViewModel> Slots() => Application.Current.Scenes.FindAll<BoardSlotViewModel>();
-
-        static bool IsPadlocked(BoardSlotViewModel slot) => slot.supportBlockedPlayer!.ActiveSelf;
+        Assert.Equal(["player_OfficerMid"], Assert.Single(match.State.ChannellingAbilities.Values).EndPositions);
     }
 
     [Fact]

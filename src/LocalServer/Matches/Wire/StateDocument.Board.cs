@@ -68,9 +68,7 @@ public sealed partial class StateDocument
                         SourceType = "slot",
                         Source = card.Slot!.Id,
                         Blocked = !state.GivesSupport(card),
-
-                        // The client padlocks the card, whatever keeps it from giving support.
-                        IsStandOff = !state.GivesSupport(card),
+                        IsStandOff = card.AtStandOff,
                     }),
             ];
 

@@ -182,23 +182,35 @@ public sealed partial class StateDocument
                     .Where(target => target != source)
                     .Select(target => target.Slot!)
                     .ToList();
-                if (ends.Count == 0)
-                    continue;
-
-                // The client draws a channel once, so one that runs between other slots needs another id.
-                var id = $"{UidOf(source.Ref)}_{index}_{source.Slot!.Index}_{SlotSet.Of(ends).Bits}";
-                channels[id] = new
-                {
-                    AbilityId = id,
-                    AbilitySource = SourceOf(source, index),
-                    StartPositions = new[] { source.Slot.Id },
-                    EndPositions = ends.Select(slot => slot.Id),
-                    Vfx = ability.Effect,
-                    AffectedTeamId = ability.IsHarmful ? source.Enemy : source.Team,
-                };
+                Add(source, index, ends, ability.Effect, ability.IsHarmful ? source.Enemy : source.Team);
             }
         }
 
+        foreach (var block in state.Blocks.Where(block => !block.IsFromLocation))
+        {
+            var bound = block.Slots.Slots.Where(slot => state.Teams[block.Team][slot] is not null);
+            if (state[block.Source] is { Zone: Zone.Active } source)
+                Add(source, ability: null, [.. bound], Effect.Block, block.Team);
+        }
+
         return channels;
+
+        void Add(Card source, int? ability, List<Slot> ends, Effect effect, int affected)
+        {
+            if (ends.Count == 0)
+                return;
+
+            // The client draws a channel once, so one that runs between other slots needs another id.
+            var id = $"{UidOf(source.Ref)}_{ability}_{source.Slot!.Index}_{SlotSet.Of(ends).Bits}";
+            channels[id] = new
+            {
+                AbilityId = id,
+                AbilitySource = SourceOf(source, ability),
+                StartPositions = new[] { source.Slot.Id },
+                EndPositions = ends.Select(slot => slot.Id),
+                Vfx = effect,
+                AffectedTeamId = affected,
+            };
+        }
     }
 }

@@ -153,7 +153,7 @@ public class TurnPredictionTests
                 var played = MatchRules.Answer(passed, 0, new Turn([new(card, slot)]))[0];
 
                 Assert.All(
-                    played.OnBoard().Where(played.GivesSupport),
+                    played.OnBoard().Where(other => !other.AtStandOff),
                     other => Assert.False(shown.SlotHasStandOff(other.Team, other.Slot!.Id))
                 );
                 ended++;
