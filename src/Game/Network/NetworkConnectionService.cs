@@ -130,13 +130,17 @@ public sealed class NetworkConnectionService(NetworkConnectionService.Settings s
         if (match is null && !IsSearching)
             return await LookForMatch();
 
+        // A player who stops waiting may be on any screen by the time that the server answers.
+        var isLetGo = false;
+        using var following = connection.Match.Subscribe(current => isLetGo |= match is not null && current is null);
         var outcome = await (IsSearching ? connection.TryRejoinMatches() : connection.ReconnectToMatch(match?.Id));
         lost.ThrowIfCancellationRequested();
         if (IsSearching && outcome == RejoinOutcome.NoMatch)
             matchmakingService.RestartMatchmakingFlow();
 
-        // Whoever has stopped waiting meanwhile comes back when they like.
-        if (outcome == RejoinOutcome.Rejoined && !IsSearching && navigationService.IsAt(Routes.Frontend))
+        // Whoever has stopped waiting meanwhile comes back when they like, or has already.
+        var isAwaited = match is null ? IsSearching : !isLetGo;
+        if (outcome == RejoinOutcome.Rejoined && !isAwaited && !navigationService.IsAt(Routes.Match))
         {
             await connection.LeaveMatch();
             return await LookForMatch();

@@ -140,6 +140,25 @@ public sealed class ReconnectionTests : IDisposable
     }
 
     [Fact]
+    public void APlayerWhoStopsWaitingIsNotLetIntoTheMatchBehindTheirBack()
+    {
+        client.JoinMatch().DropSocket(stayDown: true);
+        Engine.Advance(11);
+        client.Match.JoinRefusal = "already joined";
+        client.Match.Ongoing = () => new(Id, "{}", []);
+        OnlineClient.RestoreNetwork();
+        Engine.Until(() => client.Match.Joins == 2);
+
+        Engine.Click("Stop waiting");
+        client.Match.JoinRefusal = null;
+        Engine.Until(() => client.Match.Joins == 3);
+        client.Settle();
+
+        Engine.Until(() => client.Connection.GetUserMatchState() == UserMatchStates.DisconnectedFromMatch);
+        Assert.Null(client.Connection.Match.Current());
+    }
+
+    [Fact]
     public void ASearchStartsAgainAfterAShortLoss()
     {
         client.SignIn().Searching.OnNext(true);

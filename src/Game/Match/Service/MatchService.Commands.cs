@@ -157,11 +157,11 @@ public sealed partial class MatchService
     }
 
     /// <summary>Sends what is repeated after a lost connection anyway, so that it does not matter if there is none now.</summary>
-    async Task SendNowOrOnReturn(long opCode, object? body = null)
+    async Task SendNowOrOnReturn(long opCode, InputPayload payload)
     {
         try
         {
-            await nakamaConnection.SendToMatch(opCode, body);
+            await nakamaConnection.SendToMatch(opCode, payload);
         }
         catch (Exception e) when (e.IsOffline())
         {
