@@ -67,16 +67,19 @@ public sealed class PostMatchFlowLocationLoader
         matchId = parameters.GetParam<string>(NavigationParams.MatchId);
         var result = postMatchService.ResultOf(matchId);
         var seen = parameters.GetParam<MatchSummaryModel>(NavigationParams.SeenResult);
-        var change = result?.RankChange ?? rankedService.RankChange;
-        var newRank = change is null ? await rankedService.RankedState.FirstValue() : change.NewRank;
-        var oldRank = change is null ? newRank : change.StartingRank;
+        var knownChange = result?.RankChange ?? rankedService.RankChange;
+        var rank = knownChange is null ? await rankedService.RankedState.FirstValue() : knownChange.NewRank;
 
         return Observable.CombineLatest(
             rankedService.RankedConfig,
             useNewValues,
             result is null ? LateResult.StartWith((NotificationData?)null) : Observable.Return(result),
             (config, useNew, latest) =>
-                new PostMatchScreenModel
+            {
+                var change = latest?.RankChange ?? knownChange;
+                var newRank = change is null ? rank : change.NewRank;
+                var oldRank = change is null ? rank : change.StartingRank;
+                return new PostMatchScreenModel
                 {
                     Summary = Summarise(latest, isKnown: seen is not null, useNew) ?? seen,
                     StakeEnabled = parameters.GetParam<bool>(NavigationParams.StakeEnabled),
@@ -84,8 +87,9 @@ public sealed class PostMatchFlowLocationLoader
                     RankEnabled = parameters.GetParam<bool>(NavigationParams.RankEnabled) && newRank is not null,
                     RankAndFavourModel = new(useNew ? newRank : oldRank, config),
                     // Nobody falls below a rank's floor.
-                    IsRankSafe = result is { Won: false, FavourChange: 0 },
-                }
+                    IsRankSafe = latest is { Won: false, FavourChange: 0 },
+                };
+            }
         );
     }
 
