@@ -1,4 +1,5 @@
 using Games.Quillmoor.Navigation;
+using QuillmoorGames.Velk.Game.Data;
 using QuillmoorGames.Velk.Game.Navigation;
 
 namespace QuillmoorGames.Velk.Game.LiveAssets;
@@ -32,7 +33,9 @@ public sealed class PicturesFirst(AssetLoaderService assets) : IExternalSceneCon
             Streams.Timer(TimeSpan.FromSeconds(SecondsKept)).Subscribe(_ => kept.Dispose());
         }
 
-        route = url.AbsolutePath;
+        // A dialog leaves the screen beneath it as it is.
+        if (parameters?.GetParam<bool>(Consts.NavigationParams.IsPopup) != true)
+            route = url.AbsolutePath;
         return Task.CompletedTask;
     }
 

@@ -60,9 +60,7 @@ public static partial class Strings
     public static LocalisedString ChronicleStartsIn => Text("Begins in " + TimeLeft);
     public static LocalisedString ChronicleLives => Text("Lives");
     public static LocalisedString ChronicleLivesRefill =>
-        Text(
-            "{NumLives:plural:Lost life|Lost lives} back in {Hours:choose(0):{Minutes:choose(0):under a minute|{Minutes}m}|{Hours}h {Minutes}m}"
-        );
+        Text("Lives refill in {Hours:choose(0):{Minutes:choose(0):under a minute|{Minutes}m}|{Hours}h {Minutes}m}");
     public static LocalisedString ChronicleNoLives => Text("No lives left");
     public static LocalisedString ChronicleNextReward => Text("Next reward");
     public static LocalisedString ChronicleRules =>

@@ -32,6 +32,7 @@ public class NameChangeLocationLoader : BaseScreenLocationLoader<NameChangeViewM
 
     async Task Submit(string name)
     {
+        viewModel?.ShowSaving(true);
         try
         {
             if (name.Trim().Length > 0 && !Font.Regular.CanShow(name))
@@ -41,7 +42,7 @@ public class NameChangeLocationLoader : BaseScreenLocationLoader<NameChangeViewM
         }
         catch (Exception exception) when (exception is not OperationCanceledException)
         {
-            viewModel?.Return();
+            viewModel?.ShowSaving(false);
             throw exception is InvalidArgument ? new InvalidName(exception) : exception;
         }
     }

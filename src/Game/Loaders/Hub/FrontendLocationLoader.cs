@@ -149,7 +149,7 @@ public sealed class FrontendLocationLoader : BaseScreenLocationLoader<FrontendSc
                         RankedButtonModel = ranked,
                         DailyTasksWidgetContainerModel = tasks,
                         OnLocationSelectionPressed = () => locationSelectionScreenView?.Show(true),
-                        OnChroniclePressed = ShowChroniclesPlace,
+                        OnChroniclePressed = OpenChronicle,
                         OnDeckSelectionPressed = deckPicker.Toggle,
                     }
             )
@@ -198,6 +198,15 @@ public sealed class FrontendLocationLoader : BaseScreenLocationLoader<FrontendSc
             })
             .ObserveOnMainThread()
             .Subscribe(result => result.Navigate(NavigationService));
+
+    void OpenChronicle()
+    {
+        if (sceneNavigator.IsBusy)
+            return;
+
+        ShowChroniclesPlace();
+        NavigationService.PushState(Routes.Chronicles);
+    }
 
     /// <summary>The chronicle's screen leaves the map where it is, so the hub leads it to its place, and back for the next visit.</summary>
     void ShowChroniclesPlace()

@@ -107,11 +107,10 @@ public static class HubScreen
             var places = Column(
                     view.locationSelectionBtn = Shortcut(Icons.Map, Strings.HubPlaces).Tagged(Tags.SelectionLocation),
                     view.chronicleButton = Shortcut(
-                            Icons.Book,
-                            Strings.LocationChronicle,
-                            view.chronicleCta = Widgets.CallToAction.Build()
-                        )
-                        .Opens(Routes.Chronicles)
+                        Icons.Book,
+                        Strings.LocationChronicle,
+                        view.chronicleCta = Widgets.CallToAction.Build()
+                    )
                 )
                 .Spaced(Space.Small)
                 .Hug();

@@ -116,7 +116,7 @@ public static class SettingsScreen
                         view.viewTutorialButton = MenuButton(Strings.SettingsTutorial, Icons.Help),
                         view.legalButton = MenuButton(Strings.SettingsLegal, Icons.Scales),
                         view.switchAccountButton = MenuButton(Strings.SettingsSwitchAccount, Icons.People),
-                        view.deleteAccountButton = MenuButton(Strings.SettingsDeleteAccount, Icons.Bin).Final(),
+                        view.deleteAccountButton = MenuButton(Strings.SettingsDeleteAccount, Icons.Bin),
                         view.hapticsSettingsContainer = Setting(Strings.SettingsHaptics, view.enableHaptics = Switch()),
                         view.socialIconContainer = SocialWidgets.Links.Build()
                     )

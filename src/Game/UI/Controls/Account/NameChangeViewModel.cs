@@ -39,20 +39,14 @@ public sealed class NameChangeViewModel : ViewModel<NameChangeModel>
             nameChangeInput?.Text = model.DisplayName ?? "";
     }
 
-    /// <summary>Shows the name again, which could not be stored.</summary>
-    public void Return()
+    /// <summary>Hides the view while the new name is stored. It returns if that fails.</summary>
+    public void ShowSaving(bool isSaving)
     {
-        this.DoTweenSetActive(true).Forget();
-        savingNotice.DoTweenSetActive(false).Forget();
+        this.DoTweenSetActive(!isSaving).Forget();
+        savingNotice.DoTweenSetActive(isSaving).Forget();
     }
 
-    // Hidden first, so that a rename which fails at once can show the view again.
-    void Confirm()
-    {
-        this.DoTweenSetActive(false).Forget();
-        savingNotice.DoTweenSetActive(true).Forget();
-        Model?.OnNameEditSubmitted?.Invoke(nameChangeInput?.Text ?? "");
-    }
+    void Confirm() => Model?.OnNameEditSubmitted?.Invoke(nameChangeInput?.Text ?? "");
 
     void Cancel()
     {
