@@ -123,7 +123,7 @@ public static class NakamaUtils
         {
             await nakamaConnection.CancelMatchmaking();
             if (!string.IsNullOrEmpty(nakamaConnection.ReconnectMatchId))
-                return await nakamaConnection.ReconnectToMatch(nakamaConnection.ReconnectMatchId);
+                return await nakamaConnection.ReconnectToMatch(nakamaConnection.ReconnectMatchId, visit);
 
             if (await nakamaConnection.CheckForMatches() is { } matchId)
             {

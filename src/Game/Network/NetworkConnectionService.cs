@@ -130,21 +130,29 @@ public sealed class NetworkConnectionService(NetworkConnectionService.Settings s
         if (match is null && !IsSearching)
             return await LookForMatch();
 
-        // A player who stops waiting may be on any screen by the time that the server answers.
-        var isLetGo = false;
-        using var following = connection.Match.Subscribe(current => isLetGo |= match is not null && current is null);
-        var outcome = await (IsSearching ? connection.TryRejoinMatches() : connection.ReconnectToMatch(match?.Id));
-        lost.ThrowIfCancellationRequested();
-        if (IsSearching && outcome == RejoinOutcome.NoMatch)
-            matchmakingService.RestartMatchmakingFlow();
-
-        // Whoever has stopped waiting meanwhile comes back when they like, or has already.
-        var isAwaited = match is null ? IsSearching : !isLetGo;
-        if (outcome == RejoinOutcome.Rejoined && !isAwaited && !navigationService.IsAt(Routes.Match))
+        using var wait = new CancellationDisposable();
+        var isAwaited = match is null
+            ? matchmakingService.Matchmaking
+            : connection.Match.Select(current => current is not null);
+        using var end = isAwaited.Where(waits => !waits).Subscribe(_ => wait.Dispose());
+        RejoinOutcome outcome;
+        try
         {
-            await connection.LeaveMatch();
+            outcome = await (
+                match is null
+                    ? connection.TryRejoinMatches(wait.Token)
+                    : connection.ReconnectToMatch(match.Id, wait.Token)
+            );
+        }
+        catch (OperationCanceledException) when (wait.Token.IsCancellationRequested)
+        {
+            // Whoever has stopped waiting comes back when they like.
             return await LookForMatch();
         }
+
+        lost.ThrowIfCancellationRequested();
+        if (match is null && outcome == RejoinOutcome.NoMatch)
+            matchmakingService.RestartMatchmakingFlow();
         return outcome is not (RejoinOutcome.Unanswered or RejoinOutcome.Refused);
     }
 

@@ -151,11 +151,10 @@ public sealed class ReconnectionTests : IDisposable
 
         Engine.Click("Stop waiting");
         client.Match.JoinRefusal = null;
-        Engine.Until(() => client.Match.Joins == 3);
-        client.Settle();
+        Engine.Advance(10);
 
-        Engine.Until(() => client.Connection.GetUserMatchState() == UserMatchStates.DisconnectedFromMatch);
-        Assert.Null(client.Connection.Match.Current());
+        Assert.Equal(2, client.Match.Joins);
+        Assert.Equal(UserMatchStates.DisconnectedFromMatch, client.Connection.GetUserMatchState());
     }
 
     [Fact]

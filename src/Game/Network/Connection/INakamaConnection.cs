@@ -90,7 +90,9 @@ public interface INakamaConnection
     Task FindMatch(MatchMakingOptions matchMakingOptions);
 
     /// <summary>Tries to get back into a match, and tells the player if that cannot be done.</summary>
-    Task<RejoinOutcome> ReconnectToMatch(string? matchId);
+    /// <param name="matchId">The match.</param>
+    /// <param name="visit">Once it is cancelled, nobody waits to be let in, nor for the reason if that cannot be done.</param>
+    Task<RejoinOutcome> ReconnectToMatch(string? matchId, CancellationToken visit = default);
 
     /// <param name="matchId">The match.</param>
     /// <param name="visit">Once it is cancelled, nobody waits to be let in: the match goes on without the player.</param>

@@ -12,7 +12,7 @@ sealed class MatchRejoin(PlayerSession session, RealtimeSocket socket, CurrentMa
     [Inject]
     IMatchService matchService = null!;
 
-    public async Task<RejoinOutcome> Rejoin(string? matchId)
+    public async Task<RejoinOutcome> Rejoin(string? matchId, CancellationToken visit)
     {
         if (string.IsNullOrEmpty(matchId) || matchService.HasEndState())
         {
@@ -28,12 +28,14 @@ sealed class MatchRejoin(PlayerSession session, RealtimeSocket socket, CurrentMa
         {
             for (var attempt = 0; attempt < MaxAttempts; attempt++)
             {
-                if (await TryJoin(matchId) is not { } outcome)
+                if (await TryJoin(matchId, visit) is not { } outcome)
                     continue;
 
                 match.ReconnectId = "";
                 return outcome;
             }
+
+            visit.ThrowIfCancellationRequested();
 
             // The next search would otherwise begin with this match again, and never get past it.
             match.ReconnectId = "";
@@ -65,13 +67,17 @@ sealed class MatchRejoin(PlayerSession session, RealtimeSocket socket, CurrentMa
     }
 
     /// <summary>Null if it is worth another try.</summary>
-    async Task<RejoinOutcome?> TryJoin(string matchId)
+    async Task<RejoinOutcome?> TryJoin(string matchId, CancellationToken visit)
     {
         try
         {
-            await match.Join(matchId);
+            await match.Join(matchId, visit);
             GameLogger.Debug($"Reconnected to match with ID {matchId}");
             return RejoinOutcome.Rejoined;
+        }
+        catch (Exception) when (visit.IsCancellationRequested)
+        {
+            throw new OperationCanceledException(visit);
         }
         catch (WebSocketException e) when (e.IsOldSocketInMatch())
         {

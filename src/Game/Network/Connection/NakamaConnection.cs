@@ -171,7 +171,8 @@ public sealed partial class NakamaConnection : INakamaConnection, IDisposable
 
     public Task LeaveMatch() => match.Leave();
 
-    public Task<RejoinOutcome> ReconnectToMatch(string? matchId) => rejoin.Rejoin(matchId);
+    public Task<RejoinOutcome> ReconnectToMatch(string? matchId, CancellationToken visit = default) =>
+        rejoin.Rejoin(matchId, visit);
 
     public Task<string?> CheckForMatches() => rejoin.FindMatch();
 
