@@ -118,11 +118,13 @@ public static partial class Sounds
         Chime(0, 12).Times(0.6f)
     );
     public static readonly SoundEvent SealsGather = Handled(PLAY_PRINCE_COINREVEAL_WHOOSH, Slide(500, 2200, 0.4f));
-    public static readonly SoundEvent SealsCount = Tuned(PLAY_PRINCESCORE_COUNT_UP, Chime(0, 15).Times(0.6f));
+    public static readonly SoundEvent SealsCount = Tuned(PLAY_PRINCESCORE_COUNT_UP, Chime(0, 19).Times(0.6f));
     public static readonly SoundEvent ScoreFly = Handled(PLAY_PRINCESCORECOINSWOOSH, Slide(700, 2800, 0.3f));
+
+    /// <summary>The player's points have no third and no seventh: the last ones ring into the victory, which is in the major.</summary>
     public static readonly SoundEvent ScoreTick = Climbing(
         PLAY_PLAYER_GENERICCOUNTER_UP,
-        [0, 3, 5, 7, 10, 12, 15, 17, 19],
+        [0, 2, 5, 7, 12, 14, 17, 19],
         Chime(0, 12).Times(0.6f)
     );
     public static readonly SoundEvent RivalScoreTick = Climbing(
@@ -130,7 +132,7 @@ public static partial class Sounds
         [0, -2, -4, -5, -7, -9, -11, -12],
         Pluck(0, -5).Times(0.8f)
     );
-    public static readonly SoundEvent ScoreUp = Tuned(PLAY_PLAYER_SCORE_COUNT_INCREASE, Strum(0.06f, 3, 7, 12));
+    public static readonly SoundEvent ScoreUp = Tuned(PLAY_PLAYER_SCORE_COUNT_INCREASE, Strum(0.06f, 0, 7, 12));
     public static readonly SoundEvent RivalScoreUp = Tuned(
         "PLAY_OPP_SCORE_COUNT_INCREASE",
         Swell(0.8f, -24, -17).Times(0.8f),

@@ -59,34 +59,56 @@ public static partial class MatchHud
             return Box(
                 view.root = Box(
                         view.skipButton,
-                        view.winDirector = Verdict(Strings.HudVictory, Palette.Lamp, Lamps.Lit, winner)
-                            .Scored(AudioSection.Win),
-                        view.loseDirector = Verdict(Strings.HudDefeat, Palette.Opponent, Lamps.PutOut)
-                            .Scored(AudioSection.Lose),
-                        view.tieDirector = Verdict(Strings.HudDraw, Palette.Ash, Lamps.Burning, Sign(Icons.Scales))
-                            .With(new AudioEventOnEnable { audioEvent = Sounds.Draw }),
+                        view.winDirector = Verdict(
+                            Strings.HudVictory,
+                            new AudioSectionController { audioSection = AudioSection.Win },
+                            Palette.Lamp,
+                            Lamps.Lit,
+                            winner
+                        ),
+                        view.loseDirector = Verdict(
+                            Strings.HudDefeat,
+                            new AudioSectionController { audioSection = AudioSection.Lose },
+                            Palette.Opponent,
+                            Lamps.PutOut
+                        ),
+                        view.tieDirector = Verdict(
+                            Strings.HudDraw,
+                            new AudioEventOnEnable { audioEvent = Sounds.Draw },
+                            Palette.Ash,
+                            Lamps.Burning,
+                            Sign(Icons.Scales)
+                        ),
                         view.retreatDirector = Verdict(
-                                Strings.HudRetreat,
-                                Palette.Muted,
-                                Lamps.PutOut,
-                                Sign(Icons.Flag)
-                            )
-                            .With(new AudioEventOnEnable { audioEvent = Sounds.Retreat }),
+                            Strings.HudRetreat,
+                            new AudioEventOnEnable { audioEvent = Sounds.Retreat },
+                            Palette.Muted,
+                            Lamps.PutOut,
+                            Sign(Icons.Flag)
+                        ),
                         view.subtitleContainer
                     )
-                    .With(new AudioEventOnEnable { audioEvent = Sounds.StopMatchMusic })
-                    .Scored(AudioSection.Home, AudioSectionController.Type.Music)
                     .Hidden()
             );
         });
 
-    static TimelinePlayer Verdict(LocalisedString word, Colour colour, Lamps lamps, SceneObject? seated = null)
+    /// <param name="sound">Is heard with the word.</param>
+    static TimelinePlayer Verdict(
+        LocalisedString word,
+        Component sound,
+        Colour colour,
+        Lamps lamps,
+        SceneObject? seated = null
+    )
     {
         Timeline timeline = [];
         var title = Column(Figure(word, 180).Tint(colour.Lighter(0.45f)).Outlined(), Ornament(600))
             .Spaced(0)
             .Align(Anchor.Centre)
-            .At(Anchor.Centre, y: WordHeight);
+            .At(Anchor.Centre, y: WordHeight)
+            .With(new AudioEventOnEnable { audioEvent = Sounds.StopMatchMusic }, sound)
+            .Scored(AudioSection.Home, AudioSectionController.Type.Music)
+            .Hidden();
         var verdict = Box(
                 Scrim().Tint(Palette.Deep).Ghost(),
                 Hall(lamps, timeline),
@@ -105,6 +127,7 @@ public static partial class MatchHud
                 .Hold(ResultSeconds)
                 .To(0, Pace.Normal)
         );
+        timeline.Add(Cue.Show(title, LastScoreSeconds, LastScoreSeconds + Pace.Quick + ResultSeconds + Pace.Normal));
         timeline.Add(
             Animate
                 .Scale.Of(title)
