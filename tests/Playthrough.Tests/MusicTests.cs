@@ -4,6 +4,7 @@ using QuillmoorGames.Velk.Game.Frontend;
 using QuillmoorGames.Velk.Game.Loaders;
 using QuillmoorGames.Velk.Game.Matchmaking;
 using QuillmoorGames.Velk.Game.Navigation;
+using QuillmoorGames.Velk.Game.UI.Controls;
 using QuillmoorGames.Velk.Scenes;
 
 namespace QuillmoorGames.Velk.Playthrough.Tests;
@@ -35,6 +36,28 @@ public sealed class MusicTests
 
         static SoundEvent[] Playing() =>
             [.. new[] { Sounds.FrontendMusic, Sounds.MatchMusic }.Where(SoundEngine.Current.IsPlaying)];
+    }
+
+    [Fact]
+    public void PanelsSoundAsTheyOpenAndAsTheyClose()
+    {
+        using var game = TestGame.AtHub();
+        SoundEvent[] sounds = [Sounds.PopupOpen, Sounds.PopupClose, Sounds.MenuOpen, Sounds.MenuClose];
+        List<SoundEvent> posted = [];
+        using var listening = SoundEngine.Current.Posted.Where(sounds.Contains).Subscribe(posted.Add);
+
+        OpenAndClose(game.View<TopBarViewModel>().settingsButton!);
+        OpenAndClose(game.View<FrontendDeckSelectionViewModel>());
+
+        Assert.Equal(sounds, posted);
+
+        void OpenAndClose(Component opener)
+        {
+            game.Click(opener);
+            game.Advance(1);
+            game.PressKey(Key.Escape);
+            game.Advance(1);
+        }
     }
 
     [Fact]

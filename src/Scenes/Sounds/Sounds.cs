@@ -1,5 +1,4 @@
 using QuillmoorGames.Velk.Game.Audio;
-using QuillmoorGames.Velk.Game.DoTween;
 using QuillmoorGames.Velk.Game.UI.Controls;
 using QuillmoorGames.Velk.Game.UI.Controls.Containers;
 
@@ -44,9 +43,7 @@ public static partial class Sounds
 
     /// <summary>Gives a part that comes and goes a sound for either.</summary>
     public static T Sounding<T>(this T node, SoundEvent opening, SoundEvent closing)
-        where T : ISceneNode =>
-        node.With(new AudioEventOnEnable { audioEvent = opening })
-            .Also(self => self.As<DoTweenSetActive>().closeAudio = closing);
+        where T : ISceneNode => node.With(new PlayAudioOnEnable { onEnableAudio = opening, onDisableAudio = closing });
 
     /// <summary>What hands do with wood, paper and steel, which is never twice the same.</summary>
     static SoundEvent Handled(SoundEvent name, params Tone[][] parts) => Effect(name, parts, semitones: 0.8f);

@@ -56,6 +56,7 @@ public static class DeckChoice
                     ],
                 }
             );
+            scrim.Sounding(Sounds.MenuOpen, Sounds.MenuClose);
             return Layer(Layers.Drawer, scrim, panel.Hidden());
         });
 

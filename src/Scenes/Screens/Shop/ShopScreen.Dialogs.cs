@@ -63,7 +63,7 @@ public static partial class ShopScreen
                     question.cancelButton = SecondaryButton(question.cancelLocText = ButtonText().Localised())
                         .LeadsBack()
                 )
-                .With(question, new AudioEventOnEnable { audioEvent = Sounds.PopupOpen });
+                .With(question);
         });
 
     static Template<CategoryHelpPopupViewModel> Help =>
