@@ -34,6 +34,9 @@ public sealed class PostMatchScreenViewModel : AnimatedViewModel<PostMatchScreen
     public NumberChangeViewModel? stakeNumberChange;
     public LocalisedString? safeRankLocString;
 
+    /// <summary>Heard as the player turns to the card that gained experience.</summary>
+    public SoundEvent? nextPageAudio;
+
     bool hasTurned;
 
     protected override void OnStart() => continueButton?.Clicked.Subscribe(_ => TurnPage()).AddTo(this);
@@ -62,6 +65,7 @@ public sealed class PostMatchScreenViewModel : AnimatedViewModel<PostMatchScreen
 
         hasTurned = true;
         page?.SetActive(false);
+        nextPageAudio?.Post(this);
     }
 
     void UpdateLayout(PostMatchScreenModel model)

@@ -14,7 +14,12 @@ public static class PostMatchResult
     /// <summary>Covers the page of the card that gained experience, until the player turns to that.</summary>
     public static PostMatchScreenViewModel Over(CardUpgradeNotificationScreenViewModel nextPage)
     {
-        var view = new PostMatchScreenViewModel { nextPage = nextPage, safeRankLocString = Strings.HudRankSafe };
+        var view = new PostMatchScreenViewModel
+        {
+            nextPage = nextPage,
+            nextPageAudio = Sounds.CardXp,
+            safeRankLocString = Strings.HudRankSafe,
+        };
         var page = Layer(
                 Layers.Fullscreen,
                 Backdrop(),
@@ -121,7 +126,10 @@ public static class PostMatchResult
     /// <summary>The new rank's badge, which comes out of the light in the middle of the page.</summary>
     static SceneObject Rise(RankAndFavourViewModel standing)
     {
-        const float born = 0.9f;
+        // The earnings are counted out first, or nobody would see them.
+        const float begins = 1;
+        const float grows = 0.9f;
+        const float born = begins + grows;
         const float leaves = born + 2;
         const float size = 520;
         var badge = standing.risenBadge = Widgets.RankBadge.Build().Size(size).At(Anchor.Centre);
@@ -139,10 +147,16 @@ public static class PostMatchResult
         var stage = Box(FullscreenCards.Night(), Portrait(rays, sparks, ring, seed, badge, words)).Ghost().Hidden();
         standing.riseDirector = stage.As(
             new TimelinePlayer([
-                Animate.Alpha.Of(stage).From(0).To(1, Pace.Normal).HoldUntil(leaves).To(0, Pace.Normal),
-                Animate.Alpha.Of(rays).From(0).To(0.25f, born).To(0.8f, 0.1f),
-                Animate.Alpha.Of(seed).From(0).To(1, born, Ease.InCubic).To(0, 0.5f),
-                Animate.Scale.Of(seed).From(0.2f).To(1, born, Ease.InCubic).To(1.6f, 0.5f),
+                Animate
+                    .Alpha.Of(stage)
+                    .From(0)
+                    .HoldUntil(begins)
+                    .To(1, Pace.Normal)
+                    .HoldUntil(leaves)
+                    .To(0, Pace.Normal),
+                Animate.Alpha.Of(rays).From(0).HoldUntil(begins).To(0.25f, grows).To(0.8f, 0.1f),
+                Animate.Alpha.Of(seed).From(0).HoldUntil(begins).To(1, grows, Ease.InCubic).To(0, 0.5f),
+                Animate.Scale.Of(seed).From(0.2f).HoldUntil(begins).To(1, grows, Ease.InCubic).To(1.6f, 0.5f),
                 Animate.Scale.Of(badge).From(0).HoldUntil(born - 0.1f).To(1.15f, 0.2f).To(1, 0.5f, Ease.InOutSine),
                 Animate
                     .Angles.Of(badge)
@@ -154,7 +168,7 @@ public static class PostMatchResult
                 Animate.Alpha.Of(words).From(0).HoldUntil(born + 0.1f).To(1, Pace.Normal),
                 Animate.Scale.Of(words).From(0.4f).HoldUntil(born + 0.1f).To(1, 0.4f, Ease.OutBack),
                 Cue.Show(sparks, born, born + 1.4),
-                Cue.Sound(0.02, Sounds.RankNears),
+                Cue.Sound(begins, Sounds.RankNears),
                 Cue.Sound(born, Sounds.RankReached),
                 Cue.Call(leaves + Pace.Normal, () => stage.SetActive(false)),
             ])
