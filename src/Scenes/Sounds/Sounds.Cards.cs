@@ -31,7 +31,12 @@ public static partial class Sounds
         Strum(0.05f, -5, 0, 7),
         Chime(0.06f, 12, 19).At(0.12f)
     );
-    public static readonly SoundEvent CardPlaceOpponent = Handled(PLAY_CARD_PLACE_OPPONENT, Thud(120, 0.2f), Pat(-8));
+    public static readonly SoundEvent CardPlaceOpponent = Handled(
+        PLAY_CARD_PLACE_OPPONENT,
+        Thud(120, 0.2f).Times(0.85f),
+        Pat(-8).Times(1.3f),
+        Tick(-10).At(0.02f).Times(0.9f)
+    );
     public static readonly SoundEvent CardFlip = Handled(
         PLAY_CARD_BOARD_FLIP,
         Slide(1200, 3000, 0.14f),
