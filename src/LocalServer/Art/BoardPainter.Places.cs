@@ -22,21 +22,14 @@ sealed partial class BoardPainter
 
     void Stage()
     {
-        Lay(290, 34, palette[Tone.Mid].Mix(Palette.Night, 0.2f), shift: 0.37f, degrees: 90);
-        sheet.Lay(Shapes.Disc(0, 0, 352), palette[Tone.Dark]);
-        sheet.Inside(
-            Shapes.Disc(0, 0, 344),
-            () => Lay(290, 34, palette[Tone.Mid].Mix(Palette.Lamplight, 0.08f), shift: 0.37f)
-        );
-        Rosette(166, 336, 16, palette[Tone.Light].Faded(0.2f));
-        Ring(346, 5, palette[Tone.Trim]);
-        Ring(166, 3, palette[Tone.Trim]);
-        sheet.Glow(0, 0, 420, Palette.Lamplight.Faded(0.25f));
+        Lay(290, 34, palette[Tone.Mid].Mix(Palette.Night, 0.1f), shift: 0.37f);
+        sheet.Glow(0, 0, 420, Palette.Lamplight.Faded(0.3f));
     }
 
     void Curtains()
     {
         const int Scraps = 90;
+        Rosette(0, 340, 16, palette[Tone.Light].Faded(0.15f));
         for (var scrap = 0; scrap < Scraps; scrap++)
             sheet.At(
                 dice.OneOf(-1, 1) * dice.Between(370, HalfWidth),
@@ -83,23 +76,24 @@ sealed partial class BoardPainter
             foreach (var (side, end) in Corners)
                 sheet.Fill(Shapes.Disc(x + side * 11, y + end * 11, 3), palette[Tone.Steel].Faded(0.5f));
         sheet.Glow(0, 0, 460, palette[Tone.Flame].Faded(0.6f));
+        foreach (var side in new[] { -1, 1 })
+            sheet.Glow(side * Aside, 0, 330, palette[Tone.Flame].Faded(0.4f));
     }
 
-    /// <summary>The mouth of the furnace, and metal on its way into the moulds.</summary>
+    /// <summary>The furnace's grates on both sides of the Prince, and metal on its way into the moulds.</summary>
     void Castings()
     {
         foreach (var side in new[] { -1, 1 })
+            sheet.At(side * 198, 0, Grate);
+        foreach (var (side, end) in Corners)
         {
-            SKPath Channel(float width) => Shapes.Svg($"M{side * Aside} {-HalfHeight} V{HalfHeight}").Stroked(width);
+            SKPath Channel(float width) =>
+                Shapes.Svg($"M{side * Aside} {end * 220} V{end * HalfHeight}").Stroked(width);
 
-            sheet.Glow(side * Aside, 0, 330, palette[Tone.Flame].Faded(0.4f));
             sheet.Lay(Channel(38), palette[Tone.Ink]);
             sheet.Fill(Channel(17), palette[Tone.Flame]);
             sheet.Fill(Channel(5), Palette.Lamplight);
         }
-        Ring(168, 30, palette[Tone.Ink]);
-        Ring(168, 16, palette[Tone.Flame]);
-        Ring(168, 5, Palette.Lamplight);
         OnBothSides("mould", -462);
         OnBothSides("cog", -212);
         OnBothSides("anvil", -328, degrees: -10);
@@ -108,14 +102,28 @@ sealed partial class BoardPainter
         OnBothSides("anvil", 366, degrees: 12);
     }
 
+    void Grate()
+    {
+        var mouth = new SKRect(-34, -58, 34, 58);
+        sheet.Glow(0, 0, 120, palette[Tone.Flame].Faded(0.6f));
+        sheet.Lay(Shapes.Box(SKRect.Inflate(mouth, 9, 9), 20), palette[Tone.Ink].Mix(palette[Tone.Steel], 0.25f));
+        sheet.Inside(
+            Shapes.Box(mouth, 12),
+            () =>
+            {
+                sheet.Fill(Shapes.Box(mouth), palette[Tone.Flame].Mix(palette[Tone.Blood], 0.3f));
+                sheet.Glow(0, 8, 80, Palette.Lamplight);
+                for (var y = mouth.Top + 16; y < mouth.Bottom; y += 21)
+                    sheet.Lay(Shapes.Box(new(mouth.Left, y - 3.5f, mouth.Right, y + 3.5f)), palette[Tone.Ink]);
+            }
+        );
+    }
+
     void TradingFloor()
     {
         Lay(89, 82, palette[Tone.Mid].Mix(Palette.Night, 0.3f), shift: 0, unevenness: 0.2f);
-        sheet.Lay(Shapes.Disc(0, 0, 520), palette[Tone.Dark]);
-        Rosette(340, 512, 32, palette[Tone.Light].Faded(0.25f));
-        Rosette(164, 330, 16, palette[Tone.Pale].Faded(0.24f));
-        foreach (var radius in new[] { 164, 335, 516 })
-            Ring(radius, 5, palette[Tone.Trim]);
+        sheet.Lay(Shapes.Oval(0, 0, 244, 122), palette[Tone.Dark]);
+        sheet.Inside(Shapes.Oval(0, 0, 236, 118), () => Rosette(140, 240, 24, palette[Tone.Light].Faded(0.3f)));
         sheet.Glow(0, 0, 460, Palette.Lamplight.Faded(0.3f));
     }
 
@@ -145,11 +153,9 @@ sealed partial class BoardPainter
             sheet.Fill(Shapes.Box(new(x, -HalfHeight, x + 43, HalfHeight)), palette[Tone.Light].Faded(0.12f));
         var gravel = palette[Tone.Pale].Mix(palette[Tone.Wood], 0.5f);
         sheet.Fill(Walks(), gravel.Faded(0.12f));
-        Ring(320, 50, gravel.Faded(0.35f));
-        sheet.Lay(Shapes.Disc(0, 0, 180), gravel);
-        sheet.Fill(Shapes.Disc(0, 0, 164), Sea[Tone.Mid]);
-        foreach (var radius in new[] { 70, 110, 148 })
-            Ring(radius, 2, Sea[Tone.Light].Faded(0.6f));
+        sheet.Lay(Shapes.Oval(0, 0, 190, 124), gravel);
+        sheet.Fill(Shapes.Oval(0, 0, 176, 118), Sea[Tone.Mid]);
+        Ring(148, 2, Sea[Tone.Light].Faded(0.6f));
     }
 
     void Maze()
@@ -230,7 +236,7 @@ sealed partial class BoardPainter
         Cover(Sea.At(22).Faded(0.35f));
         Ripples(500, palette[Tone.Pale].Faded(0.24f));
         for (var ring = 0; ring < 9; ring++)
-            Ring(160 + ring * 52, 7 - ring * 0.6f, Sea[Tone.Light].Faded(0.5f - ring * 0.045f));
+            Ring(160 + ring * 52, 7 - ring * 0.6f, Sea[Tone.Light].Faded(0.4f - ring * 0.04f));
         sheet.Glow(0, 0, 340, Sea[Tone.Light].Faded(0.35f));
         foreach (var (side, end) in Corners)
             sheet.Emblem("bell", palette, side * 446, end * 420, scale: 0.6f, degrees: side * 24);
@@ -239,18 +245,19 @@ sealed partial class BoardPainter
     void Barges()
     {
         Water();
+        Deck(() => Barge(0, halfWidth: 116, HalfHeight - 22), Timber.Mix(Palette.Night, 0.05f), lengthwise: true);
         foreach (var side in new[] { -1, 1 })
-            Deck(Barge(side * 400, halfWidth: 150, CrossingHalfHeight), Timber.Mix(Palette.Night, 0.2f));
-        foreach (var column in new[] { -1, 0, 1 })
             Deck(
-                Barge(column * 258, halfWidth: 116, HalfHeight - 22),
-                Timber.Mix(Palette.Night, column == 0 ? 0.05f : 0.2f),
+                () =>
+                    Barge(side * 258, halfWidth: 116, HalfHeight - 22)
+                        .Combined(SKPathOp.Union, Barge(side * 400, halfWidth: 150, CrossingHalfHeight)),
+                Timber.Mix(Palette.Night, 0.2f),
                 lengthwise: true
             );
     }
 
-    static Func<SKPath> Barge(float x, float halfWidth, float halfHeight) =>
-        () => Shapes.Box(new(x - halfWidth, -halfHeight, x + halfWidth, halfHeight), 54);
+    static SKPath Barge(float x, float halfWidth, float halfHeight) =>
+        Shapes.Box(new(x - halfWidth, -halfHeight, x + halfWidth, halfHeight), 54);
 
     void Stalls()
     {
@@ -286,12 +293,12 @@ sealed partial class BoardPainter
         var marble = palette[Tone.Dark].Mix(Palette.OfClan("veil")[Tone.Dark], 0.6f).Mix(palette[Tone.Pale], 0.08f);
         Lay(74, 74, marble, shift: 0, unevenness: 0.22f, degrees: 45);
         var carpet = palette[Tone.Blood].Mix(Palette.Night, 0.25f);
+        var border = palette[Tone.Blood].Mix(palette[Tone.Pale], 0.3f);
         sheet.Lay(Shapes.Box(new(-128, -HalfHeight, 128, HalfHeight)), carpet);
         foreach (var x in new[] { -115, 115 })
-            sheet.Fill(Shapes.Box(new(x - 3, -HalfHeight, x + 3, HalfHeight)), palette[Tone.Trim]);
-        sheet.Lay(Shapes.Disc(0, 0, 180), carpet);
-        Ring(172, 5, palette[Tone.Trim]);
-        Rosette(124, 162, 24, palette[Tone.Trim].Faded(0.5f));
+            sheet.Fill(Shapes.Box(new(x - 3, -HalfHeight, x + 3, HalfHeight)), border);
+        sheet.Lay(Shapes.Oval(0, 0, 190, 124), carpet);
+        sheet.Fill(Shapes.Oval(0, 0, 179, 117).Stroked(6), border);
     }
 
     void Vigil()

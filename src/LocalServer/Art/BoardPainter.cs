@@ -4,7 +4,7 @@ namespace QuillmoorGames.Velk.LocalServer.Art;
 
 /// <summary>
 /// Paints the table of a place's matches: the place itself, seen from above at night. The origin is the Prince's seat.
-/// What stands out keeps to the four corners, where no slot lies.
+/// What stands out keeps to the four corners, where no slot lies. Nothing between the slots is of their lines' gold.
 /// </summary>
 sealed partial class BoardPainter(Sheet sheet, Location location)
 {
@@ -56,6 +56,24 @@ sealed partial class BoardPainter(Sheet sheet, Location location)
                 Shapes.Box(new(-HalfWidth - 40, -CrossingHalfHeight, HalfWidth + 40, CrossingHalfHeight))
             );
 
+    static SKPath AroundSlots()
+    {
+        var table = Shapes.Box(Whole).Combined(SKPathOp.Difference, Shapes.Oval(0, 0, 134, 112));
+        foreach (var side in new[] { -1, 1 })
+            LeaveOut(
+                $"M{side * 263} 0 l{side * 45} -98 h{side * 157} l{side * 45} 98 l{side * -45} 98 h{side * -157} Z"
+            );
+        foreach (var x in new[] { -258, 0, 258 })
+        foreach (var end in new[] { -1, 1 })
+        {
+            LeaveOut($"M{x - 98} {end * 226 - 67} l31 -31 h134 l31 31 v134 l-31 31 h-134 l-31 -31 Z");
+            LeaveOut($"M{x - 92} {end * 451 - 88} l10 -10 h164 l10 10 v176 l-10 10 h-164 l-10 -10 Z");
+        }
+        return table;
+
+        void LeaveOut(FormattableString slot) => table = table.Combined(SKPathOp.Difference, Shapes.Svg(slot));
+    }
+
     void PaintPlace()
     {
         var (ground, things) = Scene;
@@ -63,7 +81,9 @@ sealed partial class BoardPainter(Sheet sheet, Location location)
         ground();
         sheet.Fill(Shapes.Box(Whole), Palette.Night.Faded(0.3f));
         sheet.Fill(Table(0).Stroked(120), Palette.Night.Faded(0.45f), blur: 45);
-        things();
+
+        // The ground alone shows through the slots' dark floors.
+        sheet.Inside(AroundSlots(), things);
         sheet.Fill(Shapes.Box(Whole), Palette.Night.Faded(0.2f));
     }
 
