@@ -30,13 +30,41 @@ public static class CardPictures
                     Corner,
                     Brush.Solid(Colour.Black.WithAlpha(0.6f)).Blurred(12)
                 );
-                Blank(canvas, Icons.Lantern);
+                Ground(canvas, Palette.Slate);
+                canvas.Path("M250 150L410 340L250 530L90 340Z", Brush.Solid(Palette.Brass.WithAlpha(0.45f)).Stroked(4));
+                Stamp(canvas, Icons.Lantern, Width / 2, 340, 150, Palette.Brass);
             },
             sharpness: 0.75f
         );
 
-    /// <summary>What covers the face of a card that the player may not see.</summary>
-    public static Sprite Veil { get; } = Sheet(canvas => Blank(canvas, Icons.Help));
+    /// <summary>What covers the face of a card that the player may not see: somebody in a cloak, a hat and a mask.</summary>
+    public static Sprite Veil { get; } =
+        Sheet(canvas =>
+        {
+            const string cloak =
+                "M0 566Q74 540 92 446Q132 470 150 516Q244 540 262 700H-262Q-244 540 -150 516Q-132 470 -92 446Q-74 540 0 566Z";
+            const string head =
+                "M0 190C84 190 118 250 112 330C106 430 50 490 0 494C-50 490 -106 430 -112 330C-118 250 -84 190 0 190Z";
+            const string hat =
+                "M0 84C70 84 118 120 132 186Q186 172 226 128Q224 230 132 258Q66 238 0 238Q-66 238 -132 258Q-224 230 -226 128Q-186 172 -132 186C-118 120 -70 84 0 84Z";
+            const string mask =
+                "M0 280C44 246 112 240 172 258C188 316 158 396 96 400C54 402 26 376 0 354C-26 376 -54 402 -96 400C-158 396 -188 316 -172 258C-112 240 -44 246 0 280Z";
+            Ground(canvas, Palette.Veil);
+            canvas.Save();
+            canvas.ClipRoundRect(new(Face.Inset(RimWidth + 2), Corner - RimWidth), antialias: true);
+            canvas.Translate(Width / 2, 0);
+            canvas.Disc(0, 300, 208, Brush.Vertical(92, 508, Palette.Veil.Lighter(0.5f), Palette.Veil));
+            canvas.Box(new(-58, 440, 58, 620), 0, Brush.Solid(Palette.Veil.Darker(0.8f)));
+            canvas.Lay(head, Palette.Veil.Darker(0.7f));
+            canvas.Lay(cloak, Palette.Veil.Darker(0.45f));
+            canvas.Lay(hat, Palette.Veil.Darker(0.8f), rim: 0.9f);
+            canvas.Lay(mask, Palette.Text, rim: 0.9f);
+            canvas.OnBothSides(() =>
+                canvas.Path("M36 326C60 288 112 286 138 308C120 348 70 356 36 326Z", Brush.Solid(Palette.Deep))
+            );
+            CardFrames.Jewel(canvas, 0, 282, 26, Palette.Blood);
+            canvas.Restore();
+        });
 
     /// <summary>A white light in the card's shape, to be tinted and put behind it.</summary>
     public static Sprite Halo { get; } =
@@ -193,12 +221,10 @@ public static class CardPictures
             sharpness: 2
         );
 
-    static void Blank(SKCanvas canvas, Sprite sign)
+    static void Ground(SKCanvas canvas, Colour light)
     {
-        canvas.Box(Face, Corner, Brush.Radial(Width / 2, 290, 440, Palette.Slate, Palette.Panel, Palette.Ground));
+        canvas.Box(Face, Corner, Brush.Radial(Width / 2, 290, 440, light, Palette.Panel, Palette.Ground));
         canvas.Box(Face.Inset(RimWidth), Corner - RimWidth, Brush.Solid(Palette.Brass.WithAlpha(0.6f)).Stroked(4));
-        canvas.Path("M250 150L410 340L250 530L90 340Z", Brush.Solid(Palette.Brass.WithAlpha(0.45f)).Stroked(4));
-        Stamp(canvas, sign, Width / 2, 340, 150, Palette.Brass);
     }
 
     static void Stamp(SKCanvas canvas, Sprite icon, float x, float y, float size, Colour colour)
