@@ -1,15 +1,15 @@
 namespace QuillmoorGames.Velk.Game.Ftue;
 
-/// <summary>Lifts everything in the sorting group on its object. Its parts keep their order.</summary>
-public sealed class FtueDarkenShowAboveGroup : BaseFtueDarkenShowAbove
+/// <summary>Lifts the sorting groups beneath its object. They and their parts keep their order.</summary>
+public sealed class FtueDarkenShowAboveGroups : BaseFtueDarkenShowAbove
 {
-    (SortingGroup Group, string SortingLayer, int Layer)? lifted;
+    (List<(SortingGroup Group, string SortingLayer)> Groups, int Layer)? lifted;
 
     protected override void EnableRendering(IFtueDarkenOverlay overlay)
     {
-        var group = this.GetOrAdd<SortingGroup>();
-        lifted = (group, group.SortingLayer, SceneObject.Layer);
-        group.SortingLayer = overlay.GetSortingLayer().Layer;
+        var groups = this.GetComponentsInChildren<SortingGroup>(includeInactive: true);
+        lifted = ([.. groups.Select(group => (group, group.SortingLayer))], SceneObject.Layer);
+        groups.ForEach(group => group.SortingLayer = overlay.GetSortingLayer().Layer);
         SceneObject.SetLayerRecursively(ShowAboveLayer);
     }
 
@@ -18,7 +18,7 @@ public sealed class FtueDarkenShowAboveGroup : BaseFtueDarkenShowAbove
         if (lifted is not { } home)
             return;
 
-        home.Group.SortingLayer = home.SortingLayer;
+        home.Groups.ForEach(entry => entry.Group.SortingLayer = entry.SortingLayer);
         SceneObject.SetLayerRecursively(home.Layer);
         lifted = null;
     }

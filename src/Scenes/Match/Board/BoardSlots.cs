@@ -108,20 +108,24 @@ public static class BoardSlots
                 "Dressing",
                 Lines(view),
                 Node(
-                        "Floor",
-                        view.knightLeftScoring = ScoringGlow(),
-                        view.knightRightScoring = ScoringGlow(),
-                        view.princeScoring = ScoringGlow(),
-                        view.inlay = Drawn(null, BoardMaterials.Inlay),
-                        view.slotOwnerUnderlayObject = Drawn(null, null),
-                        view.supportOutline = Drawn(null, null),
-                        Emblem(view),
-                        SupportMarks(view),
+                        "Seat",
+                        Node(
+                                "Floor",
+                                view.knightLeftScoring = ScoringGlow(),
+                                view.knightRightScoring = ScoringGlow(),
+                                view.princeScoring = ScoringGlow(),
+                                view.inlay = Drawn(null, BoardMaterials.Inlay),
+                                view.slotOwnerUnderlayObject = Drawn(null, null),
+                                view.supportOutline = Drawn(null, null),
+                                Emblem(view),
+                                SupportMarks(view)
+                            )
+                            .InStratum(Strata.Slots),
                         view.scoreContainer = Worth(view.scoreText = Figure(size: 64).Tint(Palette.Ink))
                             .Placed(Coin.X, Coin.Y)
+                            .InStratum(Strata.Coins)
                     )
-                    .InStratum(Strata.Slots)
-                    .With(view.ftueDarkenShowAbove = new FtueDarkenShowAboveGroup()),
+                    .With(view.ftueDarkenShowAbove = new FtueDarkenShowAboveGroups()),
                 Padlocks(view)
             );
         });

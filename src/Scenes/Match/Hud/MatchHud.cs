@@ -75,11 +75,11 @@ public static partial class MatchHud
                 .At(Anchor.TopRight, Edge + Sizes.Touch, Edge + BarHeight - Space.Small),
             screen.stakeButton = Stake.Build(),
             LocationChip(screen).At(Anchor.TopLeft, Edge, SecondRow - Space.Tiny),
-            screen.opponentPreVisCaption = Row(Caption(Strings.HudRivalOptions).Tint(Palette.Text))
-                .Pad(Space.Medium, Space.Tiny)
-                .OnStrip()
-                .Hug()
-                .At(Anchor.TopRight, Edge, SecondRow + StripHeight + Space.Small)
+            // It takes the place of the phases, and so covers no card.
+            screen.opponentPreVisCaption = Row(Caption(Strings.HudRivalOptions).Tint(Palette.Text).Centred().Grow())
+                .On(Shapes.Pill, Palette.Deep)
+                .Size(ScoresWidth, StripHeight)
+                .At(Anchor.Top, y: SecondRow)
                 .Fades()
                 .Hidden()
         );
