@@ -36,6 +36,28 @@ static class Icons
                 );
         };
 
+    /// <summary>A purse or a box, with a heap of one emblem showing at the top.</summary>
+    public static Action<Sheet> Full(string container, string emblem, Palette palette) =>
+        sheet =>
+        {
+            var dice = new Dice(emblem);
+            void Container(bool behind) =>
+                sheet.At(Middle, Middle, () => sheet.Part(container, palette, behind), scale: 1.15f);
+
+            Container(behind: true);
+            for (var row = 0; row < 2; row++)
+            for (var column = 0; column < 2 + row; column++)
+                sheet.Emblem(
+                    emblem,
+                    palette,
+                    Middle + (column - (1 + row) / 2f) * 46,
+                    Middle - 62 + row * 26,
+                    scale: 0.4f,
+                    dice.Between(-18, 18)
+                );
+            Container(behind: false);
+        };
+
     /// <summary>A fan of face-down cards with an emblem on the first.</summary>
     public static Action<Sheet> Cards(string emblem, Palette palette, int count) =>
         sheet =>

@@ -159,12 +159,12 @@ static class Pictures
         (string Id, Action<Sheet> Icon)[] currencies =
         [
             ("COINS", Icons.Single("coin", gold)),
-            ("COINS_500", Icons.Heap("coin", gold, 2)),
-            ("COINS_1500", Icons.Heap("coin", gold, 3)),
+            ("COINS_500", Icons.Full("purse", "coin", gold)),
+            ("COINS_1500", Icons.Full("strongbox", "coin", gold)),
             ("GEMS", Icons.Single("gem", violet)),
             ("GEMS_120", Icons.Heap("gem", violet, 2)),
-            ("GEMS_300", Icons.Heap("gem", violet, 3)),
-            ("GEMS_700", Icons.Heap("gem", violet, 4)),
+            ("GEMS_300", Icons.Full("purse", "gem", violet)),
+            ("GEMS_700", Icons.Full("strongbox", "gem", violet)),
             ("GEMS_1450", Icons.Heap("gem", violet, 5)),
             ("GEMS_3850", Icons.Heap("gem", violet, 6)),
             ("GEMS_8000", Icons.Heap("gem", violet, 7)),
