@@ -105,7 +105,7 @@ static class Pictures
                 .News.Where(article => article.LocationId == id)
                 .Select(article => AssetNames.News(article.Id));
             yield return Paint(
-                [$"background/{id}", $"background_layer/{id}/{ArtLayer.LocationTexture}"],
+                $"background_layer/{id}/{ArtLayer.LocationTexture}",
                 Backdrop,
                 painter.Backdrop,
                 scale: 1.25f
@@ -134,7 +134,12 @@ static class Pictures
                 painter.View,
                 scale: 0.6f
             );
-            yield return Paint([$"location_story_image/{id}", .. articles], Wide, painter.View, scale: 0.9f);
+            yield return Paint(
+                [$"background/{id}", $"location_story_image/{id}", .. articles],
+                Wide,
+                painter.View,
+                scale: 0.9f
+            );
             yield return Paint(
                 $"icon/{id}",
                 Icons.Size,

@@ -50,7 +50,7 @@ public static partial class Widgets
             );
         });
 
-    /// <summary>Frames a square portrait.</summary>
+    /// <summary>Frames a portrait, or another picture, whose corners it rounds.</summary>
     public static SceneObject Avatar(ISceneNode portrait, Colour? rim = null)
     {
         portrait.GetComponent<Graphic>()?.CornerRadius = Sizes.Corner;

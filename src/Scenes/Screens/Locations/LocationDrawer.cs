@@ -42,7 +42,7 @@ public static class LocationDrawer
         new(view =>
         {
             view.descriptionImageContainer = Box(
-                    Cover(view.descriptionImage = Picture().Downloaded(), 9 / 16f).Fill(Space.Tiny),
+                    Cover(view.descriptionImage = Picture().Downloaded(), 16 / 9f).Fill(Space.Tiny),
                     view.rewardVisualViewModel = Widgets.RewardTile.Build().At(Anchor.Centre).Hidden(),
                     Shape(Shapes.RoundedOutline, Palette.Brass)
                 )

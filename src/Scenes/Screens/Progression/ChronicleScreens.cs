@@ -110,18 +110,11 @@ public static class ChronicleScreens
         new(view =>
         {
             view.image = new() { image = Photo() };
-            // What a place is known by stands in the upper part of its tall picture.
-            view.image.image.RectTransform.Pivot = new(0.5f, 0.64f);
-            var picture = Cover(view.image.image.With(view.image), 9f / 16);
+            var picture = Widgets.Avatar(view.image.image.With(view.image)).Aspect(16 / 9f);
             view.cameraViewArea = picture.RectTransform;
             return Page(
                 Header(view.title = Title().FromServer(), view.closeButton = BackButton()),
-                Box(
-                        Shape(Shapes.Rounded, Palette.Deep),
-                        picture.Fill(Space.Small),
-                        Shape(Shapes.RoundedOutline, Palette.Brass)
-                    )
-                    .Height(480),
+                picture,
                 Panel(view.description = Body().FromServer()),
                 Panel(Row(Body(Strings.ChronicleRules).Width(0).Grow(), view.lives = Lives.Build().Hug())),
                 Scroll(view.levels = Levels.Build())
