@@ -3,6 +3,7 @@ using QuillmoorGames.Velk.Game.Frontend.Map;
 using QuillmoorGames.Velk.Game.Map;
 using QuillmoorGames.Velk.Game.Navigation;
 using QuillmoorGames.Velk.Game.UI.Controls;
+using QuillmoorGames.Velk.Game.UI.Screens;
 using QuillmoorGames.Velk.Scenes;
 using static QuillmoorGames.Velk.Game.Data.Consts;
 
@@ -164,6 +165,24 @@ public class MapTests
     }
 
     [Fact]
+    public void OnAnyDayThePinsStandClearOfEachOtherAndOfTheHub()
+    {
+        using var game = TestGame.AtHub();
+        for (var day = 1; day <= 3; day++)
+        {
+            game.Clock.Set(game.Clock.GetUtcNow().AddDays(1));
+            game.RestartToHub();
+            game.Advance(1);
+            game.Screenshot($"map/day-{day}");
+            AssertClear(game);
+
+            game.Wheel(OpenWater, -30);
+            game.Advance(1);
+            AssertClear(game);
+        }
+    }
+
+    [Fact]
     public void TheStoryOfAClosedPlaceStandsClearOfTheDrawer()
     {
         using var game = TestGame.AtHub();
@@ -242,6 +261,38 @@ public class MapTests
         game.UntilRoute(Routes.Frontend);
         game.Advance(1);
         game.Screenshot("map/cancelled");
+    }
+
+    static void AssertClear(TestGame game)
+    {
+        var hub = game.View<FrontendScreenViewModel>();
+        var shortcuts = Application
+            .Current.Scenes.FindAll<NavigationButton>()
+            .Where(button => button.url is Routes.DailyTasks or Routes.PrivateGame);
+        var parts = Application
+            .Current.Scenes.FindAll<LocationMarkerViewModel>()
+            .SelectMany(
+                pin => new Component?[] { pin.selectButton, pin.nameLocText, pin.featuredContainer!.RectTransform },
+                (pin, part) => (Owner: pin.Model!.Name, Part: part!)
+            )
+            .Concat(
+                shortcuts
+                    .Append<Component>(hub.locationSelectionBtn!)
+                    .Append(hub.chronicleButton!)
+                    .Append(hub.frontendDeckSelection!)
+                    .Append(hub.playArea!)
+                    .Select(part => (Owner: (string?)"The hub", Part: part))
+            )
+            .Where(part => part.Part.SceneObject.ActiveInHierarchy)
+            .Select(part => (part.Owner, Area: part.Part.RectTransform.ScreenRect()))
+            .Where(part => part.Area.Width > 1)
+            .ToList();
+        Assert.Empty(
+            from one in parts
+            from other in parts
+            where one.Owner != other.Owner && one.Area.Overlaps(other.Area)
+            select $"{one.Owner} and {other.Owner}"
+        );
     }
 
     static CameraData CameraOf(TestGame game) => game.Get<IMapService>().CameraData;

@@ -14,7 +14,7 @@ static class CityLife
     const int Places = 12;
 
     /// <summary>The part of the city that is in sight between the hub's controls. Lanterns and glints keep to it.</summary>
-    static readonly Rect Sight = Rect.Centred(new(0, 25), new(420, 440));
+    static readonly Rect Sight = Rect.Centred(new(0, 5), new(420, 440));
 
     static readonly Sprite Sails = CityPainter.Ship(underSail: true);
     static readonly Sprite Boat = CityPainter.Ship(underSail: false);

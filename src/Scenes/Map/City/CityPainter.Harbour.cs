@@ -17,6 +17,22 @@ sealed partial class CityPainter
             pixelsPerUnit: 5
         );
 
+    /// <summary>A tower at each end of a bridge, and the gallows on its crown.</summary>
+    void PaintGallows(Side bridge)
+    {
+        foreach (var end in new[] { bridge.From, bridge.To }.OrderBy(end => end.Y))
+            PaintTower(Vector2.Lerp(end, bridge.Middle, 0.2f), 3 * Storey, Palette.Ash.Darker(0.35f));
+
+        var foot = bridge.Middle + Up(bridge.Length / 12);
+        Light(foot + Up(12), 24, Palette.Lamp, 0.5f);
+        canvas.Save();
+        canvas.Translate(foot.X, foot.Y);
+        canvas.Path("M0 1V-26H13M0 -18L8 -26", Brush.Solid(Palette.Deep).Stroked(2));
+        canvas.Path("M0.8 1V-25M0 -26.8H13", Brush.Solid(Moonlight).Stroked(0.5f));
+        canvas.Path("M11 -26V-18M11 -18Q8.5 -15 11 -12Q13.5 -15 11 -18", Brush.Solid(Palette.Text).Stroked(0.8f));
+        canvas.Restore();
+    }
+
     /// <summary>Roofs that the tide has left standing, around a belfry.</summary>
     void PaintSunkenParish()
     {

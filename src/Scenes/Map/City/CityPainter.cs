@@ -34,6 +34,7 @@ sealed partial class CityPainter(SKCanvas canvas)
 
         foreach (var lot in plan.Lots.OrderBy(lot => lot.Outline.Centre.Y))
             PaintLot(lot);
+        PaintGallows(plan.GallowsBridge);
         PaintSunkenParish();
         PaintAir(radius);
     }

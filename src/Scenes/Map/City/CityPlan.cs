@@ -38,10 +38,15 @@ sealed class CityPlan
     const float ShortestPassage = 12;
     const float LongestPassage = 90;
 
+    /// <summary>How far south the strait lies, which the gallows' bridge crosses.</summary>
+    const float Strait = 175;
+
     static readonly Vector2 Harbour = new(85, 275);
+    static readonly Vector2 SouthBank = new(-118, 218);
+    static readonly Vector2 Gallows = new(-163, 177);
 
     /// <summary>Parts of the harbour that the hub's controls leave in sight, where a ship is sure to pass.</summary>
-    static readonly Vector2[] Roads = [new(-5, 248), new(205, 145), new(196, 250)];
+    static readonly Vector2[] Roads = [new(-5, 230), new(205, 130), new(190, 225)];
 
     static readonly Lazy<CityPlan> Shared = new(() => new());
 
@@ -66,20 +71,21 @@ sealed class CityPlan
 
     public static IReadOnlyList<Quarter> Quarters { get; } =
     [
-        new(new(-135, -65), Palette.Ember),
+        new(new(-125, -62), Palette.Ember),
         new(new(10, -135), Palette.Gilt),
-        new(new(140, -45), Palette.Thorn, Greenery: 0.85f),
-        new(new(0, 10), Palette.Veil),
-        new(new(-120, 95), Palette.Tide),
+        new(new(128, -62), Palette.Thorn, Greenery: 0.85f),
+        new(new(0, -12), Palette.Veil),
+        new(new(-125, 58), Palette.Tide),
     ];
 
-    public static Vector2 SunkenParish { get; } = new(120, 190);
+    public static Vector2 SunkenParish { get; } = new(90, 195);
 
-    /// <summary>The pins of the Old Palace, the Lamp Market, the Gallows Bridge and the parish stand over the water.</summary>
-    static IReadOnlyList<Vector2> Moorings { get; } = [new(140, 75), new(25, 150), new(-140, 195), SunkenParish];
+    /// <summary>The pins of the Old Palace, the Lamp Market, the Gallows Bridge and the parish stand over the water or beside it.</summary>
+    static IReadOnlyList<Vector2> Moorings { get; } = [new(145, 51), new(-5, 112), new(-120, 181), SunkenParish];
 
     public List<Outline> Islands { get; } = [];
     public List<Side> Bridges { get; } = [];
+    public Side GallowsBridge => Bridges.MinBy(bridge => Vector2.Distance(bridge.Middle, Gallows));
     public List<Side> Streets { get; } = [];
     public List<Lot> Lots { get; } = [];
     public List<Vector2> Lamps { get; }
@@ -125,12 +131,16 @@ sealed class CityPlan
             || (Vector2.Distance(seed, Harbour) > HarbourRadius && !(seed.Y > Harbour.Y && seed.X > -90))
         );
 
-    static bool IsWestBank(Vector2 seed) =>
-        seed.X < 62 + 150 * MathF.Sin((seed.Y + 20) / 150) * Maths.Clamp01(-seed.Y / 200);
+    /// <summary>The grand canal parts the city from north to south, and a strait parts its west.</summary>
+    static (bool IsEast, bool IsSouth) BankOf(Vector2 seed)
+    {
+        var isEast = seed.X >= 62 + 150 * MathF.Sin((seed.Y + 20) / 150) * Maths.Clamp01(-seed.Y / 200);
+        return (isEast, !isEast && seed.Y >= Strait);
+    }
 
     List<Vector2> Seeds()
     {
-        var seeds = Quarters.Select(quarter => quarter.Place).ToList();
+        var seeds = Quarters.Select(quarter => quarter.Place).Append(SouthBank).ToList();
         for (var attempt = 0; attempt < 4000; attempt++)
         {
             var seed = new Vector2(random.Between(-1, 1), random.Between(-1, 1)) * (Radius + IslandSpacing);
@@ -149,7 +159,7 @@ sealed class CityPlan
                 (
                     Other: other,
                     Outwards: Vector2.Normalize(other - seed),
-                    Width: IsWestBank(other) == IsWestBank(seed) ? CanalWidth : GrandCanalWidth
+                    Width: BankOf(other) == BankOf(seed) ? CanalWidth : GrandCanalWidth
                 )
             )
             .ToList();
