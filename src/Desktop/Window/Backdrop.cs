@@ -5,7 +5,7 @@ namespace QuillmoorGames.Velk.Desktop;
 
 /// <summary>
 /// What lies on either side of the screen's column in a wide window: the mirror image of the column's edge, blurred, which
-/// sinks into the dark with the distance.
+/// sinks into the dark with the distance. Whatever runs to the column's edge fades out over it, and so never ends there.
 /// </summary>
 sealed class Backdrop : IDisposable
 {
@@ -20,15 +20,29 @@ sealed class Backdrop : IDisposable
 
     const float Softness = 9;
 
+    /// <summary>
+    /// The outermost strip of the column, and how far out it is drawn to fade: both as shares of the column's width. In a
+    /// wider strip there would be the frames of boards and dialogs, which would be seen twice.
+    /// </summary>
+    const float Rim = 0.008f;
+    const float Fringe = 0.08f;
+
     /// <summary>The sizes of the small copy, and of the picture that is made of it: both sides, which meet at the column.</summary>
     static readonly SKImageInfo Copy = new(108, 192);
     static readonly SKImageInfo Sides = new(128, 192);
+
+    /// <summary>The size of the picture in which a strip is made to fade. It is small, as this is done for every frame.</summary>
+    static readonly SKImageInfo Strip = new(8, 512, SKColorType.Rgba8888);
 
     static readonly SKColor Dark = new(0x05, 0x08, 0x14);
     static readonly SKSamplingOptions Smooth = new(SKFilterMode.Linear, SKMipmapMode.Linear);
 
     readonly Stopwatch clock = Stopwatch.StartNew();
     readonly SKPaint paint = new() { IsDither = true };
+    readonly SKPaint fade = new() { BlendMode = SKBlendMode.DstIn, Shader = FadeOut() };
+    readonly SKSurface strip = Graphics.Device is { } device
+        ? SKSurface.Create(device, budgeted: true, Strip)
+        : SKSurface.Create(Strip);
     SKImage former = Night();
     SKImage picture = Night();
     float takenAt;
@@ -52,6 +66,10 @@ sealed class Backdrop : IDisposable
             Stretch(former, 1);
         Stretch(picture, arrived);
 
+        var (fringe, spread) = (Fringe * column.Width, Strip.Width / Rim);
+        Fray(column.Left, -fringe, new(0, 0, spread, Strip.Height));
+        Fray(column.Right, fringe, new(spread, 0, 0, Strip.Height));
+
         void Stretch(SKImage image, float opacity)
         {
             var seam = Sides.Width / 2f;
@@ -71,14 +89,37 @@ sealed class Backdrop : IDisposable
                 paint
             );
         }
+
+        void Fray(float edge, float reach, SKRect screen)
+        {
+            RenderSystem.Current.RepeatWindow(strip.Canvas, screen);
+            strip.Canvas.DrawPaint(fade);
+
+            var canvas = surface.Canvas;
+            canvas.Save();
+            canvas.Translate(edge, 0);
+            canvas.Scale(reach / Strip.Width, (float)window.Height / Strip.Height);
+            strip.Draw(canvas, 0, 0, new SKSamplingOptions(SKFilterMode.Linear), null);
+            canvas.Restore();
+        }
     }
 
     public void Dispose()
     {
+        strip.Dispose();
+        fade.Dispose();
         paint.Dispose();
         picture.Dispose();
         former.Dispose();
     }
+
+    static SKShader FadeOut() =>
+        SKShader.CreateLinearGradient(
+            new(0, 0),
+            new(Strip.Width, 0),
+            [.. new byte[] { 255, 90, 0 }.Select(SKColors.White.WithAlpha)],
+            SKShaderTileMode.Clamp
+        );
 
     static SKImage Night()
     {

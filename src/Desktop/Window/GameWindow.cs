@@ -22,7 +22,7 @@ sealed unsafe class GameWindow : IDisplay, IDisposable
     static readonly Vector2Int UsualSize = new(540, 960);
 
     readonly IPresenter presenter;
-    readonly Backdrop backdrop = new();
+    Backdrop? backdrop;
     SKSizeI pixels;
     SKRectI column;
 
@@ -93,13 +93,13 @@ sealed unsafe class GameWindow : IDisplay, IDisposable
 
         var changed = RenderSystem.Current.DrawWindow(surface, column);
         if (column.Width < pixels.Width)
-            backdrop.Draw(surface, pixels, column, changed);
+            (backdrop ??= new Backdrop()).Draw(surface, pixels, column, changed);
         presenter.Present();
     }
 
     public void Dispose()
     {
-        backdrop.Dispose();
+        backdrop?.Dispose();
         presenter.Dispose();
         SDL_DestroyWindow(Handle);
     }

@@ -47,10 +47,11 @@ sealed class KeptPicture : IDisposable
         return redrawn / (Size.Width * Size.Height);
     }
 
-    public void Show(SKCanvas canvas, SKRectI area)
+    public void Show(SKCanvas canvas, SKRect area)
     {
-        var stretch = (X: (float)area.Width / Size.Width, Y: (float)area.Height / Size.Height);
-        canvas.SetMatrix(SKMatrix.CreateScaleTranslation(stretch.X, stretch.Y, area.Left, area.Top));
+        canvas.Save();
+        canvas.Translate(area.Left, area.Top);
+        canvas.Scale(area.Width / Size.Width, area.Height / Size.Height);
         surface.Draw(
             canvas,
             0,
@@ -58,7 +59,7 @@ sealed class KeptPicture : IDisposable
             new SKSamplingOptions(area.Size == Size ? SKFilterMode.Nearest : SKFilterMode.Linear),
             copy
         );
-        canvas.ResetMatrix();
+        canvas.Restore();
     }
 
     public void Dispose()
