@@ -283,7 +283,7 @@ sealed partial class BoardPainter
         InEachCorner("lantern", CrossingHalfHeight, x: 490);
         InEachCorner("lantern", 494, x: 410, scale: 0.8f);
         InEachCorner("pier", 290, x: 436);
-        InEachCorner("gibbet", 400, x: 452);
+        InEachCorner("gibbet", 400, x: 464, scale: 0.8f);
         OnBothSides("raven", -286, x: 428, scale: 1.2f, degrees: 130);
         OnBothSides("raven", 300, x: 420, scale: 1.2f, degrees: 40);
     }
