@@ -133,6 +133,13 @@ sealed class CardPainter
             scenery.Lanterns(dice.Between(40, 90), dice.Between(90, 140), sag: 40, count: 7);
     }
 
+    /// <summary>The figure on a sheet of its own, which may lie over any scenery.</summary>
+    public void CutOut(Sheet sheet)
+    {
+        sheet.KeepsGlowsInside = true;
+        Figure(sheet);
+    }
+
     public void Figure(Sheet sheet)
     {
         if (character.Figure.Build is null)

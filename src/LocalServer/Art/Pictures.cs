@@ -38,7 +38,7 @@ static class Pictures
         {
             var (painter, id) = (new CardPainter(card), $"{card.CardId}/{card.VariantId}");
             yield return Paint($"card_texture/{id}/{ArtLayer.Sky}", CardPainter.Size, painter.Sky);
-            yield return Paint($"card_texture/{id}/{ArtLayer.Figure}", CardPainter.Size, painter.Figure);
+            yield return Paint($"card_texture/{id}/{ArtLayer.Figure}", CardPainter.Size, painter.CutOut);
             yield return Paint($"card_texture/{id}/{ArtLayer.Foreground}", CardPainter.Size, painter.Foreground);
 
             yield return Thumbnails("", painter.Whole);

@@ -102,8 +102,8 @@ sealed class Sheet(SKCanvas canvas, float width, float height)
 
     public void Glow(float x, float y, float radius, SKColor colour)
     {
-        if (KeepsGlowsInside && canvas.LocalClipBounds is var edges)
-            radius = new[] { radius, x - edges.Left, edges.Right - x, y - edges.Top, edges.Bottom - y }.Min();
+        if (KeepsGlowsInside)
+            radius = Math.Min(radius, RoomAround(x, y));
 
         using var shader = SKShader.CreateRadialGradient(
             new(x, y),
@@ -164,6 +164,16 @@ sealed class Sheet(SKCanvas canvas, float width, float height)
         canvas.Restore();
         canvas.DrawPaint(fill);
         canvas.Restore();
+    }
+
+    /// <summary>How far it is from a point to the nearest edge, however the painter's own space is turned.</summary>
+    float RoomAround(float x, float y)
+    {
+        var (matrix, edges) = (canvas.TotalMatrix, canvas.DeviceClipBounds);
+        var point = matrix.MapPoint(x, y);
+        var across = Math.Min(point.X - edges.Left, edges.Right - point.X);
+        var along = Math.Min(point.Y - edges.Top, edges.Bottom - point.Y);
+        return Math.Min(across, along) / matrix.MapRadius(1);
     }
 
     void Paste(SKPath outline, SKColor colour, float rim)
