@@ -34,7 +34,13 @@ public static class CardFilters
     public static Template<QuickFilterItemViewModel> Term =>
         new(view =>
         {
-            view.buttonVisual = StateButton(view.quickFilterText = ButtonText());
+            view.signMapping = new() { Rows = ClanLook.All.Select(clan => (clan.Temper, clan.Icon)) };
+            view.signColourMapping = new() { Rows = ClanLook.All.Select(clan => (clan.Temper, clan.Colour)) };
+            view.signImage = Icon(null, 42).Tint(Palette.Muted);
+            view.buttonVisual = StateButton(
+                Stack(Shape(Shapes.Circle, Palette.Ground), view.signImage).Size(60),
+                view.quickFilterText = ButtonText()
+            );
             view.button = view.buttonVisual.button;
             return view.buttonVisual;
         });

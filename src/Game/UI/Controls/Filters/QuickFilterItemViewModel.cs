@@ -1,3 +1,4 @@
+using QuillmoorGames.Velk.Game.Data.Mappings;
 using QuillmoorGames.Velk.Game.Frontend;
 using QuillmoorGames.Velk.Game.Utils;
 
@@ -13,6 +14,11 @@ public sealed class QuickFilterItemViewModel : ViewModel<QuickFilterItemModel>
     public ButtonVisual? buttonVisual;
     public Button? button;
 
+    /// <summary>Shows what the term finds.</summary>
+    public Image? signImage;
+    public IdToSpriteMapping? signMapping;
+    public IdToColourMapping? signColourMapping;
+
     public static IReadOnlyDictionary<string, QuickFilterItemModel> StaticTestData =>
         new Dictionary<string, QuickFilterItemModel> { ["Example"] = new("beasts") };
 
@@ -25,6 +31,8 @@ public sealed class QuickFilterItemViewModel : ViewModel<QuickFilterItemModel>
 
     protected override void OnModelChanged(QuickFilterItemModel model)
     {
+        signImage?.Sprite = signMapping?.GetDataForId(model.SearchTerm);
+        signImage?.Colour = signColourMapping?.GetDataForId(model.SearchTerm) ?? Colour.White;
         quickFilterText?.Text = model.SearchTerm.ToLowerInvariant().ToTitleCase();
         if (model.IsSelected)
             buttonVisual?.TweenButtonActive();
