@@ -3,7 +3,7 @@ namespace QuillmoorGames.Velk.Scenes;
 public static partial class Strings
 {
     public static LocalisedString RewardsTogether => Text("You received");
-    public static LocalisedString RewardsSummary => Text("You received {0}");
+    public static LocalisedString RewardsSummary => Text("<size=64>You received</size>\n{0}");
     public static LocalisedString RewardsNone => Text("Nothing new, but experience for your cards");
     public static LocalisedString RewardsViewCard => Text("Open in Cards");
     public static LocalisedString RewardsExperience => Text("Experience gained");

@@ -52,7 +52,7 @@ public static class RewardScreens
             );
             var page = PageColumn(
                 Gap(Space.Huge),
-                view.rewardsSummaryLocText = Paragraph().Localised(),
+                view.rewardsSummaryLocText = Figure(size: TypeSize.Body).Wrapping().Localised(),
                 Stack(
                         view.emblem = Icon(Icons.Gift, 216).Tint(Palette.BrassLight).At(Anchor.Centre).SceneObject,
                         Widgets.Spoils(view.tiles = new()).With(view.tiles)

@@ -51,7 +51,7 @@ public sealed class BundleRewardsScreenViewModel : ViewModel<BundleRewardsScreen
     {
         rewardsSummaryLocText?.Set(
             model.Rewards is [] ? noRewardsLocString : rewardsSummaryLocString,
-            string.Join(", ", model.Rewards)
+            string.Join(", ", model.Rewards.Select(reward => $"<nobr>{reward}</nobr>"))
         );
         viewButton?.SetActive(model.CanView);
         tiles?.Model = model.Tiles;
