@@ -65,6 +65,7 @@ public static class ThroneHall
         PaintWindow(canvas);
         foreach (var arch in Arches)
             PaintArch(canvas, arch);
+        PaintFloor(canvas);
         PaintCurtains(canvas);
         PaintCarpet(canvas);
         PaintSeat(canvas);
@@ -157,6 +158,27 @@ public static class ThroneHall
             }
         });
 
+    /// <summary>The flagstones before the steps, on which the near lamps stand.</summary>
+    static void PaintFloor(SKCanvas canvas)
+    {
+        const float bottom = Height - SeatFromTop;
+        var top = Arches[^1].Floor;
+        canvas.Lay(Shape($"M-700 {top}H700V{bottom}H-700Z"), Colour.Hex("#453767"), rim: 0.35f);
+        var joint = Palette.Deep.WithAlpha(0.3f);
+        for (var (y, depth) = (top + 34, 34f); y < bottom; y += depth *= 1.45f)
+            canvas.Path(Shape($"M-700 {y}H700"), Brush.Solid(joint).Stroked(4));
+        for (var x = 60; x < 700; x += 120)
+            canvas.OnBothSides(() =>
+                canvas.Path(Shape($"M{x} {top}L{x * 2.4f} {bottom}"), Brush.Solid(joint).Stroked(4))
+            );
+        canvas.OnBothSides(() =>
+        {
+            canvas.Translate(Lamps[^1].Right, top + 46);
+            canvas.Scale(1, 0.3f);
+            canvas.Shine(0, 0, 330, Firelight, 0.6f);
+        });
+    }
+
     /// <summary>It runs down the steps that the arches stand on.</summary>
     static void PaintCarpet(SKCanvas canvas)
     {
@@ -246,9 +268,9 @@ public static class ThroneHall
         const float top = -SeatFromTop;
         var clear = Palette.Deep.WithAlpha(0);
         canvas.Box(
-            new(-Width / 2, 470, Width / 2, top + Height),
+            new(-Width / 2, 560, Width / 2, top + Height),
             0,
-            Brush.Vertical(470, 760, clear, Palette.Deep.WithAlpha(0.86f), Palette.Deep)
+            Brush.Vertical(560, 1060, clear, Palette.Deep.WithAlpha(0.72f), Palette.Deep)
         );
         canvas.Box(new(-Width / 2, top, Width / 2, top + 90), 0, Brush.Vertical(top, top + 90, Palette.Deep, clear));
     }

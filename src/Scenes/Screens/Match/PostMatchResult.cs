@@ -22,7 +22,8 @@ public static class PostMatchResult
         };
         var page = Layer(
                 Layers.Fullscreen,
-                Backdrop(),
+                Scrim().Tint(Palette.Deep),
+                Hall(),
                 PageColumn(
                     Spacer(0.5f),
                     view.summary = Summary.Build(),
@@ -176,6 +177,17 @@ public static class PostMatchResult
         return stage;
     }
 
+    /// <summary>Where the match has just ended, in the dark.</summary>
+    static Image Hall()
+    {
+        // A result can also come first in a run of the game.
+        ThroneHall.Picture.Texture!.Prepare().Forget();
+        return Picture(ThroneHall.Picture)
+            .Tint(Colour.Hex("#3A4172"))
+            .Size(Sizes.ScreenWidth, Sizes.ScreenHeight)
+            .At(Anchor.Centre);
+    }
+
     static SceneObject Verdict(LocalisedString word, Colour colour) =>
         Box(Figure(word, 156).Tint(colour.Lighter(0.45f)).Outlined()).Hidden();
 
@@ -199,7 +211,7 @@ public static class PostMatchResult
             .Grow();
 
     static SceneObject Stake(NumberChangeViewModel amount) =>
-        Panel(Icon(Icons.Shield, 84).Tint(Palette.BrassLight), amount, Caption(Strings.HudStake).Centred())
+        Panel(Icon(Emblems.Stake, 96), amount, Caption(Strings.HudStake).Centred())
             .Spaced(0)
             .Align(Anchor.Centre)
             .Size(240, PanelHeight);
