@@ -168,7 +168,7 @@ public static class MatchCards
     /// <summary>Hangs under the card, no wider than its place in the row.</summary>
     static SceneObject MulliganNote(HandCardViewModel view)
     {
-        const float Width = 236;
+        const float Width = 222;
         const float Height = 400;
         view.mulliganNote = Panel(
                 view.mulliganPlainText = Paragraph(Strings.BoardNoAbility).Tint(Palette.Muted).Fill().SceneObject,
@@ -181,7 +181,7 @@ public static class MatchCards
             .Ghost()
             .Fades()
             .Hidden();
-        return WorldCanvas(Width, 0, CardTemplates.WorldWidth * 1.04f, view.mulliganNote)
+        return WorldCanvas(Width, 0, CardTemplates.WorldWidth * 0.98f, view.mulliganNote)
             .Placed(Vector3.Down * (CardTemplates.WorldHeight / 2 + 0.35f))
             .InStratum(Strata.PlayerHand)
             .SceneObject;
@@ -377,7 +377,7 @@ public static class MatchCards
 
             isOut = share > 0;
             Transform.SetPositionAndRotation(
-                Maths.Lerp(card.Position, Row with { X = card.Position.X }, share),
+                Maths.Lerp(card.Position, Row with { X = card.Position.X - MatchWorld.HandMiddle.X }, share),
                 Maths.Lerp(card.Rotation, LyingFlat, share)
             );
         }

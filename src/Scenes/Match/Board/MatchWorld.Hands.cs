@@ -16,12 +16,15 @@ public sealed partial record MatchWorld
     /// <summary>How far down the opening hand is laid out, and how high: there, four cards take the screen's width.</summary>
     internal const float OpeningHandY = 880;
     internal const float OpeningHandHeight = 51;
+
+    /// <summary>The middle of the fan.</summary>
+    internal static readonly Vector3 HandMiddle = Seen(-6, HandY, HandHeight);
     const float OpponentHandX = -462;
     const float OpponentHandY = 330;
 
     static HandCardsContainerViewModel PlayerHand(MatchScreenViewModel screen, Camera camera)
     {
-        var view = Hand(camera, Seen(-6, HandY, HandHeight), width: 25.8f, Strata.PlayerHand);
+        var view = Hand(camera, HandMiddle, width: 25.8f, Strata.PlayerHand);
         view.hideHandOffset = Vector3.Back * 0.3f;
         view.newCardOffset = new(16, 0, -2);
         view.dummyOpponentCards = screen.opponentDummyHandCards = OpponentStandIns();
