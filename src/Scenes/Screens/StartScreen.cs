@@ -49,16 +49,14 @@ public static class StartScreen
                             StartUp.Logo(),
                             Column(
                                     view.spinner = Spinner(96).AlignSelf(Anchor.Centre),
-                                    // What is said changes, and the spinner must not move for it.
-                                    Stack(
-                                            view.statusLocText = Paragraph().Tint(Palette.Text).Outlined().Localised(),
-                                            ConnectionScreens.DownloadBar.Build()
-                                        )
+                                    // What is said comes and goes, and the spinner must not move for it.
+                                    Stack(view.statusLocText = Paragraph().Tint(Palette.Text).Outlined().Localised())
                                         .Align(Anchor.Top)
-                                        .Height(96)
+                                        .Height(48),
+                                    Stack(ConnectionScreens.DownloadBar.Build()).Align(Anchor.Top).Height(84)
                                 )
                                 .Width(ActionWidth)
-                                .At(Anchor.Bottom, y: 156),
+                                .At(Anchor.Bottom, y: 96),
                             view.accountRetrieval = AccountChoice
                                 .Build()
                                 .Width(ActionWidth)
