@@ -132,18 +132,20 @@ public class MapTests
     {
         using var game = TestGame.AtHub();
         game.Advance(1);
-        var city = CameraOf(game).Position;
+        var city = View();
 
         game.Click("Chronicle");
         game.UntilRoute(Routes.Chronicles);
         game.Advance(1);
         game.Screenshot("map/island");
-        Assert.True(Vector3.Distance(city, CameraOf(game).Position) > 100);
+        Assert.True(Vector3.Distance(city, View()) > 100);
         game.PressKey(Key.Escape);
         game.UntilRoute(Routes.Frontend);
         game.Advance(1);
-        Assert.True(Vector3.Distance(city, CameraOf(game).Position) < 1);
+        Assert.True(Vector3.Distance(city, View()) < 1);
         Assert.True(game.CanClick("Play"));
+
+        Vector3 View() => game.Find("Map camera").Transform.Position;
     }
 
     [Fact]

@@ -186,6 +186,16 @@ public static class MapScene
             .Add(new FrontendMapCameraMatched { locationTransform = place.Transform });
     }
 
+    /// <summary>For a screen about the sunken parish: while it is there, the map shows the belfry, wherever the player left it.</summary>
+    public static SceneObject BelfryRig()
+    {
+        var belfry = new SceneObject("Belfry");
+        belfry.Transform.Position = new(CityPlan.SunkenParish.X, 0, -CityPlan.SunkenParish.Y - 30);
+        var rig = Rig("Parish", belfry, NearestHeight);
+        rig.GetComponent<CameraRig>()!.Priority = 2;
+        return new SceneObject("Parish").WithChildren(belfry, rig);
+    }
+
     static SceneObject Rig(string name, ISceneNode target, float height) =>
         LookingDown(name, height)
             .With(

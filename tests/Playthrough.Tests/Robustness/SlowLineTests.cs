@@ -48,6 +48,36 @@ public sealed class SlowLineTests : IDisposable
         Assert.Empty(game.Profile.Chronicle.Strikes);
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void ASearchThatBeginsWhileAChronicleLevelStartsCostsNoLife(bool isCancelled)
+    {
+        game.Click("Chronicle");
+        game.UntilRoute(Routes.Chronicles);
+        game.Line!.Delay = TimeSpan.FromSeconds(2);
+        game.Click("Play level 1");
+        game.Advance(0.5);
+        game.Click("Back");
+        game.UntilRoute(Routes.Frontend);
+        game.Click("Play");
+        game.UntilRoute(Routes.Matchmaking);
+        if (isCancelled)
+        {
+            game.Advance(12);
+            game.Line.Delay = TimeSpan.Zero;
+            game.Click("Cancel");
+            game.UntilRoute(Routes.Frontend);
+            game.Click("Rejoin");
+        }
+
+        game.UntilRoute(Routes.Match, seconds: 90);
+        game.Line.Delay = TimeSpan.Zero;
+        game.Match.UntilAsked();
+        Assert.Equal(isCancelled, game.Shows("The Drowned Bells"));
+        Assert.Empty(game.Profile.Chronicle.Strikes);
+    }
+
     [Fact]
     public void ADialogOverTheChronicleDoesNotKeepItsLevelFromOpening()
     {

@@ -60,9 +60,6 @@ public sealed class FrontendLocationLoader : BaseScreenLocationLoader<FrontendSc
     IPostMatchService postMatchService = null!;
 
     [Inject]
-    INavigationBarService navigationBarService = null!;
-
-    [Inject]
     ServerChanges changes = null!;
 
     [Inject(Optional = true)]
@@ -149,7 +146,6 @@ public sealed class FrontendLocationLoader : BaseScreenLocationLoader<FrontendSc
                         RankedButtonModel = ranked,
                         DailyTasksWidgetContainerModel = tasks,
                         OnLocationSelectionPressed = () => locationSelectionScreenView?.Show(true),
-                        OnChroniclePressed = OpenChronicle,
                         OnDeckSelectionPressed = deckPicker.Toggle,
                     }
             )
@@ -198,33 +194,6 @@ public sealed class FrontendLocationLoader : BaseScreenLocationLoader<FrontendSc
             })
             .ObserveOnMainThread()
             .Subscribe(result => result.Navigate(NavigationService));
-
-    void OpenChronicle()
-    {
-        if (sceneNavigator.IsBusy)
-            return;
-
-        ShowChroniclesPlace();
-        NavigationService.PushState(Routes.Chronicles);
-    }
-
-    /// <summary>The chronicle's screen leaves the map where it is, so the hub leads it to its place, and back for the next visit.</summary>
-    void ShowChroniclesPlace()
-    {
-        var places = mapService.GetLocationMarkerData();
-        if (places.FirstOrDefault(place => place.LocationType == LocationType.Chronicles) is not { } place)
-            return;
-
-        var (position, zoom, _) = mapService.CameraData;
-        mapService.SetCameraDataAndMove(place.LocationData.Position, zoom: 0, instant: false);
-        navigationBarService
-            .CurrentUrl.SkipWhile(IsHub)
-            .Where(IsHub)
-            .Take(1)
-            .Subscribe(_ => mapService.SetCameraDataAndMove(position, (int?)zoom, instant: false));
-
-        static bool IsHub(Uri? url) => url?.AbsolutePath == Routes.Frontend;
-    }
 
     void SetFocused(bool focused)
     {

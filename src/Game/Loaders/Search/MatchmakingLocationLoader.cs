@@ -289,13 +289,21 @@ public sealed class MatchmakingLocationLoader : BaseScreenLocationLoader<Matchma
     /// <summary>Calls the search off. It goes on if the ticket could not be taken back, and the player may try again.</summary>
     async Task Cancel()
     {
-        await nakamaConnection.CancelMatchmaking();
+        var reached = stage.Value;
+        stage.Value = MatchmakingStage.Cancelling;
+        try
+        {
+            await nakamaConnection.CancelMatchmaking();
+        }
+        catch
+        {
+            stage.Value = reached;
+            throw;
+        }
+
         search.Cancel();
         await report.MatchmakingCancelled();
-
-        var hasSearched = stage.Value != MatchmakingStage.Preparing;
-        stage.Value = MatchmakingStage.Cancelling;
-        if (hasSearched)
+        if (reached != MatchmakingStage.Preparing)
             await Wait.Seconds(cancellationWaitSeconds, DestroyToken);
 
         // The matchmaker may already have paired the ticket.

@@ -14,6 +14,9 @@ sealed class MatchmakerTickets(RealtimeSocket socket, CurrentMatch match) : IDis
     readonly Subject<IMatchmakerMatched> matched = new();
     IDisposable? results;
 
+    /// <summary>Where the player stood before the search: there may be a match to which they could return.</summary>
+    UserMatchStates standing;
+
     // Changed by the socket's thread as well as by the main one.
     ImmutableList<string> tickets = [];
 
@@ -37,6 +40,7 @@ sealed class MatchmakerTickets(RealtimeSocket socket, CurrentMatch match) : IDis
 
         // An opponent who was already waiting can be matched before the ticket gets here. The server then knows it no more.
         ImmutableInterlocked.Update(ref tickets, held => held.Add(added.Ticket));
+        standing = match.UserState.Value;
         match.UserState.OnNext(UserMatchStates.FindingMatch);
     }
 
@@ -60,7 +64,7 @@ sealed class MatchmakerTickets(RealtimeSocket socket, CurrentMatch match) : IDis
             // A search is also cancelled as the game quits, when no answer will come.
             await Matchmaker.RemoveMatchmakerAsync(ticket).WaitAsync(socket.Lifetime).Answered().ConvertExceptions();
             if (match.UserState.Value == UserMatchStates.FindingMatch)
-                match.UserState.OnNext(UserMatchStates.NotInMatch);
+                match.UserState.OnNext(standing);
             GameLogger.Info("Matchmaking cancelled... " + ticket);
         }
         catch (MatchmakerTicketNotFound)

@@ -106,11 +106,8 @@ public static class HubScreen
                 .Hug();
             var places = Column(
                     view.locationSelectionBtn = Shortcut(Icons.Map, Strings.HubPlaces).Tagged(Tags.SelectionLocation),
-                    view.chronicleButton = Shortcut(
-                        Icons.Book,
-                        Strings.LocationChronicle,
-                        view.chronicleCta = Widgets.CallToAction.Build()
-                    )
+                    Shortcut(Icons.Book, Strings.LocationChronicle, view.chronicleCta = Widgets.CallToAction.Build())
+                        .Opens(Routes.Chronicles)
                 )
                 .Spaced(Space.Small)
                 .Hug();

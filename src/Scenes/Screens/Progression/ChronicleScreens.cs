@@ -3,6 +3,7 @@ using QuillmoorGames.Velk.Game.Loaders;
 using QuillmoorGames.Velk.Game.UI.Controls;
 using QuillmoorGames.Velk.Game.UI.Controls.Containers;
 using QuillmoorGames.Velk.Game.UI.Screens;
+using QuillmoorGames.Velk.Scenes.Map;
 
 namespace QuillmoorGames.Velk.Scenes.Screens;
 
@@ -13,7 +14,10 @@ public static class ChronicleScreens
         new(
             SceneNames.Chronicles,
             scene =>
-                scene.Add(Screen.Build().LoadedBy(new ChroniclesScreenLocationLoader { navigateBackOnError = true }))
+                scene.Add(
+                    MapScene.BelfryRig(),
+                    Screen.Build().LoadedBy(new ChroniclesScreenLocationLoader { navigateBackOnError = true })
+                )
         );
 
     public static SceneTemplate InfoScene { get; } =

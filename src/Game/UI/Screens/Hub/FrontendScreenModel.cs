@@ -21,6 +21,5 @@ public sealed class FrontendScreenModel
     public RankedButtonModel? RankedButtonModel { get; init; }
     public DailyTasksWidgetContainerModel? DailyTasksWidgetContainerModel { get; init; }
     public Action? OnLocationSelectionPressed { get; init; }
-    public Action? OnChroniclePressed { get; init; }
     public Action? OnDeckSelectionPressed { get; init; }
 }

@@ -21,7 +21,6 @@ public sealed class FrontendScreenViewModel : AnimatedViewModel<FrontendScreenMo
     public RankedButtonViewModel? rankedButton;
     public DailyTasksWidgetContainerViewModel? dailyTasksWidgetContainer;
     public Button? locationSelectionBtn;
-    public Button? chronicleButton;
     public Button? deckSelectionButton;
 
     protected override Task Transition(FrontendScreenModel newModel)
@@ -41,7 +40,6 @@ public sealed class FrontendScreenViewModel : AnimatedViewModel<FrontendScreenMo
     protected override void OnStart()
     {
         Forward(locationSelectionBtn, model => model.OnLocationSelectionPressed);
-        Forward(chronicleButton, model => model.OnChroniclePressed);
         Forward(deckSelectionButton, model => model.OnDeckSelectionPressed);
     }
 
