@@ -270,7 +270,7 @@ public class MapTests
         var hub = game.View<FrontendScreenViewModel>();
         var shortcuts = Application
             .Current.Scenes.FindAll<NavigationButton>()
-            .Where(button => button.url is Routes.DailyTasks or Routes.PrivateGame);
+            .Where(button => button.url is Routes.DailyTasks or Routes.PrivateGame or Routes.Chronicles);
         var parts = Application
             .Current.Scenes.FindAll<LocationMarkerViewModel>()
             .SelectMany(
@@ -280,7 +280,6 @@ public class MapTests
             .Concat(
                 shortcuts
                     .Append<Component>(hub.locationSelectionBtn!)
-                    .Append(hub.chronicleButton!)
                     .Append(hub.frontendDeckSelection!)
                     .Append(hub.playArea!)
                     .Select(part => (Owner: (string?)"The hub", Part: part))
