@@ -13,17 +13,11 @@ public static partial class Kit
 
     /// <summary>A number or a short caption in the titles' face. One line, centred, shrinking to fit.</summary>
     public static Label Figure(Words words = default, float size = TypeSize.Heading) =>
-        Write(
-                words,
-                new Label
-                {
-                    Font = Font.Condensed,
-                    FontSize = size,
-                    Alignment = TextAlignment.Centre,
-                    Style = Lettering.Shadowed,
-                }
-            )
-            .OneLine();
+        Figure(words, size, new Label());
+
+    /// <summary>The same in the gold of the game's name, for a word that crowns a screen.</summary>
+    public static Label Golden(Words words, float size) =>
+        Figure(words, size, new GoldenWord()).Tint(Palette.BrassLight);
 
     /// <summary>Running text from the left, which wraps.</summary>
     public static Label Body(Words words = default) =>
@@ -79,6 +73,12 @@ public static partial class Kit
 
     /// <summary>Lets a title run over several lines.</summary>
     public static Label Wrapping(this Label label) => label.Also(self => self.Wrap = true);
+
+    static Label Figure(Words words, float size, Label label)
+    {
+        (label.Font, label.FontSize, label.Style) = (Font.Condensed, size, Lettering.Shadowed);
+        return Write(words, label).Centred().OneLine();
+    }
 
     static Label Write(Words words, Label label) => words.WriteOn(Part(label).Tint(Palette.Text));
 }

@@ -1,8 +1,9 @@
+using System.Collections.Concurrent;
 using SkiaSharp;
 
 namespace QuillmoorGames.Velk.Scenes;
 
-/// <summary>The game's name, cut from gold leaf.</summary>
+/// <summary>The game's name, cut from gold leaf, and what else is worth such letters.</summary>
 public static class Wordmark
 {
     const float Height = 244;
@@ -10,25 +11,54 @@ public static class Wordmark
     const float Margin = 24;
 
     /// <summary>Each letter with its width. It stands on the line y = 0.</summary>
-    static readonly (string Outline, float Width)[] Letters =
-    [
-        ("M0 -240H90L80 -226L128 -78L178 -226L166 -240H232L216 -226L136 4H104L16 -226Z", 232),
-        (
+    static readonly Dictionary<char, (string Outline, float Width)> Letters = new()
+    {
+        ['C'] = (
+            "M172 -236H182L190 -164H178C168 -200 148 -218 120 -218C82 -218 62 -184 62 -120C62 -56 84 -24 124 -24C154 -24 174 -42 186 -74H198C190 -26 160 4 112 4C44 4 0 -44 0 -120C0 -196 46 -244 112 -244C136 -244 152 -238 164 -230Z",
+            196
+        ),
+        ['E'] = (
             "M0 -240H142L148 -182H136Q126 -214 94 -214H68V-138H84Q104 -138 108 -162H120V-88H108Q104 -112 84 -112H68V-26H98Q132 -28 144 -64H158L148 0H0L12 -14V-226Z",
             158
         ),
-        ("M0 -240H80L68 -226V-26H96Q130 -28 142 -66H156L146 0H0L12 -14V-226Z", 156),
-        (
+        ['I'] = ("M0 -240H80L68 -226V-14L80 0H0L12 -14V-226Z", 80),
+        ['K'] = (
             "M0 -240H80L68 -226V-130L142 -224L130 -240H204L182 -224L114 -142L200 -14L216 0H124L134 -14L82 -98L68 -80V-14L80 0H0L12 -14V-226Z",
             216
         ),
-    ];
+        ['L'] = ("M0 -240H80L68 -226V-26H96Q130 -28 142 -66H156L146 0H0L12 -14V-226Z", 156),
+        ['O'] = (
+            "M0 -120A108 124 0 1 1 216 -120A108 124 0 1 1 0 -120ZM62 -120A46 98 0 1 0 154 -120A46 98 0 1 0 62 -120Z",
+            216
+        ),
+        ['R'] = (
+            "M0 -240H112C162 -240 190 -216 190 -176C190 -144 172 -122 140 -114L198 -14L212 0H136L78 -106H68V-14L80 0H0L12 -14V-226ZM68 -214V-130H100C122 -130 132 -146 132 -174C132 -200 122 -214 98 -214Z",
+            206
+        ),
+        ['T'] = ("M6 -240H194L200 -180H188Q178 -214 146 -214H128V-14L140 0H60L72 -14V-214H54Q22 -214 12 -180H0Z", 200),
+        ['V'] = ("M0 -240H90L80 -226L128 -78L178 -226L166 -240H232L216 -226L136 4H104L16 -226Z", 232),
+        ['Y'] = (
+            "M0 -240H92L80 -226L126 -128L166 -226L154 -240H218L202 -226L142 -96V-14L154 0H74L86 -14V-96L16 -226Z",
+            218
+        ),
+    };
 
-    public static Sprite Picture { get; } =
-        Sprite.Paint(Letters.Sum(letter => letter.Width + Gap) - Gap + 2 * Margin, Height + 2 * Margin, Paint);
+    static readonly ConcurrentDictionary<string, Sprite?> Words = [];
+
+    public static Sprite Picture { get; } = Cut("VELK", 1);
 
     /// <summary>The lantern that hangs over it.</summary>
     public static Sprite Lantern { get; } = Sprite.Paint(200, 260, PaintLantern);
+
+    /// <summary>A word in the same letters, unless it has one that has not been cut.</summary>
+    public static Sprite? Of(string word) =>
+        Words.GetOrAdd(
+            word,
+            static word =>
+                word.ToUpperInvariant() is var letters && letters.All(Letters.ContainsKey)
+                    ? Cut(letters, pixelsPerUnit: 0.6f)
+                    : null
+        );
 
     static void PaintLantern(SKCanvas canvas)
     {
@@ -48,10 +78,18 @@ public static class Wordmark
         canvas.Lay("M-12 222H12L0 246Z", Palette.Brass, rim: 1);
     }
 
-    static void Paint(SKCanvas canvas)
+    static Sprite Cut(string word, float pixelsPerUnit) =>
+        Sprite.Paint(
+            word.Sum(letter => Letters[letter].Width + Gap) - Gap + 2 * Margin,
+            Height + 2 * Margin,
+            canvas => Paint(canvas, word),
+            pixelsPerUnit: pixelsPerUnit
+        );
+
+    static void Paint(SKCanvas canvas, string word)
     {
         canvas.Translate(Margin, Margin + 240);
-        foreach (var (outline, width) in Letters)
+        foreach (var (outline, width) in word.Select(letter => Letters[letter]))
         {
             using var letter = SKPath.ParseSvgPathData(outline);
             canvas.Lay(letter, Gold(), rim: 1);

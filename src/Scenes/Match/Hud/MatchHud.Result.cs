@@ -26,7 +26,7 @@ public static partial class MatchHud
     const float Lift = 60;
 
     /// <summary>Where the word stands: on the dark floor before the steps.</summary>
-    const float WordHeight = -520;
+    const float WordHeight = -536;
 
     static readonly Colour Darkness = Colour.Hex("#43508F");
 
@@ -102,7 +102,8 @@ public static partial class MatchHud
     )
     {
         Timeline timeline = [];
-        var title = Column(Figure(word, 180).Tint(colour.Lighter(0.45f)).Outlined(), Ornament(600))
+        var letters = lamps == Lamps.Lit ? Golden(word, 180) : Figure(word, 180).Tint(colour.Lighter(0.45f));
+        var title = Column(letters.Outlined(), Ornament(600))
             .Spaced(0)
             .Align(Anchor.Centre)
             .At(Anchor.Centre, y: WordHeight)

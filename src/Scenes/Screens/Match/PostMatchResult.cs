@@ -65,7 +65,7 @@ public static class PostMatchResult
             view.countingAudio = Sounds.EarningsCount;
             return Column(
                     view.verdict = Box(
-                            view.victory = Verdict(Strings.HudVictory, Palette.Lamp),
+                            view.victory = Box(Golden(Strings.HudVictory, 156)).Hidden(),
                             view.defeat = Verdict(Strings.HudDefeat, Palette.Opponent),
                             view.draw = Verdict(Strings.HudDraw, Palette.Ash)
                         )
