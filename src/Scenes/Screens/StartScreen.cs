@@ -55,8 +55,9 @@ public static class StartScreen
                                         .Height(48),
                                     Stack(ConnectionScreens.DownloadBar.Build()).Align(Anchor.Top).Height(84)
                                 )
+                                .Spaced(Space.Small)
                                 .Width(ActionWidth)
-                                .At(Anchor.Bottom, y: 96),
+                                .At(Anchor.Bottom, y: 108),
                             view.accountRetrieval = AccountChoice
                                 .Build()
                                 .Width(ActionWidth)
