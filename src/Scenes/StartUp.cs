@@ -86,15 +86,13 @@ public static class StartUp
     static Image Drawn(Sprite sprite) => Kit.Picture(sprite).Size(sprite.Size.X, sprite.Size.Y);
 
     /// <summary>The splash leaves the other cores idle, and the hub would have to wait for its map.</summary>
-    static async Task PaintAhead()
-    {
-        await Task.WhenAll(
+    static Task PaintAhead() =>
+        Task.WhenAll(
             Skyline.Texture.Prepare(),
             Palace.Picture.Texture!.Prepare(),
-            Wordmark.Picture.Texture!.Prepare()
+            Wordmark.Picture.Texture!.Prepare(),
+            CityTiles.PaintAhead()
         );
-        await CityTiles.PaintAhead();
-    }
 
     static SceneObject Opening(LaunchOptions options) =>
         options.Scene is { } tool ? new(nameof(ToolLauncher), new ToolLauncher(tool)) : Splash.Build().SceneObject;

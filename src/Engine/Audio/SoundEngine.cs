@@ -237,7 +237,16 @@ public sealed class SoundEngine : EngineSystem
         }
 
         static void Prepare(SoundBank bank) =>
-            Task.Run(() => bank.Sounds.Where(sound => sound.Stream is null).Select(sound => sound.Samples).ToList())
+            Task.Run(() =>
+                {
+                    // Many sounds share a recorded note, which would be decoded for each if nothing held on to it.
+                    var notes = new HashSet<Samples?>();
+                    foreach (var sound in bank.Sounds.Where(sound => sound.Stream is null))
+                    {
+                        notes.UnionWith(sound.Tones.Select(tone => tone.Recording?.Samples));
+                        _ = sound.Samples;
+                    }
+                })
                 .Forget();
     }
 

@@ -45,10 +45,13 @@ static class CityTiles
         [
             .. Data.MapTiles.OrderBy(tile => tile.Position.LengthSquared()).Select(tile => (PaintedTile)tile.Texture!),
         ];
+        await Task.Run(() => tiles.ForEach(tile => tile.File(Pixels / 2)));
+        tiles.ForEach(tile => tile.Prepare().Forget());
+
+        // Until then, the start has better uses for a core.
+        await Wait.Until(() => loaded > 0);
         foreach (var tile in tiles)
-            await tile.Prepare();
-        foreach (var tile in tiles)
-            await tile.PaintInFull();
+            await Task.Run(() => tile.File(Pixels));
         city = new(Record);
     }
 
@@ -72,7 +75,7 @@ static class CityTiles
             SKJpegEncoderAlphaOption.Ignore
         );
 
-        readonly ConcurrentDictionary<int, SKData> files = [];
+        readonly ConcurrentDictionary<int, Lazy<SKData>> files = [];
         readonly Vector3 centre;
         readonly Texture texture;
         bool isLoaded;
@@ -85,7 +88,8 @@ static class CityTiles
 
         public Task Prepare() => texture.Prepare();
 
-        public Task PaintInFull() => Worker.Run(() => files.GetOrAdd(Pixels, Paint));
+        /// <summary>The picture at a size, which is painted only once.</summary>
+        public SKData File(int pixels) => files.GetOrAdd(pixels, size => new(() => Paint(size))).Value;
 
         public async Task<Texture> Load()
         {
@@ -110,7 +114,7 @@ static class CityTiles
         void Show(SKCanvas canvas)
         {
             var pixels = (int)MathF.Round(Pixels * canvas.TotalMatrix.ScaleX);
-            using var picture = SKBitmap.Decode(files.GetOrAdd(pixels, Paint));
+            using var picture = SKBitmap.Decode(File(pixels));
             canvas.DrawBitmap(picture, new SKRect(0, 0, Pixels, Pixels), SKSamplingOptions.Default);
         }
 
