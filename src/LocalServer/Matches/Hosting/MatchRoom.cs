@@ -253,14 +253,12 @@ sealed partial class MatchRoom
     void Settle()
     {
         running.Remove(Terms.Id);
-        IsSettled = true;
 
         // A match that nobody came to counts for nothing: its players went elsewhere before they heard of it.
-        if (!seats.Exists(seat => seat.HasJoined))
-            return;
-
-        foreach (var seat in seats)
-            seat.Rewards.AddRange(MatchRewards.Pay(backend, Terms, state, seat.OwnTeam, seat.Team));
+        if (seats.Exists(seat => seat.HasJoined))
+            foreach (var seat in seats)
+                seat.Rewards.AddRange(MatchRewards.Pay(backend, Terms, state, seat.OwnTeam, seat.Team));
+        IsSettled = true;
         Replays.Save(backend, Terms, recording);
     }
 }
