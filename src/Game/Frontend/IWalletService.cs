@@ -1,4 +1,5 @@
 using QuillmoorGames.Velk.Game.Rewards;
+using QuillmoorGames.Velk.Game.Shop;
 
 namespace QuillmoorGames.Velk.Game.Frontend;
 
@@ -26,4 +27,7 @@ public interface IWalletService
     /// player has just bought.
     /// </summary>
     IDisposable HoldBalances();
+
+    /// <summary>Takes a price, or throws <see cref="NotEnoughFunds"/>. What the server has said by the disposal takes its place.</summary>
+    IDisposable Pay(ShopPricing? price);
 }

@@ -19,7 +19,7 @@ public abstract class RewardingFeatureService : ServerFeatureService
     protected IErrorService ErrorService { get; set; } = null!;
 
     [Inject]
-    IWalletService wallet = null!;
+    protected IWalletService Wallet { get; set; } = null!;
 
     /// <summary>Claims a reward.</summary>
     /// <param name="name">Names the claim among all changes.</param>
@@ -81,7 +81,7 @@ public abstract class RewardingFeatureService : ServerFeatureService
         async Task Confirm()
         {
             using (untilAnswered)
-            using (wallet.HoldBalances())
+            using (Wallet.HoldBalances())
                 await Changes.Confirm(send, isMade);
         }
     }

@@ -97,12 +97,17 @@ public sealed partial class ShopService
         }
 
         ServerResponse? envelope = null;
+        using var payment = new SerialDisposable();
         await Changes.Make(
             $"purchase {payload.Id}",
             async () =>
+            {
+                // It could be spent twice otherwise, before the server answers.
+                payment.Disposable ??= Wallet.Pay(offer.Item.Price);
                 envelope = Responses.GetServerResponse(
                     await Connection.Call(BuyProcedure, payload with { Notify = true })
-                )
+                );
+            }
         );
         if (serverDecided.AssetType == AssetType.QuickUpgrade)
             await collection.PlayUpgradeCardAnim(

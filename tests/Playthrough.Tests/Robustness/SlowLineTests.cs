@@ -1,6 +1,7 @@
 using Games.Quillmoor.Navigation;
 using QuillmoorGames.Velk.Game.Cards;
 using QuillmoorGames.Velk.Game.Data;
+using QuillmoorGames.Velk.Game.Frontend;
 using QuillmoorGames.Velk.Game.Navigation;
 using QuillmoorGames.Velk.Game.UI.Controls;
 using QuillmoorGames.Velk.Game.UI.Screens;
@@ -103,6 +104,21 @@ public sealed class SlowLineTests : IDisposable
         game.UntilRoute(Routes.GachaRewards, seconds: 60);
         game.ClickOn(0.7, () => game.Route == Routes.Frontend, seconds: 60);
         Assert.Equal(1600, game.Profile.Wallet["COINS"]);
+    }
+
+    [Fact]
+    public void WhatPaysForAPackIsGoneBeforeTheServerHasAnswered()
+    {
+        game.ChangePlayer(player => player.Profile.Wallet["COINS"] = 500);
+        OpenOffer("offer_card_pack");
+        game.Hover(game.BuyButton);
+        game.Line!.Delay = TimeSpan.FromSeconds(2);
+        game.Click(game.BuyButton);
+        game.Advance(0.5);
+        Assert.Equal(100, game.Get<IWalletService>().GetCurrencyAmount("COINS"));
+
+        game.UntilRoute(Routes.GachaRewards, seconds: 60);
+        Assert.Equal(100, game.Get<IWalletService>().GetCurrencyAmount("COINS"));
     }
 
     [Fact]
