@@ -227,7 +227,7 @@ public sealed class SoundEngine : EngineSystem
             );
     }
 
-    // Synthesising ahead keeps the device's thread from stalling on a long loop.
+    // Synthesising ahead keeps the device's thread from stalling on a long sound.
     void PrepareBanks()
     {
         foreach (var bank in banks)
@@ -241,7 +241,7 @@ public sealed class SoundEngine : EngineSystem
                 {
                     // Many sounds share a recorded note, which would be decoded for each if nothing held on to it.
                     var notes = new HashSet<Samples?>();
-                    foreach (var sound in bank.Sounds.Where(sound => sound.Stream is null))
+                    foreach (var sound in bank.Sounds.Where(sound => sound.Stream is null && !sound.Loops))
                     {
                         notes.UnionWith(sound.Tones.Select(tone => tone.Recording?.Samples));
                         _ = sound.Samples;

@@ -17,6 +17,7 @@ public sealed class Voice
 
     /// <summary>In the device's samples, of which the sound may have fewer. It is negative in a pause.</summary>
     double position;
+    Task<Samples>? loop;
     float variedRate;
     float variedLevel;
     float side;
@@ -53,10 +54,12 @@ public sealed class Voice
     internal float StartTime { get; } = Time.RealNow;
     internal bool HasEnded => hasEnded;
 
-    bool HasPlayedOut => stream?.HasEnded ?? position >= (Sound.Samples.Length - 1) * Stride;
+    Samples Samples => loop?.Result ?? Sound.Samples;
+
+    bool HasPlayedOut => stream?.HasEnded ?? position >= (Samples.Length - 1) * Stride;
 
     /// <summary>The device's samples to each of the sound's.</summary>
-    double Stride => (double)Rate / Sound.Samples.Rate;
+    double Stride => (double)Rate / Samples.Rate;
 
     public void Stop() => isStopping = true;
 
@@ -76,8 +79,8 @@ public sealed class Voice
         var wanted = isStopping ? 0 : wantedPresence;
         var (gain, fade) = (level ?? targetLevel, presence ?? (Sound.Fade > 0 ? 0 : wanted));
 
-        // A loop that nobody hears stands still. Another sound is over.
-        if (wanted > 0 || fade > 0)
+        // A loop that nobody hears, or that is yet to be made, stands still. Another sound is over.
+        if ((wanted > 0 || fade > 0) && IsMade())
         {
             Read(block);
             var fadeStep = 1 / (Math.Max(Sound.Fade, ShortestFade) * Rate);
@@ -102,6 +105,20 @@ public sealed class Voice
             stream?.Close();
     }
 
+    /// <summary>Loops are long, and few of them are heard: each is made when it begins, and is gone with its voice.</summary>
+    bool IsMade()
+    {
+        if (!Sound.Loops || stream is not null)
+            return true;
+
+        if (loop is null)
+        {
+            loop = Worker.Run(() => Synthesiser.Render(Sound));
+            loop.Forget();
+        }
+        return loop.IsCompletedSuccessfully;
+    }
+
     void Read(Span<float> stereo)
     {
         if (stream is not null)
@@ -112,7 +129,7 @@ public sealed class Voice
 
     void ReadSamples(Span<float> stereo)
     {
-        var (samples, stride, step) = (Sound.Samples, Stride, rate * variedRate);
+        var (samples, stride, step) = (Samples, Stride, rate * variedRate);
         var (length, end) = (samples.Length * stride, (samples.Length - 1) * stride);
         for (var i = 0; i < stereo.Length; i += IAudioStream.Channels, position += step)
         {
