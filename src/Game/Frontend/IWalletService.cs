@@ -1,5 +1,4 @@
 using QuillmoorGames.Velk.Game.Rewards;
-using QuillmoorGames.Velk.Game.Shop;
 
 namespace QuillmoorGames.Velk.Game.Frontend;
 
@@ -27,7 +26,4 @@ public interface IWalletService
     /// player has just bought.
     /// </summary>
     IDisposable HoldBalances();
-
-    /// <summary>Takes a price, or throws <see cref="NotEnoughFunds"/>. What the server has said by the disposal takes its place.</summary>
-    IDisposable Pay(ShopPricing? price);
 }

@@ -1,7 +1,6 @@
 using Newtonsoft.Json;
 using QuillmoorGames.Velk.Game.Network;
 using QuillmoorGames.Velk.Game.Rewards;
-using QuillmoorGames.Velk.Game.Shop;
 
 namespace QuillmoorGames.Velk.Game.Frontend;
 
@@ -55,23 +54,6 @@ public sealed class WalletService : IWalletService, IServerResponseHandler, IDis
         {
             holds--;
             Publish(heldBack);
-        });
-    }
-
-    public IDisposable Pay(ShopPricing? price)
-    {
-        if (price is null)
-            return Disposable.Empty;
-
-        MakeDummyPurchase(price.Id, price.Amount);
-        holds++;
-        return Disposable.Create(() =>
-        {
-            holds--;
-            if (heldBack is null)
-                Change([(price.Id, price.Amount)]);
-            else
-                Publish(heldBack);
         });
     }
 

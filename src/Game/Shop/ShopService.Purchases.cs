@@ -96,19 +96,7 @@ public sealed partial class ShopService
             return;
         }
 
-        ServerResponse? envelope = null;
-        using var payment = new SerialDisposable();
-        await Changes.Make(
-            $"purchase {payload.Id}",
-            async () =>
-            {
-                // It could be spent twice otherwise, before the server answers.
-                payment.Disposable ??= Wallet.Pay(offer.Item.Price);
-                envelope = Responses.GetServerResponse(
-                    await Connection.Call(BuyProcedure, payload with { Notify = true })
-                );
-            }
-        );
+        var envelope = await BuyFromServer(offer.Item.Price, payload with { Notify = true });
         if (serverDecided.AssetType == AssetType.QuickUpgrade)
             await collection.PlayUpgradeCardAnim(
                 envelope,
@@ -122,6 +110,32 @@ public sealed partial class ShopService
 
         PlayPurchaseSound(offer.Item);
         onConfirmed();
+    }
+
+    /// <summary>The price is taken from the first moment, or it could be spent twice before the server answers.</summary>
+    async Task<ServerResponse?> BuyFromServer(ShopPricing? price, BuyItemPayload payload)
+    {
+        ServerResponse? envelope = null;
+        var isPaid = price is null;
+        try
+        {
+            await Changes.Make(
+                $"purchase {payload.Id}",
+                async () =>
+                {
+                    isPaid = isPaid || Wallet.MakeDummyPurchase(price!.Id, price.Amount);
+                    envelope = Responses.GetServerResponse(await Connection.Call(BuyProcedure, payload));
+                }
+            );
+        }
+        catch (Exception failure) when (failure.IsOffline())
+        {
+            // It was never sent, and no reading of the balances follows.
+            if (price is not null)
+                Wallet.ApplyWalletUpdatesLocal([new() { Changeset = { [price.Id] = price.Amount } }]);
+            throw;
+        }
+        return envelope;
     }
 
     void BuyAheadOfServer(ShopItemResponse offer, BuyItemPayload payload, Metric metric, Action onConfirmed)

@@ -12,9 +12,9 @@ public static partial class Reveals
     const float FlipTime = 0.7f;
     const float Rise = CardUpgrades.CardRise;
 
-    /// <summary>A card comes from just below the window, and leaves by a small lift on which the last one stays.</summary>
+    /// <summary>A card comes from just below the window, and leaves by a lift on which the last one stays.</summary>
     const float Below = -1640;
-    const float Lift = 20;
+    const float Lift = 60;
     const float PromptHeight = 96;
 
     /// <summary>A card in the light of its rarity, as large as fits its rect.</summary>
@@ -85,7 +85,6 @@ public static partial class Reveals
                         .Fades()
                         .Hidden()
                 )
-                .With(new LastCard(view, labels))
                 .Ghost();
         });
 
@@ -193,40 +192,6 @@ public static partial class Reveals
             .At(Anchor.Bottom, y: PromptHeight)
             .Pops()
             .Hidden();
-
-    /// <summary>The stage is cleared as a card leaves it. The last card stays in sight, and so do its light and its words.</summary>
-    sealed class LastCard(GachaCardRewardViewModel stage, SceneObject words) : Component
-    {
-        GachaCardRewardModel? card;
-        Transform? light;
-
-        protected override void OnLateUpdate()
-        {
-            if (light is null)
-                TakeLight();
-            else if (card != stage.Model || !stage.rewardGachaCard.SceneObject.ActiveSelf)
-            {
-                light.SceneObject.Destroy();
-                light = null;
-            }
-            if (light is null)
-                return;
-
-            stage.UpdateLayout(GachaPhase.Reveal);
-            words.Opacity(1);
-        }
-
-        /// <summary>Out of the clan's object, which is about to be destroyed.</summary>
-        void TakeLight()
-        {
-            var isLeaving = stage is { Model.HasNextReward: false, cardDetails.SceneObject.ActiveSelf: false };
-            if (!isLeaving || stage.timelineObjectRoot!.Children is not [{ Children: [var rays, ..] }])
-                return;
-
-            (card, light) = (stage.Model, rays);
-            rays.SetParent(stage.timelineObjectRoot);
-        }
-    }
 
     /// <summary>Like the card's face, it is not seen from behind, so the rarity stays a surprise.</summary>
     static MeshRenderer Light(Sprite shape, Mesh mesh) =>

@@ -192,6 +192,8 @@ public static class MapScene
         var belfry = new SceneObject("Belfry");
         belfry.Transform.Position = new(CityPlan.SunkenParish.X, 0, -CityPlan.SunkenParish.Y - 30);
         var rig = Rig("Parish", belfry, NearestHeight);
+
+        // The map's own rigs stay chosen among themselves, at a priority of 1 at most.
         rig.GetComponent<CameraRig>()!.Priority = 2;
         return new SceneObject("Parish").WithChildren(belfry, rig);
     }

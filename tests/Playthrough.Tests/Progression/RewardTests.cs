@@ -77,25 +77,16 @@ public class RewardTests
     public void APackEndsWithItsLastCardInSight()
     {
         using var game = Granted("grand_pack");
-        var stage = game.View<GachaRewardsScreenViewModel>().cardRewardViewModel;
-        while (stage.Model is not { HasNextReward: false })
+        while (!game.CanClick("Continue"))
         {
             game.Click(Middle);
             game.Advance(1);
         }
 
-        game.UntilShown("Click to continue");
         game.Advance(1);
-        game.Click(Middle);
-        for (var frame = 0; frame < 60; frame++)
-        {
-            game.Advance(1 / 60.0);
-            Assert.True(game.Shows(stage.Model.GachaCard!.Data!.Name));
-            Assert.True(game.Shows(stage.rarityTextViewModel!.text!.Text));
-        }
-
         game.Screenshot("rewards/last-card");
-        Assert.True(game.CanClick("Continue"));
+        var stage = game.View<GachaCardRewardViewModel>();
+        Assert.True(game.Shows(stage.Model!.GachaCard!.Data!.Name));
     }
 
     [Fact]

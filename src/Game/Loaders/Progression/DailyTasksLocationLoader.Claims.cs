@@ -55,11 +55,13 @@ public sealed partial class DailyTasksLocationLoader
         {
             await claim.WithCounter(loadingSpinnerOverlay.Counter);
         }
-        finally
+        catch (Exception error) when (error is not OperationCanceledException)
         {
-            // The reward is paid or not, whatever becomes of this.
-            await refresh().WarnOnFailure();
+            await ErrorService.ReportException(ClaimFailed.Explain(error)).DefaultIfEmpty().FirstValue();
         }
+
+        // The reward is paid or not, whatever becomes of this.
+        await refresh().WarnOnFailure();
     }
 
     Task RefreshChallengeEvent(string eventId) =>

@@ -100,7 +100,10 @@ public static class RewardScreens
                 .With(new FtueButton { Id = "rewards_continue" });
             var anywhere = Scrim().Tint(Colour.Clear).As(new Button());
             var closing = Box(anywhere, leave).Hidden();
-            view.closeButtonContainers = [closing];
+
+            // The last card has left its stage, and must not end in the dark.
+            var light = Box(Sunburst(Palette.Lamp.WithAlpha(0.3f), 1600)).Fades().Hidden();
+            view.closeButtonContainers = [light, closing];
             view.closeButtons = [leave, anywhere, done, upgrade.fullscreenControl!.closeButton!];
             view.packOpening = Reveals.Pack.Build().Hidden();
             return new SceneObject(nameof(Sequence)).WithChildren(
@@ -109,6 +112,7 @@ public static class RewardScreens
                     FullscreenCards.Night(),
                     Portrait(
                         view.packOpening.backlight,
+                        light,
                         view.cardRewardViewModel = Reveals.Card.Build().Hidden(),
                         view.continueButton = Scrim().Tint(Colour.Clear).Named("Next").As(new Button()),
                         closing
