@@ -103,12 +103,11 @@ public class MapTests
         using var game = TestGame.AtHub();
         game.OpenLocationDrawer("The Exchange");
         var drawer = game.View<LocationDrawerViewModel>();
-        var exchange = CameraOf(game).Position;
         game.Click(drawer.switchToChroniclesButton);
         game.UntilShown("The Drowned Bells");
         game.Advance(2);
         game.Screenshot("map/chronicle");
-        Assert.True(CameraOf(game).Position.Z < exchange.Z);
+        Assert.Equal(game.Get<IMapService>().GetSelectedMarker()!.LocationData.Position, CameraOf(game).Position);
         Assert.True(drawer.livesRegenTimer!.IsActiveAndEnabled);
         Assert.Equal([3], game.Get<IChronicleService>().LastViewedLives.Current()!.Values);
 

@@ -26,8 +26,8 @@ public static class MapScene
     /// <summary>The size of a pin that looks as authored from a height of one unit.</summary>
     const float PinScalePerHeight = 1 / 1130f;
 
-    /// <summary>At the default zoom, most places stay in sight, whichever the player comes home to.</summary>
-    static readonly Vector2 CityExtents = new(570, 960);
+    /// <summary>At the default zoom, the middle of the view can reach every place, and hardly leaves them.</summary>
+    static readonly Vector2 CityExtents = new(650, 1250);
 
     /// <summary>Darkens the city under the bars, so that they can be read.</summary>
     static readonly Colour Night = Palette.Deep.WithAlpha(0.94f);

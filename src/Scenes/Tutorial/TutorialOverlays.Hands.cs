@@ -46,7 +46,7 @@ public static partial class TutorialOverlays
                 WrapMode = WrapMode.Loop,
             }
         );
-        return prompt.With(new PointsFromBeside(prompt, glove));
+        return prompt;
     }
 
     static DragPromptController DragHand()
@@ -90,28 +90,5 @@ public static partial class TutorialOverlays
         (prompt.appearAudio, prompt.actionSuccessAudio) = (Sounds.PromptAppear, Sounds.PromptClick);
         prompt.disappearAudio = Sounds.PromptDisappear;
         return Part(prompt, prompt.pointer).Hidden();
-    }
-
-    /// <summary>
-    /// Keeps the finger off the words in the middle of a control: it comes from below, or from above at the foot of the
-    /// screen. A card's words are at its edge.
-    /// </summary>
-    sealed class PointsFromBeside(TapPromptController prompt, Image glove) : Component
-    {
-        const float Distance = 78;
-        const float RoomForHand = 270;
-
-        protected override void OnLateUpdate()
-        {
-            var isControl = prompt.Target is RectTransform;
-            var isLow = isControl && prompt.pointer.AnchoredPosition.Y < RoomForHand - Sizes.ScreenHeight / 2;
-            glove.Turned(isLow ? 160 : 20);
-            glove.RectTransform.AnchoredPosition = new(
-                0,
-                !isControl ? 0
-                    : isLow ? Distance
-                    : -Distance
-            );
-        }
     }
 }

@@ -232,7 +232,8 @@ public sealed class MatchmakingLocationLoader : BaseScreenLocationLoader<Matchma
         if (joiner.MatchFound.Value)
             return;
 
-        stage.Value = MatchmakingStage.Matchmaking;
+        if (stage.Value == MatchmakingStage.Preparing)
+            stage.Value = MatchmakingStage.Matchmaking;
         var next = await matchmakingService.GetNextMatchData();
         search.Token.ThrowIfCancellationRequested();
 
@@ -289,7 +290,7 @@ public sealed class MatchmakingLocationLoader : BaseScreenLocationLoader<Matchma
     /// <summary>Calls the search off. It goes on if the ticket could not be taken back, and the player may try again.</summary>
     async Task Cancel()
     {
-        var reached = stage.Value;
+        var hasSearched = stage.Value != MatchmakingStage.Preparing;
         stage.Value = MatchmakingStage.Cancelling;
         try
         {
@@ -297,13 +298,13 @@ public sealed class MatchmakingLocationLoader : BaseScreenLocationLoader<Matchma
         }
         catch
         {
-            stage.Value = reached;
+            stage.Value = MatchmakingStage.Matchmaking;
             throw;
         }
 
         search.Cancel();
         await report.MatchmakingCancelled();
-        if (reached != MatchmakingStage.Preparing)
+        if (hasSearched)
             await Wait.Seconds(cancellationWaitSeconds, DestroyToken);
 
         // The matchmaker may already have paired the ticket.

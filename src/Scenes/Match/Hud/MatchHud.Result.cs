@@ -88,6 +88,7 @@ public static partial class MatchHud
                         ),
                         view.subtitleContainer
                     )
+                    .With(new AudioEventOnEnable { audioEvent = Sounds.StopMatchMusic })
                     .Hidden()
             );
         });
@@ -107,7 +108,7 @@ public static partial class MatchHud
             .Spaced(0)
             .Align(Anchor.Centre)
             .At(Anchor.Centre, y: WordHeight)
-            .With(new AudioEventOnEnable { audioEvent = Sounds.StopMatchMusic }, sound)
+            .With(sound)
             .Scored(AudioSection.Home, AudioSectionController.Type.Music)
             .Hidden();
         var verdict = Box(
