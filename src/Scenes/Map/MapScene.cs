@@ -27,7 +27,7 @@ public static class MapScene
     const float PinScalePerHeight = 1 / 1130f;
 
     /// <summary>At the default zoom, the middle of the view can reach every place, and hardly leaves them.</summary>
-    static readonly Vector2 CityExtents = new(650, 1250);
+    static readonly Vector2 CityExtents = new(650, 1280);
 
     /// <summary>Darkens the city under the bars, so that they can be read.</summary>
     static readonly Colour Night = Palette.Deep.WithAlpha(0.94f);
