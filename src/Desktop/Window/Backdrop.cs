@@ -5,7 +5,7 @@ namespace QuillmoorGames.Velk.Desktop;
 
 /// <summary>
 /// What lies on either side of the screen's column in a wide window: the mirror image of the column's edge, blurred, which
-/// sinks into the dark with the distance. Whatever runs to the column's edge fades out over it, and so never ends there.
+/// sinks into the dark with the distance. It laps a little over the column, so that what runs to the edge fades out there.
 /// </summary>
 sealed class Backdrop : IDisposable
 {
@@ -18,31 +18,21 @@ sealed class Backdrop : IDisposable
     /// <summary>How much of the column is spread over a side. What lies farther in would only be guessed at.</summary>
     const float Edge = 0.25f;
 
-    const float Softness = 9;
+    /// <summary>How far the sides lap over the column, as a share of its width. Nothing is to be read or clicked there.</summary>
+    const float Lap = 0.035f;
 
-    /// <summary>
-    /// The outermost strip of the column, and how far out it is drawn to fade: both as shares of the column's width. In a
-    /// wider strip there would be the frames of boards and dialogs, which would be seen twice.
-    /// </summary>
-    const float Rim = 0.008f;
-    const float Fringe = 0.08f;
+    /// <summary>Buttons and other lights of the screen must not shine beside it, so the blur is a tall one.</summary>
+    static readonly SKSize Softness = new(9, 30);
 
     /// <summary>The sizes of the small copy, and of the picture that is made of it: both sides, which meet at the column.</summary>
     static readonly SKImageInfo Copy = new(108, 192);
     static readonly SKImageInfo Sides = new(128, 192);
-
-    /// <summary>The size of the picture in which a strip is made to fade. It is small, as this is done for every frame.</summary>
-    static readonly SKImageInfo Strip = new(8, 512, SKColorType.Rgba8888);
 
     static readonly SKColor Dark = new(0x05, 0x08, 0x14);
     static readonly SKSamplingOptions Smooth = new(SKFilterMode.Linear, SKMipmapMode.Linear);
 
     readonly Stopwatch clock = Stopwatch.StartNew();
     readonly SKPaint paint = new() { IsDither = true };
-    readonly SKPaint fade = new() { BlendMode = SKBlendMode.DstIn, Shader = FadeOut() };
-    readonly SKSurface strip = Graphics.Device is { } device
-        ? SKSurface.Create(device, budgeted: true, Strip)
-        : SKSurface.Create(Strip);
     SKImage former = Night();
     SKImage picture = Night();
     float takenAt;
@@ -51,13 +41,13 @@ sealed class Backdrop : IDisposable
     /// <param name="changed">How much of the column was drawn again in this frame, as a share.</param>
     public void Draw(SKSurface surface, SKSizeI window, SKRectI column, float changed)
     {
-        var now = (float)clock.Elapsed.TotalSeconds;
+        var (now, lap) = ((float)clock.Elapsed.TotalSeconds, Lap * column.Width);
         if (changed > MostOfIt)
             dueAt ??= now + Arrival;
         if (now >= dueAt)
         {
             former.Dispose();
-            (former, picture) = (picture, Take(surface, column));
+            (former, picture) = (picture, Take(surface, column, lap));
             (takenAt, dueAt) = (now, null);
         }
 
@@ -66,10 +56,6 @@ sealed class Backdrop : IDisposable
             Stretch(former, 1);
         Stretch(picture, arrived);
 
-        var (fringe, spread) = (Fringe * column.Width, Strip.Width / Rim);
-        Fray(column.Left, -fringe, new(0, 0, spread, Strip.Height));
-        Fray(column.Right, fringe, new(spread, 0, 0, Strip.Height));
-
         void Stretch(SKImage image, float opacity)
         {
             var seam = Sides.Width / 2f;
@@ -77,49 +63,26 @@ sealed class Backdrop : IDisposable
             surface.Canvas.DrawImage(
                 image,
                 new SKRect(0, 0, seam, Sides.Height),
-                new SKRect(0, 0, column.Left, window.Height),
+                new SKRect(0, 0, column.Left + lap, window.Height),
                 Smooth,
                 paint
             );
             surface.Canvas.DrawImage(
                 image,
                 new SKRect(seam, 0, Sides.Width, Sides.Height),
-                new SKRect(column.Right, 0, window.Width, window.Height),
+                new SKRect(column.Right - lap, 0, window.Width, window.Height),
                 Smooth,
                 paint
             );
-        }
-
-        void Fray(float edge, float reach, SKRect screen)
-        {
-            RenderSystem.Current.RepeatWindow(strip.Canvas, screen);
-            strip.Canvas.DrawPaint(fade);
-
-            var canvas = surface.Canvas;
-            canvas.Save();
-            canvas.Translate(edge, 0);
-            canvas.Scale(reach / Strip.Width, (float)window.Height / Strip.Height);
-            strip.Draw(canvas, 0, 0, new SKSamplingOptions(SKFilterMode.Linear), null);
-            canvas.Restore();
         }
     }
 
     public void Dispose()
     {
-        strip.Dispose();
-        fade.Dispose();
         paint.Dispose();
         picture.Dispose();
         former.Dispose();
     }
-
-    static SKShader FadeOut() =>
-        SKShader.CreateLinearGradient(
-            new(0, 0),
-            new(Strip.Width, 0),
-            [.. new byte[] { 255, 90, 0 }.Select(SKColors.White.WithAlpha)],
-            SKShaderTileMode.Clamp
-        );
 
     static SKImage Night()
     {
@@ -128,14 +91,14 @@ sealed class Backdrop : IDisposable
         return SKImage.FromBitmap(night);
     }
 
-    static SKImage Take(SKSurface surface, SKRectI column)
+    static SKImage Take(SKSurface surface, SKRectI column, float lap)
     {
         using var screen = surface.Snapshot(column);
         using var small = new SKBitmap(Copy);
         using (var pixels = small.PeekPixels())
             screen.ScalePixels(pixels, Smooth);
 
-        using var blur = SKImageFilter.CreateBlur(Softness, Softness, SKShaderTileMode.Clamp);
+        using var blur = SKImageFilter.CreateBlur(Softness.Width, Softness.Height, SKShaderTileMode.Clamp);
         using var soft = new SKPaint { ImageFilter = blur };
         using var result = SKSurface.Create(Sides);
         var (canvas, seam) = (result.Canvas, Sides.Width / 2f);
@@ -150,6 +113,17 @@ sealed class Backdrop : IDisposable
         );
         using var shade = new SKPaint { Shader = dusk };
         canvas.DrawPaint(shade);
+
+        var fringe = lap / (column.Left + lap) / 2;
+        using var fading = SKShader.CreateLinearGradient(
+            new(0, 0),
+            new(Sides.Width, 0),
+            [.. new byte[] { 255, 90, 0, 90, 255 }.Select(SKColors.White.WithAlpha)],
+            [0.5f - fringe, 0.5f - fringe / 2, 0.5f, 0.5f + fringe / 2, 0.5f + fringe],
+            SKShaderTileMode.Clamp
+        );
+        using var fade = new SKPaint { Shader = fading, BlendMode = SKBlendMode.DstIn };
+        canvas.DrawPaint(fade);
         return result.Snapshot();
 
         void Mirror(SKRect side, float edge)

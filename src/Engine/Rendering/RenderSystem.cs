@@ -83,9 +83,6 @@ public sealed class RenderSystem : EngineSystem
         return DrawThrough(window, surface, area);
     }
 
-    /// <summary>Shows the window's picture a second time, in an area of its own. One that ends left of where it begins mirrors it.</summary>
-    public void RepeatWindow(SKCanvas canvas, SKRect area) => window?.Show(canvas, area);
-
     /// <summary>The calls that drawing the screen would make, for measuring. Cameras' textures stay as they are.</summary>
     public SKPicture RecordScreen(SKSurface surface, SKRectI area)
     {

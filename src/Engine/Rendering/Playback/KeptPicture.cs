@@ -47,11 +47,10 @@ sealed class KeptPicture : IDisposable
         return redrawn / (Size.Width * Size.Height);
     }
 
-    public void Show(SKCanvas canvas, SKRect area)
+    public void Show(SKCanvas canvas, SKRectI area)
     {
-        canvas.Save();
-        canvas.Translate(area.Left, area.Top);
-        canvas.Scale(area.Width / Size.Width, area.Height / Size.Height);
+        var stretch = (X: (float)area.Width / Size.Width, Y: (float)area.Height / Size.Height);
+        canvas.SetMatrix(SKMatrix.CreateScaleTranslation(stretch.X, stretch.Y, area.Left, area.Top));
         surface.Draw(
             canvas,
             0,
@@ -59,7 +58,7 @@ sealed class KeptPicture : IDisposable
             new SKSamplingOptions(area.Size == Size ? SKFilterMode.Nearest : SKFilterMode.Linear),
             copy
         );
-        canvas.Restore();
+        canvas.ResetMatrix();
     }
 
     public void Dispose()
