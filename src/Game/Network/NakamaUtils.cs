@@ -110,6 +110,16 @@ public static class NakamaUtils
     public static IObservable<Unit> Returned(this INakamaConnection nakamaConnection) =>
         nakamaConnection.Match.Skip(1).WhereNotNull().AsUnit().ObserveOnMainThread();
 
+    /// <summary>Whether a match goes on without the player, who would lose it by beginning another. Play buttons then lead back to it.</summary>
+    public static async Task<bool> HasMatchToRejoin(this INakamaConnection nakamaConnection)
+    {
+        if (await nakamaConnection.CheckForMatches() is null)
+            return false;
+
+        nakamaConnection.NoteStanding(UserMatchStates.DisconnectedFromMatch);
+        return true;
+    }
+
     /// <summary>
     /// Gets back into an unfinished match, if there is one that the server lets the player into. An earlier search ends.
     /// Only a match that the server does not know counts as over. Fails only if the player leaves the screen where they wait.

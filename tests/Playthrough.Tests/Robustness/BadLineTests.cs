@@ -311,27 +311,27 @@ public sealed class BadLineTests : IDisposable
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void ASearchThatCouldNotBeCalledOffGoesOnUntilItIs(bool isFoundFirst)
+    public void ASearchIsCalledOffWithoutAConnectionToo(bool isServerGone)
     {
         game.ExpectError("");
         game.Click("Play");
         game.UntilShown("Waiting for a rival");
         game.Advance(0.5);
-        game.StopServer();
+        if (isServerGone)
+            game.StopServer();
+        else
+            Line.State = LineState.Silent;
         game.Click("Cancel");
-        game.Advance(2);
-        Assert.Equal(Routes.Matchmaking, game.Route);
+        game.UntilRoute(Routes.Frontend, seconds: 60);
 
-        game.StartServer();
+        if (isServerGone)
+            game.StartServer();
+        Line.State = LineState.Working;
         game.Until(() => IsAnswered);
-        if (isFoundFirst)
-        {
-            game.UntilRoute(Routes.Match, seconds: 60);
-            return;
-        }
-
-        game.Click("Cancel");
-        game.UntilRoute(Routes.Frontend);
+        if (!isServerGone)
+            game.Click("OK"); // So long a silence ends a search by itself, too.
+        game.Advance(20);
+        Assert.Equal(Routes.Frontend, game.Route);
         game.StartMatch();
     }
 

@@ -48,6 +48,11 @@ public sealed class OutageTests : IDisposable
         game.Screenshot("outage/hub-offline");
 
         GoOnline();
+        game.UntilShown("Rejoin");
+        game.Open(Routes.Settings);
+        game.Click("Replay the tutorial"); // It would end the match.
+        game.UntilShown("You are still in another match");
+        game.Click("OK");
         if (fromItsPlace)
             game.OpenLocationDrawer("The Exchange");
         game.Screenshot("outage/rejoin");

@@ -216,12 +216,9 @@ public sealed class ChroniclesScreenLocationLoader
     {
         var visit = sceneNavigator.Visit;
 
-        // A match whose beginning was never answered goes on at the server. Another would lose it, and a life with it.
-        if (await nakamaConnection.CheckForMatches() is not null)
-        {
-            nakamaConnection.NoteStanding(UserMatchStates.DisconnectedFromMatch);
+        // It may be one whose beginning was never answered, and a life would be lost with it.
+        if (await nakamaConnection.HasMatchToRejoin())
             return;
-        }
 
         metricsService.StartMatchmakingTimer("chronicle");
         var game = await chronicleService.CreateChronicleGame(new(deckId, chronicleId));

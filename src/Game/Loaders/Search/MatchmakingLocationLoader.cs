@@ -232,8 +232,7 @@ public sealed class MatchmakingLocationLoader : BaseScreenLocationLoader<Matchma
         if (joiner.MatchFound.Value)
             return;
 
-        if (stage.Value == MatchmakingStage.Preparing)
-            stage.Value = MatchmakingStage.Matchmaking;
+        stage.Value = MatchmakingStage.Matchmaking;
         var next = await matchmakingService.GetNextMatchData();
         search.Token.ThrowIfCancellationRequested();
 
@@ -287,22 +286,12 @@ public sealed class MatchmakingLocationLoader : BaseScreenLocationLoader<Matchma
             await joiner.PlayTrainingGame(request, training);
     }
 
-    /// <summary>Calls the search off. It goes on if the ticket could not be taken back, and the player may try again.</summary>
     async Task Cancel()
     {
         var hasSearched = stage.Value != MatchmakingStage.Preparing;
-        stage.Value = MatchmakingStage.Cancelling;
-        try
-        {
-            await nakamaConnection.CancelMatchmaking();
-        }
-        catch
-        {
-            stage.Value = MatchmakingStage.Matchmaking;
-            throw;
-        }
-
         search.Cancel();
+        stage.Value = MatchmakingStage.Cancelling;
+        await nakamaConnection.CancelMatchmaking();
         await report.MatchmakingCancelled();
         if (hasSearched)
             await Wait.Seconds(cancellationWaitSeconds, DestroyToken);

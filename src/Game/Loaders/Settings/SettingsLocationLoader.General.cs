@@ -99,9 +99,13 @@ public sealed partial class SettingsLocationLoader
 
     void OpenDialog(string route) => NavigationService.Open(route, new() { [NavigationParams.IsPopup] = true });
 
-    Task ReplayTutorial()
+    async Task ReplayTutorial()
     {
         NavigationService.Back();
-        return ftueService.PlayFtueMatch(TutorialMatch ?? "", sceneNavigator.Visit).OrNoMatch();
+        var visit = sceneNavigator.Visit;
+        if (await nakamaConnection.HasMatchToRejoin())
+            throw new AlreadyInMatch();
+
+        await ftueService.PlayFtueMatch(TutorialMatch ?? "", visit).OrNoMatch();
     }
 }

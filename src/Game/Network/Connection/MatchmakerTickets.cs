@@ -57,12 +57,14 @@ sealed class MatchmakerTickets(RealtimeSocket socket, CurrentMatch match) : IDis
     [Inject]
     void Initialise() => results = socket.MatchmakerMatches.Subscribe(OnMatched);
 
+    /// <summary>The server forgets a ticket with the socket that it came on, so without one there is nothing to remove.</summary>
     async Task Remove(string ticket)
     {
         try
         {
             // A search is also cancelled as the game quits, when no answer will come.
-            await Matchmaker.RemoveMatchmakerAsync(ticket).WaitAsync(socket.Lifetime).Answered().ConvertExceptions();
+            if (socket.Current is { } open)
+                await RemoveFrom(open, ticket).WaitAsync(socket.Lifetime);
             if (match.UserState.Value == UserMatchStates.FindingMatch)
                 match.UserState.OnNext(standing);
             GameLogger.Info("Matchmaking cancelled... " + ticket);
@@ -71,6 +73,18 @@ sealed class MatchmakerTickets(RealtimeSocket socket, CurrentMatch match) : IDis
         {
             // There may be a match by now.
             GameLogger.Info("Removing invalid matchmaking ticket... " + ticket);
+        }
+    }
+
+    async Task RemoveFrom(ISocket open, string ticket)
+    {
+        try
+        {
+            await open.RemoveMatchmakerAsync(ticket).Answered().ConvertExceptions();
+        }
+        catch (Exception failure) when (failure.IsOffline())
+        {
+            socket.Abandon(open);
         }
     }
 
