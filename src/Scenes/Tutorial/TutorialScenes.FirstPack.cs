@@ -13,11 +13,14 @@ public static partial class TutorialScenes
     const int DeckSize = 15;
     const float DealtWidth = 222;
 
-    /// <summary>When the last card has been dealt, and the first is swept away.</summary>
-    const float DealtAt = 5.5f;
+    /// <summary>When the last card has been dealt.</summary>
+    const float DealtAt = 5.2f;
+
+    /// <summary>How long the whole deck is there to be looked at.</summary>
+    const float Rest = 2;
 
     /// <summary>When the last card is out of sight.</summary>
-    const float SweptAt = 8;
+    const float SweptAt = 8 + Rest;
 
     /// <summary>Where the guide holds things, from the middle of the screen.</summary>
     static readonly Vector2 GuideHand = new(-410, -370);
@@ -146,6 +149,7 @@ public static partial class TutorialScenes
             .Align(Anchor.Centre)
             .Dock(Anchor.Top, 150, inset: 96);
 
+        var dealing = Box().As(new Dealing(cards));
         var view = new FancyFtueGachaPackScreenViewModel
         {
             cardContainer = cards,
@@ -154,15 +158,29 @@ public static partial class TutorialScenes
         };
         view.playableDirector = new([
             Animate.Alpha.Of(cards).From(0).To(1, 0.05f),
-            Animate.Alpha.Of(title).From(0).To(1, 0.4f).HoldUntil(DealtAt + 1).To(0, 0.4f),
+            Animate.Alpha.Of(title).From(0).To(1, 0.4f).HoldUntil(DealtAt + Rest).To(0, 0.4f),
             Cue.Sound(0, Sounds.FirstDeck),
-            new ControlTrack().With(new ControlClip { Source = cards.SceneObject, Duration = SweptAt }),
+            new ControlTrack().With(new ControlClip { Source = dealing.SceneObject, Duration = SweptAt }),
         ])
         {
             WrapMode = WrapMode.Hold,
         };
-        return Portrait(slots, cards.startingTransform, cards.exitTransform, title.Opacity(0), cards.Opacity(0), pack)
+        return Portrait(
+                slots,
+                cards.startingTransform,
+                cards.exitTransform,
+                title.Opacity(0),
+                cards.Opacity(0),
+                dealing,
+                pack
+            )
             .With(view.playableDirector)
             .As(view);
+    }
+
+    /// <summary>Deals the cards, lets them rest, and has them swept away.</summary>
+    sealed class Dealing(FancyGachaCardContainerViewModel cards) : Component, ITimeControl
+    {
+        public void SetTime(double time) => cards.SetTime(Math.Max(Math.Min(time, DealtAt), time - Rest));
     }
 }
