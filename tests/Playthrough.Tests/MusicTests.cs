@@ -26,8 +26,7 @@ public sealed class MusicTests
         match.TakeTurn();
         match.TakeTurn();
         match.Retreat();
-        game.Until(() => !Playing().Contains(Sounds.MatchMusic));
-        Assert.Equal([Sounds.FrontendMusic], Playing());
+        game.Until(() => Playing().SequenceEqual([Sounds.FrontendMusic]));
 
         match.Leave();
         game.ContinueToHub();
