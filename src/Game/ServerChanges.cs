@@ -136,8 +136,14 @@ public sealed class ServerChanges(IErrorService errorService) : IDisposable
     /// <summary>Nobody waits for the server's own answer any more, so what it said is read instead.</summary>
     async Task FinishAlone(Task change)
     {
-        await change;
-        await Reread();
+        try
+        {
+            await change;
+        }
+        finally
+        {
+            await Reread();
+        }
     }
 
     async Task DismissAfter(Task change, NoAnswerYet notice)

@@ -31,7 +31,7 @@ public class MapTests
         game.Screenshot("map/near");
         Assert.True(CameraOf(game).Zoom < start.Zoom);
 
-        game.Wheel("The Masque Theatre", -30);
+        game.Wheel(OpenWater, -30);
         game.Advance(1);
         game.Screenshot("map/far");
         var view = game.Find("Map camera").Transform.Position;

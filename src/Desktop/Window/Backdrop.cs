@@ -24,9 +24,13 @@ sealed class Backdrop : IDisposable
     /// <summary>Buttons and other lights of the screen must not shine beside it, so the blur is a tall one.</summary>
     static readonly SKSize Softness = new(9, 30);
 
+    /// <summary>How soft the column's own edge is mirrored beside it, and how far it reaches, as a share of the column's width.</summary>
+    static readonly SKSize Haze = new(3, 4);
+    const float Reach = 0.14f;
+
     /// <summary>The sizes of the small copy, and of the picture that is made of it: both sides, which meet at the column.</summary>
     static readonly SKImageInfo Copy = new(108, 192);
-    static readonly SKImageInfo Sides = new(128, 192);
+    static readonly SKImageInfo Sides = new(256, 192);
 
     static readonly SKColor Dark = new(0x05, 0x08, 0x14);
     static readonly SKSamplingOptions Smooth = new(SKFilterMode.Linear, SKMipmapMode.Linear);
@@ -98,42 +102,52 @@ sealed class Backdrop : IDisposable
         using (var pixels = small.PeekPixels())
             screen.ScalePixels(pixels, Smooth);
 
-        using var blur = SKImageFilter.CreateBlur(Softness.Width, Softness.Height, SKShaderTileMode.Clamp);
-        using var soft = new SKPaint { ImageFilter = blur };
         using var result = SKSurface.Create(Sides);
         var (canvas, seam) = (result.Canvas, Sides.Width / 2f);
-        Mirror(new(0, 0, seam, Sides.Height), edge: 0);
-        Mirror(new(seam, 0, Sides.Width, Sides.Height), edge: Copy.Width);
+        Mirror(stretch: seam / (Edge * Copy.Width), Softness);
 
-        using var dusk = SKShader.CreateLinearGradient(
-            new(0, 0),
-            new(Sides.Width, 0),
-            [.. new byte[] { 245, 170, 40, 170, 245 }.Select(Dark.WithAlpha)],
-            SKShaderTileMode.Clamp
-        );
+        // What lies at the edge goes on for a while, in its own size, before it is lost in that.
+        var scale = seam / (column.Left + lap);
+        canvas.SaveLayer();
+        Mirror(stretch: scale * column.Width / Copy.Width, Haze);
+        Fade(Reach * column.Width * scale, 0, 90, 255, 90, 0);
+        canvas.Restore();
+
+        using var dusk = Across(Dark, seam, 245, 170, 40, 170, 245);
         using var shade = new SKPaint { Shader = dusk };
         canvas.DrawPaint(shade);
-
-        var fringe = lap / (column.Left + lap) / 2;
-        using var fading = SKShader.CreateLinearGradient(
-            new(0, 0),
-            new(Sides.Width, 0),
-            [.. new byte[] { 255, 90, 0, 90, 255 }.Select(SKColors.White.WithAlpha)],
-            [0.5f - fringe, 0.5f - fringe / 2, 0.5f, 0.5f + fringe / 2, 0.5f + fringe],
-            SKShaderTileMode.Clamp
-        );
-        using var fade = new SKPaint { Shader = fading, BlendMode = SKBlendMode.DstIn };
-        canvas.DrawPaint(fade);
+        Fade(lap * scale, 255, 90, 0, 90, 255);
         return result.Snapshot();
 
-        void Mirror(SKRect side, float edge)
+        void Mirror(float stretch, SKSize softness)
         {
-            canvas.Save();
-            canvas.ClipRect(side);
-            canvas.Translate(seam, 0);
-            canvas.Scale(-seam / (Edge * Copy.Width), 1);
-            canvas.DrawBitmap(small, -edge, 0, Smooth, soft);
-            canvas.Restore();
+            using var blur = SKImageFilter.CreateBlur(softness.Width, softness.Height, SKShaderTileMode.Clamp);
+            using var soft = new SKPaint { ImageFilter = blur };
+            foreach (var (left, edge) in new[] { (0f, 0f), (seam, Copy.Width) })
+            {
+                canvas.Save();
+                canvas.ClipRect(SKRect.Create(left, 0, seam, Sides.Height));
+                canvas.Translate(seam, 0);
+                canvas.Scale(-stretch, 1);
+                canvas.DrawBitmap(small, -edge, 0, Smooth, soft);
+                canvas.Restore();
+            }
+        }
+
+        void Fade(float reach, params byte[] alphas)
+        {
+            using var shader = Across(SKColors.White, reach, alphas);
+            using var fade = new SKPaint { Shader = shader, BlendMode = SKBlendMode.DstIn };
+            canvas.DrawPaint(fade);
         }
     }
+
+    /// <summary>Goes through some degrees of opacity, from so far left of the seam to as far right of it.</summary>
+    static SKShader Across(SKColor colour, float reach, params byte[] alphas) =>
+        SKShader.CreateLinearGradient(
+            new(Sides.Width / 2f - reach, 0),
+            new(Sides.Width / 2f + reach, 0),
+            [.. alphas.Select(colour.WithAlpha)],
+            SKShaderTileMode.Clamp
+        );
 }

@@ -126,18 +126,36 @@ public static class MapPins
             .Hug();
         name.Clickable(Shapes.Pill).Clicked.Subscribe(_ => view.selectButton?.RaiseClick());
         return Column(
-                name,
+                WholeOrNot(name),
                 view.featuredContainer = Row(
                         Chip(Palette.Brass, view.featuredLocText = ChipText().Localised()),
                         countdown.Pad(Space.Small, 0).On(Shapes.Pill, Palette.Deep.WithAlpha(0.88f)).Ghost()
                     )
                     .Spaced(Space.Tiny)
                     .Hug()
+                    .Also(row => WholeOrNot(row))
                     .Hidden()
             )
             .Spaced(Space.Tiny)
             .Align(Anchor.Top)
             .Span(0, 0, 1, 0.49f);
+    }
+
+    /// <summary>Hides a caption that the screen's edge or one of the hub's buttons would cut off.</summary>
+    static SceneObject WholeOrNot(ISceneNode caption)
+    {
+        var self = caption.SceneObject;
+        return self.With(
+            new Follower(() => IsClear(self.RectTransform.ScreenRect()) ? 1 : 0, seen => self.Opacity(seen))
+        );
+    }
+
+    static bool IsClear(Rect caption)
+    {
+        var unit = Screen.Size.X / Sizes.ScreenWidth;
+        var isBesideButtons = caption.YMax > Screen.Size.Y - MapScene.ShortcutsEnd * unit;
+        var edge = isBesideButtons ? MapScene.ShortcutsWidth * unit : 0;
+        return caption.XMin >= edge && caption.XMax <= Screen.Size.X - edge;
     }
 
     /// <summary>Stands at the top of the map, as the drawer of the selected place may cover its pin.</summary>

@@ -18,6 +18,10 @@ public static class MapScene
     /// <summary>The hub's bars at the top, beneath which no place's name must be seen.</summary>
     public const float HeaderHeight = 300;
 
+    /// <summary>How far the hub's buttons at either side reach in, and down.</summary>
+    public const float ShortcutsWidth = Space.Margin + Sizes.Button;
+    public const float ShortcutsEnd = HeaderHeight + 2 * Sizes.Button + Space.Large;
+
     const float FieldOfView = 40;
     const float NearestHeight = 620;
     const float FarthestHeight = 1500;

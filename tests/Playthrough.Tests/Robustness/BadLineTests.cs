@@ -309,9 +309,10 @@ public sealed class BadLineTests : IDisposable
     }
 
     [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void ASearchIsCalledOffWithoutAConnectionToo(bool isServerGone)
+    [InlineData(false, 2)]
+    [InlineData(false, 30)]
+    [InlineData(true, 2)]
+    public void ASearchIsCalledOffWithoutAConnectionToo(bool isServerGone, double seconds)
     {
         game.ExpectError("");
         game.Click("Play");
@@ -322,16 +323,18 @@ public sealed class BadLineTests : IDisposable
         else
             Line.State = LineState.Silent;
         game.Click("Cancel");
-        game.UntilRoute(Routes.Frontend, seconds: 60);
+        game.Advance(seconds);
 
         if (isServerGone)
             game.StartServer();
         Line.State = LineState.Working;
+        game.UntilRoute(Routes.Frontend, seconds: 60);
         game.Until(() => IsAnswered);
-        if (!isServerGone)
-            game.Click("OK"); // So long a silence ends a search by itself, too.
+        if (game.CanClick("OK"))
+            game.Click("OK"); // A long silence ends a search by itself, too.
         game.Advance(20);
         Assert.Equal(Routes.Frontend, game.Route);
+        Assert.NotEqual(UserMatchStates.FindingMatch, game.Get<INakamaConnection>().GetUserMatchState());
         game.StartMatch();
     }
 

@@ -290,6 +290,7 @@ public sealed class MatchmakingLocationLoader : BaseScreenLocationLoader<Matchma
     {
         var hasSearched = stage.Value != MatchmakingStage.Preparing;
         search.Cancel();
+        matchmakingService.SetLastMatchmakingTicket(null, null);
         stage.Value = MatchmakingStage.Cancelling;
         await nakamaConnection.CancelMatchmaking();
         await report.MatchmakingCancelled();

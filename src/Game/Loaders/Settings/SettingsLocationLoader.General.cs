@@ -103,7 +103,10 @@ public sealed partial class SettingsLocationLoader
     {
         NavigationService.Back();
         var visit = sceneNavigator.Visit;
-        if (await nakamaConnection.HasMatchToRejoin())
+        var current = nakamaConnection.HasMatchToRejoin();
+        await current.OrNoMatch();
+        visit.ThrowIfCancellationRequested();
+        if (await current)
             throw new AlreadyInMatch();
 
         await ftueService.PlayFtueMatch(TutorialMatch ?? "", visit).OrNoMatch();

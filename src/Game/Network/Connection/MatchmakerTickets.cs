@@ -63,7 +63,7 @@ sealed class MatchmakerTickets(RealtimeSocket socket, CurrentMatch match) : IDis
         try
         {
             // A search is also cancelled as the game quits, when no answer will come.
-            if (socket.Current is { } open)
+            if (socket.Current is { IsConnected: true } open)
                 await RemoveFrom(open, ticket).WaitAsync(socket.Lifetime);
             if (match.UserState.Value == UserMatchStates.FindingMatch)
                 match.UserState.OnNext(standing);
