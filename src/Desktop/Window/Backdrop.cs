@@ -25,8 +25,8 @@ sealed class Backdrop : IDisposable
     static readonly SKSize Softness = new(9, 30);
 
     /// <summary>How soft the column's own edge is mirrored beside it, and how far it reaches, as a share of the column's width.</summary>
-    static readonly SKSize Haze = new(3, 4);
-    const float Reach = 0.14f;
+    static readonly SKSize Haze = new(3, 12);
+    const float Reach = 0.1f;
 
     /// <summary>The sizes of the small copy, and of the picture that is made of it: both sides, which meet at the column.</summary>
     static readonly SKImageInfo Copy = new(108, 192);

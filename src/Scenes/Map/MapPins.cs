@@ -141,7 +141,7 @@ public static class MapPins
             .Span(0, 0, 1, 0.49f);
     }
 
-    /// <summary>Hides a caption that the screen's edge or one of the hub's buttons would cut off.</summary>
+    /// <summary>Hides a caption that the screen's edge, or the hub's bars or buttons, would cut off.</summary>
     static SceneObject WholeOrNot(ISceneNode caption)
     {
         var self = caption.SceneObject;
@@ -155,7 +155,9 @@ public static class MapPins
         var unit = Screen.Size.X / Sizes.ScreenWidth;
         var isBesideButtons = caption.YMax > Screen.Size.Y - MapScene.ShortcutsEnd * unit;
         var edge = isBesideButtons ? MapScene.ShortcutsWidth * unit : 0;
-        return caption.XMin >= edge && caption.XMax <= Screen.Size.X - edge;
+        return caption.YMax <= Screen.Size.Y - MapScene.HeaderHeight * unit
+            && caption.XMin >= edge
+            && caption.XMax <= Screen.Size.X - edge;
     }
 
     /// <summary>Stands at the top of the map, as the drawer of the selected place may cover its pin.</summary>

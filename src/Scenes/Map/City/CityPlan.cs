@@ -80,8 +80,12 @@ sealed class CityPlan
 
     public static Vector2 SunkenParish { get; } = new(90, 195);
 
-    /// <summary>The pins of the Old Palace, the Lamp Market, the Gallows Bridge and the parish stand over the water or beside it.</summary>
-    static IReadOnlyList<Vector2> Moorings { get; } = [new(145, 51), new(-5, 112), new(-120, 181), SunkenParish];
+    /// <summary>
+    /// The pins of the Old Palace, the Lamp Market, the Gallows Bridge and the parish stand over the water or beside it, and the
+    /// parish's belfry reaches up.
+    /// </summary>
+    static IReadOnlyList<Vector2> Moorings { get; } =
+    [new(145, 51), new(-5, 112), new(-120, 181), SunkenParish, SunkenParish - new Vector2(0, 45)];
 
     public List<Outline> Islands { get; } = [];
     public List<Side> Bridges { get; } = [];
