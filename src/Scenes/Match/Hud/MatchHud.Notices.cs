@@ -53,9 +53,11 @@ public static partial class MatchHud
                         .Pad(Space.Large, Space.Tiny)
                         .OnStrip()
                         .Hug()
+                        .At(Anchor.Centre)
                         .Fades()
                         .Hidden()
                 )
+                .Size(Sizes.ContentWidth, StripHeight)
                 .Ghost();
         });
 
