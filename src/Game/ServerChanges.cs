@@ -3,11 +3,12 @@ using QuillmoorGames.Velk.Game.Network;
 namespace QuillmoorGames.Velk.Game;
 
 /// <summary>
-/// Makes each change on the server once, over a line that may lose the answer. After a lost answer, all that the server
-/// holds for the player is read again, and only then is anyone told what happened.
+/// Makes each change on the server once, over a line that may lose the answer, and in the order in which the player made
+/// them. After a lost answer, all that the server holds for the player is read again, and only then is anyone told what
+/// happened.
 /// </summary>
 /// <remarks>
-/// Most changes can be sent again until they are answered, since the server makes them only once. For one that it would
+/// A change is sent once the one before it was answered, so none may wait for another within itself. Most changes can be sent again until they are answered, since the server makes them only once. For one that it would
 /// make twice, the caller says how to see in what the server holds whether it was made.
 /// </remarks>
 public sealed class ServerChanges(IErrorService errorService) : IDisposable
@@ -17,6 +18,7 @@ public sealed class ServerChanges(IErrorService errorService) : IDisposable
 
     readonly CancellationTokenSource lifetime = new();
     readonly Dictionary<string, Task> awaited = [];
+    Task latest = Task.CompletedTask;
     Task reading = Task.CompletedTask;
     Task? nextReading;
 
@@ -24,13 +26,24 @@ public sealed class ServerChanges(IErrorService errorService) : IDisposable
     public IReadOnlyList<IServerResponseHandler> Features { private get; set; } = [];
 
     /// <summary>Makes a change that the player waits for. It goes on if the wait becomes too long.</summary>
-    /// <param name="name">Names the change. Asked for again while it is open, it is still the same one.</param>
+    /// <param name="name">Names the change: asked for again while it is open, it is still the same one. Null for a choice, of
+    /// which the last one counts.</param>
     /// <param name="send">Sends it.</param>
     /// <param name="isMade">Whether it shows in what was last read, for a change that the server would make twice.</param>
-    public async Task Make(string name, Func<Task> send, Func<bool>? isMade = null)
+    public Task Make(string? name, Func<Task> send, Func<bool>? isMade = null) =>
+        Await(name, () => Confirm(send, isMade));
+
+    /// <summary>Has the player wait for a change of which something shows already, such as its price.</summary>
+    /// <param name="name">As for <see cref="Make"/>.</param>
+    /// <param name="confirm">Begins the change, and leads to <see cref="Confirm"/>.</param>
+    public async Task Await(string? name, Func<Task> confirm)
     {
-        if (awaited.GetValueOrDefault(name) is not { IsCompleted: false } change)
-            awaited[name] = change = Confirm(send, isMade);
+        if (awaited.GetValueOrDefault(name ?? "") is not { IsCompleted: false } change)
+        {
+            change = confirm();
+            if (name is not null)
+                awaited[name] = change;
+        }
 
         try
         {
@@ -55,33 +68,7 @@ public sealed class ServerChanges(IErrorService errorService) : IDisposable
     }
 
     /// <summary>Makes a change that the screen shows already, however long it takes.</summary>
-    public async Task Confirm(Func<Task> send, Func<bool>? isMade = null)
-    {
-        for (var inDoubt = false; ; inDoubt = true)
-        {
-            try
-            {
-                if (inDoubt && isMade is not null)
-                {
-                    await ReadOnceSettled();
-                    if (isMade())
-                        return;
-                }
-
-                await send();
-                if (inDoubt)
-                    Reread().Forget();
-                return;
-            }
-            catch (Exception failure)
-                when (inDoubt ? failure.IsOffline() : failure.ConvertToClientException() is NoAnswer)
-            {
-                GameLogger.Warning(failure);
-            }
-
-            await Wait.For(Pause, lifetime.Token);
-        }
-    }
+    public Task Confirm(Func<Task> send, Func<bool>? isMade = null) => latest = SendAfter(latest, send, isMade);
 
     /// <summary>Reads again all that the server's updates keep fresh. Completes when it has answered, and never fails.</summary>
     public Task Reread()
@@ -118,6 +105,37 @@ public sealed class ServerChanges(IErrorService errorService) : IDisposable
     }
 
     public void Dispose() => lifetime.Cancel();
+
+    async Task SendAfter(Task earlier, Func<Task> send, Func<bool>? isMade)
+    {
+        // A refusal is an answer, too.
+        await Task.WhenAny(earlier);
+        for (var inDoubt = false; ; inDoubt = true)
+        {
+            lifetime.Token.ThrowIfCancellationRequested();
+            try
+            {
+                if (inDoubt && isMade is not null)
+                {
+                    await ReadOnceSettled();
+                    if (isMade())
+                        return;
+                }
+
+                await send();
+                if (inDoubt)
+                    Reread().Forget();
+                return;
+            }
+            catch (Exception failure)
+                when (inDoubt ? failure.IsOffline() : failure.ConvertToClientException() is NoAnswer)
+            {
+                GameLogger.Warning(failure);
+            }
+
+            await Wait.For(Pause, lifetime.Token);
+        }
+    }
 
     /// <summary>Has the player wait for a change, but no longer than players do: then it fails with <see cref="NoAnswerYet"/>.</summary>
     async Task WaitFor(Task change)

@@ -15,8 +15,6 @@ public sealed class CosmeticsService : ServerFeatureService, ICosmeticsService
     readonly BehaviorSubject<EquippedCosmetics> equipped = new([]);
     readonly BehaviorSubject<Dictionary<CosmeticType, List<string>>> newCosmetics = new([]);
 
-    Task lastEquip = Task.CompletedTask;
-
     [Inject]
     ILocalGameDataService localData = null!;
 
@@ -52,7 +50,7 @@ public sealed class CosmeticsService : ServerFeatureService, ICosmeticsService
         }
 
         equipped.OnNext(Equipped);
-        lastEquip = EquipAfter(lastEquip, request);
+        Equip(request).Forget();
     }
 
     public CosmeticState? GetCosmetic(CosmeticType type, string? id) =>
@@ -101,10 +99,8 @@ public sealed class CosmeticsService : ServerFeatureService, ICosmeticsService
         await UpdateCosmetics();
     }
 
-    /// <summary>One after the other, so that a choice which has to be sent again does not undo a later one.</summary>
-    async Task EquipAfter(Task earlier, EquippedCosmetics request)
+    async Task Equip(EquippedCosmetics request)
     {
-        await earlier;
         try
         {
             await Changes.Confirm(() => SendEquip(request));

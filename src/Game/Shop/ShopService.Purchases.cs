@@ -116,26 +116,28 @@ public sealed partial class ShopService
     async Task<ServerResponse?> BuyFromServer(ShopPricing? price, BuyItemPayload payload)
     {
         ServerResponse? envelope = null;
-        var isPaid = price is null;
-        try
-        {
-            await Changes.Make(
-                $"purchase {payload.Id}",
-                async () =>
-                {
-                    isPaid = isPaid || Wallet.MakeDummyPurchase(price!.Id, price.Amount);
-                    envelope = Responses.GetServerResponse(await Connection.Call(BuyProcedure, payload));
-                }
-            );
-        }
-        catch (Exception failure) when (failure.IsOffline())
-        {
-            // It was never sent, and no reading of the balances follows.
-            if (price is not null)
-                Wallet.ApplyWalletUpdatesLocal([new() { Changeset = { [price.Id] = price.Amount } }]);
-            throw;
-        }
+        await Changes.Await($"purchase {payload.Id}", Confirm);
         return envelope;
+
+        async Task Confirm()
+        {
+            using var untilAnswered = Wallet.HoldBalances();
+            if (price is not null)
+                Wallet.MakeDummyPurchase(price.Id, price.Amount);
+            try
+            {
+                await Changes.Confirm(async () =>
+                    envelope = Responses.GetServerResponse(await Connection.Call(BuyProcedure, payload))
+                );
+            }
+            catch (Exception failure) when (failure.IsOffline())
+            {
+                // It was never sent, and no reading of the balances follows.
+                if (price is not null)
+                    Wallet.ApplyWalletUpdatesLocal([new() { Changeset = { [price.Id] = price.Amount } }]);
+                throw;
+            }
+        }
     }
 
     void BuyAheadOfServer(ShopItemResponse offer, BuyItemPayload payload, Metric metric, Action onConfirmed)

@@ -1,5 +1,6 @@
 using Nakama;
 using QuillmoorGames.Velk.Game.Frontend;
+using QuillmoorGames.Velk.Game.Network;
 using QuillmoorGames.Velk.Game.Reactive;
 
 namespace QuillmoorGames.Velk.Game.Tests.Data;
@@ -34,6 +35,38 @@ public sealed class ServerResponseTests
 
         Assert.Equal([7], applied);
         Assert.Same(sound, Assert.Single(server.Calls.CallsTo("DeleteNotifications"))[0]);
+    }
+
+    [Fact]
+    public void ChangesArriveInTheirOrderAndARefusalHoldsUpNone()
+    {
+        using var engine = new TestEngine();
+        using var changes = new ServerChanges(Stub.Of<IErrorService>());
+        List<string> arrived = [];
+        var isLineDead = true;
+
+        var first = changes.Make(name: null, () => Send("first"));
+        var refused = changes.Make("refused", () => Send("refused"));
+        var last = changes.Confirm(() => Send("last"));
+        var sameAgain = changes.Make("refused", () => Send("refused again"));
+        engine.Advance(5);
+        Assert.Empty(arrived);
+
+        isLineDead = false;
+        engine.Run(Wait.All(first, last));
+        Assert.Throws<ClientException>(() => engine.Run(refused));
+        Assert.Throws<ClientException>(() => engine.Run(sameAgain));
+        Assert.Equal(["first", "refused", "last"], arrived);
+
+        async Task Send(string change)
+        {
+            await Wait.NextFrame();
+            if (isLineDead)
+                throw new NoAnswer();
+            arrived.Add(change);
+            if (change == "refused")
+                throw new ClientException("refused");
+        }
     }
 
     [Fact]

@@ -107,18 +107,27 @@ public sealed class SlowLineTests : IDisposable
     }
 
     [Fact]
-    public void WhatPaysForAPackIsGoneBeforeTheServerHasAnswered()
+    public void APackIsPaidAtOnceFromAPurchaseOfWhichTheServerHasYetToHear()
     {
-        game.ChangePlayer(player => player.Profile.Wallet["COINS"] = 500);
+        game.ExpectError("");
+        game.ChangePlayer(player => (player.Profile.Wallet["COINS"], player.Profile.Wallet["GEMS"]) = (350, 60));
+        OpenOffer("offer_coins_150");
+        var buy = game.BuyButton;
+        game.Advance(1);
+        game.Line!.State = LineState.Silent;
+        game.Click(buy);
+        game.Advance(0.3);
+        game.Line.State = LineState.Working;
         OpenOffer("offer_card_pack");
         game.Hover(game.BuyButton);
-        game.Line!.Delay = TimeSpan.FromSeconds(2);
+        game.Line.Delay = TimeSpan.FromSeconds(1);
         game.Click(game.BuyButton);
         game.Advance(0.5);
         Assert.Equal(100, game.Get<IWalletService>().GetCurrencyAmount("COINS"));
 
         game.UntilRoute(Routes.GachaRewards, seconds: 60);
         Assert.Equal(100, game.Get<IWalletService>().GetCurrencyAmount("COINS"));
+        Assert.Equal(100, game.Profile.Wallet["COINS"]);
     }
 
     [Fact]

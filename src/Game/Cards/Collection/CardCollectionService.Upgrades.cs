@@ -161,7 +161,7 @@ public sealed partial class CardCollectionService
     public async Task SelectChronicleUpgrades(string cardInstanceId, string[] chronicleUpgradeIds)
     {
         await Changes.Make(
-            $"chronicle selection {cardInstanceId} {string.Join(' ', chronicleUpgradeIds)}",
+            name: null,
             () =>
                 Connection.Call(
                     "select_chronicle_upgrade",

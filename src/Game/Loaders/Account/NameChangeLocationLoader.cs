@@ -38,7 +38,7 @@ public class NameChangeLocationLoader : BaseScreenLocationLoader<NameChangeViewM
             if (name.Trim().Length > 0 && !Font.Regular.CanShow(name))
                 throw new InvalidName();
 
-            await changes.Make($"name {name}", () => nakamaConnection.SetAccountName(name)).ConvertExceptions();
+            await changes.Make(name: null, () => nakamaConnection.SetAccountName(name)).ConvertExceptions();
         }
         catch (Exception exception) when (exception is not OperationCanceledException)
         {
