@@ -15,9 +15,9 @@ public static partial class Kit
     public static Label Figure(Words words = default, float size = TypeSize.Heading) =>
         Figure(words, size, new Label());
 
-    /// <summary>The same in the gold of the game's name, for a word that crowns a screen.</summary>
-    public static Label Golden(Words words, float size) =>
-        Figure(words, size, new GoldenWord()).Tint(Palette.BrassLight);
+    /// <summary>The same in the letters of the game's name, for a word that crowns a screen.</summary>
+    public static Label CutFrom(Metal metal, Words words, float size) =>
+        Figure(words, size, new CutWord(metal)).Tint(metal.Light);
 
     /// <summary>Running text from the left, which wraps.</summary>
     public static Label Body(Words words = default) =>

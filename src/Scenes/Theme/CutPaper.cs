@@ -10,10 +10,14 @@ static class CutPaper
     {
         using var piece = SKPath.ParseSvgPathData(outline);
         var bounds = piece.Bounds;
-        canvas.Lay(piece, Brush.Vertical(bounds.Top, bounds.Bottom, colour.Lighter(0.06f), colour.Darker(0.16f)), rim);
+        canvas.Lay(
+            piece,
+            Brush.Vertical(bounds.Top, bounds.Bottom, colour.Lighter(0.06f), colour.Darker(0.16f)),
+            Palette.BrassLight.WithAlpha(rim)
+        );
     }
 
-    public static void Lay(this SKCanvas canvas, SKPath piece, SKPaint paint, float rim = 0.5f)
+    public static void Lay(this SKCanvas canvas, SKPath piece, SKPaint paint, Colour rim)
     {
         // The light stays on the right when a piece is mirrored.
         var right = Math.Sign(canvas.TotalMatrix.ScaleX);
@@ -25,7 +29,7 @@ static class CutPaper
         canvas.Save();
         canvas.ClipPath(piece, antialias: true);
         DrawEdge(canvas, piece, 5 * right, -3, Palette.Deep.WithAlpha(0.28f));
-        DrawEdge(canvas, piece, -2.4f * right, 2.2f, Palette.BrassLight.WithAlpha(rim));
+        DrawEdge(canvas, piece, -2.4f * right, 2.2f, rim);
         canvas.Restore();
     }
 

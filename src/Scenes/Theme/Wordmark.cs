@@ -13,13 +13,22 @@ public static class Wordmark
     /// <summary>Each letter with its width. It stands on the line y = 0.</summary>
     static readonly Dictionary<char, (string Outline, float Width)> Letters = new()
     {
+        ['A'] = ("M96 -244H128L212 -14L228 0H138L148 -14L136 -46H63L52 -14L64 0H0L16 -14ZM72 -70H127L99 -149Z", 202),
         ['C'] = (
             "M172 -236H182L190 -164H178C168 -200 148 -218 120 -218C82 -218 62 -184 62 -120C62 -56 84 -24 124 -24C154 -24 174 -42 186 -74H198C190 -26 160 4 112 4C44 4 0 -44 0 -120C0 -196 46 -244 112 -244C136 -244 152 -238 164 -230Z",
             196
         ),
+        ['D'] = (
+            "M0 -240H100C170 -240 212 -196 212 -120C212 -44 170 0 100 0H0L12 -14V-226ZM68 -214V-26H90C128 -26 150 -58 150 -120C150 -182 128 -214 90 -214Z",
+            212
+        ),
         ['E'] = (
             "M0 -240H142L148 -182H136Q126 -214 94 -214H68V-138H84Q104 -138 108 -162H120V-88H108Q104 -112 84 -112H68V-26H98Q132 -28 144 -64H158L148 0H0L12 -14V-226Z",
             158
+        ),
+        ['F'] = (
+            "M0 -240H142L148 -182H136Q126 -214 94 -214H68V-138H84Q104 -138 108 -162H120V-88H108Q104 -112 84 -112H68V-14L80 0H0L12 -14V-226Z",
+            148
         ),
         ['I'] = ("M0 -240H80L68 -226V-14L80 0H0L12 -14V-226Z", 80),
         ['K'] = (
@@ -37,26 +46,30 @@ public static class Wordmark
         ),
         ['T'] = ("M6 -240H194L200 -180H188Q178 -214 146 -214H128V-14L140 0H60L72 -14V-214H54Q22 -214 12 -180H0Z", 200),
         ['V'] = ("M0 -240H90L80 -226L128 -78L178 -226L166 -240H232L216 -226L136 4H104L16 -226Z", 232),
+        ['W'] = (
+            "M0 -240H88L78 -226L118 -84L155 -204L148 -226L132 -240H220L210 -226L250 -84L294 -226L282 -240H346L330 -226L256 4H226L174 -150L124 4H94L16 -226Z",
+            346
+        ),
         ['Y'] = (
             "M0 -240H92L80 -226L126 -128L166 -226L154 -240H218L202 -226L142 -96V-14L154 0H74L86 -14V-96L16 -226Z",
             218
         ),
     };
 
-    static readonly ConcurrentDictionary<string, Sprite?> Words = [];
+    static readonly ConcurrentDictionary<(string Word, Metal Metal), Sprite?> Words = [];
 
-    public static Sprite Picture { get; } = Cut("VELK", 1);
+    public static Sprite Picture { get; } = Cut("VELK", Metal.Gold, 1);
 
     /// <summary>The lantern that hangs over it.</summary>
     public static Sprite Lantern { get; } = Sprite.Paint(200, 260, PaintLantern);
 
     /// <summary>A word in the same letters, unless it has one that has not been cut.</summary>
-    public static Sprite? Of(string word) =>
+    public static Sprite? Of(string word, Metal metal) =>
         Words.GetOrAdd(
-            word,
-            static word =>
-                word.ToUpperInvariant() is var letters && letters.All(Letters.ContainsKey)
-                    ? Cut(letters, pixelsPerUnit: 0.6f)
+            (word, metal),
+            static key =>
+                key.Word.ToUpperInvariant() is var letters && letters.All(Letters.ContainsKey)
+                    ? Cut(letters, key.Metal, pixelsPerUnit: 0.6f)
                     : null
         );
 
@@ -78,34 +91,22 @@ public static class Wordmark
         canvas.Lay("M-12 222H12L0 246Z", Palette.Brass, rim: 1);
     }
 
-    static Sprite Cut(string word, float pixelsPerUnit) =>
+    static Sprite Cut(string word, Metal metal, float pixelsPerUnit) =>
         Sprite.Paint(
             word.Sum(letter => Letters[letter].Width + Gap) - Gap + 2 * Margin,
             Height + 2 * Margin,
-            canvas => Paint(canvas, word),
+            canvas => Paint(canvas, word, metal),
             pixelsPerUnit: pixelsPerUnit
         );
 
-    static void Paint(SKCanvas canvas, string word)
+    static void Paint(SKCanvas canvas, string word, Metal metal)
     {
         canvas.Translate(Margin, Margin + 240);
         foreach (var (outline, width) in word.Select(letter => Letters[letter]))
         {
             using var letter = SKPath.ParseSvgPathData(outline);
-            canvas.Lay(letter, Gold(), rim: 1);
+            canvas.Lay(letter, Brush.Linear(new(0, -240), new(60, 0), metal.Sheen), metal.Light);
             canvas.Translate(width + Gap, 0);
         }
     }
-
-    static SKPaint Gold() =>
-        Brush.Linear(
-            new(0, -240),
-            new(60, 0),
-            Palette.BrassLight.Lighter(0.45f),
-            Palette.BrassLight,
-            Palette.Brass,
-            Palette.BrassLight,
-            Palette.Brass,
-            Palette.BrassDark
-        );
 }

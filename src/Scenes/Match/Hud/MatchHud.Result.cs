@@ -1,5 +1,6 @@
 using Games.Quillmoor.UIFramework;
 using QuillmoorGames.Velk.Game.Audio;
+using QuillmoorGames.Velk.Game.DoTween;
 using QuillmoorGames.Velk.Game.Match.Screens;
 
 namespace QuillmoorGames.Velk.Scenes;
@@ -43,10 +44,21 @@ public static partial class MatchHud
             view.terminatedLocString = Strings.HudTerminated;
             view.opponentConcededLocString = Strings.HudOpponentConceded;
             view.opponentFailedToJoinLocString = Strings.HudOpponentFailedToJoin;
-            var night = Fade(0, 1);
-            night.curve = new(LastScoreSeconds + Pace.Quick, direction: Curves.Direction.In);
-            view.backgroundTween = night;
-            view.skipButton = Scrim().With(view.backgroundTween).Named("Skip result").As(new Button()).LeadsBack();
+            view.backgroundTween = Fade(0, 1);
+            view.skipButton = Scrim()
+                .Tint(Palette.Deep.WithAlpha(0.3f))
+                .With(view.backgroundTween)
+                .Named("Skip result")
+                .As(new Button())
+                .LeadsBack();
+            var darkness = Scrim()
+                .Tint(Palette.Deep)
+                .Ghost()
+                .ComesAndGoes(
+                    [Animate.Alpha.From(0).HoldUntil(LastScoreSeconds).To(1, Pace.Quick)],
+                    [Animate.Alpha.To(0, 0.45f, Ease.InCubic)]
+                )
+                .Hidden();
             view.subtitleLocText = Figure().Outlined().Localised();
             view.subtitleContainer = Box(view.subtitleLocText)
                 .Size(Sizes.ContentWidth, Sizes.Touch)
@@ -57,38 +69,42 @@ public static partial class MatchHud
                 view.crown = Picture(ThroneHall.Crown).SceneObject
             );
             return Box(
+                darkness,
                 view.root = Box(
                         view.skipButton,
                         view.winDirector = Verdict(
                             Strings.HudVictory,
                             new AudioSectionController { audioSection = AudioSection.Win },
-                            Palette.Lamp,
+                            Metal.Gold,
                             Lamps.Lit,
                             winner
                         ),
                         view.loseDirector = Verdict(
                             Strings.HudDefeat,
                             new AudioSectionController { audioSection = AudioSection.Lose },
-                            Palette.Opponent,
+                            Metal.Ember,
                             Lamps.PutOut
                         ),
                         view.tieDirector = Verdict(
                             Strings.HudDraw,
                             new AudioEventOnEnable { audioEvent = Sounds.Draw },
-                            Palette.Ash,
+                            Metal.Silver,
                             Lamps.Burning,
                             Sign(Icons.Scales)
                         ),
                         view.retreatDirector = Verdict(
                             Strings.HudRetreat,
                             new AudioEventOnEnable { audioEvent = Sounds.Retreat },
-                            Palette.Muted,
+                            Metal.Silver,
                             Lamps.PutOut,
                             Sign(Icons.Flag)
                         ),
                         view.subtitleContainer
                     )
-                    .With(new AudioEventOnEnable { audioEvent = Sounds.StopMatchMusic })
+                    .With(
+                        new Night(darkness.SceneObject),
+                        new AudioEventOnEnable { audioEvent = Sounds.StopMatchMusic }
+                    )
                     .Hidden()
             );
         });
@@ -97,14 +113,13 @@ public static partial class MatchHud
     static TimelinePlayer Verdict(
         LocalisedString word,
         Component sound,
-        Colour colour,
+        Metal metal,
         Lamps lamps,
         SceneObject? seated = null
     )
     {
         Timeline timeline = [];
-        var letters = lamps == Lamps.Lit ? Golden(word, 180) : Figure(word, 180).Tint(colour.Lighter(0.45f));
-        var title = Column(letters.Outlined(), Ornament(600))
+        var title = Column(CutFrom(metal, word, 180).Outlined(), Ornament(600))
             .Spaced(0)
             .Align(Anchor.Centre)
             .At(Anchor.Centre, y: WordHeight)
@@ -112,11 +127,10 @@ public static partial class MatchHud
             .Scored(AudioSection.Home, AudioSectionController.Type.Music)
             .Hidden();
         var verdict = Box(
-                Scrim().Tint(Palette.Deep).Ghost(),
                 Hall(lamps, timeline),
                 lamps == Lamps.Lit ? Splendour(timeline) : null,
                 seated is null ? null : Seated(seated, timeline),
-                Glow(colour.WithAlpha(0.3f), 800).At(Anchor.Centre, y: WordHeight),
+                Glow(metal.Glow.WithAlpha(0.3f), 800).At(Anchor.Centre, y: WordHeight),
                 title
             )
             .Hidden();
@@ -210,4 +224,14 @@ public static partial class MatchHud
     }
 
     static SceneObject Sign(Sprite icon) => Box(Medallion(Icon(icon, 168), 288).At(Anchor.Centre));
+
+    /// <summary>
+    /// Falls over the board while a result is shown. It outlasts the result, so that what follows at once finds no board in sight.
+    /// </summary>
+    sealed class Night(SceneObject darkness) : Component
+    {
+        protected override void OnEnabled() => darkness.DoTweenSetActive(true).Forget();
+
+        protected override void OnDisabled() => darkness.OrNull().DoTweenSetActive(false).Forget();
+    }
 }

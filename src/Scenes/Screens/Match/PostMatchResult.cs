@@ -65,9 +65,9 @@ public static class PostMatchResult
             view.countingAudio = Sounds.EarningsCount;
             return Column(
                     view.verdict = Box(
-                            view.victory = Box(Golden(Strings.HudVictory, 156)).Hidden(),
-                            view.defeat = Verdict(Strings.HudDefeat, Palette.Opponent),
-                            view.draw = Verdict(Strings.HudDraw, Palette.Ash)
+                            view.victory = Verdict(Strings.HudVictory, Metal.Gold),
+                            view.defeat = Verdict(Strings.HudDefeat, Metal.Ember),
+                            view.draw = Verdict(Strings.HudDraw, Metal.Silver)
                         )
                         .Height(240),
                     Row(
@@ -188,8 +188,7 @@ public static class PostMatchResult
             .At(Anchor.Centre);
     }
 
-    static SceneObject Verdict(LocalisedString word, Colour colour) =>
-        Box(Figure(word, 156).Tint(colour.Lighter(0.45f)).Outlined()).Hidden();
+    static SceneObject Verdict(LocalisedString word, Metal metal) => Box(CutFrom(metal, word, 156).Outlined()).Hidden();
 
     static Label Score() => Figure(size: 240).Outlined();
 
