@@ -239,7 +239,7 @@ sealed partial class BoardPainter
             Ring(160 + ring * 52, 7 - ring * 0.6f, Sea[Tone.Light].Faded(0.4f - ring * 0.04f));
         sheet.Glow(0, 0, 340, Sea[Tone.Light].Faded(0.35f));
         foreach (var (side, end) in Corners)
-            sheet.Emblem("bell", palette, side * 446, end * 420, scale: 0.6f, degrees: side * 24);
+            sheet.Emblem("bell", palette, side * 446, end * 352, scale: 0.6f, degrees: side * 24);
     }
 
     void Barges()

@@ -19,7 +19,7 @@ public sealed partial record MatchWorld
 
     /// <summary>The middle of the fan.</summary>
     internal static readonly Vector3 HandMiddle = Seen(-6, HandY, HandHeight);
-    const float OpponentHandX = -462;
+    const float OpponentHandX = -442;
     const float OpponentHandY = 330;
 
     static HandCardsContainerViewModel PlayerHand(MatchScreenViewModel screen, Camera camera)
@@ -77,6 +77,24 @@ public sealed partial record MatchWorld
                 // The round waits whenever this fan closes a gap.
                 view.moveCurve = new(0.1f, Curves.Type.Cubic);
             });
+
+    /// <summary>Where the rival's cards lie, so that nothing of the place peeps out between them.</summary>
+    static SceneObject OpponentTray()
+    {
+        const float Width = 160;
+        return WorldCanvas(
+                Width,
+                138,
+                Width / PixelsPerUnit,
+                Shape(Shapes.Rounded, Palette.Deep.WithAlpha(0.94f)),
+                Shape(Shapes.RoundedOutline, Palette.Brass.WithAlpha(0.7f))
+            )
+            .Flat()
+            .Placed(Seen(OpponentHandX, OpponentHandY))
+            .InStratum(Strata.Grooves)
+            .Ghost()
+            .SceneObject;
+    }
 
     static HandCardsContainerViewModel Hand(Camera camera, Vector3 middle, float width, int stratum)
     {

@@ -36,6 +36,7 @@ public sealed partial record MatchWorld(
         var board = Node(
             new CanvasGroup(),
             screen.matchBackgroundMesh = Table(),
+            OpponentTray(),
             screen.slotGrid = Slots(),
             screen.laneHiding = Fog()
         );
