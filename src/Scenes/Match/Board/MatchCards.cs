@@ -169,10 +169,17 @@ public static class MatchCards
     static SceneObject MulliganNote(HandCardViewModel view)
     {
         const float Width = 222;
-        const float Height = 400;
+        const float Height = 412;
+
+        // The longest text of a card still fits, so that all have one size.
+        const float TextSize = 30;
         view.mulliganNote = Panel(
-                view.mulliganPlainText = Paragraph(Strings.BoardNoAbility).Tint(Palette.Muted).Fill().SceneObject,
-                view.mulliganAbilityText = Paragraph().Shrinking().Grow().FromServer()
+                view.mulliganPlainText = Paragraph(Strings.BoardNoAbility)
+                    .FontSized(TextSize)
+                    .Tint(Palette.Muted)
+                    .Fill()
+                    .SceneObject,
+                view.mulliganAbilityText = Paragraph().FontSized(TextSize).Shrinking().Grow().FromServer()
             )
             .Spaced(0)
             .Pad(Space.Small)
