@@ -55,6 +55,9 @@ public sealed class ChroniclesScreenLocationLoader
     ButtonRequests requests = null!;
 
     [Inject]
+    MatchArt art = null!;
+
+    [Inject]
     Container container = null!;
 
     readonly GameModeInfo gameMode = new();
@@ -96,9 +99,20 @@ public sealed class ChroniclesScreenLocationLoader
         return CreateChroniclesScreenModel();
     }
 
+    /// <summary>No search leads to these matches, in which the pictures could arrive.</summary>
+    protected override Task AfterLoad(Parameters? parameters)
+    {
+        if (chronicleService.Chronicles.Current()?.GetValueOrDefault(chronicleId) is { } chronicle)
+            art.FetchTable(chronicle.Location.Id);
+        deckService.SelectedDeck.Current()?.Deck.Cards.ForEach(art.Fetch);
+        return Task.CompletedTask;
+    }
+
     protected override void OnDestroyed()
     {
         base.OnDestroyed();
+        if (!NavigationService.IsAt(Routes.Match))
+            art.Release();
         mapService.SetCanMove(nameof(ChroniclesScreenLocationLoader), true);
     }
 
