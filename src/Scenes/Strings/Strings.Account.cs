@@ -3,8 +3,7 @@ namespace QuillmoorGames.Velk.Scenes;
 public static partial class Strings
 {
     public static LocalisedString QuitTitle => Text("Leave Velk?");
-    public static LocalisedString QuitQuestion =>
-        Text("Your progress is saved. The lamps will still be lit when you return.");
+    public static LocalisedString QuitQuestion => Text("The lamps will still be lit when you return.");
     public static LocalisedString QuitConfirm => Text("Quit");
     public static LocalisedString DeleteAccountTitle => Text("Delete your account?");
     public static LocalisedString DeleteAccountQuestion =>

@@ -51,7 +51,8 @@ public static partial class Strings
     public static LocalisedString DecksDeleteText => Text("This deck will be gone for good. You keep its cards.");
     public static LocalisedString DecksDelete => Text("Delete");
     public static LocalisedString DecksDiscardTitle => Text("Discard changes");
-    public static LocalisedString DecksDiscardText => Text("The deck goes back to how it was when it was last saved.");
+    public static LocalisedString DecksDiscardText =>
+        Text("This undoes every change since the deck was last saved or moved.");
     public static LocalisedString DecksDiscard => Text("Discard");
     public static LocalisedString DecksOverwriteTitle => Text("Replace deck");
     public static LocalisedString DecksOverwriteText =>

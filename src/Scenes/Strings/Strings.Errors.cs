@@ -85,7 +85,9 @@ public static partial class Strings
     public static LocalisedString ErrorMatchOverText => Text("It ended while you were away.");
     public static LocalisedString ErrorMatchLostTitle => Text("Match interrupted");
     public static LocalisedString ErrorMatchLostText =>
-        Text("The match could not be shown any longer. If it still goes on, Play leads back to it.");
+        Text("The match could not be shown any longer. If it still goes on, you can rejoin it from the city.");
+    public static LocalisedString ErrorLessonLostText =>
+        Text("The match could not be shown any longer. The lesson begins again.");
     public static LocalisedString ErrorScreenTitle => Text("Not shown");
     public static LocalisedString ErrorScreenText =>
         Text("This could not be opened. Try again; if it fails once more, restart the game.");

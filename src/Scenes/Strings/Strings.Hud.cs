@@ -48,10 +48,10 @@ public static partial class Strings
     public static LocalisedString HudStakingUnavailable => Text("The stake cannot be doubled now");
     public static LocalisedString HudPlayerStaked =>
         Text(
-            "You double the stake to {0}\n<size=34>The winner gains {0} favour. You cannot retreat in this round.</size>"
+            "You double the stake to {0}\n<size=34>You cannot retreat until your rival has had a turn to answer.</size>"
         );
     public static LocalisedString HudOpponentStaked =>
-        Text("Your rival doubles the stake to {0}\n<size=34>Retreat now, or play for {0} favour.</size>");
+        Text("Your rival doubles the stake to {0}\n<size=34>Retreat now, or play on for twice as much.</size>");
     public static LocalisedString HudNeutralStake => Text("The stake rises to {0}");
     public static LocalisedString HudStakeFigure => Text("{0}");
 

@@ -47,8 +47,8 @@ public static partial class Strings
         Text("Win matches to gain favour. Doubling the stake doubles it.");
 
     public static LocalisedString TasksTitle => Text("Tasks");
-    public static LocalisedString TasksWeeklyPoints => Text("Today: {0} of {1} points");
-    public static LocalisedString TasksSeasonPoints => Text("This season: {0} of {1} points");
+    public static LocalisedString TasksWeeklyPoints => Text("Today: {0} points");
+    public static LocalisedString TasksSeasonPoints => Text("This season: {0} points");
     public static LocalisedString TasksOpen => Text("{0} {0:plural:task|tasks} open");
     public static LocalisedString TasksStay => Text("Tasks stay until you do them");
     public static LocalisedString TasksRefresh => Text("{0} more in");

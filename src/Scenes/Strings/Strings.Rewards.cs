@@ -7,7 +7,7 @@ public static partial class Strings
     public static LocalisedString RewardsNone => Text("Nothing new, but experience for your cards");
     public static LocalisedString RewardsViewCard => Text("Open in Cards");
     public static LocalisedString RewardsExperience => Text("Experience gained");
-    public static LocalisedString RewardsUnclaimed => Text("You left this unclaimed in your tasks");
+    public static LocalisedString RewardsUnclaimed => Text("You left this unclaimed");
     public static LocalisedString RewardsSkip => Text("Skip");
     public static LocalisedString RewardsAvatarHint => Text("To change your avatar, click your name in the city.");
 

@@ -34,7 +34,7 @@ public static partial class Strings
     public static LocalisedString SettingsSurrender => Text("Retreat");
     public static LocalisedString SettingsSurrenderHint =>
         Text(
-            "Retreating ends the match at once, and counts as a defeat. If you quit the game, you can return to the match."
+            "Retreating ends the match at once, and counts as a defeat. If you quit the game, you can return for as long as the match goes on."
         );
     public static LocalisedString SettingsQuit => Text("Quit game");
     public static LocalisedString SettingsPlayerId => Text("Player {0}");

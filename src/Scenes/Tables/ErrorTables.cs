@@ -116,14 +116,18 @@ public static class ErrorTables
                 Strings.ErrorMatchLostTitle,
                 Strings.ErrorMatchLostText,
                 "match_reconnect_failed",
-                "ftue_match_reconnect_failed",
                 "max_attempts_failed",
-                "ftue_max_attempts_failed",
                 "match_load_timeout",
                 "match_model_creation_exception",
                 "match_model_set_exception",
                 "match_input_max_attempts",
                 "match_input_max_time"
+            ),
+            .. Rows(
+                Strings.ErrorMatchLostTitle,
+                Strings.ErrorLessonLostText,
+                "ftue_match_reconnect_failed",
+                "ftue_max_attempts_failed"
             ),
             .. Rows(
                 Strings.ErrorConnectionGoneTitle,
