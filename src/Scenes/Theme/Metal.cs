@@ -36,9 +36,9 @@ public sealed class Metal(Colour light, Colour glow, params Colour[] sheen)
         new(
             Colour.Hex("#FFB08A"),
             Palette.Opponent,
-            Colour.Hex("#7C3038"),
-            Colour.Hex("#9C3436"),
-            Colour.Hex("#C8432F"),
+            Colour.Hex("#9A3B3D"),
+            Colour.Hex("#B23D38"),
+            Colour.Hex("#D24A30"),
             Colour.Hex("#EE6A33"),
             Colour.Hex("#FFA552")
         );
