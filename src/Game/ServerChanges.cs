@@ -8,8 +8,9 @@ namespace QuillmoorGames.Velk.Game;
 /// happened.
 /// </summary>
 /// <remarks>
-/// A change is sent once the one before it was answered, so none may wait for another within itself. Most changes can be sent again until they are answered, since the server makes them only once. For one that it would
-/// make twice, the caller says how to see in what the server holds whether it was made.
+/// A change is sent once the one before it was answered, so none may wait for another within itself. Most can be sent
+/// again until they are answered, since the server makes them only once. For one that it would make twice, the caller says
+/// how to see in what the server holds whether it was made.
 /// </remarks>
 public sealed class ServerChanges(IErrorService errorService) : IDisposable
 {

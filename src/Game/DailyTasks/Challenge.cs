@@ -5,6 +5,8 @@ namespace QuillmoorGames.Velk.Game.DailyTasks;
 /// <summary>One of the player's tasks, as the screens show it.</summary>
 public sealed class Challenge
 {
+    bool isClaimKnown;
+
     public required string Id { get; init; }
     public string ChallengeDataId { get; init; } = "";
 
@@ -19,6 +21,13 @@ public sealed class Challenge
     public int Target { get; init; }
     public bool Claimed { get; set; }
     public BundleVisual BundleVisual { get; init; } = new();
+
+    /// <summary>What its reward adds to the points of its event.</summary>
+    public int Points =>
+        BundleVisual.Items.Where(item => item.Type == "challenge_event_points").Sum(item => item.Count);
+
+    /// <summary>Those of a claim of which the server has yet to hear.</summary>
+    public int PointsAhead => Claimed && !isClaimKnown ? Points : 0;
 
     /// <summary>The task is complete. This stays true after the claim.</summary>
     public bool Claimable => Current >= Target;
@@ -36,6 +45,7 @@ public sealed class Challenge
             Current = state.Current,
             Target = state.Target,
             Claimed = state.Claimed,
+            isClaimKnown = state.Claimed,
             BundleVisual = state.BundleVisual,
         };
 }

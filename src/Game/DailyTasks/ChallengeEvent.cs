@@ -6,11 +6,15 @@ namespace QuillmoorGames.Velk.Game.DailyTasks;
 /// <summary>A list of tasks with a bar of points milestones, as the screens show it.</summary>
 public sealed class ChallengeEvent
 {
+    int countedPoints;
+
     public required string Id { get; init; }
     public string? CurrencyId { get; init; }
     public DateTime? ExpireTime { get; init; }
-    public ChallengeEventReward[] Rewards { get; init; } = [];
-    public int Points { get; init; }
+    public ChallengeEventReward[] Rewards { get; private set; } = [];
+
+    /// <summary>With those of the tasks that the player has just claimed.</summary>
+    public int Points => countedPoints + Challenges.Sum(task => task.PointsAhead);
     public Challenge[] Challenges { get; init; } = [];
     public string? TabName { get; init; }
     public string? AssetId { get; init; }
@@ -38,13 +42,12 @@ public sealed class ChallengeEvent
             .. state.UserChallengeIds.Select(knownChallenges.GetValueOrDefault).OfType<Challenge>(),
         ];
         var freeSlots = state.MaxChallenges - challenges.Count(challenge => !challenge.Claimed);
-        return new()
+        var shown = new ChallengeEvent
         {
             Id = state.ChallengeEventId,
             CurrencyId = definition?.CurrencyId,
             ExpireTime = state.ExpireTime,
-            Rewards = [.. (definition?.RewardMilestones ?? []).Zip(state.RewardsClaimed, ToReward)],
-            Points = state.Points,
+            countedPoints = state.Points,
             Challenges = challenges,
             TabName = state.TabName,
             AssetId = definition?.MilestonesAssetId,
@@ -53,12 +56,13 @@ public sealed class ChallengeEvent
             RefreshNumChallenges = Math.Min(state.RefreshData?.MaxChallengeRefresh ?? 0, freeSlots),
             MaxChallenges = state.MaxChallenges,
         };
+        shown.Rewards = [.. (definition?.RewardMilestones ?? []).Zip(state.RewardsClaimed, ToReward)];
+        return shown;
 
         ChallengeEventReward ToReward(ChallengeEventDataMilestone milestone, bool claimed) =>
-            new()
+            new(shown)
             {
                 Points = milestone.Amount,
-                Claimable = state.Points >= milestone.Amount,
                 Claimed = claimed,
                 BundleRewardItems = bundleService.GetBundleRewardItems(milestone.BundleId),
             };
@@ -71,12 +75,12 @@ public sealed class ChallengeEvent
 }
 
 /// <summary>One points milestone of an event.</summary>
-public sealed class ChallengeEventReward
+public sealed class ChallengeEventReward(ChallengeEvent challengeEvent)
 {
     public int Points { get; init; }
 
     /// <summary>The milestone is reached. This stays true after the claim.</summary>
-    public bool Claimable { get; init; }
+    public bool Claimable => challengeEvent.Points >= Points;
 
     public bool Claimed { get; init; }
     public List<BundleRewardItem>? BundleRewardItems { get; init; }

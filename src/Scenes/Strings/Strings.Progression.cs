@@ -60,7 +60,9 @@ public static partial class Strings
     public static LocalisedString ChronicleStartsIn => Text("Begins in " + TimeLeft);
     public static LocalisedString ChronicleLives => Text("Lives");
     public static LocalisedString ChronicleLivesRefill =>
-        Text("Lives refill in {Hours:choose(0):{Minutes:choose(0):under a minute|{Minutes}m}|{Hours}h {Minutes}m}");
+        Text(
+            "Lost lives return in {Hours:choose(0):{Minutes:choose(0):under a minute|{Minutes}m}|{Hours}h {Minutes}m}"
+        );
     public static LocalisedString ChronicleNoLives => Text("No lives left");
     public static LocalisedString ChronicleNextReward => Text("Next reward");
     public static LocalisedString ChronicleRules =>

@@ -74,11 +74,17 @@ public sealed class OutageTests : IDisposable
         using var friend = MeetAFriend();
         GoOffline();
         game.UntilShown("Stop waiting", seconds: 15);
-        game.Click("Stop waiting");
-        game.UntilRoute(Routes.Frontend);
-
-        if (!whileOffline)
+        if (whileOffline)
+        {
+            game.UntilShown("Connection failed", seconds: 20);
+        }
+        else
+        {
+            game.Click("Stop waiting");
+            game.UntilRoute(Routes.Frontend);
             GoOnline();
+        }
+
         friend.Retreat();
         friend.Leave();
         game.Advance(2);

@@ -41,10 +41,16 @@ public sealed class SlowLineTests : IDisposable
             Assert.Equal(Routes.Shop, game.Route);
         }
 
+        // The pack comes while the player is on the way back.
+        OpenOffer("offer_card_pack");
+        game.Hover(game.BuyButton);
+        game.Line.Delay = TimeSpan.FromSeconds(1.5);
+        game.Click(game.BuyButton);
         game.Click("City");
         game.UntilRoute(Routes.Frontend);
         game.Click("Rejoin");
         game.UntilRoute(Routes.Match, seconds: 60);
+        game.Line.Delay = TimeSpan.Zero;
         game.Match.UntilAsked();
         Assert.Empty(game.Profile.Chronicle.Strikes);
     }
@@ -175,7 +181,7 @@ public sealed class SlowLineTests : IDisposable
         for (var waited = 0; waited < 12; waited++)
         {
             game.Advance(1);
-            Assert.True(game.Shows("Claimed"), $"after {waited + 1} s");
+            Assert.True(game.Shows("Claimed") && game.Shows("Today: 10 of"), $"after {waited + 1} s");
         }
     }
 

@@ -21,8 +21,7 @@ public sealed class ChallengeStatusModel(Challenge challenge)
     public bool Claimed { get; } = challenge.Claimed;
 
     /// <summary>What the task adds to its event's bar.</summary>
-    public int Points =>
-        challenge.BundleVisual.Items.Where(item => item.Type == "challenge_event_points").Sum(item => item.Count);
+    public int Points => challenge.Points;
     public int RewardCount => RewardVisualModel.Count;
     public MultilineRewardVisualModel RewardVisualModel { get; } = new(challenge.BundleVisual);
     public Action? OnClaimPressed { get; set; }
