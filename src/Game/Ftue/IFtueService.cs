@@ -48,8 +48,11 @@ public interface IFtueService
     /// <summary>Creates a step's match, and joins it unless the player ends the visit in which they asked for it.</summary>
     Task<OpponentInfo?> PlayFtueMatchFromStepId(string stepId, CancellationToken visit = default);
 
-    /// <summary>The same for a tutorial match by its own id.</summary>
+    /// <summary>The same for a tutorial match by its own id, unless it would end another match.</summary>
     Task<OpponentInfo?> PlayFtueMatch(string matchId, CancellationToken visit = default);
+
+    /// <summary>Whether such a match is on its way to the player.</summary>
+    IObservable<bool> IsMatchAwaited { get; }
     void LoadedFtueMatch(string? matchId);
     void ExitedFtueMatch(string? matchId);
 

@@ -19,13 +19,19 @@ public sealed partial class AwardedBundleService : BaseUICommandHandler, IAwarde
     [Inject]
     ISceneNavigator sceneNavigator = null!;
 
+    [Inject]
+    ILoadingSpinnerOverlay loadingSpinnerOverlay = null!;
+
     string? processingId;
     bool processingAllowed;
 
     public IObservable<bool> CurrentlyPlayingRewardsSequence => currentlyPlayingRewardsSequence;
 
-    /// <summary>Whether the player is where a reveal may interrupt them, and is not on the way to elsewhere.</summary>
-    bool MayOpenScreen => processingAllowed && !sceneNavigator.IsBusy;
+    /// <summary>
+    /// Whether the player is where a reveal may interrupt them, and neither on the way to elsewhere nor waiting for what they
+    /// have asked for, such as the way back into their match.
+    /// </summary>
+    bool MayOpenScreen => processingAllowed && !sceneNavigator.IsBusy && loadingSpinnerOverlay.Counter.Value == 0;
 
     public bool HasUICommand() => UiCommandService.UICommandQueue.Any(IsRewardCommand);
 
@@ -70,7 +76,8 @@ public sealed partial class AwardedBundleService : BaseUICommandHandler, IAwarde
                 UiCommandService.OnQueueUpdated,
                 UiCommandService.OnImmediateQueueUpdated,
                 allowedChanged.AsUnit(),
-                sceneNavigator.IsBusyObservable.AsUnit()
+                sceneNavigator.IsBusyObservable.AsUnit(),
+                loadingSpinnerOverlay.Counter.AsUnit()
             )
             .Subscribe(_ => Dispatch())
             .AddTo(disposables);

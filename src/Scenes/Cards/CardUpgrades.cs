@@ -58,7 +58,7 @@ public static class CardUpgrades
                 .Dock(Anchor.Bottom, inset: Space.Margin, margin: Space.Margin);
 
             var control = card.fullscreenControl = FullscreenCards.Control(nothing, actions).With(card);
-            control.DimWhileBlocked(card.upgradeCardButton.SceneObject, card.cardUpgradeCompleteButtonContainer);
+            control.DimDuringUpgrade(card.upgradeCardButton.SceneObject, card.cardUpgradeCompleteButtonContainer);
 
             // It takes the place of the one that has just come out of a pack.
             control.fullStartCardScale = new(1 / CardScale);

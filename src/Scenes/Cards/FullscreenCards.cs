@@ -138,11 +138,11 @@ public static partial class FullscreenCards
         return view;
     }
 
-    /// <summary>Dims buttons for as long as the control keeps every click from them.</summary>
-    public static void DimWhileBlocked(this FullscreenControlViewModel control, params SceneObject[] buttons) =>
+    /// <summary>Dims buttons from the press for an upgrade until it has been shown. No click counts meanwhile.</summary>
+    public static void DimDuringUpgrade(this FullscreenControlViewModel control, params SceneObject[] buttons) =>
         control.With(
             new Follower(
-                () => control.inputBlocker!.ActiveSelf ? 0.4f : 1,
+                () => control.UpdatesGoToNextModel || control.inputBlocker!.ActiveSelf ? 0.4f : 1,
                 alpha => Array.ForEach(buttons, button => button.Opacity(alpha))
             )
         );

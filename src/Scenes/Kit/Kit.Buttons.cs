@@ -103,10 +103,12 @@ public static partial class Kit
         Lit(node.Solid().As(new Button()), shape);
 
     /// <summary>An entry of a menu: an icon, a text and an arrow.</summary>
-    public static Button MenuButton(Words words, Sprite? icon = null) =>
+    public static Button MenuButton(Words words, Sprite? icon = null) => MenuButton(Heading(words), icon);
+
+    public static Button MenuButton(ISceneNode text, Sprite? icon = null) =>
         ListRow(
                 icon is null ? null : Icon(icon).Tint(Palette.Brass),
-                Heading(words).Grow(),
+                text.Grow(),
                 Icon(Icons.Forward, 42).Tint(Palette.Muted)
             )
             .Clickable();

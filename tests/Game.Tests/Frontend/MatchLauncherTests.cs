@@ -29,6 +29,7 @@ public class MatchLauncherTests
             true
         );
         var tutorial = Stub.Of<IFtueService>();
+        Stub.For(tutorial).Answer(nameof(tutorial.IsMatchAwaited), _ => Observable.Return(false));
         Stub.For(tutorial)
             .Answer(nameof(tutorial.CurrentFtueStep), _ => step)
             .Answer(nameof(tutorial.HasFtueMatch), args => isMatchDue && (args[0] = "lesson") is not null)

@@ -266,7 +266,7 @@ public sealed class FeatureRig : TestEngine
         StandIn<IAnalyticService>();
         StandIn<ISceneSelector>();
         StandIn<IAssetDownloadService>();
-        StandIn<ILoadingSpinnerOverlay>();
+        bindings.Instance(new LoadingSpinnerOverlay()).As<ILoadingSpinnerOverlay>();
         bindings.Single<ServerChanges>();
 
         bindings.Single<JSONService>();

@@ -173,7 +173,7 @@ sealed class OnlinePlayer : TestEngine
         StandIn<IFirebaseService>();
         StandIn<IAnalyticService>();
         StandIn<IMetricsService>();
-        StandIn<ILoadingSpinnerOverlay>();
+        bindings.Instance(new LoadingSpinnerOverlay()).As<ILoadingSpinnerOverlay>();
         bindings.Single<ServerChanges>();
 
         bindings.Single<JSONService>();

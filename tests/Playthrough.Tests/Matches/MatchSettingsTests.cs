@@ -127,19 +127,27 @@ public sealed class MatchSettingsTests
     }
 
     [Fact]
-    public void ALessonThatIsAskedForTwiceBeginsOnce()
+    public void ARepeatedLessonIsSeenToBeOnItsWay()
     {
         using var game = TestGame.AtHub(new() { Line = true });
         game.Line!.Delay = TimeSpan.FromSeconds(1.5);
-        for (var press = 0; press < 2; press++)
-        {
-            game.Click(game.View<TopBarViewModel>().settingsButton!);
-            game.UntilRoute(Routes.Settings);
-            game.Click("Replay the tutorial");
-            game.UntilRoute(Routes.Frontend);
-        }
+        OpenSettings();
+        game.Click("Replay the tutorial");
+        game.UntilRoute(Routes.Frontend);
+        game.UntilShown("Starting…", seconds: 1);
+        game.Screenshot("tutorial/starting");
+        OpenSettings();
+        game.Advance(0.5);
+        game.Screenshot("tutorial/starting-settings");
+        Assert.Equal((true, false), (game.Shows("Starting…"), game.Shows("Replay the tutorial")));
 
         game.UntilRoute(Routes.Match);
         new Pupil(game).FollowUntil(() => game.Shows("Your blood is spent"));
+
+        void OpenSettings()
+        {
+            game.Click(game.View<TopBarViewModel>().settingsButton!);
+            game.UntilRoute(Routes.Settings);
+        }
     }
 }

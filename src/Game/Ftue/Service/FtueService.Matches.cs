@@ -10,8 +10,9 @@ public sealed partial class FtueService
     readonly BehaviorSubject<IReadOnlyList<string>> completedMatchStages = new([]);
 
     /// <summary>The visit on which the player waits for a match that they have asked to repeat.</summary>
-    CancellationToken? awaitingVisit;
+    readonly ReactiveProperty<CancellationToken?> awaitingVisit = new();
 
+    public IObservable<bool> IsMatchAwaited => awaitingVisit.Select(visit => visit is not null);
     public IObservable<IReadOnlyList<string>> CompletedMatchStages => completedMatchStages;
     public string? FtueCustomDeckId { get; set; }
 
@@ -44,19 +45,27 @@ public sealed partial class FtueService
 
     public async Task<OpponentInfo?> PlayFtueMatch(string matchId, CancellationToken visit = default)
     {
-        // Another match would end the first, whose button may have been closed and opened again meanwhile.
-        if (awaitingVisit is { IsCancellationRequested: false })
-            throw new OperationCanceledException("The match is on its way.");
-
-        awaitingVisit = visit;
+        awaitingVisit.Value = visit;
+        await using var departure = visit.Register(StopWaiting);
         try
         {
+            // A new match ends any other of the player's.
+            var hasAnother = await Connection.HasMatchToRejoin();
+            visit.ThrowIfCancellationRequested();
+            if (hasAnother)
+                throw new AlreadyInMatch();
+
             return await Join(await CreateMatch(new() { FtueMatchId = matchId, DeckId = FtueCustomDeckId }), visit);
         }
         finally
         {
-            if (awaitingVisit == visit)
-                awaitingVisit = null;
+            StopWaiting();
+        }
+
+        void StopWaiting()
+        {
+            if (awaitingVisit.Value == visit)
+                awaitingVisit.Value = null;
         }
     }
 

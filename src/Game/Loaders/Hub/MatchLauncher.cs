@@ -83,7 +83,8 @@ public sealed class MatchLauncher : IDisposable
             deckService.GameModeList,
             nakamaConnection.Connected,
             WaysBack,
-            (marker, deck, gameModes, connected, wayBack) =>
+            ftueService.IsMatchAwaited,
+            (marker, deck, gameModes, connected, wayBack, isStarting) =>
             {
                 if (wayBack is not null)
                     return wayBack;
@@ -93,6 +94,7 @@ public sealed class MatchLauncher : IDisposable
                 return new(marker)
                 {
                     CanPlay = isValid && connected && options is not null,
+                    IsStarting = isStarting,
                     DeckInvalid = !isValid,
                     CardsMissing = deck?.CardsMissing(mode.GameMode) ?? 0,
                     OnPlayPressed = () =>

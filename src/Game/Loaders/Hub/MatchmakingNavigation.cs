@@ -39,7 +39,7 @@ public static class MatchmakingNavigation
         {
             await beginning;
         }
-        catch (Exception exception) when (exception is not OperationCanceledException)
+        catch (Exception exception) when (exception is not (OperationCanceledException or AlreadyInMatch))
         {
             throw new MatchMakingDisconnect(exception);
         }

@@ -49,7 +49,8 @@ public sealed partial class SettingsLocationLoader
             CurrentSettings().Select(settings => settings.HapticsEnabled).DistinctUntilChanged(),
             socialService.SocialConfig,
             generalLoginService.PlatformLoginButtonModel,
-            (code, haptics, social, platformButton) =>
+            ftueService.IsMatchAwaited,
+            (code, haptics, social, platformButton, isTutorialStarting) =>
                 new GeneralSettingsModel
                 {
                     EmailConnectionButtonModel = new(),
@@ -61,6 +62,7 @@ public sealed partial class SettingsLocationLoader
                         .. social?.Socials.Select(icon => SocialIconModel.Opening(icon, ErrorService)) ?? [],
                     ],
                     CanPlayTutorial = !string.IsNullOrEmpty(TutorialMatch),
+                    IsTutorialStarting = isTutorialStarting,
                     ShowLocalisation = config.LocalisationEnabled,
                     Languages =
                     [
@@ -102,13 +104,6 @@ public sealed partial class SettingsLocationLoader
     async Task ReplayTutorial()
     {
         NavigationService.Back();
-        var visit = sceneNavigator.Visit;
-        var current = nakamaConnection.HasMatchToRejoin();
-        await current.OrNoMatch();
-        visit.ThrowIfCancellationRequested();
-        if (await current)
-            throw new AlreadyInMatch();
-
-        await ftueService.PlayFtueMatch(TutorialMatch ?? "", visit).OrNoMatch();
+        await ftueService.PlayFtueMatch(TutorialMatch ?? "", sceneNavigator.Visit).OrNoMatch();
     }
 }

@@ -80,7 +80,7 @@ public static class CollectionCard
                 actions
             )
             .With(view);
-        control.DimWhileBlocked(view.chronicleView.SceneObject, actions);
+        control.DimDuringUpgrade(view.chronicleView.SceneObject, actions);
         view.upgradeCardButton!.upgradeDetails = control.cardUpgradeDetails;
         control.dragRotator!.Tagged(Tags.DragRotator);
         view.loreScreen = Lore(control.root!.As<Canvas>());

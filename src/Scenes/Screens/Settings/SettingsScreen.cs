@@ -105,7 +105,9 @@ public static class SettingsScreen
 
     static Template<GeneralSettingsViewModel> General =>
         new(view =>
-            Scroll(
+        {
+            (view.viewTutorialLocString, view.startingLocString) = (Strings.SettingsTutorial, Strings.HubStarting);
+            return Scroll(
                 Column(
                         view.platformLoginButtonContainer = StartScreen.PlatformButtons.Build(),
                         view.languageContainer = Setting(
@@ -113,7 +115,10 @@ public static class SettingsScreen
                             view.changeLanguageDropdown = Picker().Width(ControlWidth).Hug()
                         ),
                         view.changeNameButton = MenuButton(Strings.SettingsChangeName, Icons.Edit),
-                        view.viewTutorialButton = MenuButton(Strings.SettingsTutorial, Icons.Help),
+                        view.viewTutorialButton = MenuButton(
+                            view.viewTutorialLocText = Heading().Localised(),
+                            Icons.Help
+                        ),
                         view.legalButton = MenuButton(Strings.SettingsLegal, Icons.Scales),
                         view.switchAccountButton = MenuButton(Strings.SettingsSwitchAccount, Icons.People),
                         view.deleteAccountButton = MenuButton(Strings.SettingsDeleteAccount, Icons.Bin),
@@ -122,8 +127,8 @@ public static class SettingsScreen
                     )
                     .With(RemoteSwitches.Shows(RemoteSwitches.NameEditing, view.changeNameButton))
                     .Spaced(Space.Small)
-            )
-        );
+            );
+        });
 
     static Template<GraphicsSettingsViewModel> Graphics =>
         new(view =>

@@ -11,6 +11,9 @@ public sealed class GeneralSettingsModel
     public bool HapticsEnabled { get; init; }
     public List<SocialIconModel> SocialIcons { get; init; } = [];
     public bool CanPlayTutorial { get; init; } = true;
+
+    /// <summary>It has been asked for, and is on its way.</summary>
+    public bool IsTutorialStarting { get; init; }
     public List<string> Languages { get; init; } = [];
     public int SelectedLanguage { get; init; }
     public bool ShowLocalisation { get; init; }
@@ -34,6 +37,9 @@ public sealed class GeneralSettingsViewModel : ViewModel<GeneralSettingsModel>
     public Button? switchAccountButton;
     public Button? deleteAccountButton;
     public Button? viewTutorialButton;
+    public LocaliseText? viewTutorialLocText;
+    public LocalisedString? viewTutorialLocString;
+    public LocalisedString? startingLocString;
     public Button? legalButton;
     public SceneObject? languageContainer;
     public Dropdown? changeLanguageDropdown;
@@ -67,6 +73,8 @@ public sealed class GeneralSettingsViewModel : ViewModel<GeneralSettingsModel>
         enableHaptics?.SetWithoutNotify(model.HapticsEnabled);
         socialIconContainer?.Model = new() { Models = model.SocialIcons };
         viewTutorialButton?.SetActive(model.CanPlayTutorial);
+        viewTutorialButton?.Interactable = !model.IsTutorialStarting;
+        viewTutorialLocText?.Set(model.IsTutorialStarting ? startingLocString : viewTutorialLocString);
         legalButton?.SetActive(model.OnLegalPressed is not null);
         languageContainer?.SetActive(model.ShowLocalisation);
         changeLanguageDropdown?.Options = model.Languages;
