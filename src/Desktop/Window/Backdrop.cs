@@ -24,9 +24,10 @@ sealed class Backdrop : IDisposable
     /// <summary>Buttons and other lights of the screen must not shine beside it, so the blur is a tall one.</summary>
     static readonly SKSize Softness = new(9, 30);
 
-    /// <summary>How soft the column's own edge is mirrored beside it, and how far it reaches, as a share of the column's width.</summary>
-    static readonly SKSize Haze = new(3, 12);
-    const float Reach = 0.1f;
+    /// <summary>How far the column's margin, where no button shines, is spread beside it, as shares of the column's width, and how softly.</summary>
+    const float Margin = 0.045f;
+    const float Reach = 0.2f;
+    static readonly SKSize Haze = new(1, 12);
 
     /// <summary>The sizes of the small copy, and of the picture that is made of it: both sides, which meet at the column.</summary>
     static readonly SKImageInfo Copy = new(108, 192);
@@ -106,10 +107,10 @@ sealed class Backdrop : IDisposable
         var (canvas, seam) = (result.Canvas, Sides.Width / 2f);
         Mirror(stretch: seam / (Edge * Copy.Width), Softness);
 
-        // What lies at the edge goes on for a while, in its own size, before it is lost in that.
+        // The margin goes on for a while before it is lost in that.
         var scale = seam / (column.Left + lap);
         canvas.SaveLayer();
-        Mirror(stretch: scale * column.Width / Copy.Width, Haze);
+        Mirror(stretch: Reach / Margin * scale * column.Width / Copy.Width, Haze);
         Fade(Reach * column.Width * scale, 0, 90, 255, 90, 0);
         canvas.Restore();
 

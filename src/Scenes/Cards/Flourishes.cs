@@ -64,8 +64,7 @@ public static class Flourishes
         new Template<CanvasGroup>(_ =>
         {
             var rays = Box(
-                Glow(light.WithAlpha(0.55f), 1500),
-                Sunburst(light.WithAlpha(0.4f), 1600),
+                Glory(Glow(light.WithAlpha(0.55f), 1500), Sunburst(light.WithAlpha(0.6f), 1700)),
                 Motes(light.Lighter(0.5f))
             );
             var burst = Sparks(burstTint, burstSprite, count: 26).Hidden();

@@ -25,7 +25,7 @@ public static partial class FullscreenCards
         var rays = Sunburst(Colour.White, 1700);
         var ring = CardTemplates.Around(CardPictures.Outline, Colour.White).Opacity(0);
         var sparks = Flourishes.Sparks(Colour.White, count: 64).Hidden();
-        var shine = Box(rays).Opacity(0);
+        var shine = Glory(rays).Opacity(0);
 
         view.upgradeTimelineMapping = new()
         {

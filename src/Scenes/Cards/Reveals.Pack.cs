@@ -53,10 +53,10 @@ public static partial class Reveals
             var (flap, body) = (Piece(view, Torn(isFlap: true)), Piece(view, Torn(isFlap: false)));
             var whole = Piece(view, material: null);
             var halo = Glow(Colour.White, 1700);
-            var rays = Sunburst(Colour.White, 1900);
+            var rays = Sunburst(Colour.White, 1700);
             var seam = Shape(Shapes.Glow, Colour.White).Size(WrapperWidth, 150).At(Anchor.Centre, y: SeamHeight);
             view.lights = [halo, rays, seam];
-            var lightBehind = view.backlight = PackPlace(Box(rays, halo)).Opacity(0).Hidden();
+            var lightBehind = view.backlight = PackPlace(Glory(rays, halo)).Opacity(0).Hidden();
             var lightInside = Box(seam).Opacity(0);
             var wrapper = Box(body, lightInside, flap, whole);
             var sparks = Flourishes.Sparks(Palette.Lamp.Lighter(0.5f)).At(Anchor.Centre, y: SeamHeight).Hidden();

@@ -46,6 +46,10 @@ public static partial class Kit
     public static Image Sunburst(Colour colour, float size) =>
         Shape(Shapes.Rays, colour).Size(size).At(Anchor.Centre).Spins(40);
 
+    /// <summary>Large lights behind a reward, taller than wide, so that they end before the sides of the portrait column.</summary>
+    public static SceneObject Glory(params IEnumerable<ISceneNode?> lights) =>
+        Box(lights).Also(glory => glory.Transform.LocalScale = new Vector3(0.68f, 1, 1));
+
     /// <summary>A glowing edge over its parent, for a view model to switch on.</summary>
     public static Image Highlight(Colour? colour = null) =>
         Surface(Surfaces.GlowingEdge).Tint(colour ?? Palette.BrassLight).Fill().Named(nameof(Highlight));

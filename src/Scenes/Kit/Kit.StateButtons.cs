@@ -42,6 +42,12 @@ public static partial class Kit
     public static ButtonVisual Dangerous(this ButtonVisual visual) =>
         visual.Also(self => self.GetComponent<VisualFace>()!.Active.Become(Surfaces.Danger, Palette.Text));
 
+    /// <summary>Gives a state button a glowing edge instead of a brass face while it is active, so that gold stands out on it.</summary>
+    public static ButtonVisual Edged(this ButtonVisual visual) =>
+        visual.Also(self =>
+            self.GetComponent<VisualFace>()!.Active.Become(Surfaces.GlowingEdge, Palette.Text, Palette.BrassLight)
+        );
+
     /// <summary>The visual's material needs no shader: it only holds the numbers, and plain images show them.</summary>
     static ButtonVisual Visual(ISceneNode control)
     {

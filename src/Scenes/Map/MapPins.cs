@@ -156,6 +156,7 @@ public static class MapPins
         var isBesideButtons = caption.YMax > Screen.Size.Y - MapScene.ShortcutsEnd * unit;
         var edge = isBesideButtons ? MapScene.ShortcutsWidth * unit : 0;
         return caption.YMax <= Screen.Size.Y - MapScene.HeaderHeight * unit
+            && caption.YMin >= MapScene.FooterHeight * unit
             && caption.XMin >= edge
             && caption.XMax <= Screen.Size.X - edge;
     }

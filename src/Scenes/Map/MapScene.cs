@@ -18,6 +18,9 @@ public static class MapScene
     /// <summary>The hub's bars at the top, beneath which no place's name must be seen.</summary>
     public const float HeaderHeight = 300;
 
+    /// <summary>The hub's deck, play button and tabs at the bottom, beneath which none must be seen, either.</summary>
+    public const float FooterHeight = 460;
+
     /// <summary>How far the hub's buttons at either side reach in, and down.</summary>
     public const float ShortcutsWidth = Space.Margin + Sizes.Button;
     public const float ShortcutsEnd = HeaderHeight + 2 * Sizes.Button + Space.Large;

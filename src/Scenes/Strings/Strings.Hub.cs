@@ -6,7 +6,7 @@ public static partial class Strings
     public static LocalisedString HubPlayLevel => Text("Play level {0}");
     public static LocalisedString HubCreateDuel => Text("Host a duel");
     public static LocalisedString HubJoinDuel => Text("Join the duel");
-    public static LocalisedString HubEnter => Text("Enter chronicle");
+    public static LocalisedString HubEnter => Text("<size=76>Enter chronicle</size>");
     public static LocalisedString HubClaim => Text("Claim");
     public static LocalisedString HubRejoin => Text("Rejoin");
     public static LocalisedString HubStarting => Text("Starting…");

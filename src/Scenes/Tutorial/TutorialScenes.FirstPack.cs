@@ -116,14 +116,7 @@ public static partial class TutorialScenes
 
     static FancyFtueGachaPackScreenViewModel Pack()
     {
-        var slots = Grid(
-                4,
-                DealtWidth,
-                DealtWidth / CardTemplates.Aspect,
-                Enumerable.Range(0, DeckSize).Select(_ => Box())
-            )
-            .Align(Anchor.Centre)
-            .Fill();
+        var slots = Slots();
         var cards = new FancyGachaCardContainerViewModel
         {
             template = PackCard,
@@ -176,6 +169,20 @@ public static partial class TutorialScenes
             )
             .With(view.playableDirector)
             .As(view);
+    }
+
+    /// <summary>Rows of four, and a shorter one below their middle.</summary>
+    static SceneObject Slots()
+    {
+        var step = new Vector2(DealtWidth, DealtWidth / CardTemplates.Aspect) + new Vector2(Space.Medium);
+        var rows = Enumerable.Range(0, DeckSize).Chunk(4).ToArray();
+        return Box(
+            from row in rows.Index()
+            from column in Enumerable.Range(0, row.Item.Length)
+            let x = column - (row.Item.Length - 1) / 2f
+            let y = (rows.Length - 1) / 2f - row.Index
+            select Box().Size(0).At(Anchor.Centre, x * step.X, y * step.Y)
+        );
     }
 
     /// <summary>Deals the cards, lets them rest, and has them swept away.</summary>

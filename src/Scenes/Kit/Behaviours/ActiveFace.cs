@@ -7,7 +7,8 @@ sealed class ActiveFace(Image face, Graphic[] lettering)
 {
     Colour ink = Palette.Ink;
 
-    public void Become(Sprite surface, Colour letteringColour) => (face.Sprite, ink) = (surface, letteringColour);
+    public void Become(Sprite surface, Colour letteringColour, Colour? tint = null) =>
+        (face.Sprite, face.Colour, ink) = (surface, tint ?? Colour.White, letteringColour);
 
     public void Show(float amount)
     {

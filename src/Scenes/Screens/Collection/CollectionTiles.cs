@@ -32,9 +32,10 @@ public static class CollectionTiles
                         Mark(Icons.Tick, Palette.Brass, 84).At(Anchor.Centre)
                     )
                     .Hidden(),
-                view.newIndicator = Chip(Strings.CardsNew, Palette.Good).At(Anchor.Top, y: -Space.Small).Hidden(),
-                view.upgradeableIndicator = Mark(Icons.Upgrade, Palette.Good, 60)
-                    .At(Anchor.Right, -Space.Small)
+                view.newIndicator = Chip(Strings.CardsNew, Palette.Good).At(Anchor.Top).Hidden(),
+                // Below the name, where it hides nothing of the picture.
+                view.upgradeableIndicator = Mark(Icons.Upgrade, Palette.Good, 48)
+                    .At(Anchor.Bottom, y: -27)
                     .Pulses(1.15f)
                     .Hidden()
             );

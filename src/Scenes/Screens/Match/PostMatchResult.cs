@@ -145,7 +145,9 @@ public static class PostMatchResult
             .Align(Anchor.Centre)
             .Width(Sizes.ContentWidth)
             .At(Anchor.Centre, y: -size);
-        var stage = Box(FullscreenCards.Night(), Portrait(rays, sparks, ring, seed, badge, words)).Ghost().Hidden();
+        var stage = Box(FullscreenCards.Night(), Portrait(Glory(rays), sparks, ring, seed, badge, words))
+            .Ghost()
+            .Hidden();
         standing.riseDirector = stage.As(
             new TimelinePlayer([
                 Animate

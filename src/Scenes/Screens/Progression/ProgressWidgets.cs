@@ -138,7 +138,7 @@ public static class ProgressWidgets
 
     /// <summary>A tile whose look tells a locked reward from one to claim and one claimed. Give it a size.</summary>
     internal static ButtonVisual RewardButton(params IEnumerable<ISceneNode?> content) =>
-        StateButton().Pad(Space.Small).WithChildren(content);
+        StateButton().Edged().Pad(Space.Small).WithChildren(content);
 
     internal static SceneObject ClaimedMark() =>
         Medallion(Icon(Icons.Tick, 42).Tint(Palette.Good), 66, Palette.Good)

@@ -102,7 +102,7 @@ public static class RewardScreens
             var closing = Box(anywhere, leave).Hidden();
 
             // The last card has left its stage, and must not end in the dark.
-            var light = Box(Sunburst(Palette.Lamp.WithAlpha(0.3f), 1600)).Fades().Hidden();
+            var light = Glory(Sunburst(Palette.Lamp.WithAlpha(0.45f), 1700)).Fades().Hidden();
             view.closeButtonContainers = [light, closing];
             view.closeButtons = [leave, anywhere, done, upgrade.fullscreenControl!.closeButton!];
             view.packOpening = Reveals.Pack.Build().Hidden();
