@@ -15,6 +15,9 @@ public sealed partial class DeckService
     const string GameRules = "game_rules_hostile_takeover";
     const int StorageLimit = 100;
 
+    /// <summary>Rises whenever the server has stored or deleted decks for the player.</summary>
+    int changesOnServer;
+
     public async Task GetDeckInformation()
     {
         await Connection.GetConnectedSession();
@@ -40,31 +43,47 @@ public sealed partial class DeckService
         if (string.IsNullOrEmpty(deckId))
             throw new ArgumentException("deckId must not be null or empty");
 
+        // The player goes on meanwhile, and may undo what they do from here on.
+        deckEditHistory.Clear();
         var entry = deckList.Value[deckId];
         if (!entry.HasCards)
         {
             writer.Drop(deckId);
+            if (!entry.IsStored)
+                Remove(deckId);
             await GetDeckList();
             return;
         }
 
-        await Store(deckId);
+        await Changes.Await(name: null, StoreUnsaved);
         ReportSaved(deckId);
         if (edited)
             SendEditedEvent(entry);
-
-        await GetDeckList();
-        deckEditHistory.Clear();
     }
 
     public async Task SaveAllDecks()
     {
-        await Store([.. deckList.Value.Keys]);
+        deckEditHistory.Clear();
+        foreach (var deckId in deckList.Value.Keys)
+            writer.Add(deckId);
+        await Changes.Await(name: null, StoreUnsaved);
         foreach (var deckId in deckList.Value.Keys.ToList())
             ReportSaved(deckId);
 
         await GetDeckInformation();
-        deckEditHistory.Clear();
+    }
+
+    public async Task StoreUnsaved()
+    {
+        if (!writer.Unsaved.Any(deck => deck.HasCards))
+            return;
+
+        await Changes.Confirm(async () =>
+        {
+            await writer.Write();
+            changesOnServer++;
+        });
+        GetDeckList().Forget();
     }
 
     public async Task DeleteDeck(string? deckId)
@@ -80,42 +99,45 @@ public sealed partial class DeckService
     static void LogListFailure(Exception failure) =>
         GameLogger.Exception(new Exception("Failed to GetDeckList()", failure));
 
-    async Task Store(params IEnumerable<string> deckIds)
-    {
-        foreach (var deckId in deckIds)
-            writer.Add(deckId);
-        await Changes.Make("decks", writer.Write);
-    }
-
-    /// <summary>Stores what the line, or the end of the game, has kept from the server.</summary>
-    async Task StoreUnsaved()
-    {
-        if (!writer.Unsaved.Any())
-            return;
-
-        await Store();
-        await GetDeckList();
-    }
-
     /// <summary>Keeps a deck that was changed elsewhere too as one of its own, which then is not overwritten.</summary>
-    string KeepApart(DeckInfo edited)
+    void KeepApart(DeckInfo edited)
     {
         var copy = new DeckInfo(NewDeckId(), edited.Deck.GameMode) { Deck = edited.Deck.Clone() };
         copy.ChangeName(GetDeckName(edited.Id, edited.Deck));
         errorService.ReportException(new DeckChangedElsewhere());
-        return AddDeck(copy);
+        AddDeck(copy);
     }
 
-    /// <summary>Deletes the deck whatever its version: the answer to its last write may have been lost.</summary>
+    /// <summary>Deletes the deck and, if it was the selected one, the selection, in one request.</summary>
     async Task Delete(string deckId)
     {
-        await Connection.DeleteStorageObject(DeckWriter.DeckCollection, deckId, version: null);
+        List<(string Collection, string Key)> gone = [(DeckWriter.DeckCollection, deckId)];
+        if (lastSelectedDeckId.Value == deckId)
+            gone.Add((SelectedDeckCollection, LastSelectedKey));
+        await Connection.DeleteStorageObjects(gone);
+
+        changesOnServer++;
         deletions.Settle(deckId);
+        if (lastSelectedDeckId.Value == deckId)
+            lastSelectedDeckId.OnNext(null);
+        Remove(deckId);
+        SelectFirstIfNone();
+        GetDeckList().Forget();
+    }
+
+    void Remove(string deckId)
+    {
         deckList.Value.Remove(deckId);
         deckList.OnNext(deckList.Value);
-        if (lastSelectedDeckId.Value == deckId)
-            await RemoveLastSelectedDeck();
-        await GetDeckList();
+    }
+
+    void SelectFirstIfNone()
+    {
+        if (
+            string.IsNullOrEmpty(lastSelectedDeckId.Value)
+            && deckList.Value.Values.FirstOrDefault(deck => deck.IsStored) is { } first
+        )
+            UpsertSelectedDeck(first.Id);
     }
 
     /// <summary>Makes the deletions that the end of the game overtook.</summary>
@@ -178,26 +200,16 @@ public sealed partial class DeckService
         gameModeList.OnNext([.. rules.Select(mode => new GameMode(mode.Key, mode.Value))]);
     }
 
-    /// <summary>Publishes the stored selection, and gives its storage version if there is one.</summary>
-    async Task<string?> UpdateLastSelectedDeck()
+    /// <summary>Publishes the stored selection.</summary>
+    async Task UpdateLastSelectedDeck()
     {
-        var (selection, version) = await Connection.GetStorageObjectVersion<Dictionary<string, string>>(
+        var selection = await Connection.GetStorageObject<Dictionary<string, string>>(
             SelectedDeckCollection,
             LastSelectedKey,
             isUser: true
         );
         if (selection?.GetValueOrDefault(LastSelectedKey) is { } deckId)
             lastSelectedDeckId.OnNext(deckId);
-
-        return version;
-    }
-
-    async Task RemoveLastSelectedDeck()
-    {
-        if (await UpdateLastSelectedDeck() is { } version)
-            await Connection.DeleteStorageObject(SelectedDeckCollection, LastSelectedKey, version);
-
-        lastSelectedDeckId.OnNext(null);
     }
 
     /// <summary>Reads the stored decks from the server, and publishes them.</summary>
@@ -205,12 +217,20 @@ public sealed partial class DeckService
     {
         try
         {
+            var known = changesOnServer;
             var stored = await Connection.ListStorageObjectsVersion<JToken>(
                 DeckWriter.DeckCollection,
                 StorageLimit,
                 listAll: true,
                 isUser: true
             );
+            if (known != changesOnServer)
+            {
+                // What was stored or deleted meanwhile may be newer than the answer.
+                await GetDeckList();
+                return;
+            }
+
             var decks = stored
                 .Select(entry => ReadEntry(entry.Key, entry.Value))
                 .OfType<DeckInfo>()
@@ -220,11 +240,9 @@ public sealed partial class DeckService
             foreach (var unsaved in writer.Unsaved)
                 decks[unsaved.Id] = unsaved;
 
-            if (string.IsNullOrEmpty(lastSelectedDeckId.Value) && decks.Count > 0)
-                UpsertSelectedDeck(decks.Keys.First());
-
             ReportOnlyDeck(decks);
             deckList.OnNext(decks);
+            SelectFirstIfNone();
             RefreshDeckWithNewlyOwnedCards(collection.GetOwnedCards());
         }
         catch (Exception e)

@@ -151,7 +151,7 @@ public sealed partial class DeckService : ServerFeatureService, IDeckService
 
     string AddDeck(DeckInfo entry)
     {
-        Publish(entry);
+        PublishEdits(entry);
         return entry.Id;
     }
 

@@ -11,8 +11,8 @@ namespace QuillmoorGames.Velk.Game.Decks;
 /// </summary>
 /// <param name="connection">Leads to the storage.</param>
 /// <param name="find">Gives a deck as it is now; none for one that is being deleted.</param>
-/// <param name="keepApart">Takes a deck that was changed elsewhere too, and gives the id of a copy.</param>
-sealed class DeckWriter(INakamaConnection connection, Func<string, DeckInfo?> find, Func<DeckInfo, string> keepApart)
+/// <param name="keepApart">Makes a copy of a deck that was changed elsewhere too, and adds it here.</param>
+sealed class DeckWriter(INakamaConnection connection, Func<string, DeckInfo?> find, Action<DeckInfo> keepApart)
 {
     public const string DeckCollection = "player_decks";
 
@@ -116,7 +116,7 @@ sealed class DeckWriter(INakamaConnection connection, Func<string, DeckInfo?> fi
         else if (stored.Version != deck.Version)
         {
             unsaved.Remove(deck.Id);
-            Add(keepApart(deck));
+            keepApart(deck);
         }
     }
 

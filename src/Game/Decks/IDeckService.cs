@@ -32,12 +32,16 @@ public interface IDeckService
     DeckInfo GetDeckInfoFromCode(string? deckCode, string gameMode);
 
     /// <summary>
-    /// Stores a deck that has cards, whether or not it was edited, then reloads the list; other unsaved edits are lost.
+    /// Ends the editing of a deck, after which its changes cannot be undone, and stores them. A deck without cards is not
+    /// stored: a new one goes, and an older one comes back as it was.
     /// </summary>
     /// <param name="edited">Whether to tell analytics that the player edited the deck.</param>
     Task SaveDeck(string deckId, bool edited);
 
     Task SaveAllDecks();
+
+    /// <summary>Stores what the server has yet to get of any deck. A match comes after that, since it is played with what is stored.</summary>
+    Task StoreUnsaved();
 
     Task DeleteDeck(string? deckId);
 

@@ -48,25 +48,22 @@ public static class ConnectionCalls
         return await connection.Client.WriteStorageObjectsAsync(session, objects);
     }
 
-    /// <summary>Deletes one of the player's storage objects, provided that it still has this version.</summary>
-    public static async Task DeleteStorageObject(
+    /// <summary>Deletes some of the player's storage objects, whatever their versions.</summary>
+    public static async Task DeleteStorageObjects(
         this INakamaConnection connection,
-        string collection,
-        string key,
-        string? version
+        IEnumerable<(string Collection, string Key)> objects
     )
     {
         var session = await connection.GetConnectedSession();
         await connection.Client.DeleteStorageObjectsAsync(
             session,
             [
-                new()
+                .. objects.Select(id => new StorageObjectId
                 {
-                    Collection = collection,
-                    Key = key,
+                    Collection = id.Collection,
+                    Key = id.Key,
                     UserId = session.UserId,
-                    Version = version,
-                },
+                }),
             ]
         );
     }

@@ -37,18 +37,18 @@ public sealed class NewsService : INewsService, IDisposable
         connection.Call("mark_news_as_seen", new MarkNewsAsSeenRequest(ids)).Forget();
     }
 
-    public async Task ClaimReward(string id)
-    {
-        await changes.Make(
+    public Task ClaimReward(string id) =>
+        changes.Make(
             $"news {id}",
             async () =>
+            {
                 responseService.ProcessServerResponse(
                     await connection.Call("claim_news_reward", new ClaimNewsRewardRequest(id))
-                )
+                );
+                MarksOf(id).Claimed = true;
+                marks.OnNext(marks.Value);
+            }
         );
-        MarksOf(id).Claimed = true;
-        marks.OnNext(marks.Value);
-    }
 
     public void Dispose() => disposables.Dispose();
 

@@ -50,6 +50,7 @@ public static partial class Strings
     public static LocalisedString DecksDeleteTitle => Text("Delete deck");
     public static LocalisedString DecksDeleteText => Text("This deck will be gone for good. You keep its cards.");
     public static LocalisedString DecksDelete => Text("Delete");
+    public static LocalisedString DecksDeleting => Text("Deleting…");
     public static LocalisedString DecksDiscardTitle => Text("Discard changes");
     public static LocalisedString DecksDiscardText =>
         Text("This undoes every change since the deck was last saved or moved.");

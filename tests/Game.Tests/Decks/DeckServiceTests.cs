@@ -159,9 +159,33 @@ public sealed class DeckServiceTests : IDisposable
         Assert.Equal("begun", decks.GetSelectedDeckId());
         decks.UpsertSelectedDeck("chosen");
 
+        rig.ExpectError("Failed to GetDeckList()");
+        rig.Storage.ListingFails = true;
         rig.Run(decks.DeleteDeck("chosen"));
+        rig.Advance(1);
 
         Assert.Equal("begun", decks.GetSelectedDeckId());
+        Assert.Contains("begun", rig.Storage.Get("selected_deck", "last_selected_deck"));
+    }
+
+    [Fact]
+    public void ThePlayerGoesOnWhileADeckIsBeingStored()
+    {
+        var first = decks.InitialiseNewDeck(DeckOf("A B A").Encode(), "ranked");
+        decks.ChangeDeckName(first, "First");
+        rig.Storage.AnswersLate = true;
+        var storing = decks.SaveDeck(first, edited: false);
+        var second = decks.InitialiseNewDeck("ranked");
+        rig.Run(storing);
+        rig.Advance(1);
+        decks.AddCardToDeck(second, new DeckCard("C"));
+
+        decks.UndoAll();
+
+        Assert.Equal("First", decks.GetDeckByKey(first)!.Name);
+        Assert.Empty(decks.GetDeckByKey(second)!.Cards);
+        rig.Run(decks.SaveDeck(second, edited: false));
+        Assert.Null(decks.GetDeckByKey(second));
     }
 
     [Fact]

@@ -291,5 +291,12 @@ public sealed class ClaimTests : IDisposable
         news.MarkAsSeen(["News_good"]);
         Assert.Equal(0, rig.Badge("news"));
         Assert.Single(rig.Sent("mark_news_as_seen"));
+
+        // A gift counts as claimed, too, once the player has given up waiting for it.
+        rig.Silence("claim_news_reward");
+        Assert.Throws<NoAnswerYet>(() => rig.Run(news.ClaimReward("News_good")));
+        rig.Answer("claim_news_reward", "{}");
+        rig.Advance(5);
+        Assert.True(news.NewsConfig.Current()!.News["News_good"].IsClaimed);
     }
 }

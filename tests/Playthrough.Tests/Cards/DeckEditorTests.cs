@@ -17,7 +17,8 @@ public class DeckEditorTests
     {
         using var game = TestGame.AtHub();
         game.OpenCollection();
-        game.Choose("New deck");
+        game.DoubleClick("New deck");
+        game.Advance(1);
         game.LookAtCollection("deck-empty");
 
         game.Hold(game.Tile(0), 0.5);
@@ -192,7 +193,8 @@ public class DeckEditorTests
     [Fact]
     public void EditsSurviveAChangeOfDeckUnlessDiscarded()
     {
-        using var game = TestGame.AtHub();
+        using var game = TestGame.AtHub(new() { Line = true });
+        game.ExpectError("The server gave no answer");
         game.OpenCollection();
         var (first, second) = (game.Shelf[0].Model!, game.Shelf[1].Model!);
         game.Choose(game.Shelf[0]);
@@ -200,11 +202,17 @@ public class DeckEditorTests
 
         game.Choose("Other decks");
         game.LookAtCollection("deck-drawer");
+        game.Line!.State = LineState.Silent;
         game.Choose(game.View<DeckSelectionDrawerViewModel>().deckSelectionContainerViewModel!.ActiveViewModels[1]);
         game.Hold(game.DeckPlaces[0], 0.5);
+        Assert.Equal(14, game.DeckSize);
         game.ChooseFromMenu("Discard changes");
         game.Choose("Discard");
+        game.Choose("New deck");
+        Assert.Equal(0, game.DeckSize);
+        game.Choose("Done");
 
+        game.Line.State = LineState.Working;
         game.RestartToHub();
         var decks = game.Get<IDeckService>();
         Assert.Equal(14, decks.GetDeckByKey(first.DeckId)!.Cards.Count);

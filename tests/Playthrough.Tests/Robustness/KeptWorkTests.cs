@@ -1,5 +1,6 @@
 using QuillmoorGames.Velk.Game.Decks;
 using QuillmoorGames.Velk.Game.Match.State;
+using QuillmoorGames.Velk.Game.Navigation;
 using QuillmoorGames.Velk.Game.Network;
 
 namespace QuillmoorGames.Velk.Playthrough.Tests.Robustness;
@@ -67,11 +68,35 @@ public sealed class KeptWorkTests
         game.ChooseFromMenu("Delete deck");
         game.Line!.State = LineState.Silent;
         game.Click("Delete");
-        game.Advance(2);
+        game.Advance(1);
+        game.Escape();
+        game.Screenshot("kept-work/deleting");
+        Assert.Equal((true, false), (game.Shows("Deleting…"), game.Shows("Cancel")));
         game.Line.State = LineState.Working;
         game.Kill();
         game.ReachHub();
         Assert.Null(game.Get<IDeckService>().GetDeckByKey(deck));
+    }
+
+    [Fact]
+    public void AMatchIsPlayedWithTheDeckAsItWasLeft()
+    {
+        using var game = TestGame.AtHub(new() { Line = true });
+        game.ExpectError("The server gave no answer");
+        game.OpenCollection();
+        var deck = game.Get<IDeckService>().GetSelectedDeckId();
+        game.Choose(game.Shelf.Single(box => box.Model!.DeckId == deck));
+        game.Hold(game.DeckPlaces[0], 0.5);
+        game.Choose("Done");
+
+        game.Choose(game.Shelf.Single(box => box.Model!.DeckId == deck));
+        game.Click(Enumerable.Range(0, 16).Select(game.Tile).First(tile => !tile.Model!.InDeck), PointerButton.Right);
+        game.Line!.State = LineState.Silent;
+        game.Choose("Done");
+        game.Line.State = LineState.Working;
+        game.Escape();
+        game.Click("Play");
+        game.UntilRoute(Routes.Match, seconds: 60);
     }
 
     [Fact]

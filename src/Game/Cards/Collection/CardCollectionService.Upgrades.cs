@@ -155,7 +155,7 @@ public sealed partial class CardCollectionService
                 == true
         );
         await UpdateCardInventory();
-        await Connection.UpdateAccount();
+        await Connection.UpdateAccount().WarnOnFailure();
     }
 
     public async Task SelectChronicleUpgrades(string cardInstanceId, string[] chronicleUpgradeIds)

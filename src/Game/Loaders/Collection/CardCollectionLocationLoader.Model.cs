@@ -12,6 +12,7 @@ public sealed partial class CardCollectionLocationLoader
     const int CardsPerRow = 4;
 
     public ConfirmDialogSettings? deleteDeckSettings;
+    public ConfirmDialogSettings? deletingDeckSettings;
     public ConfirmDialogSettings? discardChangesSettings;
     public ConfirmDialogSettings? confirmOverwriteSettings;
 
@@ -23,10 +24,11 @@ public sealed partial class CardCollectionLocationLoader
                     ObserveEditor(),
                     dialogs.DeckActionState,
                     dialogs.ShowDecksDrawer,
-                    (cards, editor, action, showDecks) => (cards, editor, action, showDecks)
+                    editedDeck.IsDeleting,
+                    (cards, editor, action, showDecks, isDeleting) => (cards, editor, action, showDecks, isDeleting)
                 )
                 .DebounceFrames(1)
-                .Select(now => CreateScreenModel(now.cards, now.editor, now.action, now.showDecks))
+                .Select(now => CreateScreenModel(now.cards, now.editor, now.action, now.showDecks, now.isDeleting))
         );
 
     IObservable<CardsState> ObserveCards() =>
@@ -54,7 +56,8 @@ public sealed partial class CardCollectionLocationLoader
         CardsState cards,
         EditorState editor,
         DeckActionState action,
-        bool showDecks
+        bool showDecks,
+        bool isDeleting
     ) =>
         new()
         {
@@ -79,7 +82,11 @@ public sealed partial class CardCollectionLocationLoader
             ExportDeckCodeModel = CreateExportModel(editor),
             ShowExportCode = action == DeckActionState.Export,
             ShowImportCode = action == DeckActionState.Import,
-            DeleteDeckModel = Question(deleteDeckSettings, editedDeck.DeleteDeck, dialogs.Close),
+            DeleteDeckModel = Question(
+                isDeleting ? deletingDeckSettings : deleteDeckSettings,
+                editedDeck.DeleteDeck,
+                dialogs.Close
+            ),
             ShowDeleteDeck = action == DeckActionState.Delete,
             DiscardChangesModel = Question(discardChangesSettings, editedDeck.DiscardChanges, dialogs.Close),
             ShowDiscardChanges = action == DeckActionState.DiscardChanges,
@@ -90,7 +97,7 @@ public sealed partial class CardCollectionLocationLoader
             SortOptionsPopupModel = filter.CreateSortOptionsModel(dialogs.Close),
             ShowSortOptionsPopup = action == DeckActionState.Sort,
 
-            OnNewDeckPressed = editedDeck.NewDeckPressed,
+            OnNewDeckPressed = editedDeck.OpenNewDeck,
             OnImportDeckPressed = deckCodes.ImportDeckPressed,
             OnSwitchModePressed = () => cardCollectionService.SetChronicleUpgradeView(!cards.IsChronicleView),
             OnDeleteDeckPressed = dialogs.Opening(DeckActionState.Delete),

@@ -112,17 +112,18 @@ public sealed partial class CardCollectionLocationLoader
         return Task.CompletedTask;
     }
 
-    protected override async Task BeforeLoad(Parameters? parameters)
+    protected override Task BeforeLoad(Parameters? parameters)
     {
         EventSystem.Current.MultiTouch = false;
-        await editedDeck.ChangeTo(parameters?.GetParam<string>(DeckIdParam));
+        editedDeck.ChangeTo(parameters?.GetParam<string>(DeckIdParam));
         if (parameters is null)
-            return;
+            return Task.CompletedTask;
 
         if (parameters.GetParam<string>(NavigationParams.Command) is { } command)
             RunCommand(command);
         startingCardId = parameters.GetParam<string>(CardIdParam);
         startingCardInstanceId = parameters.GetParam<string>(NavigationParams.CardInstanceId);
+        return Task.CompletedTask;
     }
 
     protected override Task AfterLoad(Parameters? parameters)

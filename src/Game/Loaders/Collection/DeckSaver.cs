@@ -2,15 +2,10 @@ using QuillmoorGames.Velk.Game.Decks;
 
 namespace QuillmoorGames.Velk.Game.Loaders;
 
-/// <summary>
-/// Stores the decks that the player is done with. A save ends by clearing the undo history, so the last one is awaited
-/// before another deck is opened or created.
-/// </summary>
+/// <summary>Stores the decks that the player is done with. Nothing has to wait for that, since no edit is lost meanwhile.</summary>
 sealed class DeckSaver(IDeckService deckService, IErrorService errorService)
 {
     bool toldOfFailure;
-
-    public Task LastSave { get; private set; } = Task.CompletedTask;
 
     /// <summary>Whether analytics have yet to hear that the player edited a deck.</summary>
     public bool HasUnreportedEdits { private get; set; }
@@ -23,24 +18,19 @@ sealed class DeckSaver(IDeckService deckService, IErrorService errorService)
     }
 
     /// <summary>Never fails. The player is told of the first failure, and not again until a save has succeeded.</summary>
-    public Task Save(string deckId, bool reportEdits = false)
+    public async Task Save(string deckId, bool reportEdits = false)
     {
-        return LastSave = Run();
-
-        async Task Run()
+        try
         {
-            try
-            {
-                if (deckService.GetDeckByKey(deckId) is null)
-                    return;
+            if (deckService.GetDeckByKey(deckId) is null)
+                return;
 
-                await deckService.SaveDeck(deckId, reportEdits);
-                toldOfFailure = false;
-            }
-            catch (Exception exception) when (exception is not OperationCanceledException)
-            {
-                Report(SaveDeckFailed.Explain(exception));
-            }
+            await deckService.SaveDeck(deckId, reportEdits);
+            toldOfFailure = false;
+        }
+        catch (Exception exception) when (exception is not OperationCanceledException)
+        {
+            Report(SaveDeckFailed.Explain(exception));
         }
     }
 

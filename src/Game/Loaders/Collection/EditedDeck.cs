@@ -18,6 +18,8 @@ sealed class EditedDeck(
     /// <summary>The mode whose rules govern the editor, in the chronicle view too.</summary>
     public const string WorkingGameMode = GameMode.Ranked;
 
+    const string DeleteButton = "delete";
+
     [Inject]
     IDeckService deckService = null!;
 
@@ -28,15 +30,15 @@ sealed class EditedDeck(
     INavigationService navigationService = null!;
 
     [Inject]
-    ILoadingSpinnerOverlay loadingSpinnerOverlay = null!;
-
-    [Inject]
     ButtonRequests requests = null!;
 
     readonly ReactiveProperty<string?> id = new();
 
     /// <summary>Null in the plain collection.</summary>
     public IReadOnlyReactiveProperty<string?> Id => id;
+
+    /// <summary>Whether the server has been asked to delete the deck, which cannot be called off.</summary>
+    public IObservable<bool> IsDeleting => requests.IsAwaited(DeleteButton);
 
     public int? CardsPerDeck => Rules?.CardsPerDeck;
     public bool IsFull => Deck?.Cards.Count >= CardsPerDeck;
@@ -62,25 +64,15 @@ sealed class EditedDeck(
         navigationService.Open(Routes.DeckEdit + deckId);
     }
 
-    public void NewDeckPressed() =>
-        requests.Ask(
-            "new",
-            async () =>
-            {
-                await ChangeTo(null);
-                await saver.LastSave;
-            },
-            then: OpenNewDeck
-        );
-
     public void OpenNewDeck()
     {
-        id.Value = deckService.InitialiseNewDeck(cardCollectionService.GetGameModeString());
-        navigationService.PushState(Routes.DeckEdit + id.Value);
+        var deckId = deckService.InitialiseNewDeck(cardCollectionService.GetGameModeString());
+        ChangeTo(deckId);
+        navigationService.PushState(Routes.DeckEdit + deckId);
     }
 
-    /// <summary>Follows the route, once the deck that was open before has been stored.</summary>
-    public async Task ChangeTo(string? deckId)
+    /// <summary>Follows the route, while the deck that was open before is being stored.</summary>
+    public void ChangeTo(string? deckId)
     {
         if (deckId == id.Value)
             return;
@@ -88,7 +80,6 @@ sealed class EditedDeck(
         TellIfEmptied();
         if (id.Value is { } previous)
             saver.Save(previous).Forget();
-        await saver.LastSave.WithCounter(loadingSpinnerOverlay.Counter);
 
         // The history may lead back to a deck that has been deleted, or was left empty.
         var deck = deckService.GetDeckByKey(deckId);
@@ -177,7 +168,7 @@ sealed class EditedDeck(
     {
         // The dialog's button lingers while it closes.
         if (id.Value is { } deckId)
-            requests.Ask("delete", () => deckService.DeleteDeck(deckId), then: Leave);
+            requests.Ask(DeleteButton, () => deckService.DeleteDeck(deckId), then: Leave);
     }
 
     /// <summary>Records that no card is open over the deck, or over the collection, from which the way back leads out.</summary>

@@ -235,6 +235,7 @@ public sealed class ChroniclesScreenLocationLoader
             return;
 
         metricsService.StartMatchmakingTimer("chronicle");
+        await deckService.StoreUnsaved().WarnOnFailure();
         var game = await chronicleService.CreateChronicleGame(new(deckId, chronicleId));
         await nakamaConnection.JoinMatchWithId(game.MatchId, visit);
         NavigationService.PushState(Routes.Match, new() { [Consts.NavigationParams.ReturnURL] = Routes.Chronicles });

@@ -233,6 +233,7 @@ public sealed class MatchmakingLocationLoader : BaseScreenLocationLoader<Matchma
             return;
 
         stage.Value = MatchmakingStage.Matchmaking;
+        await deckService.StoreUnsaved().WarnOnFailure();
         var next = await matchmakingService.GetNextMatchData();
         search.Token.ThrowIfCancellationRequested();
 

@@ -39,13 +39,13 @@ sealed class PlayerAccount(PlayerSession session, DeviceIdentity device, Realtim
             name,
             retryConfiguration: ServerCluster.Retries(0)
         );
-        await Update();
+        await Update().WarnOnFailure();
     }
 
     public async Task Link(Credential credential)
     {
         await credential.Link(session.Client, session.Required);
-        await Update();
+        await Update().WarnOnFailure();
         session.Remember(credential);
     }
 
@@ -54,7 +54,7 @@ sealed class PlayerAccount(PlayerSession session, DeviceIdentity device, Realtim
     {
         session.Forget(credential.Type);
         await credential.Unlink(session.Client, session.Required);
-        await Update();
+        await Update().WarnOnFailure();
     }
 
     public async Task LinkDevice()

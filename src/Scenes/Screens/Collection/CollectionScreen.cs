@@ -33,6 +33,12 @@ public static class CollectionScreen
                         Strings.DecksDeleteText,
                         Strings.DecksDelete
                     ),
+                    deletingDeckSettings = Question(
+                        Strings.DecksDeleteTitle,
+                        Strings.DecksDeleteText,
+                        Strings.DecksDeleting,
+                        showCancel: false
+                    ),
                     discardChangesSettings = Question(
                         Strings.DecksDiscardTitle,
                         Strings.DecksDiscardText,
@@ -181,10 +187,16 @@ public static class CollectionScreen
             .Size(Width, ShelfHeight);
     }
 
-    static ConfirmDialogSettings Question(LocalisedString title, LocalisedString text, LocalisedString confirm) =>
+    static ConfirmDialogSettings Question(
+        LocalisedString title,
+        LocalisedString text,
+        LocalisedString confirm,
+        bool showCancel = true
+    ) =>
         new()
         {
             Danger = true,
+            ShowCancel = showCancel,
             TitleLocString = title,
             DescriptionLocString = text,
             ConfirmLocString = confirm,
