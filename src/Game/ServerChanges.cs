@@ -15,7 +15,9 @@ namespace QuillmoorGames.Velk.Game;
 public sealed class ServerChanges(IErrorService errorService) : IDisposable
 {
     static readonly TimeSpan Pause = TimeSpan.FromSeconds(2);
-    static readonly TimeSpan PlayersPatience = TimeSpan.FromSeconds(30);
+
+    /// <summary>Shorter than a screen may take to load, since some load only after a change.</summary>
+    static readonly TimeSpan PlayersPatience = TimeSpan.FromSeconds(20);
 
     readonly CancellationTokenSource lifetime = new();
     readonly Dictionary<string, Task> awaited = [];

@@ -112,18 +112,17 @@ public sealed partial class CardCollectionLocationLoader
         return Task.CompletedTask;
     }
 
-    protected override Task BeforeLoad(Parameters? parameters)
+    protected override async Task BeforeLoad(Parameters? parameters)
     {
         EventSystem.Current.MultiTouch = false;
-        editedDeck.ChangeTo(parameters?.GetParam<string>(DeckIdParam));
+        await editedDeck.ChangeTo(parameters?.GetParam<string>(DeckIdParam));
         if (parameters is null)
-            return Task.CompletedTask;
+            return;
 
         if (parameters.GetParam<string>(NavigationParams.Command) is { } command)
             RunCommand(command);
         startingCardId = parameters.GetParam<string>(CardIdParam);
         startingCardInstanceId = parameters.GetParam<string>(NavigationParams.CardInstanceId);
-        return Task.CompletedTask;
     }
 
     protected override Task AfterLoad(Parameters? parameters)

@@ -2,7 +2,7 @@ using QuillmoorGames.Velk.Game.Decks;
 
 namespace QuillmoorGames.Velk.Game.Loaders;
 
-/// <summary>Stores the decks that the player is done with. Nothing has to wait for that, since no edit is lost meanwhile.</summary>
+/// <summary>Stores the decks that the player is done with. No edit is lost meanwhile.</summary>
 sealed class DeckSaver(IDeckService deckService, IErrorService errorService)
 {
     bool toldOfFailure;

@@ -30,6 +30,9 @@ sealed class EditedDeck(
     INavigationService navigationService = null!;
 
     [Inject]
+    ILoadingSpinnerOverlay loadingSpinnerOverlay = null!;
+
+    [Inject]
     ButtonRequests requests = null!;
 
     readonly ReactiveProperty<string?> id = new();
@@ -67,19 +70,23 @@ sealed class EditedDeck(
     public void OpenNewDeck()
     {
         var deckId = deckService.InitialiseNewDeck(cardCollectionService.GetGameModeString());
-        ChangeTo(deckId);
+        ChangeTo(deckId).Forget();
         navigationService.PushState(Routes.DeckEdit + deckId);
     }
 
-    /// <summary>Follows the route, while the deck that was open before is being stored.</summary>
-    public void ChangeTo(string? deckId)
+    /// <summary>Follows the route. The collection waits for the deck that was open before to be stored, another deck does not.</summary>
+    public async Task ChangeTo(string? deckId)
     {
         if (deckId == id.Value)
             return;
 
         TellIfEmptied();
         if (id.Value is { } previous)
-            saver.Save(previous).Forget();
+        {
+            var save = saver.Save(previous);
+            if (deckId is null)
+                await save.WithCounter(loadingSpinnerOverlay.Counter);
+        }
 
         // The history may lead back to a deck that has been deleted, or was left empty.
         var deck = deckService.GetDeckByKey(deckId);
