@@ -181,7 +181,7 @@ public sealed class SlowLineTests : IDisposable
         for (var waited = 0; waited < 12; waited++)
         {
             game.Advance(1);
-            Assert.True(game.Shows("Claimed") && game.Shows("Today: 10 of"), $"after {waited + 1} s");
+            Assert.True(game.Shows("Claimed") && game.Shows("Today: 10 points"), $"after {waited + 1} s");
         }
     }
 
