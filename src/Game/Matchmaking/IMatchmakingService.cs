@@ -5,8 +5,14 @@ namespace QuillmoorGames.Velk.Game.Matchmaking;
 /// <summary>Keeps what a search for an opponent needs, and remembers the last search so that it can be repeated.</summary>
 public interface IMatchmakingService
 {
-    /// <summary>Whether a search screen is open. Replays the current value.</summary>
+    /// <summary>Whether the player searches. Replays the current value.</summary>
     IObservable<bool> Matchmaking { get; }
+
+    /// <summary>
+    /// Cancelled once the search is called off, or its screen has closed. Whatever a search asks the server for carries it, so
+    /// that nothing comes of a late answer.
+    /// </summary>
+    CancellationToken Search { get; }
     MatchmakingStats? MatchmakingStats { get; }
     MatchmakingConfig MatchmakingConfig { get; }
 
@@ -17,7 +23,9 @@ public interface IMatchmakingService
     Task GetMatchmakingStats();
 
     Task<MatchData> GetNextMatchData();
-    void SetMatchmaking(bool matchmaking);
+
+    /// <summary>Begins a search, or ends it.</summary>
+    void SetMatchmaking(bool isSearching);
 
     /// <summary>Repeats the last search, as after a lost connection.</summary>
     void RestartMatchmakingFlow();

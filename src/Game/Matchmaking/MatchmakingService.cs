@@ -8,6 +8,7 @@ namespace QuillmoorGames.Velk.Game.Matchmaking;
 public sealed class MatchmakingService : IMatchmakingService
 {
     readonly BehaviorSubject<bool> matchmaking = new(false);
+    CancellationTokenSource search = new();
 
     [Inject]
     INakamaConnection nakamaConnection = null!;
@@ -19,6 +20,7 @@ public sealed class MatchmakingService : IMatchmakingService
     CreateTrainingGameRequest? lastTrainingGame;
 
     public IObservable<bool> Matchmaking => matchmaking;
+    public CancellationToken Search => search.Token;
     public MatchmakingStats? MatchmakingStats { get; private set; }
     public MatchmakingConfig MatchmakingConfig { get; private set; } = new();
 
@@ -42,8 +44,10 @@ public sealed class MatchmakingService : IMatchmakingService
     public void SetMatchmaking(bool isSearching)
     {
         // Or a reconnection early in the next search would repeat this one, with its old deck and mode.
-        if (!isSearching)
-            SetLastMatchmakingTicket(null, null);
+        SetLastMatchmakingTicket(null, null);
+        search.Cancel();
+        if (isSearching)
+            search = new();
         matchmaking.OnNext(isSearching);
     }
 
@@ -53,9 +57,9 @@ public sealed class MatchmakingService : IMatchmakingService
     public void RestartMatchmakingFlow()
     {
         if (lastMatchmaking is not null)
-            nakamaConnection.FindMatch(lastMatchmaking).Forget();
+            nakamaConnection.FindMatch(lastMatchmaking, Search).Forget();
         else if (lastTrainingGame is not null)
-            trainingService.CreateTrainingGame(lastTrainingGame).Forget();
+            trainingService.CreateTrainingGame(lastTrainingGame, Search).Forget();
     }
 
     [CheatGUI("Matchmaking Stats")]

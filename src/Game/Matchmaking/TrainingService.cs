@@ -15,7 +15,10 @@ public sealed class TrainingService : ITrainingService, IDisposable
 
     public IObservable<TrainingGameInfo?> TrainingGameCreated => trainingGameCreated;
 
-    public async Task<TrainingGameInfo> CreateTrainingGame(CreateTrainingGameRequest request)
+    public async Task<TrainingGameInfo> CreateTrainingGame(
+        CreateTrainingGameRequest request,
+        CancellationToken search = default
+    )
     {
         if (isInMatch)
             throw new AlreadyInMatch();
@@ -24,6 +27,7 @@ public sealed class TrainingService : ITrainingService, IDisposable
         try
         {
             var game = await nakamaConnection.Call<TrainingGameInfo>("play_training_game", request);
+            search.ThrowIfCancellationRequested();
             trainingGameCreated.OnNext(game);
             return game;
         }

@@ -281,6 +281,15 @@ public sealed class ConnectionTests : IDisposable
         Assert.Single(client.Match.Tickets);
         Assert.Equal(UserMatchStates.FindingMatch, Connection.GetUserMatchState());
 
+        // It is called off while its ticket is on the way.
+        var search = new CancellationTokenSource();
+        var called = Connection.FindMatch(options, search.Token);
+        search.Cancel();
+        Engine.Run(called);
+        Assert.Empty(client.Match.Tickets);
+        Assert.NotEqual(UserMatchStates.FindingMatch, Connection.GetUserMatchState());
+
+        Engine.Run(Connection.FindMatch(options));
         client.Match.Tickets.Clear();
         Engine.Run(Connection.CancelMatchmaking());
 

@@ -159,19 +159,25 @@ public class MatchmakingTests
     }
 
     [Fact]
-    public void AGameThatComesJustAfterACancelIsPlayed()
+    public void AGameThatComesJustAfterACancelIsForgotten()
     {
         using var game = TestGame.AtHub();
+        var made = 0;
         game.Intercept(
             "play_training_game",
             answer =>
             {
-                MainThread.Post(game.View<MatchmakingViewModel>().Model!.OnCancelMatchmakingPressed!);
+                if (made++ == 0)
+                    MainThread.Post(game.View<MatchmakingViewModel>().Model!.OnCancelMatchmakingPressed!);
                 return answer();
             }
         );
+        game.Click("Play");
+        game.UntilRoute(Routes.Matchmaking);
+        game.UntilRoute(Routes.Frontend);
 
         game.StartMatch();
+        Assert.Equal(2, made);
     }
 
     [Fact]

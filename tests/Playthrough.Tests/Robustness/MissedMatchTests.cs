@@ -63,7 +63,11 @@ public sealed class MissedMatchTests : IDisposable
         game.Screenshot("missed/offline");
         game.Click("OK");
         if (!inTime)
+        {
             game.Advance(45);
+            game.Click("Duel");
+            game.UntilRoute(Routes.PrivateGame);
+        }
 
         game.Line.State = LineState.Working;
         if (inTime)
@@ -74,6 +78,9 @@ public sealed class MissedMatchTests : IDisposable
             return;
         }
 
+        game.Advance(20);
+        Assert.Equal(Routes.PrivateGame, game.Route);
+        game.Escape();
         game.UntilRoute(Routes.PostMatch, seconds: 20);
         game.Advance(2);
         game.Screenshot("missed/told");

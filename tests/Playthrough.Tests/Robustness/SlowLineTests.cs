@@ -56,9 +56,10 @@ public sealed class SlowLineTests : IDisposable
     }
 
     [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void ASearchThatBeginsWhileAChronicleLevelStartsCostsNoLife(bool isCancelled)
+    [InlineData(0.5, null)]
+    [InlineData(0.5, 12.0)]
+    [InlineData(4.5, 0.5)]
+    public void ASearchThatBeginsWhileAChronicleLevelStartsCostsNoLife(double begins, double? isCancelledAfter)
     {
         game.Click("Chronicle");
         game.UntilRoute(Routes.Chronicles);
@@ -67,21 +68,22 @@ public sealed class SlowLineTests : IDisposable
         game.Advance(0.5);
         game.Click("Back");
         game.UntilRoute(Routes.Frontend);
+        game.Advance(begins);
         game.Click("Play");
         game.UntilRoute(Routes.Matchmaking);
-        if (isCancelled)
+        if (isCancelledAfter is { } seconds)
         {
-            game.Advance(12);
-            game.Line.Delay = TimeSpan.Zero;
+            game.Advance(seconds);
             game.Click("Cancel");
             game.UntilRoute(Routes.Frontend);
+            game.Advance(15);
             game.Click("Rejoin");
         }
 
         game.UntilRoute(Routes.Match, seconds: 90);
         game.Line.Delay = TimeSpan.Zero;
         game.Match.UntilAsked();
-        Assert.Equal(isCancelled, game.Shows("The Drowned Bells"));
+        Assert.Equal(isCancelledAfter is not null, game.Shows("The Drowned Bells"));
         Assert.Empty(game.Profile.Chronicle.Strikes);
     }
 

@@ -193,6 +193,8 @@ public sealed class FrontendLocationLoader : BaseScreenLocationLoader<FrontendSc
                 return result;
             })
             .ObserveOnMainThread()
+            // Whoever has gone on to a friend's lobby, or to another screen, sees it when they come back.
+            .Where(_ => NavigationService.IsAt(Routes.Frontend))
             .Subscribe(result => result.Navigate(NavigationService));
 
     void SetFocused(bool focused)

@@ -55,19 +55,23 @@ sealed class MatchJoiner(
         else
             ShowOpponent(new(account, showRank: false));
 
-        if (!await TryJoin(nakamaConnection.JoinMatch(matched)))
+        if (!await TryJoin(nakamaConnection.JoinMatch(matched, closing.Token)))
             return;
         if (account is not null)
             await Introduce();
         EnterMatch();
     }
 
-    public async Task PlayTrainingGame(CreateTrainingGameRequest request, TrainingData? training)
+    public async Task PlayTrainingGame(
+        CreateTrainingGameRequest request,
+        TrainingData? training,
+        CancellationToken search
+    )
     {
         lastTrainingData = training;
         try
         {
-            await JoinTrainingMatch(await CreateTrainingGame(request));
+            await JoinTrainingMatch(await CreateTrainingGame(request, search));
         }
         catch (AlreadyInMatch)
         {
@@ -75,12 +79,15 @@ sealed class MatchJoiner(
         }
     }
 
-    public async Task<TrainingGameInfo> CreateTrainingGame(CreateTrainingGameRequest request)
+    public async Task<TrainingGameInfo> CreateTrainingGame(
+        CreateTrainingGameRequest request,
+        CancellationToken search = default
+    )
     {
         requestingTrainingGame = true;
         try
         {
-            return await trainingService.CreateTrainingGame(request).ConvertExceptions();
+            return await trainingService.CreateTrainingGame(request, search).ConvertExceptions();
         }
         finally
         {
@@ -104,8 +111,9 @@ sealed class MatchJoiner(
     public async Task JoinMatchWithTrainingGameInfo(TrainingGameInfo game)
     {
         await report.MatchmakingFinished(game);
+        closing.Token.ThrowIfCancellationRequested();
         ShowOpponent(new(game.OpponentName, rank: null, game.OpponentCosmetics));
-        await nakamaConnection.JoinMatchWithId(game.MatchId);
+        await nakamaConnection.JoinMatchWithId(game.MatchId, closing.Token);
     }
 
     public void EnterRejoinedMatch()

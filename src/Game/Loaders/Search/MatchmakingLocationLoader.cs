@@ -69,9 +69,7 @@ public sealed class MatchmakingLocationLoader : BaseScreenLocationLoader<Matchma
     readonly ReactiveProperty<MatchmakingStage> stage = new(MatchmakingStage.Preparing);
     readonly ReactiveProperty<string?> lobbyCode = new();
 
-    /// <summary>Ends every wait of the search, when the player cancels or the screen closes.</summary>
-    readonly CancellationTokenSource search = new();
-
+    CancellationToken search;
     MatchMakingOptions options = null!;
     SearchReport report = null!;
     SearchMap map = null!;
@@ -87,6 +85,7 @@ public sealed class MatchmakingLocationLoader : BaseScreenLocationLoader<Matchma
     protected override void OnStart()
     {
         matchmakingService.SetMatchmaking(true);
+        search = matchmakingService.Search;
         nakamaConnection
             .MatchmakerMatched.ObserveOnMainThread()
             .Subscribe(matched => Begin(joiner.JoinMatchmakerMatch(matched)))
@@ -97,7 +96,7 @@ public sealed class MatchmakingLocationLoader : BaseScreenLocationLoader<Matchma
     protected override void OnDestroyed()
     {
         var abandoned = !joiner.MatchFound.Value && !ShouldCancelMatch;
-        search.Cancel();
+        matchmakingService.SetMatchmaking(false);
         if (!joiner.MatchFound.Value)
             art.Release();
         if (abandoned)
@@ -106,7 +105,6 @@ public sealed class MatchmakingLocationLoader : BaseScreenLocationLoader<Matchma
                 .Forget(error => GameLogger.Warning($"Failed to cancel the search: {error.Message}"));
 
         audioService.StopMusicAndAmbience(AudioSection.OpponentFound);
-        matchmakingService.SetMatchmaking(false);
     }
 
     protected override Task BeforeLoad(Parameters? parameters)
@@ -136,7 +134,7 @@ public sealed class MatchmakingLocationLoader : BaseScreenLocationLoader<Matchma
         if (ftueService.HasFtueMatch(out var stepId))
         {
             stage.Value = MatchmakingStage.Matchmaking;
-            Begin(tutorial.PlayFtueMatch(stepId, options, search.Token));
+            Begin(tutorial.PlayFtueMatch(stepId, options, search));
         }
         else
             Begin(RejoinOrSearch());
@@ -201,17 +199,19 @@ public sealed class MatchmakingLocationLoader : BaseScreenLocationLoader<Matchma
             if (joiner.MatchFound.Value)
                 return;
 
+            search.ThrowIfCancellationRequested();
+
             // This begins from the start, so the connection has nothing to repeat.
             matchmakingService.SetLastMatchmakingTicket(null, null);
             joiner.StartOver();
-            await nakamaConnection.Connected.Where(connected => connected).FirstValue(search.Token);
-            await Wait.Seconds(SecondsBetweenAttempts, search.Token);
+            await nakamaConnection.Connected.Where(connected => connected).FirstValue(search);
+            await Wait.Seconds(SecondsBetweenAttempts, search);
         }
     }
 
     async Task TryRejoinOrSearch()
     {
-        switch (await nakamaConnection.TryRejoinMatches())
+        switch (await nakamaConnection.TryRejoinMatches(search))
         {
             case RejoinOutcome.Rejoined:
                 joiner.EnterRejoinedMatch();
@@ -228,19 +228,19 @@ public sealed class MatchmakingLocationLoader : BaseScreenLocationLoader<Matchma
 
     async Task Search()
     {
-        await Wait.Seconds(gracePeriodWaitSeconds, search.Token);
+        await Wait.Seconds(gracePeriodWaitSeconds, search);
         if (joiner.MatchFound.Value)
             return;
 
         stage.Value = MatchmakingStage.Matchmaking;
         await deckService.StoreUnsaved().WarnOnFailure();
         var next = await matchmakingService.GetNextMatchData();
-        search.Token.ThrowIfCancellationRequested();
+        search.ThrowIfCancellationRequested();
 
         // A private lobby is for playing a friend, whatever the server would have the next match be.
         if (next.TrainingData is { } training && !options.IsPrivateLobby)
         {
-            await Wait.For(TimeSpan.FromMilliseconds(training.DelayTimeMs), search.Token);
+            await Wait.For(TimeSpan.FromMilliseconds(training.DelayTimeMs), search);
             await MakeTrainingGameRequest(training);
             return;
         }
@@ -249,7 +249,7 @@ public sealed class MatchmakingLocationLoader : BaseScreenLocationLoader<Matchma
         if (!options.AiAllowed || next.MatchmakerData is not { } patience)
             return;
 
-        await Wait.For(TimeSpan.FromMilliseconds(patience.WaitTimeMs), search.Token);
+        await Wait.For(TimeSpan.FromMilliseconds(patience.WaitTimeMs), search);
         if (joiner.MatchFound.Value)
             return;
 
@@ -262,17 +262,13 @@ public sealed class MatchmakingLocationLoader : BaseScreenLocationLoader<Matchma
         if (options.IsPrivateLobby && string.IsNullOrEmpty(options.LobbyCode))
         {
             var lobby = await nakamaConnection.Call<CreateLobbyCodeResponse>("create_lobby_code");
-            search.Token.ThrowIfCancellationRequested();
+            search.ThrowIfCancellationRequested();
             lobbyCode.Value = lobby.Code is [_, ..] code ? code : throw new SomethingWentWrong();
             options.LobbyCode = lobbyCode.Value;
         }
 
         matchmakingService.SetLastMatchmakingTicket(options, null);
-        await nakamaConnection.FindMatch(options);
-
-        // A cancel that came while the ticket was on its way found nothing to remove.
-        if (ShouldCancelMatch && !joiner.MatchFound.Value)
-            await nakamaConnection.CancelMatchmaking();
+        await nakamaConnection.FindMatch(options, search);
     }
 
     async Task MakeTrainingGameRequest(TrainingData? training)
@@ -284,24 +280,21 @@ public sealed class MatchmakingLocationLoader : BaseScreenLocationLoader<Matchma
         await nakamaConnection.CancelMatchmaking();
         await nakamaConnection.SendRpc("ping");
         if (!ShouldCancelMatch && !joiner.MatchFound.Value)
-            await joiner.PlayTrainingGame(request, training);
+            await joiner.PlayTrainingGame(request, training, search);
     }
 
     async Task Cancel()
     {
         var hasSearched = stage.Value != MatchmakingStage.Preparing;
-        search.Cancel();
-        matchmakingService.SetLastMatchmakingTicket(null, null);
         stage.Value = MatchmakingStage.Cancelling;
+        matchmakingService.SetMatchmaking(false);
         await nakamaConnection.CancelMatchmaking();
-        await report.MatchmakingCancelled();
+        report.MatchmakingCancelled().Forget();
         if (hasSearched)
             await Wait.Seconds(cancellationWaitSeconds, DestroyToken);
 
-        // The matchmaker may already have paired the ticket.
-        if (joiner.MatchFound.Value || IsDestroyed)
-            return;
-
+        // The matchmaker may already have paired the ticket, and somebody waits in that match.
+        await joiner.MatchFound.Where(found => !found).FirstValue(DestroyToken);
         metricsService.StartLoadingTimer("matchmaking");
         Leave();
     }

@@ -32,13 +32,13 @@ sealed class CurrentMatch(RealtimeSocket socket) : IDisposable
     /// <summary>The match last joined through the matchmaker, or empty.</summary>
     public string ReconnectId { get; set; } = "";
 
-    public async Task Join(IMatchmakerMatched matched)
+    public async Task Join(IMatchmakerMatched matched, CancellationToken visit)
     {
-        var joined = await Join(matched.MatchId, open => open.JoinMatchAsync(matched));
+        var joined = await Join(matched.MatchId, open => open.JoinMatchAsync(matched), visit);
         ReconnectId = joined?.Id ?? "";
     }
 
-    public Task Join(string matchId, CancellationToken visit = default)
+    public Task Join(string matchId, CancellationToken visit)
     {
         GameLogger.Info("Attempting to join match with id " + matchId);
         return Join(matchId, open => open.JoinMatchAsync(matchId), visit);
@@ -117,7 +117,7 @@ sealed class CurrentMatch(RealtimeSocket socket) : IDisposable
         socket.MatchPresences.Subscribe(OnPresenceChanged).AddTo(disposables);
     }
 
-    async Task<IMatch?> Join(string? matchId, Func<ISocket, Task<IMatch>> join, CancellationToken visit = default)
+    async Task<IMatch?> Join(string? matchId, Func<ISocket, Task<IMatch>> join, CancellationToken visit)
     {
         StayOutAfter(visit);
         var open = socket.Require("failed_match_join", "failed to join match no socket");

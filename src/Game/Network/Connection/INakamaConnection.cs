@@ -87,7 +87,9 @@ public interface INakamaConnection
     Task LinkWithApple(string token);
     Task UnlinkApple(string token);
 
-    Task FindMatch(MatchMakingOptions matchMakingOptions);
+    /// <param name="matchMakingOptions">Whom to look for.</param>
+    /// <param name="search">Once it is cancelled, nobody is looked for.</param>
+    Task FindMatch(MatchMakingOptions matchMakingOptions, CancellationToken search = default);
 
     /// <summary>Tries to get back into a match, and tells the player if that cannot be done.</summary>
     /// <param name="matchId">The match.</param>
@@ -97,7 +99,9 @@ public interface INakamaConnection
     /// <param name="matchId">The match.</param>
     /// <param name="visit">Once it is cancelled, nobody waits to be let in: the match goes on without the player.</param>
     Task JoinMatchWithId(string matchId, CancellationToken visit = default);
-    Task JoinMatch(IMatchmakerMatched matchmakerMatchedResponse);
+
+    /// <inheritdoc cref="JoinMatchWithId"/>
+    Task JoinMatch(IMatchmakerMatched matchmakerMatchedResponse, CancellationToken visit = default);
     Task CancelMatchmaking();
     Task LeaveMatch();
 

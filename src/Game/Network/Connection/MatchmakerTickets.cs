@@ -25,7 +25,7 @@ sealed class MatchmakerTickets(RealtimeSocket socket, CurrentMatch match) : IDis
     ISocket Matchmaker => socket.Require("failed_matchmaking", "failed to reach the matchmaker no socket");
 
     /// <summary>Replaces every older ticket with one for these options.</summary>
-    public async Task Add(MatchMakingOptions options)
+    public async Task Add(MatchMakingOptions options, CancellationToken search)
     {
         await Cancel();
         GameLogger.Info("finding match");
@@ -40,16 +40,26 @@ sealed class MatchmakerTickets(RealtimeSocket socket, CurrentMatch match) : IDis
 
         // An opponent who was already waiting can be matched before the ticket gets here. The server then knows it no more.
         ImmutableInterlocked.Update(ref tickets, held => held.Add(added.Ticket));
+
+        // A cancel that came while the ticket was on its way found nothing to remove.
+        if (search.IsCancellationRequested)
+        {
+            await Remove(added.Ticket);
+            return;
+        }
+
         standing = match.UserState.Value;
         match.UserState.OnNext(UserMatchStates.FindingMatch);
     }
 
+    /// <summary>
+    /// Takes every ticket back. One that a lost connection keeps from the server is held until the next cancel, since the server
+    /// may be slow to notice that the socket is gone.
+    /// </summary>
     public async Task Cancel()
     {
-        var cancelled = tickets;
-        foreach (var ticket in cancelled)
+        foreach (var ticket in tickets)
             await Remove(ticket);
-        ImmutableInterlocked.Update(ref tickets, held => held.RemoveRange(cancelled));
     }
 
     public void Dispose() => results?.Dispose();
@@ -57,14 +67,16 @@ sealed class MatchmakerTickets(RealtimeSocket socket, CurrentMatch match) : IDis
     [Inject]
     void Initialise() => results = socket.MatchmakerMatches.Subscribe(OnMatched);
 
-    /// <summary>The server forgets a ticket with the socket that it came on, so without one there is nothing to remove.</summary>
     async Task Remove(string ticket)
     {
         try
         {
             // A search is also cancelled as the game quits, when no answer will come.
             if (socket.Current is { IsConnected: true } open)
-                await RemoveFrom(open, ticket).WaitAsync(socket.Lifetime);
+                await await Task.WhenAny(
+                    RemoveFrom(open, ticket),
+                    socket.Connected.Where(connected => !connected).FirstValue(socket.Lifetime)
+                );
             if (match.UserState.Value == UserMatchStates.FindingMatch)
                 match.UserState.OnNext(standing);
             GameLogger.Info("Matchmaking cancelled... " + ticket);
@@ -72,6 +84,7 @@ sealed class MatchmakerTickets(RealtimeSocket socket, CurrentMatch match) : IDis
         catch (MatchmakerTicketNotFound)
         {
             // There may be a match by now.
+            Forget(ticket);
             GameLogger.Info("Removing invalid matchmaking ticket... " + ticket);
         }
     }
@@ -81,6 +94,7 @@ sealed class MatchmakerTickets(RealtimeSocket socket, CurrentMatch match) : IDis
         try
         {
             await open.RemoveMatchmakerAsync(ticket).Answered().ConvertExceptions();
+            Forget(ticket);
         }
         catch (Exception failure) when (failure.IsOffline())
         {
@@ -91,7 +105,9 @@ sealed class MatchmakerTickets(RealtimeSocket socket, CurrentMatch match) : IDis
     void OnMatched(IMatchmakerMatched result)
     {
         GameLogger.Info("Matchmaking matched! " + result.Ticket);
-        ImmutableInterlocked.Update(ref tickets, held => held.Remove(result.Ticket));
+        Forget(result.Ticket);
         matched.OnNext(result);
     }
+
+    void Forget(string ticket) => ImmutableInterlocked.Update(ref tickets, held => held.Remove(ticket));
 }

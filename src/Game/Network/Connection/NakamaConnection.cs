@@ -161,11 +161,13 @@ public sealed partial class NakamaConnection : INakamaConnection, IDisposable
     public async Task<IReadOnlyList<IApiUser>> GetUsersFromId(IEnumerable<string> userIds) =>
         [.. (await Client.GetUsersAsync(await GetConnectedSession(), userIds)).Users];
 
-    public Task FindMatch(MatchMakingOptions matchMakingOptions) => tickets.Add(matchMakingOptions);
+    public Task FindMatch(MatchMakingOptions matchMakingOptions, CancellationToken search = default) =>
+        tickets.Add(matchMakingOptions, search);
 
     public Task CancelMatchmaking() => tickets.Cancel();
 
-    public Task JoinMatch(IMatchmakerMatched matchmakerMatchedResponse) => match.Join(matchmakerMatchedResponse);
+    public Task JoinMatch(IMatchmakerMatched matchmakerMatchedResponse, CancellationToken visit = default) =>
+        match.Join(matchmakerMatchedResponse, visit);
 
     public Task JoinMatchWithId(string matchId, CancellationToken visit = default) => match.Join(matchId, visit);
 

@@ -51,6 +51,10 @@ sealed partial class MatchRoom
 
     /// <summary>The players have what the match earned them.</summary>
     public bool IsSettled { get; private set; }
+
+    /// <summary>Its player never came to the computer that stood in for an opponent. A chronicle's level waits for them.</summary>
+    public bool WasCalledOff =>
+        Terms is { IsAgainstComputer: true, IsChronicle: false } && !seats.Exists(seat => seat.HasJoined);
     public bool IsDeserted => seats.TrueForAll(seat => seat.Connection is null);
     public bool CanStartAnew => state is { Prompt: TurnPrompt, Round: > 0 };
     public JoinedMatch Listing =>
