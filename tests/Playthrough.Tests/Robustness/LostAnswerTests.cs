@@ -105,22 +105,25 @@ public sealed class LostAnswerTests : IDisposable
     }
 
     [Fact]
-    public void ADialogThatWasLeftDuringAWaitGoesBackNoFurther()
+    public void TheLastNameCountsAndNoneLeadsBackFromWhereThePlayerWent()
     {
         game.ExpectError("The connection was given up");
         game.Open(Routes.Shop);
-        game.Open(Routes.ChangeName);
-        game.Type("Harbour Cat");
         game.Line!.State = LineState.Silent;
-        game.Click("Save");
-        game.UntilShown("Saving your name");
-        game.PressKey(Key.Escape);
-        game.UntilRoute(Routes.Shop);
+        foreach (var name in new[] { "Quay Rat", "Harbour Cat" })
+        {
+            game.Open(Routes.ChangeName);
+            game.Type(name);
+            game.Click("Save");
+            game.UntilShown("Saving your name");
+            game.PressKey(Key.Escape);
+            game.UntilRoute(Routes.Shop);
+            game.Line.State = LineState.Working;
+        }
 
-        game.Line.State = LineState.Working;
-        game.Until(() => game.Get<INakamaConnection>().Account.Current()?.User.DisplayName == "Harbour Cat");
-        game.Advance(1);
-        Assert.Equal(Routes.Shop, game.Route);
+        game.Advance(25);
+        var account = game.Get<INakamaConnection>().Account.Current();
+        Assert.Equal(("Harbour Cat", Routes.Shop), (account?.User.DisplayName, game.Route));
     }
 
     [Fact]
