@@ -18,6 +18,7 @@ public sealed class Voice
     /// <summary>In the device's samples, of which the sound may have fewer. It is negative in a pause.</summary>
     double position;
     Task<Samples>? loop;
+    Samples.Reader? reader;
     float variedRate;
     float variedLevel;
     float side;
@@ -131,6 +132,7 @@ public sealed class Voice
     {
         var (samples, stride, step) = (Samples, Stride, rate * variedRate);
         var (length, end) = (samples.Length * stride, (samples.Length - 1) * stride);
+        reader ??= new(samples);
         for (var i = 0; i < stereo.Length; i += IAudioStream.Channels, position += step)
         {
             if (Sound.LoopLength is not null)
@@ -143,7 +145,7 @@ public sealed class Voice
             stereo[i] = stereo[i + 1] =
                 position < 0 || index >= samples.Length
                     ? 0
-                    : float.Lerp(samples[index], samples[(index + 1) % samples.Length], (float)(place - index));
+                    : float.Lerp(reader[index], reader[(index + 1) % samples.Length], (float)(place - index));
         }
     }
 

@@ -47,13 +47,14 @@ static class Synthesiser
         var phase = 0.0;
         var filter = new BandPass();
         var recorded = tone.Recording?.Samples;
+        var reader = recorded is null ? null : new Samples.Reader(recorded);
         var onset = recorded is null ? 0 : recorded.Rate * tone.Recording!.Onset;
         var perRadian = recorded is null ? 0 : recorded.Rate / (Math.Tau * tone.Recording!.Frequency);
         for (var i = 0; i < count; i++, phase += step, step *= glide)
         {
             var level = Envelope(tone, (float)i / rate);
             var value =
-                recorded is not null ? recorded.At(onset + phase * perRadian)
+                reader is not null ? reader.At(onset + phase * perRadian)
                 : tone.Wave == Wave.Noise ? filter.Next(noise.NextSingle() * 2 - 1, (float)step)
                 : Oscillate(tone.Wave, phase, level);
             samples[(first + i) % samples.Length] += value * level * tone.Gain;
