@@ -212,8 +212,8 @@ public sealed class ProgressTests : IAsyncDisposable
 
         await player.Call("buy_shop_items", new { Id = "SEASON_PASS_1", Notify = true });
         var given = Assert.Single(await player.Notified("bundle_awarded"));
-        Assert.Equal((150, 0), (given.Int("currencies/COINS"), given.At("cosmetics").AsObject().Count));
-        Assert.Equal(coins + 150, await player.Balance("COINS"));
+        Assert.Equal((300 + 150, 0), (given.Int("currencies/COINS"), given.At("cosmetics").AsObject().Count));
+        Assert.Equal(coins + 300 + 150, await player.Balance("COINS"));
     }
 
     [Fact]
