@@ -1,7 +1,10 @@
 using Games.Quillmoor.Navigation;
 using QuillmoorGames.Velk.Game.Cards;
 using QuillmoorGames.Velk.Game.Data;
+using QuillmoorGames.Velk.Game.Decks;
 using QuillmoorGames.Velk.Game.Frontend;
+using QuillmoorGames.Velk.Game.Loaders;
+using QuillmoorGames.Velk.Game.Matchmaking;
 using QuillmoorGames.Velk.Game.Navigation;
 using QuillmoorGames.Velk.Game.UI.Controls;
 using QuillmoorGames.Velk.Game.UI.Screens;
@@ -59,7 +62,7 @@ public sealed class SlowLineTests : IDisposable
     [InlineData(0.5, null)]
     [InlineData(0.5, 12.0)]
     [InlineData(4.5, 0.5)]
-    public void ASearchThatBeginsWhileAChronicleLevelStartsCostsNoLife(double begins, double? isCancelledAfter)
+    public void ASearchThatBeginsWhileAChronicleLevelStartsLeadsToIt(double begins, double? isCancelledAfter)
     {
         game.Click("Chronicle");
         game.UntilRoute(Routes.Chronicles);
@@ -83,8 +86,22 @@ public sealed class SlowLineTests : IDisposable
         game.UntilRoute(Routes.Match, seconds: 90);
         game.Line.Delay = TimeSpan.Zero;
         game.Match.UntilAsked();
-        Assert.Equal(isCancelledAfter is not null, game.Shows("The Drowned Bells"));
+        Assert.True(game.Shows("The Drowned Bells"));
         Assert.Empty(game.Profile.Chronicle.Strikes);
+    }
+
+    [Fact]
+    public void ARivalWhoIsFoundJustBeforeACancelCanStillBeMet()
+    {
+        using var friend = new Friend(game);
+        var deck = game.Get<IDeckService>().GetSelectedDeckId()!;
+        friend.Search(new(GameMode.Ranked, deck, new(), MatchMakingOptions.HostileTakeover));
+        game.Line!.Delay = TimeSpan.FromSeconds(1.5);
+        game.Click("Play");
+        game.Until(() => friend.IsMatched);
+        game.Click("Cancel");
+        game.UntilRoute(Routes.Frontend);
+        game.Until(() => game.CanClick("Rejoin"));
     }
 
     [Fact]

@@ -276,10 +276,16 @@ public sealed class MatchmakingLocationLoader : BaseScreenLocationLoader<Matchma
         var request = new CreateTrainingGameRequest(options) { ForcedMatchId = training?.TrainingMatchId };
         matchmakingService.SetLastMatchmakingTicket(null, request);
 
-        // The round trip lets a pairing that was made just before the ticket was removed arrive first.
+        // A rival may have been found just before the ticket was removed, and the news of it lost with the connection. They
+        // would win if the player began another match.
         await nakamaConnection.CancelMatchmaking();
-        await nakamaConnection.SendRpc("ping");
-        if (!ShouldCancelMatch && !joiner.MatchFound.Value)
+        var isPaired = await nakamaConnection.CheckForMatches() is not null;
+        if (ShouldCancelMatch || joiner.MatchFound.Value)
+            return;
+
+        if (isPaired)
+            await TryRejoinOrSearch();
+        else
             await joiner.PlayTrainingGame(request, training, search);
     }
 

@@ -106,6 +106,9 @@ sealed class MatchmakerTickets(RealtimeSocket socket, CurrentMatch match) : IDis
     {
         GameLogger.Info("Matchmaking matched! " + result.Ticket);
         Forget(result.Ticket);
+
+        // Somebody waits there for a player who may have called the search off meanwhile, and then finds the way in the city.
+        MainThread.Post(() => match.NoteStanding(UserMatchStates.DisconnectedFromMatch));
         matched.OnNext(result);
     }
 
