@@ -12,9 +12,9 @@ public static partial class Reveals
     const float FlipTime = 0.7f;
     const float Rise = CardUpgrades.CardRise;
 
-    /// <summary>A card comes from just below the window, and leaves by a lift on which the last one stays.</summary>
-    const float Below = -1640;
-    const float Lift = 60;
+    /// <summary>A card comes from above the window, and leaves for the middle of the stage, where the last one stays.</summary>
+    const float Above = 1640;
+    const float Middle = 80;
     const float PromptHeight = 96;
 
     /// <summary>A card in the light of its rarity, as large as fits its rect.</summary>
@@ -68,9 +68,9 @@ public static partial class Reveals
                 new TimelinePlayer(Introduce(turn, labels, () => view.Model?.GachaCard?.CardModel?.Rarity))
             );
             return Box(
-                    view.startTransform = CardPlace(Box(), y: Below).Transform,
+                    view.startTransform = CardPlace(Box(), y: Above).Transform,
                     view.presentationTransform = CardPlace(Box()).Transform,
-                    view.endTransform = CardPlace(Box(), y: Lift).Transform,
+                    view.endTransform = CardPlace(Box(), y: Middle - Rise).Transform,
                     view.timelineObjectRoot = CardPlace(Box()).Transform,
                     view.cardGlow = CardPlace(Box(Glow(Palette.Lamp.WithAlpha(0.25f), 1200))).Fades().Hidden(),
                     card,
@@ -144,7 +144,7 @@ public static partial class Reveals
     /// <summary>Whether the card is on its way out, and another is to come.</summary>
     static bool MakesRoom(GachaCardRewardViewModel view) =>
         view.Model is { HasNextReward: true }
-        && view.rewardGachaCard.Transform.Position.Y > view.presentationTransform.Position.Y + 1;
+        && view.rewardGachaCard.Transform.Position.Y < view.presentationTransform.Position.Y - 1;
 
     static ITemplate<Component> Fanfare(Colour light) =>
         Flourishes.Fanfare(light, light.Lighter(0.4f), Shapes.Sparkle, burstAt: 0.15f);

@@ -17,7 +17,7 @@ public static partial class TutorialScenes
     const float DealtAt = 5.2f;
 
     /// <summary>How long the whole deck is there to be looked at.</summary>
-    const float Rest = 2;
+    const float Rest = 4;
 
     /// <summary>When the last card is out of sight.</summary>
     const float SweptAt = 8 + Rest;

@@ -101,19 +101,21 @@ public static class RewardScreens
             var anywhere = Scrim().Tint(Colour.Clear).As(new Button());
             var closing = Box(anywhere, leave).Hidden();
 
-            // The last card has left its stage, and must not end in the dark.
+            // The last card loses the stage's light with its words, and must not end in the dark.
             var light = Glory(Sunburst(Palette.Lamp.WithAlpha(0.45f), 1700)).Fades().Hidden();
             view.closeButtonContainers = [light, closing];
             view.closeButtons = [leave, anywhere, done, upgrade.fullscreenControl!.closeButton!];
             view.packOpening = Reveals.Pack.Build().Hidden();
+            view.cardRewardViewModel = Reveals.Card.Build().Hidden();
+            view.cardRewardViewModel.rewardGachaCard.WithChildren(light);
+            light.Transform.SetAsFirstSibling();
             return new SceneObject(nameof(Sequence)).WithChildren(
                 Layer(
                     Layers.Screen,
                     FullscreenCards.Night(),
                     Portrait(
                         view.packOpening.backlight,
-                        light,
-                        view.cardRewardViewModel = Reveals.Card.Build().Hidden(),
+                        view.cardRewardViewModel,
                         view.continueButton = Scrim().Tint(Colour.Clear).Named("Next").As(new Button()),
                         closing
                     )
