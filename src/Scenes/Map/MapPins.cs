@@ -141,7 +141,7 @@ public static class MapPins
             .Span(0, 0, 1, 0.49f);
     }
 
-    /// <summary>Hides a caption that the screen's edge, or the hub's bars or buttons, would cut off.</summary>
+    /// <summary>Hides a caption that the screen's edge, or what lies over the map, would cut off.</summary>
     static SceneObject WholeOrNot(ISceneNode caption)
     {
         var self = caption.SceneObject;
@@ -158,7 +158,8 @@ public static class MapPins
         return caption.YMax <= Screen.Size.Y - MapScene.HeaderHeight * unit
             && caption.YMin >= MapScene.FooterHeight * unit
             && caption.XMin >= edge
-            && caption.XMax <= Screen.Size.X - edge;
+            && caption.XMax <= Screen.Size.X - edge
+            && !NameCover.Touches(caption);
     }
 
     /// <summary>Stands at the top of the map, as the drawer of the selected place may cover its pin.</summary>

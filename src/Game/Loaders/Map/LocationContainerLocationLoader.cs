@@ -17,6 +17,9 @@ public sealed partial class LocationContainerLocationLoader
 {
     const double SecondsToWaitForSelection = 3;
 
+    /// <summary>How far the middle of the view is from a place whose pin stands clear of the drawer.</summary>
+    public Vector3 viewFromPlace;
+
     [Inject]
     IMapService mapService = null!;
 
@@ -140,9 +143,15 @@ public sealed partial class LocationContainerLocationLoader
         {
             CanPrevious = index > 0,
             CanNext = index >= 0 && index < places.Count - 1,
-            OnPreviousPressed = () => GoTo(place => place.Id == places[index - 1].Id),
-            OnNextPressed = () => GoTo(place => place.Id == places[index + 1].Id),
+            OnPreviousPressed = () => LeadTo(places[index - 1]),
+            OnNextPressed = () => LeadTo(places[index + 1]),
         };
+    }
+
+    void LeadTo(BaseLocationMarkerData place)
+    {
+        GoTo(other => other.Id == place.Id);
+        mapService.SetCameraDataAndMove(place.LocationData.Position + viewFromPlace, zoom: null, instant: false);
     }
 
     void GoTo(Func<BaseLocationMarkerData, bool> isWanted)

@@ -13,6 +13,9 @@ static class CityLife
     const int Lit = 3;
     const int Places = 12;
 
+    /// <summary>So far around the middle of its belfry, the sunken parish's roofs stand out of the water.</summary>
+    const float ParishRadius = 55;
+
     /// <summary>The part of the city that is in sight between the hub's controls. Lanterns and glints keep to it.</summary>
     static readonly Rect Sight = Rect.Centred(new(0, 5), new(420, 440));
 
@@ -152,10 +155,11 @@ static class CityLife
 
     static IEnumerable<Vector2> Waters(CityPlan plan, Random random)
     {
+        var belfry = CityPlan.SunkenParish - new Vector2(0, 15);
         for (var attempt = 0; attempt < 600; attempt++)
         {
             var at = Sight.Min + Sight.Size * new Vector2(random.NextSingle(), random.NextSingle());
-            if (plan.IsAfloat(at, 9))
+            if (plan.IsAfloat(at, 9) && Vector2.Distance(at, belfry) > ParishRadius)
                 yield return at;
         }
     }

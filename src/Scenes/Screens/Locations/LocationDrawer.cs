@@ -5,6 +5,7 @@ using QuillmoorGames.Velk.Game.PrivateLobbies.Screens;
 using QuillmoorGames.Velk.Game.UI.Controls;
 using QuillmoorGames.Velk.Game.UI.Screens;
 using QuillmoorGames.Velk.Game.UI.UITags;
+using QuillmoorGames.Velk.Scenes.Map;
 
 namespace QuillmoorGames.Velk.Scenes.Screens;
 
@@ -95,7 +96,13 @@ public static class LocationDrawer
         var screen = new Template<FrontendLocationsViewModel>(Screen).Build();
         (screen.topArea, screen.bottomArea) = (hubTop, hubBottom);
         screen.locationDrawerViewModel?.hiddenWhileOpen = hidden;
-        return screen.LoadedBy(new LocationContainerLocationLoader { changeModelType = ChangeModelType.Transition });
+        return screen.LoadedBy(
+            new LocationContainerLocationLoader
+            {
+                changeModelType = ChangeModelType.Transition,
+                viewFromPlace = new(0, 0, -90),
+            }
+        );
     }
 
     static Canvas Screen(FrontendLocationsViewModel screen)
@@ -126,7 +133,7 @@ public static class LocationDrawer
             .Size(Sizes.ScreenWidth, 0)
             .At(Anchor.Bottom)
             .Named(nameof(LocationDrawer))
-            .With(view);
+            .With(view, new NameCover());
         (view.drawerRectTransform, view.expandCurve) = (frame.RectTransform, new(Pace.Normal));
         view.verticalExpandValues = new()
         {

@@ -7,6 +7,7 @@ using QuillmoorGames.Velk.Game.UI.Controls;
 using QuillmoorGames.Velk.Game.UI.Controls.Containers;
 using QuillmoorGames.Velk.Game.UI.FlyingObjects;
 using QuillmoorGames.Velk.Game.UI.UITags;
+using QuillmoorGames.Velk.Scenes.Map;
 
 namespace QuillmoorGames.Velk.Scenes.Screens;
 
@@ -81,9 +82,15 @@ public static class ProgressWidgets
     /// <summary>A column of finished tasks, each of which soon fades.</summary>
     public static Template<DailyTasksWidgetContainerViewModel> TaskLines =>
         new(view =>
-            (view.container = Column().Spaced(Space.Tiny / 2).Align(Anchor.Right).Transform).Also(_ =>
-                view.template = TaskLine
-            )
+            (
+                view.container = Column()
+                    .Spaced(Space.Tiny / 2)
+                    .Align(Anchor.Right)
+                    .Hug()
+                    .AlignSelf(Anchor.Right)
+                    .With(new NameCover())
+                    .Transform
+            ).Also(_ => view.template = TaskLine)
         );
 
     public static Template<ChronicleUpgradeViewModel> ChronicleUpgrade =>
