@@ -68,7 +68,7 @@ public sealed partial class TextLayout
         ellipsis = null;
         if (isOverflowing && Overflow != TextOverflow.Overflow)
             Cut(text, metrics);
-        else if (!isOverflowing && lines.Count > 1 && Anchor.X == 0.5f)
+        else if (!isOverflowing && lines.Count > 1 && (Anchor.X == 0.5f || lines[^1].Width < Rect.Width / 3))
             Balance(text, metrics);
 
         PlaceLines(text, metrics);
@@ -95,7 +95,7 @@ public sealed partial class TextLayout
             Holds(text.Break(MetricsAt(scale), WrapWidth(Rect.Width), trialLines, out var splitWord)) && !splitWord;
     }
 
-    /// <summary>Makes the lines of centred text about as long as each other, so that no word is left alone below the rest.</summary>
+    /// <summary>Makes the lines about as long as each other, so that no word is left alone below the rest.</summary>
     void Balance(ShapedText text, in TextMetrics metrics)
     {
         var (narrow, wide) = (0f, WrapWidth(Rect.Width));
