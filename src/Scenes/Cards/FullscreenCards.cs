@@ -110,10 +110,7 @@ public static partial class FullscreenCards
                 Layers.Fullscreen,
                 Night(),
                 Portrait([
-                    Stage(view, badges, news),
-                    badges,
-                    view.cardDetails,
-                    news,
+                    Box(Stage(view, badges, news), badges, view.cardDetails, news),
                     view.closeButtonContainer = view
                         .closeButton.At(Anchor.TopRight, Space.Margin, Space.Large)
                         .SceneObject,

@@ -56,6 +56,10 @@ public static partial class Widgets
     /// <summary>A reward's picture with its amount, in a square of any size; 180 unless it is given another.</summary>
     public static Template<RewardVisualViewModel> RewardTile { get; } = new(view => DressRewardTile(view));
 
+    /// <summary>The same, for where there is room under the picture, of which the amount then hides nothing.</summary>
+    public static Template<RewardVisualViewModel> RoomyRewardTile { get; } =
+        new(view => DressRewardTile(view, overlap: 18));
+
     /// <summary>A reward tile of this size, whose amount stays readable however small the picture is.</summary>
     internal static RewardVisualViewModel SmallRewardTile(float size)
     {
@@ -98,7 +102,7 @@ public static partial class Widgets
     public static Template<MultilineRewardVisualViewModel> RewardCluster { get; } =
         new(view =>
             Row(
-                    view.mainRewardVisual = RewardTile.Build(),
+                    view.mainRewardVisual = RoomyRewardTile.Build(),
                     view.miniRewardsContainer = Column(
                             view.secondaryRewardVisual = SmallRewardTile(120),
                             view.tertiaryRewardVisual = SmallRewardTile(120)

@@ -81,6 +81,7 @@ public static class CollectionCard
             )
             .With(view);
         control.DimDuringUpgrade(view.chronicleView.SceneObject, actions);
+        StandLowWithout(view.chronicleUpgradeArea, control);
         view.upgradeCardButton!.upgradeDetails = control.cardUpgradeDetails;
         control.dragRotator!.Tagged(Tags.DragRotator);
         view.loreScreen = Lore(control.root!.As<Canvas>());
@@ -93,6 +94,18 @@ public static class CollectionCard
             control,
             view.loreScreen,
             loader.confirmChronicleUpgradeViewModel
+        );
+    }
+
+    /// <summary>Has the card and its labels make room for the chain while that is there.</summary>
+    static void StandLowWithout(SceneObject chain, FullscreenControlViewModel control)
+    {
+        var exhibit = control.cardDetails!.Transform.Parent!.SceneObject.RectTransform;
+        control.root!.With(
+            new Follower(
+                () => chain.ActiveSelf ? 0 : 1,
+                lowered => exhibit.AnchoredPosition = new(0, -Space.Huge * lowered)
+            )
         );
     }
 

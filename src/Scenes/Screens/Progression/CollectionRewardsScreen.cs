@@ -60,6 +60,7 @@ public static class CollectionRewardsScreen
                     view.claimedIcon = ProgressWidgets.ClaimedMark(),
                     view.waitingIcon = ProgressWidgets.WaitingMark()
                 )
+                .Pad(Space.Small, 0, Space.Small, Space.Medium)
                 .Size(360, 252)
                 .At(Anchor.Centre);
             (view.rewardButton, view.canvasGroup) = (view.buttonVisual.button, view.buttonVisual.canvasGroup);

@@ -32,7 +32,7 @@ public static class RankedRewardsScreen
     static Template<RankedScreenViewModel> Screen =>
         new(view =>
         {
-            var pages = Row().Spaced(0).Pad((Sizes.ContentWidth - PageWidth) / 2, 0);
+            var pages = Row().Spaced(0).Pad((Sizes.ScreenWidth - PageWidth) / 2, 0);
             var scroller = Scrolling(new PaginatedScroller(), pages, Axis.Horizontal);
             view.rankedTrackMilestoneContainer = pages.As(
                 new RankedTrackMilestoneContainerViewModel
@@ -56,7 +56,8 @@ public static class RankedRewardsScreen
                     )
                     .Grow(),
                 Caption(Strings.RankedFavourHint).Centred(),
-                Well(scroller.Height(TrackHeight).With(Following(scroller, skyline, light))).Pad(0),
+                // The ladder goes on beyond the screen's edges.
+                Stack(scroller.Height(TrackHeight).With(Following(scroller, skyline, light))).Pad(-Space.Margin, 0),
                 view.leaderboardButton = LeaderboardButton()
             );
             return Layer(Layers.Screen, skyline, rows);
@@ -73,7 +74,10 @@ public static class RankedRewardsScreen
                     new RankedMilestoneProgressChunkContainerViewModel { container = steps.Transform, template = Step }
                 )
             );
-            view.reward = Reward().Size(300, 252).At(Anchor.Left, -150, 150);
+            view.reward = Reward()
+                .Pad(Space.Small, 0, Space.Small, Space.Medium)
+                .Size(300, 252)
+                .At(Anchor.Left, -150, 150);
             view.rewardContainer = view.reward.SceneObject;
             view.rankedIcon = Widgets.RankBadge.Build().Size(BadgeSize).At(Anchor.Left, -BadgeSize / 2, LineY);
             var name = view.rankedIcon.rankNameText = Figure(size: TypeSize.Body)
@@ -127,7 +131,7 @@ public static class RankedRewardsScreen
             claimableIndicators = [waiting],
         };
         view.claimButtonVisual = ProgressWidgets.RewardButton(
-            view.rewardVisual = Widgets.RewardTile.Build(),
+            view.rewardVisual = Widgets.RoomyRewardTile.Build(),
             claimed,
             locked,
             waiting
