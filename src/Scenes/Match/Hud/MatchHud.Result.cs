@@ -26,8 +26,8 @@ public static partial class MatchHud
     /// <summary>How far above the seat's middle the winner is lifted.</summary>
     const float Lift = 60;
 
-    /// <summary>Where the word stands: on the dark floor before the steps.</summary>
-    const float WordHeight = -536;
+    /// <summary>Where the word stands: on the dark floor before the lamps.</summary>
+    const float WordHeight = -576;
 
     static readonly Colour Darkness = Colour.Hex("#43508F");
 
