@@ -13,7 +13,10 @@ sealed class Backdrop : IDisposable
     const float MostOfIt = 0.5f;
 
     /// <summary>The seconds that a screen has to move in before it is copied, and that its copy takes to appear.</summary>
-    const float Arrival = 0.5f;
+    const float Arrival = 0.25f;
+
+    /// <summary>The seconds from one copy to the next while all of the column keeps moving, as a copy takes a moment to make.</summary>
+    const float Pause = 0.5f;
 
     /// <summary>How much of the column is spread over a side. What lies farther in would only be guessed at.</summary>
     const float Edge = 0.25f;
@@ -48,7 +51,7 @@ sealed class Backdrop : IDisposable
     {
         var (now, lap) = ((float)clock.Elapsed.TotalSeconds, Lap * column.Width);
         if (changed > MostOfIt)
-            dueAt ??= now + Arrival;
+            dueAt ??= Math.Max(now + Arrival, takenAt + Pause);
         if (now >= dueAt)
         {
             former.Dispose();
