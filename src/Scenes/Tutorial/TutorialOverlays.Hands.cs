@@ -37,6 +37,7 @@ public static partial class TutorialOverlays
     static TapPromptController TapHand()
     {
         var prompt = Hand(new TapPromptController { tweenSpeed = 4000 }, out var glove, out var ripple);
+        prompt.With(new TouchesEdge(prompt, glove, ripple));
         prompt.playableDirector = prompt.As(
             new TimelinePlayer([
                 Animate.Scale.Of(glove).From(1).Hold(0.3f).To(Pressing, 0.15f).To(1, 0.3f).Hold(0.45f),
@@ -90,5 +91,27 @@ public static partial class TutorialOverlays
         (prompt.appearAudio, prompt.actionSuccessAudio) = (Sounds.PromptAppear, Sounds.PromptClick);
         prompt.disappearAudio = Sounds.PromptDisappear;
         return Part(prompt, prompt.pointer).Hidden();
+    }
+
+    /// <summary>
+    /// Draws the hand at the edge of what it points at, so that the words there can be read: below it, or above where the
+    /// screen ends.
+    /// </summary>
+    sealed class TouchesEdge(TapPromptController prompt, Image glove, Image ripple) : Component
+    {
+        /// <summary>That of a card in the hand, which has no rect.</summary>
+        const float CardHeight = 276;
+
+        protected override void OnLateUpdate()
+        {
+            var reach = (prompt.Target is RectTransform target ? target.Rect.Height : CardHeight) / 2;
+            var bottom = -((RectTransform)prompt.pointer.Parent!).Rect.Height / 2;
+            var isAbove = prompt.pointer.LocalPosition.Y - reach - HandSize < bottom;
+            glove.Turned(isAbove ? 200 : 20);
+            glove.RectTransform.AnchoredPosition = ripple.RectTransform.AnchoredPosition = new(
+                0,
+                isAbove ? reach : -reach
+            );
+        }
     }
 }
