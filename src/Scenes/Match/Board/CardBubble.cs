@@ -2,10 +2,10 @@ using QuillmoorGames.Velk.Game.DialogueSystem;
 
 namespace QuillmoorGames.Velk.Scenes;
 
-/// <summary>The bubble in which a card speaks.</summary>
+/// <summary>The bubble in which a card speaks. It is flat, and its tail dips into the card, to leave in sight what is above.</summary>
 static class CardBubble
 {
-    const float Width = 480;
+    const float Width = 520;
     const float TailHeight = 30;
 
     /// <summary>A bubble so many world units wide, whose tail ends so far above the card's middle.</summary>
@@ -13,7 +13,10 @@ static class CardBubble
     {
         var view = new MatchSpeechViewModel { speechAudioConfig = Speeches.Audio };
         var tail = Shape(Shapes.Wedge, Palette.Brass).Size(1.4f * TailHeight, TailHeight).At(Anchor.Top);
-        view.container = Column(Panel(view.text = Paragraph()).On(Surfaces.Frame), Box(tail).Height(TailHeight))
+        view.container = Column(
+                Panel(view.text = Paragraph()).Pad(Space.Medium, Space.Small).On(Surfaces.Frame),
+                Box(tail).Height(TailHeight)
+            )
             .Spaced(0)
             .Width(Width)
             .FitContent(Axis.Vertical)
