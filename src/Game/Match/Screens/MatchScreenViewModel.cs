@@ -258,6 +258,7 @@ public sealed partial class MatchScreenViewModel : HudViewModel<MatchScreenModel
             LocationHeading = model.LocationHeading,
             LocationDescription = model.LocationDescription,
             Modifiers = model.Modifiers,
+            AssetId = model.LocationNameplateModel.AssetId,
         };
         if (!hasRules)
             matchLocationDescriptionViewModel?.SetActive(false);

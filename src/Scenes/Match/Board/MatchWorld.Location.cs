@@ -115,9 +115,7 @@ public sealed partial record MatchWorld
         var flare = Glow(Palette.Lamp, width * 1.4f).Opacity(0);
         var plate = Box(
             flare,
-            view.nameplate = CardTemplates
-                .Pane(Mesh.Rectangle(width, height), Paint(Colour.White, CardMaterials.NoPicture))
-                .As<DownloadedTexture>(),
+            view.nameplate = Plate(width, height),
             button,
             name,
             view.infoFtueHighlight = Highlight().Hidden().SceneObject
@@ -138,15 +136,26 @@ public sealed partial record MatchWorld
         return Part(view, plate).Size(width, height);
     }
 
+    static DownloadedTexture Plate(float width, float height) =>
+        CardTemplates
+            .Pane(Mesh.Rectangle(width, height), Paint(Colour.White, CardMaterials.NoPicture))
+            .As<DownloadedTexture>();
+
     static MatchLocationDescriptionViewModel Description(BoardRevealViewModel reveal)
     {
+        const float PlateWidth = 768;
+        const float PlateHeight = 192;
         var view = new MatchLocationDescriptionViewModel();
         var scrim = Scrim();
         reveal.locationDescriptionButton = scrim.As(new Button()).Named("Close location").LeadsBack();
         reveal.locationFtuePrompt = new();
         var panel = DialogPanel(
-                Icon(Icons.Pin, 84).Tint(Palette.Lamp).AlignSelf(Anchor.Centre),
-                view.modifierHeading = Title().FromServer(),
+                Box(
+                        view.nameplate = Plate(PlateWidth, PlateHeight),
+                        view.modifierHeading = Title().Outlined().FromServer()
+                    )
+                    .Size(PlateWidth, PlateHeight)
+                    .AlignSelf(Anchor.Centre),
                 Ornament(),
                 view.modifierDescriptions = Paragraph().FromServer(),
                 Column(
