@@ -13,8 +13,11 @@ static class ScoreEffects
 {
     const float Appears = 0.16f;
 
-    /// <summary>Points show where a seat carries its own coin, and not on the face of the card that earned them.</summary>
-    static readonly Vector3 OnCoin = new Vector3(BoardSlots.Coin, 0) / CardScale;
+    /// <summary>
+    /// Points show where a seat carries its own coin, and not on the face of the card that earned them, but no farther out than
+    /// the screen's edge lets them.
+    /// </summary>
+    static readonly Vector3 OnCoin = new Vector3(BoardSlots.Coin.X - 0.5f, BoardSlots.Coin.Y, 0) / CardScale;
 
     /// <summary>What the score sounds like as points reach it.</summary>
     public static readonly VfxAudioScorePoints PrincePoints = Reaching(Sounds.PrinceScoreUp, Sounds.RivalPrinceScoreUp);
