@@ -63,7 +63,7 @@ public static class MatchCards
                             ]
                         )
                         .InStratum(Strata.Shadows),
-                    Node("Speech", view.matchSpeechViewModel = CardBubble.Build(15, rise: 3.8f)).Flat()
+                    Node("Speech", view.matchSpeechViewModel = CardBubble.Build(16, rise: 2.9f)).Flat()
                 )
                 .With(
                     touch,
@@ -152,7 +152,7 @@ public static class MatchCards
                     view.handCardPreviewController,
                     MulliganNote(view),
                     view.selectButton = BoardSlots.Picker(CardBox).Placed(Vector3.Back * 0.2f),
-                    view.matchSpeechViewModel = CardBubble.Build(10, rise: 3.2f)
+                    view.matchSpeechViewModel = CardBubble.Build(11, rise: 2.4f)
                 )
             );
             return Node("Hand card", view.mulliganTween)
@@ -168,7 +168,7 @@ public static class MatchCards
     /// <summary>Hangs under the card, no wider than its place in the row.</summary>
     static SceneObject MulliganNote(HandCardViewModel view)
     {
-        const float Width = 222;
+        const float Width = 230;
         const float Height = 412;
 
         // The longest text of a card still fits, so that all have one size.
@@ -182,13 +182,13 @@ public static class MatchCards
                 view.mulliganAbilityText = Paragraph().FontSized(TextSize).Shrinking().Grow().FromServer()
             )
             .Spaced(0)
-            .Pad(Space.Small)
+            .Pad(Space.Tiny, Space.Small)
             .Size(Width, Height)
             .At(Anchor.Top)
             .Ghost()
             .Fades()
             .Hidden();
-        return WorldCanvas(Width, 0, CardTemplates.WorldWidth * 0.98f, view.mulliganNote)
+        return WorldCanvas(Width, 0, CardTemplates.WorldWidth * 1.015f, view.mulliganNote)
             .Placed(Vector3.Down * (CardTemplates.WorldHeight / 2 + 0.35f))
             .InStratum(Strata.PlayerHand)
             .SceneObject;
