@@ -117,10 +117,6 @@ public static class Icons
             solid: "M5.1 19.3a0.5 0.5 0 1 0 1 0a0.5 0.5 0 1 0 -1 0Z"
         );
     public static Sprite Map { get; } = Draw("M3 6.3L9 4L15 6.3L21 4V17.7L15 20L9 17.7L3 20ZM9 4.3V17.5M15 6.5V19.7");
-    public static Sprite Pin { get; } =
-        Draw(
-            "M12 21.5C8 17 5 13.5 5 9.8A7 7 0 0 1 19 9.8C19 13.5 16 17 12 21.5ZM9.7 9.8a2.3 2.3 0 1 0 4.6 0a2.3 2.3 0 1 0 -4.6 0Z"
-        );
     public static Sprite Flag { get; } = Draw("M5.5 21V3.5M5.5 4.5H19.5L16.3 9L19.5 13.5H5.5");
 
     public static Sprite StarFilled { get; } =
