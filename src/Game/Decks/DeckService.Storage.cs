@@ -75,7 +75,7 @@ public sealed partial class DeckService
 
     public async Task StoreUnsaved()
     {
-        if (!writer.Unsaved.Any(deck => deck.HasCards))
+        if (!writer.HasWork)
             return;
 
         await Changes.Confirm(async () =>

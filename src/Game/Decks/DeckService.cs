@@ -114,7 +114,12 @@ public sealed partial class DeckService : ServerFeatureService, IDeckService
     void Initialise()
     {
         deletions = new(Connection);
-        writer = new(Connection, id => deletions.Pending.Contains(id) ? null : Find(deckList.Value, id), KeepApart);
+        writer = new(
+            Connection,
+            id => deletions.Pending.Contains(id) ? null : Find(deckList.Value, id),
+            id => deckEditHistory.Newest?.DeckId == id,
+            KeepApart
+        );
         Connection
             .Connected.Where(connected => connected)
             .ObserveOnMainThread()

@@ -11,8 +11,14 @@ namespace QuillmoorGames.Velk.Game.Decks;
 /// </summary>
 /// <param name="connection">Leads to the storage.</param>
 /// <param name="find">Gives a deck as it is now; none for one that is being deleted.</param>
+/// <param name="isInHand">Whether the player is editing a deck, which is not sent before they are done.</param>
 /// <param name="keepApart">Makes a copy of a deck that was changed elsewhere too, and adds it here.</param>
-sealed class DeckWriter(INakamaConnection connection, Func<string, DeckInfo?> find, Action<DeckInfo> keepApart)
+sealed class DeckWriter(
+    INakamaConnection connection,
+    Func<string, DeckInfo?> find,
+    Func<string, bool> isInHand,
+    Action<DeckInfo> keepApart
+)
 {
     public const string DeckCollection = "player_decks";
 
@@ -25,6 +31,10 @@ sealed class DeckWriter(INakamaConnection connection, Func<string, DeckInfo?> fi
 
     /// <summary>The decks that are to be stored. One without cards waits until it has some.</summary>
     public IEnumerable<DeckInfo> Unsaved => unsaved.Keys.Select(find).OfType<DeckInfo>();
+
+    public bool HasWork => Ready.Any();
+
+    IEnumerable<DeckInfo> Ready => Unsaved.Where(deck => deck.HasCards && !isInHand(deck.Id));
 
     /// <summary>Notes that a deck was edited, or is to be stored for another reason.</summary>
     public void Add(string deckId)
@@ -48,12 +58,12 @@ sealed class DeckWriter(INakamaConnection connection, Func<string, DeckInfo?> fi
         return left.ConvertAll(draft => draft.ToEntry());
     }
 
-    /// <summary>Stores every deck that was added, with what is edited meanwhile. It may be repeated after any failure.</summary>
+    /// <summary>Stores every deck that was added, but for the one in hand. It may be repeated after any failure.</summary>
     public async Task Write()
     {
         for (var attempt = 1; ; attempt++)
         {
-            var decks = Unsaved.Where(deck => deck.HasCards).ToList();
+            var decks = Ready.ToList();
             if (decks.Count == 0)
                 return;
 

@@ -189,6 +189,27 @@ public sealed class DeckServiceTests : IDisposable
     }
 
     [Fact]
+    public void ADeckInHandIsNotStoredWithAnother()
+    {
+        var (first, second) = (decks.InitialiseNewDeck("ranked"), decks.InitialiseNewDeck("ranked"));
+        foreach (var card in new[] { "A", "B", "C" })
+            decks.AddCardToDeck(second, new DeckCard(card));
+        rig.Run(decks.SaveDeck(second, edited: false));
+        decks.AddCardToDeck(first, new DeckCard("A"));
+        rig.Storage.AnswersLate = true;
+        var storing = decks.SaveDeck(first, edited: false);
+        foreach (var card in new[] { "A", "B", "C" })
+        {
+            decks.RemoveCardFromDeck(second, new DeckCard(card));
+            rig.Advance(0.4f);
+        }
+        rig.Run(storing);
+
+        rig.Run(decks.SaveDeck(second, edited: false));
+        Assert.Equal(3, decks.GetDeckByKey(second)!.Cards.Count);
+    }
+
+    [Fact]
     public void DecksThatWereBoundOnLoadingAreStoredOnce()
     {
         rig.Storage.Put("selected_deck", "last_selected_deck", """{"last_selected_deck":"one"}""");

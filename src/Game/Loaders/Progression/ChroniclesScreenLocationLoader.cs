@@ -229,13 +229,14 @@ public sealed class ChroniclesScreenLocationLoader
     async Task StartMatch(string deckId)
     {
         var visit = sceneNavigator.Visit;
+        await deckService.StoreUnsaved().WarnOnFailure();
+        visit.ThrowIfCancellationRequested();
 
         // It may be one whose beginning was never answered, and a life would be lost with it.
         if (await nakamaConnection.HasMatchToRejoin())
             return;
 
         metricsService.StartMatchmakingTimer("chronicle");
-        await deckService.StoreUnsaved().WarnOnFailure();
         var game = await chronicleService.CreateChronicleGame(new(deckId, chronicleId));
         await nakamaConnection.JoinMatchWithId(game.MatchId, visit);
         NavigationService.PushState(Routes.Match, new() { [Consts.NavigationParams.ReturnURL] = Routes.Chronicles });

@@ -9,6 +9,7 @@ public sealed class ObservableStack<T>
     public IObservable<bool> HasItems => hasItems;
 
     public int Count => stack.Count;
+    public T? Newest => stack.TryPeek(out var item) ? item : default;
 
     public void Push(T item)
     {
