@@ -105,7 +105,7 @@ public sealed class NetworkConnectionService(NetworkConnectionService.Settings s
     async Task FollowDisconnectFlow(CancellationToken restored)
     {
         await Wait.For(GracePeriod, restored);
-        if (IsSearching)
+        if (navigationService.IsAt(Routes.Matchmaking))
             LeadOut(displayError: true);
         else if (connection.Match.Current() is not null)
             ShowReconnectingScreen();

@@ -229,6 +229,8 @@ public sealed class ChroniclesScreenLocationLoader
     async Task StartMatch(string deckId)
     {
         var visit = sceneNavigator.Visit;
+
+        // Over a bad line a deck may take long, and whoever has left since wants no match any more.
         await deckService.StoreUnsaved().WarnOnFailure();
         visit.ThrowIfCancellationRequested();
 

@@ -52,7 +52,10 @@ sealed partial class MatchRoom
     /// <summary>The players have what the match earned them.</summary>
     public bool IsSettled { get; private set; }
 
-    /// <summary>Its player never came to the computer that stood in for an opponent. A chronicle's level waits for them.</summary>
+    /// <summary>
+    /// Its player has not come to the computer that stands in for an opponent, and may have called the search off. A
+    /// chronicle's level waits for them.
+    /// </summary>
     public bool WasCalledOff =>
         Terms is { IsAgainstComputer: true, IsChronicle: false } && !seats.Exists(seat => seat.HasJoined);
     public bool IsDeserted => seats.TrueForAll(seat => seat.Connection is null);
