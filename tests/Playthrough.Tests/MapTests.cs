@@ -57,6 +57,7 @@ public class MapTests
         game.UntilShown("The Wild Gardens");
         game.Advance(1);
         game.Screenshot("map/next");
+        Assert.True(ShowsName(PinWhere(pin => pin.Selected)));
         game.Click("PreviousPlace");
         game.UntilShown("The Exchange");
 
@@ -107,9 +108,18 @@ public class MapTests
         game.UntilShown("The Drowned Bells");
         game.Advance(2);
         game.Screenshot("map/chronicle");
-        Assert.Equal(game.Get<IMapService>().GetSelectedMarker()!.LocationData.Position, CameraOf(game).Position);
+        var belfry = game.Get<IMapService>().GetSelectedMarker()!.LocationData.Position;
+        Assert.True(Vector3.Distance(belfry, CameraOf(game).Position) < 60);
         Assert.True(drawer.livesRegenTimer!.IsActiveAndEnabled);
         Assert.Equal([3], game.Get<IChronicleService>().LastViewedLives.Current()!.Values);
+
+        game.Click(drawer.switchToRankedButton);
+        game.Until(() => game.ShowsDrawer);
+        game.Advance(2);
+        game.Screenshot("map/ranked");
+        Assert.True(ShowsName(PinWhere(pin => pin.Selected)));
+        game.Click(drawer.switchToChroniclesButton);
+        game.UntilShown("The Drowned Bells");
 
         game.PressKey(Key.Escape);
         game.Until(() => !drawer.content!.ActiveSelf);
@@ -189,7 +199,7 @@ public class MapTests
     {
         using var game = TestGame.AtHub();
         game.Advance(1);
-        var pin = Application.Current.Scenes.FindAll<LocationMarkerViewModel>().First(pin => pin.Model!.WillBeFeatured);
+        var pin = PinWhere(pin => pin.WillBeFeatured);
         game.Click(pin.selectButton!);
         game.Advance(3);
         game.Screenshot("map/closed-place");
@@ -215,8 +225,17 @@ public class MapTests
         game.Advance(1);
         game.Click(OpenWater);
         game.Until(() => !game.Shows("Places"));
+
+        game.DragBy(OpenWater, new Vector2(0, -50));
+        game.Advance(2);
+        game.Screenshot("map/low");
+        var pin = PinWhere(pin => pin.WillBeFeatured);
+        Assert.True(ShowsName(pin), "A name is hidden, though nothing covers it.");
         game.PressKey(Key.Escape);
         game.UntilShown("Places");
+        game.Advance(1);
+        Assert.False(ShowsName(pin), "The deck cuts off a name.");
+
         game.Click("Play");
         game.UntilRoute(Routes.Matchmaking);
         game.Advance(1);
@@ -295,6 +314,11 @@ public class MapTests
             select $"{one.Owner} and {other.Owner}"
         );
     }
+
+    static LocationMarkerViewModel PinWhere(Func<LocationMarkerModel, bool> isWanted) =>
+        Application.Current.Scenes.FindAll<LocationMarkerViewModel>().First(pin => isWanted(pin.Model!));
+
+    static bool ShowsName(LocationMarkerViewModel pin) => CanvasGroup.AlphaOf(pin.nameLocText!.Transform) == 1;
 
     static CameraData CameraOf(TestGame game) => game.Get<IMapService>().CameraData;
 }

@@ -1,6 +1,7 @@
 using QuillmoorGames.Velk.Game.Audio;
 using QuillmoorGames.Velk.Game.UI.Controls;
 using QuillmoorGames.Velk.Game.UI.Screens;
+using QuillmoorGames.Velk.Scenes.Map;
 using QuillmoorGames.Velk.Scenes.Screens;
 
 namespace QuillmoorGames.Velk.Scenes;
@@ -96,6 +97,7 @@ public static class CardUpgrades
                 .On(Surfaces.Panel)
                 .Height(ReminderHeight)
                 .Named("Upgrade reminder")
+                .With(new NameCover())
                 .Clickable();
             return Stack(view.button).With(new AudioEventOnEnable { audioEvent = Sounds.RewardUnlocked });
         });

@@ -146,20 +146,8 @@ public static class MapPins
     {
         var self = caption.SceneObject;
         return self.With(
-            new Follower(() => IsClear(self.RectTransform.ScreenRect()) ? 1 : 0, seen => self.Opacity(seen))
+            new Follower(() => NameCover.Clears(self.RectTransform.ScreenRect()) ? 1 : 0, seen => self.Opacity(seen))
         );
-    }
-
-    static bool IsClear(Rect caption)
-    {
-        var unit = Screen.Size.X / Sizes.ScreenWidth;
-        var isBesideButtons = caption.YMax > Screen.Size.Y - MapScene.ShortcutsEnd * unit;
-        var edge = isBesideButtons ? MapScene.ShortcutsWidth * unit : 0;
-        return caption.YMax <= Screen.Size.Y - MapScene.HeaderHeight * unit
-            && caption.YMin >= MapScene.FooterHeight * unit
-            && caption.XMin >= edge
-            && caption.XMax <= Screen.Size.X - edge
-            && !NameCover.Touches(caption);
     }
 
     /// <summary>Stands at the top of the map, as the drawer of the selected place may cover its pin.</summary>
@@ -171,6 +159,7 @@ public static class MapPins
             .Spaced(Space.Tiny)
             .Width(Sizes.ScreenWidth - 2 * Space.Margin)
             .At(Anchor.Top, y: MapScene.HeaderHeight + Space.Medium)
+            .With(new NameCover())
             .Pops()
             .Hidden();
 }

@@ -15,15 +15,8 @@ public static class MapScene
     /// <summary>What is on this layer is seen by the map's camera, and by no other.</summary>
     public const int RenderLayer = 12;
 
-    /// <summary>The hub's bars at the top, beneath which no place's name must be seen.</summary>
+    /// <summary>The city is dark as far down as the hub's bars reach.</summary>
     public const float HeaderHeight = 300;
-
-    /// <summary>The hub's deck, play button and tabs at the bottom, beneath which none must be seen, either.</summary>
-    public const float FooterHeight = 460;
-
-    /// <summary>How far the hub's buttons at either side reach in, and down.</summary>
-    public const float ShortcutsWidth = Space.Margin + Sizes.Button;
-    public const float ShortcutsEnd = HeaderHeight + 2 * Sizes.Button + Space.Large;
 
     const float FieldOfView = 40;
     const float NearestHeight = 620;
@@ -82,7 +75,7 @@ public static class MapScene
             ),
             OnMapCamera(
                 Layers.Bars,
-                Shape(null, Night).Dock(Anchor.Top, HeaderHeight),
+                Shape(null, Night).Dock(Anchor.Top, HeaderHeight).With(new NameCover()),
                 Shape(Shapes.FadeDown, Night).Dock(Anchor.Top, 150, inset: HeaderHeight),
                 Shape(Shapes.FadeUp, Night).Dock(Anchor.Bottom, 640)
             )

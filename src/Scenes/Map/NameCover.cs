@@ -1,21 +1,31 @@
 namespace QuillmoorGames.Velk.Scenes.Map;
 
-/// <summary>On a part that comes and goes over the map. No name of a place shows beside it that it would cut off.</summary>
+/// <summary>On whatever lies over the map. While it is there, it hides each name of a place that it would cut off.</summary>
 sealed class NameCover : Component
 {
     static readonly List<NameCover> Present = [];
 
-    public static bool Touches(Rect name)
+    /// <summary>On the screen. Worked out once a frame, whatever the number of names.</summary>
+    Rect area;
+
+    /// <summary>Whether the whole name can be seen.</summary>
+    public static bool Clears(Rect name)
     {
+        var screen = new Rect(Vector2.Zero, Screen.Size);
+        if (!screen.Contains(name.Min) || !screen.Contains(name.Max))
+            return false;
+
         foreach (var cover in Present)
         {
-            if (cover.SceneObject.RectTransform.ScreenRect().Overlaps(name))
-                return true;
+            if (cover.area.Overlaps(name))
+                return false;
         }
-        return false;
+        return true;
     }
 
     protected override void OnEnabled() => Present.Add(this);
 
     protected override void OnDisabled() => Present.Remove(this);
+
+    protected override void OnLateUpdate() => area = SceneObject.RectTransform.ScreenRect();
 }

@@ -3,6 +3,7 @@ using QuillmoorGames.Velk.Game.Frontend;
 using QuillmoorGames.Velk.Game.Loaders;
 using QuillmoorGames.Velk.Game.UI.NavigationBar;
 using QuillmoorGames.Velk.Game.UI.UITags;
+using QuillmoorGames.Velk.Scenes.Map;
 
 namespace QuillmoorGames.Velk.Scenes.Screens;
 
@@ -15,7 +16,7 @@ public static class Bars
             scene =>
             {
                 var bar = Widgets.NavigationBar.Build();
-                var root = Box(bar).Slides(0, -Widgets.NavigationBarHeight);
+                var root = Box(bar.With(new NameCover())).Slides(0, -Widgets.NavigationBarHeight);
 
                 // A match lays its own bars below these until they have gone.
                 var canvas = Layer(Layers.Bars, Box(root).LockedByTutorial())

@@ -5,6 +5,7 @@ using QuillmoorGames.Velk.Game.Navigation;
 using QuillmoorGames.Velk.Game.UI.Controls;
 using QuillmoorGames.Velk.Game.UI.Screens;
 using QuillmoorGames.Velk.Game.UI.UITags;
+using QuillmoorGames.Velk.Scenes.Map;
 using QuillmoorGames.Velk.Scenes.Tables;
 
 namespace QuillmoorGames.Velk.Scenes.Screens;
@@ -103,14 +104,16 @@ public static class HubScreen
                 .Tagged(Tags.Tasks);
             var errands = Column(tasks, Shortcut(Icons.People, Strings.LobbyShort).Opens(Routes.PrivateGame))
                 .Spaced(Space.Small)
-                .Hug();
+                .Hug()
+                .With(new NameCover());
             var places = Column(
                     view.locationSelectionBtn = Shortcut(Icons.Map, Strings.HubPlaces).Tagged(Tags.SelectionLocation),
                     Shortcut(Icons.Book, Strings.LocationChronicle, view.chronicleCta = Widgets.CallToAction.Build())
                         .Opens(Routes.Chronicles)
                 )
                 .Spaced(Space.Small)
-                .Hug();
+                .Hug()
+                .With(new NameCover());
             hiddenByDrawer.AddRange([view.playArea.SceneObject, errands, places]);
             return Layer(
                 Layers.Screen,
@@ -131,10 +134,11 @@ public static class HubScreen
                             // Low over the water, where the fewest names of places are.
                             view.dailyTasksWidgetContainer = ProgressWidgets.TaskLines.Build(),
                             Row(
-                                view.frontendDeckSelection = DeckChoice.Current(decks),
-                                view.playArea,
-                                view.rankedButton = LocationDrawer.RankedButton.Build()
-                            )
+                                    view.frontendDeckSelection = DeckChoice.Current(decks),
+                                    view.playArea,
+                                    view.rankedButton = LocationDrawer.RankedButton.Build()
+                                )
+                                .With(new NameCover())
                         )
                         .Spaced(Space.Small)
                         .ClearedBy(bottom),

@@ -100,7 +100,8 @@ public static class LocationDrawer
             new LocationContainerLocationLoader
             {
                 changeModelType = ChangeModelType.Transition,
-                viewFromPlace = new(0, 0, -90),
+                // There is just room for a pin and its captions below the chronicle's story.
+                viewFromPlace = new(0, 0, -55),
             }
         );
     }

@@ -3,6 +3,7 @@ using QuillmoorGames.Velk.Game.Audio;
 using QuillmoorGames.Velk.Game.Loaders;
 using QuillmoorGames.Velk.Game.Match.Controls;
 using QuillmoorGames.Velk.Game.UI.Controls;
+using QuillmoorGames.Velk.Scenes.Map;
 
 namespace QuillmoorGames.Velk.Scenes.Screens;
 
@@ -74,7 +75,9 @@ public static class MatchmakingScreen
                 Strings.SearchHosting,
                 Strings.SearchJoining
             );
-            return Panel(view.instructionLocText = Paragraph().Localised(), code, waiting).Spaced(Space.Small);
+            return Panel(view.instructionLocText = Paragraph().Localised(), code, waiting)
+                .Spaced(Space.Small)
+                .With(new NameCover());
         });
 
     static Template<MatchmakingNameplateViewModel> Plate(Colour team) =>
@@ -111,7 +114,9 @@ public static class MatchmakingScreen
                 view.nameplateViewModel,
                 view.searchingOverlay
             );
-            view.changedTween = plate.As(new TweenLocalScale { Start = new(1.08f), End = Vector3.One });
+            view.changedTween = plate
+                .With(new NameCover())
+                .As(new TweenLocalScale { Start = new(1.08f), End = Vector3.One });
             return plate;
         });
 
