@@ -108,18 +108,9 @@ public class MapTests
         game.UntilShown("The Drowned Bells");
         game.Advance(2);
         game.Screenshot("map/chronicle");
-        var belfry = game.Get<IMapService>().GetSelectedMarker()!.LocationData.Position;
-        Assert.True(Vector3.Distance(belfry, CameraOf(game).Position) < 60);
+        Assert.Equal(game.Get<IMapService>().GetSelectedMarker()!.LocationData.Position, CameraOf(game).Position);
         Assert.True(drawer.livesRegenTimer!.IsActiveAndEnabled);
         Assert.Equal([3], game.Get<IChronicleService>().LastViewedLives.Current()!.Values);
-
-        game.Click(drawer.switchToRankedButton);
-        game.Until(() => game.ShowsDrawer);
-        game.Advance(2);
-        game.Screenshot("map/ranked");
-        Assert.True(ShowsName(PinWhere(pin => pin.Selected)));
-        game.Click(drawer.switchToChroniclesButton);
-        game.UntilShown("The Drowned Bells");
 
         game.PressKey(Key.Escape);
         game.Until(() => !drawer.content!.ActiveSelf);

@@ -143,22 +143,27 @@ public sealed partial class LocationContainerLocationLoader
         {
             CanPrevious = index > 0,
             CanNext = index >= 0 && index < places.Count - 1,
-            OnPreviousPressed = () => GoTo(place => place.Id == places[index - 1].Id),
-            OnNextPressed = () => GoTo(place => place.Id == places[index + 1].Id),
+            OnPreviousPressed = () => LeadTo(places[index - 1]),
+            OnNextPressed = () => LeadTo(places[index + 1]),
         };
     }
 
-    /// <summary>Opens the drawer for another place, and brings its pin into view above it.</summary>
+    void LeadTo(BaseLocationMarkerData place)
+    {
+        GoTo(other => other.Id == place.Id);
+        mapService.SetCameraDataAndMove(place.LocationData.Position + viewFromPlace, zoom: null, instant: false);
+    }
+
     void GoTo(Func<BaseLocationMarkerData, bool> isWanted)
     {
         var markers = mapService.GetLocationMarkerData();
-        var index = markers.FirstIndexOf(isWanted);
-        if (index < 0)
-            return;
-
-        mapService.SelectLocation(markers, index, changed: true, expand: true);
-        var position = markers[index].LocationData.Position;
-        mapService.SetCameraDataAndMove(position + viewFromPlace, zoom: null, instant: false);
+        mapService.SelectLocationAndMove(
+            markers,
+            markers.FirstIndexOf(isWanted),
+            changed: true,
+            expand: true,
+            instant: false
+        );
     }
 
     // Going back would not do: after a cancelled search, the lobby is where the history begins.
