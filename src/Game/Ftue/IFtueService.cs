@@ -60,6 +60,9 @@ public interface IFtueService
     bool CheckCompletedStage(string stageId);
     void CompleteMatchStage(string? matchId, string stageId, string? trackingId);
     void CompleteMatchStage(string? matchId, FtueStage stage);
+
+    /// <summary>Counts stages as completed that the player was led through before an interruption.</summary>
+    void SkipMatchStages(IEnumerable<FtueStage> stages);
     void ClearFtueStages();
 
     void TrackFtueMatchStageWithMatchId(string? matchId, string? trackingId);

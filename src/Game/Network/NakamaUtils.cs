@@ -165,12 +165,11 @@ public static class NakamaUtils
     public static void SetMatchAside(this INakamaConnection nakamaConnection, IMatchService matchService)
     {
         var match = nakamaConnection.Match.Current();
-        var isLesson = !string.IsNullOrEmpty(WireJson.Read<MatchLabel>(match?.Label)?.FtueMatchId);
+
+        // The tutorial leads back into its own lesson, but not into one that is only repeated.
+        var isStep = !string.IsNullOrEmpty(WireJson.Read<MatchLabel>(match?.Label)?.FtueStepId);
         var mayGoOn =
-            match is not null
-            && !isLesson
-            && !matchService.HasEndState()
-            && !nakamaConnection.IsMatchElsewhere.Current();
+            match is not null && !isStep && !matchService.HasEndState() && !nakamaConnection.IsMatchElsewhere.Current();
         nakamaConnection.LetGoOfMatch(mayGoOn ? UserMatchStates.DisconnectedFromMatch : UserMatchStates.NotInMatch);
     }
 

@@ -375,9 +375,24 @@ public class TutorialTests
         game.Click("Replay the tutorial");
         game.UntilRoute(Routes.Match);
         var pupil = new Pupil(game);
+        pupil.FollowUntil(() => game.Shows("Round 2"));
+        game.Advance(1);
 
+        game.ExpectError("");
+        game.StopServer();
+        game.UntilShown("Stop waiting", seconds: 30);
+        game.Click("Stop waiting");
+        game.UntilRoute(Routes.Frontend);
+        game.StartServer();
+        game.Click("Rejoin");
+        game.UntilRoute(Routes.Match);
+        Assert.Equal(2, new MatchDriver(game).Round);
+        game.Restart();
+        game.UntilRoute(Routes.Match, seconds: 60);
+        Assert.Equal(2, new MatchDriver(game).Round);
         pupil.FollowUntil(() => game.Route == Routes.Frontend);
 
+        game.Until(() => game.CanClick("Play"));
         Assert.Equal(0, game.Profile.Ranked.Rank);
     }
 

@@ -40,7 +40,16 @@ public sealed partial class FtueService
 
         var match = await CreateMatch(new() { FtueStepId = stepId, DeckId = FtueCustomDeckId });
         ClearFtueStages();
-        return await Join(match, visit);
+        try
+        {
+            return await Join(match, visit);
+        }
+        catch (OperationCanceledException) when (visit.IsCancellationRequested)
+        {
+            // The tutorial itself leads back into its lesson.
+            Connection.NoteStanding(UserMatchStates.NotInMatch);
+            throw;
+        }
     }
 
     public async Task<OpponentInfo?> PlayFtueMatch(string matchId, CancellationToken visit = default)
@@ -55,7 +64,9 @@ public sealed partial class FtueService
             if (hasAnother)
                 throw new AlreadyInMatch();
 
-            return await Join(await CreateMatch(new() { FtueMatchId = matchId, DeckId = FtueCustomDeckId }), visit);
+            var match = await CreateMatch(new() { FtueMatchId = matchId, DeckId = FtueCustomDeckId });
+            visit.ThrowIfCancellationRequested();
+            return await Join(match, visit);
         }
         finally
         {
@@ -92,6 +103,9 @@ public sealed partial class FtueService
         TrackFtueMatchStageWithMatchId(matchId, trackingId);
     }
 
+    public void SkipMatchStages(IEnumerable<FtueStage> stages) =>
+        completedMatchStages.OnNext([.. completedMatchStages.Value.Union(stages.Select(stage => stage.StageId))]);
+
     public void TrackFtueMatchStageWithMatchId(string? matchId, string? trackingId)
     {
         if (string.IsNullOrEmpty(trackingId))
@@ -124,17 +138,8 @@ public sealed partial class FtueService
 
     async Task<OpponentInfo?> Join(PlayFtueResponse match, CancellationToken visit)
     {
-        try
-        {
-            await Connection.JoinMatchWithId(match.MatchId, visit).ConvertExceptions();
-            return match.OpponentInfo;
-        }
-        catch (OperationCanceledException) when (visit.IsCancellationRequested)
-        {
-            // A lesson begins anew, and nothing leads back into this one.
-            Connection.NoteStanding(UserMatchStates.NotInMatch);
-            throw;
-        }
+        await Connection.JoinMatchWithId(match.MatchId, visit).ConvertExceptions();
+        return match.OpponentInfo;
     }
 
     void SendMatchAnalytic(string? matchId, Func<string?, string> stepName)

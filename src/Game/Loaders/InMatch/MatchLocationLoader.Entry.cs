@@ -1,6 +1,7 @@
 using QuillmoorGames.Velk.Game.Cameras;
 using QuillmoorGames.Velk.Game.Cards;
 using QuillmoorGames.Velk.Game.Debug;
+using QuillmoorGames.Velk.Game.Ftue;
 using QuillmoorGames.Velk.Game.LiveAssets;
 using QuillmoorGames.Velk.Game.Loaders.Errors;
 using QuillmoorGames.Velk.Game.Match;
@@ -26,6 +27,9 @@ public sealed partial class MatchLocationLoader
 
     [Inject]
     ICardDataService cardDataService = null!;
+
+    [Inject]
+    IFtueService ftueService = null!;
 
     [Inject]
     IMatchDebugService matchDebugService = null!;
@@ -65,6 +69,8 @@ public sealed partial class MatchLocationLoader
             var teams = await FindTeams(parameters?.GetParam<int>(NavigationParams.TeamID) ?? 0, token);
             PutTogether(stages, teams, token);
             await ReceiveFirstStates(token);
+            if (isReconnecting || disconnectedReconnection)
+                stages.Resume([.. states.Waiting]);
             await Preload(token);
             spinner.Dispose();
             FetchArt(teams.Value);
@@ -109,7 +115,11 @@ public sealed partial class MatchLocationLoader
     {
         var label = matchService.MatchLabel.ObserveOnMainThread().FirstValue(token);
         await Within(LongLimit, "Failed to get match label", label);
-        var stages = Add(new TutorialStages(FindFtueMatch(await label), isFtue));
+        var ftueMatch = FindFtueMatch(await label);
+
+        // The way back into a match does not know whether that is a lesson.
+        isFtue |= ftueService.GetFtueMatch(ftueMatch) is { PlayAsTrainingMatch: false };
+        var stages = Add(new TutorialStages(ftueMatch, isFtue));
         stages.Load();
         return stages;
     }

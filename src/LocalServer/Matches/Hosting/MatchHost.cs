@@ -95,7 +95,7 @@ public sealed class MatchHost : IMatchHost
     public JoinedMatch? FindOngoing(string userId) =>
         rooms
             .Values.FirstOrDefault(room =>
-                room is { HasEnded: false, WasCalledOff: false, Terms.TutorialMatchId: null } && room.IsFor(userId)
+                room is { HasEnded: false, WasCalledOff: false, Terms.TutorialStepId: null } && room.IsFor(userId)
             )
             ?.Listing;
 

@@ -34,6 +34,13 @@ public sealed class TutorialStages(string? matchId, bool isLesson)
         Match = ftueService.GetFtueMatch(matchId);
     }
 
+    /// <summary>Goes on with the lessons of the present round, as a player who returns has had those before it.</summary>
+    public void Resume(IReadOnlyList<GameState> states)
+    {
+        if (states.LastOrDefault(state => state.RoundNumber < states[^1].RoundNumber)?.FtueStage is [_, ..] past)
+            ftueService.SkipMatchStages(past);
+    }
+
     public FtueStage? FirstOpen(GameState? state) => ftueService.FirstOpenStage(state?.FtueStage ?? []);
 
     public void Complete(FtueStage stage) => ftueService.CompleteMatchStage(matchId, stage);
