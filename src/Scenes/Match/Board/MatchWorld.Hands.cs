@@ -32,7 +32,7 @@ public sealed partial record MatchWorld
                 new OffscreenDummyCardsContainerViewModel { handCardTemplate = MatchCards.InHand }
             )
             .Also(piles => piles.container = piles.Flat().Transform);
-        view.mulliganBackdrop = OpeningHand();
+        view.mulliganBackdrop = OpeningHand(view);
         return view.WithChildren(
             view.mulliganBackdrop,
             ReturnZone(view),
@@ -42,7 +42,7 @@ public sealed partial record MatchWorld
     }
 
     /// <summary>Covers the board behind the opening hand, and says what to do with it.</summary>
-    static SceneObject OpeningHand() =>
+    static SceneObject OpeningHand(HandCardsContainerViewModel view) =>
         Node(
                 "Opening hand",
                 Drawn(Mesh.Ground(300, 200), Paint(Palette.Deep)),
@@ -54,7 +54,11 @@ public sealed partial record MatchWorld
                         Column(
                                 Title(Strings.BoardOpeningHand).Centred(),
                                 Ornament(),
-                                Paragraph(Strings.BoardRedraw).Centred()
+                                view.mulliganHint = Paragraph(Strings.BoardRedraw)
+                                    .Centred()
+                                    .Fades()
+                                    .Hidden()
+                                    .SceneObject
                             )
                             .FitContent(Axis.Vertical)
                             .At(Anchor.Top)

@@ -18,6 +18,7 @@ public sealed class HandCardsContainerModel
         Phase = state.Phase;
         GameEnded = state.EndState is not null;
         Mulligan = Player && Phase == GamePhase.Mulligan && !GameEnded;
+        CanRedraw = Mulligan && game.HasInput(TeamIndex);
         IsReplay = game.IsReplay;
         IsFtue = game.IsFtue;
         UndoingPlacement =
@@ -52,6 +53,9 @@ public sealed class HandCardsContainerModel
     public int TeamIndex { get; init; }
     public GamePhase Phase { get; init; }
     public bool Mulligan { get; init; }
+
+    /// <summary>The player has yet to confirm which cards of the opening hand to keep.</summary>
+    public bool CanRedraw { get; init; }
     public bool GameEnded { get; init; }
     public bool IsReplay { get; init; }
     public bool IsFtue { get; init; }

@@ -24,6 +24,9 @@ public sealed partial class HandCardsContainerViewModel : AnimatedViewModel<Hand
 
     /// <summary>Dims the board behind the opening hand.</summary>
     public SceneObject? mulliganBackdrop;
+
+    /// <summary>Says what to do with the opening hand.</summary>
+    public SceneObject? mulliganHint;
     public DummyHandCardsContainerViewModel? dummyOpponentCards;
     public OffscreenDummyCardsContainerViewModel? offscreenDummyCards;
     public int startingOrderInLayer;
@@ -153,6 +156,8 @@ public sealed partial class HandCardsContainerViewModel : AnimatedViewModel<Hand
     {
         if (mulliganBackdrop.DoTweenIsActiveSelf() != model.Mulligan)
             mulliganBackdrop.DoTweenSetActive(model.Mulligan).Forget();
+        if (mulliganHint.DoTweenIsActiveSelf() != model.CanRedraw)
+            mulliganHint.DoTweenSetActive(model.CanRedraw).Forget();
     }
 
     void UpdateDropZone(HandCardsContainerModel model)
