@@ -57,20 +57,26 @@ public sealed class MatchLauncher : IDisposable
     IDisposable? following;
     string? forcedRoute;
 
-    /// <summary>What takes every play button's place while a match goes on without the player; otherwise none.</summary>
+    /// <summary>
+    /// What takes every play button's place while a match goes on without the player, and until they see it again; otherwise
+    /// none.
+    /// </summary>
     public IObservable<LocationPlayAreaModel?> WaysBack =>
-        nakamaConnection.UserMatchState.CombineLatest(
-            nakamaConnection.Connected,
-            (matchState, connected) =>
-                matchState == UserMatchStates.DisconnectedFromMatch
-                    ? new LocationPlayAreaModel(marker: null)
-                    {
-                        ButtonType = ButtonType.Rejoin,
-                        CanRejoin = connected,
-                        OnPlayPressed = Rejoin,
-                    }
-                    : null
-        );
+        nakamaConnection
+            .UserMatchState.Where(matchState => matchState != UserMatchStates.InMatch)
+            .StartWith(UserMatchStates.NotInMatch)
+            .CombineLatest(
+                nakamaConnection.Connected,
+                (matchState, connected) =>
+                    matchState == UserMatchStates.DisconnectedFromMatch
+                        ? new LocationPlayAreaModel(marker: null)
+                        {
+                            ButtonType = ButtonType.Rejoin,
+                            CanRejoin = connected,
+                            OnPlayPressed = Rejoin,
+                        }
+                        : null
+            );
 
     /// <summary>
     /// The play button of the selected place: it searches for a match with this deck, opens the chronicle that is set there,
