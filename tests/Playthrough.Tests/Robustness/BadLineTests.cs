@@ -65,8 +65,11 @@ public sealed class BadLineTests : IDisposable
         game.UntilRoute(Routes.Chronicles);
         game.Until(() => game.CanClick("Rejoin"), seconds: 60);
         game.Screenshot("bad-line/chronicle-rejoin");
+        var offersAnother = false;
+        game.Stepped += _ => offersAnother |= game.Shows("Play level 1");
         game.Click("Rejoin");
         game.UntilRoute(Routes.Match);
+        Assert.False(offersAnother);
         game.Match.UntilAsked().Retreat();
         game.Match.Leave();
         game.ContinueToHub();
@@ -272,7 +275,16 @@ public sealed class BadLineTests : IDisposable
     {
         game.ExpectError("");
         var match = game.StartMatch();
-        DuringSilence(() => game.Click("End turn"), isCut);
+        DuringSilence(
+            () =>
+            {
+                game.Click("End turn");
+                game.Advance(1);
+                game.Screenshot("bad-line/opening-hand-confirmed");
+                Assert.False(game.Shows("Click the cards"));
+            },
+            isCut
+        );
         match.UntilAsked();
         Assert.Equal(GamePhase.Turns, match.State.Phase);
     }
@@ -285,13 +297,39 @@ public sealed class BadLineTests : IDisposable
         game.ExpectError("");
         var match = game.StartMatch();
         match.TakeTurn();
+        var isTold = false;
+        game.Stepped += _ => isTold |= game.Shows("That has not been confirmed");
         DuringSilence(() => game.Click("Stake"), isCut);
+        game.Until(() => isTold, seconds: 3);
+        game.Advance(0.4);
+        game.Screenshot($"bad-line/stake-lost-{isCut}");
         match.UntilAsked();
         Assert.Equal((1, false), (match.State.NextStake, match.Player.HasStaked));
         game.UntilShown("Double", seconds: 3);
 
         game.Click("Stake");
         game.Until(() => match.Model.PlayerTeam.State.JustStaked, seconds: 10);
+    }
+
+    [Fact]
+    public void AStakeWhoseAnswerIsLostIsAnnouncedOnce()
+    {
+        game.ExpectError("");
+        var match = game.StartMatch();
+        match.TakeTurn();
+        var (isAnnounced, announcements) = (false, 0);
+        game.Stepped += _ =>
+        {
+            var wasAnnounced = isAnnounced;
+            isAnnounced = game.Shows("You double the stake");
+            announcements += isAnnounced && !wasAnnounced ? 1 : 0;
+        };
+
+        DuringSilence(() => game.Click("Stake"), silence: LineState.LosingReplies);
+        game.Advance(5);
+
+        Assert.True(match.Player.HasStaked);
+        Assert.Equal(1, announcements);
     }
 
     [Theory]
@@ -515,9 +553,9 @@ public sealed class BadLineTests : IDisposable
 
     /// <summary>Does something on a line that carries nothing, and waits until the game has found its way back.</summary>
     /// <param name="isCut">Whether the game has noticed, and has no connection to send over.</param>
-    void DuringSilence(Action act, bool isCut = false)
+    void DuringSilence(Action act, bool isCut = false, LineState silence = LineState.Silent)
     {
-        Line.State = LineState.Silent;
+        Line.State = silence;
         if (isCut)
             game.CutLine();
         act();

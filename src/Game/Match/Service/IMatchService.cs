@@ -61,6 +61,8 @@ public interface IMatchService
     Task SendEmote(Emote emote, int roundNumber);
     Task SendTimeRemainingRequest();
     void ToggleMuteOpponent();
+
+    /// <summary>Doubles the stake. The error may come late, as a raise can turn out to be lost with the connection.</summary>
     Task PerformStake(Action? onError = null);
     Task AcknowledgeStake();
 

@@ -11,6 +11,7 @@ public sealed partial class MatchService
 
     (string? Match, InputPayload Payload)? lastPick;
     (string? Match, string? InputId, SingleAction[] Actions) lodged;
+    Action? onStakeLost;
 
     public IObservable<Unit> FullTurn(string? inputId, IEnumerable<SingleAction> actions) =>
         turns.Send(FullTurnPayload(inputId, actions));
@@ -66,6 +67,7 @@ public sealed partial class MatchService
             async () =>
             {
                 await nakamaConnection.SendToMatch(InputOpCodes.PerformStake);
+                onStakeLost = onError;
                 staked.OnNext(true);
             }
         );
@@ -145,15 +147,25 @@ public sealed partial class MatchService
 
     /// <summary>
     /// Repeats what may have been lost with the connection, which the server passes over if it has it already. Only the stake
-    /// is not: the states that the server has sent by now say whether it was made.
+    /// is not: see <see cref="ConfirmStake"/>.
     /// </summary>
     void Resume()
     {
-        staked.OnNext(false);
         if (lastPick is { } pick && pick.Match == curMatchId)
             SendPick(pick.Payload, onError: null).Forget();
         if (lodged.Match is { } planned && planned == curMatchId)
             FullTurnBackup(lodged.InputId, lodged.Actions).Forget();
+    }
+
+    /// <summary>Takes the stake back if the states that come with the way back into the match do not know of it.</summary>
+    async Task ConfirmStake()
+    {
+        await patches.UntilNextArePublished();
+        if (!staked.Value || GetCurrentGameState()?.Teams.ElementAtOrDefault(GetUserTeam()) is not { HasStaked: false })
+            return;
+
+        staked.OnNext(false);
+        onStakeLost?.Invoke();
     }
 
     /// <summary>Sends what is repeated after a lost connection anyway, so that it does not matter if there is none now.</summary>

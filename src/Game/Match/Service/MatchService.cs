@@ -113,6 +113,8 @@ public sealed partial class MatchService : IMatchService, IDisposable
         // Rejoining the same match keeps its patches, so that only the missed ones are played.
         if (matchId is null || matchId != curMatchId)
             PrepareForMatch(matchId);
+        else if (staked.Value)
+            ConfirmStake().Forget();
     }
 
     void OnMatchChanged(IMatch? match)

@@ -17,6 +17,7 @@ sealed class StatePatchQueue(INakamaConnection nakamaConnection) : IDisposable
     readonly GameStateStore gameDeltaStore = new();
     readonly SerialDisposable followingStore = new();
     readonly Subject<GameState> states = new();
+    readonly Subject<Unit> received = new();
     Task catchingUp = Task.CompletedTask;
     volatile bool isActive;
 
@@ -31,8 +32,16 @@ sealed class StatePatchQueue(INakamaConnection nakamaConnection) : IDisposable
     public void Receive(StatePatchMessage message)
     {
         Load(message);
+        received.OnNext(Unit.Default);
         if (isActive)
             ProcessStatePatchCache().Forget();
+    }
+
+    /// <summary>Waits for the next message with patches, and until its states are published.</summary>
+    public async Task UntilNextArePublished()
+    {
+        await received.FirstValue();
+        await ProcessStatePatchCache();
     }
 
     public void Load(StatePatchMessage? message)

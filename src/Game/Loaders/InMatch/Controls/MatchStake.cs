@@ -48,7 +48,7 @@ public sealed class MatchStake(IObserver<InvalidInputBannerModel> refusals, Canc
         else if (IsMade || game.PlayerTeam.State.HasStaked)
             refusals.OnNext(new(InputError.AlreadyStaked));
         else
-            matchService.PerformStake().Forget();
+            matchService.PerformStake(() => refusals.OnNext(new(InputError.StakeLost))).Forget();
     }
 
     async Task AcknowledgeStake(float gracePeriod)

@@ -11,6 +11,9 @@ public enum InputError
     CannotSurrender,
     StakeNotAvailable,
 
+    /// <summary>The raise did not reach the server.</summary>
+    StakeLost,
+
     /// <summary>The round ended while the player could not reach the server.</summary>
     TooLate,
 }
