@@ -48,7 +48,7 @@ public static partial class Kit
 
     /// <summary>Large lights behind a reward, taller than wide, so that they end before the sides of the portrait column.</summary>
     public static SceneObject Glory(params IEnumerable<ISceneNode?> lights) =>
-        Box(lights).Also(glory => glory.Transform.LocalScale = new Vector3(0.68f, 1, 1));
+        Box(lights).Also(glory => glory.Transform.LocalScale = new Vector3(0.6f, 1, 1));
 
     /// <summary>A glowing edge over its parent, for a view model to switch on.</summary>
     public static Image Highlight(Colour? colour = null) =>

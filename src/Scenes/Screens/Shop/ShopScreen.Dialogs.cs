@@ -82,7 +82,7 @@ public static partial class ShopScreen
             var (whole, part) = (Caption(Strings.ShopWholeOffer).Centred(), Caption(Strings.ShopPartOfOffer).Centred());
             var track = Caption(Strings.ShopRewardTrack).Centred();
             var (rays, motes) = (
-                Sunburst(Palette.Lamp.WithAlpha(0.22f), 1300),
+                Glory(Sunburst(Palette.Lamp.WithAlpha(0.22f), 1600)),
                 Flourishes.Motes(Palette.Lamp, Shapes.Sparkle)
             );
             var amount = view.rewardVisualAmount = Widgets.RewardAmount(Display().Outlined());
