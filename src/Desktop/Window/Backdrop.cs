@@ -4,8 +4,8 @@ using SkiaSharp;
 namespace QuillmoorGames.Velk.Desktop;
 
 /// <summary>
-/// What lies on either side of the screen's column in a wide window: the mirror image of the column's edge, blurred, which
-/// sinks into the dark with the distance. It laps a little over the column, so that what runs to the edge fades out there.
+/// What lies on either side of the screen's column in a wide window: the colours of the column's margin, which sink into the
+/// dark with the distance. It laps a little over the column, so that what runs to the edge fades out there.
 /// </summary>
 sealed class Backdrop : IDisposable
 {
@@ -18,31 +18,26 @@ sealed class Backdrop : IDisposable
     /// <summary>The seconds from one copy to the next while all of the column keeps moving, as a copy takes a moment to make.</summary>
     const float Pause = 0.5f;
 
-    /// <summary>How much of the column is spread over a side. What lies farther in would only be guessed at.</summary>
-    const float Edge = 0.25f;
-
     /// <summary>How far the sides lap over the column, as a share of its width. Nothing is to be read or clicked there.</summary>
     const float Lap = 0.035f;
 
-    /// <summary>Buttons and other lights of the screen must not shine beside it, so the blur is a tall one.</summary>
-    static readonly SKSize Softness = new(9, 30);
+    /// <summary>How much of the column is spread over a side, as a share of its width. Farther in shine frames and buttons.</summary>
+    const float Margin = 0.0075f;
 
-    /// <summary>How far the column's margin, where no button shines, is spread beside it, as shares of the column's width, and how softly.</summary>
-    const float Margin = 0.045f;
-    const float Reach = 0.2f;
-    static readonly SKSize Haze = new(1, 12);
+    /// <summary>The few colours that are taken from a margin, one below the other.</summary>
+    static readonly SKImageInfo Colours = new(1, 8);
 
-    /// <summary>The sizes of the small copy, and of the picture that is made of it: both sides, which meet at the column.</summary>
-    static readonly SKImageInfo Copy = new(108, 192);
-    static readonly SKImageInfo Sides = new(256, 192);
+    /// <summary>Both sides, which meet at the column. So dark a picture shows stripes unless its colours are finer than the screen's.</summary>
+    static readonly SKImageInfo Sides = new(256, 96, SKColorType.RgbaF16);
 
     static readonly SKColor Dark = new(0x05, 0x08, 0x14);
     static readonly SKSamplingOptions Smooth = new(SKFilterMode.Linear, SKMipmapMode.Linear);
+    static readonly SKSamplingOptions Smoother = new(SKCubicResampler.Mitchell);
 
     readonly Stopwatch clock = Stopwatch.StartNew();
     readonly SKPaint paint = new() { IsDither = true };
-    SKImage former = Night();
-    SKImage picture = Night();
+    SKShader former = Night();
+    SKShader picture = Night();
     float takenAt;
     float? dueAt;
 
@@ -64,24 +59,23 @@ sealed class Backdrop : IDisposable
             Stretch(former, 1);
         Stretch(picture, arrived);
 
-        void Stretch(SKImage image, float opacity)
+        void Stretch(SKShader sides, float opacity)
         {
-            var seam = Sides.Width / 2f;
+            paint.Shader = sides;
             paint.Color = SKColors.White.WithAlpha((byte)(255 * opacity));
-            surface.Canvas.DrawImage(
-                image,
-                new SKRect(0, 0, seam, Sides.Height),
-                new SKRect(0, 0, column.Left + lap, window.Height),
-                Smooth,
-                paint
-            );
-            surface.Canvas.DrawImage(
-                image,
-                new SKRect(seam, 0, Sides.Width, Sides.Height),
-                new SKRect(column.Right - lap, 0, window.Width, window.Height),
-                Smooth,
-                paint
-            );
+            Side(0, 0, column.Left + lap);
+            Side(Sides.Width / 2f, column.Right - lap, window.Width);
+        }
+
+        void Side(float half, float left, float right)
+        {
+            var part = SKRect.Create(half, 0, Sides.Width / 2f, Sides.Height);
+            surface.Canvas.Save();
+            surface.Canvas.Translate(left, 0);
+            surface.Canvas.Scale((right - left) / part.Width, window.Height / part.Height);
+            surface.Canvas.Translate(-half, 0);
+            surface.Canvas.DrawRect(part, paint);
+            surface.Canvas.Restore();
         }
     }
 
@@ -92,50 +86,31 @@ sealed class Backdrop : IDisposable
         former.Dispose();
     }
 
-    static SKImage Night()
-    {
-        using var night = new SKBitmap(Sides);
-        night.Erase(new SKColor(0x0B, 0x10, 0x20));
-        return SKImage.FromBitmap(night);
-    }
+    static SKShader Night() => SKShader.CreateColor(new SKColor(0x0B, 0x10, 0x20));
 
-    static SKImage Take(SKSurface surface, SKRectI column, float lap)
+    static SKShader Take(SKSurface surface, SKRectI column, float lap)
     {
-        using var screen = surface.Snapshot(column);
-        using var small = new SKBitmap(Copy);
-        using (var pixels = small.PeekPixels())
-            screen.ScalePixels(pixels, Smooth);
-
         using var result = SKSurface.Create(Sides);
         var (canvas, seam) = (result.Canvas, Sides.Width / 2f);
-        Mirror(stretch: seam / (Edge * Copy.Width), Softness);
-
-        // The margin goes on for a while before it is lost in that.
-        var scale = seam / (column.Left + lap);
-        canvas.SaveLayer();
-        Mirror(stretch: Reach / Margin * scale * column.Width / Copy.Width, Haze);
-        Fade(Reach * column.Width * scale, 0, 90, 255, 90, 0);
-        canvas.Restore();
+        var margin = (int)MathF.Ceiling(Margin * column.Width);
+        Spread(column.Left, 0);
+        Spread(column.Right - margin, seam);
 
         using var dusk = Across(Dark, seam, 245, 170, 40, 170, 245);
         using var shade = new SKPaint { Shader = dusk };
         canvas.DrawPaint(shade);
-        Fade(lap * scale, 255, 90, 0, 90, 255);
-        return result.Snapshot();
+        Fade(lap * seam / (column.Left + lap), 255, 90, 0, 90, 255);
+        using var sides = result.Snapshot();
+        return sides.ToShader(SKShaderTileMode.Clamp, SKShaderTileMode.Clamp, Smooth);
 
-        void Mirror(float stretch, SKSize softness)
+        void Spread(int from, float to)
         {
-            using var blur = SKImageFilter.CreateBlur(softness.Width, softness.Height, SKShaderTileMode.Clamp);
-            using var soft = new SKPaint { ImageFilter = blur };
-            foreach (var (left, edge) in new[] { (0f, 0f), (seam, Copy.Width) })
-            {
-                canvas.Save();
-                canvas.ClipRect(SKRect.Create(left, 0, seam, Sides.Height));
-                canvas.Translate(seam, 0);
-                canvas.Scale(-stretch, 1);
-                canvas.DrawBitmap(small, -edge, 0, Smooth, soft);
-                canvas.Restore();
-            }
+            using var strip = surface.Snapshot(SKRectI.Create(from, column.Top, margin, column.Height));
+            using var colours = new SKBitmap(Colours);
+            using (var pixels = colours.PeekPixels())
+                strip.ScalePixels(pixels, Smooth);
+            using var image = SKImage.FromBitmap(colours);
+            canvas.DrawImage(image, SKRect.Create(to, 0, seam, Sides.Height), Smoother);
         }
 
         void Fade(float reach, params byte[] alphas)
