@@ -6,6 +6,9 @@ public sealed partial class TextLayout
     const float Slack = 1.001f;
     const int FitAttempts = 7;
 
+    /// <summary>A last line that is shorter than this share of the width looks lost.</summary>
+    const float LeastLastLine = 1 / 3f;
+
     readonly List<TextLine> lines = [];
     readonly List<TextLine> trialLines = [];
     ShapedText? shaped;
@@ -68,7 +71,11 @@ public sealed partial class TextLayout
         ellipsis = null;
         if (isOverflowing && Overflow != TextOverflow.Overflow)
             Cut(text, metrics);
-        else if (!isOverflowing && lines.Count > 1 && (Anchor.X == 0.5f || lines[^1].Width < Rect.Width / 3))
+        else if (
+            !isOverflowing
+            && lines.Count > 1
+            && (Anchor.X == 0.5f || lines[^1].Width < LeastLastLine * Rect.Width)
+        )
             Balance(text, metrics);
 
         PlaceLines(text, metrics);
@@ -95,20 +102,30 @@ public sealed partial class TextLayout
             Holds(text.Break(MetricsAt(scale), WrapWidth(Rect.Width), trialLines, out var splitWord)) && !splitWord;
     }
 
-    /// <summary>Makes the lines about as long as each other, so that no word is left alone below the rest.</summary>
+    /// <summary>
+    /// Brings words down to a short last line, so that none is left alone there. Centred lines become about as long as each
+    /// other; the last of others takes no more than it needs.
+    /// </summary>
     void Balance(ShapedText text, in TextMetrics metrics)
     {
         var (narrow, wide) = (0f, WrapWidth(Rect.Width));
         if (float.IsInfinity(wide))
             return;
 
+        var enough = Anchor.X == 0.5f ? float.PositiveInfinity : LeastLastLine * Rect.Width;
+        float? sufficient = null;
         for (var i = 0; i < FitAttempts; i++)
         {
             var middle = (narrow + wide) / 2;
             text.Break(metrics, middle, trialLines, out var splitWord);
-            (narrow, wide) = trialLines.Count > lines.Count || splitWord ? (middle, wide) : (narrow, middle);
+            if (trialLines.Count > lines.Count || splitWord)
+                narrow = middle;
+            else if (trialLines[^1].Width < enough)
+                wide = middle;
+            else
+                sufficient = narrow = middle;
         }
-        text.Break(metrics, wide, lines, out _);
+        text.Break(metrics, sufficient ?? wide, lines, out _);
     }
 
     /// <summary>Drops the lines below the rectangle, though never the first, and shortens the last that is left.</summary>
