@@ -71,12 +71,12 @@ public sealed partial record MatchWorld
             .ComesAndGoes([GroupAlpha.From(0).To(1, Pace.Normal)], [GroupAlpha.From(1).To(0, Pace.Normal)])
             .Hidden();
 
-    static HandCardsContainerViewModel OpponentHand(Camera camera) =>
+    static HandCardsContainerViewModel OpponentHand(Camera camera, SceneObject tray) =>
         Hand(camera, Seen(OpponentHandX, OpponentHandY, OpponentHandHeight), width: 6.4f, Strata.OpponentHand)
             .Named(nameof(OpponentHand))
             .Also(view =>
             {
-                (view.steadyScale, view.newCardOffset) = (1.8f, new(-24, 0, 0));
+                (view.tray, view.steadyScale, view.newCardOffset) = (tray, 1.8f, new(-24, 0, 0));
 
                 // The round waits whenever this fan closes a gap.
                 view.moveCurve = new(0.1f, Curves.Type.Cubic);
@@ -97,6 +97,7 @@ public sealed partial record MatchWorld
             .Placed(Seen(OpponentHandX, OpponentHandY))
             .InStratum(Strata.Grooves)
             .Ghost()
+            .Hidden()
             .SceneObject;
     }
 

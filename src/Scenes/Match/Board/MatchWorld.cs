@@ -33,10 +33,11 @@ public sealed partial record MatchWorld(
             }
         );
         var centre = Node(new EnvironmentCentre());
+        var tray = OpponentTray();
         var board = Node(
             new CanvasGroup(),
             screen.matchBackgroundMesh = Table(),
-            OpponentTray(),
+            tray,
             screen.slotGrid = Slots(),
             screen.laneHiding = Fog()
         );
@@ -50,7 +51,7 @@ public sealed partial record MatchWorld(
             board,
             screen.boardCards = Cards(camera),
             screen.playerHand = PlayerHand(screen, camera),
-            screen.opponentHand = OpponentHand(camera),
+            screen.opponentHand = OpponentHand(camera, tray),
             screen.effectActivatedViewModel = Node(new EffectActivatedViewModel()),
             screen.effectConflictResultViewModel = Node(new EffectConflictResultViewModel()),
             PickPrompt(screen.pickPrompt = new()),

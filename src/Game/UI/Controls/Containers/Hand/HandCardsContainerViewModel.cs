@@ -29,6 +29,9 @@ public sealed partial class HandCardsContainerViewModel : AnimatedViewModel<Hand
     public SceneObject? mulliganHint;
     public DummyHandCardsContainerViewModel? dummyOpponentCards;
     public OffscreenDummyCardsContainerViewModel? offscreenDummyCards;
+
+    /// <summary>Lies beneath the cards, and goes with the last of them.</summary>
+    public SceneObject? tray;
     public int startingOrderInLayer;
     public int orderInterval = 1;
 
@@ -124,6 +127,7 @@ public sealed partial class HandCardsContainerViewModel : AnimatedViewModel<Hand
     {
         var reference = CardPool.GetInstance(out var view);
         spawnedCards[card.CardIndex] = (view, reference);
+        tray?.SetActive(true);
         return view;
     }
 
@@ -140,6 +144,7 @@ public sealed partial class HandCardsContainerViewModel : AnimatedViewModel<Hand
         if (!spawnedCards.Remove(cardIndex, out var card))
             return;
 
+        tray?.SetActive(spawnedCards.Count > 0);
         card.Reference.Dispose();
         card.View.OrNull()?.DisposeCard();
     }
