@@ -44,7 +44,7 @@ public static class ThroneHall
 
     /// <summary>One lamp of each pair, from the far ones to the near ones, as seen from the middle of the seat. The other hangs opposite.</summary>
     public static IReadOnlyList<Lamp> Lamps { get; } =
-    [new(368, -250, 0.9f), new(436, -110, 1.25f), new(312, 430, 1.4f)];
+    [new(368, -250, 0.9f, Hook: -468), new(436, -110, 1.25f, Hook: -477), new(312, 430, 1.4f)];
 
     /// <summary>Leaves a small copy, which stands in for the first moment in which the hall is seen.</summary>
     public static async Task PaintAhead()
@@ -126,16 +126,26 @@ public static class ThroneHall
             rim: 0.7f
         );
 
-    /// <summary>The near ones stand on the steps, the others hang from their arch.</summary>
+    /// <summary>The near ones stand on the steps, the others hang from the edge of an arch.</summary>
     static void PaintLamp(SKCanvas canvas, Lamp lamp)
     {
-        var stands = lamp.Down > 0;
+        if (lamp.Hook is { } hook)
+        {
+            canvas.Path(
+                Shape($"M{lamp.Right} {hook}V{lamp.Down - 50 * lamp.Size}"),
+                Brush.Solid(Palette.BrassDark).Stroked(5)
+            );
+            canvas.Disc(lamp.Right, hook, 9, Brush.Solid(Palette.Brass));
+        }
+
         canvas.Save();
         canvas.Translate(lamp.Right, lamp.Down);
         canvas.Scale(lamp.Size);
-        canvas.Path(stands ? "M0 40V118" : "M0 -50V-250", Brush.Solid(Palette.BrassDark).Stroked(4));
-        if (stands)
+        if (lamp.Hook is null)
+        {
+            canvas.Path("M0 40V118", Brush.Solid(Palette.BrassDark).Stroked(4));
             canvas.Lay("M-26 122Q0 96 26 122Z", Palette.BrassDark, rim: 1);
+        }
         canvas.Shine(0, 0, 150, Firelight, 0.55f);
         canvas.Lay("M-24 -28L0 -52L24 -28Z", Palette.Brass, rim: 1);
         canvas.Path("M-20 -28H20L13 30H-13Z", Brush.Vertical(-28, 30, Palette.BrassDark, Firelight.Darker(0.35f)));
@@ -280,5 +290,5 @@ public static class ThroneHall
     /// <summary>A sheet of paper with an opening of twice a half width. Its parts are measured downwards from the seat.</summary>
     sealed record Arch(float Half, float Top, float Floor, Colour Paper, Colour? Left, Colour? Right);
 
-    public readonly record struct Lamp(float Right, float Down, float Size);
+    public readonly record struct Lamp(float Right, float Down, float Size, float? Hook = null);
 }
