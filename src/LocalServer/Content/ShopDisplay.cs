@@ -10,6 +10,7 @@ public static class ShopDisplay
         shelf.Style switch
         {
             "large" => InARow(CountOf(offer)),
+            "x_large" when CountOf(offer) == 2 => AsAPair(scale: 1.6f),
             "x_large" => AroundTheFirst(CountOf(offer), firstScale: offer.Height * 0.00375f - 1.35f),
             _ => null,
         };
@@ -23,6 +24,8 @@ public static class ShopDisplay
             .Range(0, count)
             .Select(index => index - (count - 1) / 2f)
             .Select(step => Place(step * 280, 40, -step * Lean, scale: 1.05f));
+
+    static IEnumerable<object> AsAPair(float scale) => [Place(-205, 45, 0, scale), Place(205, 45, 0, scale)];
 
     static IEnumerable<object> AroundTheFirst(int count, float firstScale) =>
         Enumerable
