@@ -22,6 +22,7 @@ enum Tone
     Shade,
     Blood,
     Venom,
+    Violet,
     Copper,
 }
 
@@ -60,6 +61,7 @@ sealed record Palette(float Hue, float Saturation)
             Tone.Shade => At(10).WithAlpha(70),
             Tone.Blood => SKColor.Parse("#C22F43"),
             Tone.Venom => SKColor.Parse("#6FC47A"),
+            Tone.Violet => SKColor.Parse("#9A62C2"),
             _ => SKColor.Parse("#2F7480"),
         };
 
