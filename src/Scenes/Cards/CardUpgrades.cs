@@ -77,7 +77,6 @@ public static class CardUpgrades
                         .Dock(Anchor.Top, inset: 84, margin: Space.Margin)
                 )
             );
-            control.root!.GetComponentsInChildren<Image>(includeInactive: true)[0].Opacity(0.45f);
             return Box(control);
         });
 
