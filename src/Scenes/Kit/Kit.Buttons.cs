@@ -85,9 +85,9 @@ public static partial class Kit
         return opener;
     }
 
-    /// <summary>An icon without a face, for corners of panels and rows.</summary>
+    /// <summary>An icon without a face, for corners of panels and rows. It takes a larger touch than it shows under the pointer.</summary>
     public static Button BareButton(Sprite icon) =>
-        Faceless(new Button(), Icon(icon, 54).Tint(Palette.Muted.Lighter(0.3f)))
+        Faceless(new Button(), Icon(icon, 54).Tint(Palette.Muted.Lighter(0.3f)), veilInset: 18)
             .Size(Sizes.Touch)
             .With(Feedback())
             .Named(Icons.NameOf(icon));
@@ -162,10 +162,10 @@ public static partial class Kit
     static Image Sheet(Sprite? shape = null) => Shape(shape ?? Shapes.Rounded, Colour.Clear).Fill().Named("Veil");
 
     /// <summary>A control with no surface for a veil to darken fades its content instead.</summary>
-    static T Faceless<T>(T control, ISceneNode content)
+    static T Faceless<T>(T control, ISceneNode content, float veilInset = 0)
         where T : Selectable
     {
-        var veil = Sheet();
+        var veil = Sheet().Fill(veilInset);
         return Stack(veil, content)
             .Solid()
             .Named(typeof(T).Name)
