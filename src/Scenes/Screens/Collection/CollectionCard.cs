@@ -81,7 +81,7 @@ public static class CollectionCard
             )
             .With(view);
         control.DimDuringUpgrade(view.chronicleView.SceneObject, actions);
-        StandLowWithout(view.chronicleUpgradeArea, control);
+        MakeRoom(view.chronicleUpgradeArea, control);
         view.upgradeCardButton!.upgradeDetails = control.cardUpgradeDetails;
         control.dragRotator!.Tagged(Tags.DragRotator);
         view.loreScreen = Lore(control.root!.As<Canvas>());
@@ -98,13 +98,17 @@ public static class CollectionCard
     }
 
     /// <summary>Has the card and its labels make room for the chain while that is there.</summary>
-    static void StandLowWithout(SceneObject chain, FullscreenControlViewModel control)
+    static void MakeRoom(SceneObject chain, FullscreenControlViewModel control)
     {
-        var exhibit = control.cardDetails!.Transform.Parent!.SceneObject.RectTransform;
+        var exhibit = control.cardDetails!.Transform.Parent!.SceneObject;
         control.root!.With(
             new Follower(
-                () => chain.ActiveSelf ? 0 : 1,
-                lowered => exhibit.AnchoredPosition = new(0, -Space.Huge * lowered)
+                () => chain.ActiveSelf ? 1 : 0,
+                room =>
+                    exhibit.Scaled(1 - 0.12f * room).RectTransform.AnchoredPosition = new(
+                        0,
+                        Maths.Lerp(-Space.Huge, Space.Large, room)
+                    )
             )
         );
     }
@@ -156,14 +160,15 @@ public static class CollectionCard
         links.RustleWhenScrolled();
         view.chronicleUpgradeContainerViewModel = links.scrollRect.As(links);
         return Row(
-            Column(
-                    Caption(Strings.CardsChronicleBalance).Centred(),
-                    view.chronicleCurrency = Widgets.CurrencyCounter.Build().AlignSelf(Anchor.Centre)
-                )
-                .Spaced(Space.Small)
-                .Grow(),
-            links
-        );
+                Column(
+                        Caption(Strings.CardsChronicleBalance).Centred(),
+                        view.chronicleCurrency = Widgets.CurrencyCounter.Build().AlignSelf(Anchor.Centre)
+                    )
+                    .Spaced(Space.Small)
+                    .Grow(),
+                links
+            )
+            .Pad(0, 0, 0, Space.Medium);
     }
 
     static PurchaseConfirmDialogViewModel ChronicleDialog()
