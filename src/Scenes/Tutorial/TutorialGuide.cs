@@ -35,10 +35,13 @@ static class TutorialGuide
     public static Image Alive(this Image figure, DownloadedPictures pictures)
     {
         var eyelids = pictures.Show(new AssetPath("guide_eyelids"), AssetType.Character).Fill().Opacity(0);
+        var fire = Fire().Span(Wick.X, Wick.Y, Wick.X, Wick.Y);
         figure.RectTransform.Pivot = new(0.5f, 0);
         return figure
-            .WithChildren(eyelids, Fire().Span(Wick.X, Wick.Y, Wick.X, Wick.Y))
+            .WithChildren(eyelids, fire)
             .With(
+                // It comes with him, however late his picture is.
+                new Follower(() => figure.Sprite is null ? 0 : 1, shown => fire.Opacity(shown)),
                 new Life(Animate.ScaleY.From(1).To(1.012f, 1.7f, Ease.InOutSine).To(1, 2.1f, Ease.InOutSine)),
                 Blinking(eyelids)
             );
