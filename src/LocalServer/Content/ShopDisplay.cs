@@ -19,11 +19,14 @@ public static class ShopDisplay
     static int CountOf(Offer offer) =>
         Catalogue.Bundles[offer.Bundle].Items.Count(item => item.Id != Catalogue.Season.PassId);
 
+    /// <summary>One that is alone has room to be larger.</summary>
     static IEnumerable<object> InARow(int count) =>
-        Enumerable
-            .Range(0, count)
-            .Select(index => index - (count - 1) / 2f)
-            .Select(step => Place(step * 280, 40, -step * Lean, scale: 1.05f));
+        count == 1
+            ? [Place(0, 95, 0, scale: 1.5f)]
+            : Enumerable
+                .Range(0, count)
+                .Select(index => index - (count - 1) / 2f)
+                .Select(step => Place(step * 280, 40, -step * Lean, scale: 1.05f));
 
     static IEnumerable<object> AsAPair(float scale) => [Place(-205, 45, 0, scale), Place(205, 45, 0, scale)];
 

@@ -40,7 +40,12 @@ public static class ShopTiles
 
     public static Template<LargeShopItemViewModel> Large =>
         new(view =>
-            Box(view.shopItemViewModel = Wide(Heading().FontSized(54), view.rewardsContainerModel = Arranged()))
+            Box(
+                    view.shopItemViewModel = Wide(
+                        Heading().FontSized(54),
+                        view.rewardsContainerModel = Arranged(TypeSize.Heading, overlap: Space.Small)
+                    )
+                )
                 .Height(LargeHeight)
         );
 
@@ -187,7 +192,7 @@ public static class ShopTiles
     }
 
     /// <summary>Reward tiles at the places that the item gives, from the middle of its tile.</summary>
-    static RewardVisualContainerViewModel Arranged(float amountSize = 54, float overlap = TypeSize.Heading)
+    static RewardVisualContainerViewModel Arranged(float amountSize, float overlap)
     {
         var stage = Box();
         return stage.As(
