@@ -18,6 +18,9 @@ public static class BoardSlots
     const int NeighboursPerEdge = 3;
     const float ShareOffset = 2.1f;
 
+    /// <summary>Here two cards hardly cover each other, and still stay on the screen at a lieutenant's seat.</summary>
+    const float ConflictOffset = 2.4f;
+
     /// <summary>Where a seat's worth lies, from its middle.</summary>
     internal static readonly Vector2 Coin = new(3.5f, -2.5f);
 
@@ -156,8 +159,8 @@ public static class BoardSlots
             offsets.usedSupport = Stance(0, 0, turn: 9),
             offsets.playerSharing = Stance(ShareOffset, 0, turn: 0),
             offsets.opponentSharing = Stance(-ShareOffset, 0.4f, turn: 0),
-            offsets.playerConflicting = Stance(ShareOffset, 0, turn: 6),
-            offsets.opponentConflicting = Stance(-ShareOffset, 0.4f, turn: -6)
+            offsets.playerConflicting = Stance(ConflictOffset, 0, turn: 6),
+            offsets.opponentConflicting = Stance(-ConflictOffset, 0.4f, turn: -6)
         );
 
     /// <summary>An unseen button in the world, which is switched on while its owner can be picked.</summary>
