@@ -172,7 +172,7 @@ public static class MatchCards
         const float Height = 412;
 
         // The longest text of a card still fits, so that all have one size.
-        const float TextSize = 30;
+        const float TextSize = 28;
         view.mulliganNote = Panel(
                 view.mulliganPlainText = Paragraph(Strings.BoardNoAbility)
                     .FontSized(TextSize)
@@ -182,7 +182,7 @@ public static class MatchCards
                 view.mulliganAbilityText = Paragraph().FontSized(TextSize).Shrinking().Grow().FromServer()
             )
             .Spaced(0)
-            .Pad(Space.Tiny, Space.Small)
+            .Pad(Space.Small)
             .Size(Width, Height)
             .At(Anchor.Top)
             .Ghost()
