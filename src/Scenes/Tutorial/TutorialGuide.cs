@@ -40,8 +40,8 @@ static class TutorialGuide
         return figure
             .WithChildren(eyelids, fire)
             .With(
-                // It comes with him, however late his picture is.
-                new Follower(() => figure.Sprite is null ? 0 : 1, shown => fire.Opacity(shown)),
+                // It comes with him, and until his picture has, a single pixel is in its place.
+                new Follower(() => figure.Sprite is { Size.X: > 1 } ? 1 : 0, shown => fire.Opacity(shown)),
                 new Life(Animate.ScaleY.From(1).To(1.012f, 1.7f, Ease.InOutSine).To(1, 2.1f, Ease.InOutSine)),
                 Blinking(eyelids)
             );
