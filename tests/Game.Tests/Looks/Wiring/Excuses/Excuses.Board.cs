@@ -17,10 +17,17 @@ static partial class Excuses
                 "dummyCardObject",
                 "handAreaCollider",
                 "mulliganBackdrop",
+                "mulliganHint",
                 "dummyOpponentCards",
                 "offscreenDummyCards"
             )
             .In("OpponentHand"),
+        Excuse
+            .For<HandCardsContainerViewModel>(
+                "The player's cards are held above the table, and lie in no tray.",
+                "tray"
+            )
+            .In("Match"),
         Excuse
             .For<HandCardsContainerViewModel>(
                 "The camera frames the hands, whose ends are fixed in the world.",
