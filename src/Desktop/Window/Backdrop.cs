@@ -27,8 +27,8 @@ sealed class Backdrop : IDisposable
     /// <summary>The few colours that are taken from a margin, one below the other.</summary>
     static readonly SKImageInfo Colours = new(1, 8);
 
-    /// <summary>Both sides, which meet at the column. So dark a picture shows stripes unless its colours are finer than the screen's.</summary>
-    static readonly SKImageInfo Sides = new(256, 96, SKColorType.RgbaF16);
+    /// <summary>The left side, of which the right is the mirror image. So dark a picture shows stripes unless its colours are finer than the screen's.</summary>
+    static readonly SKImageInfo Side = new(128, 96, SKColorType.RgbaF16);
 
     static readonly SKColor Dark = new(0x05, 0x08, 0x14);
     static readonly SKSamplingOptions Smooth = new(SKFilterMode.Linear, SKMipmapMode.Linear);
@@ -59,22 +59,20 @@ sealed class Backdrop : IDisposable
             Stretch(former, 1);
         Stretch(picture, arrived);
 
-        void Stretch(SKShader sides, float opacity)
+        void Stretch(SKShader side, float opacity)
         {
-            paint.Shader = sides;
+            paint.Shader = side;
             paint.Color = SKColors.White.WithAlpha((byte)(255 * opacity));
-            Side(0, 0, column.Left + lap);
-            Side(Sides.Width / 2f, column.Right - lap, window.Width);
+            Place(0, column.Left + lap);
+            Place(window.Width, column.Right - lap);
         }
 
-        void Side(float half, float left, float right)
+        void Place(float far, float near)
         {
-            var part = SKRect.Create(half, 0, Sides.Width / 2f, Sides.Height);
             surface.Canvas.Save();
-            surface.Canvas.Translate(left, 0);
-            surface.Canvas.Scale((right - left) / part.Width, window.Height / part.Height);
-            surface.Canvas.Translate(-half, 0);
-            surface.Canvas.DrawRect(part, paint);
+            surface.Canvas.Translate(far, 0);
+            surface.Canvas.Scale((near - far) / Side.Width, (float)window.Height / Side.Height);
+            surface.Canvas.DrawRect(0, 0, Side.Width, Side.Height, paint);
             surface.Canvas.Restore();
         }
     }
@@ -90,43 +88,41 @@ sealed class Backdrop : IDisposable
 
     static SKShader Take(SKSurface surface, SKRectI column, float lap)
     {
-        using var result = SKSurface.Create(Sides);
-        var (canvas, seam) = (result.Canvas, Sides.Width / 2f);
+        using var result = SKSurface.Create(Side);
+        var canvas = result.Canvas;
         var margin = (int)MathF.Ceiling(Margin * column.Width);
-        Spread(column.Left, 0);
-        Spread(column.Right - margin, seam);
+        Spread(column.Left, SKBlendMode.Src);
 
-        using var dusk = Across(Dark, seam, 245, 170, 40, 170, 245);
-        using var shade = new SKPaint { Shader = dusk };
-        canvas.DrawPaint(shade);
-        Fade(lap * seam / (column.Left + lap), 255, 90, 0, 90, 255);
-        using var sides = result.Snapshot();
-        return sides.ToShader(SKShaderTileMode.Clamp, SKShaderTileMode.Clamp, Smooth);
+        // Something bright that just flies past one margin must not shine on.
+        Spread(column.Right - margin, SKBlendMode.Darken);
 
-        void Spread(int from, float to)
+        Shade(Dark, Side.Width, SKBlendMode.SrcOver, 245, 170, 40);
+        Shade(SKColors.White, lap * Side.Width / (column.Left + lap), SKBlendMode.DstIn, 255, 90, 0);
+        using var side = result.Snapshot();
+        return side.ToShader(SKShaderTileMode.Clamp, SKShaderTileMode.Clamp, Smooth);
+
+        void Spread(int from, SKBlendMode mode)
         {
             using var strip = surface.Snapshot(SKRectI.Create(from, column.Top, margin, column.Height));
             using var colours = new SKBitmap(Colours);
             using (var pixels = colours.PeekPixels())
                 strip.ScalePixels(pixels, Smooth);
             using var image = SKImage.FromBitmap(colours);
-            canvas.DrawImage(image, SKRect.Create(to, 0, seam, Sides.Height), Smoother);
+            using var brush = new SKPaint { BlendMode = mode };
+            canvas.DrawImage(image, SKRect.Create(Side.Width, Side.Height), Smoother, brush);
         }
 
-        void Fade(float reach, params byte[] alphas)
+        // Goes through some degrees of opacity on the last stretch before the column.
+        void Shade(SKColor colour, float reach, SKBlendMode mode, params byte[] alphas)
         {
-            using var shader = Across(SKColors.White, reach, alphas);
-            using var fade = new SKPaint { Shader = shader, BlendMode = SKBlendMode.DstIn };
-            canvas.DrawPaint(fade);
+            using var shader = SKShader.CreateLinearGradient(
+                new(Side.Width - reach, 0),
+                new(Side.Width, 0),
+                [.. alphas.Select(colour.WithAlpha)],
+                SKShaderTileMode.Clamp
+            );
+            using var brush = new SKPaint { Shader = shader, BlendMode = mode };
+            canvas.DrawPaint(brush);
         }
     }
-
-    /// <summary>Goes through some degrees of opacity, from so far left of the seam to as far right of it.</summary>
-    static SKShader Across(SKColor colour, float reach, params byte[] alphas) =>
-        SKShader.CreateLinearGradient(
-            new(Sides.Width / 2f - reach, 0),
-            new(Sides.Width / 2f + reach, 0),
-            [.. alphas.Select(colour.WithAlpha)],
-            SKShaderTileMode.Clamp
-        );
 }
