@@ -27,17 +27,17 @@ sealed class Backdrop : IDisposable
     /// <summary>The few colours that are taken from a margin, one below the other.</summary>
     static readonly SKImageInfo Colours = new(1, 8);
 
-    /// <summary>The left side, of which the right is the mirror image. So dark a picture shows stripes unless its colours are finer than the screen's.</summary>
-    static readonly SKImageInfo Side = new(128, 96, SKColorType.RgbaF16);
+    /// <summary>The left side, of which the right is the mirror image.</summary>
+    static readonly SKImageInfo Side = new(192, 320);
 
     static readonly SKColor Dark = new(0x05, 0x08, 0x14);
     static readonly SKSamplingOptions Smooth = new(SKFilterMode.Linear, SKMipmapMode.Linear);
     static readonly SKSamplingOptions Smoother = new(SKCubicResampler.Mitchell);
 
     readonly Stopwatch clock = Stopwatch.StartNew();
-    readonly SKPaint paint = new() { IsDither = true };
-    SKShader former = Night();
-    SKShader picture = Night();
+    readonly SKPaint paint = new();
+    SKImage former = Night();
+    SKImage picture = Night();
     float takenAt;
     float? dueAt;
 
@@ -59,20 +59,19 @@ sealed class Backdrop : IDisposable
             Stretch(former, 1);
         Stretch(picture, arrived);
 
-        void Stretch(SKShader side, float opacity)
+        void Stretch(SKImage side, float opacity)
         {
-            paint.Shader = side;
             paint.Color = SKColors.White.WithAlpha((byte)(255 * opacity));
-            Place(0, column.Left + lap);
-            Place(window.Width, column.Right - lap);
+            Place(side, 0, column.Left + lap);
+            Place(side, window.Width, column.Right - lap);
         }
 
-        void Place(float far, float near)
+        void Place(SKImage side, float far, float near)
         {
             surface.Canvas.Save();
             surface.Canvas.Translate(far, 0);
             surface.Canvas.Scale((near - far) / Side.Width, (float)window.Height / Side.Height);
-            surface.Canvas.DrawRect(0, 0, Side.Width, Side.Height, paint);
+            surface.Canvas.DrawImage(side, SKRect.Create(Side.Width, Side.Height), Smooth, paint);
             surface.Canvas.Restore();
         }
     }
@@ -84,12 +83,18 @@ sealed class Backdrop : IDisposable
         former.Dispose();
     }
 
-    static SKShader Night() => SKShader.CreateColor(new SKColor(0x0B, 0x10, 0x20));
-
-    static SKShader Take(SKSurface surface, SKRectI column, float lap)
+    static SKImage Night()
     {
-        using var result = SKSurface.Create(Side);
-        var canvas = result.Canvas;
+        using var night = new SKBitmap(Side);
+        night.Erase(new SKColor(0x0B, 0x10, 0x20));
+        return SKImage.FromBitmap(night);
+    }
+
+    static SKImage Take(SKSurface surface, SKRectI column, float lap)
+    {
+        // So dark a picture shows stripes, unless it is made of finer colours and then dithered.
+        using var fine = SKSurface.Create(Side.WithColorType(SKColorType.RgbaF16));
+        var canvas = fine.Canvas;
         var margin = (int)MathF.Ceiling(Margin * column.Width);
         Spread(column.Left, SKBlendMode.Src);
 
@@ -98,8 +103,12 @@ sealed class Backdrop : IDisposable
 
         Shade(Dark, Side.Width, SKBlendMode.SrcOver, 245, 170, 40);
         Shade(SKColors.White, lap * Side.Width / (column.Left + lap), SKBlendMode.DstIn, 255, 90, 0);
-        using var side = result.Snapshot();
-        return side.ToShader(SKShaderTileMode.Clamp, SKShaderTileMode.Clamp, Smooth);
+        using var side = fine.Snapshot();
+        using var shader = side.ToShader();
+        using var dither = new SKPaint { Shader = shader, IsDither = true };
+        using var result = SKSurface.Create(Side);
+        result.Canvas.DrawPaint(dither);
+        return result.Snapshot();
 
         void Spread(int from, SKBlendMode mode)
         {
@@ -115,13 +124,13 @@ sealed class Backdrop : IDisposable
         // Goes through some degrees of opacity on the last stretch before the column.
         void Shade(SKColor colour, float reach, SKBlendMode mode, params byte[] alphas)
         {
-            using var shader = SKShader.CreateLinearGradient(
+            using var gradient = SKShader.CreateLinearGradient(
                 new(Side.Width - reach, 0),
                 new(Side.Width, 0),
                 [.. alphas.Select(colour.WithAlpha)],
                 SKShaderTileMode.Clamp
             );
-            using var brush = new SKPaint { Shader = shader, BlendMode = mode };
+            using var brush = new SKPaint { Shader = gradient, BlendMode = mode };
             canvas.DrawPaint(brush);
         }
     }
