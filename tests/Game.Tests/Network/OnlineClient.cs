@@ -37,6 +37,11 @@ sealed class OnlineClient : IDisposable
 
         var line = overLine ? new Line(() => Server.Port, ServerClock) : null;
         Stub.For(Matchmaking).Answer("Matchmaking", _ => Searching);
+        Stub.For(Navigation)
+            .Answer(
+                "GetCurrentHistoryState",
+                _ => new HistoryState(new(Searching.Value ? "app:/matchmaking" : "app:/"))
+            );
         Stub.For(Notifications).Answer("PushNotificationTokenChanged", _ => Observable.Return("push-token"));
         Engine = new TestEngine(bindings => Install(bindings, line?.Port ?? Server.Port, storedCluster))
         {

@@ -88,7 +88,7 @@ public class MatchMishapTests
         game.Until(() => !game.Get<INakamaConnection>().Connected.Current());
         game.Click("Retreat");
         game.Click(match.Loader.confirmSurrenderDialog!.confirmButton);
-        game.UntilShown("That could not be confirmed", seconds: 1);
+        game.UntilShown("That has not been confirmed", seconds: 1);
         game.StartServer();
 
         match.EndTurn();
