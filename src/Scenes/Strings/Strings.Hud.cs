@@ -46,6 +46,7 @@ public static partial class Strings
     public static LocalisedString HudTooLate =>
         Text("Your turn came too late\n<size=34>The round ended while you were offline</size>");
     public static LocalisedString HudStakingUnavailable => Text("The stake cannot be doubled now");
+    public static LocalisedString HudStakeLost => Text("The stake has not been doubled");
     public static LocalisedString HudPlayerStaked =>
         Text(
             "You double the stake to {0}\n<size=34>You cannot retreat until your rival has had a turn to answer.</size>"

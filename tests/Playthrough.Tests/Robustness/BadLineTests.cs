@@ -298,7 +298,7 @@ public sealed class BadLineTests : IDisposable
         var match = game.StartMatch();
         match.TakeTurn();
         var isTold = false;
-        game.Stepped += _ => isTold |= game.Shows("That has not been confirmed");
+        game.Stepped += _ => isTold |= game.Shows("The stake has not been doubled");
         DuringSilence(() => game.Click("Stake"), isCut);
         game.Until(() => isTold, seconds: 3);
         game.Advance(0.4);

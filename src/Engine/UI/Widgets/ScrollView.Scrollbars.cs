@@ -14,9 +14,6 @@ public enum ScrollbarVisibility
 
 public partial class ScrollView
 {
-    /// <summary>The handle's share of its track beside the longest of lists, where it must still be seen and grasped.</summary>
-    const float ShortestHandle = 0.08f;
-
     readonly SerialDisposable horizontalListener = new();
     readonly SerialDisposable verticalListener = new();
 
@@ -50,8 +47,7 @@ public partial class ScrollView
                 return;
 
             var contentSize = ContentBounds.Size[(int)axis];
-            var share = contentSize > 0 ? (Viewport.Rect.Size - overshoot)[(int)axis] / contentSize : 1;
-            bar.Size = Math.Max(share, ShortestHandle);
+            bar.Size = contentSize > 0 ? (Viewport.Rect.Size - overshoot)[(int)axis] / contentSize : 1;
             bar.SetWithoutNotify(GetNormalisedPosition(axis));
         }
     }

@@ -227,6 +227,11 @@ public sealed partial class MatchLocationLoader
 
         if (!InReplay)
         {
+            // Over a slow line the match may come only now, and each frame brings one state.
+            var latestIndex = await matchService.SetDeltaStoreActive(true);
+            if (isReconnecting)
+                pacing.ResumeAt(latestIndex);
+
             var id = matchService
                 .MatchId.Where(id => !string.IsNullOrEmpty(id))
                 .ObserveOnMainThread()
@@ -248,9 +253,7 @@ public sealed partial class MatchLocationLoader
             return;
         }
 
-        var latestIndex = await catchingUp;
-        if (isReconnecting)
-            pacing.ResumeAt(latestIndex);
+        await catchingUp;
         loadingProgress.OnNext(0.3f);
     }
 

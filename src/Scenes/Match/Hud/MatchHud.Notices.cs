@@ -179,7 +179,7 @@ public static partial class MatchHud
             Strings.HudAlreadyStaked,
             Strings.HudStakingUnavailable
         );
-        view.tooLateString = Strings.HudTooLate;
+        (view.stakeLostString, view.tooLateString) = (Strings.HudStakeLost, Strings.HudTooLate);
     }
 
     /// <summary>

@@ -3,9 +3,6 @@ namespace QuillmoorGames.Velk.Game.UI.Controls;
 /// <summary>Slides a picked-up object under the pointer, on a plane through the place where it was picked up.</summary>
 public sealed class DragFollower : Component
 {
-    /// <summary>How far the object stays from the screen's edges when the pointer goes beyond them, as a share of the width.</summary>
-    const float Margin = 0.12f;
-
     public DraggableElement? draggableElement;
     public Vector3 movementNormal = Vector3.Up;
     public Vector3 movementPlaneOffset = new(0, 0.15f, 0);
@@ -52,14 +49,11 @@ public sealed class DragFollower : Component
         if (!dragging)
             (startingPosition, dragging) = (Transform.LocalPosition, true);
         if (WorldCamera is not null && startingPosition is { } start)
-            MoveUnder(WorldCamera.ScreenPointToRay(WithinSight(pointer.Position)), start);
+            MoveUnder(WorldCamera.ScreenPointToRay(OnScreen(pointer.Position)), start);
     }
 
-    static Vector2 WithinSight(Vector2 position)
-    {
-        var margin = new Vector2(Margin * Screen.Width);
-        return Vector2.Clamp(position, margin, Screen.Size - margin);
-    }
+    /// <summary>In a wide window the pointer can go beyond the screen, and what it holds waits at the edge.</summary>
+    static Vector2 OnScreen(Vector2 position) => Vector2.Clamp(position, Vector2.Zero, Screen.Size);
 
     void MoveUnder(Ray ray, Vector3 start)
     {

@@ -42,6 +42,7 @@ public sealed class InvalidInputBannerViewModel : AnimatedViewModel<InvalidInput
     public LocalisedString? alreadyStakedString;
     public LocalisedString? defaultInputErrorString;
     public LocalisedString? stakingUnavailableString;
+    public LocalisedString? stakeLostString;
     public LocalisedString? tooLateString;
 
     protected override void OnModelChanged(InvalidInputBannerModel model)
@@ -73,6 +74,7 @@ public sealed class InvalidInputBannerViewModel : AnimatedViewModel<InvalidInput
             InputError.StakeNotAvailable => stakingUnavailableString,
             InputError.AlreadyStaked => alreadyStakedString,
             InputError.NotEnoughMana => notEnoughManaString,
+            InputError.StakeLost => stakeLostString,
             InputError.TooLate => tooLateString,
             _ => defaultInputErrorString,
         };
