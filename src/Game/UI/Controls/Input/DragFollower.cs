@@ -3,6 +3,9 @@ namespace QuillmoorGames.Velk.Game.UI.Controls;
 /// <summary>Slides a picked-up object under the pointer, on a plane through the place where it was picked up.</summary>
 public sealed class DragFollower : Component
 {
+    /// <summary>How close a held object comes to the screen's sides, as a share of the width: half of a card's.</summary>
+    const float Margin = 0.09f;
+
     public DraggableElement? draggableElement;
     public Vector3 movementNormal = Vector3.Up;
     public Vector3 movementPlaneOffset = new(0, 0.15f, 0);
@@ -49,11 +52,15 @@ public sealed class DragFollower : Component
         if (!dragging)
             (startingPosition, dragging) = (Transform.LocalPosition, true);
         if (WorldCamera is not null && startingPosition is { } start)
-            MoveUnder(WorldCamera.ScreenPointToRay(OnScreen(pointer.Position)), start);
+            MoveUnder(WorldCamera.ScreenPointToRay(InView(pointer.Position)), start);
     }
 
-    /// <summary>In a wide window the pointer can go beyond the screen, and what it holds waits at the edge.</summary>
-    static Vector2 OnScreen(Vector2 position) => Vector2.Clamp(position, Vector2.Zero, Screen.Size);
+    /// <summary>In a wide window the pointer can go beyond the screen's sides, where what it holds would be cut off.</summary>
+    static Vector2 InView(Vector2 position) =>
+        position with
+        {
+            X = Math.Clamp(position.X, Margin * Screen.Width, (1 - Margin) * Screen.Width),
+        };
 
     void MoveUnder(Ray ray, Vector3 start)
     {
