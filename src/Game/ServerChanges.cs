@@ -126,8 +126,10 @@ public sealed class ServerChanges(IErrorService errorService) : IDisposable
                 }
 
                 await send();
+
+                // The next change waits for this, too, or an older balance could come after its answer.
                 if (inDoubt)
-                    Reread().Forget();
+                    await Reread();
                 return;
             }
             catch (Exception failure)

@@ -98,10 +98,11 @@ sealed class Backdrop : IDisposable
         var margin = (int)MathF.Ceiling(Margin * column.Width);
         Spread(column.Left, SKBlendMode.Src);
 
-        // Something bright that just flies past one margin must not shine on.
+        // Neither a sheet's bright rim nor something that just flies past one margin must shine on.
+        Spread(column.Left + 3 * margin, SKBlendMode.Darken);
         Spread(column.Right - margin, SKBlendMode.Darken);
 
-        Shade(Dark, Side.Width, SKBlendMode.SrcOver, 245, 170, 40);
+        Shade(Dark, Side.Width, SKBlendMode.SrcOver, 250, 200, 100);
         Shade(SKColors.White, lap * Side.Width / (column.Left + lap), SKBlendMode.DstIn, 255, 90, 0);
         using var side = fine.Snapshot();
         using var shader = side.ToShader();

@@ -147,8 +147,8 @@ public sealed class SlowLineTests : IDisposable
         game.Hover(game.BuyButton);
         game.Line.Delay = TimeSpan.FromSeconds(1);
         game.Click(game.BuyButton);
-        game.Advance(0.5);
-        Assert.Equal(100, game.Get<IWalletService>().GetCurrencyAmount("COINS"));
+        game.Until(() => game.Get<IWalletService>().GetCurrencyAmount("COINS") == 100);
+        Assert.NotEqual(100, game.Profile.Wallet["COINS"]);
 
         game.UntilRoute(Routes.GachaRewards, seconds: 60);
         Assert.Equal(100, game.Get<IWalletService>().GetCurrencyAmount("COINS"));
