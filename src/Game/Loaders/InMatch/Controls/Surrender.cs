@@ -62,6 +62,13 @@ public sealed class Surrender(
         if (isReplay)
             exit.ReturnToFrontend();
         else
-            matchService.ConcedeGame(() => refusals.OnNext(new(InputError.CannotSurrender))).Forget();
+            matchService.ConcedeGame(TellUnlessOver).Forget();
+    }
+
+    /// <summary>The server may have heard of it all the same, and only its answer was lost.</summary>
+    void TellUnlessOver()
+    {
+        if (matchService.GetCurrentGameState()?.EndState is null)
+            refusals.OnNext(new(InputError.CannotSurrender));
     }
 }
