@@ -69,8 +69,8 @@ public sealed class RenderSystem : EngineSystem
     }
 
     /// <summary>Shows the same picture, but keeps it, and draws again only the parts that differ from the last frame's.</summary>
-    /// <returns>How much was drawn again, as a share of the picture.</returns>
-    public float DrawWindow(SKSurface surface, SKRectI area)
+    /// <returns>The part of the surface to which all changes are confined.</returns>
+    public SKRect DrawWindow(SKSurface surface, SKRectI area)
     {
         context.IsExact = false;
         SweepTextures();
@@ -172,13 +172,12 @@ public sealed class RenderSystem : EngineSystem
         }
     }
 
-    float DrawThrough(KeptPicture picture, SKSurface surface, SKRectI area)
+    SKRect DrawThrough(KeptPicture picture, SKSurface surface, SKRectI area)
     {
         picture.Open(context);
         DrawCamerasAndOverlay(ResolutionScale(area));
-        var changed = picture.Close(context);
-        picture.Show(surface.Canvas, area);
-        return changed;
+        picture.Close(context);
+        return picture.Show(surface.Canvas, area);
     }
 
     void DrawCamerasAndOverlay(float scale)

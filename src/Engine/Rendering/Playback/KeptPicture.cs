@@ -10,6 +10,7 @@ sealed class KeptPicture : IDisposable
     readonly DamageMap damage;
     readonly KeptBackdrop backdrop;
     readonly SKSurface surface;
+    SKRectI redrawn;
 
     public KeptPicture(SKSizeI size)
     {
@@ -25,32 +26,33 @@ sealed class KeptPicture : IDisposable
     public void Open(DrawContext context) => context.Open(surface, SKRectI.Create(Size));
 
     /// <summary>Brings the picture up to date with what has been drawn since the context was opened.</summary>
-    /// <returns>How much was drawn again, as a share of the picture.</returns>
-    public float Close(DrawContext context)
+    public void Close(DrawContext context)
     {
         if (context.HasFlushed)
         {
             damage.Forget();
             context.Flush();
-            return 1;
+            redrawn = SKRectI.Create(Size);
+            return;
         }
 
-        var redrawn = 0f;
+        redrawn = SKRectI.Empty;
         backdrop.Update(context.List);
         foreach (var part in damage.Compare(context.List))
         {
             backdrop.Show(context.Canvas, part);
             context.List.Play(context.Canvas, part, backdrop.Calls..);
-            redrawn += (float)part.Width * part.Height;
+            redrawn = redrawn.IsEmpty ? part : SKRectI.Union(redrawn, part);
         }
         context.List.Forget();
-        return redrawn / (Size.Width * Size.Height);
     }
 
-    public void Show(SKCanvas canvas, SKRectI area)
+    /// <returns>The part of the canvas to which all changes are confined.</returns>
+    public SKRect Show(SKCanvas canvas, SKRectI area)
     {
         var stretch = (X: (float)area.Width / Size.Width, Y: (float)area.Height / Size.Height);
-        canvas.SetMatrix(SKMatrix.CreateScaleTranslation(stretch.X, stretch.Y, area.Left, area.Top));
+        var place = SKMatrix.CreateScaleTranslation(stretch.X, stretch.Y, area.Left, area.Top);
+        canvas.SetMatrix(place);
         surface.Draw(
             canvas,
             0,
@@ -59,6 +61,7 @@ sealed class KeptPicture : IDisposable
             copy
         );
         canvas.ResetMatrix();
+        return place.MapRect(redrawn);
     }
 
     public void Dispose()
