@@ -308,7 +308,7 @@ public class TutorialTests
 
         QuitAt("Six clans want it.", comesBackTo: "The old Prince");
         QuitAt("Play the", comesBackTo: "Each of your cards supports");
-        QuitAt("You double the stake", comesBackTo: "Most cards have an");
+        QuitAt("You double the stake", comesBackTo: "Now press");
         QuitAt("Well played!", comesBackTo: "Favour");
         QuitAt("tell the city your name", comesBackTo: "tell the city your name");
         pupil.FollowUntil(() => game.Route == Routes.FtueName);
@@ -352,7 +352,7 @@ public class TutorialTests
         game.ExpectError("");
         game.Click("Skip");
         var pupil = new Pupil(game);
-        pupil.FollowUntil(() => game.Shows("Round 2"));
+        pupil.FollowUntil(() => game.Shows("Your blood is spent"));
         game.Advance(1);
 
         game.StopServer();
@@ -362,8 +362,7 @@ public class TutorialTests
         game.StartServer();
         game.Click("Play");
 
-        game.UntilRoute(Routes.Match);
-        Assert.Equal(2, new MatchDriver(game).Round);
+        ExpectSecondCardOnTheTable(game);
         pupil.FollowUntil(() => game.Profile.TutorialSteps.Contains(FirstMatch));
     }
 
@@ -375,7 +374,7 @@ public class TutorialTests
         game.Click("Replay the tutorial");
         game.UntilRoute(Routes.Match);
         var pupil = new Pupil(game);
-        pupil.FollowUntil(() => game.Shows("Round 2"));
+        pupil.FollowUntil(() => game.Shows("Your blood is spent"));
         game.Advance(1);
 
         game.ExpectError("");
@@ -385,11 +384,9 @@ public class TutorialTests
         game.UntilRoute(Routes.Frontend);
         game.StartServer();
         game.Click("Rejoin");
-        game.UntilRoute(Routes.Match);
-        Assert.Equal(2, new MatchDriver(game).Round);
+        ExpectSecondCardOnTheTable(game);
         game.Restart();
-        game.UntilRoute(Routes.Match, seconds: 60);
-        Assert.Equal(2, new MatchDriver(game).Round);
+        ExpectSecondCardOnTheTable(game);
         pupil.FollowUntil(() => game.Route == Routes.Frontend);
 
         game.Until(() => game.CanClick("Play"));
@@ -402,6 +399,17 @@ public class TutorialTests
         using var game = TestGame.AtHub(new() { Tutorial = true, ConfigOverrides = ["{skipTutorial: true}"] });
 
         Assert.Equal([FirstMatch, FirstSearch], game.Profile.TutorialSteps);
+    }
+
+    /// <summary>The lesson goes on after that card, and does not explain again where to place it.</summary>
+    static void ExpectSecondCardOnTheTable(TestGame game)
+    {
+        const string explanation = "Each of your cards";
+        game.UntilRoute(Routes.Match, seconds: 60);
+        game.Until(() => game.Shows("Your blood is spent") || game.Shows(explanation));
+        game.Screenshot("tutorial/rejoined");
+        Assert.False(game.Shows(explanation));
+        Assert.NotNull(new MatchDriver(game).Player.CardIn("player_OfficerMid"));
     }
 
     static TestGame NewPlayer()

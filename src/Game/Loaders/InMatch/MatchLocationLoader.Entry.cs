@@ -69,8 +69,7 @@ public sealed partial class MatchLocationLoader
             var teams = await FindTeams(parameters?.GetParam<int>(NavigationParams.TeamID) ?? 0, token);
             PutTogether(stages, teams, token);
             await ReceiveFirstStates(token);
-            if (isReconnecting || disconnectedReconnection)
-                stages.Resume([.. states.Waiting]);
+            stages.Resume([.. states.Waiting]);
             await Preload(token);
             spinner.Dispose();
             FetchArt(teams.Value);

@@ -168,7 +168,7 @@ sealed partial class MatchRoom
                 break;
             case NewStart:
                 firstLesson = state.Round;
-                seats.ForEach(seat => (seat.Log, seat.Backup) = (new(StaticDocument.Of(Terms)), null));
+                seats.ForEach(seat => seat.Log = new(StaticDocument.Of(Terms)));
                 Republish();
                 break;
         }

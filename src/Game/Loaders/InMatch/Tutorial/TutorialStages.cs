@@ -34,11 +34,17 @@ public sealed class TutorialStages(string? matchId, bool isLesson)
         Match = ftueService.GetFtueMatch(matchId);
     }
 
-    /// <summary>Goes on with the lessons of the present round, as a player who returns has had those before it.</summary>
+    /// <summary>
+    /// Goes on with the first stage that a player who returns has yet to answer. They have had the rounds before, and what
+    /// led up to the last of the cards that they had placed in this one.
+    /// </summary>
     public void Resume(IReadOnlyList<GameState> states)
     {
-        if (states.LastOrDefault(state => state.RoundNumber < states[^1].RoundNumber)?.FtueStage is [_, ..] past)
-            ftueService.SkipMatchStages(past);
+        var present = states[^1];
+        var past = states.LastOrDefault(state => state.RoundNumber < present.RoundNumber)?.FtueStage.Count ?? 0;
+        var placed = present.FtueStage.FindLastIndex(stage => IsPlaced(stage, present.CurrentActions ?? []));
+        if (Math.Max(past, placed + 1) is > 0 and var answered)
+            ftueService.SkipMatchStages(present.FtueStage.Take(answered));
     }
 
     public FtueStage? FirstOpen(GameState? state) => ftueService.FirstOpenStage(state?.FtueStage ?? []);
@@ -66,11 +72,7 @@ public sealed class TutorialStages(string? matchId, bool isLesson)
 
     public void CheckCardPlacement(FtueStage stage, IEnumerable<SingleAction> actions)
     {
-        if (
-            ForcedActions(stage, actions).LastOrDefault() is { SlotId: { } slotId }
-            && (stage.ForcedPositions.Count == 0 || stage.ForcedPositions.Contains(slotId))
-            && !ftueService.CheckCompletedStage(stage.StageId)
-        )
+        if (IsPlaced(stage, actions) && !ftueService.CheckCompletedStage(stage.StageId))
             Complete(stage);
     }
 
@@ -97,6 +99,11 @@ public sealed class TutorialStages(string? matchId, bool isLesson)
         else if (opened)
             ftueService.TrackFtueMatchStageWithMatchId(matchId, trackingId);
     }
+
+    static bool IsPlaced(FtueStage stage, IEnumerable<SingleAction> actions) =>
+        stage.ForceCardPlacement
+        && ForcedActions(stage, actions).LastOrDefault() is { SlotId: { } slotId }
+        && (stage.ForcedPositions.Count == 0 || stage.ForcedPositions.Contains(slotId));
 
     static IEnumerable<SingleAction> ForcedActions(FtueStage stage, IEnumerable<SingleAction> actions) =>
         actions.Where(action => action.PlaceCardIndex is { } card && (stage.ForcedCard?.Card ?? card) == card);
