@@ -12,7 +12,7 @@ public static partial class TutorialOverlays
 
     /// <summary>Beneath every stratum of the table, since a lifted card keeps its order.</summary>
     const int ShadeOrder = -100;
-    const float PopupWidth = 1020;
+    const float PopupWidth = Sizes.ScreenWidth - 2 * Space.Medium;
 
     /// <summary>Leaves the retreat button in reach, in the corner at the top.</summary>
     const float WidthBesideRetreat = 912;
@@ -21,6 +21,9 @@ public static partial class TutorialOverlays
     const float PopupHeight = 230;
     const float FaceSize = 108;
     const float SecondsPerLetter = 0.02f;
+
+    /// <summary>How long the last round's points still count up once a round has begun, and are not to be darkened.</summary>
+    const float LastPointsSeconds = 0.7f;
 
     public static Template<FtuePopupViewModel> Popup { get; } = PopupOf(PopupWidth);
 
@@ -153,8 +156,8 @@ public static partial class TutorialOverlays
         new SceneObject("Darkening", overlay).WithChildren(camera, canvas).SetLayerRecursively(ShowAboveLayer);
         return overlay
             .ComesAndGoes(
-                [Animate.Alpha.Of(shade).From(0).To(shade.Alpha, Pace.Normal)],
-                [Animate.Alpha.Of(shade).From(shade.Alpha).To(0, Pace.Quick)]
+                [Animate.Alpha.Of(shade).From(0).HoldUntil(LastPointsSeconds).To(shade.Alpha, Pace.Normal)],
+                [Animate.Alpha.Of(shade).To(0, Pace.Quick)]
             )
             .Hidden();
     }

@@ -54,6 +54,7 @@ public static partial class MatchHud
             var darkness = Scrim()
                 .Tint(Palette.Deep)
                 .Ghost()
+                .With(new TutorialCover())
                 .ComesAndGoes(
                     [Animate.Alpha.From(0).HoldUntil(LastScoreSeconds).To(1, Pace.Quick)],
                     [Animate.Alpha.To(0, 0.45f, Ease.InCubic)]
