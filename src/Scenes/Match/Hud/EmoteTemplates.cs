@@ -31,13 +31,18 @@ static class EmoteTemplates
                 Figure(phrase(), TypeSize.Body),
                 Box(Figure(phrase(), 52).Tint(Palette.Ink))
                     .On(Shapes.Pill, Palette.Text)
-                    .Fill(new Padding(0, Space.Medium))
+                    .Fill(new Padding(0, Space.Small))
             )
         );
 
     static Template<BaseEmote> Shown(Sprite picture) =>
         new(view =>
-            Styles(view, Icon(picture, 78).At(Anchor.Centre, y: 3), Box(Picture(picture)).Span(0, 0, 0.56f, 1))
+            Styles(
+                view,
+                Icon(picture, 78).At(Anchor.Centre, y: 3),
+                // Held before the face on the plate.
+                Box(Picture(picture)).Size(168).At(Anchor.Left, -Space.Medium + Space.Tiny)
+            )
         );
 
     static SceneObject Styles(BaseEmote view, ISceneNode button, SceneObject bubble)

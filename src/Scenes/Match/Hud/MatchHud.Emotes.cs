@@ -7,14 +7,14 @@ public static partial class MatchHud
     const float PanelWidth = 744;
     const float PanelInset = BottomInset + BarHeight + Space.Medium;
 
-    /// <summary>Plays each side's emotes beside its plate.</summary>
+    /// <summary>Plays each side's emotes over its plate, where they hide neither a card nor a slot.</summary>
     public static Template<DisplayEmotesViewModel> Emotes { get; } =
         new(view =>
             Layer(
                     Layers.Bars,
                     Portrait(
-                        view.playerEmote = EmoteStage().At(Anchor.BottomLeft, Edge, PanelInset),
-                        view.opponentEmote = EmoteStage().At(Anchor.TopLeft, Edge, SecondRow)
+                        view.playerEmote = EmoteStage().At(Anchor.BottomLeft, Edge, BottomInset),
+                        view.opponentEmote = EmoteStage().At(Anchor.TopLeft, Edge, Edge)
                     )
                 )
                 .OnLayer(Layers.Bars, 1)
@@ -105,6 +105,6 @@ public static partial class MatchHud
 
     static EmotesViewModel EmoteStage() =>
         Part(new EmotesViewModel { emotesMapping = EmoteTemplates.All })
-            .Size(PlateWidth, 168)
+            .Size(PlateWidth, BarHeight)
             .Also(view => view.rootContainer = view.Transform);
 }
