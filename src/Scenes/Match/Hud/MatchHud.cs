@@ -38,7 +38,7 @@ public static partial class MatchHud
                 Layers.Bars,
                 screen.lowTimeScreenPulse,
                 Portrait(
-                    settingsButton.At(Anchor.TopRight, Edge, Edge + BarHeight - Space.Small),
+                    Settings(settingsButton, screen),
                     Above(screen),
                     screen.playerStatus = PlayerPlate(),
                     screen.matchOverlay = Overlay.Build(),
@@ -64,6 +64,16 @@ public static partial class MatchHud
                 .Strip("opponent", AwayWidth, StripHeight + Space.Small)
                 .At(Anchor.TopLeft, Edge, SecondRow - Space.Tiny)
         );
+
+    /// <summary>The settings stand below the controls at the top, or among them where a match leaves a gap there.</summary>
+    static SceneObject Settings(Button button, MatchScreenViewModel screen)
+    {
+        var face = Surface(Surfaces.Secondary).Hidden();
+        return Box(face, button.Fill())
+            .Size(Sizes.Touch)
+            .At(Anchor.TopRight, Edge, GapFiller.Below)
+            .With(new GapFiller(screen, face.SceneObject));
+    }
 
     static SceneObject Above(MatchScreenViewModel screen) =>
         Box(
@@ -130,6 +140,33 @@ public static partial class MatchHud
                     .Hidden()
             );
         });
+
+    /// <summary>Takes the place of the retreat or the stake, in a match without it, and then has a face like theirs.</summary>
+    sealed class GapFiller(MatchScreenViewModel screen, SceneObject face) : Component
+    {
+        public const float Below = Edge + BarHeight - Space.Small;
+        const float StakeMiddle = Edge + Sizes.Touch + Space.Medium + BarHeight / 2;
+
+        (bool Retreat, bool Stake) shown = (true, true);
+
+        protected override void OnLateUpdate()
+        {
+            var now = (
+                screen.phaseControls?.resignButton is { SceneObject.ActiveSelf: true },
+                screen.stakeButton?.root is { ActiveSelf: true }
+            );
+            if (now == shown)
+                return;
+
+            shown = now;
+            face.SetActive(now != (true, true));
+            this.At(
+                Anchor.TopRight,
+                now is (true, false) ? StakeMiddle - Sizes.Touch / 2 : Edge,
+                now is (true, true) ? Below : Edge
+            );
+        }
+    }
 
     static T OnStrip<T>(this T node)
         where T : ISceneNode => node.On(Shapes.Pill, Palette.Deep.WithAlpha(0.8f));
