@@ -73,11 +73,21 @@ public static class MapScene
                 OnMapCamera(Layers.Background, Box().Solid()),
                 new SceneObject(nameof(MapLocationLoader), loader).WithChildren(loader.viewModel)
             ),
-            OnMapCamera(
-                Layers.Bars,
-                Shape(null, Night).Dock(Anchor.Top, HeaderHeight).With(new NameCover()),
-                Shape(Shapes.FadeDown, Night).Dock(Anchor.Top, 150, inset: HeaderHeight),
-                Shape(Shapes.FadeUp, Night).Dock(Anchor.Bottom, 640)
+            OnMapCamera(Layers.Bars, NightBehindBars(), Shape(Shapes.FadeUp, Night).Dock(Anchor.Bottom, 640))
+        );
+    }
+
+    /// <summary>It rises out of sight with the bars, but for its soft edge.</summary>
+    static SceneObject NightBehindBars()
+    {
+        var night = Box(
+            Shape(null, Night).Dock(Anchor.Top, HeaderHeight).With(new NameCover()),
+            Shape(Shapes.FadeDown, Night).Dock(Anchor.Top, 150, inset: HeaderHeight)
+        );
+        return night.With(
+            new Follower(
+                () => BarsAway.Any ? 1 : 0,
+                risen => night.RectTransform.AnchoredPosition = new(0, risen * HeaderHeight)
             )
         );
     }

@@ -110,7 +110,8 @@ public static class LocationDrawer
     {
         var view = screen.locationDrawerViewModel = new();
         var decks = DeckChoice.Decks.Build();
-        var (place, lobbyHeader) = (Place(view), Header(Strings.LobbyTitle, view.privateGameButton = BackButton()));
+        var place = Place(view);
+        var lobbyHeader = Header(Strings.LobbyTitle, view.privateGameButton = BackButton()).With(new BarsAway());
         screen.hideLocationsTween =
         [
             place.As(new TweenActive(shownWhen: false)),
@@ -142,7 +143,7 @@ public static class LocationDrawer
             UnexpandedSize = 0,
             ExpandedSize = Height,
         };
-        screen.returnButton = BackButton().At(Anchor.TopLeft, Space.Margin, Space.Large).Hidden();
+        screen.returnButton = BackButton().At(Anchor.TopLeft, Space.Margin, Space.Large).With(new BarsAway()).Hidden();
         return Layer(Layers.Screen, Portrait(screen.returnButton), frame, decks).OnLayer(Layers.Screen, order: 1);
     }
 
