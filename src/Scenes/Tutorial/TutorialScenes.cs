@@ -84,10 +84,11 @@ public static partial class TutorialScenes
             // The start screen would be seen through the palace.
             Shape(null, Palette.Ground).Fill(),
             palace,
-            Portrait(claimants),
             theatre,
             quay,
+            Wings(),
             Shape(Shapes.FadeUp, Palette.Deep.WithAlpha(0.8f)).Dock(Anchor.Bottom, 600),
+            Portrait(claimants),
             speech.With(pictures),
             // It stays loaded for the first popup of the match.
             TutorialGuide.Face(0).Opacity(0)

@@ -24,6 +24,7 @@ public static class PostMatchResult
                 Layers.Fullscreen,
                 Scrim().Tint(Palette.Deep),
                 Hall(),
+                Wings(),
                 PageColumn(
                     Spacer(0.5f),
                     view.summary = Summary.Build(),
@@ -145,7 +146,7 @@ public static class PostMatchResult
             .Align(Anchor.Centre)
             .Width(Sizes.ContentWidth)
             .At(Anchor.Centre, y: -size);
-        var stage = Box(FullscreenCards.Night(), Portrait(Glory(rays), sparks, ring, seed, badge, words))
+        var stage = Box(FullscreenCards.Night(), Portrait(Glory(rays), sparks, Wings(1), ring, seed, badge, words))
             .Ghost()
             .Hidden();
         standing.riseDirector = stage.As(
