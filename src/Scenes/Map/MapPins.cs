@@ -111,7 +111,7 @@ public static class MapPins
             .Size(Head, Head / 2 + HeadHeight)
             .At(Anchor.Centre, y: (Head / 2 + HeadHeight) / 2);
         view.selectButton = marker.Clickable(Drop);
-        return marker;
+        return marker.ShownWhile(NameCover.IsOnScreen);
     }
 
     static RawImage RoundPhoto() => Photo().Fill(11).Also(photo => photo.CornerRadius = Head / 2);
@@ -126,14 +126,14 @@ public static class MapPins
             .Hug();
         name.Clickable(Shapes.Pill).Clicked.Subscribe(_ => view.selectButton?.RaiseClick());
         return Column(
-                WholeOrNot(name),
+                name.ShownWhile(NameCover.Clears),
                 view.featuredContainer = Row(
                         Chip(Palette.Brass, view.featuredLocText = ChipText().Localised()),
                         countdown.Pad(Space.Small, 0).On(Shapes.Pill, Palette.Deep.WithAlpha(0.88f)).Ghost()
                     )
                     .Spaced(Space.Tiny)
                     .Hug()
-                    .Also(row => WholeOrNot(row))
+                    .ShownWhile(NameCover.Clears)
                     .Hidden()
             )
             .Spaced(Space.Tiny)
@@ -141,14 +141,9 @@ public static class MapPins
             .Span(0, 0, 1, 0.49f);
     }
 
-    /// <summary>Hides a caption that the screen's edge, or what lies over the map, would cut off.</summary>
-    static SceneObject WholeOrNot(ISceneNode caption)
-    {
-        var self = caption.SceneObject;
-        return self.With(
-            new Follower(() => NameCover.Clears(self.RectTransform.ScreenRect()) ? 1 : 0, seen => self.Opacity(seen))
-        );
-    }
+    /// <summary>Hides a part that would be cut off where it is on the screen.</summary>
+    static SceneObject ShownWhile(this SceneObject part, Predicate<Rect> isWhole) =>
+        part.With(new Follower(() => isWhole(part.RectTransform.ScreenRect()) ? 1 : 0, seen => part.Opacity(seen)));
 
     /// <summary>Stands at the top of the map, as the drawer of the selected place may cover its pin.</summary>
     static SceneObject Tooltip(LocationMarkerViewModel view) =>

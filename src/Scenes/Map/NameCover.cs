@@ -8,11 +8,17 @@ sealed class NameCover : Component
     /// <summary>On the screen. Worked out once a frame, whatever the number of names.</summary>
     Rect area;
 
+    /// <summary>Whether the screen's edge cuts nothing off.</summary>
+    public static bool IsOnScreen(Rect area)
+    {
+        var screen = new Rect(Vector2.Zero, Screen.Size);
+        return screen.Contains(area.Min) && screen.Contains(area.Max);
+    }
+
     /// <summary>Whether the whole name can be seen.</summary>
     public static bool Clears(Rect name)
     {
-        var screen = new Rect(Vector2.Zero, Screen.Size);
-        if (!screen.Contains(name.Min) || !screen.Contains(name.Max))
+        if (!IsOnScreen(name))
             return false;
 
         foreach (var cover in Present)
