@@ -42,6 +42,12 @@ public static partial class Kit
     public static ButtonVisual Dangerous(this ButtonVisual visual) =>
         visual.Also(self => self.GetComponent<VisualFace>()!.Active.Become(Surfaces.Danger, Palette.Text));
 
+    /// <summary>Makes a state button one of a row of tabs.</summary>
+    public static ButtonVisual AsTab(this ButtonVisual visual) =>
+        visual
+            .On(Surfaces.Tab)
+            .Also(self => self.GetComponent<VisualFace>()!.Active.Become(Surfaces.ChosenTab, Palette.Text));
+
     /// <summary>Gives a state button a glowing edge instead of a brass face while it is active, so that gold stands out on it.</summary>
     public static ButtonVisual Edged(this ButtonVisual visual) =>
         visual.Also(self =>

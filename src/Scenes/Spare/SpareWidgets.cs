@@ -13,7 +13,7 @@ public static class SpareWidgets
     public static Template<ButtonViewModel> ChoiceButton { get; } =
         new(view =>
         {
-            (view.selectedSprite, view.deselectedSprite) = (Surfaces.Featured, Surfaces.Secondary);
+            (view.selectedSprite, view.deselectedSprite) = (Surfaces.ChosenTab, Surfaces.Tab);
             return (
                 view.button = SecondaryButton(view.serverLocaliseText = ButtonText().FromServer()).Small()
             ).WithChildren(view.cta = Widgets.CallToAction.Build());

@@ -57,6 +57,10 @@ public static class Surfaces
             }
         );
 
+    /// <summary>One of a row of tabs. That of the page that is shown is <see cref="ChosenTab"/>.</summary>
+    public static Sprite Tab => Well;
+    public static Sprite ChosenTab => Featured;
+
     /// <summary>The grander panel of dialogs and drawers, with a second line inside its edge.</summary>
     public static Sprite Frame { get; } =
         Bake(

@@ -69,7 +69,7 @@ public static class LocationDrawer
                 Strings.LobbyCreateInstruction,
                 Strings.LobbyJoinInstruction
             );
-            (view.buttonSelectedColour, view.buttonUnselectedColour) = (Palette.Slate, Palette.Ground);
+            (view.buttonSelectedColour, view.buttonUnselectedColour) = (Colour.White, Colour.Clear);
             var invalid = Caption(Strings.LobbyCodeInvalid).Centred().Tint(Palette.Bad).Hidden();
             view.codeInvalid = [invalid.SceneObject];
             var panel = Column(
@@ -216,12 +216,9 @@ public static class LocationDrawer
 
     static Button Side(Words words, Sprite icon)
     {
-        var plate = Shape(Shapes.Rounded, Colour.White).Solid();
-        return Stack(
-                plate,
-                Row(Icon(icon).Tint(Palette.BrassLight), Figure(words)).Align(Anchor.Centre),
-                Shape(Shapes.RoundedOutline, Palette.BrassDark)
-            )
+        var plate = Surface(Surfaces.ChosenTab).Fill().Solid();
+        return Stack(plate, Row(Icon(icon).Tint(Palette.BrassLight), Figure(words)).Align(Anchor.Centre))
+            .On(Surfaces.Tab)
             .Size(0, Sizes.Touch)
             .Grow()
             .As(new Button { TargetGraphic = plate });

@@ -112,7 +112,7 @@ public static class TasksScreen
     static Template<ButtonViewModel> TabButton =>
         new(view =>
         {
-            (view.selectedSprite, view.deselectedSprite) = (Surfaces.Featured, Surfaces.Panel);
+            (view.selectedSprite, view.deselectedSprite) = (Surfaces.ChosenTab, Surfaces.Tab);
             view.button = SecondaryButton(view.serverLocaliseText = ButtonText().FromServer()).Height(Sizes.Touch);
             return view.button.WithChildren(view.cta = Widgets.CallToAction.Build()).With(new FtueButton());
         });

@@ -68,11 +68,11 @@ public static class CustomisationScreen
                 [CosmeticType.CardBack] = Strings.CustomiseCardBacks,
             };
             var face = Stack(
-                view.selectedMarker = Highlight().SceneObject,
+                view.selectedMarker = Surface(Surfaces.ChosenTab).Fill().SceneObject,
                 view.buttonText = ButtonText().Localised(),
                 view.callToAction = Widgets.CallToAction.Build()
             );
-            return view.tabButton = face.Height(Sizes.Touch).Width(0).Grow().On(Surfaces.Panel).As(new Button());
+            return view.tabButton = face.Height(Sizes.Touch).Width(0).Grow().On(Surfaces.Tab).As(new Button());
         });
 
     static Template<CustomisationItemViewModel> Tile =>

@@ -39,7 +39,7 @@ public static class SettingsScreen
                 Strings.SettingsVersion,
                 Strings.SettingsServer
             );
-            (view.selectedSprite, view.unselectedSprite) = (Surfaces.Featured, Surfaces.Well);
+            (view.selectedSprite, view.unselectedSprite) = (Surfaces.ChosenTab, Surfaces.Tab);
             var panels = Box(
                 view.generalSettings = General.Build(),
                 view.graphicsSettings = Graphics.Build().Hidden(),
@@ -204,7 +204,7 @@ public static class SettingsScreen
 
     static SettingsScreenViewModel.Category Category(SettingsCategory type, Words name, Component panel)
     {
-        var face = Surface(Surfaces.Well).Fill();
+        var face = Surface(Surfaces.Tab).Fill();
         return new(
             type,
             panel.SceneObject,

@@ -79,6 +79,6 @@ public static partial class ShopScreen
                     .Align(Anchor.Centre)
             );
             view.button = view.buttonVisual.button;
-            return view.buttonVisual.Pad(0, 0, 0, Space.Tiny).Width(0).Grow();
+            return view.buttonVisual.AsTab().Pad(0, 0, 0, Space.Tiny).Width(0).Grow();
         });
 }
