@@ -54,6 +54,16 @@ public sealed class Line : IDisposable
         }
     }
 
+    /// <summary>Whether a request has reached the server over a sound connection, so that its answer needs no more game time.</summary>
+    public bool IsServerAnswering
+    {
+        get
+        {
+            lock (connections)
+                return connections.Any(connection => connection is { IsAsked: true, IsDumb: false });
+        }
+    }
+
     /// <summary>Carries nothing more on any open connection, without ending it, as when a train reaches the next mast.</summary>
     public void Strand()
     {
@@ -126,7 +136,7 @@ public sealed class Line : IDisposable
     async Task Carry(Connection connection, TcpClient from, TcpClient to, LineState worst)
     {
         var underway = Channel.CreateUnbounded<(byte[] Bytes, DateTimeOffset Due)>();
-        var delivery = Deliver(underway.Reader, to);
+        var delivery = Deliver(connection, underway.Reader, to);
         var buffer = new byte[64 * 1024];
         try
         {
@@ -138,6 +148,7 @@ public sealed class Line : IDisposable
                     continue;
                 }
 
+                connection.IsAsked &= from != connection.Server;
                 Interlocked.Increment(ref late);
                 underway.Writer.TryWrite((buffer[..count], clock.GetUtcNow() + Delay));
             }
@@ -151,7 +162,7 @@ public sealed class Line : IDisposable
         await delivery;
     }
 
-    async Task Deliver(ChannelReader<(byte[] Bytes, DateTimeOffset Due)> underway, TcpClient to)
+    async Task Deliver(Connection connection, ChannelReader<(byte[] Bytes, DateTimeOffset Due)> underway, TcpClient to)
     {
         await foreach (var (bytes, due) in underway.ReadAllAsync())
         {
@@ -159,6 +170,9 @@ public sealed class Line : IDisposable
             {
                 if (due - clock.GetUtcNow() is { Ticks: > 0 } rest)
                     await Task.Delay(rest, clock);
+
+                // A request begins with its method. What is said over a socket may need no answer.
+                connection.IsAsked |= to == connection.Server && char.IsAsciiLetterUpper((char)bytes[0]);
                 await to.GetStream().WriteAsync(bytes);
             }
             catch (Exception e) when (e is IOException or InvalidOperationException)
@@ -175,6 +189,8 @@ public sealed class Line : IDisposable
     sealed class Connection(TcpClient client) : IDisposable
     {
         public TcpClient Server { get; } = new() { NoDelay = true };
+
+        public bool IsAsked { get; set; }
 
         public bool IsDumb { get; set; }
 

@@ -232,7 +232,8 @@ public partial class TestEngine : IDisposable
         var spinner = new SpinWait();
         while (
             Worker.IsBusy
-            && waited.Elapsed < (Line is { KeepsSomebodyWaiting: true } ? LongestDelivery : LongestRequest)
+            && waited.Elapsed
+                < (Line is { KeepsSomebodyWaiting: true, IsServerAnswering: false } ? LongestDelivery : LongestRequest)
         )
         {
             var before = waited.Elapsed;
