@@ -19,7 +19,7 @@ sealed class Backdrop : IDisposable
     static readonly SKRect Colours = SKRect.Create(1, 8);
 
     /// <summary>The left side, of which the right is the mirror image.</summary>
-    static readonly SKRect Side = SKRect.Create(96, 160);
+    static readonly SKRect Side = SKRect.Create(192, 320);
 
     static readonly SKColor Dark = new(0x05, 0x08, 0x14);
     static readonly SKSamplingOptions Smooth = new(SKFilterMode.Linear, SKMipmapMode.Linear);
