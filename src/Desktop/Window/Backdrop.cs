@@ -1,5 +1,4 @@
 using SkiaSharp;
-using Graphics = Games.Quillmoor.Engine.Rendering.Graphics;
 
 namespace QuillmoorGames.Velk.Desktop;
 

@@ -48,21 +48,6 @@ public static partial class Kit
         static void SmallCorners(Image image) => image.BorderScale = 0.6f;
     }
 
-    /// <summary>A toggle that is one of <see cref="Tabs"/>.</summary>
-    public static Toggle Tab(Words words, Sprite? icon = null) => Tab(Captioned(words, icon));
-
-    public static Toggle Tab(params IEnumerable<ISceneNode?> content)
-    {
-        var toggle = Lit(ButtonRow(content).Height(Sizes.Touch).On(Surfaces.Tab).Named(nameof(Tab)).As(new Toggle()));
-        var face = AddActiveFace(toggle);
-        face.Become(Surfaces.ChosenTab, Palette.Text);
-        return toggle.With(new Follower(() => toggle.IsOn ? 1 : 0, face.Show));
-    }
-
-    /// <summary>A row of tabs, of which one is on.</summary>
-    public static ToggleGroup Tabs(params IEnumerable<ISceneNode?> tabs) =>
-        Row(tabs).Spaced(Space.Small).Named(nameof(Tabs)).As<ToggleGroup>();
-
     public static Slider SliderBar()
     {
         var fill = Shape(Shapes.GlossyPill, Palette.Brass);

@@ -141,9 +141,14 @@ public static class MapPins
             .Span(0, 0, 1, 0.49f);
     }
 
-    /// <summary>Hides a part that would be cut off where it is on the screen.</summary>
-    static SceneObject ShownWhile(this SceneObject part, Predicate<Rect> isWhole) =>
-        part.With(new Follower(() => isWhole(part.RectTransform.ScreenRect()) ? 1 : 0, seen => part.Opacity(seen)));
+    /// <summary>Hides a part that would be cut off where it is on the screen, and takes no clicks for it meanwhile.</summary>
+    static SceneObject ShownWhile(this SceneObject part, Predicate<Rect> isWhole)
+    {
+        var group = part.GetOrAdd<CanvasGroup>();
+        return part.With(new Follower(() => isWhole(part.RectTransform.ScreenRect()) ? 1 : 0, Show));
+
+        void Show(float seen) => (group.Alpha, group.BlocksRaycasts) = (seen, seen > 0);
+    }
 
     /// <summary>Stands at the top of the map, as the drawer of the selected place may cover its pin.</summary>
     static SceneObject Tooltip(LocationMarkerViewModel view) =>

@@ -28,18 +28,11 @@ public sealed class KitTests : IDisposable
     [Fact]
     public void EveryControlWorksByPointer()
     {
-        var (sound, tabs, volume, picker, name) = (
-            Switch(),
-            new[] { Tab("Cards", Icons.Cards), Tab("Decks"), Tab("Shop") },
-            SliderBar(),
-            Picker(),
-            TextInput("Search cards", Icons.Search)
-        );
+        var (sound, volume, picker, name) = (Switch(), SliderBar(), Picker(), TextInput("Search cards", Icons.Search));
         picker.Options = ["Low", "Medium", "High", "Higher", "Highest", "Beyond", "Absurd"];
         Show(
             Page(
                 Header("Settings", BackButton(), IconButton(Icons.Help).WithChildren(Badge(BadgeText("3")))),
-                Tabs(tabs),
                 Scroll(
                     Column(
                         Panel(
@@ -77,8 +70,6 @@ public sealed class KitTests : IDisposable
         );
 
         engine.Click(sound);
-        engine.Click("Shop");
-        engine.Click("Cards");
         engine.Click("Show unowned cards");
         engine.DragBy(volume, new Vector2(40, 0));
         engine.Fill(name, "Lamplighter");
@@ -89,7 +80,6 @@ public sealed class KitTests : IDisposable
         engine.Click("Legal");
 
         Assert.True(sound.IsOn);
-        Assert.Equal([true, false, false], tabs.Select(tab => tab.IsOn));
         Assert.InRange(volume.Value, 0.6f, 0.9f);
         Assert.Equal((6, false, "Lamplighter"), (picker.Value, picker.IsOpen, name.Text));
     }
