@@ -24,6 +24,21 @@ public class FtueServiceTests
         rig.Until(() => client.CallsTo("DeleteStorageObjectsAsync").Count == 1);
     }
 
+    [Fact]
+    public void AStepThatWasCompletedDuringAnOutageIsOverOnceTheServerIsAskedAgain()
+    {
+        using var rig = new FeatureRig();
+        var tutorial = AtSavedLastStage(rig);
+        rig.Connected.Value = true;
+        rig.Advance(0.1f);
+        rig.Storage.Put("player_data", "ftue_progress", """{"steps_completed":["hub"]}""");
+
+        rig.Run(tutorial.Reread());
+        rig.Advance(0.1f);
+
+        Assert.Null(tutorial.CurrentFtueStep.Current());
+    }
+
     static FtueService AtSavedLastStage(FeatureRig rig)
     {
         rig.Flags["FtueConfig"] = """{"ftue_steps":[{"id":"hub","ftue_ui_sequence_id":"tour"}]}""";

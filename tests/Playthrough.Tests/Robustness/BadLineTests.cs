@@ -389,11 +389,13 @@ public sealed class BadLineTests : IDisposable
         game.Advance(afterSilence);
         game.Match.Leave();
         game.UntilRoute(Routes.PostMatch);
-        game.Advance(15);
+        game.Advance(1);
         game.Screenshot("bad-line/result");
 
         game.ContinueToHub();
+        game.OpenCollection();
         game.Advance(15);
+        Assert.Equal(Routes.CardCollection, game.Route);
         Line.State = LineState.Working;
         game.Advance(20);
         game.Restart();

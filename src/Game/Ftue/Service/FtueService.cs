@@ -29,6 +29,9 @@ public sealed partial class FtueService : ServerFeatureService, IFtueService
     readonly ReactiveProperty<string?> timelineToPlay = new();
     readonly ReactiveProperty<int> hidePopupRequests = new();
 
+    /// <summary>Counts what has come with other answers, as an older progress may be on its way meanwhile.</summary>
+    int updates;
+
     [Inject]
     INavigationService navigationService = null!;
 
@@ -69,6 +72,8 @@ public sealed partial class FtueService : ServerFeatureService, IFtueService
         await Logged(UpdateFtueConfig());
         await Wait.All(Logged(UpdateFtueProgress()), Logged(UpdateFtueSequences()));
     }
+
+    public override Task Reread() => UpdateFtueProgress();
 
     public void SetParameter(string key, int value) => SetIfChanged(key, value);
 
@@ -118,6 +123,7 @@ public sealed partial class FtueService : ServerFeatureService, IFtueService
         if (eventType != ProgressKey)
             return;
 
+        updates++;
         progress.OnNext(WireJson.Require<UserFtueProgress>(payload));
         UpdateUaFtueCompleted();
         UpdateFtueConfig().Forget(GameLogger.Exception);
@@ -191,14 +197,17 @@ public sealed partial class FtueService : ServerFeatureService, IFtueService
         }
     }
 
-    async Task UpdateFtueProgress() =>
-        progress.OnNext(
-            await Connection.GetStorageObject<UserFtueProgress>(
-                Consts.StorageCollections.PlayerData,
-                ProgressKey,
-                isUser: true
-            ) ?? new()
+    async Task UpdateFtueProgress()
+    {
+        var updatesBefore = updates;
+        var stored = await Connection.GetStorageObject<UserFtueProgress>(
+            Consts.StorageCollections.PlayerData,
+            ProgressKey,
+            isUser: true
         );
+        if (updates == updatesBefore)
+            progress.OnNext(stored ?? new());
+    }
 
     async Task UpdateFtueSequences()
     {

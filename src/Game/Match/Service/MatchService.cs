@@ -94,12 +94,13 @@ public sealed partial class MatchService : IMatchService, IDisposable
 
     public async Task Disconnect()
     {
+        ForgetPatches();
+
         // The server takes a player who has lost the connection out of the match by itself.
         if (nakamaConnection.Connected.Current())
             await nakamaConnection.LeaveMatch();
         else
             nakamaConnection.SetMatchAside(this);
-        ForgetPatches();
     }
 
     public void Dispose()

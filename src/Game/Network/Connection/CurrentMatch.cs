@@ -46,22 +46,21 @@ sealed class CurrentMatch(RealtimeSocket socket) : IDisposable
 
     public async Task Leave()
     {
-        if (Value is not { } current)
-        {
-            LetGo();
+        // The player is out of it at once, whatever the line does, and may soon be in another.
+        var left = Value;
+        LetGo();
+        if (left is null)
             return;
-        }
 
         if (socket.Current is not { } open)
         {
-            LetGo();
             GameUtils.RestartGame("leave_match_no_socket");
             return;
         }
 
         try
         {
-            await open.LeaveMatchAsync(current).Answered();
+            await open.LeaveMatchAsync(left).Answered();
         }
         catch (NoAnswer)
         {
@@ -82,7 +81,6 @@ sealed class CurrentMatch(RealtimeSocket socket) : IDisposable
                 .Subscribe(_ => GameUtils.RestartGame("failed_leave_match"))
                 .AddTo(disposables);
         }
-        LetGo();
     }
 
     /// <inheritdoc cref="INakamaConnection.LetGoOfMatch"/>
