@@ -1,4 +1,5 @@
 using System.Text.Json.Nodes;
+using QuillmoorGames.Velk.LocalServer.Content;
 using QuillmoorGames.Velk.LocalServer.Progression;
 using QuillmoorGames.Velk.LocalServer.Protocol;
 
@@ -381,7 +382,24 @@ public sealed class ProgressTests : IAsyncDisposable
     }
 
     [Fact]
-    public async Task ADeckWithARepeatedCardOrAnothersCardsCannotBePlayed()
+    public async Task ARecipeIsPlayedWithAnyCopiesOfItsCards()
+    {
+        var player = await host.SignIn();
+        var recipe = Rulebook.StarterDecks[1];
+        Assert.Throws<Refusal>(() => Participation.Enter(player.Id, Decks.KeyOf(recipe)));
+
+        host.Server.Backend.Players.Use(
+            player.Id,
+            owner => recipe.Cards.Select(id => CardCollection.Add(owner, new(id, "Variant_Carnival"))).ToList()
+        );
+        Assert.Equal(
+            recipe.Cards,
+            Participation.Enter(player.Id, Decks.KeyOf(recipe)).Deck.Select(card => card.Card.CardId)
+        );
+    }
+
+    [Fact]
+    public async Task ARepeatedCardAndAnothersCopyCannotBePlayed()
     {
         var (player, thief) = (await host.SignIn(), await host.SignIn());
         var deck = (await player.Read("player_decks", "deck_forge_and_fortune", player.Id))!;
@@ -389,7 +407,8 @@ public sealed class ProgressTests : IAsyncDisposable
         deck.At("cards")[1] = deck.At("cards/0").DeepClone();
         await player.Write("player_decks", "doubled", deck.ToJsonString());
 
-        Assert.Throws<Refusal>(() => Participation.Enter(thief.Id, "stolen"));
+        var played = Participation.Enter(thief.Id, "stolen").Deck;
+        Assert.DoesNotContain(played, card => card.InstanceId == (string?)deck.At("cards/0/instance_id"));
         Assert.Throws<Refusal>(() => Participation.Enter(player.Id, "doubled"));
     }
 

@@ -71,21 +71,16 @@ public static class Decks
         Read<Selection>(player, "selected_deck", "last_selected_deck")?.LastSelectedDeck
         ?? KeyOf(Rulebook.StarterDecks[0]);
 
-    static DeckEntry? Resolve(Player player, Slot? slot)
-    {
-        if (slot is null)
-            return null;
-
-        var instanceId = string.IsNullOrEmpty(slot.InstanceId)
-            ? CardCollection.InstanceOf(player, new(slot.Id))
-            : slot.InstanceId;
-        return
-            instanceId is not null
-            && player.Profile.Cards.TryGetValue(instanceId, out var card)
-            && card.CardId == slot.Id
-            ? new(instanceId, card)
-            : null;
-    }
+    /// <summary>
+    /// The copy that the slot names. Where the player has no such copy, it is the first of the card, as in a recipe whose cards
+    /// were won since it was stored.
+    /// </summary>
+    static DeckEntry? Resolve(Player player, Slot? slot) =>
+        player
+            .Profile.Cards.Where(copy => copy.Value.CardId == slot?.Id)
+            .OrderByDescending(copy => copy.Key == slot?.InstanceId)
+            .Select(copy => new DeckEntry(copy.Key, copy.Value))
+            .FirstOrDefault();
 
     static T? Read<T>(Player player, string collection, string key)
         where T : class =>
