@@ -15,6 +15,9 @@ public sealed class CosmeticsService : ServerFeatureService, ICosmeticsService
     readonly BehaviorSubject<EquippedCosmetics> equipped = new([]);
     readonly BehaviorSubject<Dictionary<CosmeticType, List<string>>> newCosmetics = new([]);
 
+    /// <summary>The choices that the server has yet to answer. What the account says meanwhile may be older.</summary>
+    readonly ReactiveProperty<int> openChoices = new();
+
     [Inject]
     ILocalGameDataService localData = null!;
 
@@ -85,7 +88,10 @@ public sealed class CosmeticsService : ServerFeatureService, ICosmeticsService
     void Initialise()
     {
         Connection
-            .Account.Subscribe(account =>
+            .Account.CombineLatest(openChoices, (account, open) => (account, open))
+            .Where(now => now.open == 0)
+            .Select(now => now.account)
+            .Subscribe(account =>
                 equipped.OnNext(WireJson.Read<AccountMetadata>(account?.User?.Metadata)?.EquippedCosmetics ?? [])
             )
             .AddTo(Disposables);
@@ -101,6 +107,7 @@ public sealed class CosmeticsService : ServerFeatureService, ICosmeticsService
 
     async Task Equip(EquippedCosmetics request)
     {
+        openChoices.Value++;
         try
         {
             await Changes.Confirm(() => SendEquip(request));
@@ -108,6 +115,10 @@ public sealed class CosmeticsService : ServerFeatureService, ICosmeticsService
         catch (Exception failure) when (failure is not OperationCanceledException)
         {
             await Changes.Reread();
+        }
+        finally
+        {
+            openChoices.Value--;
         }
     }
 

@@ -138,9 +138,13 @@ public sealed class LostAnswerTests : IDisposable
         game.Advance(1);
         game.Line.State = LineState.Working;
         cosmetics.EquipCosmetic(CosmeticType.Title, titles[1]);
+        List<bool> shown = [];
+        using var watch = cosmetics.OnEquippedChanged.Subscribe(worn =>
+            shown.Add(worn.IsEquipped(CosmeticType.Title, titles[1]))
+        );
         game.Advance(35);
         Assert.Contains(titles[1], game.Profile.Equipped.Values);
-        Assert.True(cosmetics.Equipped.IsEquipped(CosmeticType.Title, titles[1]));
+        Assert.DoesNotContain(false, shown);
     }
 
     /// <summary>Does something on a bad line, which mends after a while, and compares what both sides then hold.</summary>
