@@ -52,6 +52,7 @@ public sealed partial class DeckService
     {
         var entry = deckList.Value[deckId];
         entry.Deck = source.Deck;
+        deckEditHistory.Clear();
         PublishEdits(entry);
     }
 

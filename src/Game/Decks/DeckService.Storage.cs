@@ -18,6 +18,9 @@ public sealed partial class DeckService
     /// <summary>Rises whenever the server has stored or deleted decks for the player.</summary>
     int changesOnServer;
 
+    /// <summary>Whether the server may have yet to hear which deck the player has selected.</summary>
+    bool selectionIsUnsaved;
+
     public async Task GetDeckInformation()
     {
         await Connection.GetConnectedSession();
@@ -35,6 +38,7 @@ public sealed partial class DeckService
     public void UpsertSelectedDeck(string deckId)
     {
         lastSelectedDeckId.OnNext(deckId);
+        selectionIsUnsaved = true;
         Changes.Confirm(StoreSelectedDeck).Forget();
     }
 
@@ -64,9 +68,7 @@ public sealed partial class DeckService
     public async Task SaveAllDecks()
     {
         deckEditHistory.Clear();
-        foreach (var deckId in deckList.Value.Keys)
-            writer.Add(deckId);
-        await Changes.Await(name: null, StoreUnsaved);
+        await Changes.Await(name: null, StoreAll);
         foreach (var deckId in deckList.Value.Keys.ToList())
             ReportSaved(deckId);
 
@@ -88,13 +90,12 @@ public sealed partial class DeckService
 
     public async Task DeleteDeck(string? deckId)
     {
-        if (Find(deckList.Value, deckId) is not { } entry)
-            return;
-
-        writer.Drop(entry.Id);
-        deletions.Add(entry.Id);
-        await Changes.Make($"delete deck {entry.Id}", () => Delete(entry.Id));
+        if (Find(deckList.Value, deckId) is { } entry)
+            await Changes.Await($"delete deck {entry.Id}", () => ConfirmDeletion(entry.Id));
     }
+
+    // Before the first load, it is not known whether the player has selected a deck.
+    public override Task Reread() => deckList.Value.Count > 0 ? ReadDecks() : Task.CompletedTask;
 
     static void LogListFailure(Exception failure) =>
         GameLogger.Exception(new Exception("Failed to GetDeckList()", failure));
@@ -106,6 +107,39 @@ public sealed partial class DeckService
         copy.ChangeName(GetDeckName(edited.Id, edited.Deck));
         errorService.ReportException(new DeckChangedElsewhere());
         AddDeck(copy);
+    }
+
+    /// <summary>Sends what did not reach the server before.</summary>
+    void StoreWhatIsLeft()
+    {
+        StoreUnsaved().Forget();
+        if (selectionIsUnsaved)
+            Changes.Confirm(StoreSelectedDeck).Forget();
+    }
+
+    /// <summary>Stores all decks, but for the one in hand, and those without cards.</summary>
+    Task StoreAll()
+    {
+        foreach (var deck in deckList.Value.Values.Where(deck => deck.HasCards))
+            writer.Add(deck.Id);
+        return StoreUnsaved();
+    }
+
+    /// <summary>The deck counts as deleted until the server has answered. If the deletion fails, it stays, with its edits.</summary>
+    async Task ConfirmDeletion(string deckId)
+    {
+        writer.Drop(deckId);
+        deletions.Add(deckId);
+        try
+        {
+            await Changes.Confirm(() => Delete(deckId));
+        }
+        catch (Exception failure) when (failure is not OperationCanceledException)
+        {
+            deletions.Settle(deckId);
+            writer.Add(deckId);
+            throw;
+        }
     }
 
     /// <summary>Deletes the deck and, if it was the selected one, the selection, in one request.</summary>
@@ -157,14 +191,18 @@ public sealed partial class DeckService
         }
     }
 
-    Task StoreSelectedDeck() =>
-        Connection.WriteStorageObjects(
+    async Task StoreSelectedDeck()
+    {
+        var deckId = lastSelectedDeckId.Value;
+        await Connection.WriteStorageObjects(
             ConnectionCalls.PrivateObject(
                 SelectedDeckCollection,
                 LastSelectedKey,
-                new JObject { [LastSelectedKey] = lastSelectedDeckId.Value }
+                new JObject { [LastSelectedKey] = deckId }
             )
         );
+        selectionIsUnsaved = deckId != lastSelectedDeckId.Value;
+    }
 
     void ReportSaved(string deckId) =>
         ftueService.ReportCondition(Consts.FtuePassConditionTypes.DeckSaved, "deck_id", deckId);
@@ -212,43 +250,48 @@ public sealed partial class DeckService
             lastSelectedDeckId.OnNext(deckId);
     }
 
-    /// <summary>Reads the stored decks from the server, and publishes them.</summary>
+    /// <summary>As <see cref="ReadDecks"/>, but a failure leaves the decks as they are.</summary>
     async Task GetDeckList()
     {
         try
         {
-            var known = changesOnServer;
-            var stored = await Connection.ListStorageObjectsVersion<JToken>(
-                DeckWriter.DeckCollection,
-                StorageLimit,
-                listAll: true,
-                isUser: true
-            );
-            if (known != changesOnServer)
-            {
-                // What was stored or deleted meanwhile may be newer than the answer.
-                await GetDeckList();
-                return;
-            }
-
-            var decks = stored
-                .Select(entry => ReadEntry(entry.Key, entry.Value))
-                .OfType<DeckInfo>()
-                .ToDictionary(entry => entry.Id);
-
-            // What could not be stored yet is newer than what the server holds.
-            foreach (var unsaved in writer.Unsaved)
-                decks[unsaved.Id] = unsaved;
-
-            ReportOnlyDeck(decks);
-            deckList.OnNext(decks);
-            SelectFirstIfNone();
-            RefreshDeckWithNewlyOwnedCards(collection.GetOwnedCards());
+            await ReadDecks();
         }
         catch (Exception e)
         {
             LogListFailure(e);
         }
+    }
+
+    /// <summary>Reads the stored decks from the server, and publishes them.</summary>
+    async Task ReadDecks()
+    {
+        var known = changesOnServer;
+        var stored = await Connection.ListStorageObjectsVersion<JToken>(
+            DeckWriter.DeckCollection,
+            StorageLimit,
+            listAll: true,
+            isUser: true
+        );
+        if (known != changesOnServer)
+        {
+            // What was stored or deleted meanwhile may be newer than the answer.
+            await ReadDecks();
+            return;
+        }
+
+        // What could not be stored yet is newer than what the server holds.
+        var unsaved = writer.Unsaved.ToDictionary(deck => deck.Id);
+        var decks = stored
+            .Select(entry => unsaved.GetValueOrDefault(entry.Key) ?? ReadEntry(entry.Key, entry.Value))
+            .OfType<DeckInfo>()
+            .UnionBy(unsaved.Values, deck => deck.Id)
+            .ToDictionary(deck => deck.Id);
+
+        ReportOnlyDeck(decks);
+        deckList.OnNext(decks);
+        SelectFirstIfNone();
+        RefreshDeckWithNewlyOwnedCards(collection.GetOwnedCards());
     }
 
     DeckInfo? ReadEntry(string deckId, (JToken Value, string Version, string CreateTime) stored)

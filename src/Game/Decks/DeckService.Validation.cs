@@ -11,7 +11,7 @@ public sealed partial class DeckService
         var owned = collection.GetOwnedCards();
         var isComplete = gameModeList.Value.Exists(mode => mode.Rules.CardsPerDeck == deck.Cards.Count);
         if (isComplete && BindOwnedCopies(deck, owned))
-            SaveAllDecksSoon().Forget();
+            StoreAllSoon().Forget();
 
         return gameModeList.Value.ToDictionary(mode => mode.Id, mode => FindIssue(deck.Cards, mode.Rules, owned));
     }
@@ -89,7 +89,7 @@ public sealed partial class DeckService
     }
 
     // A deck is validated before it enters the list, and a load validates many: one save, a frame later, takes them all.
-    async Task SaveAllDecksSoon()
+    async Task StoreAllSoon()
     {
         if (saveScheduled)
             return;
@@ -97,6 +97,6 @@ public sealed partial class DeckService
         saveScheduled = true;
         await Wait.NextFrame();
         saveScheduled = false;
-        await SaveAllDecks();
+        await StoreAll();
     }
 }

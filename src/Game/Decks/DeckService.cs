@@ -123,7 +123,7 @@ public sealed partial class DeckService : ServerFeatureService, IDeckService
         Connection
             .Connected.Where(connected => connected)
             .ObserveOnMainThread()
-            .Subscribe(_ => StoreUnsaved().Forget())
+            .Subscribe(_ => StoreWhatIsLeft())
             .AddTo(Disposables);
         ftueService
             .FtueSequenceStatus.Where(status => status?.Stage?.BackgroundActions?.Contains("save_deck") == true)

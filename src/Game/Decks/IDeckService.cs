@@ -54,7 +54,7 @@ public interface IDeckService
 
     void RemoveCardFromDeck(string deckId, CardCollectionCardData card);
 
-    /// <summary>Puts another entry's deck under this id. It cannot be undone.</summary>
+    /// <summary>Puts another entry's deck under this id. Neither this nor an earlier edit can be undone.</summary>
     void UpdateDeck(string deckId, DeckInfo source);
 
     void ChangeDeckName(string deckId, string? name);

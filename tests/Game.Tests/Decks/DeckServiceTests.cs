@@ -151,6 +151,47 @@ public sealed class DeckServiceTests : IDisposable
     }
 
     [Fact]
+    public void WhatIsDoneToADeckDuringAnOutageIsNeitherLostNorDoneLater()
+    {
+        foreach (var id in new[] { "first", "kept" })
+            rig.Storage.Put("player_decks", id, """{"cards":[{"id":"A"}]}""");
+        Load();
+        decks.ChangeDeckName("kept", "Edited");
+
+        rig.ExpectError("cannot be reached");
+        rig.Storage.IsUnreachable = true;
+        decks.UpsertSelectedDeck("kept");
+        Assert.ThrowsAny<Exception>(() => rig.Run(decks.DeleteDeck("kept")));
+        Assert.ThrowsAny<Exception>(() => rig.Run(decks.SaveDeck("kept", edited: false)));
+        rig.Storage.IsUnreachable = false;
+        rig.Connect();
+        rig.Advance(1);
+
+        Assert.Contains("Edited", rig.Storage.Get("player_decks", "kept"));
+        Assert.Contains("kept", rig.Storage.Get("selected_deck", "last_selected_deck"));
+        Load();
+        Assert.Equal("Edited", Entry("kept").Deck.Name);
+    }
+
+    [Fact]
+    public void AnEmptiedDeckComesBackAfterAnOutage()
+    {
+        rig.Storage.Put("player_decks", "emptied", """{"cards":[{"id":"A"}]}""");
+        Load();
+        decks.RemoveCardFromDeck("emptied", new DeckCard("A"));
+        rig.ExpectError("Failed to GetDeckList()");
+        rig.Storage.ListingFails = true;
+        rig.Run(decks.SaveDeck("emptied", edited: false));
+        Assert.Empty(Entry("emptied").Deck.Cards);
+
+        var reading = rig.Get<ServerChanges>().Reread();
+        rig.Advance(1);
+        rig.Storage.ListingFails = false;
+        rig.Run(reading);
+        Assert.Single(Entry("emptied").Deck.Cards);
+    }
+
+    [Fact]
     public void TheFirstStoredDeckTakesThePlaceOfTheChosenOne()
     {
         foreach (var id in new[] { "begun", "chosen", "last" })
@@ -227,6 +268,30 @@ public sealed class DeckServiceTests : IDisposable
     }
 
     [Fact]
+    public void RecipesAreStoredWithAWonCardWhileThePlayerEditsOne()
+    {
+        foreach (var id in new[] { "saved", "waiting", "edited" })
+            rig.Storage.Put(
+                "player_decks",
+                id,
+                """{"name":"Old","cards":[{"id":"B","instance_id":"b1"},{"id":"C","instance_id":"c1"},{"id":"Unowned"}]}"""
+            );
+        Load();
+        rig.Own("B/b1", "C/c1", "Unowned/won");
+
+        decks.ChangeDeckName("saved", "New");
+        rig.Run(decks.SaveDeck("saved", edited: false));
+        decks.ChangeDeckName("edited", "New");
+        rig.Advance(2);
+
+        Assert.Equal(3, rig.Storage.Writes);
+        Assert.Contains("won", rig.Storage.Get("player_decks", "waiting"));
+        Assert.DoesNotContain("won", rig.Storage.Get("player_decks", "edited"));
+        decks.UndoAll();
+        Assert.Equal("Old", Entry("edited").Deck.Name);
+    }
+
+    [Fact]
     public void UndoReversesOnlyWhatHappened()
     {
         var id = decks.InitialiseNewDeck("ranked");
@@ -243,6 +308,11 @@ public sealed class DeckServiceTests : IDisposable
         decks.UndoAll();
         Assert.Equal((0, null), (Entry(id).Deck.Cards.Count, Entry(id).Deck.Name));
         Assert.False(decks.HasDeckEditHistory.Current());
+
+        decks.AddCardToDeck(id, new DeckCard("A"));
+        decks.UpdateDeck(id, decks.GetDeckInfoFromCode(DeckOf("A B").Encode(), "ranked"));
+        decks.UndoAll();
+        Assert.Equal(["A", "B"], Entry(id).Deck.Cards.Select(card => card.Id));
     }
 
     [Fact]

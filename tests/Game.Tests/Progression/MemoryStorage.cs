@@ -25,6 +25,9 @@ public sealed class MemoryStorage
     public IClient Client { get; } = Stub.Of<IClient>();
     public bool ListingFails { get; set; }
 
+    /// <summary>Writes and deletions do not get through.</summary>
+    public bool IsUnreachable { get; set; }
+
     /// <summary>Writes are made, but nobody hears of it.</summary>
     public bool LosesAnswers { get; set; }
 
@@ -65,6 +68,7 @@ public sealed class MemoryStorage
 
     async Task<IApiStorageObjectAcks> Write(IApiWriteStorageObject[] writes)
     {
+        RequireConnection();
         if (writes.Any(write => write.Version is { } version && version != VersionOf(Get(write.Collection, write.Key))))
             throw new StorageVersionCheckFailed();
 
@@ -79,10 +83,17 @@ public sealed class MemoryStorage
 
     async Task Delete(StorageObjectId[] ids)
     {
+        RequireConnection();
         foreach (var id in ids)
             objects.Remove((id.Collection, id.Key));
         if (AnswersLate)
             await Wait.Seconds(0.5f);
+    }
+
+    void RequireConnection()
+    {
+        if (IsUnreachable)
+            throw new HttpRequestException("The server cannot be reached");
     }
 
     static IApiStorageObjectAck Acknowledge(IApiWriteStorageObject write) =>

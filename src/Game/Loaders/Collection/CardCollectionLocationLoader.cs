@@ -96,6 +96,7 @@ public sealed partial class CardCollectionLocationLoader
             .Subscribe(_ => NavigationService.Open(Routes.Match))
             .AddTo(this);
         cardCollectionService.ChronicleUpgradeView.DistinctUntilChanged().Subscribe(FollowView).AddTo(this);
+        deckService.Decks.DebounceFrames(1).Subscribe(_ => editedDeck.LeaveIfGone()).AddTo(this);
         Application.Current.Quitting.Subscribe(_ => isQuitting = true).AddTo(this);
     }
 

@@ -175,7 +175,14 @@ sealed class EditedDeck(
     {
         // The dialog's button lingers while it closes.
         if (id.Value is { } deckId)
-            requests.Ask(DeleteButton, () => deckService.DeleteDeck(deckId), then: Leave);
+            requests.Ask(DeleteButton, () => deckService.DeleteDeck(deckId));
+    }
+
+    /// <summary>Closes the editor once its deck is gone, however late the server has deleted it.</summary>
+    public void LeaveIfGone()
+    {
+        if (Deck is null && navigationService.GetCurrentHistoryState().URL.AbsolutePath == Routes.DeckEdit + id.Value)
+            Leave();
     }
 
     /// <summary>Records that no card is open over the deck, or over the collection, from which the way back leads out.</summary>
