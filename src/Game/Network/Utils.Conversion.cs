@@ -111,6 +111,18 @@ public static partial class Utils
                 or NoSocketException
                 or FakeDisconnection;
 
+    /// <summary>Whether a request may have reached the server, and the line brought no answer.</summary>
+    internal static bool HasLostAnswer(this Exception e) =>
+        e is HttpRequestException failure
+            ? failure.HttpRequestError
+                is not (
+                    HttpRequestError.NameResolutionError
+                    or HttpRequestError.ConnectionError
+                    or HttpRequestError.SecureConnectionError
+                    or HttpRequestError.ProxyTunnelError
+                )
+            : ConvertException(e) is NoAnswer;
+
     /// <summary>Whether a match was not rejoined because the server has yet to notice that the player's old socket is gone.</summary>
     internal static bool IsOldSocketInMatch(this Exception e) => e is WebSocketException { Message: "already joined" };
 

@@ -65,4 +65,37 @@ public sealed class BadLineTests
         engine.Advance(10);
         Assert.Equal(1, calls);
     }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void ALostAnswerCostsNeitherTheLiveOperationsNorAFlag(bool isCut)
+    {
+        using var client = new OnlineClient(overLine: true);
+        var (engine, line, connection) = (client.Engine, client.Engine.Line!, client.Connection);
+        engine.ExpectError("The socket returned an error");
+        client.Server.Backend.Flags["Greeting"] = "hello";
+        using var signedIn = connection
+            .UserId.Where(id => id.Length > 0)
+            .Take(1)
+            .Subscribe(_ => line.State = LineState.LosingReplies);
+
+        Lose(connection.AuthenticateWithDevice(create: true));
+        Assert.NotNull(connection.GetSatoriSession());
+
+        line.State = LineState.LosingReplies;
+        var flag = connection.GetFlag("Greeting");
+        Lose(flag);
+        Assert.Equal("hello", engine.Run(flag)?.Value);
+
+        void Lose(Task request)
+        {
+            engine.Until(() => line.State == LineState.LosingReplies);
+            engine.Advance(0.2);
+            line.State = LineState.Working;
+            if (isCut)
+                line.Cut();
+            engine.Run(request, seconds: 5);
+        }
+    }
 }

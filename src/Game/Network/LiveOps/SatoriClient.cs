@@ -7,8 +7,16 @@ using QuillmoorGames.Velk.Game.Network.Transport;
 namespace QuillmoorGames.Velk.Game.Network.LiveOps;
 
 /// <summary>Speaks the live-operations service's HTTP interface.</summary>
+/// <remarks>
+/// The game goes by some answers, such as the tutorial's flag, until it ends. So a request whose answer the line loses is
+/// repeated a few times, and none does harm twice. A refusal, or a service that is not there, is taken at its word.
+/// </remarks>
 public sealed class SatoriClient(string scheme, string host, int port, string apiKey) : ISatoriClient
 {
+    const int Repeats = 2;
+
+    static readonly TimeSpan Pause = TimeSpan.FromSeconds(2);
+
     readonly Uri address = new UriBuilder(scheme, host, port, "v1/").Uri;
     readonly AuthenticationHeaderValue asApplication = new(
         "Basic",
@@ -72,16 +80,52 @@ public sealed class SatoriClient(string scheme, string host, int port, string ap
         object? body = null
     )
     {
-        using var request = new HttpRequestMessage(method, new Uri(address, path));
-        request.Headers.Authorization = authorisation;
-        if (body is not null)
-            request.Content = new StringContent(JsonConvert.SerializeObject(body), Encoding.UTF8, "application/json");
-
-        var response = await WebRequests.Send(request);
+        var response = await Persist(Ask);
         var text = Encoding.UTF8.GetString(response.Body);
         if (response.ResponseCode is < 200 or >= 300)
             throw Refusal(response.ResponseCode, text);
         return text.Length == 0 ? [] : JObject.Parse(text);
+
+        async Task<HttpResponse> Ask()
+        {
+            using var request = new HttpRequestMessage(method, new Uri(address, path));
+            request.Headers.Authorization = authorisation;
+            if (body is not null)
+                request.Content = new StringContent(
+                    JsonConvert.SerializeObject(body),
+                    Encoding.UTF8,
+                    "application/json"
+                );
+            return await WebRequests.Send(request);
+        }
+    }
+
+    static async Task<HttpResponse> Persist(Func<Task<HttpResponse>> ask)
+    {
+        var answer = ask();
+        for (var repeats = 0; repeats < Repeats; repeats++)
+        {
+            var pause = Wait.For(Pause);
+            await Task.WhenAny(answer, pause);
+            if (answer.IsCompleted && !IsLost(answer, repeats))
+                break;
+
+            await pause;
+            answer = FirstOf(answer, ask());
+        }
+        return await answer;
+    }
+
+    /// <summary>Once the line has lost something, it may be down for a while.</summary>
+    static bool IsLost(Task answer, int repeats) =>
+        answer.Exception?.InnerException is { } failure
+        && (repeats > 0 ? failure.IsOffline() : failure.HasLostAnswer());
+
+    /// <summary>On a slow line, the first answer may still be on its way.</summary>
+    static async Task<HttpResponse> FirstOf(Task<HttpResponse> earlier, Task<HttpResponse> later)
+    {
+        var first = await Task.WhenAny(earlier, later);
+        return await (first.IsFaulted ? later : first);
     }
 
     static SatoriApiException Refusal(int status, string text)

@@ -44,7 +44,7 @@ sealed class NakamaHttpAdapter : IHttpAdapter
         {
             throw new NoAnswer(e);
         }
-        catch (HttpRequestException e) when (MayChangeSomething(method, uri) && HasLeft(e))
+        catch (HttpRequestException e) when (MayChangeSomething(method, uri) && e.HasLostAnswer())
         {
             // The library would send it again, and what was done once would be done twice.
             throw new NoAnswer(e);
@@ -53,14 +53,4 @@ sealed class NakamaHttpAdapter : IHttpAdapter
 
     static bool MayChangeSomething(string method, Uri uri) =>
         method is "PUT" or "DELETE" || uri.AbsolutePath.Contains("/rpc/", StringComparison.Ordinal);
-
-    /// <summary>Whether the connection was lost only after it had been made.</summary>
-    static bool HasLeft(HttpRequestException failure) =>
-        failure.HttpRequestError
-            is not (
-                HttpRequestError.NameResolutionError
-                or HttpRequestError.ConnectionError
-                or HttpRequestError.SecureConnectionError
-                or HttpRequestError.ProxyTunnelError
-            );
 }
