@@ -14,6 +14,9 @@ public sealed record MatchTerms(MatchSetup Setup, IReadOnlyList<Contestant> Cont
     public string? TutorialMatchId { get; init; }
     public string? TutorialStepId { get; init; }
 
+    /// <summary>The player's request for the match, by which one that comes twice is known.</summary>
+    public string? Request { get; init; }
+
     /// <summary>The skill of the side that the computer plays; none between people.</summary>
     public ComputerSkill? Computer =>
         Contestants.Select(contestant => contestant.Computer).FirstOrDefault(skill => skill is not null);

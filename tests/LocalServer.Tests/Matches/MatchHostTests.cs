@@ -1,3 +1,4 @@
+using System.Text.Json.Nodes;
 using Nakama;
 using QuillmoorGames.Velk.LocalServer.Content;
 
@@ -183,6 +184,32 @@ public sealed class MatchHostTests : IAsyncDisposable
         await stranger.Search();
         await playing.Move();
         Assert.False(playing.HasEnded);
+    }
+
+    [Fact]
+    public async Task AMatchAskedForTwiceIsTheSameUntilItsFirstRound()
+    {
+        const string DeckKey = "deck_forge_and_fortune";
+        var client = await Connect();
+        var first = await Ask();
+        Assert.Equal(first, await Ask());
+        await client.Join(first);
+        await client.UntilAsked();
+        Assert.Equal(first, await Ask());
+
+        await client.Move();
+        var second = await Ask();
+        Assert.NotEqual(first, second);
+        await client.Until(() => client.HasEnded);
+
+        // The player has called the search off, and searches again with another deck.
+        var deck = (await client.Player.Read("player_decks", DeckKey, client.Player.Id))!;
+        deck["cards"] = new JsonArray([.. deck.At("cards").Each().Reverse().Select(card => card.DeepClone())]);
+        await client.Player.Write("player_decks", DeckKey, deck.ToJsonString());
+        Assert.NotEqual(second, await Ask());
+        Assert.Null(await client.Player.Read("replay_data", second));
+
+        async Task<string> Ask() => (await client.Player.Call("play_training_game")).Text("match_id");
     }
 
     [Fact]

@@ -48,6 +48,28 @@ public sealed class MatchHost : IMatchHost
         return terms.Id;
     }
 
+    /// <summary>
+    /// Opens a match for one player, and gives its terms. A client may ask twice after a lost connection, so the match that
+    /// the player got for the same request, with the same deck, is still the answer until its first round.
+    /// </summary>
+    public MatchTerms OpenOnce(MatchTerms terms)
+    {
+        var player = Json.Write(terms.Contestants[0]);
+        var earlier = rooms.Values.FirstOrDefault(room =>
+            room is { HasEnded: false, HasBegun: false }
+            && room.Terms.Request == terms.Request
+            && Json.Write(room.Terms.Contestants[0]) == player
+        );
+        if (earlier is null)
+        {
+            Open(terms);
+            return terms;
+        }
+
+        matchmaker.EndSearchesOf(terms.Contestants[0].UserId);
+        return earlier.Terms;
+    }
+
     /// <summary>The match of a tutorial's step that its player was torn from, ready to go on where it stood.</summary>
     public string? FindLesson(string userId, string? stepId)
     {

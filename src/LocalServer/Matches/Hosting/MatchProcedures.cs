@@ -58,11 +58,12 @@ sealed class MatchProcedures(Backend backend, MatchHost host, Matchmaker matchma
                 request.ForcedLocation
             )
             : TutorialTerms(entrant, request.FtueStepId, request.FtueMatchId);
+        terms = host.OpenOnce(terms with { Request = Json.Write(request) });
         var opponent = terms.Contestants[1];
         return new
         {
             Users = terms.Contestants.Select(contestant => contestant.UserId),
-            MatchId = host.Open(terms),
+            MatchId = terms.Id,
             OpponentName = opponent.Name,
             OpponentRank = opponent.Rank,
             OpponentMmr = Matchmaker.Mmr,

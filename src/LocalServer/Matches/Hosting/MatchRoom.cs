@@ -47,6 +47,7 @@ sealed partial class MatchRoom
     }
 
     public MatchTerms Terms { get; }
+    public bool HasBegun => state.Round >= 0;
     public bool HasEnded => state.Ending is not null;
 
     /// <summary>The players have what the match earned them.</summary>
@@ -263,9 +264,12 @@ sealed partial class MatchRoom
 
         // A match that nobody came to counts for nothing: its players went elsewhere before they heard of it.
         if (seats.Exists(seat => seat.HasJoined))
+        {
             foreach (var seat in seats)
                 seat.Rewards.AddRange(MatchRewards.Pay(backend, Terms, state, seat.OwnTeam, seat.Team));
+            Replays.Save(backend, Terms, recording);
+        }
+
         IsSettled = true;
-        Replays.Save(backend, Terms, recording);
     }
 }
