@@ -46,7 +46,8 @@ public sealed partial class ShopService
                 Notify: false,
                 Guid.NewGuid().ToString(),
                 transactionId,
-                item.IsQuickUpgrade ? item.Price?.Amount : null
+                item.IsQuickUpgrade ? item.Price?.Amount : null,
+                item.EndTime
             );
             await Purchase(payload, onUpgradeCompleted, onConfirmed: () => SendFunnelEvent("purchase_confirmed"));
         }

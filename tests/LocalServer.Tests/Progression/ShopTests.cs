@@ -135,6 +135,20 @@ public sealed class ShopTests : IAsyncDisposable
     }
 
     [Fact]
+    public async Task APassBoughtAsItsSeasonEndedIsNotThatOfTheNext()
+    {
+        var player = await host.SignIn();
+        var offer = Item(await player.CallFor("shop_content", "fetch_shop_items"), "SEASON_PASS").At("item");
+        var purchase = new { Id = offer.Text("id"), EndTime = offer.Text("end_time") };
+        var gems = await player.Balance("GEMS");
+
+        host.Skip(TimeSpan.FromHours(37));
+        await player.Call("buy_shop_items", purchase).ShouldBeRefused("Failed to purchase item sale has ended");
+        Assert.Equal(gems, await player.Balance("GEMS"));
+        await player.Call("buy_shop_items", purchase with { EndTime = "2030-05-01T00:00:00Z" });
+    }
+
+    [Fact]
     public async Task AQuickUpgradeRaisesTheCardOnItsTile()
     {
         var player = await host.SignIn();

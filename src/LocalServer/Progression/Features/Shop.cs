@@ -207,7 +207,7 @@ public static class Shop
         var offer = Catalogue
             .Shop.Shelves.SelectMany(shelf => OffersOn(shelf, player))
             .FirstOrDefault(offer => offer.Id == purchase.Id);
-        if (offer is null || IsSoldOut(player, offer))
+        if (offer is null || IsSoldOut(player, offer) || purchase.EndTime <= player.Now)
             throw Refusal.NotNow("Failed to purchase item sale has ended");
         if (!IsOnSale(player, offer))
             throw Refusal.NotNow("Failed to purchase item is not on sale");
@@ -254,6 +254,7 @@ public static class Shop
         [property: JsonPropertyName("Notify")] bool Notify = false,
         [property: JsonPropertyName("MetricId")] string? MetricId = null,
         [property: JsonPropertyName("TransactionId")] string? TransactionId = null,
-        [property: JsonPropertyName("Price")] int? Price = null
+        [property: JsonPropertyName("Price")] int? Price = null,
+        [property: JsonPropertyName("EndTime")] DateTimeOffset? EndTime = null
     );
 }
