@@ -64,6 +64,22 @@ public sealed class FailedWriteTests : IAsyncDisposable
     }
 
     [Fact]
+    public async Task ALobbyStaysOpenIfItsMatchCannotBeStored()
+    {
+        var (host, guest) = (
+            await MatchClient.Connect(await server.SignIn()),
+            await MatchClient.Connect(await server.SignIn())
+        );
+        await host.Search("ABCD");
+        Database.Execute("CREATE TRIGGER fault BEFORE INSERT ON matches BEGIN SELECT RAISE(ABORT, 'A fault'); END");
+        await Assert.ThrowsAnyAsync<Exception>(() => guest.Search("ABCD"));
+
+        Database.Execute("DROP TRIGGER fault");
+        await guest.Search("ABCD");
+        Assert.Equal((await guest.Matched).MatchId, (await host.Matched).MatchId);
+    }
+
+    [Fact]
     public async Task ARequestThatCannotBeStoredSaysSoAndChangesNothing()
     {
         var player = await server.SignIn();

@@ -62,6 +62,7 @@ sealed class Matchmaker(Backend backend, Func<MatchTerms, string> open)
     void Pair(Ticket first, Ticket second)
     {
         waiting.Remove(first);
+        backend.Database.AfterLoss(_ => waiting.Add(first));
         var matchId = open(
             Fixtures.Duel(first.Entrant, second.Entrant, isRanked: first.Lobby is null, backend.Clock.GetUtcNow())
         );
