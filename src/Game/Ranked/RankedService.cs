@@ -109,8 +109,10 @@ public sealed class RankedService : ServerFeatureService, IRankedService
         if (pendingChange is not { NotificationId: var id })
             return;
 
-        var session = await Connection.GetConnectedSession();
-        await Connection.Client.DeleteNotificationsAsync(session, [id]);
+        // Left pending, it would be announced again after the next match.
+        await Changes.UntilAnswered(async () =>
+            await Connection.Client.DeleteNotificationsAsync(await Connection.GetConnectedSession(), [id])
+        );
 
         // A newer change may have arrived meanwhile, and that one has not been shown.
         if (pendingChange?.NotificationId == id)

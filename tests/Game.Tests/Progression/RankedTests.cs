@@ -36,23 +36,23 @@ public sealed class RankedTests : IDisposable
     [InlineData(10, 12, "gold", false)]
     public void EnteringARankGroupBringsRewardsAndThePrompt(int from, int to, string badge, bool entered)
     {
-        rig.Connect();
-        rig.Run(
-            Worker.Run(() =>
-                rig.Notifications.OnNext(
-                    FeatureRig.Notification(
-                        "n",
-                        "rank_changed",
-                        $$$"""{"starting_rank":{"rank":{{{from}}}},"new_rank":{"rank":{{{to}}}}}""",
-                        code: 2
-                    )
-                )
-            )
-        );
-        rig.Step(2);
+        ChangeRank(from, to);
 
         Assert.Equal((to, badge), (ranked.RankLevel, ranked.RankInfo.Current()?.ImageId));
         Assert.Equal((entered, entered), (ranked.HasNewRewards(), rateGame.DisplayPopup.Value));
+    }
+
+    [Fact]
+    public void ARankThatWasShownIsNotAnnouncedAgainAfterALostAnswer()
+    {
+        var answers = new Queue<Task>([Task.FromException(new NoAnswer()), Task.CompletedTask]);
+        Stub.For(rig.Storage.Client).Answer("DeleteNotificationsAsync", _ => answers.Dequeue());
+        ChangeRank(from: 8, to: 10);
+
+        rig.Run(ranked.CompleteRankChangeNotification());
+
+        Assert.Empty(answers);
+        Assert.False(ranked.HasNewRewards());
     }
 
     [Theory]
@@ -137,5 +137,23 @@ public sealed class RankedTests : IDisposable
         var row = LeaderboardEntryModel.From(record, "me");
 
         Assert.Equal((3, name), (row.Position, row.Name));
+    }
+
+    void ChangeRank(int from, int to)
+    {
+        rig.Connect();
+        rig.Run(
+            Worker.Run(() =>
+                rig.Notifications.OnNext(
+                    FeatureRig.Notification(
+                        "n",
+                        "rank_changed",
+                        $$$"""{"starting_rank":{"rank":{{{from}}}},"new_rank":{"rank":{{{to}}}}}""",
+                        code: 2
+                    )
+                )
+            )
+        );
+        rig.Step(2);
     }
 }

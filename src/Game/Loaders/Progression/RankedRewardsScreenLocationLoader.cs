@@ -67,7 +67,11 @@ public sealed class RankedRewardsScreenLocationLoader()
         );
     }
 
-    protected override Task AfterLoad(Parameters? parameters) => SettleRankChange().WarnOnFailure();
+    protected override Task AfterLoad(Parameters? parameters)
+    {
+        rankedService.CompleteRankChangeNotification().Forget();
+        return RefreshLeaderboardRanking().WarnOnFailure();
+    }
 
     /// <summary>The last reward that waits; failing that, the last milestone reached short of the top.</summary>
     static int ScrollTarget(List<RankedTrackMilestoneModel> milestones) =>
@@ -98,9 +102,8 @@ public sealed class RankedRewardsScreenLocationLoader()
         ]);
     }
 
-    async Task SettleRankChange()
+    async Task RefreshLeaderboardRanking()
     {
-        await rankedService.CompleteRankChangeNotification().ConvertExceptions();
         var config = await rankedService.RankedConfig.FirstValue();
         await leaderboardService.RefreshLeaderboardRanking(config?.DisplayLeaderboard?.Id);
     }
