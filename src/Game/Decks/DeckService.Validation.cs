@@ -16,14 +16,21 @@ public sealed partial class DeckService
         return gameModeList.Value.ToDictionary(mode => mode.Id, mode => FindIssue(deck.Cards, mode.Rules, owned));
     }
 
-    /// <summary>Gives each empty slot an owned copy that no other slot uses, and says whether any got one.</summary>
+    /// <summary>
+    /// Gives each slot without an owned copy one that no other slot uses, if possible of its variant, and says whether any
+    /// got one. A card that was just given to the player has an id of the client's own until the server answers.
+    /// </summary>
     static bool BindOwnedCopies(Deck deck, Dictionary<string, CardIDData> owned)
     {
         var used = deck.Cards.Select(slot => slot.InstanceId).ToHashSet();
         var changed = false;
-        foreach (var slot in deck.Cards.Where(slot => string.IsNullOrEmpty(slot.InstanceId)))
+        foreach (var slot in deck.Cards)
         {
-            if (owned.GetValueOrDefault(slot.Id)?.Keys.FirstOrDefault(used.Add) is { } instanceId)
+            if (owned.GetValueOrDefault(slot.Id) is not { } copies || copies.ContainsKey(slot.InstanceId ?? ""))
+                continue;
+
+            var alikeFirst = copies.OrderByDescending(copy => copy.Value.GetVariantId() == slot.VariantId);
+            if (alikeFirst.Select(copy => copy.Key).FirstOrDefault(used.Add) is { } instanceId)
             {
                 slot.InstanceId = instanceId;
                 changed = true;

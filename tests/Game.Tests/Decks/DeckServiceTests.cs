@@ -1,6 +1,7 @@
 using CsCheck;
 using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;
+using QuillmoorGames.Velk.Game.Cards;
 using QuillmoorGames.Velk.Game.Decks;
 using QuillmoorGames.Velk.Game.Network;
 using QuillmoorGames.Velk.Game.Tests.Progression;
@@ -255,7 +256,11 @@ public sealed class DeckServiceTests : IDisposable
     {
         rig.Storage.Put("selected_deck", "last_selected_deck", """{"last_selected_deck":"one"}""");
         foreach (var id in new[] { "one", "two" })
-            rig.Storage.Put("player_decks", id, """{"cards":[{"id":"A"},{"id":"A","instance_id":"a1"},{"id":"B"}]}""");
+            rig.Storage.Put(
+                "player_decks",
+                id,
+                """{"cards":[{"id":"A"},{"id":"A","instance_id":"a1"},{"id":"B","instance_id":"unknown"}]}"""
+            );
 
         Load();
         rig.Advance(1);
@@ -289,6 +294,24 @@ public sealed class DeckServiceTests : IDisposable
         Assert.DoesNotContain("won", rig.Storage.Get("player_decks", "edited"));
         decks.UndoAll();
         Assert.Equal("Old", Entry("edited").Deck.Name);
+    }
+
+    [Fact]
+    public void ACardThatWasJustBoughtKeepsItsPlaceWhenTheServerNamesItsCopy()
+    {
+        var cards = rig.Get<ICardCollectionService>();
+        cards.ProcessDummyAward([
+            new(new CardData { Id = "B" }, new CardInstanceView("B:gold"), 1, rig.Get<ICardDataService>()),
+        ]);
+        var id = decks.InitialiseNewDeck("ranked");
+        decks.AddCardToDeck(id, cards.CollectionData.Current()!.Last(card => card.Id == "B"));
+
+        rig.Update(
+            "card_inventory",
+            """{"B":{"b1":{"card_id":"B","variant_id":"none"},"b2":{"card_id":"B","variant_id":"gold"}}}"""
+        );
+
+        Assert.Equal("b2", decks.GetDeckByKey(id)!.Cards.Single().InstanceId);
     }
 
     [Fact]
