@@ -1,8 +1,8 @@
 namespace QuillmoorGames.Velk.Game.Rewards;
 
 /// <summary>
-/// A feature's state as the server sends it. A reward that the player has been given already shows as claimed in it, even
-/// while the server has yet to hear of that.
+/// A feature's state as the server sends it. A reward that the player has been given already shows as claimed in it, and an
+/// offer that they took as sold, even while the server has yet to hear of that.
 /// </summary>
 public sealed class ClaimableState<T>(T initial) : IObservable<T>
 {

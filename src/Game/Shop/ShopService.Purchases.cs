@@ -146,16 +146,23 @@ public sealed partial class ShopService
         if (!LocalRewards.HandleShopPurchase(offer.Item, metric))
             return;
 
-        offer.LimitedPurchase?.Remaining -= 1;
-        content.OnNext(content.Value);
+        var (renewal, left) = offer.LimitedPurchase is { } limit ? (limit.RefreshTime, limit.Remaining - 1) : default;
+        var sale = content.ShowClaimed(MarkSold);
         PlayPurchaseSound(offer.Item);
 
-        ConfirmShown(Send, takeBack: () => LocalRewards.RevertShopPurchase(offer.Item));
+        ConfirmShown(Send, takeBack: () => LocalRewards.RevertShopPurchase(offer.Item), untilAnswered: sale);
 
         async Task Send()
         {
             await CallAndDispatch(BuyProcedure, payload);
             onConfirmed();
+        }
+
+        // The next day's stock is another, and the answer may bring it already.
+        void MarkSold(ShopContent? shop, bool _)
+        {
+            if (Find(shop, offer.Item.Id)?.LimitedPurchase is { } stock && stock.RefreshTime == renewal)
+                stock.Remaining = left;
         }
     }
 

@@ -18,7 +18,7 @@ public sealed partial class ShopService(ShopService.Settings settings, SceneObje
 {
     static readonly TimeSpan ReminderLead = TimeSpan.FromHours(2);
 
-    readonly BehaviorSubject<ShopContent?> content = new(null);
+    readonly ClaimableState<ShopContent?> content = new(null);
 
     [Inject]
     ICallToActionService callToActionService = null!;
@@ -39,8 +39,7 @@ public sealed partial class ShopService(ShopService.Settings settings, SceneObje
             shop?.AllItems.Select(offer => offer.Item).DistinctBy(item => item.Id).ToDictionary(item => item.Id)
         );
 
-    public ShopItemResponse? GetShopItem(string? itemId) =>
-        content.Value?.AllItems.FirstOrDefault(offer => offer.Item.Id == itemId);
+    public ShopItemResponse? GetShopItem(string? itemId) => Find(content.Value, itemId);
 
     public string GetPurchaseType(ShopItemData? item) =>
         item?.Price is { Id: not "" } price ? price.Id.ToLowerInvariant() : "unknown";
@@ -80,8 +79,11 @@ public sealed partial class ShopService(ShopService.Settings settings, SceneObje
         foreach (var offer in shop.AllItems)
             (offer.BundleReward, offer.LaterRewards) = (RewardsOf(offer.Item), [.. LaterRewardsOf(offer.Item)]);
 
-        content.OnNext(shop);
+        content.Publish(shop);
     }
+
+    static ShopItemResponse? Find(ShopContent? shop, string? itemId) =>
+        shop?.AllItems.FirstOrDefault(offer => offer.Item.Id == itemId);
 
     static bool IsFreePack(ShopItemResponse offer) =>
         offer is { LimitedPurchase.Remaining: not 0, Item.Price.Amount: 0 };

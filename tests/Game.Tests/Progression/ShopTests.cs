@@ -53,6 +53,31 @@ public sealed class ShopTests : IDisposable
         Assert.Equal(["refused"], rig.ReportedErrors);
     }
 
+    [Fact]
+    public void WhatWasBoughtStaysSoldWhileAnEarlierPurchaseIsAnswered()
+    {
+        const string Stocked = """
+{"item":{"id":"first","contents":["80"]},"limited_purchase":{"remaining":1}},
+{"item":{"id":"second","contents":["40"]},"limited_purchase":{"remaining":1}}
+""";
+        Stock(Stocked);
+        rig.Answer(
+            "buy_shop_items",
+            () =>
+            {
+                rig.Silence("buy_shop_items");
+                return FeatureRig.Envelope("shop_content", ShopOf(Stocked.Replace("1}},", "0}},")));
+            }
+        );
+
+        Buy("first");
+        Buy("second");
+        rig.Advance(1);
+
+        Assert.Equal(2, rig.Sent("buy_shop_items").Count);
+        Assert.Equal(0, shop.GetShopItem("second")?.LimitedPurchase?.Remaining);
+    }
+
     [Theory]
     [InlineData("small", 35)]
     [InlineData("pack", 5)]
@@ -129,11 +154,12 @@ public sealed class ShopTests : IDisposable
         Assert.Equal(["velk:/shop/not-enough-currency"], rig.PushedRoutes);
     }
 
+    static string ShopOf(string items) => $$"""{"categories":[{"item_style":"narrow","items":[{{items}}]}]}""";
+
     void Stock(string items)
     {
-        var content = $$"""{"categories":[{"item_style":"narrow","items":[{{items}}]}]}""";
-        rig.Answer("fetch_shop_items", FeatureRig.Envelope("shop_content", content));
-        rig.Update("shop_content", content);
+        rig.Answer("fetch_shop_items", FeatureRig.Envelope("shop_content", ShopOf(items)));
+        rig.Update("shop_content", ShopOf(items));
     }
 
     void Buy(string id) => rig.Run(shop.PurchaseShopItem(shop.GetShopItem(id)?.Item, null, null, null));
