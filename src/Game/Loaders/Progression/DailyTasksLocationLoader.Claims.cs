@@ -40,7 +40,7 @@ public sealed partial class DailyTasksLocationLoader
 
     void ClaimMilestones(string eventId) =>
         requests.Claim(
-            "milestones",
+            $"milestones {eventId}",
             () =>
                 FinishClaim(
                     challengeEventService.ClaimChallengeEvent(new(eventId, SendMetric())),
@@ -48,7 +48,7 @@ public sealed partial class DailyTasksLocationLoader
                 )
         );
 
-    /// <summary>The button rests until the screen shows the outcome.</summary>
+    /// <summary>The button rests until the answer, which brings the outcome.</summary>
     async Task FinishClaim(Task claim, Func<Task> refresh)
     {
         try
@@ -60,8 +60,8 @@ public sealed partial class DailyTasksLocationLoader
             await ErrorService.ReportException(ClaimFailed.Explain(error)).DefaultIfEmpty().FirstValue();
         }
 
-        // The reward is paid or not, whatever becomes of this.
-        await refresh().WarnOnFailure();
+        // The reward is paid or not, whatever becomes of this, and the next one may be due by now.
+        refresh().WarnOnFailure().Forget();
     }
 
     Task RefreshChallengeEvent(string eventId) =>
