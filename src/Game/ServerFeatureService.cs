@@ -32,6 +32,13 @@ public abstract class ServerFeatureService : IServerResponseHandler, IDisposable
     /// <summary>Called on the main thread for every update, whichever feature it is meant for.</summary>
     protected abstract void ProcessUpdate(string? eventType, string? payload);
 
+    /// <summary>Reads what the feature begins with, as soon as there is a server that answers.</summary>
+    protected async Task LoadOnceConnected(Func<Task> load)
+    {
+        await Connection.WhenConnected();
+        await Changes.UntilAnswered(load);
+    }
+
     /// <summary>Calls a procedure that answers with an envelope, and hands that to every feature.</summary>
     protected internal async Task CallAndDispatch(string procedure, object? payload = null) =>
         Responses.ProcessServerResponse(await Connection.Call(procedure, payload));

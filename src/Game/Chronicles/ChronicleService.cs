@@ -116,7 +116,7 @@ public sealed class ChronicleService : RewardingFeatureService, IChronicleServic
         progress.Publish(progress.Value);
 
         // The levels passed are not in it, and a new season takes these back, too.
-        RereadLevelsPassed().Forget();
+        Changes.UntilAnswered(RereadLevelsPassed).Forget();
     }
 
     static int UnclaimedRewards(ChronicleData chronicle, Dictionary<string, ChronicleProgress> progress) =>
@@ -133,13 +133,7 @@ public sealed class ChronicleService : RewardingFeatureService, IChronicleServic
         chronicles
             .Subscribe(known => nextRun.SetFirst(known.Values.Select(chronicle => chronicle.EndTime)))
             .AddTo(Disposables);
-        LoadOnceConnected().Forget();
-    }
-
-    async Task LoadOnceConnected()
-    {
-        await Connection.WhenConnected();
-        await LoadChronicles();
+        LoadOnceConnected(LoadChronicles).Forget();
     }
 
     async Task LoadChronicles()
@@ -152,7 +146,7 @@ public sealed class ChronicleService : RewardingFeatureService, IChronicleServic
                 isUser: false
             )
         );
-        await UpdateChronicleProgress();
+        await Reread();
     }
 
     async Task RereadLevelsPassed()
@@ -171,10 +165,6 @@ public sealed class ChronicleService : RewardingFeatureService, IChronicleServic
         catch (LeaderboardNotFound)
         {
             // The board is made when the first match of the chronicle ends.
-        }
-        catch (Exception e)
-        {
-            GameLogger.Exception(e);
         }
     }
 

@@ -150,13 +150,7 @@ public sealed class CollectionLevelService : RewardingFeatureService, ICollectio
             .AddTo(Disposables);
         playerData.Subscribe(ReportClaimableLevels).AddTo(Disposables);
         Connection.UserId.Subscribe(userId => UserId = userId).AddTo(Disposables);
-        LoadOnceConnected().Forget();
-    }
-
-    async Task LoadOnceConnected()
-    {
-        await Connection.WhenConnected();
-        await UpdateCollectionLevel();
+        LoadOnceConnected(UpdateCollectionLevel).Forget();
     }
 
     void ReportClaimableLevels(PlayerCollectionLevelData data)

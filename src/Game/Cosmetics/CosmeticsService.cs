@@ -96,13 +96,7 @@ public sealed class CosmeticsService : ServerFeatureService, ICosmeticsService
             )
             .AddTo(Disposables);
         localData.OnChanged.Subscribe(data => newCosmetics.OnNext(data?.NewCosmetics ?? [])).AddTo(Disposables);
-        LoadOnceConnected().Forget();
-    }
-
-    async Task LoadOnceConnected()
-    {
-        await Connection.WhenConnected();
-        await UpdateCosmetics();
+        LoadOnceConnected(UpdateCosmetics).Forget();
     }
 
     async Task Equip(EquippedCosmetics request)

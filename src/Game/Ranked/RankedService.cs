@@ -148,13 +148,7 @@ public sealed class RankedService : ServerFeatureService, IRankedService
         state.CombineLatest(config).Subscribe(latest => PublishBadges(latest.First, latest.Second)).AddTo(Disposables);
         state.Subscribe(ReportRank).AddTo(Disposables);
         uiCommandService.OnQueueUpdated.Subscribe(_ => DismissRewardCommands()).AddTo(Disposables);
-        LoadOnceConnected().Forget();
-    }
-
-    async Task LoadOnceConnected()
-    {
-        await Connection.WhenConnected();
-        await UpdateRankedState();
+        LoadOnceConnected(UpdateRankedState).Forget();
     }
 
     bool ReachesMilestone(RankChangeNotificationContent change) =>

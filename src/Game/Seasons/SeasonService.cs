@@ -139,13 +139,12 @@ public sealed class SeasonService : RewardingFeatureService, ISeasonService
             .CombineLatest(walletService.Wallet)
             .Subscribe(latest => ReportClaimableRewards(latest.First, latest.Second))
             .AddTo(Disposables);
-        LoadOnceConnected().Forget();
+        FollowSeasons().Forget();
     }
 
-    async Task LoadOnceConnected()
+    async Task FollowSeasons()
     {
-        await Connection.WhenConnected();
-        await GetCurrentSeason();
+        await LoadOnceConnected(GetCurrentSeason);
 
         // One may have ended while the player was away.
         seasonEnd.Set(nextEnd = DateTime.MinValue);

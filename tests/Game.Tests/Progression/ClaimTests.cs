@@ -1,3 +1,4 @@
+using Nakama;
 using QuillmoorGames.Velk.Game.Chronicles;
 using QuillmoorGames.Velk.Game.CollectionLevel;
 using QuillmoorGames.Velk.Game.DailyTasks;
@@ -77,6 +78,31 @@ public sealed class ClaimTests : IDisposable
         rig.Advance(6);
         Assert.Equal(2, rig.Sent("redeem_chronicle_rewards").Count);
         Assert.Equal(4, chronicles.GetChronicleProgress("tale")!.ClaimedLevel);
+    }
+
+    [Fact]
+    public void AChronicleIsReadUntilTheServerAnswersAndKeepsItsLevel()
+    {
+        rig.Storage.Put("chronicles_data", "tale", "{}");
+        var records = FeatureRig.Record<IApiLeaderboardRecordList>(
+            new { OwnerRecords = new[] { FeatureRig.Record<IApiLeaderboardRecord>(new { Score = "6" }) } }
+        );
+        var boards = Stub.For(rig.Storage.Client).Answer("ListLeaderboardRecordsAsync", _ => throw new NoAnswer());
+        var chronicles = rig.Get<IChronicleService>();
+
+        rig.Storage.ListingFails = true;
+        rig.Connect();
+        rig.Storage.ListingFails = false;
+        rig.Advance(3);
+        Assert.Null(chronicles.GetChronicleProgress("tale"));
+        boards.Answer("ListLeaderboardRecordsAsync", _ => Task.FromResult(records));
+        rig.Advance(3);
+        Assert.Equal(7, chronicles.GetChronicleProgress("tale")?.NextLevel);
+
+        rig.ExpectError("NoAnswer");
+        boards.Answer("ListLeaderboardRecordsAsync", _ => throw new NoAnswer());
+        rig.Run(chronicles.UpdateChronicleProgress());
+        Assert.Equal(7, chronicles.GetChronicleProgress("tale")?.NextLevel);
     }
 
     [Theory]

@@ -70,12 +70,6 @@ public sealed partial class CardCollectionService
         cardLoreData.OnNext(cards.ToDictionary(card => card.Key, card => ToLoreData(card.Value)));
     }
 
-    async Task LoadLoreOnceConnected()
-    {
-        await Connection.WhenConnected();
-        await GetLoreContent();
-    }
-
     async Task UpdateShowLore()
     {
         var flag = await Connection.GetFlag("ShowCardLore", defaultValue: "false");

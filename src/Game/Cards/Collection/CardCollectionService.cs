@@ -245,7 +245,7 @@ public sealed partial class CardCollectionService : ServerFeatureService, ICardC
             .Do(UpdateThumbnailWishes)
             .Subscribe(collectionData.OnNext)
             .AddTo(Disposables);
-        LoadLoreOnceConnected().Forget();
+        LoadOnceConnected(GetLoreContent).Forget();
     }
 
     bool IsReleased(CardData card) => !card.Hidden || accountData.ShowHiddenCards;
