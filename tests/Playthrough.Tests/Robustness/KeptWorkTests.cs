@@ -53,11 +53,9 @@ public sealed class KeptWorkTests
         game.Line.State = LineState.Silent;
         game.Click("Delete");
         game.Advance(22);
-        game.Screenshot("kept-work/deleted-late");
         game.Line.State = LineState.Working;
-        game.Advance(20);
+        game.Until(() => game.CanClick("New deck"), seconds: 20);
         game.Screenshot("kept-work/deleted");
-        Assert.True(game.CanClick("New deck"));
         Assert.Null(game.Get<IDeckService>().GetDeckByKey(deck));
         game.RestartToHub();
         Assert.Null(game.Get<IDeckService>().GetDeckByKey(deck));

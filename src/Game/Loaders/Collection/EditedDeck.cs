@@ -181,7 +181,7 @@ sealed class EditedDeck(
     /// <summary>Closes the editor once its deck is gone, however late the server has deleted it.</summary>
     public void LeaveIfGone()
     {
-        if (Deck is null && navigationService.GetCurrentHistoryState().URL.AbsolutePath == Routes.DeckEdit + id.Value)
+        if (Deck is null && navigationService.IsAt(Routes.DeckEdit + id.Value))
             Leave();
     }
 
