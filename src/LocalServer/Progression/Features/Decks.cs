@@ -72,13 +72,14 @@ public static class Decks
         ?? KeyOf(Rulebook.StarterDecks[0]);
 
     /// <summary>
-    /// The copy that the slot names. Where the player has no such copy, it is the first of the card, as in a recipe whose cards
-    /// were won since it was stored.
+    /// The copy that the slot names. Where the player has no such copy, it is another of the card, if possible of its variant:
+    /// the client shows the same one in a recipe whose cards were won since it was stored.
     /// </summary>
     static DeckEntry? Resolve(Player player, Slot? slot) =>
         player
             .Profile.Cards.Where(copy => copy.Value.CardId == slot?.Id)
             .OrderByDescending(copy => copy.Key == slot?.InstanceId)
+            .ThenByDescending(copy => copy.Value.VariantId == slot?.VariantId)
             .Select(copy => new DeckEntry(copy.Key, copy.Value))
             .FirstOrDefault();
 
