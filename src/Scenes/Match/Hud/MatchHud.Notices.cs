@@ -163,14 +163,20 @@ public static partial class MatchHud
     /// Announces a round, and says why a move was refused. It belongs at the root of the scene, to lie above the tutorial's
     /// own overlays.
     /// </summary>
-    public static Canvas NoticesAbove(MatchScreenViewModel screen) =>
-        TutorialOverlays.Above(
-            Portrait(
-                screen.nextTurnBanner = RoundBanner.Build(),
+    public static Canvas NoticesAbove(MatchScreenViewModel screen)
+    {
+        var refusals = Box(
                 screen.invalidInputBanner = InvalidInput.Build(),
                 screen.lessonInvalidInputBanner = InvalidInputInLesson.Build()
             )
+            .Fill();
+
+        // A retreat, for one, can be confirmed just after the player was told that it has not been.
+        refusals.With(
+            new Follower(() => screen.matchEnd!.root!.ActiveInHierarchy ? 0 : 1, seen => refusals.Opacity(seen))
         );
+        return TutorialOverlays.Above(Portrait(screen.nextTurnBanner = RoundBanner.Build(), refusals));
+    }
 
     static void GiveReasons(InvalidInputBannerViewModel view)
     {
