@@ -32,7 +32,12 @@ public class AfterMatchTests
         game.Run(game.Get<IMatchDebugService>().SetWinner(match.Model.PlayerIndex));
         match.Leave();
         game.UntilRoute(Routes.PostMatch);
-        game.Advance(4);
+        game.UntilShown("A new rank");
+        game.Advance(1);
+        game.Screenshot("match/milestone-rise");
+        game.Click(game.View<PostMatchScreenViewModel>().continueButton!.RectTransform.ScreenRect().Centre);
+        game.Advance(1);
+        Assert.Equal((Routes.PostMatch, false), (game.Route, game.Shows("A new rank")));
         game.Screenshot("match/milestone");
         Assert.False(game.Shows("Season experience"));
 

@@ -37,12 +37,11 @@ public static class PostMatchResult
                     Spacer(),
                     Gap(Sizes.Button)
                 ),
-                Rise(view.rankAndFavour),
-                // A rise does not keep the player from going on.
                 Portrait(
                     view.continueButton = PrimaryButton(Strings.ProgressContinue)
                         .Dock(Anchor.Bottom, Sizes.Button, inset: Space.Margin, margin: Space.Margin)
-                )
+                ),
+                Rise(view.rankAndFavour)
             )
             .OnLayer(Layers.Fullscreen, order: 1);
         view.page = page.SceneObject;
@@ -125,7 +124,10 @@ public static class PostMatchResult
                 .Grow();
         });
 
-    /// <summary>The new rank's badge, which comes out of the light in the middle of the page.</summary>
+    /// <summary>
+    /// The new rank's badge, which comes out of the light in the middle of the page. A click gives back the page that it
+    /// covers.
+    /// </summary>
     static SceneObject Rise(RankAndFavourViewModel standing)
     {
         // The earnings are counted out first, or nobody would see them.
@@ -146,9 +148,10 @@ public static class PostMatchResult
             .Align(Anchor.Centre)
             .Width(Sizes.ContentWidth)
             .At(Anchor.Centre, y: -size);
-        var stage = Box(FullscreenCards.Night(), Portrait(Glory(rays), sparks, Wings(1), ring, seed, badge, words))
-            .Ghost()
-            .Hidden();
+        var picture = Box(FullscreenCards.Night(), Portrait(Glory(rays), sparks, Wings(1), ring, seed, badge, words));
+        var skip = Scrim().Tint(Colour.Clear).Named("Skip rise").As(new Button()).LeadsBack().Hidden();
+        var stage = Box(picture.Ghost(), skip).Hidden();
+        skip.Clicked.Subscribe(_ => stage.SetActive(false));
         standing.riseDirector = stage.As(
             new TimelinePlayer([
                 Animate
@@ -172,6 +175,7 @@ public static class PostMatchResult
                 Animate.Alpha.Of(words).From(0).HoldUntil(born + 0.1f).To(1, Pace.Normal),
                 Animate.Scale.Of(words).From(0.4f).HoldUntil(born + 0.1f).To(1, 0.4f, Ease.OutBack),
                 Cue.Show(sparks, born, born + 1.4),
+                Cue.Show(skip, begins, leaves),
                 Cue.Sound(begins, Sounds.RankNears),
                 Cue.Sound(born, Sounds.RankReached),
                 Cue.Call(leaves + Pace.Normal, () => stage.SetActive(false)),
