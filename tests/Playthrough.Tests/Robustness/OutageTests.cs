@@ -169,6 +169,20 @@ public sealed class OutageTests : IDisposable
     }
 
     [Fact]
+    public void ASearchThatLosesItsMatchGoesOnWithoutIt()
+    {
+        game.Get<INakamaConnection>().BeforeMatchJoin += _ =>
+        {
+            NakamaConnection.ForceDisconnection.Value = true;
+            game.Server.Backend.Connections.CloseAll();
+        };
+        game.Click("Play");
+        game.Until(() => NakamaConnection.ForceDisconnection.Value);
+        game.Until(() => game.Get<ITrainingService>().TrainingGameCreated.Current() is null, seconds: 5);
+        game.UntilShown("Waiting for a rival", seconds: 1);
+    }
+
+    [Fact]
     public void ScreensThatWereOpenedOfflineWorkOnceTheServerIsBack()
     {
         (string Tab, string Route)[] tabs =

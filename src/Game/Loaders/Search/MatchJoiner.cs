@@ -35,6 +35,9 @@ sealed class MatchJoiner(
     public IReadOnlyReactiveProperty<bool> MatchFound => matchFound;
     public IObservable<NameplateModel?> Opponent => opponent;
 
+    /// <summary>Ends with the screen. Nobody waits for a match after that.</summary>
+    public CancellationToken Closing => closing.Token;
+
     /// <summary>The background of the loading screen, once the map has led to the place of the match.</summary>
     public ITemplate<ISceneNode>? PlaceTemplate { get; set; }
 
@@ -161,19 +164,19 @@ sealed class MatchJoiner(
         navigationService.PushState(Routes.Match, parameters);
     }
 
-    /// <summary>Opens a search again that the connection broke off.</summary>
+    /// <summary>Searches on without a match that was lost with the connection.</summary>
     public void StartOver()
     {
+        Forget();
+        opponent.Value = null;
         matchFound.Value = false;
-        BlockBackKey(false);
     }
 
-    /// <summary>Forgets a match that could not be joined, so that the player can go on without it.</summary>
+    /// <summary>Ends a search whose match could not be joined, so that the player can go on without it.</summary>
     public void GiveUp()
     {
-        trainingService.ForgetTrainingGame();
+        Forget();
         art.Release();
-        BlockBackKey(false);
     }
 
     public void Dispose()
@@ -196,6 +199,13 @@ sealed class MatchJoiner(
             StartOver();
             return false;
         }
+    }
+
+    /// <summary>Or the next search would begin with this one's game.</summary>
+    void Forget()
+    {
+        trainingService.ForgetTrainingGame();
+        BlockBackKey(false);
     }
 
     void BlockBackKey(bool blocked) =>

@@ -81,7 +81,7 @@ sealed class TutorialSearch(
 
     async Task JoinFtueMatch(string stepId)
     {
-        var opponent = await ftueService.PlayFtueMatchFromStepId(stepId);
+        var opponent = await ftueService.PlayFtueMatchFromStepId(stepId, joiner.Closing);
         joiner.ShowOpponent(new(opponent?.OpponentName, rank: null, opponent?.OpponentCosmetics));
     }
 
