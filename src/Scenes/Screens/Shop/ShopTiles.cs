@@ -15,6 +15,9 @@ public static class ShopTiles
     const float LargeHeight = 600;
     const float Rim = 9;
 
+    /// <summary>Kept free where there is none, so that the pictures of a row are level.</summary>
+    const float SmallPrintHeight = 36;
+
     public static Template<ShopCategoryViewModel> Shelf =>
         new(view =>
         {
@@ -52,14 +55,14 @@ public static class ShopTiles
     public static Template<ExtraLargeShopItemViewModel> ExtraLarge =>
         new(view =>
         {
-            var stage = Box(
-                Sunburst(Palette.Lamp.WithAlpha(0.3f), 900),
-                Glow(Palette.Lamp.WithAlpha(0.35f), 900).Pulses(),
+            view.shopItem = Wide(
+                Display().AlignText(TextAlignment.Left),
                 // The first reward is shown about twice as large, with its amount.
-                view.rewardVisualContainer = Arranged(TypeSize.Body, overlap: 0)
+                view.rewardVisualContainer = Arranged(TypeSize.Body, overlap: 0),
+                Sunburst(Palette.Lamp.WithAlpha(0.3f), 900),
+                Glow(Palette.Lamp.WithAlpha(0.35f), 900).Pulses()
             );
-            return view.layoutElement = Box(view.shopItem = Wide(Display().AlignText(TextAlignment.Left), stage))
-                .As<LayoutElement>();
+            return view.layoutElement = Box(view.shopItem).As<LayoutElement>();
         });
 
     static Template<ShopItemViewModel> Narrow =>
@@ -86,7 +89,8 @@ public static class ShopTiles
                                 timer.Counting(SmallPrint().Tint(Palette.Muted.Lighter(0.4f))).With(timer)
                             )
                             .Spaced(Gutter)
-                            .Align(Anchor.Centre),
+                            .Align(Anchor.Centre)
+                            .Height(SmallPrintHeight),
                         Price(view).Height(96)
                     )
                     .Spaced(Space.Tiny)
@@ -125,13 +129,17 @@ public static class ShopTiles
         return view;
     }
 
-    static ShopItemViewModel Wide(Label title, ISceneNode rewards)
+    static ShopItemViewModel Wide(Label title, ISceneNode rewards, params IEnumerable<ISceneNode> backdrop)
     {
         var view = new ShopItemViewModel { stockRefreshTimer = Widgets.Countdown.Build() };
         return Framed(
                 view,
-                Clip(rewards).Fill(Rim),
-                Shape(Shapes.FadeUp, Palette.Deep.WithAlpha(0.85f)).Dock(Anchor.Bottom, 240, inset: Rim, margin: Rim),
+                Clip([
+                        .. backdrop,
+                        Shape(Shapes.FadeUp, Palette.Deep.WithAlpha(0.85f)).Dock(Anchor.Bottom, 240),
+                        rewards,
+                    ])
+                    .Fill(Rim),
                 Row(view.title = title.Outlined().Grow().FromServer(), Banner(view))
                     .Dock(Anchor.Top, inset: Space.Medium, margin: Space.Large),
                 Row(
