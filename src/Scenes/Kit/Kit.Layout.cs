@@ -58,7 +58,15 @@ public static partial class Kit
     {
         // The bar is thin, and the room beside it takes the pointer, too.
         var handle = Shape(Shapes.Pill, Palette.Brass.WithAlpha(0.45f)).Span(0.5f, 0, 0.5f, 1, new Padding(-4, 0));
-        var bar = Part(new Scrollbar { handle = handle.RectTransform, Direction = TrackDirection.BottomToTop }, handle)
+        var bar = Part(
+                new Scrollbar
+                {
+                    handle = handle.RectTransform,
+                    Direction = TrackDirection.BottomToTop,
+                    MinSize = 0.1f,
+                },
+                handle
+            )
             .With(new HitArea())
             .Dock(Anchor.Right, 36, inset: -36);
         var view = Scrolling(content, Axis.Vertical).WithChildren(bar.Hidden());

@@ -16,23 +16,27 @@ public class Scrollbar : TrackControl
         }
     } = 0.2f;
 
-    float HandleStart => Value * (1 - Size);
+    /// <summary>The least that the handle takes of the track, however small its share.</summary>
+    public float MinSize { get; init; }
+
+    float Length => Math.Max(Size, MinSize);
+    float HandleStart => Value * (1 - Length);
 
     public override void OnPointerDown(PointerEvent pointer)
     {
         base.OnPointerDown(pointer);
         var alongHandle = FractionAt(pointer) - HandleStart;
-        grip = alongHandle >= 0 && alongHandle <= Size ? alongHandle.Value : Size / 2;
+        grip = alongHandle >= 0 && alongHandle <= Length ? alongHandle.Value : Length / 2;
         OnDrag(pointer);
     }
 
     protected override void DragTo(float fraction)
     {
-        if (Size < 1)
-            Value = (fraction - grip) / (1 - Size);
+        if (Length < 1)
+            Value = (fraction - grip) / (1 - Length);
     }
 
     protected override float Constrain(float value) => Maths.Clamp01(value);
 
-    protected override void ShowValue() => Span(handle, HandleStart, HandleStart + Size);
+    protected override void ShowValue() => Span(handle, HandleStart, HandleStart + Length);
 }
