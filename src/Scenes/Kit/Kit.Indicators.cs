@@ -66,8 +66,7 @@ public static partial class Kit
     public static Label BadgeText(Words words = default) => Figure(words, TypeSize.Caption).Tint(Colour.White);
 
     /// <summary>A red dot on the top right corner of its parent.</summary>
-    public static Image Dot() =>
-        Shape(Shapes.GlossyPill, Palette.Blood.Lighter(0.08f)).Size(30).At(Anchor.TopRight, -Space.Tiny, -Space.Tiny);
+    public static Image Dot() => Shape(Shapes.Dot, Palette.Blood.Lighter(0.08f)).Size(36).At(Anchor.TopRight, -9, -9);
 
     /// <summary>A small coloured tag.</summary>
     public static SceneObject Chip(Words words, Colour? colour = null, Sprite? icon = null) =>

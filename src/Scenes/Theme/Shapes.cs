@@ -46,6 +46,9 @@ public static class Shapes
     public static Sprite Sparkle { get; } =
         Square(canvas => canvas.Path("M96 0Q106 86 192 96Q106 106 96 192Q86 106 0 96Q86 86 96 0Z", Brush.Solid(White)));
 
+    /// <summary>A small disc, with room around it for a soft edge.</summary>
+    public static Sprite Dot { get; } = Sprite.Paint(48, 48, canvas => canvas.Disc(24, 24, 20, Brush.Solid(White)));
+
     public static Sprite Glow { get; } =
         Square(canvas =>
             canvas.Disc(
