@@ -85,14 +85,26 @@ public static partial class MatchHud
                 .At(Anchor.TopRight, Edge + Sizes.Touch, Edge + BarHeight - Space.Small),
             screen.stakeButton = Stake.Build(),
             LocationChip(screen).At(Anchor.TopLeft, Edge, SecondRow - Space.Tiny),
-            // It takes the place of the phases, and so covers no card.
-            screen.opponentPreVisCaption = Row(Caption(Strings.HudRivalOptions).Tint(Palette.Text).Centred().Grow())
-                .On(Shapes.Pill, Palette.Deep)
-                .Size(ScoresWidth, StripHeight)
-                .At(Anchor.Top, y: SecondRow)
-                .Fades()
-                .Hidden()
+            screen.opponentPreVisCaption = RivalOptionsHint()
         );
+
+    /// <summary>
+    /// It takes the place of the phases, and so covers no card. Only its words fade, so that they never mix with those
+    /// underneath, and they stay long enough to be read after a short click.
+    /// </summary>
+    static SceneObject RivalOptionsHint()
+    {
+        var words = Caption(Strings.HudRivalOptions).Tint(Palette.Text).Centred().Grow();
+        return Row(words)
+            .On(Shapes.Pill, Palette.Deep)
+            .Size(ScoresWidth, StripHeight)
+            .At(Anchor.Top, y: SecondRow)
+            .ComesAndGoes(
+                [Animate.Alpha.Of(words).From(0).To(1, Pace.Quick)],
+                [Animate.Alpha.Of(words).From(1).Hold(1.5f).To(0, Pace.Quick)]
+            )
+            .Hidden();
+    }
 
     static LocationNameplateViewModel LocationChip(MatchScreenViewModel screen)
     {
