@@ -48,6 +48,7 @@ public static partial class MatchHud
         new(view =>
         {
             (view.locString, view.fullHandLocString) = (Strings.HudOutOfCards, Strings.HudFullHand);
+            view.fullHandDrop = Space.Medium;
             return Box(
                     view.panel = Stack(view.locText = Figure(size: TypeSize.Caption).Localised())
                         .Pad(Space.Large, Space.Tiny)

@@ -36,9 +36,13 @@ public sealed class OutOfCardsViewModel : AnimatedViewModel<OutOfCardsModel>
     public LocalisedString? locString;
     public LocalisedString? fullHandLocString;
 
+    /// <summary>How much lower it stands over a full hand, whose cards are smaller.</summary>
+    public float fullHandDrop;
+
     protected override void OnModelChanged(OutOfCardsModel model)
     {
         locText?.Set(model.HandIsFull ? fullHandLocString : locString, model.PlayerName);
+        panel?.RectTransform.AnchoredPosition = new(0, model.HandIsFull ? -fullHandDrop : 0);
         panel?.SetActive(model.Show);
     }
 
