@@ -36,7 +36,8 @@ public static partial class TutorialOverlays
 
     static TapPromptController TapHand()
     {
-        var prompt = Hand(new TapPromptController { tweenSpeed = 4000 }, out var glove, out var ripple);
+        // It does not glide: it would first point at where an earlier step left it, perhaps rounds ago.
+        var prompt = Hand(new TapPromptController { tweenSpeed = 0 }, out var glove, out var ripple);
         prompt.With(new TouchesEdge(prompt, glove, ripple));
         prompt.playableDirector = prompt.As(
             new TimelinePlayer([
