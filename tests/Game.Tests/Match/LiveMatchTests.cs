@@ -46,6 +46,24 @@ public sealed class LiveMatchTests : IDisposable
         Assert.True(Session.HasEndState());
     }
 
+    [Fact]
+    public void ALateJoinThatNobodyWaitsForTakesNobodyOutOfTheMatch()
+    {
+        var matchId = (string)
+            JObject.Parse(Engine.Run(client.Connection.SendRpc("play_training_game", "{}")))["match_id"]!;
+        Engine.Run(client.Connection.JoinMatchWithId(matchId));
+        Engine.Run(Session.SetDeltaStoreActive(true));
+        Engine.Until(() => IsPlayersTurn);
+
+        using var visit = new CancellationTokenSource();
+        var late = client.Connection.JoinMatchWithId(matchId, visit.Token);
+        visit.Cancel();
+        Assert.ThrowsAny<OperationCanceledException>(() => Engine.Run(late));
+
+        Engine.Run(Session.PickCards(State!.InputRequired!.Id, []));
+        PassTurn();
+    }
+
     void PassTurn()
     {
         Engine.Until(() => IsPlayersTurn && State!.InputRequired!.Type == InputRequiredTypes.ChooseAction);

@@ -136,7 +136,8 @@ sealed class CurrentMatch(RealtimeSocket socket) : IDisposable
             throw;
         }
 
-        if (visit.IsCancellationRequested && joined is not null)
+        // Another join may have brought the player into the same match, where they now are.
+        if (visit.IsCancellationRequested && joined is not null && joined.Id != Value?.Id)
             await open.LeaveMatchAsync(joined).Answered().WarnOnFailure();
         StayOutAfter(visit);
 
