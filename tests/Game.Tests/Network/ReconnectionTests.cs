@@ -294,20 +294,28 @@ public sealed class ReconnectionTests : IDisposable
         Assert.False(Engine.HasLogged("the server has stopped answering"));
     }
 
-    [Fact]
-    public void AVanishedTutorialMatchIsStartedAfresh()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void AVanishedTutorialMatchIsStartedAfreshUnlessItWasWon(bool wasWon)
     {
+        var isDue = true;
         Stub.For(client.Tutorial)
-            .Answer("HasFtueMatch", args => (args[0] = "first_match") is not null)
+            .Answer("HasFtueMatch", args => isDue && (args[0] = "first_match") is not null)
             .Answer("PlayFtueMatchFromStepId", _ => Task.FromResult<OpponentInfo?>(null));
         client.JoinMatch().Match.JoinRefusal = "Match not found";
 
         client.DropSocket();
         Engine.Until(() => client.Errors.Code == "ftue_match_ended");
+        isDue = !wasWon;
         client.Errors.DismissError();
 
-        Engine.Until(() => client.Routes.Contains("/match"));
-        Assert.Equal("first_match", Stub.For(client.Tutorial).CallsTo("PlayFtueMatchFromStepId")[0][0]);
+        Engine.Until(() => client.Routes.Any());
+        Assert.Equal([wasWon ? "/frontend" : "/match"], client.Routes);
+        Assert.Equal(
+            wasWon ? [] : ["first_match"],
+            Stub.For(client.Tutorial).CallsTo("PlayFtueMatchFromStepId").Select(call => call[0])
+        );
     }
 
     [Fact]

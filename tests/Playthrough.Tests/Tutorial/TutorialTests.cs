@@ -1,9 +1,11 @@
 using QuillmoorGames.Velk.Game.Ftue;
+using QuillmoorGames.Velk.Game.Match;
 using QuillmoorGames.Velk.Game.Match.Controls;
 using QuillmoorGames.Velk.Game.Match.State;
 using QuillmoorGames.Velk.Game.Navigation;
 using QuillmoorGames.Velk.Game.UI.Controls;
 using QuillmoorGames.Velk.Game.UI.Screens;
+using QuillmoorGames.Velk.LocalServer.Storage;
 
 namespace QuillmoorGames.Velk.Playthrough.Tests;
 
@@ -364,6 +366,33 @@ public class TutorialTests
 
         ExpectSecondCardOnTheTable(game);
         pupil.FollowUntil(() => game.Profile.TutorialSteps.Contains(FirstMatch));
+    }
+
+    [Fact]
+    public void NoMissedResultOpensBehindTheGuide()
+    {
+        const string steps = """
+            { "ftue_steps": [
+              { "id": "tour", "ftue_ui_sequence_id": "first_search", "valid_navigation_urls": ["/frontend"] }
+            ] }
+            """;
+        using var game = TestGame.AtHub(
+            new()
+            {
+                Tutorial = true,
+                Flags = new Dictionary<string, string> { ["FtueConfig"] = steps },
+            }
+        );
+        game.UntilShown("This is");
+
+        var server = game.Server.Backend;
+        server.Database.Transact(() =>
+            server.Notifications.Send(game.PlayerId, NotificationCode.PostMatch, "", new { MatchId = "missed" })
+        );
+        game.Until(() => game.Get<IPostMatchService>().CheckForPostMatches(out _));
+        game.Advance(2);
+
+        Assert.Equal(Routes.Frontend, game.Route);
     }
 
     [Fact]

@@ -193,8 +193,11 @@ public sealed class FrontendLocationLoader : BaseScreenLocationLoader<FrontendSc
                 return result;
             })
             .ObserveOnMainThread()
-            // Whoever has gone on to a friend's lobby, or to another screen, sees it when they come back.
-            .Where(_ => NavigationService.IsAt(Routes.Frontend))
+            // Whoever has gone on to a friend's lobby, or to another screen, sees it when they come back. So does whoever the
+            // tutorial is speaking to: it would cover the way out of the result.
+            .Where(_ =>
+                NavigationService.IsAt(Routes.Frontend) && ftueService.FtueSequenceStatus.Current()?.Stage is null
+            )
             .Subscribe(result => result.Navigate(NavigationService));
 
     void SetFocused(bool focused)

@@ -123,6 +123,13 @@ sealed class LostMatch(PlayerSession session, CurrentMatch match) : IDisposable
 
     async Task RestartFTUEMatch(string ftueStepId)
     {
+        // Its last turn may have been played just as the connection was lost, which the player's progress has shown since.
+        if (!ftueService.HasFtueMatch(out var dueStepId) || dueStepId != ftueStepId)
+        {
+            ReturnToFrontend(UserMatchStates.NotInMatch);
+            return;
+        }
+
         GameLogger.Debug($"Attempting to restart FTUE match from step ID {ftueStepId}");
         match.LetGo();
         try
