@@ -158,10 +158,13 @@ public sealed partial class ShopService
             onConfirmed();
         }
 
-        // The next day's stock is another, and the answer may bring it already.
+        // The next day's stock is another, as is the next season's pass, and the answer may bring them already.
         void MarkSold(ShopContent? shop, bool _)
         {
-            if (Find(shop, offer.Item.Id)?.LimitedPurchase is { } stock && stock.RefreshTime == renewal)
+            if (
+                Find(shop, offer.Item.Id) is { LimitedPurchase: { } stock } sold
+                && (stock.RefreshTime, sold.Item.EndTime) == (renewal, offer.Item.EndTime)
+            )
                 stock.Remaining = left;
         }
     }

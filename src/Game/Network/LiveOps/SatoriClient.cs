@@ -125,7 +125,8 @@ public sealed class SatoriClient(string scheme, string host, int port, string ap
     static async Task<HttpResponse> FirstOf(Task<HttpResponse> earlier, Task<HttpResponse> later)
     {
         var first = await Task.WhenAny(earlier, later);
-        return await (first.IsFaulted ? later : first);
+        var other = first == earlier ? later : earlier;
+        return await (first.IsFaulted ? other : first);
     }
 
     static SatoriApiException Refusal(int status, string text)
