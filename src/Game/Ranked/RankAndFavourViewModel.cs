@@ -22,7 +22,7 @@ public sealed class RankAndFavourViewModel : AnimatedViewModel<RankAndFavourMode
     public LocaliseText? explanation;
     public LocalisedString? risenLocString;
 
-    /// <summary>Celebrates a rise with a badge of its own, and holds up nothing.</summary>
+    /// <summary>Celebrates a rise with a badge of its own. Nothing waits for its end.</summary>
     public TimelinePlayer? riseDirector;
     public RankedIconViewModel? risenBadge;
 

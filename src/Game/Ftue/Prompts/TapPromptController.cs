@@ -1,9 +1,9 @@
 namespace QuillmoorGames.Velk.Game.Ftue;
 
-/// <summary>The hand that points at something to tap, and follows it. It comes from wherever it last was.</summary>
+/// <summary>The hand that points at something to tap, and follows it.</summary>
 public sealed class TapPromptController : HandPrompt
 {
-    /// <summary>In world units a second. At zero the hand does not glide.</summary>
+    /// <summary>In world units a second, from wherever the hand last was. At zero it does not glide.</summary>
     public float tweenSpeed = 50;
 
     public Transform? Target { get; private set; }
