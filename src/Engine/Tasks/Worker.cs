@@ -20,7 +20,10 @@ public static class Worker
     public static Task<T> Run<T>(Func<Task<T>> work, CancellationToken token = default) =>
         Task.Run(work, token).Tracked();
 
-    /// <summary>Counts a request or a file operation as in flight until whoever awaits the result has been handed it.</summary>
+    /// <summary>
+    /// Counts a request or a file operation as in flight until whoever awaits the result has been handed it. The task must
+    /// not need the main thread, which may end before it.
+    /// </summary>
     public static Task Tracked(this Task task)
     {
         var relay = new TaskCompletionSource();

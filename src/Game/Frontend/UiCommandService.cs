@@ -161,6 +161,6 @@ public sealed class UiCommandService : IUiCommandService, IDisposable
             return;
         await MainThread.Switch();
         var session = await nakamaConnection.GetConnectedSession();
-        await nakamaConnection.Client.DeleteNotificationsAsync(session, ids).Tracked();
+        await nakamaConnection.Client.DeleteNotificationsAsync(session, ids);
     }
 }

@@ -56,8 +56,12 @@ public sealed class LiveMatchTests : IDisposable
         Engine.Until(() => IsPlayersTurn);
 
         using var visit = new CancellationTokenSource();
-        var late = client.Connection.JoinMatchWithId(matchId, visit.Token);
-        visit.Cancel();
+        var late = Task.CompletedTask;
+        client.OnServer(_ =>
+        {
+            late = client.Connection.JoinMatchWithId(matchId, visit.Token);
+            visit.Cancel();
+        });
         Assert.ThrowsAny<OperationCanceledException>(() => Engine.Run(late));
 
         Engine.Run(Session.PickCards(State!.InputRequired!.Id, []));

@@ -283,8 +283,12 @@ public sealed class ConnectionTests : IDisposable
 
         // It is called off while its ticket is on the way.
         var search = new CancellationTokenSource();
-        var called = Connection.FindMatch(options, search.Token);
-        search.Cancel();
+        var called = Task.CompletedTask;
+        client.OnServer(_ =>
+        {
+            called = Connection.FindMatch(options, search.Token);
+            search.Cancel();
+        });
         Engine.Run(called);
         Assert.Empty(client.Match.Tickets);
         Assert.NotEqual(UserMatchStates.FindingMatch, Connection.GetUserMatchState());

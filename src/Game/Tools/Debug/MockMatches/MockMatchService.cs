@@ -47,7 +47,7 @@ public sealed partial class MockMatchService : IDisposable
     {
         remoteConfigs = null;
         var session = await nakamaConnection.GetConnectedSession();
-        var page = await nakamaConnection.Client.ListStorageObjectsAsync(session, ConfigCollection, PageSize).Tracked();
+        var page = await nakamaConnection.Client.ListStorageObjectsAsync(session, ConfigCollection, PageSize);
         remoteConfigs = new(page.Objects.Select(config => KeyValuePair.Create(config.Key, config.Value)));
     }
 
