@@ -5,8 +5,8 @@ public sealed class ManualClock : TimeProvider
 {
     readonly List<Alarm> alarms = [];
 
-    // The last noon, so that no day ends in the middle of a test, nor does a quarter of an hour.
-    long ticks = DateTime.UtcNow.AddHours(-12).Date.AddHours(12).Ticks;
+    // Always the same day, as another has other places open. No day ends in the middle of a test, nor a quarter of an hour.
+    long ticks = new DateTime(2026, 12, 28, 12, 0, 0).Ticks;
 
     public override long TimestampFrequency => TimeSpan.TicksPerSecond;
 
