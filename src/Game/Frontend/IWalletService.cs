@@ -26,4 +26,7 @@ public interface IWalletService
     /// player has just bought.
     /// </summary>
     IDisposable HoldBalances();
+
+    /// <summary>Takes the balances from an answer before the other services hear of it.</summary>
+    void ProcessServerResponse(ServerResponse response);
 }

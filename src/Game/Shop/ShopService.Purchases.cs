@@ -130,6 +130,10 @@ public sealed partial class ShopService
                 await Changes.Confirm(async () =>
                     envelope = Responses.GetServerResponse(await Connection.Call(BuyProcedure, payload))
                 );
+
+                // Or the end of the hold would show a balance from before this purchase.
+                if (envelope is not null)
+                    Wallet.ProcessServerResponse(envelope);
             }
             catch (Exception failure) when (failure.IsOffline())
             {
