@@ -107,12 +107,14 @@ public sealed class AssetDownloadTests : IDisposable
         game.Reach(GameStage.Ftue);
         game.ExpectError("'cards.json' arrived damaged");
         host.DamageNext = file => file[..3];
-        game.Downloads.QueueDownload("cards.json");
+        string? path = null;
+        using var waiting = game.Downloads.GetCachedFileInfo("cards.json").Subscribe(file => path = file.FilePath);
         game.Until(() => game.HasLogged("arrived damaged"));
         Assert.Null(game.Cached("cards.json"));
 
-        game.Downloads.QueueDownload("cards.json");
-        game.Until(() => game.Cached("cards.json") == "whole");
+        // Whoever still waits for it has it a little later.
+        game.Until(() => path is not null);
+        Assert.Equal("whole", game.Cached("cards.json"));
     }
 
     [Fact]

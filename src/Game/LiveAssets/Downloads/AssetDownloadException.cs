@@ -9,6 +9,9 @@ public sealed class AssetDownloadException(string problem, Exception? inner = nu
     /// <summary>The server holds another version than the manifest named, so asking again is no use.</summary>
     public bool IsManifestOutdated { get; init; }
 
+    /// <summary>The line brought no answer, or not all of it.</summary>
+    public bool IsLost { get; init; }
+
     /// <summary>The failure of a request that was answered with this status, or with 0 not at all.</summary>
     public static AssetDownloadException From(HttpStatusCode status, string url, string? etag, Exception? inner = null)
     {
@@ -23,6 +26,7 @@ public sealed class AssetDownloadException(string problem, Exception? inner = nu
         return new AssetDownloadException($"{guess}: {details}", inner)
         {
             IsManifestOutdated = status == HttpStatusCode.PreconditionFailed,
+            IsLost = status == default,
         };
     }
 }

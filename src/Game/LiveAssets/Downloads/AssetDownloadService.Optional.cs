@@ -2,6 +2,8 @@ namespace QuillmoorGames.Velk.Game.LiveAssets;
 
 public sealed partial class AssetDownloadService
 {
+    const float SecondsToNextTry = 10;
+
     // The optional files of the latest manifest that no cache holds yet, in its order.
     readonly OrderedDictionary<string, DownloadAsset> cachedDownloadableFiles = [];
     readonly CoroQueue<DownloadAsset> downloadRequests = new();
@@ -167,7 +169,16 @@ public sealed partial class AssetDownloadService
         {
             GameLogger.Exception(e);
             fullDisk.ShowOnce(e);
+            if (e is AssetDownloadException { IsLost: true })
+                OfferAgain(asset.Filename).Forget();
             return false;
         }
+    }
+
+    /// <summary>Whoever still waits for a file that the line has lost asks for it again.</summary>
+    async Task OfferAgain(string filename)
+    {
+        await Wait.Seconds(SecondsToNextTry, lifetime.Token);
+        PathChanged?.Invoke(ImageVariants.BaseName(filename));
     }
 }

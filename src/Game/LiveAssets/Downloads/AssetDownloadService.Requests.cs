@@ -54,7 +54,10 @@ public sealed partial class AssetDownloadService
         if (asset.Size > 0 && response.Body.Length != asset.Size)
             throw new AssetDownloadException(
                 $"'{name}' arrived damaged, with {response.Body.Length} of {asset.Size} bytes"
-            );
+            )
+            {
+                IsLost = true,
+            };
 
         ModifiableCache.WriteFile(name, response.Body);
         if (!ModifiableCache.RegisterFileDownloaded(name, etag))
