@@ -5,8 +5,9 @@ public sealed class ManualClock : TimeProvider
 {
     readonly List<Alarm> alarms = [];
 
-    // Always the same day, as another has other places open. No day ends in the middle of a test, nor a quarter of an hour.
-    long ticks = new DateTime(2026, 12, 28, 12, 0, 0).Ticks;
+    // Always the same day, as another has other places open and other things on sale. It is far ahead, since the network
+    // library goes by the true time when it looks whether a session has ended.
+    long ticks = new DateTime(2036, 1, 28, 12, 0, 0).Ticks;
 
     public override long TimestampFrequency => TimeSpan.TicksPerSecond;
 

@@ -74,6 +74,7 @@ public sealed class ConnectionTests : IDisposable
     [InlineData("Refresh token expired too", 400)]
     public void AnExpiredSessionIsRenewedForTheSamePlayer(string situation, int extraDays)
     {
+        client.ServerClock.Set(TimeProvider.System.GetUtcNow());
         var lifetime =
             client.SignIn().Connection.GetSession()!.ExpireTime - client.ServerClock.GetUtcNow().ToUnixTimeSeconds();
         var userId = client.UserId;

@@ -25,7 +25,7 @@ public class NewsAndLeaderboardTests
         var coins = game.Profile.Wallet["COINS"];
         game.DoubleClick("Claim your gift");
         game.Until(() => !game.Shows("Claim your gift"));
-        Assert.True(game.Shows("The Season of Lanterns"));
+        Assert.True(game.Shows("The Season of Masks"));
         Assert.All(
             game.View<NewsItemContainerViewModel>().ActiveViewModels,
             article => Assert.True(article.image!.IsActiveAndEnabled)
