@@ -40,7 +40,7 @@ public sealed class SideBySide : XunitTestFramework
 
             var count = Math.Min(
                 testCases.Count / FewestForAProcess,
-                executionOptions.GetMaxParallelThreads() ?? Environment.ProcessorCount - 1
+                executionOptions.GetMaxParallelThreads() ?? Environment.ProcessorCount
             );
             var isExplicit = executionOptions.GetExplicitOptionOrDefault() != ExplicitOption.Off;
             if (count < 2 || isExplicit || Debugger.IsAttached)

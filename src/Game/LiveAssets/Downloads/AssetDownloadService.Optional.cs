@@ -11,6 +11,7 @@ public sealed partial class AssetDownloadService
     // What has been asked for on demand, until its download ends.
     readonly HashSet<string> queuedDownloads = [];
     readonly HashSet<string> replacedFiles = [];
+    readonly HashSet<string> lostFiles = [];
     IReadOnlyDictionary<string, int>? cachedOverrides;
     CancellationDisposable? backgroundRun;
     int optionalUpdatesAssetsTotal;
@@ -178,7 +179,11 @@ public sealed partial class AssetDownloadService
     /// <summary>Whoever still waits for a file that the line has lost asks for it again.</summary>
     async Task OfferAgain(string filename)
     {
+        if (!lostFiles.Add(filename))
+            return;
+
         await Wait.Seconds(SecondsToNextTry, lifetime.Token);
+        lostFiles.Remove(filename);
         PathChanged?.Invoke(ImageVariants.BaseName(filename));
     }
 }
