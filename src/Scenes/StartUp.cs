@@ -56,7 +56,6 @@ public static class StartUp
         Box(
             Backdrop(),
             Portrait(Drawn(Palace.Picture).At(Anchor.Centre, y: -300)),
-            Wings(),
             Shape(Shapes.FadeUp, Palette.Deep.WithAlpha(0.9f)).Dock(Anchor.Bottom, 540)
         );
 

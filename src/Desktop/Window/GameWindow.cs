@@ -4,13 +4,15 @@ using static SDL.SDL3;
 
 namespace QuillmoorGames.Velk.Desktop;
 
-/// <summary>The window. The game sees only its portrait column, which stays centred when the window is wider.</summary>
+/// <summary>The window. The game fills it, up to a very wide one, in whose middle it stays.</summary>
 sealed unsafe class GameWindow : IDisplay, IDisposable
 {
     public const string Title = "Velk";
 
     const int IconSize = 256;
-    const float ColumnAspect = 9f / 16;
+    const float TallAspect = 9f / 16;
+    const float WideAspect = 16f / 9;
+    const float WidestAspect = 22f / 9;
     const float ShareOfDisplay = 0.92f;
     const float UsualDpi = 96;
     const float UsualRefreshRate = 60;
@@ -19,12 +21,13 @@ sealed unsafe class GameWindow : IDisplay, IDisposable
         | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY
         | SDL_WindowFlags.SDL_WINDOW_HIDDEN;
 
-    static readonly Vector2Int UsualSize = new(540, 960);
+    const float UsualHeight = 960;
+
+    static readonly SKColor Beyond = new(0x05, 0x08, 0x14);
 
     readonly IPresenter presenter;
-    Backdrop? backdrop;
     SKSizeI pixels;
-    SKRectI column;
+    SKRectI picture;
 
     public GameWindow(Vector2Int? wanted)
     {
@@ -37,7 +40,7 @@ sealed unsafe class GameWindow : IDisplay, IDisposable
     }
 
     public SDL_Window* Handle { get; private set; }
-    public Vector2Int Size => new(column.Width, column.Height);
+    public Vector2Int Size => new(picture.Width, picture.Height);
     public Rect SafeArea => new(Vector2.Zero, Size);
     public float Dpi => UsualDpi * SDL_GetWindowDisplayScale(Handle);
     public int TargetFrameRate { get; set; }
@@ -76,8 +79,8 @@ sealed unsafe class GameWindow : IDisplay, IDisposable
             height;
         SDL_GetWindowSizeInPixels(Handle, &width, &height);
         pixels = new SKSizeI(Math.Max(width, 1), Math.Max(height, 1));
-        var columnWidth = Math.Min(pixels.Width, (int)MathF.Ceiling(pixels.Height * ColumnAspect));
-        column = SKRectI.Create((pixels.Width - columnWidth) / 2, 0, columnWidth, pixels.Height);
+        var shown = Math.Min(pixels.Width, (int)MathF.Ceiling(pixels.Height * WidestAspect));
+        picture = SKRectI.Create((pixels.Width - shown) / 2, 0, shown, pixels.Height);
     }
 
     /// <summary>The game's screen point under a mouse position.</summary>
@@ -91,27 +94,30 @@ sealed unsafe class GameWindow : IDisplay, IDisposable
         if (presenter.BeginFrame(pixels) is not { } surface)
             return;
 
-        var changed = RenderSystem.Current.DrawWindow(surface, column);
-        if (column.Width < pixels.Width)
-            (backdrop ??= new Backdrop()).Draw(surface, pixels, column, changed);
+        if (picture.Width < pixels.Width)
+            surface.Canvas.Clear(Beyond);
+        RenderSystem.Current.DrawWindow(surface, picture);
         presenter.Present();
     }
 
     public void Dispose()
     {
-        backdrop?.Dispose();
         presenter.Dispose();
         SDL_DestroyWindow(Handle);
     }
 
+    /// <summary>Wide, or tall where the display has no room for that.</summary>
     static Vector2Int SizeForDisplay()
     {
         var display = SDL_GetPrimaryDisplay();
-        var height = UsualSize.Y * MathF.Max(1, SDL_GetDisplayContentScale(display));
+        var height = UsualHeight * MathF.Max(1, SDL_GetDisplayContentScale(display));
         SDL_Rect usable;
-        if (SDL_GetDisplayUsableBounds(display, &usable))
-            height = MathF.Min(height, usable.h * ShareOfDisplay);
-        return new Vector2Int((int)(height * ColumnAspect), (int)height);
+        if (!SDL_GetDisplayUsableBounds(display, &usable))
+            return new Vector2Int((int)(height * TallAspect), (int)height);
+
+        height = MathF.Min(height, usable.h * ShareOfDisplay);
+        var aspect = height * WideAspect <= usable.w ? WideAspect : TallAspect;
+        return new Vector2Int((int)(height * aspect), (int)height);
     }
 
     void SetIcon()
@@ -132,7 +138,7 @@ sealed unsafe class GameWindow : IDisplay, IDisposable
         SDL_DestroySurface(surface);
     }
 
-    Vector2 FromPixels(Vector2 point) => new(point.X - column.Left, pixels.Height - point.Y);
+    Vector2 FromPixels(Vector2 point) => new(point.X - picture.Left, pixels.Height - point.Y);
 
     SoftwarePresenter ReopenWithoutGl(Vector2Int size)
     {

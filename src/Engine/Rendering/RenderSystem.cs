@@ -10,8 +10,8 @@ public sealed class RenderSystem : EngineSystem
 {
     const float SecondsBetweenSweeps = 0.25f;
 
-    // In pixels, the shorter side of the smallest picture in which text can still be read.
-    const float LegibleSide = 360;
+    /// <summary>The smallest picture, in pixels, in which a tall screen's text can still be read.</summary>
+    static readonly Vector2 Legible = new(360, 640);
 
     readonly DrawContext context = new();
     readonly DrawList drawables = new();
@@ -69,8 +69,7 @@ public sealed class RenderSystem : EngineSystem
     }
 
     /// <summary>Shows the same picture, but keeps it, and draws again only the parts that differ from the last frame's.</summary>
-    /// <returns>The part of the surface to which all changes are confined.</returns>
-    public SKRect DrawWindow(SKSurface surface, SKRectI area)
+    public void DrawWindow(SKSurface surface, SKRectI area)
     {
         context.IsExact = false;
         SweepTextures();
@@ -80,7 +79,7 @@ public sealed class RenderSystem : EngineSystem
             window?.Dispose();
             window = new KeptPicture(PictureSize(area));
         }
-        return DrawThrough(window, surface, area);
+        DrawThrough(window, surface, area);
     }
 
     /// <summary>The calls that drawing the screen would make, for measuring. Cameras' textures stay as they are.</summary>
@@ -142,7 +141,7 @@ public sealed class RenderSystem : EngineSystem
     static float ResolutionScale(SKRectI area)
     {
         var wanted = Application.Current.Quality.ResolutionScale is > 0 and < 1 and var scale ? scale : 1;
-        return Math.Clamp(LegibleSide / Math.Min(area.Width, area.Height), wanted, 1);
+        return Math.Clamp(MathF.Max(Legible.X / area.Width, Legible.Y / area.Height), wanted, 1);
     }
 
     static SKSizeI PictureSize(SKRectI area)
@@ -172,12 +171,12 @@ public sealed class RenderSystem : EngineSystem
         }
     }
 
-    SKRect DrawThrough(KeptPicture picture, SKSurface surface, SKRectI area)
+    void DrawThrough(KeptPicture picture, SKSurface surface, SKRectI area)
     {
         picture.Open(context);
         DrawCamerasAndOverlay(ResolutionScale(area));
         picture.Close(context);
-        return picture.Show(surface.Canvas, area);
+        picture.Show(surface.Canvas, area);
     }
 
     void DrawCamerasAndOverlay(float scale)

@@ -2,8 +2,6 @@ namespace QuillmoorGames.Velk.Scenes;
 
 public static partial class Kit
 {
-    const float WingWidth = 144;
-
     /// <summary>A line icon in the colour of text, or an emblem in its own.</summary>
     public static Image Icon(Sprite? sprite, float size = Sizes.Icon) =>
         Picture(sprite).Size(size).Tint(Icons.Contains(sprite) ? Palette.Text : Colour.White).Named(nameof(Icon));
@@ -51,14 +49,6 @@ public static partial class Kit
     /// <summary>Large lights behind a reward, taller than wide, so that they end before the sides of the portrait column.</summary>
     public static SceneObject Glory(params IEnumerable<ISceneNode?> lights) =>
         Box(lights).Also(glory => glory.Transform.LocalScale = new Vector3(0.6f, 1, 1));
-
-    /// <summary>The dark at both sides of the portrait column, in which a scene ends.</summary>
-    public static SceneObject Wings(float strength = 0.8f) =>
-        Portrait(
-                Shape(Shapes.FadeRight, Palette.Deep.WithAlpha(strength)).Dock(Anchor.Left, WingWidth),
-                Shape(Shapes.FadeLeft, Palette.Deep.WithAlpha(strength)).Dock(Anchor.Right, WingWidth)
-            )
-            .Named(nameof(Wings));
 
     /// <summary>A glowing edge over its parent, for a view model to switch on.</summary>
     public static Image Highlight(Colour? colour = null) =>

@@ -42,7 +42,6 @@ public static partial class TutorialScenes
             CutScenes.Name(guide, TutorialGuide.Id, $"{TutorialGuide.CardId}_name");
             return Box(
                     View(pictures, "smugglers_quay"),
-                    Wings(),
                     Shape(Shapes.FadeUp, Palette.Deep.WithAlpha(0.8f)).Dock(Anchor.Bottom, 600),
                     Portrait(guide)
                 )

@@ -86,7 +86,6 @@ public static partial class TutorialScenes
             palace,
             theatre,
             quay,
-            Wings(),
             Shape(Shapes.FadeUp, Palette.Deep.WithAlpha(0.8f)).Dock(Anchor.Bottom, 600),
             Portrait(claimants),
             speech.With(pictures),

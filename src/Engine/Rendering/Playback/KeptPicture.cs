@@ -10,7 +10,6 @@ sealed class KeptPicture : IDisposable
     readonly DamageMap damage;
     readonly KeptBackdrop backdrop;
     readonly SKSurface surface;
-    SKRectI redrawn;
 
     public KeptPicture(SKSizeI size)
     {
@@ -32,23 +31,19 @@ sealed class KeptPicture : IDisposable
         {
             damage.Forget();
             context.Flush();
-            redrawn = SKRectI.Create(Size);
             return;
         }
 
-        redrawn = SKRectI.Empty;
         backdrop.Update(context.List);
         foreach (var part in damage.Compare(context.List))
         {
             backdrop.Show(context.Canvas, part);
             context.List.Play(context.Canvas, part, backdrop.Calls..);
-            redrawn = redrawn.IsEmpty ? part : SKRectI.Union(redrawn, part);
         }
         context.List.Forget();
     }
 
-    /// <returns>The part of the canvas to which all changes are confined.</returns>
-    public SKRect Show(SKCanvas canvas, SKRectI area)
+    public void Show(SKCanvas canvas, SKRectI area)
     {
         var stretch = (X: (float)area.Width / Size.Width, Y: (float)area.Height / Size.Height);
         var place = SKMatrix.CreateScaleTranslation(stretch.X, stretch.Y, area.Left, area.Top);
@@ -61,7 +56,6 @@ sealed class KeptPicture : IDisposable
             copy
         );
         canvas.ResetMatrix();
-        return place.MapRect(redrawn);
     }
 
     public void Dispose()

@@ -130,7 +130,6 @@ public static partial class MatchHud
         var verdict = Box(
                 Hall(lamps, timeline),
                 lamps == Lamps.Lit ? Splendour(timeline) : null,
-                Wings(),
                 seated is null ? null : Seated(seated, timeline),
                 Glow(metal.Glow.WithAlpha(0.3f), 800).At(Anchor.Centre, y: WordHeight),
                 title

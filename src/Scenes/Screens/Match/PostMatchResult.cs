@@ -24,7 +24,6 @@ public static class PostMatchResult
                 Layers.Fullscreen,
                 Scrim().Tint(Palette.Deep),
                 Hall(),
-                Wings(),
                 PageColumn(
                     Spacer(0.5f),
                     view.summary = Summary.Build(),
@@ -148,7 +147,7 @@ public static class PostMatchResult
             .Align(Anchor.Centre)
             .Width(Sizes.ContentWidth)
             .At(Anchor.Centre, y: -size);
-        var picture = Box(FullscreenCards.Night(), Portrait(Glory(rays), sparks, Wings(1), ring, seed, badge, words));
+        var picture = Box(FullscreenCards.Night(), Portrait(Glory(rays), sparks, ring, seed, badge, words));
         var skip = Scrim().Tint(Colour.Clear).Named("Skip rise").As(new Button()).LeadsBack().Hidden();
         var stage = Box(picture.Ghost(), skip).Hidden();
         skip.Clicked.Subscribe(_ => stage.SetActive(false));

@@ -3,8 +3,9 @@ namespace QuillmoorGames.Velk.Game.UI.Controls;
 /// <summary>Slides a picked-up object under the pointer, on a plane through the place where it was picked up.</summary>
 public sealed class DragFollower : Component
 {
-    /// <summary>How close a held object comes to the screen's sides, as a share of the width: half of a card's.</summary>
-    const float Margin = 0.09f;
+    /// <summary>Half a card's width, as a share of the screen's width in a tall window, and of its height in a wide one.</summary>
+    const float TallMargin = 0.09f;
+    const float WideMargin = 0.05f;
 
     public DraggableElement? draggableElement;
     public Vector3 movementNormal = Vector3.Up;
@@ -55,12 +56,12 @@ public sealed class DragFollower : Component
             MoveUnder(WorldCamera.ScreenPointToRay(InView(pointer.Position)), start);
     }
 
-    /// <summary>In a wide window the pointer can go beyond the screen's sides, where what it holds would be cut off.</summary>
-    static Vector2 InView(Vector2 position) =>
-        position with
-        {
-            X = Math.Clamp(position.X, Margin * Screen.Width, (1 - Margin) * Screen.Width),
-        };
+    /// <summary>At the screen's sides, what the pointer holds would be cut off.</summary>
+    static Vector2 InView(Vector2 position)
+    {
+        var margin = MathF.Min(TallMargin * Screen.Width, WideMargin * Screen.Height);
+        return position with { X = Math.Clamp(position.X, margin, Screen.Width - margin) };
+    }
 
     void MoveUnder(Ray ray, Vector3 start)
     {
