@@ -53,6 +53,9 @@ public static class Sizing
             return FitUnlessSized(FitUnlessSized(node, Axis.Horizontal), Axis.Vertical);
         }
 
+        /// <summary>Arranges it by the room that the window leaves on either side of its portrait column, now and after each resize.</summary>
+        public T ByRoom(Action<T, float> arrange) => node.With(new SideRoom(room => arrange(node, room)));
+
         /// <summary>Stretches it along one edge of its parent, outside any layout, as thick as given or as its content.</summary>
         public T Dock(Anchor edge, float? thickness = null, float inset = 0, float margin = 0)
         {
