@@ -34,6 +34,8 @@ public partial class TestEngine
         Lift();
     }
 
+    public void ClickBesideDialog() => Click(Screen.Size * new Vector2(0.02f, 0.5f));
+
     /// <summary>Clicks on at the pointer's place, as people do, without a look at what comes there.</summary>
     public void ClickOn(
         double gap,

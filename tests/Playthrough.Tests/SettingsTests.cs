@@ -35,7 +35,7 @@ public class SettingsTests
         SetVolume("Effects", 0.25f);
         game.Screenshot("settings/audio");
         var haptics = game.Get<ISettingsService>().HapticsEnabled.Value;
-        game.Click(game.View<SettingsScreenViewModel>().closeButton!);
+        game.ClickBesideDialog();
         game.UntilRoute(Routes.Frontend);
 
         game.Restart();

@@ -76,6 +76,10 @@ public static partial class Kit
             .Fill()
             .Named(nameof(Scrim));
 
+    /// <summary>A scrim on which a click does the same as on one of its dialog's buttons.</summary>
+    public static Button Scrim(Button answer) =>
+        Scrim().As(new Button()).Also(scrim => scrim.Clicked.Subscribe(_ => answer.OnSubmit()));
+
     /// <summary>A whole screen: a column within the margins, over the backdrop.</summary>
     public static Canvas Page(params IEnumerable<ISceneNode?> rows) =>
         Layer(Layers.Screen, Backdrop(), PageColumn(rows));

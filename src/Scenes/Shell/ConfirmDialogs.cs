@@ -26,13 +26,14 @@ public static class ConfirmDialogs
             cancel.SceneObject
         );
 
-        return Dialog(
-                view.titleContainer = Header(view.titleLocText = Title(Strings.DialogTitle).Localised()),
-                [
+        return Modal(
+                Scrim(cancel.button!),
+                DialogPanel([
+                    view.titleContainer = Header(view.titleLocText = Title(Strings.DialogTitle).Localised()),
                     view.descriptionLocText = Paragraph().Centred().Localised(),
                     .. rows,
                     Row(cancel.Width(0).Grow(), confirm.Width(0).Grow()),
-                ]
+                ])
             )
             .With(new WayBack(cancel.button!, confirm.button!));
     }

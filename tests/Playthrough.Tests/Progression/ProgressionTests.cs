@@ -219,7 +219,7 @@ public class ProgressionTests
         match.Confirm();
         game.Click("Retreat");
         game.UntilShown("You lose the match and a life.");
-        game.Click("Stay");
+        game.ClickBesideDialog();
         match.UntilAsked().Retreat();
         match.Leave();
 

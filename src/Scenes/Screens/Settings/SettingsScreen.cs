@@ -60,8 +60,9 @@ public static class SettingsScreen
                 Category(SettingsCategory.Audio, Strings.SettingsAudio, view.audioSettings),
             ];
 
-            var dialog = Dialog(
-                Header(Strings.SettingsTitle, right: view.closeButton = BareButton(Icons.Close)),
+            view.closeButton = BareButton(Icons.Close);
+            var panel = DialogPanel(
+                Header(Strings.SettingsTitle, right: view.closeButton),
                 Row(view.categories.Select(category => category.Button)).Spaced(Space.Small),
                 panels.Height(PanelHeight),
                 // Where there is no such button, it is the back key that leads to quitting.
@@ -77,7 +78,7 @@ public static class SettingsScreen
                     )
                     .Spaced(0)
             );
-            return dialog
+            return Modal(Scrim(view.closeButton), panel)
                 .With(new SettingsLocalizationInitializer { provider = view.graphicsSettings.terms })
                 .WithChildren(
                     view.legalPanelRoot = (view.legalScreen = Legal.Build()).Hidden().SceneObject,
