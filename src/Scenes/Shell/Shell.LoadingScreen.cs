@@ -65,6 +65,7 @@ public static partial class Shell
             Strings.LoadingTipInspect,
             Strings.LoadingTipThreats,
             Strings.LoadingTipPadlock,
+            Strings.LoadingTipReplace,
             Strings.LoadingTipAdjacent,
             Strings.LoadingTipGuard,
             Strings.LoadingTipUpgrade,

@@ -23,6 +23,8 @@ public static partial class Strings
         Text("In a match, hold the eye to see where your rival can play.");
     public static LocalisedString LoadingTipPadlock =>
         Text("A padlocked card is in a stand-off, and gives no support. Replace yours to open the way.");
+    public static LocalisedString LoadingTipReplace =>
+        Text("You may play a card onto one of your own, which it replaces.");
     public static LocalisedString LoadingTipAdjacent =>
         Text("Adjacent slots lie directly ahead, behind or beside, whatever the lines between them.");
     public static LocalisedString LoadingTipGuard =>
