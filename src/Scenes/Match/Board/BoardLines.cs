@@ -54,11 +54,7 @@ public static class BoardLines
             AnimationCurve = new(0.5f, Curves.Type.Linear),
             LineMaterial = BoardMaterials.Bolt(colour.Lighter(0.25f)),
             FollowEffect = Template.From(() => Decal(Shapes.Sparkle, colour.Lighter(0.6f), 2)),
-            TargetEffectMaterial = BoardMaterials.Factored(
-                CardPictures.Silhouette,
-                colour.WithAlpha(0.6f),
-                flares: true
-            ),
+            TargetEffectMaterial = BoardMaterials.Flaring(CardPictures.Silhouette, colour.WithAlpha(0.6f)),
             AudioEvent = sound,
         };
 }

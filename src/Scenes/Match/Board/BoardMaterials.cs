@@ -5,6 +5,8 @@ namespace QuillmoorGames.Velk.Scenes;
 /// <summary>The inlays and lights of the board.</summary>
 public static class BoardMaterials
 {
+    /// <summary>A direction on the picture, no longer than 1.</summary>
+    public const string LeaningInput = "_Towards";
     const int RampSteps = 64;
 
     static readonly Texture Stroke = Ramp(v =>
@@ -74,6 +76,17 @@ public static class BoardMaterials
         """
     );
 
+    static readonly ShaderEffect Lean = new(
+        """
+        uniform shader _MainTex;
+        uniform float2 _Towards;
+
+        half4 main(float2 uv) {
+            return _MainTex.eval(uv) * saturate(0.7 + 1.3 * dot(uv - 0.5, _Towards));
+        }
+        """
+    );
+
     public static Material Inlay { get; } = Paint(Colour.White, Hollow);
     public static Material Groove { get; } = Paint(Colour.White, Channel);
     public static Material Outline { get; } = Breathing(Stroke, Colour.White, pulses: false);
@@ -94,14 +107,24 @@ public static class BoardMaterials
     public static Material Backup(Colour colour, bool isPlayer) =>
         new Material(Bridge) { Colour = colour, Cull = CullMode.Off }.With("_Direction", isPlayer ? 1 : -1);
 
-    /// <summary>A picture as strong as its factor; one that flares comes and goes as the factor rises.</summary>
-    public static Material Factored(Sprite picture, Colour colour, bool flares = false) =>
+    /// <summary>A picture that comes and goes as its factor rises.</summary>
+    public static Material Flaring(Sprite picture, Colour colour) =>
         new()
         {
             MainTexture = picture.Texture,
             Colour = colour,
             Cull = CullMode.Off,
-            Tinting = flares ? Flare : Fade,
+            Tinting = Flare,
+        };
+
+    /// <summary>A picture as strong as its factor, and strongest on the side of <see cref="LeaningInput"/>.</summary>
+    public static Material Leaning(Sprite picture, Colour colour) =>
+        new(Lean)
+        {
+            MainTexture = picture.Texture,
+            Colour = colour,
+            Cull = CullMode.Off,
+            Tinting = Fade,
         };
 
     /// <summary>A bolt that runs along a line as its factor falls.</summary>

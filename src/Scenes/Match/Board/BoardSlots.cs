@@ -78,7 +78,7 @@ public static class BoardSlots
                             view.slotOutline = Drawn(null, BoardMaterials.Beckoning(Palette.BrassLight)).Hidden(),
                             view.slotHighlight = Drawn(null, null).Hidden(),
                             view.boardVisualViewModel = Buffs(),
-                            view.preVisViewModel = Previews(Mesh.Ground(11, 10), Shapes.Glow),
+                            view.preVisViewModel = Previews(Mesh.Rectangle(11, 10), Shapes.Glow).Flat(),
                             view.ftueSlotHighlight = Drawn(null, BoardMaterials.Beckoning(Palette.Lamp)).Hidden(),
                             view.ftueCardHighlight = Drawn(null, BoardMaterials.Beckoning(Palette.Lamp)).Hidden()
                         )
@@ -179,7 +179,7 @@ public static class BoardSlots
         return Node(view, view.vfxEntries.Select(entry => entry.MeshRenderer));
 
         PreVisViewModel.VfxEntry Entry(PreVisVfxType type, Colour colour) =>
-            new(type, Drawn(mesh, BoardMaterials.Factored(picture, colour)).Hidden());
+            new(type, Drawn(mesh, BoardMaterials.Leaning(picture, colour)).With(new LeansToSource()).Hidden());
     }
 
     /// <summary>Lies on something that can be picked, below its power.</summary>
@@ -335,5 +335,18 @@ public static class BoardSlots
     {
         protected override void OnLateUpdate() =>
             Transform.LocalScale = new(MathF.Sign(Transform.Parent!.LocalScale.X), 1, 1);
+    }
+
+    /// <summary>Turns where a preview's effect comes from into a direction on its glow.</summary>
+    sealed class LeansToSource : Component
+    {
+        protected override void OnLateUpdate()
+        {
+            var glow = this.GetComponent<MeshRenderer>()!;
+            var source = glow.InputsWith("_SourcePosition").GetVector("_SourcePosition");
+            var way = Transform.InverseTransformPoint(new(source.X, source.Y, source.Z));
+            var towards = new Vector2(way.X, way.Y);
+            glow.Override(BoardMaterials.LeaningInput, new Vector4(towards / MathF.Max(1, towards.Length()), 0, 0));
+        }
     }
 }
