@@ -20,6 +20,9 @@ public static class Fixtures
     /// <summary>One match in so many is played at the featured place.</summary>
     const int MatchesPerFeature = 3;
 
+    /// <summary>Of the others, one in so many is played at a place that a player's task names.</summary>
+    const int MatchesPerTask = 2;
+
     /// <summary>Past the chronicle's last level, its opponent gains an influence each time that so many have been won.</summary>
     const int ExtraLevelsPerInfluence = 5;
     const int MaxScriptedCards = 40;
@@ -35,7 +38,11 @@ public static class Fixtures
             Deck = dice.Shuffled(first.Deck),
         };
         second = second with { Deck = dice.Shuffled(second.Deck) };
-        var setup = new MatchSetup(dice.Roll(int.MaxValue), AnyLocation(ref dice, now), [DeckOf(first), DeckOf(second)])
+        var setup = new MatchSetup(
+            dice.Roll(int.MaxValue),
+            AnyLocation(ref dice, now, first, second),
+            [DeckOf(first), DeckOf(second)]
+        )
         {
             Stakes = isRanked,
         };
@@ -47,7 +54,7 @@ public static class Fixtures
     {
         var dice = new Dice(seed ?? Random.Shared.Next());
         locationId = string.IsNullOrEmpty(locationId)
-            ? AnyLocation(ref dice, seed is null ? now : null)
+            ? AnyLocation(ref dice, seed is null ? now : null, player)
             : Known(locationId);
         var setup = new MatchSetup(
             dice.Roll(int.MaxValue),
@@ -165,10 +172,19 @@ public static class Fixtures
     [return: NotNullIfNotNull(nameof(cardIds))]
     static DeckCard[]? Lent(IReadOnlyList<string>? cardIds) => cardIds?.Select(id => new DeckCard(id)).ToArray();
 
-    static string AnyLocation(ref Dice dice, DateTimeOffset? now) =>
-        now is { } today && dice.Roll(MatchesPerFeature) == 0
-            ? Location.Featured(today).Id
-            : dice.Pick([.. Catalogue.Locations.Where(location => location.Opens == Opening.Always)]).Id;
+    static string AnyLocation(ref Dice dice, DateTimeOffset? now, params IEnumerable<Entrant> players)
+    {
+        if (now is { } today)
+        {
+            if (dice.Roll(MatchesPerFeature) == 0)
+                return Location.Featured(today).Id;
+
+            var sought = players.SelectMany(player => player.SoughtLocations).Distinct().ToList();
+            if (sought.Count > 0 && dice.Roll(MatchesPerTask) == 0)
+                return dice.Pick(sought);
+        }
+        return dice.Pick([.. Catalogue.Locations.Where(location => location.Opens == Opening.Always)]).Id;
+    }
 
     static string Known(string locationId) =>
         Catalogue.Locations.Any(location => location.Id == locationId)

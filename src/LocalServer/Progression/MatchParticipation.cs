@@ -7,7 +7,11 @@ public sealed record Entrant(
     int Rank,
     IReadOnlyDictionary<string, string> Cosmetics,
     IReadOnlyList<DeckEntry> Deck
-);
+)
+{
+    /// <summary>The places at which they have something to do.</summary>
+    public IReadOnlyList<string> SoughtLocations { get; init; } = [];
+}
 
 /// <summary>How a match ended for one player.</summary>
 public enum MatchResult
@@ -70,6 +74,9 @@ public sealed class MatchParticipation(Backend backend)
                 player.Profile.Equipped,
                 deckIsLent ? Decks.Fit(player, deckId) ?? [] : Decks.Validated(player, deckId)
             )
+            {
+                SoughtLocations = Challenges.OpenLocations(player),
+            }
         );
 
     /// <summary>The level, from 1, that the player is to play; refuses when they have no life left.</summary>

@@ -102,6 +102,27 @@ public sealed class GeneratedMatchTests
         );
 
     [Fact]
+    public void HalfTheMatchesAwayFromTheFeaturedPlaceAreWhereATaskLeads()
+    {
+        var seeker = Beginner with { SoughtLocations = ["great_forge"] };
+        var places = Enumerable
+            .Range(0, 2000)
+            .Select(_ => Fixtures.Duel(Beginner, seeker, isRanked: true, DateTimeOffset.UnixEpoch).Setup.LocationId)
+            .ToLookup(id => id == "great_forge");
+
+        // A third is at the featured place, and the lot falls on the forge by itself now and then.
+        Assert.InRange(places[true].Count(), 700, 900);
+        Assert.All(
+            Enumerable.Range(0, 20),
+            seed =>
+                Assert.Equal(
+                    Fixtures.Training(Beginner, default, seed).Setup.LocationId,
+                    Fixtures.Training(seeker, default, seed).Setup.LocationId
+                )
+        );
+    }
+
+    [Fact]
     public void NeitherSeatIsFavoured()
     {
         var winners = Enumerable

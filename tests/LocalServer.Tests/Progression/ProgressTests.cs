@@ -68,7 +68,8 @@ public sealed class ProgressTests : IAsyncDisposable
     public async Task TasksCountAMatchPayOnceAndChangeTheNextDay()
     {
         var player = await host.SignIn();
-        var deck = Participation.Enter(player.Id, null).Deck;
+        var entrant = Participation.Enter(player.Id, null);
+        var deck = entrant.Deck;
         var outcome = new MatchOutcome(MatchResult.Won, "exchange")
         {
             CardsPlayed = [.. deck.Select(card => card.InstanceId)],
@@ -83,6 +84,10 @@ public sealed class ProgressTests : IAsyncDisposable
         Assert.All(
             tasks.Each().Where(task => task.Text("location_id") != ""),
             task => Assert.Equal(0, task.Int("current"))
+        );
+        Assert.Equal(
+            tasks.Each().Select(task => task.Text("location_id")).Where(id => id != "").Order(),
+            entrant.SoughtLocations.Order()
         );
         var (done, open) = (
             tasks.First(task => task.Value.Int("current") == task.Value.Int("target")).Key,

@@ -126,6 +126,16 @@ public static class Challenges
                 task.Current = Math.Min(task.Current + amount, task.Definition.Target);
     }
 
+    /// <summary>The places that the player's unfinished tasks name.</summary>
+    public static IReadOnlyList<string> OpenLocations(Player player) =>
+        [
+            .. TasksOf(player)
+                .Where(task => !task.IsFinished)
+                .Select(task => task.Definition.LocationId)
+                .OfType<string>()
+                .Distinct(),
+        ];
+
     public static object TasksView(Player player) =>
         TasksOf(player)
             .ToDictionary(
