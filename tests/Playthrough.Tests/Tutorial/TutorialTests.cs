@@ -98,20 +98,28 @@ public class TutorialTests
     [Fact]
     public void AMatchThatIsCutOffGoesOnWithItsRound()
     {
+        const string goal = "Hold the Prince's seat";
         using var game = NewPlayer();
         game.Click("Skip");
-        new Pupil(game).FollowUntil(() => game.Route == Routes.Match && game.Shows("Round 3"));
-
-        game.StopServer();
-        game.StartServer();
-        game.Restart();
         var pupil = new Pupil(game);
-        pupil.FollowUntil(() => game.Route == Routes.Match && game.Shows("Round "));
-        game.Advance(2);
-        game.Screenshot("tutorial/resumed");
 
-        Assert.Equal(3, game.Match.Round);
+        CutOffIn(3);
+        Assert.True(game.Shows(goal));
+        CutOffIn(4);
+        Assert.False(game.Shows(goal));
         pupil.FollowUntil(() => game.Shows("Your first deck"));
+
+        void CutOffIn(int round)
+        {
+            pupil.FollowUntil(() => game.Route == Routes.Match && game.Shows($"Round {round}"));
+            game.StopServer();
+            game.StartServer();
+            game.Restart();
+            pupil.FollowUntil(() => game.Route == Routes.Match && game.Shows("Round "));
+            game.Advance(2);
+            game.Screenshot($"tutorial/resumed-{round}");
+            Assert.Equal(round, game.Match.Round);
+        }
     }
 
     [Fact]

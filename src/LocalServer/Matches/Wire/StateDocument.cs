@@ -74,7 +74,7 @@ public sealed partial class StateDocument
             TraitStates = LocationTraits(),
             CurrentStake = state.Stake,
             state.NextStake,
-            MatchGoal = terms.Script?.Goal,
+            MatchGoal = state.SetupFinished && !IsGoalMet() ? terms.Script?.Goal : null,
         };
     }
 
@@ -171,8 +171,16 @@ public sealed partial class StateDocument
         };
         return lesson.From == LessonTime.End
             ? state.Ending is not null
-            : lesson.Round >= host.FirstLesson && (lesson.Round, lesson.From).CompareTo((state.Round, now)) <= 0;
+            : lesson.Round >= host.FirstLesson
+                && (lesson.Round, lesson.From).CompareTo((Math.Max(0, state.Round), now)) <= 0;
     }
+
+    /// <summary>Whether the stage that ticks the goal off is one of those that a match which goes on leaves out.</summary>
+    bool IsGoalMet() =>
+        terms.Script?.Lessons.Any(lesson =>
+            lesson.Round < host.FirstLesson
+            && lesson.Stages.Any(stage => stage.TryGetProperty("complete_match_goal", out _))
+        ) == true;
 
     static IEnumerable<CharacterRef> RefsOf(IEnumerable<CardRef> cards) => cards.Select(CharacterRef.Of);
 

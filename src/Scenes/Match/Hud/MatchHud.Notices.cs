@@ -145,12 +145,16 @@ public static partial class MatchHud
             view.goalImage = Icon(null).Tint(Palette.BrassLight);
             view.goalImageContainer = view.goalImage.SceneObject;
 
+            // In the margin of the board, where no slot is.
             var tick = Icon(Icons.Tick).Tint(Palette.Good).Pops(2).Hidden();
-            view.button = Row(view.goalImage, view.serverLocText = Figure(size: TypeSize.Body).FromServer(), tick)
-                .Pad(Space.Large, 0)
+            view.button = Column(
+                    Row(view.goalImage, tick).Align(Anchor.Centre),
+                    view.serverLocText = Figure(size: TypeSize.Caption).Wrapping().FromServer()
+                )
+                .Pad(Space.Small)
                 .On(Surfaces.Featured)
-                .Height(84)
-                .At(Anchor.Top, y: SecondRow + StripHeight + Space.Small)
+                .Width(162)
+                .At(Anchor.TopRight, Space.Small, SecondRow + StripHeight + Space.Large)
                 .Solid()
                 .As(new Button())
                 .Pops()

@@ -41,7 +41,11 @@ public sealed class TutorialStages(string? matchId, bool isLesson)
     public void Resume(IReadOnlyList<GameState> states)
     {
         var present = states[^1];
-        var past = states.LastOrDefault(state => state.RoundNumber < present.RoundNumber)?.FtueStage.Count ?? 0;
+        var past =
+            states
+                .LastOrDefault(state => state.RoundNumber >= 0 && state.RoundNumber < present.RoundNumber)
+                ?.FtueStage.Count
+            ?? 0;
         var placed = present.FtueStage.FindLastIndex(stage => IsPlaced(stage, present.CurrentActions ?? []));
         if (Math.Max(past, placed + 1) is > 0 and var answered)
             ftueService.SkipMatchStages(present.FtueStage.Take(answered));
