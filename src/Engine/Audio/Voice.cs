@@ -38,10 +38,10 @@ public sealed class Voice
         (Sound, this.side, this.chance) = (sound, side, chance);
         step = before is null ? 0 : Math.Min(before.step + 1, sound.Steps.Count - 1);
         stream = sound.Stream is null ? null : new(sound, sound.Stream);
-        position = (sound.StartsAnywhere ? chance.NextSingle() * sound.Length : startTime) * Rate;
         Vary();
-        if (sound.Pause is not null)
-            position = -chance.NextDouble() * PickPause();
+        position = sound.Pause is null
+            ? startTime * Rate
+            : double.Lerp(-PickPause(), sound.Length * Rate, chance.NextDouble());
     }
 
     public Sound Sound { get; }

@@ -100,24 +100,29 @@ static class Instruments
     public static Tone[] Bend(float from, float to, float seconds) =>
         [new Tone(Wave.Sine, Tone.Pitch(from), seconds, 0.35f).GlideTo(Tone.Pitch(to)).Swell(0.2f)];
 
-    /// <summary>Waves on a shore, each of which covers the end of the last, and is unlike it.</summary>
-    public static Tone[] Waves(float note, float seconds) =>
+    /// <summary>Waves on a shore, no two of which are alike.</summary>
+    public static Tone[][] Waves(float note, float seconds) =>
         [
-            Ring(Sea, note, seconds * 0.55f, 0.6f).Swell(),
-            Ring(Sea, note - 4, seconds * 0.65f, 0.4f).Swell().At(seconds * 0.27f),
-            Ring(Sea, note - 2, seconds * 0.6f, 0.55f).Swell(0.35f).At(seconds * 0.66f),
+            [Ring(Sea, note, seconds, 0.6f).Swell()],
+            [Ring(Sea, note - 4, seconds * 1.2f, 0.4f).Swell()],
+            [Ring(Sea, note - 2, seconds * 1.1f, 0.55f).Swell(0.35f)],
         ];
 
-    /// <summary>Air between houses, trees or bars: noise that wanders about a frequency.</summary>
-    public static Tone[] Wind(float frequency, float seconds) =>
+    /// <summary>Air between houses, trees or bars: gusts of noise about a frequency.</summary>
+    public static Tone[][] Wind(float frequency, float seconds) =>
         [
             .. Enumerable
-                .Range(0, 4)
+                .Range(0, 6)
                 .Select(gust =>
-                    new Tone(Wave.Noise, frequency * (1 + gust % 2 * 0.4f), seconds / 2, 0.3f)
-                        .GlideTo(frequency * (1.3f - gust % 3 * 0.2f))
-                        .Swell()
-                        .At(gust * seconds / 4)
+                    new[]
+                    {
+                        new Tone(Wave.Noise, frequency * (1 + gust % 2 * 0.4f), seconds * (1 + gust * 0.1f), 0.17f)
+                        {
+                            EndFrequency = frequency * (1.3f - gust % 3 * 0.2f),
+                            Attack = seconds / 3,
+                            Decay = 0.7f,
+                        },
+                    }
                 ),
         ];
 

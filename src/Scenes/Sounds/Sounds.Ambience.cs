@@ -7,20 +7,20 @@ namespace QuillmoorGames.Velk.Scenes;
 
 public static partial class Sounds
 {
-    /// <summary>What is heard behind everything else: beds of unequal length, and sounds that return when they like.</summary>
+    /// <summary>What is heard behind everything else. All of it returns when it likes, so that no place repeats itself.</summary>
     static class Ambiences
     {
-        static readonly Sound Air = Bed(7.3f, 0.65f, Wind(300, 7.3f));
-        static readonly Sound Canal = Bed(11.3f, 1.1f, Waves(-9, 11.3f));
-        static readonly Sound Company = Bed(6.7f, 0.32f, Talk(-14, 6.7f), Talk(-8, 6.7f).Times(0.7f));
-        static readonly Sound Others = Bed(9.1f, 0.32f, Talk(-11, 9.1f), Wind(220, 9.1f).Times(0.5f));
-        static readonly Sound Creaks = Now(7, 20, 0.5f, Tick(-17), Tick(-15).At(0.11f), Tick(-19).At(0.3f));
+        static readonly Sound[] Air = Bed(0.65f, Wind(300, 2.7f));
+        static readonly Sound[] Canal = Bed(0.85f, Waves(-9, 6.2f));
+        static readonly Sound[] Company = Bed(0.32f, Talk(-14, 5.3f), Talk(-8, 4.1f).Times(0.7f), Talk(-11, 6.7f));
+        static readonly Sound[] Hall = Bed(0.16f, Wind(220, 3.1f));
+        static readonly Sound[] Creaks = Now(7, 20, 0.5f, Tick(-17), Tick(-15).At(0.11f), Tick(-19).At(0.3f));
 
         public static readonly StartEndWwiseEvent Harbour = Place(
             PLAY_MENU_AMBIENCE,
             STOP_MENU_AMBIENCE,
-            Bed(12.7f, 1.2f, Waves(-5, 12.7f)),
-            Bed(5.3f, 0.3f, Wind(420, 5.3f)),
+            Bed(0.9f, Waves(-5, 6.8f)),
+            Bed(0.3f, Wind(420, 2.3f)),
             Now(8, 22, 0.4f, Tick(-16), Tick(-18).At(0.14f)),
             Now(30, 80, 0.35f, Toll(-12, 2.5f))
         );
@@ -40,7 +40,7 @@ public static partial class Sounds
                 PLAY_CHATTER_AMB,
                 STOP_CHATTER_AMB,
                 Company,
-                Others,
+                Hall,
                 Now(3, 9, 0.4f, Clink(0.06f, 0, 4, 2)),
                 Now(25, 60, 0.3f, Toll(0, 1.5f))
             ),
@@ -48,7 +48,7 @@ public static partial class Sounds
                 PLAY_FOYER_AMB,
                 STOP_FOYER_AMB,
                 Company,
-                Others,
+                Hall,
                 Now(5, 14, 0.2f, Swell(2.2f, -12)),
                 Now(6, 17, 0.18f, Swell(1.8f, -5, -12))
             ),
@@ -57,7 +57,7 @@ public static partial class Sounds
                 STOP_PUB_AMB,
                 Canal,
                 Company,
-                Others,
+                Hall,
                 Creaks,
                 Now(4, 12, 0.4f, Thud(190, 0.12f))
             ),
@@ -65,9 +65,9 @@ public static partial class Sounds
                 PLAY_RESTAURANT_AMB,
                 STOP_RESTAURANT_AMB,
                 Company,
-                Others,
+                Hall,
                 Now(2, 7, 0.25f, Clink(0.09f, 7, 9)),
-                Bed(2, 0.3f, Tick(-4), Tick(-7).At(1))
+                Clock
             ),
             ["drowned_bells"] = Place(
                 PLAY_CELLAR_AMB,
@@ -81,7 +81,7 @@ public static partial class Sounds
                 PLAY_LIGHT_BUZZ_AMB,
                 STOP_LIGHT_BUZZ_AMB,
                 Air,
-                Bed(2.3f, 0.12f, Wind(3600, 2.3f)),
+                Bed(0.12f, Wind(3600, 1.9f)),
                 Now(3, 11, 0.3f, Slide(2400, 3800, 0.3f))
             ),
             ["gallows_bridge"] = Place(
@@ -104,43 +104,55 @@ public static partial class Sounds
             ["great_forge"] = Place(
                 "PLAY_FORGE_AMB",
                 "STOP_FORGE_AMB",
-                Bed(3.7f, 0.7f, Wind(190, 3.7f)),
+                Bed(0.7f, Wind(190, 2.9f)),
                 Now(2, 8, 0.35f, Hammer(-6), Hammer(-6).At(0.42f), Hammer(-8).At(0.84f))
             ),
             ["wild_gardens"] = Place(
                 "PLAY_GARDEN_AMB",
                 "STOP_GARDEN_AMB",
-                Bed(4.9f, 0.65f, Wind(700, 4.9f)),
+                Bed(0.65f, Wind(700, 2.9f)),
                 Now(3, 10, 0.3f, Birdsong(-3)),
                 Now(5, 17, 0.2f, Birdsong(2), Birdsong(0).At(0.5f))
             ),
         };
 
-        static StartEndWwiseEvent Place(SoundEvent start, SoundEvent end, params Sound[] layers) =>
+        /// <summary>The one thing that keeps its time.</summary>
+        static Sound[] Clock =>
+            [
+                new([.. Tick(-4), .. Tick(-7).At(1)])
+                {
+                    Bus = Buses.Effects,
+                    Gain = AmbienceLevel * 0.3f,
+                    LoopLength = 2,
+                    Fade = 1.5f,
+                },
+            ];
+
+        static StartEndWwiseEvent Place(SoundEvent start, SoundEvent end, params Sound[][] layers) =>
             new(
-                Define(Bank.Ambience, start, [.. layers.Select(layer => new SoundAction.Play(layer))]),
+                Define(
+                    Bank.Ambience,
+                    start,
+                    [.. layers.SelectMany(sounds => sounds, (_, sound) => new SoundAction.Play(sound))]
+                ),
                 Stopper(Bank.Ambience, end, start)
             );
 
-        static Sound Bed(float seconds, float level, params Tone[][] parts) =>
-            new(parts.SelectMany(tones => tones))
-            {
-                Bus = Buses.Effects,
-                Gain = AmbienceLevel * level,
-                LoopLength = seconds,
-                StartsAnywhere = true,
-                Fade = 1.5f,
-            };
+        /// <summary>Parts that overlap, as each returns almost as soon as it is over.</summary>
+        static Sound[] Bed(float level, params Tone[][] parts) =>
+            [.. parts.SelectMany(part => Now(0, 0.8f, level, part))];
 
-        static Sound Now(float least, float most, float level, params Tone[][] parts) =>
-            new(parts.SelectMany(tones => tones))
-            {
-                Bus = Buses.Effects,
-                Gain = AmbienceLevel * level,
-                Pause = (least, most),
-                Variation = (1, 4),
-                Width = 0.8f,
-                Fade = 1.5f,
-            };
+        static Sound[] Now(float least, float most, float level, params Tone[][] parts) =>
+            [
+                new(parts.SelectMany(tones => tones))
+                {
+                    Bus = Buses.Effects,
+                    Gain = AmbienceLevel * level,
+                    Pause = (least, most),
+                    Variation = (1, 4),
+                    Width = 0.8f,
+                    Fade = 1.5f,
+                },
+            ];
     }
 }

@@ -25,7 +25,10 @@ public sealed class Sound
     /// <summary>Seconds after which the tones repeat; null plays them once.</summary>
     public float? LoopLength { get; init; }
 
-    /// <summary>The tones are heard again after a silence of a random length, each time from elsewhere.</summary>
+    /// <summary>
+    /// The tones are heard again after a silence of a random length, each time from elsewhere. They may be under way as the sound
+    /// starts.
+    /// </summary>
     public (float Least, float Most)? Pause { get; init; }
 
     /// <summary>A stream begins anew at its end.</summary>
@@ -33,9 +36,6 @@ public sealed class Sound
 
     /// <summary>A stream goes on where it was last stopped.</summary>
     public bool Resumes { get; init; }
-
-    /// <summary>Loops that start at random places never line up the same way twice.</summary>
-    public bool StartsAnywhere { get; init; }
 
     /// <summary>How much higher or lower, and louder or softer, the sound may be each time.</summary>
     public (float Semitones, float Decibels) Variation { get; init; }
