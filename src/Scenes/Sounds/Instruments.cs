@@ -100,6 +100,16 @@ static class Instruments
     public static Tone[] Bend(float from, float to, float seconds) =>
         [new Tone(Wave.Sine, Tone.Pitch(from), seconds, 0.35f).GlideTo(Tone.Pitch(to)).Swell(0.2f)];
 
+    /// <summary>A vessel that is filled: a note, and the air above it, that climb until they are cut off.</summary>
+    public static Tone[] Fill(float from, float to, float seconds) =>
+        Array.ConvertAll(
+            [
+                new Tone(Wave.Pluck, Tone.Pitch(from), seconds, 0.3f).GlideTo(Tone.Pitch(to)),
+                .. Slide(2 * Tone.Pitch(from), 4 * Tone.Pitch(to), seconds).Times(0.3f),
+            ],
+            tone => tone with { Attack = seconds * 0.6f, Decay = 0.2f }
+        );
+
     /// <summary>Waves on a shore, no two of which are alike.</summary>
     public static Tone[][] Waves(float note, float seconds) =>
         [

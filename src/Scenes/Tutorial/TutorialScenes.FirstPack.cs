@@ -153,6 +153,7 @@ public static partial class TutorialScenes
             Animate.Alpha.Of(cards).From(0).To(1, 0.05f),
             Animate.Alpha.Of(title).From(0).To(1, 0.4f).HoldUntil(DealtAt + Rest).To(0, 0.4f),
             Cue.Sound(0, Sounds.FirstDeck),
+            slots.Transform.Children.SelectMany((slot, index) => CardSounds(cards, slot, index)),
             new ControlTrack().With(new ControlClip { Source = dealing.SceneObject, Duration = SweptAt }),
         ])
         {
@@ -170,6 +171,14 @@ public static partial class TutorialScenes
             .With(view.playableDirector)
             .As(view);
     }
+
+    /// <summary>Each card leaves the pack, is turned over, and is swept away at last.</summary>
+    static IEnumerable<Marker> CardSounds(FancyGachaCardContainerViewModel cards, Transform slot, int index) =>
+        [
+            Cue.Sound(cards.cascadeAmount * index, Sounds.CardDeal, slot),
+            Cue.Sound(cards.cascadeAmount * index + 0.75, Sounds.CardFlip, slot),
+            Cue.Sound(DealtAt + Rest + cards.exitCascadeAmount * (index + 1), Sounds.CardMove, slot),
+        ];
 
     /// <summary>Rows of four, and a shorter one below their middle.</summary>
     static SceneObject Slots()

@@ -1,3 +1,4 @@
+using QuillmoorGames.Velk.Game.Audio;
 using QuillmoorGames.Velk.Game.Frontend;
 
 namespace QuillmoorGames.Velk.Scenes;
@@ -24,14 +25,18 @@ sealed class ActiveFace(Image face, Graphic[] lettering)
 /// <summary>Shows the state and the fill that a button visual keeps in its material.</summary>
 sealed class VisualFace(ButtonVisual visual, ActiveFace active, Image? fill) : Component
 {
+    readonly AudioToggle filling = new() { startAudio = Sounds.Hold, stopAudio = Sounds.LetGo };
     float shownAmount = -1;
 
     public ActiveFace Active => active;
 
     protected override void OnEnabled() => OnLateUpdate();
 
+    protected override void OnDisabled() => filling.Toggle(this, false);
+
     protected override void OnLateUpdate()
     {
+        filling.Toggle(this, visual is { UseHoldTap: true, IsHolding: true });
         fill?.FillAmount = visual.Material?.GetFloat(ButtonVisualBase.FillInput) ?? 0;
         var amount = visual.Material?.GetFloat(ButtonVisualBase.IsActiveInput) ?? 0;
         if (amount != shownAmount)
