@@ -187,6 +187,14 @@ public static partial class Sounds
         Slide(180, 420, 0.8f),
         Thud(70, 0.6f).At(0.7f)
     );
+
+    /// <summary>The throne hall's doors part, and the board lies behind them: 0.8 seconds.</summary>
+    public static readonly SoundEvent HallOpens = Handled(
+        "PLAY_HALL_OPENS",
+        Tick(-17).Times(0.7f),
+        Thud(80, 0.35f).Times(0.5f),
+        Slide(170, 800, 0.8f)
+    );
     public static readonly SoundEvent FirstDeck = Tuned(
         PLAY_FTUE_DECK_REVEAL,
         Slide(900, 3000, 0.5f),

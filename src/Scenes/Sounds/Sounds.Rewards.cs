@@ -98,6 +98,27 @@ public static partial class Sounds
         Slide(700, 2200, 0.28f),
         Pat(-2).At(0.2f)
     );
+
+    /// <summary>
+    /// Voices, drums and strings that grow for a second, in which the card waits, and wait for the sound of its reveal as it turns:
+    /// 1.6 seconds in all.
+    /// </summary>
+    public static readonly SoundEvent LegendaryNears = Grand(
+        "PLAY_GACHA_LEGENDARY_NEARS",
+        Drum(-26).Times(0.4f),
+        Roll(-26, 1.5f),
+        Rise(1.6f, -26, -14, -10, -7).Times(1.2f),
+        Sing(1.4f, -14, -10, -7).At(0.5f).Times(0.7f),
+        Chime(0.16f, 10, 14, 17, 20, 22, 26).At(0.6f).Times(0.6f)
+    );
+
+    /// <summary>The same for an epic card, which waits for half as long: 1.1 seconds in all.</summary>
+    public static readonly SoundEvent EpicNears = Grand(
+        "PLAY_GACHA_EPIC_NEARS",
+        Strum(0.06f, -17, -10).Times(0.6f),
+        Rise(1.1f, -17, -10, -5),
+        Chime(0.16f, 11, 14, 19).At(0.5f).Times(0.5f)
+    );
     public static readonly SoundEvent PackReveal = Tuned(
         PLAY_GACHA_CARD_REVEAL,
         Thud(150, 0.2f).Times(0.8f),
