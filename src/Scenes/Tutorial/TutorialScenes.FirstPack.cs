@@ -177,7 +177,7 @@ public static partial class TutorialScenes
         [
             Cue.Sound(cards.cascadeAmount * index, Sounds.CardDeal, slot),
             Cue.Sound(cards.cascadeAmount * index + 0.75, Sounds.CardFlip, slot),
-            Cue.Sound(DealtAt + Rest + cards.exitCascadeAmount * (index + 1), Sounds.CardMove, slot),
+            Cue.Sound(DealtAt + Rest + cards.exitCascadeAmount * (index + 1), Sounds.CardPickUp, slot),
         ];
 
     /// <summary>Rows of four, and a shorter one below their middle.</summary>
