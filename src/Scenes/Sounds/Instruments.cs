@@ -104,7 +104,7 @@ static class Instruments
     public static Tone[] Fill(float from, float to, float seconds) =>
         Array.ConvertAll(
             [
-                new Tone(Wave.Pluck, Tone.Pitch(from), seconds, 0.3f).GlideTo(Tone.Pitch(to)),
+                new Tone(Wave.Pluck, Tone.Pitch(from), seconds, 0.4f).GlideTo(Tone.Pitch(to)),
                 .. Slide(2 * Tone.Pitch(from), 4 * Tone.Pitch(to), seconds).Times(0.3f),
             ],
             tone => tone with { Attack = seconds * 0.6f, Decay = 0.2f }

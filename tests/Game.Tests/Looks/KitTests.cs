@@ -168,11 +168,14 @@ public sealed class KitTests : IDisposable
         visual.UseHoldTap = true;
         visual.button!.Clicked.Subscribe(_ => clicks++);
         Show(Page(visual));
+        List<SoundEvent> heard = [];
+        using var listening = SoundEngine.Current.Posted.Subscribe(heard.Add);
 
         engine.Hold("Hold", seconds);
         engine.Advance(2);
 
         Assert.Equal(expectedClicks, clicks);
+        Assert.Equal([Sounds.Hold, Sounds.LetGo], heard);
         Assert.Equal(Vector3.One, visual.Transform.LocalScale);
     }
 
