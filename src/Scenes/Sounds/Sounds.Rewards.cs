@@ -100,8 +100,8 @@ public static partial class Sounds
     );
 
     /// <summary>
-    /// Voices, drums and strings that grow for a second, in which the card waits, and wait for the sound of its reveal as it turns:
-    /// 1.6 seconds in all.
+    /// Drums, strings and voices that grow for a second, in which the card waits, and hold on as it turns. The sound of its reveal
+    /// is due after 1.6 seconds.
     /// </summary>
     public static readonly SoundEvent LegendaryNears = Grand(
         "PLAY_GACHA_LEGENDARY_NEARS",
@@ -112,7 +112,7 @@ public static partial class Sounds
         Chime(0.16f, 10, 14, 17, 20, 22, 26).At(0.6f).Times(0.6f)
     );
 
-    /// <summary>The same for an epic card, which waits for half as long: 1.1 seconds in all.</summary>
+    /// <summary>The same for an epic card, which waits for half as long. Its reveal is due after 1.1 seconds.</summary>
     public static readonly SoundEvent EpicNears = Grand(
         "PLAY_GACHA_EPIC_NEARS",
         Strum(0.06f, -17, -10).Times(0.6f),
