@@ -1,4 +1,5 @@
 using QuillmoorGames.Velk.Game.Cards;
+using QuillmoorGames.Velk.Game.Frontend;
 using QuillmoorGames.Velk.Game.UI.Controls;
 using QuillmoorGames.Velk.Game.UI.Controls.Containers;
 
@@ -19,6 +20,38 @@ public sealed class CardUpgradeModelTests
         var button = new UpgradeCardButtonModel(card, wallet: null, show: true, new() { InitialXp = before });
 
         Assert.Equal((from, to), (button.StartingFillAmount, button.FillAmount));
+    }
+
+    [Fact]
+    public void TheButtonFillsUpWhenItAppearsAndWhenTheExperienceChanges()
+    {
+        using var engine = new TestEngine();
+        var look = engine.Add(new ButtonVisual { baseButtonMaterial = new() });
+        var button = engine.Add(new UpgradeCardButtonViewModel { buttonVis = look });
+
+        Assert.Equal((0, 0.4f), Show(xp: 40));
+        Assert.Equal((0.4f, 0.4f), Show(xp: 40));
+        Assert.Equal((0.4f, 0.6f), Show(xp: 60, before: 40));
+        Assert.Equal((0.6f, 0.6f), Show(xp: 60, before: 40));
+        button.Model = null;
+        Assert.Equal((0, 0.6f), Show(xp: 60));
+
+        (float, float) Show(int xp, int? before = null)
+        {
+            button.Model = new()
+            {
+                StartingXp = before,
+                CurrentXp = xp,
+                RequiredXp = 100,
+                ShowUpgradeButton = true,
+            };
+            engine.Advance(0.45);
+            var start = Fill();
+            engine.Advance(1);
+            return (start, Fill());
+        }
+
+        float Fill() => look.Material!.GetFloat(ButtonVisualBase.FillInput);
     }
 
     [Theory]

@@ -66,6 +66,8 @@ public sealed class UpgradeCardButtonViewModel : AnimatedViewModel<UpgradeCardBu
     public Colour notEnoughXpColor = new(1, 0, 0);
     public Colour defaultXpColor = Colour.White;
 
+    (int? Starting, int Current, int Required)? shownXp;
+
     public static Dictionary<string, UpgradeCardButtonModel> StaticTestData =>
         new() { ["Gained"] = Sample(xp: 40), ["Ready"] = Sample(xp: 120) };
 
@@ -82,18 +84,35 @@ public sealed class UpgradeCardButtonViewModel : AnimatedViewModel<UpgradeCardBu
         actionText?.Set(model.CanSplit ? splitString : upgradeString);
         ShowProgress(model);
         upgradeCardCost?.Model = model.UpgradeCardCostModel;
-        if (model.CanAffordUpgrade)
-        {
-            buttonVis?.TweenButtonActive();
-            return;
-        }
-
-        buttonVis?.SetButtonInactive();
-        buttonVis?.SetFillAmount(model.StartingFillAmount);
-        buttonVis?.TweenFillAmount(model.FillAmount, wrapAround: false, delay: true);
+        if (IsActiveAndEnabled)
+            ShowReadiness(model);
     }
 
     protected override void OnModelCleared() => this.SetActive(false);
+
+    protected override void OnEnabled()
+    {
+        shownXp = null;
+        if (Model is { } model)
+            ShowReadiness(model);
+    }
+
+    /// <summary>The button fills up when it appears and when the experience changes, whatever else does.</summary>
+    void ShowReadiness(UpgradeCardButtonModel model)
+    {
+        var xp = (model.StartingXp, model.CurrentXp, model.RequiredXp);
+        if (model.CanAffordUpgrade)
+            buttonVis?.TweenButtonActive();
+        else if (xp != shownXp)
+        {
+            buttonVis?.SetButtonInactive();
+            buttonVis?.TweenFillAmount(model.FillAmount, wrapAround: false, delay: true);
+            // Now that no earlier fill is under way.
+            buttonVis?.SetFillAmount(model.GainedXp ? model.StartingFillAmount : 0);
+        }
+
+        shownXp = xp;
+    }
 
     void ShowProgress(UpgradeCardButtonModel model)
     {
