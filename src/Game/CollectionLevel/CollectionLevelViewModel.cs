@@ -25,6 +25,9 @@ public sealed class CollectionLevelViewModel
     public CallToActionViewModel? cta;
     public LocalisedString? maxLevelString;
 
+    /// <summary>Takes the place of the progress, if there is none worth showing.</summary>
+    public LocalisedString? invitationString;
+
     public Task TransitionToModel(CollectionLevelModel? newModel)
     {
         Model = newModel;
@@ -39,7 +42,7 @@ public sealed class CollectionLevelViewModel
         progressBar?.Size = model.IsMaxLevel ? 1 : Progress.Of(model.NextLevelProgress, model.NextLevelTarget);
         progressText?.Text = model.IsMaxLevel
             ? maxLevelString?.GetText() ?? ""
-            : $"{model.NextLevelProgress}/{model.NextLevelTarget}";
+            : invitationString?.GetText() ?? $"{model.NextLevelProgress}/{model.NextLevelTarget}";
         cta?.Model = model.CtaModel;
     }
 }

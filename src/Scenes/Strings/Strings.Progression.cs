@@ -18,6 +18,7 @@ public static partial class Strings
 
     public static LocalisedString CollectionLevelName => Text("Collection level");
     public static LocalisedString CollectionLevelInvitation => Text("See your rewards");
+    public static LocalisedString CollectionLevelHighest => Text("Highest level reached");
     public static LocalisedString CollectionLevelTitle => Text("Collection level {0}");
     public static LocalisedString CollectionLevelHint => Text("Upgrade cards to raise your collection level.");
     public static LocalisedString CollectionLevelUnlock => Text("Reach collection level {0} to claim it");

@@ -92,6 +92,7 @@ public class ProgressionTests
         game.Advance(1);
         game.PressKey(Key.Escape);
         game.UntilRoute(Routes.Frontend);
+        Assert.True(game.Shows("Highest level reached"));
         game.Open(Routes.CollectionRewards);
         Look(game, "collection-half");
         var start = Position();

@@ -43,16 +43,21 @@ public static class ProgressWidgets
     /// <summary>Takes a share of its row.</summary>
     public static Template<CollectionLevelViewModel> CollectionLevelButton =>
         new(view =>
-            view.button = Tile(
+        {
+            (view.invitationString, view.maxLevelString) = (
+                Strings.CollectionLevelInvitation,
+                Strings.CollectionLevelHighest
+            );
+            return view.button = Tile(
                     LevelMedallion(view.levelText = Figure(), Palette.Brass),
                     Caption(Strings.CollectionLevelName).OneLine().Tint(Palette.Text),
-                    Caption(Strings.CollectionLevelInvitation).OneLine(),
+                    view.progressText = Caption().OneLine(),
                     view.cta = Widgets.CallToAction.Build()
                 )
                 .Named(nameof(CollectionLevelButton))
                 .Tagged(Tags.CollectionLevel)
-                .Clickable()
-        );
+                .Clickable();
+        });
 
     public static Template<DailyTasksWidgetViewModel> TaskLine =>
         new(view =>

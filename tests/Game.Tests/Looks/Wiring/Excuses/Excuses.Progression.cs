@@ -15,9 +15,7 @@ static partial class Excuses
         Excuse
             .For<CollectionLevelViewModel>(
                 "Every point is a level, so a bar to the next would always be empty.",
-                "progressBar",
-                "progressText",
-                "maxLevelString"
+                "progressBar"
             )
             .In("ProgressWidgets.CollectionLevelButton", "Frontend"),
         Excuse.For<DailyTasksScreenViewModel>("The points bar shows the countdown.", "timeRemaining").In("DailyTasks"),
