@@ -16,6 +16,7 @@ public static partial class Strings
     public static LocalisedString CardsChronicleSeen => Text("Got it");
 
     public static LocalisedString FilterSearch => Text("Search cards");
+    public static LocalisedString FilterUnowned => Text("Unowned");
     public static LocalisedString FilterTitle => Text("Filter");
     public static LocalisedString FilterCost => Text("Blood cost");
     public static LocalisedString FilterKind => Text("Kind");

@@ -67,13 +67,6 @@ static class CollectionPlayer
             game.Advance(1);
         }
 
-        public void ShowUnowned()
-        {
-            game.Choose("Filter");
-            game.Choose(game.Collection.filterOptionsPopup!.unownedToggle);
-            game.Escape();
-        }
-
         public void LookAtCollection(string picture) => game.Screenshot($"collection/{picture}");
     }
 }

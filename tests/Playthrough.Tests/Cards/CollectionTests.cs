@@ -16,13 +16,20 @@ public class CollectionTests
         game.LookAtCollection("cards");
         var owned = game.ListedCards.Count;
 
-        game.Choose("Filter");
-        var filter = game.Collection.filterOptionsPopup!;
-        game.Choose(filter.unownedToggle);
-        Assert.True(game.ListedCards.Count > owned);
-        game.Choose(filter.manaFilter!.ActiveViewModels[2]);
+        game.Choose("Unowned");
+        var all = game.ListedCards.Count;
+        Assert.True(all > owned);
+        var costs = game.Collection.filterArea!.filterOptionsDrawer!.manaFilter!.ActiveViewModels;
+        game.Choose(costs[1]);
+        game.Choose(costs[2]);
         Assert.All(game.ListedCards, card => Assert.Equal(3, card.Blood));
-        game.Choose(filter.manaFilter!.ActiveViewModels[1]);
+        game.LookAtCollection("by-cost");
+        game.Choose(costs[2]);
+        Assert.Equal(all, game.ListedCards.Count);
+        game.Choose(costs[2]);
+
+        game.Choose("Filter");
+        game.Choose(game.Collection.filterOptionsPopup!.manaFilter!.ActiveViewModels[1]);
         game.Choose("Beasts");
         game.LookAtCollection("filter");
         Assert.Equal([(2, "thorn"), (3, "thorn")], game.ListedCards.Select(card => (card.Blood, card.Clan)).Distinct());
@@ -123,7 +130,7 @@ public class CollectionTests
         game.Choose(game.LargeCard.chronicleView!.toggle);
         game.Escape();
 
-        game.ShowUnowned();
+        game.Choose("Unowned");
         game.Choose(game.Collection.GetComponentsInChildren<CardCollectionCardViewModel>().First(IsMissing));
         game.LookAtCollection("card-missing");
         Assert.True(game.Shows("Packs hold new cards"));

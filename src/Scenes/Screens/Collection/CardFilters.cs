@@ -9,27 +9,9 @@ public static class CardFilters
 {
     /// <summary>Above the button that opened the panel, which is itself lifted over the scrim.</summary>
     const int PanelOrder = 2000;
+    const float RowHeight = 84;
 
-    public static Template<ManaFilterItemViewModel> Cost =>
-        new(view =>
-        {
-            view.selectedHighlight = Glow(Palette.Lamp, 168).Hidden().SceneObject;
-            view.selectedDot = Shape(Shapes.Pill, Palette.BrassLight)
-                .Size(42, Space.Tiny)
-                .At(Anchor.Bottom)
-                .Hidden()
-                .SceneObject;
-            view.selectedIcon = Box(
-                    Picture(Emblems.Blood),
-                    view.amountText = Figure(size: TypeSize.Body).Outlined().Fill(new Padding(0, 18, 0, 0))
-                )
-                .Size(90)
-                .At(Anchor.Centre, y: Space.Tiny);
-            return view.button = Box(view.selectedHighlight, view.selectedIcon, view.selectedDot)
-                .Size(0, Sizes.Touch)
-                .Grow()
-                .Clickable();
-        });
+    public static Template<ManaFilterItemViewModel> Cost => CostOf(Sizes.Touch);
 
     public static Template<QuickFilterItemViewModel> Term =>
         new(view =>
@@ -45,13 +27,22 @@ public static class CardFilters
             return view.buttonVisual;
         });
 
-    /// <summary>The search field with the given buttons beside it.</summary>
+    /// <summary>The search field with the given buttons beside it, above the costs. Its rows are low, to leave the room to the cards.</summary>
     public static CardCollectionFilterAreaViewModel Area(ISceneNode buttons)
     {
         var search = Search();
-        return Row(search.Grow(), buttons)
+        search.inputField!.Height(RowHeight);
+        var drawer = new FilterOptionsDrawerViewModel
+        {
+            manaFilter = Costs(RowHeight),
+            unownedToggle = StateToggle(Strings.FilterUnowned, Icons.Lock).Small(),
+        };
+        return Column(
+                Row(search.Grow(), buttons).Spaced(Space.Small),
+                Row(drawer.manaFilter.Grow(), drawer.unownedToggle).Spaced(Space.Small).With(drawer)
+            )
             .Spaced(Space.Small)
-            .As(new CardCollectionFilterAreaViewModel { searchFilter = search });
+            .As(new CardCollectionFilterAreaViewModel { searchFilter = search, filterOptionsDrawer = drawer });
     }
 
     /// <summary>The two buttons, with the panels that they open. The panels belong at the root of the screen.</summary>
@@ -65,8 +56,9 @@ public static class CardFilters
         var bar = new DeckEditingButtonBarViewModel
         {
             filterButton = IconButton(Icons.Filter)
+                .Small()
                 .WithChildren(filter.filterActiveIcon = Dot().Also(dot => dot.Alpha = 0)),
-            sortButton = IconButton(Icons.Sort),
+            sortButton = IconButton(Icons.Sort).Small(),
         };
         filter.filterButtonCanvas = bar.filterButton.As(new Canvas { SortingLayer = Layers.Drawer });
         sort.sortButtonCanvas = bar.sortButton.As(new Canvas { SortingLayer = Layers.Drawer });
@@ -144,9 +136,33 @@ public static class CardFilters
     static InputFieldViewModel Search() =>
         Widgets.TextField(maxLength: 0, Strings.FilterSearch, Icons.Search).Named(nameof(Search));
 
-    static ManaFilterItemContainerViewModel Costs()
+    static ManaFilterItemContainerViewModel Costs(float height = Sizes.Touch)
     {
-        var row = Row().Spaced(0).Height(Sizes.Touch);
-        return row.As(new ManaFilterItemContainerViewModel { container = row.Transform, template = Cost });
+        var row = Row().Spaced(0).Height(height);
+        return row.As(new ManaFilterItemContainerViewModel { container = row.Transform, template = CostOf(height) });
     }
+
+    static Template<ManaFilterItemViewModel> CostOf(float height) =>
+        new(view =>
+        {
+            var drop = MathF.Min(90, height);
+            view.selectedHighlight = Glow(Palette.Lamp, drop * 2).Hidden().SceneObject;
+            view.selectedDot = Shape(Shapes.Pill, Palette.BrassLight)
+                .Size(42, Space.Tiny)
+                .At(Anchor.Bottom)
+                .Hidden()
+                .SceneObject;
+            view.selectedIcon = Box(
+                    Picture(Emblems.Blood),
+                    view.amountText = Figure(size: drop * 0.4f).Outlined().Fill(new Padding(0, drop / 5, 0, 0))
+                )
+                .Size(drop)
+                .At(Anchor.Centre, y: Space.Tiny);
+            view.button = Box(view.selectedHighlight, view.selectedIcon, view.selectedDot)
+                .Size(0, height)
+                .Grow()
+                .Clickable();
+            view.button.GetComponent<Graphic>()!.RaycastPadding = new Padding(0, (Sizes.Touch - height) / 2);
+            return view.button;
+        });
 }

@@ -121,7 +121,7 @@ public static class CollectionScreen
                         .Grow(),
                     Bars.NavigationSpace()
                 )
-                .Spaced(Space.Small + Space.Tiny)
+                .Spaced(Space.Small)
                 .Grow()
         );
         return Layer(

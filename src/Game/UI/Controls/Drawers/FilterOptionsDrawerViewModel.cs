@@ -44,5 +44,6 @@ public sealed class FilterOptionsDrawerViewModel : DrawerContainerViewModel<Filt
     {
         manaFilter?.Model = newModel.ManaFilterItemContainerModel;
         unownedToggle?.SetWithoutNotify(newModel.UnownedFilterEnabled);
+        unownedToggle?.ShowState();
     }
 }

@@ -21,7 +21,7 @@ static partial class Excuses
     public static readonly Excuse[] Collection =
     [
         Excuse
-            .For<CardCollectionFilterAreaViewModel>("The costs are in the filter panel.", "filterOptionsDrawer")
+            .For<FilterOptionsDrawerViewModel>("The filters are always in view.", DrawerMovement)
             .In("CardCollection"),
         Excuse.For<ManaCurveDrawerViewModel>("The curve is always in view.", DrawerMovement).In("CardCollection"),
         Excuse
