@@ -112,7 +112,7 @@ public static class CollectionScreen
         var page = PageColumn(
             Column(
                     upper,
-                    view.filterArea = CardFilters.Area(view.deckEditingButtonBar),
+                    view.filterArea = CardFilters.Area(view.deckEditingButtonBar).Pad(0, Space.Small),
                     Box(
                             view.cardList = CollectionTiles.TileGrid.Build(),
                             view.noCardsNotice = EmptyState(Icons.Search, Strings.CardsNoneTitle, Strings.CardsNoneText)
@@ -121,7 +121,7 @@ public static class CollectionScreen
                         .Grow(),
                     Bars.NavigationSpace()
                 )
-                .Spaced(Space.Small)
+                .Spaced(0)
                 .Grow()
         );
         return Layer(
