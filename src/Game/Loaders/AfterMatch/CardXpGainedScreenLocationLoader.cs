@@ -49,7 +49,6 @@ public sealed class CardXpGainedScreenLocationLoader
     [Inject]
     IFtueService ftueService = null!;
 
-    readonly BehaviorSubject<Unit> showNewModel = new(Unit.Default);
     CardUpgrader upgrader = null!;
     string? commandId;
     string? returnUrl;
@@ -60,8 +59,8 @@ public sealed class CardXpGainedScreenLocationLoader
         BlockBackKey(!hasLeft);
         base.OnLoaded(url, parameters);
 
-        // The button fills again, now that the loading screen no longer hides it.
-        showNewModel.OnNext(Unit.Default);
+        // Until now, the loading screen hid it.
+        cardCollectionFullscreen?.upgradeCardButton?.FillUp();
     }
 
     /// <summary>The key closes what lies over this screen.</summary>
@@ -99,8 +98,7 @@ public sealed class CardXpGainedScreenLocationLoader
             .CombineLatest(
                 walletService.Wallet,
                 upgrader.HasUpgraded,
-                showNewModel,
-                (instance, wallet, hasUpgraded, _) => UpgradeView(instanceId, instance, wallet, gain, hasUpgraded)
+                (instance, wallet, hasUpgraded) => UpgradeView(instanceId, instance, wallet, gain, hasUpgraded)
             );
     }
 

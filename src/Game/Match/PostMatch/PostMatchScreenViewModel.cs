@@ -65,6 +65,7 @@ public sealed class PostMatchScreenViewModel : AnimatedViewModel<PostMatchScreen
 
         hasTurned = true;
         page?.SetActive(false);
+        nextPage?.cardCollectionCardFullscreen?.upgradeCardButton?.FillUp();
         nextPageAudio?.Post(this);
     }
 

@@ -74,6 +74,14 @@ public sealed class UpgradeCardButtonViewModel : AnimatedViewModel<UpgradeCardBu
     /// <summary>The animation that a press asks for, to be played once the server has upgraded the card.</summary>
     public OnUpgradeCompleted? UpgradeCompletedTask { private get; set; }
 
+    /// <summary>Fills the button from the beginning, for a player who only now sees it.</summary>
+    public void FillUp()
+    {
+        shownXp = null;
+        if (Model is { } model)
+            ShowReadiness(model);
+    }
+
     protected override void OnStart() =>
         button?.Clicked.Subscribe(_ => Model?.OnUpgradePressed?.Invoke(UpgradeCompletedTask)).AddTo(this);
 
@@ -90,14 +98,9 @@ public sealed class UpgradeCardButtonViewModel : AnimatedViewModel<UpgradeCardBu
 
     protected override void OnModelCleared() => this.SetActive(false);
 
-    protected override void OnEnabled()
-    {
-        shownXp = null;
-        if (Model is { } model)
-            ShowReadiness(model);
-    }
+    protected override void OnEnabled() => FillUp();
 
-    /// <summary>The button fills up when it appears and when the experience changes, whatever else does.</summary>
+    /// <summary>Fills up when the experience has changed, whatever else has.</summary>
     void ShowReadiness(UpgradeCardButtonModel model)
     {
         var xp = (model.StartingXp, model.CurrentXp, model.RequiredXp);
