@@ -20,7 +20,7 @@ public sealed class ServerChanges(IErrorService errorService) : IDisposable
     static readonly TimeSpan PlayersPatience = TimeSpan.FromSeconds(20);
 
     readonly CancellationTokenSource lifetime = new();
-    readonly Dictionary<string, Task> awaited = [];
+    readonly Dictionary<string, Change> begun = [];
     Task latest = Task.CompletedTask;
     Task reading = Task.CompletedTask;
     Task? nextReading;
@@ -28,39 +28,45 @@ public sealed class ServerChanges(IErrorService errorService) : IDisposable
     /// <summary>Handed over once they have been made, since they make their changes here.</summary>
     public IReadOnlyList<IServerResponseHandler> Features { private get; set; } = [];
 
-    /// <summary>Makes a change that the player waits for. It goes on if the wait becomes too long.</summary>
-    /// <param name="name">Names the change: asked for again while it is open, it is still the same one. Null for a choice, of
-    /// which the last one counts.</param>
-    /// <param name="send">Sends it.</param>
-    /// <param name="isMade">Whether it shows in what was last read, for a change that the server would make twice.</param>
-    public Task Make(string? name, Func<Task> send, Func<bool>? isMade = null) =>
-        Await(name, () => Confirm(send, isMade));
+    /// <summary>Whether the server has yet to answer the change of this name.</summary>
+    public bool IsOpen(string name) => FindOpen(name) is not null;
 
-    /// <summary>Has the player wait for a change of which something shows already, such as its price.</summary>
-    /// <param name="name">As for <see cref="Make"/>.</param>
-    /// <param name="confirm">Begins the change, and leads to <see cref="Confirm"/>.</param>
-    public async Task Await(string? name, Func<Task> confirm)
+    /// <summary>Begins a change and sends it, when nothing else belongs to it.</summary>
+    /// <param name="name">As for <see cref="Begin"/>.</param>
+    /// <param name="send">As for <see cref="Send"/>.</param>
+    /// <param name="isMade">As for <see cref="Send"/>.</param>
+    public Task Make(string? name, Func<Task> send, Func<bool>? isMade = null) => Begin(name, () => Send(send, isMade));
+
+    /// <summary>
+    /// Begins a change, for whose answer the player waits. If that becomes too long, it fails with <see cref="NoAnswerYet"/>,
+    /// and the change goes on.
+    /// </summary>
+    /// <param name="name">Names the change. Whoever asks for it again while it is open learns no more than that, since all that
+    /// comes of it is for whoever began it. Null for a choice, of which the last one counts.</param>
+    /// <param name="change">Leads to <see cref="Send"/> at once, and goes on with what follows from the answer.</param>
+    public async Task Begin(string? name, Func<Task> change)
     {
-        if (awaited.GetValueOrDefault(name ?? "") is not { IsCompleted: false } change)
+        if (FindOpen(name) is { } earlier)
+            throw earlier is { Patience.IsCompleted: true, Answer.IsCompleted: false }
+                ? TellOfSilence(earlier, Task.FromCanceled(new(canceled: true)))
+                : new OperationCanceledException();
+
+        var end = change();
+        var current = new Change(end, Answer: latest, Wait.For(PlayersPatience, lifetime.Token));
+        if (name is not null)
+            begun[name] = current;
+
+        await Task.WhenAny(end, current.Answer, current.Patience);
+        if (!end.IsCompleted && !current.Answer.IsCompleted)
         {
-            change = confirm();
-            if (name is not null)
-                awaited[name] = change;
+            await current.Patience;
+            RereadAfter(end).Forget();
+            throw TellOfSilence(current, end);
         }
 
         try
         {
-            await WaitFor(change);
-        }
-        catch (NoAnswerYet)
-        {
-            FinishAlone(change).Forget(failure => errorService.ReportException(failure));
-            throw;
-        }
-
-        try
-        {
-            await change;
+            await end;
         }
         catch (Exception refusal) when (!refusal.IsOffline())
         {
@@ -70,8 +76,10 @@ public sealed class ServerChanges(IErrorService errorService) : IDisposable
         }
     }
 
-    /// <summary>Makes a change that the screen shows already, however long it takes.</summary>
-    public Task Confirm(Func<Task> send, Func<bool>? isMade = null) => latest = SendAfter(latest, send, isMade);
+    /// <summary>Sends a change until it is answered, however long that takes.</summary>
+    /// <param name="send">Sends it once.</param>
+    /// <param name="isMade">Whether it shows in what was last read, for a change that the server would make twice.</param>
+    public Task Send(Func<Task> send, Func<bool>? isMade = null) => latest = SendAfter(latest, send, isMade);
 
     /// <summary>Reads again all that the server's updates keep fresh. Completes when it has answered, and never fails.</summary>
     public Task Reread()
@@ -142,37 +150,28 @@ public sealed class ServerChanges(IErrorService errorService) : IDisposable
         }
     }
 
-    /// <summary>Has the player wait for a change, but no longer than players do: then it fails with <see cref="NoAnswerYet"/>.</summary>
-    async Task WaitFor(Task change)
-    {
-        var patience = Wait.For(PlayersPatience, lifetime.Token);
-        await Task.WhenAny(change, patience);
-        if (change.IsCompleted)
-            return;
+    Change? FindOpen(string? name) =>
+        begun.GetValueOrDefault(name ?? "") is { End.IsCompleted: false } change ? change : null;
 
-        await patience;
-        var notice = new NoAnswerYet();
-        DismissAfter(change, notice).Forget();
-        throw notice;
-    }
-
-    /// <summary>Nobody waits for the server's own answer any more, so what it said is read instead.</summary>
-    async Task FinishAlone(Task change)
+    /// <summary>The notice goes by itself when the answer comes.</summary>
+    NoAnswerYet TellOfSilence(Change change, Task whatFollows)
     {
-        try
+        var notice = new NoAnswerYet(whatFollows);
+        Withdraw().Forget();
+        return notice;
+
+        async Task Withdraw()
         {
-            await change;
-        }
-        finally
-        {
-            await Reread();
+            await Task.WhenAny(change.Answer);
+            errorService.Withdraw(notice.ErrorInstance);
         }
     }
 
-    async Task DismissAfter(Task change, NoAnswerYet notice)
+    /// <summary>Whoever waited for the change has gone on without what it brought.</summary>
+    async Task RereadAfter(Task change)
     {
         await Task.WhenAny(change);
-        errorService.Withdraw(notice.ErrorInstance);
+        await Reread();
     }
 
     /// <summary>What the line has held up may reach the server just after the first answer comes back.</summary>
@@ -194,7 +193,19 @@ public sealed class ServerChanges(IErrorService errorService) : IDisposable
             GameLogger.Exception(failure);
         }
     }
+
+    /// <summary>A change that the player waits for, and for how long.</summary>
+    /// <param name="End">Completes when all that follows from the answer is done, too.</param>
+    /// <param name="Answer">The server's.</param>
+    /// <param name="Patience">The player's.</param>
+    sealed record Change(Task End, Task Answer, Task Patience);
 }
 
-/// <summary>The server has not answered a change yet, which will be made as soon as it does.</summary>
-public sealed class NoAnswerYet() : ClientException("no_answer_yet", "The server has not answered a change yet");
+/// <summary>
+/// The server has not answered a change yet, which will be made as soon as it does. <see cref="Utils.Follow"/> goes on with it.
+/// </summary>
+public sealed class NoAnswerYet(Task change)
+    : ClientException("no_answer_yet", "The server has not answered a change yet")
+{
+    public Task Change => change;
+}

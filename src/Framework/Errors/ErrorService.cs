@@ -9,6 +9,7 @@ public class ErrorService : IErrorService
     // The top of the stack is the end of the list.
     readonly List<PendingException> pendingExceptions = [];
     readonly Subject<ErrorDisplay> reportedError = new();
+    readonly ReactiveProperty<bool> isClear = new(true);
 
     [Inject]
     Container container = null!;
@@ -17,6 +18,7 @@ public class ErrorService : IErrorService
     ErrorHandlerMapping errorHandlerMapping = null!;
 
     public IObservable<ErrorDisplay> ReportedError => reportedError;
+    public IObservable<bool> IsClear => isClear;
 
     /// <summary>What is returned for a failure that nobody has to dismiss.</summary>
     protected static IObservable<Unit> AlreadyDismissed { get; } = Observable.Return(Unit.Default);
@@ -80,6 +82,7 @@ public class ErrorService : IErrorService
         var pending = new PendingException(display);
         reportedError.OnNext(display);
         pendingExceptions.Add(pending);
+        isClear.Value = false;
         AttemptShowNextError();
         return pending.Subject;
     }
@@ -110,6 +113,7 @@ public class ErrorService : IErrorService
         // Hidden first: a caller that retries on dismissal may fail again, and show its new error, inside the call.
         HandlerOf(pending.ErrorDisplay)?.HideException(pending.ErrorDisplay);
         pending.Complete();
+        isClear.Value = pendingExceptions is [];
     }
 
     sealed class PendingException(ErrorDisplay errorDisplay)

@@ -6,6 +6,9 @@ public interface IErrorService
     /// <summary>One value for every error that is put on the stack.</summary>
     IObservable<ErrorDisplay> ReportedError { get; }
 
+    /// <summary>Whether the player has read every failure.</summary>
+    IObservable<bool> IsClear { get; }
+
     /// <summary>Logs and shows a failure. The stream fires once, when the error leaves the stack.</summary>
     IObservable<Unit> ReportException(Exception? exception);
 

@@ -104,7 +104,7 @@ public sealed class CosmeticsService : ServerFeatureService, ICosmeticsService
         openChoices.Value++;
         try
         {
-            await Changes.Confirm(() => SendEquip(request));
+            await Changes.Send(() => SendEquip(request));
         }
         catch (Exception failure) when (failure is not OperationCanceledException)
         {

@@ -7,10 +7,15 @@ namespace QuillmoorGames.Velk.Game.DailyTasks;
 
 public sealed partial class ChallengeEventService
 {
-    public async Task ClaimChallengeEvent(ClaimUserChallengeRewardsRequest request)
+    public Task ClaimChallengeEvent(ClaimUserChallengeRewardsRequest request)
     {
-        await Changes.Make($"milestones {request.Id}", () => CallAndDispatch("claim_user_challenge_event", request));
-        ftueService.RegisterPotentialStageConditionPassed(Consts.FtuePassConditionTypes.TaskMilestoneClaimed);
+        return Changes.Begin($"milestones {request.Id}", Claim);
+
+        async Task Claim()
+        {
+            await Changes.Send(() => CallAndDispatch("claim_user_challenge_event", request));
+            ftueService.RegisterPotentialStageConditionPassed(Consts.FtuePassConditionTypes.TaskMilestoneClaimed);
+        }
     }
 
     public async Task ClaimChallenge(ClaimUserChallengeRequest request)

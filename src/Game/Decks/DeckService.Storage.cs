@@ -39,7 +39,7 @@ public sealed partial class DeckService
     {
         lastSelectedDeckId.OnNext(deckId);
         selectionIsUnsaved = true;
-        Changes.Confirm(StoreSelectedDeck).Forget();
+        Changes.Send(StoreSelectedDeck).Forget();
     }
 
     public async Task SaveDeck(string deckId, bool edited)
@@ -59,20 +59,29 @@ public sealed partial class DeckService
             return;
         }
 
-        await Changes.Await(name: null, StoreUnsaved);
-        ReportSaved(deckId);
-        if (edited)
-            SendEditedEvent(entry);
+        await Changes.Begin(name: null, Store);
+
+        async Task Store()
+        {
+            await StoreUnsaved();
+            ReportSaved(deckId);
+            if (edited)
+                SendEditedEvent(entry);
+        }
     }
 
     public async Task SaveAllDecks()
     {
         deckEditHistory.Clear();
-        await Changes.Await(name: null, StoreAll);
-        foreach (var deckId in deckList.Value.Keys.ToList())
-            ReportSaved(deckId);
-
+        await Changes.Begin(name: null, Store);
         await GetDeckInformation();
+
+        async Task Store()
+        {
+            await StoreAll();
+            foreach (var deckId in deckList.Value.Keys.ToList())
+                ReportSaved(deckId);
+        }
     }
 
     public async Task StoreUnsaved()
@@ -80,7 +89,7 @@ public sealed partial class DeckService
         if (!writer.HasWork)
             return;
 
-        await Changes.Confirm(async () =>
+        await Changes.Send(async () =>
         {
             await writer.Write();
             changesOnServer++;
@@ -91,7 +100,7 @@ public sealed partial class DeckService
     public async Task DeleteDeck(string? deckId)
     {
         if (Find(deckList.Value, deckId) is { } entry)
-            await Changes.Await($"delete deck {entry.Id}", () => ConfirmDeletion(entry.Id));
+            await Changes.Begin($"delete deck {entry.Id}", () => ConfirmDeletion(entry.Id));
     }
 
     // Before the first load, it is not known whether the player has selected a deck.
@@ -114,7 +123,7 @@ public sealed partial class DeckService
     {
         StoreUnsaved().Forget();
         if (selectionIsUnsaved)
-            Changes.Confirm(StoreSelectedDeck).Forget();
+            Changes.Send(StoreSelectedDeck).Forget();
     }
 
     /// <summary>Stores all decks, but for the one in hand, and those without cards.</summary>
@@ -132,7 +141,7 @@ public sealed partial class DeckService
         deletions.Add(deckId);
         try
         {
-            await Changes.Confirm(() => Delete(deckId));
+            await Changes.Send(() => Delete(deckId));
         }
         catch (Exception failure) when (failure is not OperationCanceledException)
         {

@@ -40,27 +40,39 @@ public sealed class ButtonRequests(ISceneNavigator sceneNavigator, IErrorService
 
         awaited.Value = awaited.Value.Add(button);
         var visit = CancellationToken.None;
+        var isPromised = false;
         try
         {
             // It may begin by closing the dialog that it was made in.
             var answer = request();
             visit = sceneNavigator.Visit;
-            await answer;
-            if (!visit.IsCancellationRequested)
-                then?.Invoke();
-        }
-        catch (Exception exception) when (exception is not OperationCanceledException)
-        {
-            var failure =
-                exception is NoSocketException ? new NoConnectionException() : exception.ConvertToClientException();
-            if (explain is null && visit.IsCancellationRequested)
-                GameLogger.Warning(failure);
-            else
-                _ = errorService.ReportException(explain?.Invoke(failure) ?? failure);
+            await answer.Follow(LeadOn, Tell);
         }
         finally
         {
             awaited.Value = awaited.Value.Remove(button);
+        }
+
+        void LeadOn()
+        {
+            if (!visit.IsCancellationRequested)
+                then?.Invoke();
+        }
+
+        Task Tell(Exception exception)
+        {
+            var failure = exception.Explain();
+            if (explain is null && visit.IsCancellationRequested && !isPromised)
+            {
+                GameLogger.Warning(failure);
+                return Task.CompletedTask;
+            }
+
+            _ = errorService.ReportException(explain?.Invoke(failure) ?? failure);
+
+            // The notice says that the request will go through.
+            isPromised = failure is NoAnswerYet;
+            return Task.CompletedTask;
         }
     }
 }

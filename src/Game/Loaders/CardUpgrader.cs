@@ -1,6 +1,8 @@
 using QuillmoorGames.Velk.Game.Cards;
 using QuillmoorGames.Velk.Game.Navigation;
+using QuillmoorGames.Velk.Game.Network;
 using QuillmoorGames.Velk.Game.Shop;
+using QuillmoorGames.Velk.Game.UI.Controls;
 using QuillmoorGames.Velk.Game.UI.Screens;
 
 namespace QuillmoorGames.Velk.Game.Loaders;
@@ -9,6 +11,7 @@ namespace QuillmoorGames.Velk.Game.Loaders;
 sealed class CardUpgrader(CardCollectionFullscreenViewModel? largeCard, Button? closeButton) : IDisposable
 {
     readonly ReactiveProperty<bool> hasUpgraded = new();
+    readonly ReactiveProperty<int> running = new();
 
     [Inject]
     ICardCollectionService cardCollectionService = null!;
@@ -22,7 +25,7 @@ sealed class CardUpgrader(CardCollectionFullscreenViewModel? largeCard, Button? 
     [Inject]
     ButtonRequests requests = null!;
 
-    public bool IsBusy { get; private set; }
+    public bool IsBusy => running.Value > 0;
 
     /// <summary>Whether an upgrade has been made on this screen.</summary>
     public IReadOnlyReactiveProperty<bool> HasUpgraded => hasUpgraded;
@@ -48,25 +51,39 @@ sealed class CardUpgrader(CardCollectionFullscreenViewModel? largeCard, Button? 
                 )
                     return;
 
-                LockScreen(true);
-                try
-                {
-                    onStarted?.Invoke();
-                    await cardCollectionService.UpgradeCard(instanceId, animation);
-                    hasUpgraded.Value = true;
-                }
-                finally
-                {
-                    LockScreen(false);
-                }
+                var end = Upgrade(instanceId, animation).WithCounter(running);
+                onStarted?.Invoke();
+                await end;
             }
         );
 
     public void Dispose() => sceneNavigator.DisableBackButton(BackButtonDisableReason.UpgradeCard, false);
 
+    [Inject]
+    void Initialise() => running.Skip(1).Subscribe(count => LockScreen(count > 0));
+
+    async Task Upgrade(string instanceId, OnUpgradeCompleted? animation)
+    {
+        await cardCollectionService.UpgradeCard(instanceId, Play);
+        hasUpgraded.Value = true;
+
+        // The answer may come so late that the player has turned to another card.
+        async Task Play(UpgradeAnimationParameters upgrade)
+        {
+            if (animation is null || !IsShown(upgrade.StartCardModel))
+                return;
+
+            await animation(upgrade).WithCounter(running);
+            hasUpgraded.Value = true;
+        }
+    }
+
+    bool IsShown(FullCardModel card) =>
+        largeCard.OrNull()?.Model is { Show: true, UpgradeCardButtonModel.ShowUpgradeButton: true } shown
+        && shown.FullscreenControlModel.FullCardModel?.CardId == card.CardId;
+
     void LockScreen(bool locked)
     {
-        IsBusy = locked;
         sceneNavigator.DisableBackButton(BackButtonDisableReason.UpgradeCard, locked);
         closeButton.OrNull()?.Interactable = !locked;
         largeCard.OrNull()?.UpdatesGoToNextModel = locked;

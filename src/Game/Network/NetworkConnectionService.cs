@@ -209,20 +209,6 @@ public sealed class NetworkConnectionService(NetworkConnectionService.Settings s
         connection.SetMatchAside(matchService);
         navigationService.PushState(Routes.Frontend);
         if (displayError)
-            ReportLostConnection();
-    }
-
-    /// <summary>Tells the player why they are here. The result of their match tells more, and takes the notice's place.</summary>
-    void ReportLostConnection()
-    {
-        var notice = new NoConnectionException();
-        errorService.ReportException(notice);
-        postMatchService
-            .Waiting.CombineLatest(connection.Connected, (result, connected) => connected && result is not null)
-            .Where(opens => opens)
-            .Take(1)
-            .ObserveOnMainThread()
-            .Subscribe(_ => errorService.Withdraw(notice.ErrorInstance))
-            .AddTo(disposables);
+            errorService.ReportException(new NoConnectionException());
     }
 }

@@ -102,6 +102,10 @@ public static partial class Utils
 
     public static Exception ConvertToClientException(this Exception e) => ConvertException(e);
 
+    /// <summary>The error to show for a failure. To the player, a missing socket is a missing connection.</summary>
+    public static Exception Explain(this Exception failure) =>
+        ConvertException(failure) is var converted and not NoSocketException ? converted : new NoConnectionException();
+
     /// <summary>Whether the server was not reached, or did not answer, rather than refused.</summary>
     public static bool IsOffline(this Exception e) =>
         ConvertException(e)

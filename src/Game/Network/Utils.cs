@@ -23,6 +23,25 @@ public static partial class Utils
         return await source;
     }
 
+    /// <summary>
+    /// Goes on from what the server was asked for, or tells the player why that failed, even if the answer comes after they
+    /// were told that there is none yet. Completes when they need not wait any longer.
+    /// </summary>
+    public static async Task Follow(this Task request, Action leadOn, Func<Exception, Task> tell)
+    {
+        try
+        {
+            await request;
+            leadOn();
+        }
+        catch (Exception failure) when (failure is not OperationCanceledException)
+        {
+            if (failure is NoAnswerYet late)
+                late.Change.Follow(leadOn, tell).Forget();
+            await tell(failure);
+        }
+    }
+
     /// <summary>Completes whatever becomes of the task, for what the player can do without.</summary>
     public static async Task WarnOnFailure(this Task task)
     {

@@ -7,10 +7,9 @@ public sealed class ClaimFailed(Exception inner) : ClientException("claim_failed
 {
     /// <summary>The error to show for a failed claim. One that names its own cause is kept.</summary>
     public static Exception Explain(Exception failure) =>
-        failure switch
+        failure.Explain() switch
         {
-            NoSocketException => new NoConnectionException(""),
-            ClientException and not (NotFound or InvalidArgument or PermissionDenied or NotPossibleNow) => failure,
+            ClientException cause and not (NotFound or InvalidArgument or PermissionDenied or NotPossibleNow) => cause,
             _ => new ClaimFailed(failure),
         };
 }

@@ -82,7 +82,7 @@ public abstract class RewardingFeatureService : ServerFeatureService
         {
             using (untilAnswered)
             using (Wallet.HoldBalances())
-                await Changes.Confirm(send, isMade);
+                await Changes.Send(send, isMade);
         }
     }
 }

@@ -6,15 +6,19 @@ using QuillmoorGames.Velk.Game.Navigation;
 namespace QuillmoorGames.Velk.Game.Shop;
 
 /// <summary>Opens the dialog that offers currency, over whichever screen is short of it.</summary>
-public sealed class NotEnoughCurrencyService(INavigationService navigationService, IWalletService walletService)
-    : INotEnoughCurrencyService
+public sealed class NotEnoughCurrencyService(
+    INavigationService navigationService,
+    IWalletService walletService,
+    ServerChanges changes
+) : INotEnoughCurrencyService
 {
     public const string ShopItemParam = "shopItemData";
     public const string PricingParam = "pricing";
     public const string SequenceIdParam = "sequenceId";
 
     public bool CanAffordPurchase(string currencyId, int cost, ShopItemData? itemToBuy, string? sequenceId) =>
-        CanAfford(currencyId, cost, ShopItemParam, itemToBuy, sequenceId);
+        itemToBuy is not null && changes.IsOpen(ShopService.PurchaseOf(itemToBuy.Id))
+        || CanAfford(currencyId, cost, ShopItemParam, itemToBuy, sequenceId);
 
     public bool CanAffordCardUpgrade(string currencyId, int cost, string? sequenceId) =>
         CanAfford(currencyId, cost, PricingParam, new ShopPricing { Id = currencyId, Amount = cost }, sequenceId);

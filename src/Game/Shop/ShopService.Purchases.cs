@@ -24,6 +24,9 @@ public sealed partial class ShopService
     [Inject]
     ICardCollectionService collection = null!;
 
+    /// <summary>Names the purchase of an item whose contents the server decides, among all changes.</summary>
+    public static string PurchaseOf(string itemId) => $"purchase {itemId}";
+
     public async Task PurchaseShopItem(
         ShopItemData? item,
         string? transactionId,
@@ -39,29 +42,27 @@ public sealed partial class ShopService
         if (bypassUiCommands && transactionId is not null)
             uiCommandService.AddUiCommandBypass(transactionId);
 
-        try
+        var payload = new BuyItemPayload(
+            item.Id,
+            Notify: false,
+            Guid.NewGuid().ToString(),
+            transactionId,
+            item.IsQuickUpgrade ? item.Price?.Amount : null,
+            item.EndTime
+        );
+
+        // Who asks again for a purchase that is open has it followed already.
+        await Purchase(payload, onUpgradeCompleted, onConfirmed: () => SendFunnelEvent("purchase_confirmed"))
+            .Follow(leadOn: () => { }, Tell)
+            .SuppressCancellation();
+
+        async Task Tell(Exception failure)
         {
-            var payload = new BuyItemPayload(
-                item.Id,
-                Notify: false,
-                Guid.NewGuid().ToString(),
-                transactionId,
-                item.IsQuickUpgrade ? item.Price?.Amount : null,
-                item.EndTime
-            );
-            await Purchase(payload, onUpgradeCompleted, onConfirmed: () => SendFunnelEvent("purchase_confirmed"));
-        }
-        catch (NotEnoughFunds e)
-        {
-            _ = ErrorService.ReportException(e);
-        }
-        catch (Exception e)
-        {
-            SendFunnelEvent("purchase_failed");
-            await ErrorService
-                .ReportException(e is NoSocketException ? new NoConnectionException() : e)
-                .DefaultIfEmpty()
-                .FirstValue();
+            if (failure is not (NotEnoughFunds or NoAnswerYet))
+                SendFunnelEvent("purchase_failed");
+            var dismissal = ErrorService.ReportException(failure.Explain());
+            if (failure is not NotEnoughFunds)
+                await dismissal.DefaultIfEmpty().FirstValue();
         }
 
         void SendFunnelEvent(string action)
@@ -97,51 +98,51 @@ public sealed partial class ShopService
             return;
         }
 
-        var envelope = await BuyFromServer(offer.Item.Price, payload with { Notify = true });
-        if (serverDecided.AssetType == AssetType.QuickUpgrade)
-            await collection.PlayUpgradeCardAnim(
-                envelope,
-                envelope?.AdditionalData?.ToObject<UpgradeCardResponse>(),
-                new Metric(MetricType.ClaimReward),
-                serverDecided.AssetId,
-                onUpgradeCompleted
-            );
-        else
-            Responses.ProcessServerResponse(envelope);
+        await Changes.Begin(PurchaseOf(payload.Id), Buy);
 
-        PlayPurchaseSound(offer.Item);
-        onConfirmed();
+        async Task Buy()
+        {
+            var envelope = await BuyFromServer(offer.Item.Price, payload with { Notify = true });
+            if (serverDecided.AssetType == AssetType.QuickUpgrade)
+                await collection.PlayUpgradeCardAnim(
+                    envelope,
+                    envelope?.AdditionalData?.ToObject<UpgradeCardResponse>(),
+                    new Metric(MetricType.ClaimReward),
+                    serverDecided.AssetId,
+                    onUpgradeCompleted
+                );
+            else
+                Responses.ProcessServerResponse(envelope);
+
+            PlayPurchaseSound(offer.Item);
+            onConfirmed();
+        }
     }
 
     /// <summary>The price is taken from the first moment, or it could be spent twice before the server answers.</summary>
     async Task<ServerResponse?> BuyFromServer(ShopPricing? price, BuyItemPayload payload)
     {
-        ServerResponse? envelope = null;
-        await Changes.Await($"purchase {payload.Id}", Confirm);
-        return envelope;
-
-        async Task Confirm()
+        using var untilAnswered = Wallet.HoldBalances();
+        if (price is not null)
+            Wallet.MakeDummyPurchase(price.Id, price.Amount);
+        try
         {
-            using var untilAnswered = Wallet.HoldBalances();
-            if (price is not null)
-                Wallet.MakeDummyPurchase(price.Id, price.Amount);
-            try
-            {
-                await Changes.Confirm(async () =>
-                    envelope = Responses.GetServerResponse(await Connection.Call(BuyProcedure, payload))
-                );
+            ServerResponse? envelope = null;
+            await Changes.Send(async () =>
+                envelope = Responses.GetServerResponse(await Connection.Call(BuyProcedure, payload))
+            );
 
-                // Or the end of the hold would show a balance from before this purchase.
-                if (envelope is not null)
-                    Wallet.ProcessServerResponse(envelope);
-            }
-            catch (Exception failure) when (failure.IsOffline())
-            {
-                // It was never sent, and no reading of the balances follows.
-                if (price is not null)
-                    Wallet.ApplyWalletUpdatesLocal([new() { Changeset = { [price.Id] = price.Amount } }]);
-                throw;
-            }
+            // Or the end of the hold would show a balance from before this purchase.
+            if (envelope is not null)
+                Wallet.ProcessServerResponse(envelope);
+            return envelope;
+        }
+        catch (Exception failure) when (failure.IsOffline())
+        {
+            // It was never sent, and no reading of the balances follows.
+            if (price is not null)
+                Wallet.ApplyWalletUpdatesLocal([new() { Changeset = { [price.Id] = price.Amount } }]);
+            throw;
         }
     }
 

@@ -47,7 +47,7 @@ public sealed class ServerResponseTests
 
         var first = changes.Make(name: null, () => Send("first"));
         var refused = changes.Make("refused", () => Send("refused"));
-        var last = changes.Confirm(() => Send("last"));
+        var last = changes.Send(() => Send("last"));
         var sameAgain = changes.Make("refused", () => Send("refused again"));
         engine.Advance(5);
         Assert.Empty(arrived);
@@ -55,7 +55,7 @@ public sealed class ServerResponseTests
         isLineDead = false;
         engine.Run(Wait.All(first, last));
         Assert.Throws<ClientException>(() => engine.Run(refused));
-        Assert.Throws<ClientException>(() => engine.Run(sameAgain));
+        Assert.Throws<OperationCanceledException>(() => engine.Run(sameAgain));
         Assert.Equal(["first", "refused", "last"], arrived);
 
         async Task Send(string change)

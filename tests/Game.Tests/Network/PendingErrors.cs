@@ -8,6 +8,7 @@ sealed class PendingErrors : IErrorService
     public Exception? Top => shown.TryPeek(out var top) ? top.Error : null;
     public string? Code => (Top as ClientException)?.ErrorCode;
     public IObservable<ErrorDisplay> ReportedError => Observable.Never<ErrorDisplay>();
+    public IObservable<bool> IsClear => Observable.Return(true);
 
     public IObservable<Unit> ReportException(Exception? exception)
     {

@@ -98,6 +98,23 @@ public sealed class ShopTests : IDisposable
         Assert.Equal(told, rig.ReportedErrors);
     }
 
+    [Fact]
+    public void ALateRefusalIsToldOnceHoweverOftenThePackWasAskedFor()
+    {
+        rig.Silence("buy_shop_items");
+        var first = shop.PurchaseShopItem(shop.GetShopItem("pack")!.Item, null, null, null);
+        rig.Advance(10);
+        Buy("pack");
+        Assert.Empty(rig.ReportedErrors);
+        rig.Advance(15);
+        rig.Run(first);
+        Buy("pack");
+
+        rig.Refuse("buy_shop_items");
+        rig.Advance(5);
+        Assert.Equal(["no_answer_yet", "no_answer_yet", "refused"], rig.ReportedErrors);
+    }
+
     [Theory]
     [InlineData("small", false, "no_connection")]
     [InlineData("large", true, "not_enough_funds")]

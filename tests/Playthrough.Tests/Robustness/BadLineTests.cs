@@ -1,4 +1,5 @@
 using Games.Quillmoor.Navigation;
+using QuillmoorGames.Velk.Game.Cards;
 using QuillmoorGames.Velk.Game.CollectionLevel;
 using QuillmoorGames.Velk.Game.Data;
 using QuillmoorGames.Velk.Game.Decks;
@@ -488,6 +489,85 @@ public sealed class BadLineTests : IDisposable
         game.UntilRoute(Routes.GachaRewards, seconds: 60);
         game.Advance(1);
         Assert.False(game.Shows("No answer yet"));
+    }
+
+    [Fact]
+    public void APackThatWasPaidIsNotOfferedForGemsWhenItIsAskedForAgain()
+    {
+        game.ExpectError("");
+        game.ChangePlayer(player => player.Profile.Wallet["COINS"] = 400);
+        game.Click("Shop");
+        game.UntilRoute(Routes.Shop);
+        Line.State = LineState.Silent;
+        Buy();
+        game.UntilShown("No answer yet", seconds: 60);
+        game.Click("OK");
+        game.Advance(1);
+        Buy();
+        game.UntilShown("No answer yet", seconds: 1);
+        game.Advance(1);
+        game.Screenshot("bad-line/pack-again");
+        Assert.Equal(Routes.Shop, game.Route);
+
+        Line.State = LineState.Working;
+        game.UntilRoute(Routes.GachaRewards, seconds: 60);
+        Assert.Equal(0, game.Profile.Wallet["COINS"]);
+
+        void Buy()
+        {
+            var tiles = game.View<ShopScreenViewModel>().GetComponentsInChildren<ShopItemViewModel>();
+            game.Click(tiles.Single(tile => tile.Model!.ShopItemId == "offer_card_pack").buyButton);
+            game.Advance(1);
+            game.Click(game.BuyButton);
+        }
+    }
+
+    [Fact]
+    public void ANameThatIsSavedLateClosesItsDialog()
+    {
+        game.ExpectError("");
+        game.Open(Routes.ChangeName, new() { [Consts.NavigationParams.IsPopup] = true });
+        game.Type("Harbour Cat");
+        Line.State = LineState.Silent;
+        game.Click("Save");
+        game.UntilShown("No answer yet", seconds: 60);
+        game.Click("OK");
+        game.Advance(1);
+        game.Screenshot("bad-line/name-waits");
+        Assert.True(game.CanClick("Save"));
+
+        Line.State = LineState.Working;
+        game.UntilRoute(Routes.Frontend, seconds: 60);
+        game.UntilShown("Harbour Cat");
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void AnUpgradeThatComesLateIsShownToWhoeverStillLooksAtTheCard(bool stays)
+    {
+        game.ExpectError("");
+        var id = game.Profile.Cards.Keys.First();
+        game.ChangePlayer(player => (player.Profile.Wallet["COINS"], player.Profile.Cards[id].Xp) = (2000, 500));
+        game.Open(Routes.CardInstance + id);
+        game.Click(game.LargeCard.upgradeModeButton);
+        game.Advance(1);
+        Line.State = LineState.Silent;
+        game.Click(game.LargeCard.upgradeCardButton!.button);
+        game.UntilShown("No answer yet", seconds: 60);
+        game.Click("OK");
+        game.Advance(1);
+        if (!stays)
+            game.Escape();
+
+        var isPlayed = false;
+        game.Stepped += _ => isPlayed |= game.LargeCard.fullscreenControl!.inputBlocker!.ActiveSelf;
+        Line.State = LineState.Working;
+        game.Until(() => game.Profile.Cards[id].Level == 2, seconds: 60);
+        game.Advance(8);
+        game.Screenshot($"bad-line/late-upgrade-{stays}");
+        Assert.Equal(stays, isPlayed);
+        Assert.Equal(2, game.Get<ICardCollectionService>().GetCardInstance(id).GetCardLevel());
     }
 
     [Fact]

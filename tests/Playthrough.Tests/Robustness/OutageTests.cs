@@ -89,7 +89,13 @@ public sealed class OutageTests : IDisposable
         friend.Leave();
         game.Advance(2);
         if (whileOffline)
+        {
             GoOnline();
+            game.Advance(20);
+            Assert.Equal(Routes.Frontend, game.Route);
+            game.Screenshot("outage/notice-before-result");
+            game.Click("OK");
+        }
 
         game.UntilShown("Your rival retreated");
         Assert.False(game.CanClick("OK"));

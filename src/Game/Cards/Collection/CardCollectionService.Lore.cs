@@ -34,21 +34,15 @@ public sealed partial class CardCollectionService
         }
     }
 
-    public async Task ClaimLore(LoreContentModel loreContentModel, CardCollectionCardData card)
-    {
-        try
-        {
-            await Changes.Make(
-                $"lore {card.CardInstanceId}",
-                () => CallAndDispatch("claim_card_lore", new { card_instance_id = card.CardInstanceId })
-            );
-            loreContentModel.Status = LoreStatusType.Claimed;
-        }
-        catch (Exception e)
-        {
-            GameLogger.ErrorFormat("Failed to claim lore: {0}", e);
-        }
-    }
+    public Task ClaimLore(LoreContentModel loreContentModel, CardCollectionCardData card) =>
+        Changes.Make(
+            $"lore {card.CardInstanceId}",
+            async () =>
+            {
+                await CallAndDispatch("claim_card_lore", new { card_instance_id = card.CardInstanceId });
+                loreContentModel.Status = LoreStatusType.Claimed;
+            }
+        );
 
     static CardLoreData ToLoreData(Dictionary<string, string?[]?>? variants) =>
         new()

@@ -22,7 +22,7 @@ public sealed partial class CardCollectionService
         set => awaitsUpgrade = value is null ? null : (value, GetCardInstance(value).GetCardLevel());
     }
 
-    public async Task UpgradeCard(string cardInstanceId, OnUpgradeCompleted? upgradeAnimation)
+    public Task UpgradeCard(string cardInstanceId, OnUpgradeCompleted? upgradeAnimation)
     {
         var metric = new Metric(MetricType.UpgradeCard);
         metricsService.StartTimer(metric);
@@ -30,28 +30,32 @@ public sealed partial class CardCollectionService
         var shown = GetCardInstance(cardInstanceId);
         var level = shown.GetCardLevel();
         var request = new UpgradeCardRequest(cardInstanceId, level, shown?.UpgradeView?.RequiredCurrencyCost);
-        ServerResponse? envelope = null;
-        await Changes.Make(
-            $"upgrade {cardInstanceId}",
-            async () => envelope = Responses.GetServerResponse(await Connection.Call("upgrade_card", request)),
-            isMade: () => GetCardInstance(cardInstanceId).GetCardLevel() != level
-        );
+        return Changes.Begin($"upgrade {cardInstanceId}", Upgrade);
 
-        // Without the server's own answer, the card has been read again, and shows its new level.
-        if (envelope is null)
+        async Task Upgrade()
         {
-            metricsService.CancelTimer(metric);
-            ftueService.RegisterPotentialStageConditionPassed(Consts.FtuePassConditionTypes.CardUpgraded);
-            return;
-        }
+            ServerResponse? envelope = null;
+            await Changes.Send(
+                async () => envelope = Responses.GetServerResponse(await Connection.Call("upgrade_card", request)),
+                isMade: () => GetCardInstance(cardInstanceId).GetCardLevel() != level
+            );
 
-        await PlayUpgradeCardAnim(
-            envelope,
-            envelope.AdditionalData?.ToObject<UpgradeCardResponse>(),
-            metric,
-            cardInstanceId,
-            upgradeAnimation
-        );
+            // Without the server's own answer, the card has been read again, and shows its new level.
+            if (envelope is null)
+            {
+                metricsService.CancelTimer(metric);
+                ftueService.RegisterPotentialStageConditionPassed(Consts.FtuePassConditionTypes.CardUpgraded);
+                return;
+            }
+
+            await PlayUpgradeCardAnim(
+                envelope,
+                envelope.AdditionalData?.ToObject<UpgradeCardResponse>(),
+                metric,
+                cardInstanceId,
+                upgradeAnimation
+            );
+        }
     }
 
     public CardUpgradeNotificationScreenModel CreateCardUpgradeNotificationScreenModel(

@@ -38,12 +38,24 @@ public class NameChangeLocationLoader : BaseScreenLocationLoader<NameChangeViewM
             if (name.Trim().Length > 0 && !Font.Regular.CanShow(name))
                 throw new InvalidName();
 
-            await changes.Make(name: null, () => nakamaConnection.SetAccountName(name)).ConvertExceptions();
+            await changes.Make(name: null, () => Store(name));
         }
         catch (Exception exception) when (exception is not OperationCanceledException)
         {
             viewModel?.ShowSaving(false);
-            throw exception is InvalidArgument ? new InvalidName(exception) : exception;
+            throw;
+        }
+    }
+
+    async Task Store(string name)
+    {
+        try
+        {
+            await nakamaConnection.SetAccountName(name).ConvertExceptions();
+        }
+        catch (InvalidArgument refusal)
+        {
+            throw new InvalidName(refusal);
         }
     }
 }

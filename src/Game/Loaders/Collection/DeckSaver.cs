@@ -1,11 +1,12 @@
 using QuillmoorGames.Velk.Game.Decks;
+using QuillmoorGames.Velk.Game.Network;
 
 namespace QuillmoorGames.Velk.Game.Loaders;
 
 /// <summary>Stores the decks that the player is done with. No edit is lost meanwhile.</summary>
 sealed class DeckSaver(IDeckService deckService, IErrorService errorService)
 {
-    bool toldOfFailure;
+    Type? toldOf;
 
     /// <summary>Whether analytics have yet to hear that the player edited a deck.</summary>
     public bool HasUnreportedEdits { private get; set; }
@@ -17,29 +18,21 @@ sealed class DeckSaver(IDeckService deckService, IErrorService errorService)
         return Save(deckId, edited);
     }
 
-    /// <summary>Never fails. The player is told of the first failure, and not again until a save has succeeded.</summary>
+    /// <summary>Never fails. The player is told of a failure, and not again of the same until a save has succeeded.</summary>
     public async Task Save(string deckId, bool reportEdits = false)
     {
-        try
-        {
-            if (deckService.GetDeckByKey(deckId) is null)
-                return;
-
-            await deckService.SaveDeck(deckId, reportEdits);
-            toldOfFailure = false;
-        }
-        catch (Exception exception) when (exception is not OperationCanceledException)
-        {
-            Report(SaveDeckFailed.Explain(exception));
-        }
+        if (deckService.GetDeckByKey(deckId) is not null)
+            await deckService.SaveDeck(deckId, reportEdits).Follow(leadOn: () => toldOf = null, Report);
     }
 
-    void Report(Exception failure)
+    Task Report(Exception exception)
     {
-        if (toldOfFailure)
+        var failure = SaveDeckFailed.Explain(exception);
+        if (toldOf == failure.GetType())
             GameLogger.Exception(failure);
         else
             errorService.ReportException(failure);
-        toldOfFailure = true;
+        toldOf = failure.GetType();
+        return Task.CompletedTask;
     }
 }

@@ -8,7 +8,11 @@ using QuillmoorGames.Velk.Game.UI.Screens;
 namespace QuillmoorGames.Velk.Game.Loaders;
 
 /// <summary>The lore of the large card, and for how long the player reads it.</summary>
-sealed class LorePanel(ICardCollectionService cardCollectionService, IAnalyticService analyticService)
+sealed class LorePanel(
+    ICardCollectionService cardCollectionService,
+    IAnalyticService analyticService,
+    ButtonRequests requests
+)
 {
     const string FigureLayer = "name_main";
 
@@ -57,7 +61,8 @@ sealed class LorePanel(ICardCollectionService cardCollectionService, IAnalyticSe
                 IsNewlyUnlocked = index == Array.LastIndexOf(statuses, LoreStatusType.Claimed),
                 CallToActionModel = new() { Show = Observable.Return(status == LoreStatusType.Claimable) },
             };
-            chapter.OnClaimPressed = () => cardCollectionService.ClaimLore(chapter, card).Forget();
+            chapter.OnClaimPressed = () =>
+                requests.Claim(card.Id, () => cardCollectionService.ClaimLore(chapter, card));
             return chapter;
         }
     }

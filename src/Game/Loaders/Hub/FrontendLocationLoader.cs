@@ -190,6 +190,9 @@ public sealed class FrontendLocationLoader : BaseScreenLocationLoader<FrontendSc
             {
                 // The end of the match changed the player's standing, and told only those who were there.
                 await changes.Reread();
+
+                // A notice would cover it, such as that of the lost connection which led the player out of this match.
+                await ErrorService.IsClear.Where(isClear => isClear).FirstValue();
                 return result;
             })
             .ObserveOnMainThread()

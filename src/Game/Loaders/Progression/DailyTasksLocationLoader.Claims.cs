@@ -55,13 +55,11 @@ public sealed partial class DailyTasksLocationLoader
         {
             await claim.WithCounter(loadingSpinnerOverlay.Counter);
         }
-        catch (Exception error) when (error is not OperationCanceledException)
+        finally
         {
-            await ErrorService.ReportException(ClaimFailed.Explain(error)).DefaultIfEmpty().FirstValue();
+            // The reward is paid or not, whatever becomes of this, and the next one may be due by now.
+            refresh().WarnOnFailure().Forget();
         }
-
-        // The reward is paid or not, whatever becomes of this, and the next one may be due by now.
-        refresh().WarnOnFailure().Forget();
     }
 
     Task RefreshChallengeEvent(string eventId) =>

@@ -42,6 +42,9 @@ public sealed class NotEnoughCurrencyLocationLoader
     [Inject]
     INotEnoughCurrencyService notEnoughCurrencyService = null!;
 
+    [Inject]
+    ButtonRequests requests = null!;
+
     bool nothingToOffer;
 
     public override void OnLoaded(Uri url, Parameters? parameters)
@@ -99,7 +102,7 @@ public sealed class NotEnoughCurrencyLocationLoader
 
         var button = new ShopBuyButtonModel(pack.Item, pack.LimitedPurchase)
         {
-            OnBuyPressed = _ => HandleNotEnoughCurrencyConfirm(offer),
+            OnBuyPressed = _ => requests.Spend(pack.Item.Id, () => HandleNotEnoughCurrencyConfirm(offer)),
         };
         button.UseHoldTap = button.ReachesThreshold(shopService.SpendThresholds);
         return new()
@@ -143,7 +146,7 @@ public sealed class NotEnoughCurrencyLocationLoader
             PreviewCurrencyId = currencyId,
         };
 
-    void HandleNotEnoughCurrencyConfirm(Offer offer)
+    async Task HandleNotEnoughCurrencyConfirm(Offer offer)
     {
         // Whatever is offered next comes anew, and a double click does not reach it.
         canvas?.Enabled = false;
@@ -151,19 +154,16 @@ public sealed class NotEnoughCurrencyLocationLoader
         if (!notEnoughCurrencyService.CanAffordPurchase(price.Id, price.Amount, offer.Pack, offer.SequenceId))
             return;
 
-        try
-        {
-            Report("initiate_purchase", offer);
-            shopService
-                .PurchaseShopItem(offer.Pack, offer.TransactionId, ScreenId, offer.SequenceId, bypassUiCommands: true)
-                .Forget();
-            NavigationService.Back();
-        }
-        catch (Exception exception)
-        {
-            GameLogger.Exception(exception);
-            ClearNotEnoughCurrency();
-        }
+        Report("initiate_purchase", offer);
+        var purchase = shopService.PurchaseShopItem(
+            offer.Pack,
+            offer.TransactionId,
+            ScreenId,
+            offer.SequenceId,
+            bypassUiCommands: true
+        );
+        NavigationService.Back();
+        await purchase;
     }
 
     void HandleNotEnoughCurrencyCancel(Offer offer)

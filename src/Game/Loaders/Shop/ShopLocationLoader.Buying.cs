@@ -16,6 +16,7 @@ public sealed partial class ShopLocationLoader
     [Inject]
     ButtonRequests requests = null!;
 
+    /// <summary>The latest purchase, while it is under way.</summary>
     string? currentTransactionId;
 
     ShopBuyButtonModel CreateBuyButtonModel(ShopItemResponse offer, bool showPreview)
@@ -65,16 +66,17 @@ public sealed partial class ShopLocationLoader
         if (!item.IsQuickUpgrade)
             shopFullscreenViewModel?.SetActive(false);
 
-        currentTransactionId = Guid.NewGuid().ToString();
+        var transactionId = currentTransactionId = Guid.NewGuid().ToString();
         SendShopAnalytics("initiate_purchase", item);
         await shopService.PurchaseShopItem(
             item,
-            currentTransactionId,
+            transactionId,
             ScreenId,
             sequenceId: null,
             upgrade => IsOpen(item) && playUpgrade is not null ? playUpgrade(upgrade) : Task.CompletedTask
         );
-        currentTransactionId = null;
+        if (currentTransactionId == transactionId)
+            currentTransactionId = null;
         if (IsOpen(item))
             TryShowNewPrice(item);
     }
