@@ -66,7 +66,7 @@ public static partial class FullscreenCards
         });
 
     /// <summary>
-    /// The large card with its labels over a darkened screen, hidden at first. The extras place themselves in the
+    /// The large card with its labels over a blurred screen, hidden at first. The extras place themselves in the
     /// portrait column and come and go with it; the lowest 360 units and the top left corner are free for them.
     /// </summary>
     public static FullscreenControlViewModel Control(params IEnumerable<ISceneNode?> extras)
@@ -108,7 +108,7 @@ public static partial class FullscreenCards
         var news = Box().Size(0).At(Anchor.Centre, y: CardRise - CardHeight / 2 - 180);
         view.root = Layer(
                 Layers.Fullscreen,
-                Night(),
+                Frost(plain: Palette.Deep),
                 Portrait([
                     Box(Stage(view, badges, news), badges, view.cardDetails, news),
                     view.closeButtonContainer = view

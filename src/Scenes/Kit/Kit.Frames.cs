@@ -9,6 +9,16 @@ public static partial class Kit
     const int BackdropRepeats = 7;
     const float DialogWidth = 924;
 
+    static readonly TranslucentImageDeviceScaling Frosting = new()
+    {
+        qualityEntries =
+        [
+            new("High", new BlurConfig { Strength = 60 }, MaxUpdateRate: 0, Downsample: 2),
+            new("Medium", new BlurConfig { Strength = 60 }, MaxUpdateRate: 0, Downsample: 3),
+            new("Low", new BlurConfig { Strength = 0 }, MaxUpdateRate: 0),
+        ],
+    };
+
     /// <summary>A canvas that covers the window on one of the <see cref="Layers"/>. Nested in another, it covers its parent.</summary>
     public static Canvas Layer(string layer, params IEnumerable<ISceneNode?> children) =>
         Part(
@@ -76,9 +86,32 @@ public static partial class Kit
             .Fill()
             .Named(nameof(Scrim));
 
-    /// <summary>A scrim on which a click does the same as on one of its dialog's buttons.</summary>
-    public static Button Scrim(Button answer) =>
-        Scrim().As(new Button()).Also(scrim => scrim.Clicked.Subscribe(_ => answer.OnSubmit()));
+    /// <summary>
+    /// A <see cref="Scrim"/> that also blurs what was behind it when it appeared, for whatever is to have the player's
+    /// attention. At the lowest quality it is plain.
+    /// </summary>
+    public static Image Frost(Colour? plain = null)
+    {
+        var source = new BlurSource();
+        var optimiser = new TranslucentImageSourceOptimiser { translucentImageDeviceScaling = Frosting };
+        return Part(
+                new TranslucentImage
+                {
+                    Source = source,
+                    PlainColour = plain,
+                    Colour = Palette.Scrim,
+                    Outset = Everywhere,
+                    RaycastPadding = Everywhere,
+                }
+            )
+            .Fill()
+            .With(source, optimiser, new TranslucentImageOptimiser { translucentImageSourceOptimiser = optimiser })
+            .Named(nameof(Frost));
+    }
+
+    /// <summary>A frost on which a click does the same as on one of its dialog's buttons.</summary>
+    public static Button Frost(Button answer) =>
+        Frost().As(new Button()).Also(frost => frost.Clicked.Subscribe(_ => answer.OnSubmit()));
 
     /// <summary>A whole screen: a column within the margins, over the backdrop.</summary>
     public static Canvas Page(params IEnumerable<ISceneNode?> rows) =>
@@ -113,11 +146,11 @@ public static partial class Kit
     public static SceneObject Answers(params IEnumerable<ISceneNode> buttons) =>
         Row(buttons.Select(button => button.Width(0).Grow()));
 
-    /// <summary>A framed column in the middle of a darkened screen.</summary>
+    /// <summary>A framed column in the middle of a blurred screen.</summary>
     public static Canvas Dialog(Words title, params IEnumerable<ISceneNode?> rows) => Dialog(Header(title), rows);
 
     public static Canvas Dialog(ISceneNode header, params IEnumerable<ISceneNode?> rows) =>
-        Modal(Scrim(), DialogPanel([header, .. rows]));
+        Modal(Frost(), DialogPanel([header, .. rows]));
 
     /// <summary>The frame of a <see cref="Dialog(Words, IEnumerable{ISceneNode})"/> alone, as tall as its rows.</summary>
     public static SceneObject DialogPanel(params IEnumerable<ISceneNode?> rows) =>
@@ -129,9 +162,9 @@ public static partial class Kit
             .At(Anchor.Centre)
             .Named(nameof(DialogPanel));
 
-    /// <summary>A scrim and a panel on the dialog layer. The panel pops up as the scrim fades in.</summary>
-    public static Canvas Modal(ISceneNode scrim, ISceneNode panel) =>
-        Layer(Layers.Dialog, scrim, panel)
+    /// <summary>A ground and a panel on the dialog layer. The panel pops up as the ground fades in.</summary>
+    public static Canvas Modal(ISceneNode ground, ISceneNode panel) =>
+        Layer(Layers.Dialog, ground, panel)
             .ComesAndGoes(
                 [Transitions.FadeIn, Animate.Scale.Of(panel).From(0.88f).To(1, Pace.Normal, Ease.OutBack)],
                 [Transitions.FadeOut]

@@ -27,7 +27,7 @@ public static class ConfirmDialogs
         );
 
         return Modal(
-                Scrim(cancel.button!),
+                Frost(cancel.button!),
                 DialogPanel([
                     view.titleContainer = Header(view.titleLocText = Title(Strings.DialogTitle).Localised()),
                     view.descriptionLocText = Paragraph().Centred().Localised(),

@@ -103,6 +103,7 @@ public sealed class DrawingTests : IDisposable
 
         var text = Add(new TextRenderer { Text = "Åg" });
         var sparks = Add(new ParticleSystem { PlayOnEnable = false });
+        var panel = Frosted(Colour.Blue.WithAlpha(0.5f));
         var glow = new ShaderEffect("uniform float _Red; half4 main(float2 uv) { return half4(_Red, 0, 0, 1); }");
         Action<MeshRenderer>[] changes =
         [
@@ -115,6 +116,7 @@ public sealed class DrawingTests : IDisposable
             square => square.Enabled = !square.Enabled,
             _ => text.Text = $"Åg {random.Next(100)}",
             _ => sparks.Emit(3),
+            _ => panel.SetActive(!panel.ActiveSelf),
             _ => camera.Background = camera.Background == Colour.Blue ? Colour.Yellow : Colour.Blue,
         ];
         var area = new SKRectI(10, 0, 310, 300);
@@ -142,6 +144,30 @@ public sealed class DrawingTests : IDisposable
                 greatest = Math.Max(greatest, Math.Abs(a[i] - b[i]));
             return greatest;
         }
+    }
+
+    [Fact]
+    public void AFrostedPanelLiesOnAStillPictureOfWhatWasBehindIt()
+    {
+        camera.Background = Colour.Black;
+        var wall = Square(Colour.White);
+        wall.Mesh = Mesh.Rectangle(20, 20);
+        wall.Transform.Position = Vector3.Left * 10;
+        var panel = Frosted(Colour.Blue.WithAlpha(0.5f));
+        var source = panel.GetComponent<BlurSource>()!;
+        Assert.Equal((0.5f, 0.25f, 0), (Red(2), Red(50), Red(97)));
+
+        wall.Enabled = false;
+        Assert.Equal(0.5f, Red(2));
+        engine.Platform.Size = new Vector2Int(120, 100);
+        Assert.Equal(0, Red(2));
+
+        wall.Enabled = true;
+        Assert.Equal(0, Red(2));
+        source.BlurConfig.Strength = 0;
+        Assert.Equal((0.5f, 0.5f, 0), (Red(2), Red(58), Red(62)));
+
+        float Red(int x) => MathF.Round(At(x, 50).R * 20) / 20;
     }
 
     [Fact]
@@ -374,6 +400,19 @@ public sealed class DrawingTests : IDisposable
                 SharedMaterial = new Material { Colour = colour },
             }
         );
+
+    /// <summary>A panel over all of the screen, whose picture is taken once.</summary>
+    SceneObject Frosted(Colour colour)
+    {
+        var source = new BlurSource { MaxUpdateRate = 0, BlurConfig = { Strength = 200 } };
+        var image = new TranslucentImage
+        {
+            Source = source,
+            Colour = colour,
+            Outset = 1000,
+        };
+        return engine.Add(SceneObject.CreateRect("Panel", new Canvas(), source, image));
+    }
 
     static Colour At(int x = 50, int y = 50) => ScreenCapture.Capture().GetPixel(x, y);
 }

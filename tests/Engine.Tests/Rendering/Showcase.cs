@@ -44,7 +44,7 @@ sealed class Showcase
                 {
                     Source = Camera.GetComponent<BlurSource>(),
                     Sprite = Rounded,
-                    Colour = Colour.Hex("#B0B8E0"),
+                    Colour = Colour.Hex("#B0B8E040"),
                 }
             ),
             new Rect(20, 20, 500, 90)

@@ -64,5 +64,7 @@ public sealed class TranslucencyTests : IDisposable
     }
 
     SceneObject Panel() =>
-        engine.Add(SceneObject.CreateRect("Panel", new TranslucentImage(), new TranslucentImageOptimiser()));
+        engine.Add(
+            SceneObject.CreateRect("Panel", new Canvas(), new TranslucentImage(), new TranslucentImageOptimiser())
+        );
 }

@@ -4,6 +4,7 @@ using QuillmoorGames.Velk.Game.Data;
 using QuillmoorGames.Velk.Game.Entry;
 using QuillmoorGames.Velk.Game.LiveAssets;
 using QuillmoorGames.Velk.Game.Network;
+using QuillmoorGames.Velk.Game.Settings;
 using QuillmoorGames.Velk.Scenes;
 
 namespace QuillmoorGames.Velk.Game.Tests.Looks;
@@ -49,6 +50,7 @@ static class Studio
         {
             new CamerasInstaller().Install(bindings);
             bindings.Instance(camera).WithId(ICameraService.DefaultUICameraId);
+            bindings.Instance<ISettingsService>(new SettingsService());
         });
         engine.Add(new SceneObject("Camera", camera, new PhysicsRaycaster()));
         return engine;

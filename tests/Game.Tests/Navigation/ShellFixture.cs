@@ -8,6 +8,7 @@ using QuillmoorGames.Velk.Game.Loaders;
 using QuillmoorGames.Velk.Game.Localisation.Server;
 using QuillmoorGames.Velk.Game.Navigation;
 using QuillmoorGames.Velk.Game.Network;
+using QuillmoorGames.Velk.Game.Settings;
 using QuillmoorGames.Velk.Game.UI.NavigationBar;
 using QuillmoorGames.Velk.Scenes;
 using static QuillmoorGames.Velk.Scenes.Kit;
@@ -48,6 +49,7 @@ public abstract class ShellFixture : IDisposable
             {
                 var camera = new Camera { Background = Palette.Ground };
                 scene.Bindings.Instance(camera).WithId(ICameraService.DefaultUICameraId);
+                scene.Bindings.Instance<ISettingsService>(new SettingsService());
                 scene.Bindings.Install(new CamerasInstaller()).Single<NavigationService>();
                 scene.Add(new SceneObject("Camera", camera), Shell.Entry(new("Home", routes)));
             }

@@ -159,7 +159,7 @@ public sealed partial class DrawContext
         );
     }
 
-    void AddImage(TextureLevel level, Rect uv, SKRect area, in SKMatrix matrix, in Ink ink) =>
+    void AddImage(TextureLevel level, Rect uv, SKRect area, in SKMatrix matrix, in Ink ink, bool hidesAll = false) =>
         List.Add(
             new DrawCall
             {
@@ -173,6 +173,7 @@ public sealed partial class DrawContext
                     uv.Width * level.Width,
                     uv.Height * level.Height
                 ),
+                HidesAll = hidesAll,
             }
         );
 }

@@ -1,11 +1,13 @@
 namespace Games.Quillmoor.Engine.Rendering;
 
-/// <summary>Beside a camera: keeps a blurred copy of what has been drawn up to that camera, for frosted panels.</summary>
+/// <summary>Keeps a small, blurred picture of all that lies behind the first image that shows it, for frosted panels.</summary>
 public sealed class BlurSource : Component
 {
     readonly Blur blur = new();
-    float lastUpdate = float.NegativeInfinity;
+    RenderTexture? picture;
+    float lastUpdate;
 
+    /// <summary>Without any strength there is no picture.</summary>
     public BlurConfig BlurConfig
     {
         get => blur.Config;
@@ -15,34 +17,45 @@ public sealed class BlurSource : Component
     /// <summary>How many times the picture's sides are halved before it is blurred.</summary>
     public int Downsample { get; set; } = 2;
 
-    /// <summary>Updates a second; 0 freezes the picture.</summary>
+    /// <summary>Updates a second; 0 freezes the picture, until it no longer fits the screen.</summary>
     public float MaxUpdateRate { get; set; } = float.PositiveInfinity;
 
     /// <summary>Makes the next frame update the picture whatever the rate, and then clears itself.</summary>
     public bool ForceOneUpdate { get; set; }
 
-    public RenderTexture? Blurred { get; private set; }
-
-    internal void Refresh(CameraFrame frame)
+    internal RenderTexture? PictureBehind(DrawContext context)
     {
-        var (width, height) = (
-            Math.Max(1, frame.Camera.PixelWidth >> Downsample),
-            Math.Max(1, frame.Camera.PixelHeight >> Downsample)
-        );
-        if (Blurred is null || Blurred.Width != width || Blurred.Height != height)
+        if (!IsActiveAndEnabled || BlurConfig.Strength <= 0)
         {
-            Blurred?.Destroy();
-            Blurred = new RenderTexture(width, height);
+            Forget();
+            return null;
         }
-        else if (!ForceOneUpdate && (MaxUpdateRate <= 0 || Time.RealNow - lastUpdate < 1 / MaxUpdateRate))
+
+        var (width, height) = (
+            Math.Max(1, context.Viewport.Width >> Downsample),
+            Math.Max(1, context.Viewport.Height >> Downsample)
+        );
+        if (picture?.Width != width || picture.Height != height)
         {
-            return;
+            Forget();
+            picture = new RenderTexture(width, height);
+        }
+        else if (!ForceOneUpdate && (MaxUpdateRate <= 0 || Time.RealNow - lastUpdate <= 1 / MaxUpdateRate))
+        {
+            return picture;
         }
 
         ForceOneUpdate = false;
         lastUpdate = Time.RealNow;
-        frame.BlurInto(Blurred, blur);
+        context.BlurInto(picture, blur);
+        return picture;
     }
 
-    protected override void OnDestroyed() => Blurred?.Destroy();
+    protected override void OnDisabled() => Forget();
+
+    void Forget()
+    {
+        picture?.Destroy();
+        picture = null;
+    }
 }

@@ -32,12 +32,7 @@ public sealed class CameraFrame
     }
 
     /// <summary>Blurs what has been drawn so far into a texture.</summary>
-    public void BlurInto(RenderTexture destination, Blur blur)
-    {
-        context.Flush();
-        using var drawn = context.Surface.Snapshot(context.Viewport);
-        blur.Apply(drawn, destination);
-    }
+    public void BlurInto(RenderTexture destination, Blur blur) => context.BlurInto(destination, blur);
 
     internal void Draw(Camera? baseCamera, List<RenderFeature> features)
     {
@@ -53,12 +48,5 @@ public sealed class CameraFrame
         drawables.Draw(context);
         for (; next < passes.Count; next++)
             passes[next].Execute(this);
-
-        if (Camera.GetComponent<BlurSource>() is { IsActiveAndEnabled: true } source)
-        {
-            // Calls that show the former blur must be made before it is replaced.
-            context.Flush();
-            source.Refresh(this);
-        }
     }
 }

@@ -19,6 +19,7 @@ sealed partial class DisplayList : IDisposable
 
     /// <summary>The innermost clip. Setting it to an earlier value leaves all those entered since.</summary>
     public int CurrentClip { get; set; }
+    public bool IsClipped => CurrentClip != Outermost;
 
     public void Begin(SKRectI area)
     {
@@ -27,6 +28,24 @@ sealed partial class DisplayList : IDisposable
         clips.Clear();
         clips.Add(new Clip(Outermost, SKMatrix.Identity, area, area, 0));
         CurrentClip = Outermost;
+    }
+
+    /// <summary>Drops the calls of which nothing shows, so that what goes on behind a panel costs nothing.</summary>
+    public void DropHidden()
+    {
+        var (firstSeen, layers) = (0, 0);
+        for (var i = 0; i < calls.Count; i++)
+        {
+            layers += calls[i].Kind switch
+            {
+                DrawCallKind.BeginLayer => 1,
+                DrawCallKind.EndLayer => -1,
+                _ => 0,
+            };
+            if (calls[i].HidesAll && layers == 0)
+                firstSeen = i;
+        }
+        calls.RemoveRange(0, firstSeen);
     }
 
     /// <summary>Drops the calls, and with them the pictures that they hold, but stays within the clips.</summary>

@@ -43,6 +43,9 @@ struct DrawCall
     /// <summary>Whether the triangles are in pixels, and may lie far apart with nothing between them.</summary>
     public bool IsScattered;
 
+    /// <summary>Whether nothing shows any more of what was drawn before, unless the call is in a layer.</summary>
+    public bool HidesAll;
+
     /// <summary>The index of the innermost clip.</summary>
     public int Clip;
 

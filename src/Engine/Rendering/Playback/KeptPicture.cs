@@ -34,6 +34,7 @@ sealed class KeptPicture : IDisposable
             return;
         }
 
+        context.List.DropHidden();
         backdrop.Update(context.List);
         foreach (var part in damage.Compare(context.List))
         {

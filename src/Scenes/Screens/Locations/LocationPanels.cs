@@ -68,7 +68,7 @@ public static class LocationPanels
             );
             view.closeButton = CloseButton().Named("ClosePlaces");
             view.root = Drawer(
-                    Dismissing(view.Close),
+                    Dismissing(Scrim(), view.Close),
                     Header(Strings.LocationsTitle, right: view.closeButton),
                     Scroll(list).Height(1260)
                 )
@@ -85,9 +85,9 @@ public static class LocationPanels
                 view.locationStoryContentViewModel = StoryContent.Build(),
                 view.closeButton = PrimaryButton(Strings.LocationContinue).LeadsBack()
             );
-            return Box(view.root = Modal(Dismissing(view.Close), panel).Hidden().SceneObject);
+            return Box(view.root = Modal(Dismissing(Frost(), view.Close), panel).Hidden().SceneObject);
         });
 
-    static Button Dismissing(Action close) =>
-        Scrim().As(new Button()).Also(scrim => scrim.Clicked.Subscribe(_ => close()));
+    static Button Dismissing(Image ground, Action close) =>
+        ground.As(new Button()).Also(button => button.Clicked.Subscribe(_ => close()));
 }

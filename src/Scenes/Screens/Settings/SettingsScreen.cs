@@ -78,7 +78,7 @@ public static class SettingsScreen
                     )
                     .Spaced(0)
             );
-            return Modal(Scrim(view.closeButton), panel)
+            return Modal(Frost(view.closeButton), panel)
                 .With(new SettingsLocalizationInitializer { provider = view.graphicsSettings.terms })
                 .WithChildren(
                     view.legalPanelRoot = (view.legalScreen = Legal.Build()).Hidden().SceneObject,
