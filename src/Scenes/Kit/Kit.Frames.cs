@@ -13,8 +13,8 @@ public static partial class Kit
     {
         qualityEntries =
         [
-            new("High", new BlurConfig { Strength = 60 }, MaxUpdateRate: 0, Downsample: 2),
-            new("Medium", new BlurConfig { Strength = 60 }, MaxUpdateRate: 0, Downsample: 3),
+            new("High", new BlurConfig { Strength = 24 }, MaxUpdateRate: 0, Downsample: 2),
+            new("Medium", new BlurConfig { Strength = 24 }, MaxUpdateRate: 0, Downsample: 3),
             new("Low", new BlurConfig { Strength = 0 }, MaxUpdateRate: 0),
         ],
     };
@@ -98,8 +98,8 @@ public static partial class Kit
                 new TranslucentImage
                 {
                     Source = source,
-                    PlainColour = plain,
-                    Colour = Palette.Scrim,
+                    PlainColour = plain ?? Palette.Scrim,
+                    Colour = Palette.Frost,
                     Outset = Everywhere,
                     RaycastPadding = Everywhere,
                 }

@@ -10,7 +10,8 @@ public static class Palette
     public static readonly Colour Panel = Colour.Hex("#161E36");
     public static readonly Colour Raised = Colour.Hex("#212C4D");
     public static readonly Colour Slate = Colour.Hex("#35446F");
-    public static readonly Colour Scrim = Colour.Hex("#080E20AB");
+    public static readonly Colour Scrim = Colour.Hex("#04060EBD");
+    public static readonly Colour Frost = Colour.Hex("#0A10258A");
 
     public static readonly Colour Brass = Colour.Hex("#C9A25A");
     public static readonly Colour BrassLight = Colour.Hex("#F2D795");
