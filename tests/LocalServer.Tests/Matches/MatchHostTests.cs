@@ -369,9 +369,11 @@ public sealed class MatchHostTests : IAsyncDisposable
     }
 
     [Fact]
-    public async Task APlayerWhoseOpponentNeverComesWins()
+    public async Task APlayerWhoseOpponentNeverComesWinsAndTheOtherLosesNothing()
     {
         var (present, absent) = (await Connect(), await Connect());
+        await absent.Player.Call("force_rank_change", new { amount = 7, favour_amount = 2 });
+        var wallet = (await absent.Player.Wallet()).ToJsonString();
         await present.Search();
         await absent.Search();
         await present.Join((await present.Matched).MatchId);
@@ -383,6 +385,12 @@ public sealed class MatchHostTests : IAsyncDisposable
             (present.Team, "idle"),
             (present.State.Int("end_state/winning_team"), present.State.Text("end_state/win_reason"))
         );
+        Assert.Equal(1, Assert.Single(await present.Player.Notified("post_match")).Int("favour_change"));
+
+        Assert.Empty(await absent.Player.Notified("post_match"));
+        Assert.Equal(wallet, (await absent.Player.Wallet()).ToJsonString());
+        var ranked = server.Server.Backend.Players.Read(absent.Player.Id).Ranked;
+        Assert.Equal((7, 2), (ranked.Rank, ranked.FavourInRank));
     }
 
     [Fact]

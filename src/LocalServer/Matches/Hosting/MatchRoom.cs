@@ -262,13 +262,12 @@ sealed partial class MatchRoom
     {
         running.Remove(Terms.Id);
 
-        // A match that nobody came to counts for nothing: its players went elsewhere before they heard of it.
-        if (seats.Exists(seat => seat.HasJoined))
-        {
-            foreach (var seat in seats)
-                seat.Rewards.AddRange(MatchRewards.Pay(backend, Terms, state, seat.OwnTeam, seat.Team));
+        // Whoever did not come went elsewhere before they heard of it.
+        var present = seats.FindAll(seat => seat.HasJoined);
+        foreach (var seat in present)
+            seat.Rewards.AddRange(MatchRewards.Pay(backend, Terms, state, seat.OwnTeam, seat.Team));
+        if (present.Count > 0)
             Replays.Save(backend, Terms, recording);
-        }
 
         IsSettled = true;
     }
