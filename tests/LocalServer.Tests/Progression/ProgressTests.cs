@@ -311,6 +311,46 @@ public sealed class ProgressTests : IAsyncDisposable
         }
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public async Task ASeasonThatBeganTooEarlyMovesToThePresentMonthAndEndsWithIt(bool isWrongAgain)
+    {
+        const int days = 400;
+        host.Skip(TimeSpan.FromDays(days));
+        var player = await host.SignIn("one-device");
+        await player.Call("buy_shop_items", new { Id = "SEASON_PASS_1" });
+        await player.Call("force_rank_change", new { amount = 40, favour_amount = 0 });
+        Participation.Settle(player.Id, new(MatchResult.Won, "exchange"));
+        var before = Standing();
+
+        host.Skip(TimeSpan.FromDays(-days));
+        Assert.Equal(before, Standing());
+        if (isWrongAgain)
+        {
+            host.Skip(TimeSpan.FromDays(days));
+            Assert.Equal(before, Standing());
+            host.Skip(TimeSpan.FromDays(-days));
+            Assert.Equal(before, Standing());
+        }
+
+        var season = await (await host.SignIn("one-device")).Call("get_current_season");
+        Assert.Equal("2030-04-01T00:00:00Z", season.Text("season/end_time"));
+        host.Skip(TimeSpan.FromDays(35));
+        Assert.Equal((20, 0, false, true), Standing());
+
+        (int, int, bool, bool) Standing()
+        {
+            var profile = host.Server.Backend.Players.Read(player.Id);
+            return (
+                profile.Ranked.Rank,
+                profile.Season.Xp,
+                profile.Wallet.ContainsKey("SEASON_PASS_1"),
+                profile.SeasonTransition is not null
+            );
+        }
+    }
+
     [Fact]
     public async Task WhatASeasonBroughtBeforeItsTimeComesBackWithIt()
     {

@@ -5,6 +5,9 @@ public sealed class SeasonState
 {
     public DateTimeOffset? Start { get; set; }
 
+    /// <summary>The month from which a clock that was put back has moved it.</summary>
+    public DateTimeOffset? MovedFrom { get; set; }
+
     /// <summary>The player joined while it ran, so the next season is the first that they see from its start.</summary>
     public bool IsStarter { get; init; }
     public int Xp { get; set; }
@@ -85,10 +88,14 @@ public static class Seasons
         var (profile, start) = (player.Profile, Period.MonthOf(player.Now).Start);
         if (profile.Season.Start is not { } current)
             profile.Season = new() { Start = start, IsStarter = true };
+        else if (start == profile.Season.MovedFrom)
+            (profile.Season.Start, profile.Season.MovedFrom) = (start, null);
         else if (start > current)
             Begin(player, start);
         else if (start < current && profile.OtherSeasons.Keys.Any(earlier => earlier <= start))
             Return(player, start);
+        else if (start < current)
+            (profile.Season.Start, profile.Season.MovedFrom) = (start, current);
     }
 
     static void Begin(Player player, DateTimeOffset start)
