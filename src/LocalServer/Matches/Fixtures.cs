@@ -14,8 +14,9 @@ public static class Fixtures
     const int RankForClanDecks = 5;
     const int RivalsToChooseFrom = 8;
 
-    /// <summary>The computer plays at its best from rank 20 on.</summary>
-    const int CareLearntPerRank = 8;
+    /// <summary>How careless the computer is with a newcomer. From rank 18 on, it plays at its best until they lose.</summary>
+    const int CarelessnessAtFirst = 52;
+    const int CareLearntPerRank = 3;
 
     /// <summary>One match in so many is played at the featured place.</summary>
     const int MatchesPerFeature = 3;
@@ -65,7 +66,10 @@ public static class Fixtures
             Stakes = true,
         };
         var rivals = seed is null ? Ranked.RivalsAt(now) : Catalogue.Ladder.Rivals;
-        return new(setup, [Contestant.Of(player), AnyRival(rivals, player.Rank, ref dice)]) { IsRanked = true };
+        return new(setup, [Contestant.Of(player), AnyRival(rivals, player.Rank, player.Form, ref dice)])
+        {
+            IsRanked = true,
+        };
     }
 
     /// <summary>The player's chronicle upgrades count, and each level says who is met and by which rule.</summary>
@@ -102,7 +106,7 @@ public static class Fixtures
     public static MatchTerms Scripted(Entrant player, MatchScript script, DateTimeOffset now)
     {
         Validate(script);
-        var training = Training(player, now, script.Seed, script.Location);
+        var training = Training(player with { Form = 0 }, now, script.Seed, script.Location);
         var (usual, person, rival) = (training.Setup, training.Contestants[0], training.Contestants[1]);
         var setup = usual with
         {
@@ -145,14 +149,18 @@ public static class Fixtures
         : rank < RankForClanDecks ? Lent(dice.Pick(Rulebook.StarterDecks).Cards)
         : ClanDeck(ref dice);
 
-    static Contestant AnyRival(IEnumerable<Rival> rivals, int rank, ref Dice dice)
+    static Contestant AnyRival(IEnumerable<Rival> rivals, int rank, int form, ref Dice dice)
     {
         var rival = dice.Pick([.. rivals.OrderBy(rival => Math.Abs(rival.Rank - rank)).Take(RivalsToChooseFrom)]);
         return new(Contestant.ComputerId, rival.Name, rival.Rank, rival.Cosmetics)
         {
             Computer = new(
                 dice.Roll(int.MaxValue),
-                Carelessness: Math.Max(0, Tactician.MostCareless - CareLearntPerRank * rank)
+                Carelessness: Math.Clamp(
+                    Math.Max(0, CarelessnessAtFirst - CareLearntPerRank * rank) - form,
+                    0,
+                    Tactician.MostCareless
+                )
             ),
         };
     }

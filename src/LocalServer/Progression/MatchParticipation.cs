@@ -11,6 +11,9 @@ public sealed record Entrant(
 {
     /// <summary>The places at which they have something to do.</summary>
     public IReadOnlyList<string> SoughtLocations { get; init; } = [];
+
+    /// <summary>How much more careful than usual the computer is to be, as their last matches against it went.</summary>
+    public int Form { get; init; }
 }
 
 /// <summary>How a match ended for one player.</summary>
@@ -39,6 +42,9 @@ public sealed record MatchOutcome(MatchResult Result, string LocationId)
     public int PointsScored { get; init; }
     public bool IsChronicle { get; init; }
 
+    /// <summary>A ranked match against the computer, which then plays the next one with more care, or with less.</summary>
+    public bool CountsForForm { get; init; }
+
     /// <summary>The tutorial step that the match completes.</summary>
     public string? TutorialStepId { get; init; }
 }
@@ -63,6 +69,11 @@ public sealed class MatchParticipation(Backend backend)
     const int WinnerCardXp = 18;
     const int LoserCardXp = 9;
 
+    /// <summary>A loss counts for more than a win, so that in the long run everybody wins a little more often than not.</summary>
+    const int FormWon = 18;
+    const int FormLost = 27;
+    const int MaxForm = 60;
+
     /// <summary>Refuses unless the deck, or the selected one when no id is given, is fit to play.</summary>
     public Entrant Enter(string userId, string? deckId, bool deckIsLent = false) =>
         backend.Players.Use(
@@ -76,6 +87,7 @@ public sealed class MatchParticipation(Backend backend)
             )
             {
                 SoughtLocations = Challenges.OpenLocations(player),
+                Form = player.Profile.Form,
             }
         );
 
@@ -163,6 +175,18 @@ public sealed class MatchParticipation(Backend backend)
 
     static void Advance(Player player, MatchOutcome outcome)
     {
+        if (outcome.CountsForForm)
+            player.Profile.Form = Math.Clamp(
+                player.Profile.Form
+                    + outcome.Result switch
+                    {
+                        MatchResult.Won => FormWon,
+                        MatchResult.Lost => -FormLost,
+                        _ => 0,
+                    },
+                -MaxForm,
+                MaxForm
+            );
         if (outcome.IsChronicle)
             Chronicles.Record(player, outcome.Result);
         if (outcome.TutorialStepId is { } step)

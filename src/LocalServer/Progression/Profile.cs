@@ -23,6 +23,10 @@ public sealed class Profile
     public SortedSet<int> CollectionLevelsClaimed { get; init; } = [];
     public ShopState Shop { get; init; } = new();
     public RankedState Ranked { get; set; } = new();
+
+    /// <summary>How the last matches against the computer went: above zero for wins.</summary>
+    public int Form { get; set; }
+
     public SeasonState Season { get; set; } = new();
 
     /// <summary>The outcome of a finished season that the player has not seen yet.</summary>

@@ -70,7 +70,7 @@ public sealed class GeneratedMatchTests
     }
 
     [Theory]
-    [InlineData(0, 55, 65, 30, 45)]
+    [InlineData(0, 55, 65, 30, 50)]
     [InlineData(10, 40, 55, 20, 35)]
     [InlineData(20, 15, 30, 5, 20)]
     public void TheFirstRivalsCanBeBeatenAndTheyGetBetter(

@@ -80,3 +80,17 @@ sealed class Dabbler(int seed) : Person(seed)
 {
     protected override int Appeal(MatchState state, Card card, Slot slot) => 10 * card.Cost + slot.Depth(card.Team);
 }
+
+/// <summary>Hurries to a seat as a newcomer does, and then plays well.</summary>
+sealed class Climber(int seed) : IComputerPlayer
+{
+    const int RoundsInHaste = 2;
+
+    readonly Newcomer hasty = new(seed);
+    readonly Tactician calm = new(seed);
+
+    public bool WantsToRaise(MatchState state, int team) => calm.WantsToRaise(state, team);
+
+    public Answer Answer(MatchState state, int team) =>
+        state.Round >= RoundsInHaste ? calm.Answer(state, team) : hasty.Answer(state, team);
+}

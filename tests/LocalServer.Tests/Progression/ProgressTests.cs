@@ -1,5 +1,6 @@
 using System.Text.Json.Nodes;
 using QuillmoorGames.Velk.LocalServer.Content;
+using QuillmoorGames.Velk.LocalServer.Matches;
 using QuillmoorGames.Velk.LocalServer.Progression;
 using QuillmoorGames.Velk.LocalServer.Protocol;
 
@@ -39,6 +40,21 @@ public sealed class ProgressTests : IAsyncDisposable
             (from, rank, favour),
             (change.Int("starting_rank/rank"), change.Int("new_rank/rank"), change.Int("new_rank/favour_in_rank"))
         );
+    }
+
+    [Fact]
+    public async Task TheComputerTakesMoreCareAfterAWinAndLessAfterALoss()
+    {
+        var player = await host.SignIn();
+        var atFirst = Carelessness();
+        Participation.Settle(player.Id, new(MatchResult.Won, "exchange") { CountsForForm = true });
+        var afterAWin = Carelessness();
+        Participation.Settle(player.Id, new(MatchResult.Lost, "exchange") { CountsForForm = true });
+
+        Assert.True(afterAWin < atFirst && atFirst < Carelessness());
+
+        int Carelessness() =>
+            Fixtures.Training(Participation.Enter(player.Id, deckId: null), default).Computer!.Carelessness;
     }
 
     [Fact]

@@ -108,7 +108,7 @@ public sealed record Chronicle(
 /// <param name="Rule">The rule that the place plays by, of those in the rulebook.</param>
 /// <param name="Story">What leads the player to them, in one line.</param>
 /// <param name="Deck">The starter deck that the opponent plays. Without one, it holds the cards of two clans.</param>
-/// <param name="Carelessness">How far they misjudge a position.</param>
+/// <param name="Carelessness">How much they overlook and misjudge.</param>
 /// <param name="Influence">What each of their cards has more, or less, than it says.</param>
 public sealed record ChronicleLevel(
     string BundleId,

@@ -7,11 +7,14 @@ namespace QuillmoorGames.Velk.LocalServer.Matches.Computer;
 /// playing the round out. It looks at neither the other hand nor the other turn, nor behind a mask.
 /// </summary>
 /// <param name="seed">Decides its luck and its slips.</param>
-/// <param name="carelessness">How far it may misjudge a position, in about the worth of one influence.</param>
+/// <param name="carelessness">
+/// How many in a hundred slots it overlooks for a turn, and how far it may misjudge a position, in about the worth of one
+/// influence.
+/// </param>
 public sealed class Tactician(int seed, int carelessness = 0) : IComputerPlayer
 {
-    /// <summary>The carelessness with which it meets a newcomer.</summary>
-    public const int MostCareless = 160;
+    /// <summary>It overlooks every slot but one.</summary>
+    public const int MostCareless = 100;
 
     const int BeamWidth = 3;
 
@@ -53,6 +56,9 @@ public sealed class Tactician(int seed, int carelessness = 0) : IComputerPlayer
     Turn PlanTurn(MatchState state, int team)
     {
         var luck = dice.Roll(int.MaxValue);
+
+        // However careless, nobody overlooks the Prince's seat.
+        var overlooked = SlotSet.Of(Slot.All.Where(slot => dice.Roll(100) < carelessness)).Without(Slot.Prince);
         List<Idea> ideas = [Judge(new(state, team))];
         var beam = ideas.ToList();
         while (beam.Count > 0 && ideas.Count < MaxPlansJudged)
@@ -75,21 +81,33 @@ public sealed class Tactician(int seed, int carelessness = 0) : IComputerPlayer
 
         Idea Judge(TurnPlan plan)
         {
-            // However careless, nobody forgets to play.
+            // However careless, nobody forgets to play, or gives up a card of their own by mistake.
+            var isDeliberate = plan.Placements.IsEmpty || plan.Placements.Exists(GivesUpStronger);
             var slip = carelessness * dice.Roll(100) / 100.0;
             return new(
                 plan,
                 Appraisal.Of(MatchRules.Imagine(state, team, new(plan.Placements), luck), team)
-                    + (plan.Placements.IsEmpty ? 0 : slip)
+                    + (isDeliberate ? 0 : slip)
             );
         }
-    }
 
-    // Replacing a card of one's own is worth a thought only where the points are.
-    static IEnumerable<TurnPlan> Continuations(TurnPlan plan) =>
-        plan
-            .Options.Where(option => option.Slot.IsInMiddleRow || !plan.Held.Contains(option.Slot))
-            .Select(option => plan.Then(option)!);
+        IEnumerable<TurnPlan> Continuations(TurnPlan plan)
+        {
+            // Replacing a card of one's own is worth a thought only where the points are.
+            var options = plan
+                .Options.Where(option => option.Slot.IsInMiddleRow || !plan.Held.Contains(option.Slot))
+                .ToList();
+            var noticed = options.FindAll(option => !overlooked.Contains(option.Slot));
+
+            // Whoever sees nothing else to do stays at home.
+            if (plan.Placements.IsEmpty && noticed.TrueForAll(GivesUpStronger))
+                noticed = options.GroupBy(option => option.Slot.Depth(team)).MinBy(row => row.Key)?.ToList() ?? [];
+            return noticed.Select(option => plan.Then(option)!);
+        }
+
+        bool GivesUpStronger(Placement placed) =>
+            state.Teams[team][placed.Slot] is { } own && own.Influence > state.Teams[team].Cards[placed.Card].Influence;
+    }
 
     sealed record Idea(TurnPlan Plan, double Worth);
 }

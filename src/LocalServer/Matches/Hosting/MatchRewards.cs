@@ -83,6 +83,8 @@ static class MatchRewards
             ConflictsWon = side.ConflictsWon,
             PointsScored = side.Score,
             IsChronicle = terms.IsChronicle,
+            CountsForForm =
+                terms is { IsRanked: true, IsAgainstComputer: true, TutorialMatchId: null } && side.Placements > 0,
             TutorialStepId = result == MatchResult.Won ? terms.TutorialStepId : null,
         };
     }
