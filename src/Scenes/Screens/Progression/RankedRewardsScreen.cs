@@ -32,7 +32,7 @@ public static class RankedRewardsScreen
     static Template<RankedScreenViewModel> Screen =>
         new(view =>
         {
-            var pages = Row().Spaced(0).Pad((Sizes.ScreenWidth - PageWidth) / 2, 0);
+            var pages = Row().Spaced(0).ByRoom((row, room) => row.Pad((Sizes.ScreenWidth - PageWidth) / 2 + room, 0));
             var scroller = Scrolling(new PaginatedScroller(), pages, Axis.Horizontal);
             view.rankedTrackMilestoneContainer = pages.As(
                 new RankedTrackMilestoneContainerViewModel
@@ -57,7 +57,8 @@ public static class RankedRewardsScreen
                     .Grow(),
                 Caption(Strings.RankedFavourHint).Centred(),
                 // The ladder goes on beyond the screen's edges.
-                Stack(scroller.Height(TrackHeight).With(Following(scroller, skyline, light))).Pad(-Space.Margin, 0),
+                Stack(scroller.Height(TrackHeight).With(Following(scroller, skyline, light)))
+                    .ByRoom((ladder, room) => ladder.Pad(-Space.Margin - room, 0)),
                 view.leaderboardButton = LeaderboardButton()
             );
             return Layer(Layers.Screen, skyline, rows);
