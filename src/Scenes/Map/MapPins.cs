@@ -111,7 +111,7 @@ public static class MapPins
             .Size(Head, Head / 2 + HeadHeight)
             .At(Anchor.Centre, y: (Head / 2 + HeadHeight) / 2);
         view.selectButton = marker.Clickable(Drop);
-        return marker.ShownWhile(NameCover.IsOnScreen);
+        return marker;
     }
 
     static RawImage RoundPhoto() => Photo().Fill(11).Also(photo => photo.CornerRadius = Head / 2);
@@ -126,14 +126,14 @@ public static class MapPins
             .Hug();
         name.Clickable(Shapes.Pill).Clicked.Subscribe(_ => view.selectButton?.RaiseClick());
         return Column(
-                name.ShownWhile(NameCover.Clears),
+                name.ShownWhileClear(),
                 view.featuredContainer = Row(
                         Chip(Palette.Brass, view.featuredLocText = ChipText().Localised()),
                         countdown.Pad(Space.Small, 0).On(Shapes.Pill, Palette.Deep.WithAlpha(0.88f)).Ghost()
                     )
                     .Spaced(Space.Tiny)
                     .Hug()
-                    .ShownWhile(NameCover.Clears)
+                    .ShownWhileClear()
                     .Hidden()
             )
             .Spaced(Space.Tiny)
@@ -141,11 +141,11 @@ public static class MapPins
             .Span(0, 0, 1, 0.49f);
     }
 
-    /// <summary>Hides a part that would be cut off where it is on the screen, and takes no clicks for it meanwhile.</summary>
-    static SceneObject ShownWhile(this SceneObject part, Predicate<Rect> isWhole)
+    /// <summary>Hides a caption that something else would cut off, and takes no clicks for it meanwhile.</summary>
+    static SceneObject ShownWhileClear(this SceneObject caption)
     {
-        var group = part.GetOrAdd<CanvasGroup>();
-        return part.With(new Follower(() => isWhole(part.RectTransform.ScreenRect()) ? 1 : 0, Show));
+        var group = caption.GetOrAdd<CanvasGroup>();
+        return caption.With(new Follower(() => NameCover.Clears(caption.RectTransform.ScreenRect()) ? 1 : 0, Show));
 
         void Show(float seen) => (group.Alpha, group.BlocksRaycasts) = (seen, seen > 0);
     }

@@ -8,19 +8,9 @@ sealed class NameCover : Component
     /// <summary>On the screen. Worked out once a frame, whatever the number of names.</summary>
     Rect area;
 
-    /// <summary>Whether the screen's edge cuts nothing off.</summary>
-    public static bool IsOnScreen(Rect area)
-    {
-        var screen = new Rect(Vector2.Zero, Screen.Size);
-        return screen.Contains(area.Min) && screen.Contains(area.Max);
-    }
-
-    /// <summary>Whether the whole name can be seen.</summary>
+    /// <summary>Whether nothing lies over the name.</summary>
     public static bool Clears(Rect name)
     {
-        if (!IsOnScreen(name))
-            return false;
-
         foreach (var cover in Present)
         {
             if (cover.area.Overlaps(name))
