@@ -168,6 +168,34 @@ public class MapTests
     }
 
     [Fact]
+    public void AWideWindowReachesTheShoresAndHasRoomBesideTheBars()
+    {
+        using var game = TestGame.AtHub();
+        game.Platform.Size = new(1600, 900);
+        game.Advance(1);
+        var tasks = Application
+            .Current.Scenes.FindAll<NavigationButton>()
+            .Single(link => link.url == Routes.DailyTasks);
+        Assert.True(BesideTheColumn());
+
+        game.Wheel(OpenWater, 20);
+        game.Advance(1);
+        game.DragBy(OpenWater, new Vector2(-900, 0));
+        game.Advance(2);
+        game.Screenshot("map/shore");
+        var shore = CameraOf(game).Position.X;
+        Assert.True(shore > 200, $"The map moved to {shore}.");
+
+        game.Platform.Size = new(540, 960);
+        game.Advance(1);
+        game.Screenshot("map/made-narrow");
+        Assert.True(CameraOf(game).Position.X < shore);
+        Assert.False(BesideTheColumn());
+
+        bool BesideTheColumn() => tasks.RectTransform.ScreenRect().XMax < Screen.Width / 2 - Screen.Height / 4;
+    }
+
+    [Fact]
     public void OnAnyDayThePinsStandClearOfEachOtherAndOfTheHub()
     {
         using var game = TestGame.AtHub();

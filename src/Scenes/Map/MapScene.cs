@@ -18,6 +18,9 @@ public static class MapScene
     /// <summary>The city is dark as far down as the hub's bars reach.</summary>
     public const float HeaderHeight = 300;
 
+    /// <summary>How far that dark takes to fade out.</summary>
+    const float Dusk = 150;
+
     const float FieldOfView = 40;
     const float NearestHeight = 620;
     const float FarthestHeight = 1500;
@@ -26,11 +29,25 @@ public static class MapScene
     /// <summary>The size of a pin that looks as authored from a height of one unit.</summary>
     const float PinScalePerHeight = 1 / 1130f;
 
-    /// <summary>At the default zoom, the middle of the view can reach every place, and hardly leaves them.</summary>
+    /// <summary>As much ground from west to east as a wide window may cover: the city with its shores.</summary>
+    const float ShoreToShore = 1300;
+
+    /// <summary>
+    /// What a tall window may cover. At the default zoom, the middle of the view can reach every place, and hardly leaves them.
+    /// </summary>
     static readonly Vector2 CityExtents = new(650, 1280);
 
     /// <summary>Darkens the city under the bars, so that they can be read.</summary>
     static readonly Colour Night = Palette.Deep.WithAlpha(0.94f);
+
+    /// <summary>A box of any size, which fades out on all sides.</summary>
+    static readonly Sprite SoftBox = Sprite.Paint(
+        2 * Dusk,
+        2 * Dusk,
+        canvas =>
+            canvas.Disc(Dusk, Dusk, Dusk, Brush.Radial(Dusk, Dusk, Dusk, Colour.White, Colour.White.WithAlpha(0))),
+        new Vector4(Dusk)
+    );
 
     public static MapService.Settings Settings =>
         new(SceneNames.Map, [Routes.Frontend, Routes.Matchmaking, Routes.Chronicles]);
@@ -77,19 +94,22 @@ public static class MapScene
         );
     }
 
-    /// <summary>It rises out of sight with the bars, but for its soft edge.</summary>
+    /// <summary>It rises out of sight with the bars. In a tall window, its soft edge stays.</summary>
     static SceneObject NightBehindBars()
     {
-        var night = Box(
-            Shape(null, Night).Dock(Anchor.Top, HeaderHeight).With(new NameCover()),
-            Shape(Shapes.FadeDown, Night).Dock(Anchor.Top, 150, inset: HeaderHeight)
+        var rise = HeaderHeight;
+        var night = Portrait(
+            Box().Dock(Anchor.Top, HeaderHeight).With(new NameCover()),
+            Shape(SoftBox, Night).Dock(Anchor.Top, HeaderHeight + 2 * Dusk, inset: -Dusk, margin: -Dusk)
         );
-        return night.With(
-            new Follower(
-                () => BarsAway.Any ? 1 : 0,
-                risen => night.RectTransform.AnchoredPosition = new(0, risen * HeaderHeight)
-            )
-        );
+        return night
+            .ByRoom((_, room) => rise = HeaderHeight + MathF.Min(room, Dusk))
+            .With(
+                new Follower(
+                    () => BarsAway.Any ? 1 : 0,
+                    risen => night.RectTransform.AnchoredPosition = new(0, risen * rise)
+                )
+            );
     }
 
     static Camera MapCamera() =>
@@ -153,7 +173,6 @@ public static class MapScene
                     {
                         viewCamera = camera,
                         inertiaSmoothTime = 0.2f,
-                        extents = CityExtents,
                         // In a taller window, the bars hide what lies beyond the map.
                         tallestView = Sizes.ScreenHeight / Sizes.ScreenWidth,
                     },
@@ -172,6 +191,14 @@ public static class MapScene
                             EndCameraFov = FieldOfView,
                         },
                     ],
+                }
+            )
+            .ByRoom(
+                (camera, room) =>
+                {
+                    var slide = camera.slideWithMouse!;
+                    slide.extents = CityExtents with { X = MathF.Min(CityExtents.X + room, ShoreToShore) };
+                    slide.RefreshPosition();
                 }
             );
 

@@ -16,7 +16,7 @@ static class CityTiles
     const float Size = Step + 4;
     const int Pixels = 600;
 
-    /// <summary>The map loads those nearest to the middle of the view first, and shows no more than these at once.</summary>
+    /// <summary>The map loads those nearest to the middle of the view first, and shows no more than these at once in a tall window.</summary>
     const int MostInView = 16;
 
     /// <summary>As large as all the tiles together, so it is let go once they are painted.</summary>
@@ -94,7 +94,7 @@ static class CityTiles
         public async Task<Texture> Load()
         {
             isLoaded = true;
-            var isInView = loaded++ < MostInView;
+            var isInView = loaded++ < MostInView || Screen.Width > Screen.Height;
             await Prepare();
             if (!isInView)
                 texture.Shrink();

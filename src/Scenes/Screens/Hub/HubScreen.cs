@@ -102,18 +102,17 @@ public static class HubScreen
             var tasks = Shortcut(Icons.Tasks, Strings.HubTasks, view.dailyTasksCta = Widgets.CallToAction.Build())
                 .Opens(Routes.DailyTasks)
                 .Tagged(Tags.Tasks);
-            var errands = Column(tasks, Shortcut(Icons.People, Strings.LobbyShort).Opens(Routes.PrivateGame))
-                .Spaced(Space.Small)
-                .Hug()
-                .With(new NameCover());
-            var places = Column(
-                    view.locationSelectionBtn = Shortcut(Icons.Map, Strings.HubPlaces).Tagged(Tags.SelectionLocation),
-                    Shortcut(Icons.Book, Strings.LocationChronicle, view.chronicleCta = Widgets.CallToAction.Build())
-                        .Opens(Routes.Chronicles)
-                )
-                .Spaced(Space.Small)
-                .Hug()
-                .With(new NameCover());
+            var errands = Shortcuts(
+                Anchor.TopLeft,
+                tasks,
+                Shortcut(Icons.People, Strings.LobbyShort).Opens(Routes.PrivateGame)
+            );
+            var places = Shortcuts(
+                Anchor.TopRight,
+                view.locationSelectionBtn = Shortcut(Icons.Map, Strings.HubPlaces).Tagged(Tags.SelectionLocation),
+                Shortcut(Icons.Book, Strings.LocationChronicle, view.chronicleCta = Widgets.CallToAction.Build())
+                    .Opens(Routes.Chronicles)
+            );
             hiddenByDrawer.AddRange([view.playArea.SceneObject, errands, places]);
             return Layer(
                 Layers.Screen,
@@ -124,7 +123,7 @@ public static class HubScreen
                                 view.seasonWidget = ProgressWidgets.SeasonButton.Build().Width(0),
                                 view.collectionLevel = ProgressWidgets.CollectionLevelButton.Build().Width(0)
                             ),
-                            Row(errands, Column(upgradeReminder).Grow(), places)
+                            Row(ShortcutSpace(errands), Column(upgradeReminder).Grow(), ShortcutSpace(places))
                                 .Align(Anchor.Top)
                                 .With(RemoteSwitches.Shows(RemoteSwitches.Tasks, tasks))
                         )
@@ -177,6 +176,24 @@ public static class HubScreen
             .Opens(Routes.Customisation)
             .Tagged(Tags.Profile);
     }
+
+    /// <summary>Stand below the bars, or beside them where the window has room for that.</summary>
+    static SceneObject Shortcuts(Anchor corner, params IEnumerable<Button> buttons) =>
+        Column(buttons)
+            .Spaced(Space.Small)
+            .With(new NameCover())
+            .ByRoom(
+                (shortcuts, room) =>
+                {
+                    if (room >= Sizes.Button)
+                        shortcuts.At(corner, -Sizes.Button - Space.Medium, Space.Small - MapScene.HeaderHeight);
+                    else
+                        shortcuts.At(corner);
+                }
+            );
+
+    static SceneObject ShortcutSpace(SceneObject shortcuts) =>
+        Box(shortcuts).Size(Sizes.Button, 2 * Sizes.Button + Space.Small);
 
     /// <summary>A small captioned button at the edge of the map.</summary>
     static Button Shortcut(Sprite icon, Words caption, ISceneNode? badge = null) =>
