@@ -3,8 +3,14 @@ namespace QuillmoorGames.Velk.Benchmarks;
 /// <summary>The hub, at rest and with the map dragged about under it.</summary>
 static class HubFrames
 {
-    static readonly Vector2 OnTheMap = new(270, 520);
+    const int NotchesToZoomIn = 20;
+
+    /// <summary>While the zoomed city is dragged, the whole of a wide window is drawn again.</summary>
+    const double ShareWhileDragged = 95;
+
     static readonly Vector2[] Drags = [new(140, 90), new(-220, 0), new(0, -180), new(80, 90)];
+
+    static Vector2 OnTheMap => Screen.Size * new Vector2(0.5f, 0.54f);
 
     public static void Run(Report report)
     {
@@ -16,6 +22,15 @@ static class HubFrames
         report.IdleAllocation("the hub", drawn.IdleAllocation());
         report.AtMost("what the living city adds to the median frame", CostOfLife(drawn), 1, "ms");
         report.Frames("the hub", drawn.Watch(() => LookAround(drawn.Game)));
+    }
+
+    public static void RunWide(Report report)
+    {
+        using var drawn = new DrawnGame(DrawnGame.Wide);
+        report.Frames("the hub in a wide window", drawn.Watch(() => LookAround(drawn.Game)));
+        drawn.Game.Wheel(OnTheMap, NotchesToZoomIn);
+        drawn.Watch(() => drawn.Game.Advance(2));
+        report.Frames("the zoomed city as it is dragged", drawn.Watch(() => Drag(drawn.Game)), ShareWhileDragged);
     }
 
     /// <summary>At the lowest quality the city stands still.</summary>
@@ -41,6 +56,16 @@ static class HubFrames
         {
             game.DragBy(OnTheMap, drag);
             game.Advance(3);
+        }
+    }
+
+    /// <summary>The pointer never rests.</summary>
+    static void Drag(TestGame game)
+    {
+        for (var time = 0; time < 5; time++)
+        {
+            foreach (var drag in Drags)
+                game.DragBy(OnTheMap, 2 * drag);
         }
     }
 }

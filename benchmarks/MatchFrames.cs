@@ -13,6 +13,22 @@ static class MatchFrames
     public static void Run(Report report)
     {
         using var drawn = new DrawnGame();
+        PlayWhole(drawn, report, "a whole match");
+
+        var match = drawn.Game.StartMatch();
+        while (match.Round < IdleRound)
+            match.TakeTurn();
+        report.IdleAllocation("a match", drawn.IdleAllocation());
+    }
+
+    public static void RunWide(Report report)
+    {
+        using var drawn = new DrawnGame(DrawnGame.Wide);
+        PlayWhole(drawn, report, "a whole match in a wide window");
+    }
+
+    static void PlayWhole(DrawnGame drawn, Report report, string name)
+    {
         var game = drawn.Game;
         drawn.Watch(() =>
         {
@@ -20,14 +36,9 @@ static class MatchFrames
             game.Until(() => game.Route == Routes.Match && !game.Get<ISceneNavigator>().IsBusy);
         });
         var frames = drawn.Watch(() => game.Match.UntilAsked().PlayToTheEnd());
-        report.Frames("a whole match", frames);
+        report.Frames(name, frames);
         report.AtMost("the longest of these", frames.Whole.Longest, LongestFrame, "ms");
         game.Match.Leave();
         game.ContinueToHub();
-
-        var match = game.StartMatch();
-        while (match.Round < IdleRound)
-            match.TakeTurn();
-        report.IdleAllocation("a match", drawn.IdleAllocation());
     }
 }

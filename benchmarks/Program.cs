@@ -6,11 +6,14 @@ var benchmarks = new OrderedDictionary<string, Action<Report>>
     ["hub"] = HubFrames.Run,
     ["match"] = MatchFrames.Run,
     ["busiest"] = BusiestFrame.Run,
+    ["wide-hub"] = HubFrames.RunWide,
+    ["wide-match"] = MatchFrames.RunWide,
     ["collection"] = CollectionFrames.Run,
     ["patches"] = StatePatches.Run,
     ["start"] = StartUp.Run,
     ["visits"] = Visits.Run,
-    ["memory"] = ResidentMemory.Run,
+    ["memory"] = report => ResidentMemory.Run(report, DrawnGame.Tall),
+    ["wide-memory"] = report => ResidentMemory.Run(report, DrawnGame.Wide),
 };
 
 if (!args.All(benchmarks.ContainsKey))

@@ -11,9 +11,9 @@ static class ResidentMemory
     /// <summary>The two matches that are compared are drawn whole. For the rest, this brings every picture to the device.</summary>
     const int FramesBetweenDraws = 20;
 
-    public static void Run(Report report)
+    public static void Run(Report report, Vector2Int window)
     {
-        using var drawn = new DrawnGame();
+        using var drawn = new DrawnGame(window);
         var megabytes = new List<double>();
         while (megabytes.Count < Matches)
         {

@@ -34,7 +34,7 @@ static class StartUp
     {
         // The program is built beside the benchmarks, in the same configuration.
         var program = Artifacts.PathOf("bin", "Desktop", new DirectoryInfo(AppContext.BaseDirectory).Name, "velk.dll");
-        var size = $"{DrawnGame.Area.Width}x{DrawnGame.Area.Height}";
+        var size = $"{DrawnGame.Tall.X}x{DrawnGame.Tall.Y}";
         var command = new ProcessStartInfo(
             "dotnet",
             [program, "--data-dir", data.Path, "--skip-tutorial", "--size", size, "--port", $"{FreePort()}"]

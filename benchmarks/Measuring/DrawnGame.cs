@@ -19,25 +19,30 @@ sealed unsafe class DrawnGame : IDisposable
         ["LIBGL_ALWAYS_SOFTWARE"] = "1",
     };
 
-    public static readonly SKRectI Area = new(0, 0, 540, 960);
+    public static readonly Vector2Int Tall = new(540, 960);
+    public static readonly Vector2Int Wide = new(1600, 900);
 
     readonly float[] heard = new float[(int)(TestEngine.FrameTime * IAudioStream.SampleRate) * IAudioStream.Channels];
     readonly GlPresenter presenter;
     readonly SKSurface surface;
+    readonly SKRectI area;
 
-    public DrawnGame()
+    public DrawnGame(Vector2Int? size = null)
     {
+        var window = size ?? Tall;
+        area = new(0, 0, window.X, window.Y);
         NativeHeap.ReturnLargeBlocks();
         Asset.KeepsPictures = false;
         foreach (var (name, value) in Variables)
             SDL3.SDL_setenv_unsafe(name, value, overwrite: 1);
         SDL3.SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO);
         GlPresenter.RequestFormat();
-        var window = SDL3.SDL_CreateWindow("", Area.Width, Area.Height, SDL_WindowFlags.SDL_WINDOW_OPENGL);
+        var handle = SDL3.SDL_CreateWindow("", window.X, window.Y, SDL_WindowFlags.SDL_WINDOW_OPENGL);
         presenter =
-            GlPresenter.TryCreate(window) ?? throw new InvalidOperationException($"No OpenGL: {SDL3.SDL_GetError()}");
-        surface = presenter.BeginFrame(Area.Size)!;
+            GlPresenter.TryCreate(handle) ?? throw new InvalidOperationException($"No OpenGL: {SDL3.SDL_GetError()}");
+        surface = presenter.BeginFrame(area.Size)!;
         Game = new TestGame(new() { Seed = 1 });
+        Game.Platform.Size = window;
         Housekeeping.Attend(Game.Application);
         Game.Stepped += _ => Hear();
         Game.ReachHub();
@@ -47,18 +52,18 @@ sealed unsafe class DrawnGame : IDisposable
 
     public void Draw()
     {
-        RenderSystem.Current.DrawWindow(surface, Area);
+        RenderSystem.Current.DrawWindow(surface, area);
         Finish();
     }
 
     /// <summary>Makes every call, as a recording does, where the window would draw only what has changed.</summary>
     public void DrawAfresh()
     {
-        RenderSystem.Current.DrawScreen(surface, Area);
+        RenderSystem.Current.DrawScreen(surface, area);
         Finish();
     }
 
-    public SKPicture Record() => RenderSystem.Current.RecordScreen(surface, Area);
+    public SKPicture Record() => RenderSystem.Current.RecordScreen(surface, area);
 
     public void Replay(SKPicture calls)
     {
