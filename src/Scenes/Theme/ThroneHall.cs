@@ -6,13 +6,16 @@ namespace QuillmoorGames.Velk.Scenes;
 /// The hall in which matches end, as deep as a paper theatre: arch behind arch, and at the far end the Prince's seat. It is
 /// painted as its lamps light it, but without their flames, so a tint puts them out.
 /// </summary>
-public static class ThroneHall
+public static partial class ThroneHall
 {
     /// <summary>How far below the picture's top the middle of the seat's back lies. The board has its own seat there.</summary>
     public const float SeatFromTop = Tabletop.CentreFromTop;
 
     const float Width = Sizes.ScreenWidth;
     const float Height = Sizes.ScreenHeight;
+
+    /// <summary>How far the hall reaches to either side.</summary>
+    const float Far = 2400;
 
     static readonly Colour Firelight = Colour.Hex("#FF9A3D");
     static readonly Colour Plum = Colour.Hex("#5B3A63");
@@ -27,7 +30,7 @@ public static class ThroneHall
         new(Half: 534, Top: -822, Floor: 562, Colour.Hex("#191D42"), null, null),
     ];
 
-    public static Sprite Picture { get; } = Sprite.Paint(Width, Height, Paint);
+    public static Sprite Picture { get; } = Sprite.Paint(Width, Height, canvas => Paint(canvas, -Width / 2));
 
     /// <summary>What is fought for, by itself.</summary>
     public static Sprite Crown { get; } =
@@ -46,17 +49,21 @@ public static class ThroneHall
     public static IReadOnlyList<Lamp> Lamps { get; } =
     [new(368, -250, 0.9f, Hook: -468), new(436, -110, 1.25f, Hook: -477), new(312, 430, 1.4f)];
 
-    /// <summary>Leaves a small copy, which stands in for the first moment in which the hall is seen.</summary>
+    /// <summary>Leaves small copies, which stand in for the first moment in which the hall is seen.</summary>
     public static async Task PaintAhead()
     {
-        await Picture.Texture!.Prepare();
-        Picture.Texture.Shrink();
+        foreach (var picture in (Sprite[])[Picture, Side])
+        {
+            await picture.Texture!.Prepare();
+            picture.Texture.Shrink();
+        }
     }
 
-    static void Paint(SKCanvas canvas)
+    /// <param name="left">Where the picture begins, from the middle of the hall.</param>
+    static void Paint(SKCanvas canvas, float left)
     {
         canvas.Save();
-        canvas.Translate(Width / 2, SeatFromTop);
+        canvas.Translate(-left, SeatFromTop);
         canvas.Box(
             new(-Width / 2, -SeatFromTop, Width / 2, Height - SeatFromTop),
             0,
@@ -65,12 +72,20 @@ public static class ThroneHall
         PaintWindow(canvas);
         foreach (var arch in Arches)
             PaintArch(canvas, arch);
+        var isSide = left > 0;
+        if (isSide)
+            PaintAisle(canvas);
         PaintFloor(canvas);
         PaintCurtains(canvas);
+        if (isSide)
+        {
+            PaintDistance(canvas);
+            PaintDrape(canvas);
+        }
         PaintCarpet(canvas);
         PaintSeat(canvas);
         PaintDusk(canvas);
-        foreach (var lamp in Lamps)
+        foreach (var lamp in isSide ? SideLamps : Lamps)
             canvas.OnBothSides(() => PaintLamp(canvas, lamp));
         canvas.Restore();
     }
@@ -96,7 +111,7 @@ public static class ThroneHall
         var spring = top + half * 0.95f;
         canvas.Lay(
             Shape(
-                $"M-700 -900H700V1200H-700ZM{-half} {floor}H{half}V{spring}C{half} {top + half * 0.42f} {half * 0.42f} {top + half * 0.2f} 0 {top}C{-half * 0.42f} {top + half * 0.2f} {-half} {top + half * 0.42f} {-half} {spring}Z"
+                $"M{-Far} -900H{Far}V1200H{-Far}ZM{-half} {floor}H{half}V{spring}C{half} {top + half * 0.42f} {half * 0.42f} {top + half * 0.2f} 0 {top}C{-half * 0.42f} {top + half * 0.2f} {-half} {top + half * 0.42f} {-half} {spring}Z"
             ),
             arch.Paper,
             rim: 0.85f
@@ -104,12 +119,12 @@ public static class ThroneHall
         canvas.OnBothSides(() =>
         {
             canvas.Lay(
-                Shape($"M{half - 12} {spring}H700V{spring + 26}H{half - 12}Z"),
+                Shape($"M{half - 12} {spring}H{Far}V{spring + 26}H{half - 12}Z"),
                 arch.Paper.Lighter(0.2f),
                 rim: 0.9f
             );
             canvas.Lay(
-                Shape($"M{half - 10} {floor - 34}H700V{floor}H{half - 10}Z"),
+                Shape($"M{half - 10} {floor - 34}H{Far}V{floor}H{half - 10}Z"),
                 arch.Paper.Lighter(0.12f),
                 rim: 0.7f
             );
@@ -173,11 +188,11 @@ public static class ThroneHall
     {
         const float bottom = Height - SeatFromTop;
         var top = Arches[^1].Floor;
-        canvas.Lay(Shape($"M-700 {top}H700V{bottom}H-700Z"), Colour.Hex("#453767"), rim: 0.35f);
+        canvas.Lay(Shape($"M{-Far} {top}H{Far}V{bottom}H{-Far}Z"), Colour.Hex("#453767"), rim: 0.35f);
         var joint = Palette.Deep.WithAlpha(0.3f);
         for (var (y, depth) = (top + 34, 34f); y < bottom; y += depth *= 1.45f)
-            canvas.Path(Shape($"M-700 {y}H700"), Brush.Solid(joint).Stroked(4));
-        for (var x = 60; x < 700; x += 120)
+            canvas.Path(Shape($"M{-Far} {y}H{Far}"), Brush.Solid(joint).Stroked(4));
+        for (var x = 60; x < Far; x += 120)
             canvas.OnBothSides(() =>
                 canvas.Path(Shape($"M{x} {top}L{x * 2.4f} {bottom}"), Brush.Solid(joint).Stroked(4))
             );
@@ -278,11 +293,11 @@ public static class ThroneHall
         const float top = -SeatFromTop;
         var clear = Palette.Deep.WithAlpha(0);
         canvas.Box(
-            new(-Width / 2, 560, Width / 2, top + Height),
+            new(-Far, 560, Far, top + Height),
             0,
             Brush.Vertical(560, 1060, clear, Palette.Deep.WithAlpha(0.72f), Palette.Deep)
         );
-        canvas.Box(new(-Width / 2, top, Width / 2, top + 90), 0, Brush.Vertical(top, top + 90, Palette.Deep, clear));
+        canvas.Box(new(-Far, top, Far, top + 90), 0, Brush.Vertical(top, top + 90, Palette.Deep, clear));
     }
 
     static string Shape(FormattableString outline) => FormattableString.Invariant(outline);

@@ -177,6 +177,7 @@ public sealed partial class MatchLocationLoader
             new OpenDialogs(dialogs),
             ending,
             exit,
+            tutorial,
             Add(new TutorialPrompts(stages, states)),
         ];
         if (replay is not null)

@@ -229,12 +229,14 @@ public static class MatchCards
             view.opponentInConflictOverlay = Breathing(
                 Overlay(CardPictures.Halo, Palette.Opponent.Lighter(0.3f), 1.2f)
             ),
+            view.light = Overlay(Shapes.Glow, Palette.Lamp.WithAlpha(0.9f), 1.9f),
             view.playerRim = Rim(Palette.Player),
             view.opponentRim = Rim(Palette.Opponent),
             view.card.fullCard = CardTemplates.InWorld.Build().With(new TimelinePlayer()),
             view.playerPendingOverlay = Overlay(CardPictures.Silhouette, Palette.Player.WithAlpha(0.08f)),
             view.opponentPendingOverlay = Overlay(CardPictures.Silhouette, Palette.Opponent.WithAlpha(0.1f)),
             view.guardedSign = Sign(Icons.Shield),
+            view.shade = Overlay(CardPictures.Silhouette, Palette.Deep.WithAlpha(0.6f), 1.12f),
             view.preVisViewModel = BoardSlots.Previews(Sheet, CardPictures.Outline).Scaled(1.08f),
             view.card.wasHitContainer = Around(CardPictures.Silhouette, Palette.Blood.WithAlpha(0.5f)).Hidden(),
             view.revealedEarly = Stamp(Icons.Eye, Palette.Lamp),

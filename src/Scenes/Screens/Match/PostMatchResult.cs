@@ -124,8 +124,8 @@ public static class PostMatchResult
         });
 
     /// <summary>
-    /// The new rank's badge, which comes out of the light in the middle of the page. A click gives back the page that it
-    /// covers.
+    /// The lit hall, in which the new rank's badge comes out of the light and takes the seat. A click gives back the page that
+    /// it covers.
     /// </summary>
     static SceneObject Rise(RankAndFavourViewModel standing)
     {
@@ -133,21 +133,27 @@ public static class PostMatchResult
         const float begins = 1;
         const float grows = 0.9f;
         const float born = begins + grows;
-        const float leaves = born + 2;
-        const float size = 520;
+        const float leaves = born + 2.2f;
+        const float size = 600;
         var badge = standing.risenBadge = Widgets.RankBadge.Build().Size(size).At(Anchor.Centre);
-        badge.rankNameText = Title().Outlined();
+        badge.rankNameText = CutFrom(Metal.Gold, default, 170).Outlined();
         badge.rankObtainedLocString = Strings.RankReached;
+        var hall = new HallView();
         var (rays, seed) = (Sunburst(Palette.Lamp, 1700), Glow(Colour.White, 2 * size));
         var ring = Shape(Shapes.ThickRing, Palette.BrassLight).Size(size).At(Anchor.Centre).Opacity(0);
         var sparks = Flourishes.Sparks(Palette.Lamp.Lighter(0.4f), count: 64).Hidden();
         // Several ranks share a name, so the news comes first.
-        var words = Column(Display(Strings.RankNew).Outlined(), badge.rankNameText)
+        var news = Display(Strings.RankNew).Outlined().At(Anchor.Centre, y: size * 0.72f);
+        var name = Column(badge.rankNameText, Ornament(600))
             .Spaced(0)
             .Align(Anchor.Centre)
             .Width(Sizes.ContentWidth)
-            .At(Anchor.Centre, y: -size);
-        var picture = Box(FullscreenCards.Night(), Portrait(Glory(rays), sparks, ring, seed, badge, words));
+            .At(Anchor.Centre, y: -size * 0.72f);
+        var dusk = Glow(Palette.Deep.WithAlpha(0.8f), 1300).At(Anchor.Centre, y: -size * 0.72f);
+        var seat = Box(rays, dusk, sparks, ring, seed, badge, news, name)
+            .Size(Sizes.ContentWidth, size)
+            .At(Anchor.Centre, y: HallView.SeatHeight);
+        var picture = Box(Scrim().Tint(Palette.Deep), hall.Scene, seat);
         var skip = Scrim().Tint(Colour.Clear).Named("Skip rise").As(new Button()).LeadsBack().Hidden();
         var stage = Box(picture.Ghost(), skip).Hidden();
         skip.Clicked.Subscribe(_ => stage.SetActive(false));
@@ -160,6 +166,7 @@ public static class PostMatchResult
                     .To(1, Pace.Normal)
                     .HoldUntil(leaves)
                     .To(0, Pace.Normal),
+                .. hall.LightUp(begins + 0.2f),
                 Animate.Alpha.Of(rays).From(0).HoldUntil(begins).To(0.25f, grows).To(0.8f, 0.1f),
                 Animate.Alpha.Of(seed).From(0).HoldUntil(begins).To(1, grows, Ease.InCubic).To(0, 0.5f),
                 Animate.Scale.Of(seed).From(0.2f).HoldUntil(begins).To(1, grows, Ease.InCubic).To(1.6f, 0.5f),
@@ -171,8 +178,10 @@ public static class PostMatchResult
                     .To(Vector3.Zero, 0.7f, Ease.OutBack),
                 Animate.Alpha.Of(ring).From(0).SetAt(born, 1).To(0, 0.4f),
                 Animate.Scale.Of(ring).From(0.8f).HoldUntil(born).To(2.2f, 0.4f, Ease.OutCubic),
-                Animate.Alpha.Of(words).From(0).HoldUntil(born + 0.1f).To(1, Pace.Normal),
-                Animate.Scale.Of(words).From(0.4f).HoldUntil(born + 0.1f).To(1, 0.4f, Ease.OutBack),
+                Animate.Alpha.Of(news).From(0).HoldUntil(born + 0.3f).To(1, Pace.Normal),
+                Animate.Alpha.Of(dusk).From(0).HoldUntil(born).To(1, Pace.Normal),
+                Animate.Alpha.Of(name).From(0).HoldUntil(born + 0.1f).To(1, Pace.Quick),
+                Animate.Scale.Of(name).From(1.7f).HoldUntil(born + 0.1f).To(1, 0.4f, Ease.OutCubic),
                 Cue.Show(sparks, born, born + 1.4),
                 Cue.Show(skip, begins, leaves),
                 Cue.Sound(begins, Sounds.RankNears),
@@ -184,14 +193,12 @@ public static class PostMatchResult
     }
 
     /// <summary>Where the match has just ended, in the dark.</summary>
-    static Image Hall()
+    static SceneObject Hall()
     {
         // A result can also come first in a run of the game.
-        ThroneHall.Picture.Texture!.Prepare().Forget();
-        return Picture(ThroneHall.Picture)
-            .Tint(Colour.Hex("#3A4172"))
-            .Size(Sizes.ScreenWidth, Sizes.ScreenHeight)
-            .At(Anchor.Centre);
+        foreach (var picture in (Sprite[])[ThroneHall.Picture, ThroneHall.Side])
+            picture.Texture.Prepare().Forget();
+        return HallView.InTheDark(Colour.Hex("#3A4172"));
     }
 
     static SceneObject Verdict(LocalisedString word, Metal metal) => Box(CutFrom(metal, word, 156).Outlined()).Hidden();

@@ -1,5 +1,6 @@
 using QuillmoorGames.Velk.Game.Data;
 using QuillmoorGames.Velk.Game.Frontend.Sequences;
+using QuillmoorGames.Velk.Game.Match.Screens;
 using QuillmoorGames.Velk.Game.Match.State;
 
 namespace QuillmoorGames.Velk.Game.Loaders;
@@ -11,10 +12,13 @@ public sealed class TutorialGate(
     MatchStateQueue states,
     MatchStake stake,
     MatchExit exit
-)
+) : IMatchControl
 {
     [Inject]
     IMiscAccountDataService miscAccountDataService = null!;
+
+    public void Attach(MatchScreenModel screen, GameModel game, FtueStage? stage) =>
+        screen.MatchEndScreenModel.SceneFollows = FindCutScene(stage) is not null;
 
     /// <summary>False when a cut-scene has taken the player out of the match.</summary>
     public async Task<bool> Pass(GameModel game, bool isAnimated, CancellationToken token)

@@ -62,6 +62,8 @@ public sealed class BoardCardModel : BaseCardModel, IDisposable
             || !state.Revealed
             || (!Interacting && IsSharingSpace && other?.WasPlacedThisTurn == true);
 
+        if (game.State.EndState is { Dismissed: true, WinningTeam: var winner })
+            IsLit = winner < 0 || winner == TeamIndex;
         IsGuarded = state.Influence.Protections is [_, ..];
         UsedSupport = state.UsedSupport;
         IsInConflict = card.IsConflicting;
@@ -126,6 +128,9 @@ public sealed class BoardCardModel : BaseCardModel, IDisposable
     public bool WillDie { get; set; }
     public bool IsDefeated { get; init; }
     public bool ShowPendingOverlay { get; init; }
+
+    /// <summary>After the match, whether the card's side has won or drawn. Null until then.</summary>
+    public bool? IsLit { get; init; }
 
     /// <summary>The dragged card would replace this one if it were dropped now.</summary>
     public bool Removing { get; init; }

@@ -25,6 +25,10 @@ public sealed partial class BoardCardViewModel : CardViewModel<BoardCardModel>
     public SceneObject? playerInConflictOverlay;
     public SceneObject? opponentInConflictOverlay;
 
+    /// <summary>What lies on a card after the match: the light of the winners, or the dark of the losers.</summary>
+    public SceneObject? light;
+    public SceneObject? shade;
+
     /// <summary>The rims that tell whose card this is, face up or down.</summary>
     public SceneObject? playerRim;
     public SceneObject? opponentRim;
@@ -235,6 +239,8 @@ public sealed partial class BoardCardViewModel : CardViewModel<BoardCardModel>
             ShowForSide(playerRim, opponentRim, true);
         ShowForSide(playerPendingOverlay, opponentPendingOverlay, model.ShowPendingOverlay);
         ShowForSide(playerInConflictOverlay, opponentInConflictOverlay, model.IsInConflict && !model.IsDefeated);
+        light.DoTweenSetActive(model.IsLit == true).Forget();
+        shade.DoTweenSetActive(model.IsLit == false).Forget();
         selectedOverlay?.SetActive(model.IsSelected);
         replacementNote?.SetActive(model.Removing);
         guardedSign?.SetActive(model.IsGuarded);
