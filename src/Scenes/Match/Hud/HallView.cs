@@ -4,7 +4,7 @@ namespace QuillmoorGames.Velk.Scenes;
 sealed class HallView
 {
     /// <summary>How far above the picture's middle the seat is.</summary>
-    public const float SeatHeight = Sizes.ScreenHeight / 2 - ThroneHall.SeatFromTop;
+    const float SeatHeight = Sizes.ScreenHeight / 2 - ThroneHall.SeatFromTop;
 
     static readonly Colour Darkness = Colour.Hex("#43508F");
 

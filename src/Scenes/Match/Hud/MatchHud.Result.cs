@@ -82,8 +82,9 @@ public static partial class MatchHud
                 .Fades();
             words.WithChildren(view.subtitleContainer);
 
-            var room = Box(Scrim().Tint(Palette.Deep).Ghost(), hall.Scene, words);
+            var room = Box(Scrim().Tint(Palette.Deep), hall.Scene, words);
             var stage = Box(room, winner)
+                .Ghost()
                 .With(new TutorialCover())
                 .ComesAndGoes(
                     [Appearing.Of(room), Animate.Scale.Of(hall.Scene).From(1).To(1, 0)],

@@ -124,7 +124,7 @@ public static class PostMatchResult
         });
 
     /// <summary>
-    /// The lit hall, in which the new rank's badge comes out of the light and takes the seat. A click gives back the page that
+    /// The lit hall, in which the new rank's badge comes out of the light before the seat. A click gives back the page that
     /// it covers.
     /// </summary>
     static SceneObject Rise(RankAndFavourViewModel standing)
@@ -143,17 +143,16 @@ public static class PostMatchResult
         var ring = Shape(Shapes.ThickRing, Palette.BrassLight).Size(size).At(Anchor.Centre).Opacity(0);
         var sparks = Flourishes.Sparks(Palette.Lamp.Lighter(0.4f), count: 64).Hidden();
         // Several ranks share a name, so the news comes first.
-        var news = Display(Strings.RankNew).Outlined().At(Anchor.Centre, y: size * 0.72f);
+        var news = Title(Strings.RankNew).Outlined().At(Anchor.Centre, y: size * 0.72f);
         var name = Column(badge.rankNameText, Ornament(600))
             .Spaced(0)
             .Align(Anchor.Centre)
             .Width(Sizes.ContentWidth)
             .At(Anchor.Centre, y: -size * 0.72f);
-        var dusk = Glow(Palette.Deep.WithAlpha(0.8f), 1300).At(Anchor.Centre, y: -size * 0.72f);
-        var seat = Box(rays, dusk, sparks, ring, seed, badge, news, name)
+        var rank = Box(rays, sparks, ring, seed, badge, news, name)
             .Size(Sizes.ContentWidth, size)
-            .At(Anchor.Centre, y: HallView.SeatHeight);
-        var picture = Box(Scrim().Tint(Palette.Deep), hall.Scene, seat);
+            .At(Anchor.Centre, y: -140);
+        var picture = Box(Scrim().Tint(Palette.Deep), hall.Scene, rank);
         var skip = Scrim().Tint(Colour.Clear).Named("Skip rise").As(new Button()).LeadsBack().Hidden();
         var stage = Box(picture.Ghost(), skip).Hidden();
         skip.Clicked.Subscribe(_ => stage.SetActive(false));
@@ -179,7 +178,6 @@ public static class PostMatchResult
                 Animate.Alpha.Of(ring).From(0).SetAt(born, 1).To(0, 0.4f),
                 Animate.Scale.Of(ring).From(0.8f).HoldUntil(born).To(2.2f, 0.4f, Ease.OutCubic),
                 Animate.Alpha.Of(news).From(0).HoldUntil(born + 0.3f).To(1, Pace.Normal),
-                Animate.Alpha.Of(dusk).From(0).HoldUntil(born).To(1, Pace.Normal),
                 Animate.Alpha.Of(name).From(0).HoldUntil(born + 0.1f).To(1, Pace.Quick),
                 Animate.Scale.Of(name).From(1.7f).HoldUntil(born + 0.1f).To(1, 0.4f, Ease.OutCubic),
                 Cue.Show(sparks, born, born + 1.4),

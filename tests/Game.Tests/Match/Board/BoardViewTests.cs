@@ -63,6 +63,30 @@ public sealed class BoardViewTests : IDisposable
         }
     }
 
+    [Theory]
+    [InlineData(0, true, false)]
+    [InlineData(1, false, true)]
+    [InlineData(-1, true, true)]
+    public void AfterTheMatchTheWinnersCardsLieInTheLight(int winner, bool playersLit, bool rivalsLit)
+    {
+        var end = MidGame.Clone();
+        end.EndState = new() { WinningTeam = winner, Dismissed = true };
+
+        table.Show(MidGame);
+        table.Show(end);
+        table.Engine.Screenshot($"board-after-{winner}");
+
+        var cards = table.Screen.boardCards!.GetCards().Values;
+        Assert.All(
+            cards,
+            card =>
+            {
+                var isLit = card.Model!.IsPlayerCard ? playersLit : rivalsLit;
+                Assert.Equal((isLit, !isLit), (card.light!.ActiveSelf, card.shade!.ActiveSelf));
+            }
+        );
+    }
+
     [Fact]
     public void AModelThatAnEffectMadeCurrentKeepsItsCallbacks()
     {

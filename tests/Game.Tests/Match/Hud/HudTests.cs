@@ -298,6 +298,7 @@ public sealed class HudTests : IDisposable
             Engine.Click("Skip result");
         Engine.Run(ending, seconds: skip ? 0.2 : 5);
         hud.Play(Ended(), CountDismissals);
+        Engine.Advance(1);
 
         Assert.Equal(1, dismissals);
         Assert.False(Engine.Shows(verdict));
