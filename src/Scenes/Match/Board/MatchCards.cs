@@ -229,7 +229,7 @@ public static class MatchCards
             view.opponentInConflictOverlay = Breathing(
                 Overlay(CardPictures.Halo, Palette.Opponent.Lighter(0.3f), 1.2f)
             ),
-            view.light = Overlay(Shapes.Glow, Palette.Lamp.WithAlpha(0.9f), 1.9f),
+            view.light = Overlay(Shapes.Glow, Palette.Lamp, 2.4f),
             view.playerRim = Rim(Palette.Player),
             view.opponentRim = Rim(Palette.Opponent),
             view.card.fullCard = CardTemplates.InWorld.Build().With(new TimelinePlayer()),
