@@ -1,6 +1,7 @@
 using QuillmoorGames.Velk.Game.Ftue;
 using QuillmoorGames.Velk.Game.Match;
 using QuillmoorGames.Velk.Game.Match.Controls;
+using QuillmoorGames.Velk.Game.Match.Screens;
 using QuillmoorGames.Velk.Game.Match.State;
 using QuillmoorGames.Velk.Game.Navigation;
 using QuillmoorGames.Velk.Game.UI.Controls;
@@ -28,6 +29,7 @@ public class TutorialTests
         game.Advance(1);
         Assert.False(game.Shows("Now press"));
         pupil.FollowUntil(() => Pupil.Shown<FancyFtueGachaPackSequenceController>() is not null);
+        Assert.True(game.View<MatchEndScreenViewModel>().darkness!.ActiveSelf);
         game.UntilShown("Lamplighter", seconds: 1);
         pupil.FollowUntil(() => game.Shows("Your first deck"));
         Assert.Equal(15, game.View<FancyGachaCardContainerViewModel>().ActiveViewModels.Count);
