@@ -74,6 +74,7 @@ public sealed class BoardViewTests : IDisposable
 
         table.Show(MidGame);
         table.Show(end);
+        table.Engine.Advance(1);
         table.Engine.Screenshot($"board-after-{winner}");
 
         var cards = table.Screen.boardCards!.GetCards().Values;
