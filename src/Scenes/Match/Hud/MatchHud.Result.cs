@@ -113,7 +113,14 @@ public static partial class MatchHud
                         view.tieDirector,
                         view.retreatDirector
                     )
-                    .With(new Staging(stage), new AudioEventOnEnable { audioEvent = Sounds.StopMatchMusic })
+                    .With(
+                        new Staging(stage),
+                        new PlayAudioOnEnable
+                        {
+                            onEnableAudio = Sounds.StopMatchMusic,
+                            onDisableAudio = Sounds.HallOpens,
+                        }
+                    )
                     .Hidden()
             );
         });
