@@ -6,7 +6,9 @@ public static partial class Kit
 {
     /// <summary>Far enough beyond any rect to reach the edges of the widest window.</summary>
     const float Everywhere = 6000;
-    const int BackdropRepeats = 7;
+
+    /// <summary>How far from the middle a <see cref="Panorama"/> goes on.</summary>
+    const float PanoramaReach = 3780;
     const float DialogWidth = 924;
 
     static readonly TranslucentImageDeviceScaling Frosting = new()
@@ -66,12 +68,20 @@ public static partial class Kit
         Box(children).Span(0.5f, 0, 0.5f, 1, new Padding(-Sizes.ScreenWidth / 2, 0)).Named(nameof(Portrait));
 
     /// <summary>The night sky and skyline, across the whole window. It blocks the pointer.</summary>
-    public static RawImage Backdrop() =>
-        Photo(Skyline.Texture)
-            .Also(photo => photo.Uv = new Rect(0, 0.001f, BackdropRepeats, 0.998f))
-            .Span(0.5f, 0, 0.5f, 1, new Padding(-Sizes.ScreenWidth * BackdropRepeats / 2, 0))
-            .Solid()
-            .Named(nameof(Backdrop));
+    public static RawImage Backdrop() => Panorama(Skyline.Texture).Solid().Named(nameof(Backdrop));
+
+    /// <summary>A picture as high as its parent, that begins at the left of the portrait column and goes on, mirrored, to the window's edges.</summary>
+    public static RawImage Panorama(Texture picture) =>
+        Photo(picture)
+            .Also(photo =>
+                photo.Uv = new Rect(
+                    (Sizes.ScreenWidth / 2 - PanoramaReach) / picture.Width,
+                    0.001f,
+                    2 * PanoramaReach / picture.Width,
+                    0.998f
+                )
+            )
+            .Span(0.5f, 0, 0.5f, 1, new Padding(-PanoramaReach, 0));
 
     /// <summary>Darkens and blocks the whole window. Add a button to it to close a dialog by a click beside it.</summary>
     public static Image Scrim() =>

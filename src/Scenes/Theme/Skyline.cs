@@ -2,39 +2,33 @@ using SkiaSharp;
 
 namespace QuillmoorGames.Velk.Scenes;
 
-/// <summary>The city under the night sky, behind every screen. It repeats sideways to fill a wide window.</summary>
+/// <summary>The city under the night sky, behind every screen. It goes on to both sides as its own mirror image.</summary>
 public static class Skyline
 {
-    const float Width = Sizes.ScreenWidth;
+    internal const float Width = 2 * Sizes.ScreenWidth;
     const float Height = Sizes.ScreenHeight;
     internal const float Waterline = Height - 150;
 
-    /// <summary>Its half size then just fills the usual window, so the full size need not be kept there.</summary>
-    const float Resolution = 1;
-
     static readonly Colour Haze = Colour.Hex("#33356A");
 
-    public static Texture Texture { get; } = Paint();
+    public static Texture Texture { get; } = Panorama(Height, Paint);
 
-    static Texture Paint()
+    /// <summary>A picture for <see cref="Kit.Panorama"/>, as wide as this one.</summary>
+    internal static Texture Panorama(float height, Action<SKCanvas> paint)
     {
-        var texture = Texture.Paint(
-            (int)(Width * Resolution),
-            (int)(Height * Resolution),
-            canvas =>
-            {
-                var random = new Random(7);
-                canvas.Scale(Resolution);
-                Sky(canvas, random);
-                Houses(canvas, random, tallest: 470, Colour.Lerp(Haze, Palette.Ground, 0.55f), lamps: 0);
-                Houses(canvas, random, tallest: 300, Colour.Lerp(Haze, Palette.Ground, 0.85f), lamps: 0.22f);
-                Houses(canvas, random, tallest: 170, Palette.Ground.Darker(0.4f), lamps: 0.45f);
-                Water(canvas, random);
-            },
-            isRepeatable: true
-        );
-        texture.Wrap = TextureWrap.Repeat;
+        var texture = Texture.Paint((int)Width, (int)height, paint, isRepeatable: true);
+        texture.Wrap = TextureWrap.Mirror;
         return texture;
+    }
+
+    static void Paint(SKCanvas canvas)
+    {
+        var random = new Random(7);
+        Sky(canvas, random);
+        Houses(canvas, random, tallest: 470, Colour.Lerp(Haze, Palette.Ground, 0.55f), lamps: 0);
+        Houses(canvas, random, tallest: 300, Colour.Lerp(Haze, Palette.Ground, 0.85f), lamps: 0.22f);
+        Houses(canvas, random, tallest: 170, Palette.Ground.Darker(0.4f), lamps: 0.45f);
+        Water(canvas, random);
     }
 
     static void Sky(SKCanvas canvas, Random random)
@@ -52,7 +46,7 @@ public static class Skyline
                 Haze
             )
         );
-        for (var star = 0; star < 110; star++)
+        for (var star = 0; star < 220; star++)
         {
             var height = random.NextSingle();
             canvas.Disc(
@@ -112,7 +106,7 @@ public static class Skyline
             0,
             Brush.Vertical(Waterline, Height, Palette.Panel.Darker(0.35f), Palette.Deep)
         );
-        for (var ripple = 0; ripple < 70; ripple++)
+        for (var ripple = 0; ripple < 140; ripple++)
         {
             var depth = random.NextSingle();
             var streak = SKRect.Create(
