@@ -55,7 +55,15 @@ public static class StartUp
     public static SceneObject Picture() =>
         Box(
             Backdrop(),
-            Portrait(Drawn(Palace.Picture).At(Anchor.Centre, y: -300)),
+            Box(
+                    Glow(Palace.Dusk.WithAlpha(0.5f), 1240).At(Anchor.Top, y: Palace.Waterline - 680),
+                    Glow(Palace.Moonlight.WithAlpha(0.3f), 920).At(Anchor.Top, 190, Palace.Waterline - 860),
+                    Drawn(Palace.Moon).At(Anchor.Top, 190, Palace.Waterline - 670),
+                    Panorama(Palace.Harbour),
+                    Drawn(Palace.Picture)
+                )
+                .Size(Sizes.ScreenWidth, Palace.Height)
+                .At(Anchor.Centre, y: -380),
             Shape(Shapes.FadeUp, Palette.Deep.WithAlpha(0.9f)).Dock(Anchor.Bottom, 540)
         );
 
@@ -90,6 +98,7 @@ public static class StartUp
         Task.WhenAll(
             Skyline.Texture.Prepare(),
             Palace.Picture.Texture!.Prepare(),
+            Palace.Harbour.Prepare(),
             Wordmark.Picture.Texture!.Prepare(),
             CityTiles.PaintAhead()
         );

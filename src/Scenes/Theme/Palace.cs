@@ -5,17 +5,21 @@ namespace QuillmoorGames.Velk.Scenes;
 /// <summary>The Prince's palace across the water, on the night on which the game begins. Its gate is open and its seat empty.</summary>
 public static class Palace
 {
-    const float Width = Sizes.ScreenWidth;
-    const float Height = 1260;
+    public const float Height = 1100;
 
-    /// <summary>Where the palace meets the water.</summary>
-    const float Waterline = 800;
+    /// <summary>How far below the top of both pictures the palace meets the water.</summary>
+    public const float Waterline = 640;
+
+    public static readonly Colour Dusk = Colour.Hex("#5A4BA8");
+    public static readonly Colour Moonlight = Colour.Hex("#F2DDAE");
+
+    const float Width = Sizes.ScreenWidth;
+    const float LampDistance = 120;
 
     static readonly Colour Stone = Colour.Hex("#41467F");
     static readonly Colour Shade = Colour.Hex("#2C2F5E");
     static readonly Colour Copper = Colour.Hex("#2F7480");
     static readonly Colour Night = Colour.Hex("#141737");
-    static readonly Colour Moonlight = Colour.Hex("#F2DDAE");
     static readonly Colour Firelight = Colour.Hex("#FF9A3D");
 
     static readonly Colour[] Clans =
@@ -30,12 +34,30 @@ public static class Palace
 
     public static Sprite Picture { get; } = Sprite.Paint(Width, Height, Paint);
 
+    /// <summary>The city, the quay and the water, which run on to both sides of the palace.</summary>
+    public static Texture Harbour { get; } = Skyline.Panorama(Height, PaintHarbour);
+
+    public static Sprite Moon { get; } =
+        Sprite.Paint(
+            540,
+            540,
+            canvas =>
+            {
+                for (var ring = 2; ring >= 0; ring--)
+                    canvas.Disc(
+                        270,
+                        270,
+                        196 * (1 + ring * 0.17f),
+                        Brush.Solid(Moonlight.WithAlpha(ring == 0 ? 1 : 0.1f))
+                    );
+            }
+        );
+
     static void Paint(SKCanvas canvas)
     {
         canvas.Save();
         canvas.Translate(Width / 2, Waterline);
-        PaintSky(canvas);
-        PaintCity(canvas);
+        PaintCloud(canvas, -370, -420, 1);
         canvas.OnBothSides(() => PaintTower(canvas, x: 395, width: 84, height: 236, roof: 150));
         canvas.OnBothSides(() => PaintWing(canvas));
         canvas.OnBothSides(() => PaintTower(canvas, x: 196, width: 72, height: 330, roof: 130));
@@ -44,43 +66,57 @@ public static class Palace
         PaintCrown(canvas);
         PaintGate(canvas);
         PaintBanners(canvas);
-        PaintWater(canvas);
+        PaintReflections(canvas);
         PaintQuay(canvas);
+        PaintSteps(canvas);
         PaintBoat(canvas);
         canvas.Restore();
     }
 
-    static void PaintSky(SKCanvas canvas)
+    static void PaintHarbour(SKCanvas canvas)
     {
-        const float X = 190;
-        const float Y = -400;
-        const float Radius = 196;
-        canvas.Shine(0, -60, 620, Colour.Hex("#5A4BA8"), 0.5f);
-        canvas.Shine(X, Y, 460, Moonlight, 0.4f);
-        for (var ring = 2; ring >= 0; ring--)
-            canvas.Disc(X, Y, Radius * (1 + ring * 0.17f), Brush.Solid(Moonlight.WithAlpha(ring == 0 ? 1 : 0.1f)));
-
+        canvas.Save();
+        canvas.Translate(0, Waterline);
         foreach (
             var (x, y, size) in (ReadOnlySpan<(float, float, float)>)
-                [(-390, -420, 1), (330, -300, 1.25f), (-250, -300, 0.8f), (440, -500, 0.7f)]
+                [
+                    (290, -300, 0.8f),
+                    (870, -300, 1.25f),
+                    (1000, -500, 0.7f),
+                    (1290, -390, 0.9f),
+                    (1560, -320, 1.1f),
+                    (1760, -470, 0.8f),
+                ]
         )
-        {
-            canvas.Save();
-            canvas.Translate(x, y);
-            canvas.Scale(size * 1.4f, size);
-            canvas.Path(
-                "M-110 0Q-104 -18 -76 -16Q-66 -44 -30 -34Q-4 -62 30 -34Q60 -42 70 -16Q104 -20 116 0Z",
-                Brush.Vertical(-50, 0, Colour.Hex("#8C86C8").WithAlpha(0.55f), Colour.Hex("#4B4A8C").WithAlpha(0.35f))
-            );
-            canvas.Restore();
-        }
+            PaintCloud(canvas, x, y, size);
+        PaintCity(canvas);
+        PaintWater(canvas);
+        PaintQuay(canvas);
+        for (var x = LampDistance / 2; x < Skyline.Width; x += LampDistance)
+            PaintLamp(canvas, x);
+        PaintShip(canvas, 1270, 1);
+        PaintShip(canvas, 1690, 1.25f);
+        PaintShip(canvas, 1940, 0.85f);
+        canvas.Restore();
+    }
+
+    static void PaintCloud(SKCanvas canvas, float x, float y, float size)
+    {
+        canvas.Save();
+        canvas.Translate(x, y);
+        canvas.Scale(size * 1.4f, size);
+        canvas.Path(
+            "M-110 0Q-104 -18 -76 -16Q-66 -44 -30 -34Q-4 -62 30 -34Q60 -42 70 -16Q104 -20 116 0Z",
+            Brush.Vertical(-50, 0, Colour.Hex("#8C86C8").WithAlpha(0.55f), Colour.Hex("#4B4A8C").WithAlpha(0.35f))
+        );
+        canvas.Restore();
     }
 
     /// <summary>The roofs of the city, paler the farther they are.</summary>
     static void PaintCity(SKCanvas canvas)
     {
         canvas.Save();
-        canvas.Translate(-Width / 2, -Skyline.Waterline);
+        canvas.Translate(0, -Skyline.Waterline);
         Skyline.Houses(canvas, new Random(11), tallest: 380, Colour.Hex("#2B2C62"), lamps: 0);
         Skyline.Houses(canvas, new Random(4), tallest: 250, Colour.Hex("#202250"), lamps: 0.45f);
         Skyline.Houses(canvas, new Random(8), tallest: 130, Night, lamps: 0.8f);
@@ -193,33 +229,51 @@ public static class Palace
     {
         var random = new Random(3);
         canvas.Box(
-            new(-Width / 2, 0, Width / 2, Height),
+            new(0, 0, Skyline.Width, Height),
             0,
             Brush.Vertical(0, Height - Waterline, Colour.Hex("#1D2B5C"), Colour.Hex("#0E1738"), Palette.Deep)
         );
         for (var y = 14f; y < 420; y += 8)
         {
-            // Words stand on the water farther down.
-            var nearness = MathF.Pow(1 - y / 420, 2);
-            Ripple(random.NextSingle() * 60 - 30, 30 + random.NextSingle() * 70, Palette.Lamp, 0.9f);
-            Ripple(190 + random.NextSingle() * 120 - 60, 20 + random.NextSingle() * 60, Moonlight, 0.35f);
-            for (var i = 0; i < 4; i++)
+            for (var i = 0; i < 8; i++)
                 Ripple(
-                    (random.NextSingle() - 0.5f) * Width,
+                    canvas,
+                    50 + random.NextSingle() * (Skyline.Width - 100),
+                    y,
                     10 + random.NextSingle() * 40,
                     Colour.Hex("#7C86D8"),
                     0.35f
                 );
-
-            void Ripple(float x, float half, Colour colour, float strength) =>
-                canvas.Box(new(x - half, y, x + half, y + 3), 2, Brush.Solid(colour.WithAlpha(strength * nearness)));
+            for (var x = LampDistance / 2; y < 120 && x < Skyline.Width; x += LampDistance)
+                Ripple(canvas, x + random.NextSingle() * 10 - 5, y, 5 + random.NextSingle() * 14, Firelight, 0.45f);
         }
     }
 
-    /// <summary>The quay, and the steps from the gate down to the water.</summary>
-    static void PaintQuay(SKCanvas canvas)
+    /// <summary>The light of the gate and of the moon on the water.</summary>
+    static void PaintReflections(SKCanvas canvas)
     {
-        canvas.Lay(Shape($"M{-Width} -20H{Width}V10H{-Width}Z"), Shade.Darker(0.3f));
+        var random = new Random(3);
+        for (var y = 14f; y < 420; y += 8)
+        {
+            Ripple(canvas, random.NextSingle() * 60 - 30, y, 30 + random.NextSingle() * 70, Palette.Lamp, 0.9f);
+            Ripple(canvas, 190 + random.NextSingle() * 120 - 60, y, 20 + random.NextSingle() * 60, Moonlight, 0.35f);
+        }
+    }
+
+    /// <summary>Fainter the nearer it is, since words stand on the water there.</summary>
+    static void Ripple(SKCanvas canvas, float x, float y, float half, Colour colour, float strength) =>
+        canvas.Box(
+            new(x - half, y, x + half, y + 3),
+            2,
+            Brush.Solid(colour.WithAlpha(strength * MathF.Pow(1 - y / 420, 2)))
+        );
+
+    static void PaintQuay(SKCanvas canvas) =>
+        canvas.Lay(Shape($"M{-Width} -20H{2 * Skyline.Width}V10H{-Width}Z"), Shade.Darker(0.3f));
+
+    /// <summary>The steps from the gate down to the water, between two lamps.</summary>
+    static void PaintSteps(SKCanvas canvas)
+    {
         for (var step = 0; step < 4; step++)
         {
             var (half, top) = (96 + step * 14, -20 + step * 10);
@@ -229,15 +283,32 @@ public static class Palace
                 rim: 0.8f
             );
         }
-        canvas.OnBothSides(() =>
+        canvas.OnBothSides(() => PaintLamp(canvas, 166));
+    }
+
+    static void PaintLamp(SKCanvas canvas, float x)
+    {
+        canvas.Path(Shape($"M{x} -16V-50"), Brush.Solid(Night).Stroked(5));
+        canvas.Shine(x, -56, 46, Firelight, 0.8f);
+        canvas.Disc(x, -56, 8, Brush.Solid(Palette.BrassLight));
+    }
+
+    /// <summary>Moored at the quay, with its sails furled.</summary>
+    static void PaintShip(SKCanvas canvas, float x, float size)
+    {
+        canvas.Save();
+        canvas.Translate(x, 26);
+        canvas.Scale(size);
+        foreach (var (mast, top) in (ReadOnlySpan<(float, float)>)[(-30, -190), (34, -150)])
         {
-            foreach (var x in (ReadOnlySpan<int>)[166, 456, 520])
-            {
-                canvas.Path(Shape($"M{x} -16V-50"), Brush.Solid(Night).Stroked(5));
-                canvas.Shine(x, -56, 46, Firelight, 0.8f);
-                canvas.Disc(x, -56, 8, Brush.Solid(Palette.BrassLight));
-            }
-        });
+            canvas.Path(Shape($"M{mast} -20V{top}"), Brush.Solid(Palette.Deep).Stroked(5));
+            canvas.Lay(Shape($"M{mast - 36} {top + 44}Q{mast} {top + 66} {mast + 36} {top + 44}Z"), Stone, rim: 0.7f);
+        }
+        canvas.Path("M-92 -40L-30 -186L34 -146L98 -44", Brush.Solid(Palette.Deep).Stroked(2));
+        canvas.Lay("M-96 -44L-56 -26H60L104 -48Q88 10 54 14H-50Q-84 10 -96 -44Z", Night, rim: 0.8f);
+        canvas.Shine(-92, -58, 60, Firelight, 0.9f);
+        canvas.Disc(-92, -58, 7, Brush.Solid(Palette.BrassLight));
+        canvas.Restore();
     }
 
     /// <summary>A late guest, with a lantern at the prow.</summary>
