@@ -10,19 +10,25 @@ sealed class LocationPainter(Location location)
     readonly Palette palette = Palette.OfClan(location.Clan);
 
     /// <summary>The landmark on its waterfront, fitted to a sheet of any shape.</summary>
-    public void View(Sheet sheet)
+    public void View(Sheet sheet) => View(sheet, sheet.Width);
+
+    /// <summary>The landmark as a tall screen shows it, in a city that runs on to both sides for the widest.</summary>
+    public void Panorama(Sheet sheet) => View(sheet, sheet.Height * 9 / 16);
+
+    void View(Sheet sheet, float stage)
     {
         var dice = new Dice(location.Id);
         var scenery = new Scenery(sheet, palette, dice);
-        var waterline = sheet.Height * (sheet.Height > sheet.Width ? 0.6f : 0.82f);
-        var scale = Math.Min(sheet.Width * 0.9f, waterline) / LandmarkSpan;
+        var waterline = sheet.Height * (sheet.Height > stage ? 0.6f : 0.82f);
+        var scale = Math.Min(stage * 0.9f, waterline) / LandmarkSpan;
+        var stages = (int)(sheet.Width / stage);
 
         scenery.Sky(waterline, brightness: 0.75f);
         scenery.Moon(sheet.Width / 2 + 120 * scale, waterline - 360 * scale, 120 * scale);
-        scenery.Clouds(waterline * 0.15f, waterline * 0.7f, count: 6);
+        scenery.Clouds(waterline * 0.15f, waterline * 0.7f, count: 6 * stages);
         scenery.City(location.Clan, waterline - 110 * scale, 220 * scale);
         sheet.Emblem($"landmark.{location.Id}", palette, sheet.Width / 2, waterline, scale);
-        Water(sheet, dice, waterline);
+        Water(sheet, dice, waterline, ripples: 3 * stages);
     }
 
     /// <summary>The view, dimmed so that a screen can stand in front of it.</summary>
@@ -57,7 +63,7 @@ sealed class LocationPainter(Location location)
         sheet.Fill(Plate(8).Stroked(5), palette[Tone.Trim]);
     }
 
-    void Water(Sheet sheet, Dice dice, float waterline)
+    void Water(Sheet sheet, Dice dice, float waterline, int ripples)
     {
         sheet.Wash(waterline, sheet.Height, palette[Tone.Mid], palette[Tone.Dark], palette[Tone.Ink]);
         sheet.Fill(Shapes.Box(new(0, waterline - 3, sheet.Width, waterline + 7)), palette[Tone.Ink]);
@@ -68,7 +74,7 @@ sealed class LocationPainter(Location location)
                 sheet.Fill(Shapes.Oval(x, y, length, 1.8f), colour.Faded(1 - depth));
 
             Ripple(sheet.Width / 2 + dice.Between(-50, 50), dice.Between(20, 90), Palette.Lamplight.Faded(0.75f));
-            for (var i = 0; i < 3; i++)
+            for (var i = 0; i < ripples; i++)
                 Ripple(dice.Between(0, sheet.Width), dice.Between(10, 50), palette[Tone.Light].Faded(0.4f));
         }
     }

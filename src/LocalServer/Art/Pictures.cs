@@ -9,6 +9,7 @@ static class Pictures
     static readonly SKSizeI DeckCover = new(400, 400);
     static readonly SKSizeI Thumbnail = new(250, 350);
     static readonly SKSizeI Backdrop = new(810, 1440);
+    static readonly SKSizeI Panorama = new(2640, 1080);
     static readonly SKSizeI Board = new(1070, 1148);
     static readonly SKSizeI SoftBoard = new(535, 574);
     static readonly SKSizeI Nameplate = new(768, 192);
@@ -110,7 +111,7 @@ static class Pictures
                 painter.Backdrop,
                 scale: 1.25f
             );
-            yield return Paint($"background/{id}/view", Backdrop, painter.View);
+            yield return Paint($"background/{id}/view", Panorama, painter.Panorama, scale: 0.75f);
             yield return Paint(
                 $"background_layer/{id}/board",
                 Board,

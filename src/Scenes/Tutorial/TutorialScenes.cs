@@ -126,7 +126,7 @@ public static partial class TutorialScenes
             pictures
                 .Show(new AssetPath($"{place}/view"), AssetType.Background)
                 .With(TweenPlayer.OnEnable(Animate.Scale.From(1).To(1.1f, 16, Ease.OutSine))),
-            Sizes.ScreenWidth / Sizes.ScreenHeight
+            widthOverHeight: 22 / 9f
         );
 
     /// <summary>The leader of a clan before its seat.</summary>

@@ -44,7 +44,7 @@ public sealed class NewsItemViewModel : ViewModel<NewsItemModel>
         new Dictionary<string, NewsItemModel>
         {
             ["Wide Image"] = new("Title", "Description", SamplePictures + "location_story_image/old_palace.png"),
-            ["Tall Image"] = new("Title", "Description", SamplePictures + "background/old_palace/view.png"),
+            ["Tall Image"] = new("Title", "Description", SamplePictures + "pack/CARD_PACK.png"),
             ["No Image"] = new("Title", "Description", HasGift: true),
         };
 
