@@ -102,9 +102,8 @@ static class Pictures
         foreach (var location in Catalogue.Locations)
         {
             var (painter, id) = (new LocationPainter(location), location.Id);
-            var articles = Catalogue
-                .News.Where(article => article.LocationId == id)
-                .Select(article => AssetNames.News(article.Id));
+            var articles = Catalogue.News.Where(article => article.LocationId == id).ToList();
+            var seasons = articles.Select(article => article.Season).OfType<string>();
             yield return Paint(
                 $"background_layer/{id}/{ArtLayer.LocationTexture}",
                 Backdrop,
@@ -136,7 +135,12 @@ static class Pictures
                 scale: 0.6f
             );
             yield return Paint(
-                [$"background/{id}", $"location_story_image/{id}", .. articles],
+                [
+                    $"background/{id}",
+                    $"location_story_image/{id}",
+                    .. articles.Select(article => AssetNames.News(article.Id)),
+                    .. seasons.Select(season => $"background/{season}"),
+                ],
                 Wide,
                 painter.View,
                 scale: 0.9f

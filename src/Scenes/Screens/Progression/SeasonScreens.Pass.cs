@@ -1,4 +1,5 @@
 using QuillmoorGames.Velk.Game.Audio;
+using QuillmoorGames.Velk.Game.LiveAssets;
 using QuillmoorGames.Velk.Game.Loaders;
 using QuillmoorGames.Velk.Game.UI.Controls;
 using QuillmoorGames.Velk.Game.UI.Screens;
@@ -9,6 +10,9 @@ public static partial class SeasonScreens
 {
     const float LevelHeight = 264;
     const float RewardOffset = 270;
+
+    /// <summary>The room for what the season's picture shows, on the right of its name.</summary>
+    const float SubjectWidth = 220;
 
     public static SceneTemplate PassScene { get; } =
         new(
@@ -36,6 +40,7 @@ public static partial class SeasonScreens
             return Page(
                 Bars.TabHeader(Strings.SeasonPassTrack),
                 Panel(
+                        Scenery(view.picture = Picture().Downloaded()),
                         Row(
                             ProgressWidgets.LevelMedallion(
                                 view.currentLevel = Figure(size: TypeSize.Title),
@@ -50,7 +55,8 @@ public static partial class SeasonScreens
                                     view.progressbar = ProgressWidgets.FillingBar(view.levelProgress = BarText())
                                 )
                                 .Spaced(Space.Small)
-                                .Grow()
+                                .Grow(),
+                            Gap(SubjectWidth)
                         ),
                         view.buyButton = ShopTiles.BuyButton(Strings.SeasonBuyPass)
                     )
@@ -69,6 +75,21 @@ public static partial class SeasonScreens
                 Bars.NavigationSpace()
             );
         });
+
+    /// <summary>The season's picture comes out of the dark on the right of its name, which its subject stands beside.</summary>
+    static SceneObject Scenery(DownloadedSprite picture)
+    {
+        const float Aside = (Sizes.ContentWidth - SubjectWidth) / 2 - Space.Medium;
+        const float Dark = 500;
+        return Clip(
+                Shape(null, Palette.Panel).Fill(),
+                picture.Size(Sizes.ContentWidth, Sizes.ContentWidth * 9 / 16).At(Anchor.TopRight, -Aside, -80),
+                Shape(null, Palette.Panel).Dock(Anchor.Left, Dark),
+                Shape(Shapes.FadeRight, Palette.Panel).Dock(Anchor.Left, 300, inset: Dark)
+            )
+            // Its corners just fit into the panel's round ones.
+            .Fill(9);
+    }
 
     static Template<SeasonPassRewardTrackItemViewModel> Level =>
         new(view =>

@@ -1,4 +1,5 @@
 using QuillmoorGames.Velk.Game.Frontend;
+using QuillmoorGames.Velk.Game.LiveAssets;
 using QuillmoorGames.Velk.Game.Localisation.Server;
 using QuillmoorGames.Velk.Game.UI.Controls;
 
@@ -27,6 +28,9 @@ public sealed class SeasonPassScreenViewModel : ViewModel<SeasonPassScreenModel>
 
     public SeasonPassRewardTrackContainerViewModel? rewardTrackContainer;
     public ServerLocaliseText? title;
+
+    /// <summary>The season's own, which is found by its name.</summary>
+    public DownloadedSprite? picture;
     public Label? currentLevel;
     public Label? levelProgress;
     public LocalisedString? maxLevelString;
@@ -38,6 +42,7 @@ public sealed class SeasonPassScreenViewModel : ViewModel<SeasonPassScreenModel>
     {
         rewardTrackContainer?.Model = model.SeasonPassRewardTrackContainerModel;
         title?.SetKey(model.SeasonName);
+        picture?.SetAsset(model.SeasonName, AssetType.Background, hideIfNotFound: true);
         currentLevel?.Text = $"{model.SeasonPassLevel}";
         levelProgress?.Text =
             model.SeasonPassLevelXpRequired == 0
