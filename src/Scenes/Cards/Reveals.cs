@@ -138,6 +138,9 @@ public static partial class Reveals
                 .Ghost();
         });
 
+    /// <summary>The city at night, dark enough for the light of rewards.</summary>
+    public static RawImage Ground() => Backdrop().Tint(Colour.Lerp(Palette.Deep, Colour.White, 0.75f));
+
     /// <summary>The light in which several rewards are shown together.</summary>
     public static SceneObject Celebration() => Portrait(CardPlace(Box(Fanfare(Palette.Lamp).Build()))).Ghost();
 

@@ -46,9 +46,18 @@ public static partial class Kit
     public static Image Sunburst(Colour colour, float size) =>
         Shape(Shapes.Rays, colour).Size(size).At(Anchor.Centre).Spins(40);
 
-    /// <summary>Large lights behind a reward, taller than wide, so that they end before the sides of the portrait column.</summary>
+    /// <summary>
+    /// Large lights behind a reward. They are round where the window has room for them; in a tall one they end before its sides.
+    /// </summary>
     public static SceneObject Glory(params IEnumerable<ISceneNode?> lights) =>
-        Box(lights).Also(glory => glory.Transform.LocalScale = new Vector3(0.6f, 1, 1));
+        Box(lights)
+            .ByRoom(
+                (glory, room) =>
+                {
+                    var width = MathF.Min(0.6f * (1 + 2 * room / Sizes.ScreenWidth), 1.5f);
+                    glory.Transform.LocalScale = new(width, MathF.Max(1, width), 1);
+                }
+            );
 
     /// <summary>A glowing edge over its parent, for a view model to switch on.</summary>
     public static Image Highlight(Colour? colour = null) =>

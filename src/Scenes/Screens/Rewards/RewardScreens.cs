@@ -65,7 +65,7 @@ public static class RewardScreens
                 )
             );
 
-            return Layer(Layers.Screen, FullscreenCards.Night(), Reveals.Celebration(), page);
+            return Layer(Layers.Screen, Reveals.Ground(), Reveals.Celebration(), page);
         });
 
     static Template<GachaRewardsScreenViewModel> Sequence =>
@@ -112,7 +112,7 @@ public static class RewardScreens
             return new SceneObject(nameof(Sequence)).WithChildren(
                 Layer(
                     Layers.Screen,
-                    FullscreenCards.Night(),
+                    Reveals.Ground(),
                     Portrait(
                         view.packOpening.backlight,
                         view.cardRewardViewModel,
