@@ -55,6 +55,27 @@ public static class Flourishes
             }
         );
 
+    /// <summary>Streaks of light that are drawn in from all around, for as long as it is active.</summary>
+    public static ParticleSystem Gathering() =>
+        Emitter(
+            new()
+            {
+                Looping = true,
+                EmissionRate = 110,
+                Shape = new()
+                {
+                    Kind = EmitterKind.Circle,
+                    Radius = 1200,
+                    Thickness = 0.5f,
+                },
+                StartLifetime = (0.4f, 0.7f),
+                StartSpeed = (-1700, -1100),
+                StartSize = (10, 26),
+                Stretch = 0.08f,
+                SizeOverLifetime = Curve.Linear((0, 0), (0.4f, 1), (1, 0.4f)),
+            }
+        );
+
     /// <summary>Rays in a clan's colour, and a burst of its signs at a given moment. It plays by itself.</summary>
     public static ITemplate<Component> OfClan(ClanLook clan, float burstAt) =>
         Fanfare(clan.Colour, clan.Colour.Lighter(0.3f), clan.Icon, burstAt);

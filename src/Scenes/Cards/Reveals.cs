@@ -51,7 +51,11 @@ public static partial class Reveals
             var face = card.fullCard!.Transform.Parent!;
             var flip = Box();
             var turn = TurnOver();
-            face.WithChildren(flip.WithChildren([.. face.Children]).With(FaceDown(), turn));
+            var (lift, rim) = (Box(), CardTemplates.Around(CardPictures.Outline, Colour.White).Opacity(0));
+            flip.WithChildren([.. face.Children, rim]).With(FaceDown(), turn);
+            face.WithChildren(lift.WithChildren(flip));
+            var lights = Box(CardPlace(Herald(view, lift, rim)), view.timelineObjectRoot = CardPlace(Box()).Transform);
+            lights.With(new Follower(() => view.cardGlow!.ActiveSelf ? 1 : 0, shown => lights.Opacity(shown)));
             var labels = Box(
                 view.rarityTextViewModel = CardLabels
                     .Rarity.Build()
@@ -71,7 +75,7 @@ public static partial class Reveals
                     view.startTransform = CardPlace(Box(), y: Above).Transform,
                     view.presentationTransform = CardPlace(Box()).Transform,
                     view.endTransform = CardPlace(Box(), y: Middle - Rise).Transform,
-                    view.timelineObjectRoot = CardPlace(Box()).Transform,
+                    lights,
                     view.cardGlow = CardPlace(Box(Glow(Palette.Lamp.WithAlpha(0.25f), 1200))).Fades().Hidden(),
                     card,
                     labels,

@@ -155,6 +155,25 @@ public sealed class CardScreenTests
         Assert.Equal(stage.endTransform.Position.X, stage.rewardGachaCard.Transform.Position.X, 0.01f);
     }
 
+    [Theory]
+    [InlineData(30, 0.6f)]
+    [InlineData(31, 1.1f, "PLAY_GACHA_EPIC_NEARS")]
+    [InlineData(32, 1.6f, "PLAY_GACHA_LEGENDARY_NEARS")]
+    public void ARareCardIsAnnouncedBeforeItTurnsOver(int card, float revealedAfter, params string[] announcement)
+    {
+        using var engine = Studio.OpenWithServices();
+        var stage = Reveals.Card.Build();
+        engine.Add(Layer(Layers.Screen, Backdrop(), Portrait(stage)));
+        List<string> heard = [];
+        using var listening = SoundEngine.Current.Posted.Subscribe(sound => heard.Add(sound.Name));
+        stage.TransitionToModel(new(0, Reward(engine, card), soleReward: true, hasNextReward: false)).Forget();
+
+        engine.Advance(revealedAfter - 0.1f);
+        Assert.Equal([Sounds.CardFlip.Name, .. announcement], heard);
+        engine.Photograph($"announced-{card}", after: 0.2f);
+        Assert.Equal(heard[^1], Sounds.PackReveals.GetDataForId(engine.Card(card).Rarity)!.Name);
+    }
+
     [Fact]
     public void ARevealReplacesTheElementsThatALastRewardLeft()
     {

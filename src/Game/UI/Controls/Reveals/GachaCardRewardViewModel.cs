@@ -2,6 +2,7 @@ using Games.Quillmoor.UIFramework;
 using QuillmoorGames.Velk.Game.Data.Mappings;
 using QuillmoorGames.Velk.Game.DoTween;
 using QuillmoorGames.Velk.Game.Gacha.Controls;
+using QuillmoorGames.Velk.Game.Match.State;
 using QuillmoorGames.Velk.Game.Rewards;
 
 namespace QuillmoorGames.Velk.Game.UI.Controls;
@@ -49,6 +50,10 @@ public sealed class GachaCardRewardViewModel
     public SoundEvent? cardUnlockStartAudio;
     public SoundEvent? cardMoveInAudio;
 
+    /// <summary>By rarity: what leads up to the reveal. The part after its last blocking marker plays along with it.</summary>
+    public CardRarityToTimelineMapping? heraldMapping;
+    public TimelinePlayer? heraldTimeline;
+
     /// <summary>By clan: an object whose timeline plays by itself.</summary>
     public IdToTemplateMapping? timelineTemplateMapping;
     public Transform? timelineObjectRoot;
@@ -78,6 +83,7 @@ public sealed class GachaCardRewardViewModel
         InitialiseViewModels(newModel);
         await BringIn(isFirst: newModel.Index == 0);
         UpdateLayout(GachaPhase.PreReveal);
+        await PlayHerald(newModel.GachaCard?.CardModel?.Rarity);
         await PlayTimelines(newModel.GachaCard?.CardModel?.Clan);
         if (newModel.SoleReward)
             return;
@@ -146,6 +152,15 @@ public sealed class GachaCardRewardViewModel
             await AnimateToPosition(rewardGachaCard.Transform, startTransform, presentationTransform, showRewardCurve);
     }
 
+    async Task PlayHerald(CardRarity? rarity)
+    {
+        if (heraldMapping?.GetDataForId(rarity ?? default) is not { } herald)
+            return;
+
+        heraldTimeline?.Play(herald);
+        await GachaUtils.WaitForAllTimelinesFinished([heraldTimeline], DestroyToken);
+    }
+
     async Task PlayTimelines(string? clan)
     {
         timelineObject = timelineTemplateMapping?.GetDataForId(clan)?.Instantiate(timelineObjectRoot);
@@ -163,6 +178,7 @@ public sealed class GachaCardRewardViewModel
     {
         timelineObject?.SceneObject.Destroy();
         timelineObject = null;
+        heraldTimeline?.ShowStart();
         genericElementsTimeline?.ShowStart();
     }
 

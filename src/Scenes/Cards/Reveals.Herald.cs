@@ -1,0 +1,88 @@
+using QuillmoorGames.Velk.Game.Match.State;
+using QuillmoorGames.Velk.Game.Match.VFX.Animations.Markers;
+using QuillmoorGames.Velk.Game.UI.Controls;
+
+namespace QuillmoorGames.Velk.Scenes;
+
+public static partial class Reveals
+{
+    static readonly Material Additive = new() { Blend = BlendMode.Additive };
+
+    /// <summary>
+    /// What tells of a rare card before it turns over: light in its colour gathers in it from all over the window, breaks out
+    /// as it shows its face, and stays with it.
+    /// </summary>
+    /// <param name="card">Lies face down, and is free to move.</param>
+    /// <param name="rim">Lights the card's edge.</param>
+    static SceneObject Herald(GachaCardRewardViewModel view, SceneObject card, Image rim)
+    {
+        var wash = Shape(Shapes.Glow, Colour.White)
+            .At(Anchor.Centre)
+            .ByRoom((light, room) => light.Size(2 * (Sizes.ScreenWidth + 2 * room), 2 * Sizes.ScreenHeight))
+            .Opacity(0);
+        var (halo, rays) = (Glow(Colour.White, 1700), Sunburst(Colour.White, 1700));
+        var shine = Glory(halo, rays).Opacity(0);
+        var wave = CardTemplates.Around(CardPictures.Outline, Colour.White).Opacity(0);
+        var (gathering, sparks) = (Flourishes.Gathering(), Flourishes.Sparks(Colour.White, count: 72));
+        wash.Material = halo.Material = Additive;
+
+        view.heraldMapping = new()
+        {
+            [CardRarity.Epic] = Announce(CardRarity.Epic, wait: 0.5f, Sounds.EpicNears),
+            [CardRarity.Legendary] = Announce(CardRarity.Legendary, wait: 1, Sounds.LegendaryNears),
+        };
+        var stage = Box(wash, shine, gathering.Hidden(), wave, sparks.Hidden());
+        view.heraldTimeline = stage.As(new TimelinePlayer { WrapMode = WrapMode.Hold });
+        return stage;
+
+        Timeline Announce(CardRarity rarity, float wait, SoundEvent sound)
+        {
+            var (strength, shown) = (0.4f + 0.6f * wait, wait + FlipTime);
+            return
+            [
+                Cue.Call(0, () => Tint(Palette.Of(rarity))),
+                Cue.Sound(0, sound),
+                Animate
+                    .Alpha.Of(wash)
+                    .From(0)
+                    .To(0.6f * strength, wait)
+                    .HoldUntil(shown - 0.1f)
+                    .To(strength, 0.1f)
+                    .To(0.2f * strength, 0.7f, Ease.OutQuad),
+                Animate
+                    .Alpha.Of(shine)
+                    .From(0)
+                    .To(0.6f * strength, wait)
+                    .HoldUntil(shown - 0.1f)
+                    .To(1, 0.1f)
+                    .To(0.6f, 1),
+                Animate.Scale.Of(shine).From(0.3f).To(0.8f, shown - 0.1f, Ease.InQuad).To(1.1f, 0.2f).To(1, 0.6f),
+                Animate.Alpha.Of(rim).From(0).To(1, wait, Ease.InQuad).HoldUntil(shown).To(0, 0.2f),
+                Animate.Scale.Of(card).From(1).To(1 + 0.12f * wait, wait, Ease.InOutSine).To(1, FlipTime),
+                Tremble(card, wait),
+                Animate.Alpha.Of(wave).From(0).SetAt(shown, strength).To(0, 0.5f),
+                Animate.Scale.Of(wave).From(0.9f).HoldUntil(shown).To(1.6f, 0.5f, Ease.OutCubic),
+                Cue.Show(gathering, 0, shown),
+                Cue.Show(sparks, shown, shown + 1.4),
+                new FinishBlockingMarker { Time = wait },
+            ];
+        }
+
+        void Tint(Colour colour)
+        {
+            halo.Colour = rays.Colour = colour;
+            wash.Colour = colour * colour;
+            rim.Colour = wave.Colour = gathering.StartColour = sparks.StartColour = colour.Lighter(0.4f);
+        }
+    }
+
+    static Channel Tremble(SceneObject card, float seconds)
+    {
+        const float swing = 0.05f;
+        var angles = Animate.Angles.Of(card).From(Vector3.Zero);
+        var degrees = 1.5f;
+        for (var time = swing; time < seconds; time += swing)
+            angles = angles.To(new(0, 0, (degrees *= -1) * time), swing);
+        return angles.To(Vector3.Zero, swing);
+    }
+}
