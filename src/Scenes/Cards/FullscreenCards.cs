@@ -144,9 +144,6 @@ public static partial class FullscreenCards
             )
         );
 
-    /// <summary>A solid ground, on which cards and rewards have the player's whole attention.</summary>
-    public static Image Night() => Scrim().Tint(Palette.Deep);
-
     /// <summary>Puts a part behind the control's card, in a rect of the card's size.</summary>
     public static void Behind(this FullscreenControlViewModel control, ISceneNode part)
     {

@@ -86,6 +86,8 @@ public static class RewardScreens
                     .Hidden()
                     .Localised()
             );
+            // It lies on the ground of the cards that come before and after.
+            control.root!.Transform.Children[0].SceneObject.Destroy();
             control.closeButton!.SceneObject.Destroy();
             (control.closeButton, control.closeButtonContainer) = (done, done.SceneObject);
             view.assetRevealViewModel.continueButton = ending;
