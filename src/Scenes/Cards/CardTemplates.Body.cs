@@ -12,6 +12,9 @@ public static partial class CardTemplates
 {
     const float ArtInset = 16;
 
+    /// <summary>How far inwards the figures are from the card's upper corners.</summary>
+    static readonly Vector2 StatPlace = new(-22, -24);
+
     internal static readonly Mesh SheetMesh = Mesh.Rectangle(Width + 2 * Bleed, Height + 2 * Bleed);
     static readonly Mesh ArtMesh = Mesh.Rectangle(Width - 2 * ArtInset, Height - 2 * ArtInset);
     static readonly Mesh BannerMesh = Mesh.Rectangle(Width, BannerHeight);
@@ -90,16 +93,23 @@ public static partial class CardTemplates
             return OneSided(body).With(new CardGleam(frame, view.imageLayerContainerViewModel), new CardCloseUp(view));
         });
 
-    /// <summary>A body that is drawn at a fifth of its size, with figures large enough to read there and no name.</summary>
+    /// <summary>
+    /// A body that is drawn at a fifth of its size, with figures large enough to read there and no name. In a wide window it
+    /// is drawn larger, and is like any other.
+    /// </summary>
     static CardBase MiniatureBody(LevelLook look)
     {
-        const float StatScale = 1.3f;
-        var body = Body(look, layers: null).Build();
-        body.nameText!.Opacity(0);
-        body.rarityMark!.Hidden();
-        body.bloodStat!.Scaled(StatScale).At(Anchor.TopLeft, -32, -32);
-        body.powerStat!.Scaled(StatScale).At(Anchor.TopRight, -32, -32);
-        return body;
+        return Body(look, layers: null).Build().ByColumns(Arrange);
+
+        static void Arrange(CardBase body, int columns)
+        {
+            var isSmall = columns == 1;
+            var (scale, place) = isSmall ? (1.3f, new Vector2(-32)) : (1, StatPlace);
+            body.nameText!.Opacity(isSmall ? 0 : 1);
+            body.rarityMark!.SetActive(!isSmall);
+            body.bloodStat!.Scaled(scale).At(Anchor.TopLeft, place.X, place.Y);
+            body.powerStat!.Scaled(scale).At(Anchor.TopRight, place.X, place.Y);
+        }
     }
 
     static CardStatViewModel Stat(Material gem, float figureDrop, Anchor corner)
@@ -130,7 +140,7 @@ public static partial class CardTemplates
         view.increasePlayable = NumberChange(view.statText, visuals, swell: 1.55f);
         view.decreasePlayable = NumberChange(view.statText, visuals, swell: 0.65f);
         view.playableDirector = Part(view, visuals, view.cardStatsTooltipText).As(new TimelinePlayer());
-        return view.Size(GemSize).At(corner, -22, -24);
+        return view.Size(GemSize).At(corner, StatPlace.X, StatPlace.Y);
     }
 
     static void Engrave(Label label) => label.Style = Engraved;

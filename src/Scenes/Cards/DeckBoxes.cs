@@ -12,6 +12,7 @@ public static class DeckBoxes
 {
     public const float Width = 312;
     public const float Height = 384;
+    public const int PerRow = 3;
 
     // The box's front, and the slant of its depth, in fractions of its picture from the middle.
     static readonly Rect Front = new(-0.43f, -0.47f, 0.72f, 0.82f);
@@ -31,10 +32,12 @@ public static class DeckBoxes
     /// <summary>The same tile, for a deck that can only be chosen.</summary>
     public static Template<DeckSelectionViewModel> PlainTile { get; } = Make(withMenu: false);
 
-    /// <summary>Tiles, three to a row.</summary>
+    /// <summary>Tiles, in rows.</summary>
     public static Template<DeckSelectionContainerViewModel> List { get; } =
         new(view =>
-            (view.container = Grid(3, Width, Height).Spaced(Space.Medium).Transform).Also(_ => view.template = Tile)
+            (view.container = Grid(PerRow, Width, Height).Spaced(Space.Medium).Transform).Also(_ =>
+                view.template = Tile
+            )
         );
 
     /// <summary>The box alone, in a square of any size, with a picture or an icon on its front.</summary>

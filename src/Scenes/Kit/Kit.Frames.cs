@@ -10,6 +10,7 @@ public static partial class Kit
     /// <summary>How far from the middle a <see cref="Panorama"/> goes on.</summary>
     const float PanoramaReach = 3780;
     const float DialogWidth = 924;
+    const int MostColumns = 3;
 
     static readonly TranslucentImageDeviceScaling Frosting = new()
     {
@@ -127,9 +128,26 @@ public static partial class Kit
     public static Canvas Page(params IEnumerable<ISceneNode?> rows) =>
         Layer(Layers.Screen, Backdrop(), PageColumn(rows));
 
+    /// <summary>A page as wide as all the columns that the window has room for.</summary>
+    public static Canvas WidePage(params IEnumerable<ISceneNode?> rows) =>
+        Layer(Layers.Screen, Backdrop(), WidePageColumn(rows));
+
     /// <summary>The column of a <see cref="Page"/>, for screens with a background of their own.</summary>
     public static SceneObject PageColumn(params IEnumerable<ISceneNode?> rows) =>
         Portrait(Column(rows).Pad(Space.Margin, Space.Large, Space.Margin, Space.Margin)).Slides(0, -Space.Large);
+
+    /// <summary>The column of a <see cref="WidePage"/>.</summary>
+    public static SceneObject WidePageColumn(params IEnumerable<ISceneNode?> rows) =>
+        PageColumn(rows)
+            .ByColumns(
+                (page, columns) => page.RectTransform.SetSize(Axis.Horizontal, WidthOf(columns) + 2 * Space.Margin)
+            );
+
+    /// <summary>The width of so many columns of a page beside each other.</summary>
+    public static float WidthOf(int columns) => columns * (Sizes.ContentWidth + Space.Medium) - Space.Medium;
+
+    internal static int ColumnsWithin(float width) =>
+        Enumerable.Range(1, MostColumns).Last(columns => columns == 1 || WidthOf(columns) + 2 * Space.Large <= width);
 
     /// <summary>The top of a page or a dialog: a centred title, with a way back on its left and anything else on its right.</summary>
     public static SceneObject Header(Words title, ISceneNode? left = null, ISceneNode? right = null) =>

@@ -23,6 +23,19 @@ public static partial class Kit
             )
             .WithChildren(children);
 
+    /// <summary>A column that puts its children beside each other in a wide window. Only those of a kind share a row.</summary>
+    public static SceneObject WideColumn(Func<ISceneNode, object?>? kindOf = null) =>
+        Node(
+                nameof(WideColumn),
+                new SideBySide(kindOf)
+                {
+                    Spacing = Space.Medium,
+                    ChildAlignment = Anchor.Top,
+                    StretchChildren = true,
+                }
+            )
+            .ByColumns((column, columns) => column.GetComponent<SideBySide>()!.Columns = columns);
+
     /// <summary>Back to front, as large as its largest child. Children fill it, or are centred if they have a size.</summary>
     public static SceneObject Stack(params IEnumerable<ISceneNode?> children) =>
         Node(nameof(Stack), new StackLayoutGroup()).WithChildren(children);
@@ -82,21 +95,31 @@ public static partial class Kit
     public static T Scrolling<T>(T view, ISceneNode content, Axis axis)
         where T : ScrollView
     {
-        var vertical = axis == Axis.Vertical;
-        var rect = content.SceneObject.RectTransform;
+        view.Viewport = Node("Viewport", new RectMask()).WithChildren(content).RectTransform;
+        (view.Content, view.ScrollSensitivity) = (content.SceneObject.RectTransform, WheelStep);
+        ScrollAlong(view, axis);
+        return Part(view, view.Viewport).With(new HitArea(), new LayoutElement { FlexibleWidth = 1 });
+    }
+
+    /// <summary>Has a scroll view show its content from the start, and move it along this axis alone.</summary>
+    public static void ScrollAlong(ScrollView view, Axis axis)
+    {
+        var (vertical, rect) = (axis == Axis.Vertical, view.Content!);
         (rect.AnchorMin, rect.AnchorMax) = vertical ? (Vector2.Up, Vector2.One) : (Vector2.Zero, Vector2.Up);
         (rect.Pivot, rect.AnchoredPosition) = (vertical ? new Vector2(0.5f, 1) : new Vector2(0, 0.5f), Vector2.Zero);
         rect.SizeDelta = rect.SizeDelta.WithElement(vertical ? 0 : 1, 0);
-        if (content.GetComponent<LayoutGroup>() is not null)
-            content.FitContent(axis);
-
-        var mask = new RectMask
+        if (rect.GetComponent<LayoutGroup>() is not null)
         {
-            Padding = vertical ? new Padding(-ShadowRoom, -Space.Tiny) : new Padding(0, -ShadowRoom),
-        };
-        view.Viewport = Node("Viewport", mask).WithChildren(content).RectTransform;
-        (view.Content, view.Horizontal, view.Vertical, view.ScrollSensitivity) = (rect, !vertical, vertical, WheelStep);
-        return Part(view, view.Viewport).With(new HitArea(), new LayoutElement { FlexibleWidth = 1 });
+            var fitter = rect.GetOrAdd<ContentSizeFitter>();
+            (fitter.HorizontalFit, fitter.VerticalFit) = vertical
+                ? (FitMode.Unconstrained, FitMode.PreferredSize)
+                : (FitMode.PreferredSize, FitMode.Unconstrained);
+        }
+
+        view.Viewport.GetComponent<RectMask>()!.Padding = vertical
+            ? new Padding(-ShadowRoom, -Space.Tiny)
+            : new Padding(0, -ShadowRoom);
+        (view.Horizontal, view.Vertical) = (!vertical, vertical);
     }
 
     /// <summary>Cuts its children to its rect.</summary>

@@ -56,6 +56,19 @@ public static class Sizing
         /// <summary>Arranges it by the room that the window leaves on either side of its portrait column, now and after each resize.</summary>
         public T ByRoom(Action<T, float> arrange) => node.With(new SideRoom(room => arrange(node, room)));
 
+        /// <summary>Arranges it by how many columns of a page's width the window has room for: 1 in a tall one, up to 3.</summary>
+        public T ByColumns(Action<T, int> arrange)
+        {
+            var arrangedFor = 0;
+            return node.ByRoom(
+                (part, room) =>
+                {
+                    if (Kit.ColumnsWithin(Sizes.ScreenWidth + 2 * room) is var columns && columns != arrangedFor)
+                        arrange(part, arrangedFor = columns);
+                }
+            );
+        }
+
         /// <summary>Stretches it along one edge of its parent, outside any layout, as thick as given or as its content.</summary>
         public T Dock(Anchor edge, float? thickness = null, float inset = 0, float margin = 0)
         {

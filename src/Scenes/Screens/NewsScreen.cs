@@ -43,11 +43,11 @@ public static class NewsScreen
     static Template<NewsScreenViewModel> Screen =>
         new(view =>
         {
-            var articles = Column();
+            var articles = WideColumn();
             view.newsItems = articles.As(
                 new NewsItemContainerViewModel { container = articles.Transform, template = Article }
             );
-            return Page(
+            return WidePage(
                 Bars.TabHeader(Strings.TabNews),
                 view.emptyNotice = EmptyState(Icons.News, Strings.NewsEmpty, Strings.NewsEmptyHint).Hidden(),
                 Scroll(

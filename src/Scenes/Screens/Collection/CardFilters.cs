@@ -27,7 +27,7 @@ public static class CardFilters
             return view.buttonVisual;
         });
 
-    /// <summary>The search field with the given buttons beside it, above the costs. Its rows are low, to leave the room to the cards.</summary>
+    /// <summary>The search field with the given buttons beside it, above the costs or beside them. They are low, to leave the room to the cards.</summary>
     public static CardCollectionFilterAreaViewModel Area(ISceneNode buttons)
     {
         var search = Search();
@@ -37,11 +37,21 @@ public static class CardFilters
             manaFilter = Costs(RowHeight),
             unownedToggle = StateToggle(Strings.FilterUnowned, Icons.Lock).Small(),
         };
-        return Column(
+        return Grid(
+                1,
+                Sizes.ContentWidth,
+                RowHeight,
                 Row(search.Grow(), buttons).Spaced(Space.Small),
                 Row(drawer.manaFilter.Grow(), drawer.unownedToggle).Spaced(Space.Small).With(drawer)
             )
-            .Spaced(Space.Small)
+            .Pad(0, Space.Small)
+            .ByColumns(
+                (area, columns) =>
+                {
+                    var rows = area.GetComponent<GridLayoutGroup>()!;
+                    (rows.ConstraintCount, rows.Spacing) = (Math.Max(1, columns - 1), new(Space.Medium, Space.Small));
+                }
+            )
             .As(new CardCollectionFilterAreaViewModel { searchFilter = search, filterOptionsDrawer = drawer });
     }
 

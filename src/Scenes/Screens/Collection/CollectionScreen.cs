@@ -11,8 +11,12 @@ public static class CollectionScreen
 {
     const float DeckScale = 0.66f;
     const float ShelfHeight = DeckBoxes.Height * DeckScale;
-    const float OverviewHeight = 2 * Sizes.Touch + ShelfHeight;
+    const float HeaderHeight = Sizes.Touch;
+    const float WideHeaderHeight = HeaderHeight + Space.Small;
+    const float OverviewHeight = HeaderHeight + Sizes.Touch + ShelfHeight;
     const float ShelfButtonsWidth = 276;
+    const float ShelfButtonHeight = 120;
+    const float WidthOfHalf = (Sizes.ContentWidth - Space.Medium) / 2;
 
     public static SceneTemplate Scene { get; } =
         new(
@@ -89,17 +93,48 @@ public static class CollectionScreen
             Overview(view, topBar),
             DeckEditor.Build(view, drawer).With(new AudioEventOnEnable { audioEvent = Sounds.DeckBox }).Hidden()
         );
-        var upper = Box(overview.Dock(Anchor.Top, OverviewHeight), editor.Dock(Anchor.Top, DeckEditor.Height))
-            .Height(OverviewHeight);
+        var decks = Box(
+            overview.ByColumns((part, count) => _ = count == 1 ? part.Dock(Anchor.Top, OverviewHeight) : part.Fill()),
+            editor.ByColumns(
+                (part, count) =>
+                    _ =
+                        count == 1
+                            ? part.Dock(Anchor.Top, DeckEditor.Height)
+                            : part.Span(1, 0, 1, 1, new Padding(-Sizes.ContentWidth, 0, 0, Space.Medium))
+            )
+        );
+        var cards = Column(
+                view.filterArea = CardFilters.Area(view.deckEditingButtonBar),
+                Box(
+                        view.cardList = CollectionTiles.TileGrid.Build(),
+                        view.noCardsNotice = EmptyState(Icons.Search, Strings.CardsNoneTitle, Strings.CardsNoneText)
+                            .Hidden()
+                    )
+                    .Grow()
+            )
+            .Spaced(0);
+        var (columns, editing) = (1, 0f);
+        cards.ByColumns(
+            (_, count) =>
+            {
+                columns = count;
+                MakeRoom();
+            }
+        );
+
         var fading = overview.As<CanvasGroup>();
         view.editDeckTweens =
         [
-            upper.As(
+            decks.As(
                 new TweenPlayer(
                     Animate
-                        .Value(height => upper.Height(height))
-                        .From(OverviewHeight)
-                        .To(DeckEditor.Height, Pace.Normal, Ease.InOutCubic),
+                        .Value(amount =>
+                        {
+                            editing = amount;
+                            MakeRoom();
+                        })
+                        .From(0)
+                        .To(1, Pace.Normal, Ease.InOutCubic),
                     Animate.Alpha.From(1).To(0, Pace.Normal / 2).To(1, Pace.Normal / 2),
                     Swap(overview, false),
                     Swap(editor, true),
@@ -109,21 +144,7 @@ public static class CollectionScreen
             ),
         ];
 
-        var page = PageColumn(
-            Column(
-                    upper,
-                    view.filterArea = CardFilters.Area(view.deckEditingButtonBar).Pad(0, Space.Small),
-                    Box(
-                            view.cardList = CollectionTiles.TileGrid.Build(),
-                            view.noCardsNotice = EmptyState(Icons.Search, Strings.CardsNoneTitle, Strings.CardsNoneText)
-                                .Hidden()
-                        )
-                        .Grow(),
-                    Bars.NavigationSpace()
-                )
-                .Spaced(0)
-                .Grow()
-        );
+        var page = WidePageColumn(Column(Box(decks, cards).Grow(), Bars.NavigationSpace()).Spaced(0).Grow());
         return Layer(
                 Layers.Screen,
                 Backdrop(),
@@ -140,6 +161,14 @@ public static class CollectionScreen
             .LockedByTutorial()
             .As(view);
 
+        // The decks are above the cards, or beside them.
+        void MakeRoom() =>
+            cards.Fill(
+                columns == 1
+                    ? new Padding(0, Maths.Lerp(OverviewHeight, DeckEditor.Height, editing), 0, 0)
+                    : new Padding(0, Maths.Lerp(WideHeaderHeight, 0, editing), Sizes.ContentWidth + Space.Medium, 0)
+            );
+
         static Channel Swap(ISceneNode part, bool whileEditing) =>
             Animate.Active.Of(part).From(!whileEditing).SetAt(Pace.Normal / 2, whileEditing);
     }
@@ -155,36 +184,67 @@ public static class CollectionScreen
                 .Spaced(0),
             topBar
         );
-        var decks = Column(
-            Row(
-                view.titleLocText = Heading().Tint(Palette.BrassLight).Grow().Localised(),
-                view.switchModeButton = LinkButton(
-                    Amount(
-                        Icon(Icons.Refresh, 42).Tint(Palette.BrassLight),
-                        Figure(Strings.DecksSwitch, TypeSize.Body).Tint(Palette.BrassLight)
-                    )
+        var title = Row(
+            view.titleLocText = Heading().Tint(Palette.BrassLight).Grow().Localised(),
+            view.switchModeButton = LinkButton(
+                Amount(
+                    Icon(Icons.Refresh, 42).Tint(Palette.BrassLight),
+                    Figure(Strings.DecksSwitch, TypeSize.Body).Tint(Palette.BrassLight)
                 )
-            ),
-            Row(
-                Column(view.newDeckButton.Height(120), import.Height(120)).Spaced(Space.Small).Width(ShelfButtonsWidth),
-                Shelf(view)
             )
         );
-        return Column(header, decks.Spaced(0).Tagged(Tags.Decks)).Spaced(0);
+        var buttons = Grid(1, ShelfButtonsWidth, ShelfButtonHeight, view.newDeckButton, import).Align(Anchor.Left);
+        var shelf = Shelf(view);
+        return Box(
+            header.Dock(Anchor.Top, HeaderHeight),
+            Box(title.Dock(Anchor.Top, Sizes.Touch), buttons, shelf).Tagged(Tags.Decks).ByColumns(Arrange)
+        );
+
+        void Arrange(SceneObject decks, int columns)
+        {
+            var (isAbove, grid) = (columns == 1, buttons.GetComponent<GridLayoutGroup>()!);
+            var top = isAbove ? HeaderHeight : WideHeaderHeight;
+            decks.Span(1, 0, 1, 1, new Padding(-Sizes.ContentWidth, top, 0, 0));
+            grid.ConstraintCount = isAbove ? 1 : 2;
+            grid.Spacing = new Vector2(isAbove ? Space.Small : Space.Medium);
+            grid.CellSize = grid.CellSize with { X = isAbove ? ShelfButtonsWidth : WidthOfHalf };
+            if (isAbove)
+            {
+                buttons.Span(0, 0, 0, 1, new Padding(0, Sizes.Touch, -ShelfButtonsWidth, 0));
+                shelf.Fill(new Padding(ShelfButtonsWidth + Space.Medium, Sizes.Touch, 0, 0));
+            }
+            else
+            {
+                buttons.Dock(Anchor.Top, ShelfButtonHeight, inset: Sizes.Touch);
+                shelf.Fill(new Padding(0, Sizes.Touch + ShelfButtonHeight + Space.Medium, 0, 0));
+            }
+        }
     }
 
+    /// <summary>The deck boxes: a line of small ones above the cards, or rows of them beside the cards.</summary>
     static SceneObject Shelf(CardCollectionScreenViewModel view)
     {
-        const float Width = Sizes.ContentWidth - ShelfButtonsWidth - Space.Medium;
-        var boxes = Row();
+        var boxes = Grid(DeckBoxes.PerRow, DeckBoxes.Width, DeckBoxes.Height);
         view.deckSelectionContainer = boxes.As(
             new DeckSelectionContainerViewModel { container = boxes.Transform, template = DeckBoxes.Tile }
         );
         view.noDecksNotice = Well(view.noDecksLocText = Paragraph().Tint(Palette.Muted).Localised())
             .Align(Anchor.Centre)
             .Hidden();
-        return Box(ScaleToFit(Width / DeckScale, DeckBoxes.Height, ScrollSideways(boxes)), view.noDecksNotice)
-            .Size(Width, ShelfHeight);
+        var list = ScrollSideways(boxes);
+        list.RectTransform.Pivot = Vector2.Zero;
+        return Box(list.ByColumns(Arrange), view.noDecksNotice);
+
+        void Arrange(ScrollView _, int columns)
+        {
+            var (isLine, grid) = (columns == 1, boxes.GetComponent<GridLayoutGroup>()!);
+            (grid.Constraint, grid.ConstraintCount) = isLine
+                ? (GridConstraint.FixedRowCount, 1)
+                : (GridConstraint.FixedColumnCount, DeckBoxes.PerRow);
+            var scale = isLine ? DeckScale : 1;
+            list.Scaled(scale).Span(0, 0, 1 / scale, 1 / scale);
+            ScrollAlong(list, isLine ? Axis.Horizontal : Axis.Vertical);
+        }
     }
 
     static ConfirmDialogSettings Question(

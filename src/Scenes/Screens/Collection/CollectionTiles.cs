@@ -2,6 +2,7 @@ using Games.Quillmoor.UIFramework;
 using QuillmoorGames.Velk.Game.Ftue;
 using QuillmoorGames.Velk.Game.UI.Controls;
 using QuillmoorGames.Velk.Game.UI.Controls.Containers;
+using QuillmoorGames.Velk.Game.UI.Screens;
 
 namespace QuillmoorGames.Velk.Scenes.Screens;
 
@@ -79,6 +80,7 @@ public static class CollectionTiles
             (view.contentBufferBefore, view.onTweenAudio) = (Space.Tiny, Sounds.CardsCascade);
             view.scrollRect = Scroll(view.contentContainer = Box().RectTransform);
             view.RustleWhenScrolled();
+            view.scrollRect.ByColumns((_, columns) => view.itemsPerLine = Math.Max(1, columns - 1));
             view.viewportContainer = view.scrollRect.Viewport;
             view.dragTarget = view.scrollRect.As(new DragTarget());
             view.dragTargetIndicator = Highlight().Hidden().SceneObject;
@@ -103,9 +105,24 @@ public static class CollectionTiles
                 pickUp
             );
             return Part(pickUp, view.addCardObject, view.button, view.dragFollower)
+                .With(new LeavesDeck())
                 .Size(DeckCardWidth, DeckCardHeight)
                 .Named(nameof(DeckCard));
         });
+
+    /// <summary>Gives a card of the deck to the collection wherever it is dropped, except on the deck.</summary>
+    sealed class LeavesDeck : Component, IEndDragHandler
+    {
+        public void OnEndDrag(PointerEvent pointer)
+        {
+            if (
+                pointer.HitObject is { } under
+                && PointerMessages.Drop.FindHandler(under) is null
+                && under.GetComponentInParent<DeckCardsAreaViewModel>() is null
+            )
+                this.GetComponentInParent<CardCollectionScreenViewModel>()?.cardList?.dragTarget?.OnDrop(pointer);
+        }
+    }
 
     /// <summary>While it follows the pointer, the card is drawn over the screen, clear of the list that clips it.</summary>
     static DragFollower Carried(ISceneNode card, DraggableElement pickUp)

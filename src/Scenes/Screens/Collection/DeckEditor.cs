@@ -8,13 +8,14 @@ using QuillmoorGames.Velk.Game.UI.Tooltips;
 
 namespace QuillmoorGames.Velk.Scenes.Screens;
 
-/// <summary>The upper part of the collection screen while a deck is edited.</summary>
+/// <summary>What is above or beside the collection's cards while a deck is edited.</summary>
 public static class DeckEditor
 {
     public const float Height = 600;
     public const int LongestName = 25;
 
     const float StatusHeight = 120;
+    const float TallStatusHeight = 216;
 
     public static Template<DeckSizeIndicatorViewModel> DeckSize =>
         new(view =>
@@ -45,7 +46,8 @@ public static class DeckEditor
                 fill,
                 view.cardAmountText = Figure(size: TypeSize.Caption).Outlined()
             );
-            return Column(view.bar.Height(66), view.manaAmountText = Figure(size: TypeSize.Caption).Tint(Palette.Muted))
+            view.bar.ByColumns((bar, columns) => bar.Height(columns > 1 ? 156 : 66));
+            return Column(view.bar, view.manaAmountText = Figure(size: TypeSize.Caption).Tint(Palette.Muted))
                 .Spaced(0)
                 .Width(42);
         });
@@ -85,7 +87,7 @@ public static class DeckEditor
 
     static DeckCardsAreaViewModel Area(ISceneNode status)
     {
-        var places = Part(new DeckGrid()).Dock(Anchor.Top, DeckGrid.Height, Space.Medium);
+        var places = Part(new DeckGrid());
         var bars = Row().Spaced(Space.Tiny).Hug();
         var curve = new ManaCurveBarContainerViewModel { container = bars.Transform, template = CurveBar };
         var view = new DeckCardsAreaViewModel
@@ -98,14 +100,27 @@ public static class DeckEditor
             dragTargetIndicator = Highlight().Hidden().SceneObject,
         };
 
+        var footer = Row(status.Grow(), bars);
+
         // A deck is one card short of filling the grid, and its size takes the last cell.
-        view.container = Box(
-                places,
-                view.deckSizeIndicator.At(Anchor.TopRight, 18, Space.Large + CollectionTiles.DeckCardHeight),
-                Row(status.Grow(), bars).Dock(Anchor.Bottom, StatusHeight, Space.Tiny, Space.Medium),
-                view.dragTargetIndicator
-            )
-            .On(Surfaces.Panel);
+        view.container = Box(places, view.deckSizeIndicator, footer, view.dragTargetIndicator)
+            .On(Surfaces.Panel)
+            .ByColumns(
+                (_, columns) =>
+                {
+                    var isTall = columns > 1;
+                    places.IsLarge = isTall;
+                    places.Dock(Anchor.Top, places.Height, Space.Medium);
+                    footer.Dock(
+                        Anchor.Bottom,
+                        isTall ? TallStatusHeight : StatusHeight,
+                        inset: Space.Tiny,
+                        margin: Space.Medium
+                    );
+                    view.deckSizeIndicator.Scaled(places.Scale)
+                        .At(Anchor.TopRight, isTall ? Space.Medium : 18, Space.Medium + places.ToLastRow);
+                }
+            );
         view.dragTarget = view.container.As(new DragTarget());
         return Part(view, view.container).Named("Edited deck");
     }
@@ -121,7 +136,10 @@ public static class DeckEditor
                     .Pad(Space.Large)
                     .On(Surfaces.Frame)
                     .Width(600)
-                    .At(Anchor.TopLeft, y: StatusHeight)
+                    .ByColumns(
+                        (reason, columns) =>
+                            reason.At(columns > 1 ? Anchor.BottomLeft : Anchor.TopLeft, y: StatusHeight)
+                    )
                     .Pops()
             )
             .Fill()

@@ -1,12 +1,14 @@
 namespace QuillmoorGames.Velk.Scenes.Screens;
 
-/// <summary>The places of the edited deck, in two rows that leave the last cell free. A deck with too many cards gets more rows of smaller cells in the same room.</summary>
+/// <summary>
+/// The places of the edited deck, in two rows, or in four with cards of twice the size. The last cell is free.
+/// A deck with too many cards gets more rows of smaller cells in the same room.
+/// </summary>
 sealed class DeckGrid : GridLayoutGroup
 {
-    public const float Height = 2 * CollectionTiles.DeckCardHeight + Space.Small;
+    const int Cells = 16;
 
-    const int Columns = 8;
-    const int ColumnsPerRow = Columns / 2;
+    int rows = 2;
 
     public DeckGrid()
     {
@@ -15,25 +17,43 @@ sealed class DeckGrid : GridLayoutGroup
         Arrange(Columns);
     }
 
+    public bool IsLarge
+    {
+        set
+        {
+            rows = value ? 4 : 2;
+            Arrange(Columns);
+        }
+    }
+
+    /// <summary>The size of its cards, compared with those in two rows.</summary>
+    public float Scale => rows / 2;
+
+    /// <summary>From the first row to the last.</summary>
+    public float ToLastRow => (rows - 1) * Scale * (CollectionTiles.DeckCardHeight + Space.Small);
+    public float Height => ToLastRow + Scale * CollectionTiles.DeckCardHeight;
+
+    int Columns => Cells / rows;
+
     public override void ApplyLayout(Axis axis)
     {
         var columns = Columns;
         while (Capacity(columns) < LayoutChildren.Count)
-            columns += ColumnsPerRow;
+            columns += Columns / rows;
         Arrange(columns);
         base.ApplyLayout(axis);
     }
 
     /// <summary>The cells before the first that reaches into the free corner, which keeps its size.</summary>
-    static int Capacity(int columns)
+    int Capacity(int columns)
     {
         var corner = (columns - 1) / Columns + 1;
-        return (columns / ColumnsPerRow - corner) * columns + columns - corner;
+        return (columns * rows / Columns - corner) * columns + columns - corner;
     }
 
     void Arrange(int columns)
     {
-        var scale = (float)Columns / columns;
+        var scale = Scale * Columns / columns;
         ConstraintCount = columns;
         CellSize = new Vector2(CollectionTiles.DeckCardWidth, CollectionTiles.DeckCardHeight) * scale;
         Spacing = new Vector2(Space.Small) * scale;

@@ -45,13 +45,14 @@ public static partial class ShopScreen
                 ShopTiles.Large,
                 ShopTiles.ExtraLarge
             );
-            var list = Column().Pad(0, 0, 0, Space.Medium);
+            var list = WideColumn(entry => entry.GetComponent<ShopCategoryViewModel>() is null)
+                .Pad(0, 0, 0, Space.Medium);
             (view.container, view.verticalLayout) = (list.RectTransform, list.GetComponent<VerticalLayoutGroup>());
             var buttons = Row().Spaced(Space.Tiny).Height(JumpBarHeight);
             view.quickCategoryContainer = buttons.As(
                 new QuickCategoryContainerViewModel { container = buttons.Transform, template = JumpButton }
             );
-            return Page(
+            return WidePage(
                 Bars.TabHeader(Strings.TabShop),
                 buttons,
                 view.scrollRect = Scroll(list),

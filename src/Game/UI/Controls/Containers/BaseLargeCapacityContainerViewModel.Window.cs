@@ -10,6 +10,7 @@ public abstract partial class BaseLargeCapacityContainerViewModel<TViewModelClas
     int modelCount;
     int numVisible;
     float currentValue;
+    int builtItemsPerLine = 1;
 
     /// <summary>A model scrolls the list once; a window that changes its size later leaves it to the player.</summary>
     bool scrolledToStart;
@@ -17,6 +18,19 @@ public abstract partial class BaseLargeCapacityContainerViewModel<TViewModelClas
     /// <summary>Where a model scrolled the list to. Until the player moves on, it stays there in a window of any size.</summary>
     (float Along, Vector2 Position)? start;
     bool returnsToStart;
+
+    int LineCount => (modelCount + itemsPerLine - 1) / itemsPerLine;
+
+    /// <summary>The first model that has a view.</summary>
+    int FirstIndex
+    {
+        get
+        {
+            var along = IsVertical ? 1 - Maths.Clamp01(currentValue) : Maths.Clamp01(currentValue);
+            var line = Maths.CeilToInt(along * (LineCount - numVisible)) - bufferCount;
+            return Optimize ? Math.Max(line, 0) * itemsPerLine : 0;
+        }
+    }
 
     /// <summary>The listed views, in the order of the models that they show.</summary>
     public List<TViewModelClass> GetOrderedViewModels() =>
@@ -30,23 +44,42 @@ public abstract partial class BaseLargeCapacityContainerViewModel<TViewModelClas
         modelCount = model.Models.Count;
         itemSize = TemplateRectSize;
         workingTemplateSize = spacing + itemSize[(int)ListAxis];
-        contentContainer.SetSize(ListAxis, contentBufferBefore + contentBufferAfter + workingTemplateSize * modelCount);
+        contentContainer.SetSize(ListAxis, contentBufferBefore + contentBufferAfter + workingTemplateSize * LineCount);
+
+        // The items in view stay there.
+        contentContainer.AnchoredPosition *= builtItemsPerLine / (float)itemsPerLine;
+        builtItemsPerLine = itemsPerLine;
 
         // Before the first layout a stretched item has no length yet.
         numVisible =
             workingTemplateSize > 0
                 ? Math.Max(0, Maths.CeilToInt(viewportContainer.Rect.Size[(int)ListAxis] / workingTemplateSize))
                 : 0;
-
-        var wanted = Optimize ? Math.Min(modelCount, numVisible + 2 * bufferCount) : modelCount;
-        if (wanted < slots.Count)
-            ReturnAllToPool();
-        while (slots.Count < wanted && TakeView() is { } view)
-            slots.Add(new Slot(view));
-
         if (numVisible > 0)
             ScrollToStart(model);
-        Reposition(scrollRect?.NormalisedPosition[(int)ListAxis] ?? currentValue, force: true);
+
+        currentValue = scrollRect?.NormalisedPosition[(int)ListAxis] ?? currentValue;
+        Fill(Optimize ? Math.Min(modelCount, (numVisible + 2 * bufferCount) * itemsPerLine) : modelCount);
+        Reposition(currentValue, force: true);
+    }
+
+    /// <summary>Brings the views to this number. Those that are still needed keep their items, as one may be held by the player.</summary>
+    void Fill(int wanted)
+    {
+        if (wanted == slots.Count)
+            return;
+
+        var (first, kept) = (FirstIndex, new Slot?[wanted]);
+        foreach (var slot in slots)
+            if (slot.Index >= first && slot.Index < first + wanted)
+                kept[slot.Index % wanted] = slot;
+            else
+                Pool(slot.View);
+
+        slots.Clear();
+        foreach (var slot in kept)
+            if ((slot ?? (TakeView() is { } view ? new Slot(view) : null)) is { } filled)
+                slots.Add(filled);
     }
 
     void ScrollToStart(TModelClass model)
@@ -65,8 +98,8 @@ public abstract partial class BaseLargeCapacityContainerViewModel<TViewModelClas
         index switch
         {
             null => null,
-            _ when modelCount < 2 => 0,
-            { } row => Maths.Clamp01(row / (float)(modelCount - 1)),
+            _ when LineCount < 2 => 0,
+            { } item => Maths.Clamp01(item / itemsPerLine / (float)(LineCount - 1)),
         };
 
     void Reposition(float value, bool force)
@@ -75,9 +108,7 @@ public abstract partial class BaseLargeCapacityContainerViewModel<TViewModelClas
         if (slots.Count == 0 || model is null)
             return;
 
-        var along = IsVertical ? 1 - Maths.Clamp01(value) : Maths.Clamp01(value);
-        var first = Optimize ? Math.Max(Maths.CeilToInt(along * (modelCount - numVisible)) - bufferCount, 0) : 0;
-        var moved = false;
+        var (first, moved) = (FirstIndex, false);
         for (var index = first; index < first + slots.Count; index++)
         {
             var slot = slots[index % slots.Count];
@@ -96,14 +127,15 @@ public abstract partial class BaseLargeCapacityContainerViewModel<TViewModelClas
     {
         slot.Index = index;
         var rect = slot.View.RectTransform;
-        var offset = contentBufferBefore + index * workingTemplateSize;
+        var offset = contentBufferBefore + index / itemsPerLine * workingTemplateSize;
+        var across = (index % itemsPerLine - (itemsPerLine - 1) / 2f) * itemSize[1 - (int)ListAxis];
         (rect.AnchorMin, rect.AnchorMax, rect.Pivot, rect.SizeDelta) = (
             TemplateAnchor,
             TemplateAnchor,
             TemplatePivot,
             itemSize
         );
-        rect.AnchoredPosition = IsVertical ? new(0, -itemSize.Y - offset) : new(offset, 0);
+        rect.AnchoredPosition = IsVertical ? new(across, -itemSize.Y - offset) : new(offset, -across);
 
         slot.View.SetActive(index < models.Count);
         if (index < models.Count)
@@ -120,12 +152,6 @@ public abstract partial class BaseLargeCapacityContainerViewModel<TViewModelClas
     }
 
     TViewModelClass? TakeView() => pool.TryDequeue(out var pooled) ? pooled : Template?.Instantiate(contentContainer);
-
-    void ReturnAllToPool()
-    {
-        slots.ForEach(slot => Pool(slot.View));
-        slots.Clear();
-    }
 
     void PoolExistingChildren()
     {

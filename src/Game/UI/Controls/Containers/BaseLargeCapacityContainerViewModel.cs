@@ -36,6 +36,9 @@ public abstract partial class BaseLargeCapacityContainerViewModel<TViewModelClas
     public Vector2 templateSizeHorizontal = new(100);
     public bool expandSizeToContainer;
     public float spacing;
+
+    /// <summary>How many items lie side by side. The next change of the list's size shows a change of it.</summary>
+    public int itemsPerLine = 1;
     public float contentBufferBefore;
     public float contentBufferAfter;
     public ListDirection direction = ListDirection.Horizontal;
@@ -129,7 +132,6 @@ public abstract partial class BaseLargeCapacityContainerViewModel<TViewModelClas
         returnsToStart = start?.Position == contentContainer.AnchoredPosition;
         await Wait.NextFrame(DestroyToken);
         rebuildPending = false;
-        ReturnAllToPool();
         Rebuild();
     }
 

@@ -26,8 +26,8 @@ public sealed partial class ShopScreenViewModel
         if (scrollRect?.Content is not { } content)
             return;
 
-        var passed = entries.TakeWhile(entry => entry.CategoryId != categoryId).ToList();
-        var distance = passed is [.., var last] ? MathF.Abs(last.Rect.OffsetMin.Y) + (verticalLayout?.Spacing ?? 0) : 0;
+        var (first, target) = (entries.FirstOrDefault(), entries.Find(entry => entry.CategoryId == categoryId));
+        var distance = target.Rect is null ? content.Rect.Height : first.Rect.OffsetMax.Y - target.Rect.OffsetMax.Y;
         var range = content.Rect.Height - scrollRect.Viewport.Rect.Height;
         var place = range > 0 ? Maths.Clamp01(1 - distance / range) : 1;
         jump = (categoryId, place);
