@@ -34,7 +34,16 @@ public static partial class Kit
                     StretchChildren = true,
                 }
             )
-            .ByColumns((column, columns) => column.GetComponent<SideBySide>()!.Columns = columns);
+            .ByColumns(
+                (column, columns) =>
+                {
+                    // What was in the middle of a list stays about there.
+                    var list = column.GetComponentInParent<ScrollView>();
+                    var place = list?.VerticalNormalisedPosition ?? 1;
+                    column.GetComponent<SideBySide>()!.Columns = columns;
+                    list?.VerticalNormalisedPosition = place;
+                }
+            );
 
     /// <summary>Back to front, as large as its largest child. Children fill it, or are centred if they have a size.</summary>
     public static SceneObject Stack(params IEnumerable<ISceneNode?> children) =>

@@ -80,6 +80,27 @@ public class ContainerTests
         Assert.Contains("0", Shown(list));
     }
 
+    [Fact]
+    public void AListThatFillsItsLinesKeepsWhatIsInViewAsItGrowsWider()
+    {
+        using var engine = new TestEngine();
+        var list = engine.Add(LongListOf(550));
+        list.fillsLines = true;
+        list.Model = new() { Models = [.. Enumerable.Range(0, 201).Select(number => $"{number}")] };
+        engine.Step(2);
+        list.contentContainer.AnchoredPosition = new(0, 6000);
+        engine.Step(2);
+        var view = list.GetOrderedViewModels().Single(row => row.Model == "62");
+
+        list.contentContainer.SetSize(Axis.Horizontal, 300);
+        list.RectTransform.SizeDelta = new(300, 400);
+        engine.Step(3);
+
+        Assert.Equal("62", view.Model);
+        Assert.Equal(new Rect(50, 100, 100, 100), view.RectTransform.BoundsIn(list.Transform));
+        Assert.Equal(67 * 100, list.contentContainer.Rect.Height);
+    }
+
     static LongList LongListOf(float height)
     {
         var content = SceneObject.CreateRect("Content").RectTransform;

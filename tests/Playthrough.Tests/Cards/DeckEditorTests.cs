@@ -67,6 +67,53 @@ public class DeckEditorTests
     }
 
     [Fact]
+    public void ACardIsHeldThroughAResizeAndLeavesTheDeckWhereverItIsDropped()
+    {
+        using var game = TestGame.AtHub();
+        game.Platform.Size = new(1600, 900);
+        game.OpenCollection();
+        game.Choose(game.Shelf[0]);
+        game.LookAtCollection("deck-wide");
+        Assert.Equal(
+            8,
+            Enumerable.Range(0, 9).Select(game.Tile).GroupBy(tile => tile.Transform.Position.Y).First().Count()
+        );
+
+        var size = game.DeckSize;
+        var card = game.DeckPlaces[0].Model!.CardId;
+        PickUp(game.DeckPlaces[0], new(800, 400));
+        Resize(540, 960);
+        game.LookAtCollection("deck-card-held");
+        DropOn(new Vector2(270, 20));
+        Assert.Equal(size - 1, game.DeckSize);
+
+        PickUp(Enumerable.Range(0, 12).Select(game.Tile).Single(tile => tile.Model!.CardId == card), new(200, 500));
+        Resize(1600, 900);
+        DropOn(game.Collection.deckCardsArea);
+        Assert.Equal(size, game.DeckSize);
+
+        void PickUp(Target target, Vector2 to)
+        {
+            game.Hover(target);
+            game.Press();
+            game.Glide(to);
+        }
+
+        void Resize(int width, int height)
+        {
+            game.Platform.Size = new(width, height);
+            game.Advance(0.5);
+        }
+
+        void DropOn(Target place)
+        {
+            game.Hover(place);
+            game.Lift();
+            game.Advance(1);
+        }
+    }
+
+    [Fact]
     public void ANewDeckLeftEmptyIsGoneAndAnOlderOneComesBackAsItWas()
     {
         using var game = TestGame.AtHub();

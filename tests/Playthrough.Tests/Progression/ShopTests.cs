@@ -11,18 +11,19 @@ public class ShopTests
 {
     const string Shortfall = Routes.Shop + Routes.NotEnoughCurrency;
 
-    [Fact]
-    public void EachJumpButtonLeadsToItsShelfAndLightsUp()
+    /// <summary>The last two shelves show together in a window as tall as this, and most do in a wide one.</summary>
+    [Theory]
+    [InlineData(400)]
+    [InlineData(1800)]
+    public void EachJumpButtonLeadsToItsShelfAndLightsUp(int width)
     {
         using var game = InShop();
-
-        // So tall that the last two shelves show together.
-        game.Platform.Size = new(400, 960);
+        game.Platform.Size = new(width, 960);
         game.Advance(0.1);
         foreach (var button in game.View<ShopScreenViewModel>().quickCategoryContainer!.ActiveViewModels)
         {
             game.Click(button);
-            Look(game, button.Model!.CategoryId);
+            Look(game, $"{button.Model!.CategoryId}-{width}");
             Assert.Equal(button.Model.CategoryId, game.Run(button.Model.SelectedCategoryId!.FirstValue()));
         }
 

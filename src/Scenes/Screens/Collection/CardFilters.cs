@@ -37,20 +37,16 @@ public static class CardFilters
             manaFilter = Costs(RowHeight),
             unownedToggle = StateToggle(Strings.FilterUnowned, Icons.Lock).Small(),
         };
-        return Grid(
-                1,
-                Sizes.ContentWidth,
-                RowHeight,
+        var rows = new GridLayoutGroup
+        {
+            CellSize = new Vector2(Sizes.ContentWidth, RowHeight),
+            Spacing = new Vector2(Space.Medium, Space.Small),
+            Padding = new Padding(0, Space.Small),
+        };
+        return Part(
+                rows,
                 Row(search.Grow(), buttons).Spaced(Space.Small),
                 Row(drawer.manaFilter.Grow(), drawer.unownedToggle).Spaced(Space.Small).With(drawer)
-            )
-            .Pad(0, Space.Small)
-            .ByColumns(
-                (area, columns) =>
-                {
-                    var rows = area.GetComponent<GridLayoutGroup>()!;
-                    (rows.ConstraintCount, rows.Spacing) = (Math.Max(1, columns - 1), new(Space.Medium, Space.Small));
-                }
             )
             .As(new CardCollectionFilterAreaViewModel { searchFilter = search, filterOptionsDrawer = drawer });
     }

@@ -94,7 +94,9 @@ public static class CollectionScreen
             DeckEditor.Build(view, drawer).With(new AudioEventOnEnable { audioEvent = Sounds.DeckBox }).Hidden()
         );
         var decks = Box(
-            overview.ByColumns((part, count) => _ = count == 1 ? part.Dock(Anchor.Top, OverviewHeight) : part.Fill()),
+            overview.ByColumns(
+                (part, count) => _ = AreBeside(count) ? part.Fill() : part.Dock(Anchor.Top, OverviewHeight)
+            ),
             editor.ByColumns(
                 (part, count) =>
                     _ =
@@ -161,17 +163,20 @@ public static class CollectionScreen
             .LockedByTutorial()
             .As(view);
 
-        // The decks are above the cards, or beside them.
-        void MakeRoom() =>
-            cards.Fill(
-                columns == 1
-                    ? new Padding(0, Maths.Lerp(OverviewHeight, DeckEditor.Height, editing), 0, 0)
-                    : new Padding(0, Maths.Lerp(WideHeaderHeight, 0, editing), Sizes.ContentWidth + Space.Medium, 0)
-            );
+        void MakeRoom()
+        {
+            const float deck = Sizes.ContentWidth + Space.Medium;
+            var (top, right) = AreBeside(columns) ? (WideHeaderHeight, deck) : (OverviewHeight, 0);
+            var (editorTop, editorRight) = columns > 1 ? (0f, deck) : (DeckEditor.Height, 0f);
+            cards.Fill(new Padding(0, Maths.Lerp(top, editorTop, editing), Maths.Lerp(right, editorRight, editing), 0));
+        }
 
         static Channel Swap(ISceneNode part, bool whileEditing) =>
             Animate.Active.Of(part).From(!whileEditing).SetAt(Pace.Normal / 2, whileEditing);
     }
+
+    /// <summary>Whether the decks have a column of their own. The edited deck already has one where there are two.</summary>
+    static bool AreBeside(int columns) => columns > 2;
 
     static SceneObject Overview(CardCollectionScreenViewModel view, ISceneNode topBar)
     {
@@ -202,19 +207,19 @@ public static class CollectionScreen
 
         void Arrange(SceneObject decks, int columns)
         {
-            var (isAbove, grid) = (columns == 1, buttons.GetComponent<GridLayoutGroup>()!);
-            var top = isAbove ? HeaderHeight : WideHeaderHeight;
-            decks.Span(1, 0, 1, 1, new Padding(-Sizes.ContentWidth, top, 0, 0));
-            grid.ConstraintCount = isAbove ? 1 : 2;
-            grid.Spacing = new Vector2(isAbove ? Space.Small : Space.Medium);
-            grid.CellSize = grid.CellSize with { X = isAbove ? ShelfButtonsWidth : WidthOfHalf };
-            if (isAbove)
+            var (areBeside, grid) = (AreBeside(columns), buttons.GetComponent<GridLayoutGroup>()!);
+            grid.ConstraintCount = areBeside ? 2 : 1;
+            grid.Spacing = new Vector2(areBeside ? Space.Medium : Space.Small);
+            grid.CellSize = grid.CellSize with { X = areBeside ? WidthOfHalf : ShelfButtonsWidth };
+            if (!areBeside)
             {
+                decks.Fill(new Padding(0, HeaderHeight, 0, 0));
                 buttons.Span(0, 0, 0, 1, new Padding(0, Sizes.Touch, -ShelfButtonsWidth, 0));
                 shelf.Fill(new Padding(ShelfButtonsWidth + Space.Medium, Sizes.Touch, 0, 0));
             }
             else
             {
+                decks.Span(1, 0, 1, 1, new Padding(-Sizes.ContentWidth, WideHeaderHeight, 0, 0));
                 buttons.Dock(Anchor.Top, ShelfButtonHeight, inset: Sizes.Touch);
                 shelf.Fill(new Padding(0, Sizes.Touch + ShelfButtonHeight + Space.Medium, 0, 0));
             }
@@ -237,7 +242,7 @@ public static class CollectionScreen
 
         void Arrange(ScrollView _, int columns)
         {
-            var (isLine, grid) = (columns == 1, boxes.GetComponent<GridLayoutGroup>()!);
+            var (isLine, grid) = (!AreBeside(columns), boxes.GetComponent<GridLayoutGroup>()!);
             (grid.Constraint, grid.ConstraintCount) = isLine
                 ? (GridConstraint.FixedRowCount, 1)
                 : (GridConstraint.FixedColumnCount, DeckBoxes.PerRow);

@@ -77,10 +77,14 @@ public static class CollectionTiles
         new(view =>
         {
             (view.template, view.direction, view.sizePerCard) = (TileRow, ListDirection.Vertical, Cell);
+            view.fillsLines = true;
             (view.contentBufferBefore, view.onTweenAudio) = (Space.Tiny, Sounds.CardsCascade);
             view.scrollRect = Scroll(view.contentContainer = Box().RectTransform);
             view.RustleWhenScrolled();
-            view.scrollRect.ByColumns((_, columns) => view.itemsPerLine = Math.Max(1, columns - 1));
+            // Beside the cards there may be a deck, as near as one column is to the next.
+            view.scrollRect.VerticalScrollbar?.ByColumns(
+                (bar, columns) => bar.Dock(Anchor.Right, 36, inset: columns > 1 ? -30 : -36)
+            );
             view.viewportContainer = view.scrollRect.Viewport;
             view.dragTarget = view.scrollRect.As(new DragTarget());
             view.dragTargetIndicator = Highlight().Hidden().SceneObject;

@@ -10,7 +10,7 @@ public abstract partial class BaseLargeCapacityContainerViewModel<TViewModelClas
     int modelCount;
     int numVisible;
     float currentValue;
-    int builtItemsPerLine = 1;
+    int itemsPerLine = 1;
 
     /// <summary>A model scrolls the list once; a window that changes its size later leaves it to the player.</summary>
     bool scrolledToStart;
@@ -19,6 +19,7 @@ public abstract partial class BaseLargeCapacityContainerViewModel<TViewModelClas
     (float Along, Vector2 Position)? start;
     bool returnsToStart;
 
+    int Across => 1 - (int)ListAxis;
     int LineCount => (modelCount + itemsPerLine - 1) / itemsPerLine;
 
     /// <summary>The first model that has a view.</summary>
@@ -44,11 +45,12 @@ public abstract partial class BaseLargeCapacityContainerViewModel<TViewModelClas
         modelCount = model.Models.Count;
         itemSize = TemplateRectSize;
         workingTemplateSize = spacing + itemSize[(int)ListAxis];
+        var formerItemsPerLine = itemsPerLine;
+        itemsPerLine = fillsLines ? Math.Max(1, (int)(contentContainer.Rect.Size[Across] / itemSize[Across])) : 1;
         contentContainer.SetSize(ListAxis, contentBufferBefore + contentBufferAfter + workingTemplateSize * LineCount);
 
         // The items in view stay there.
-        contentContainer.AnchoredPosition *= builtItemsPerLine / (float)itemsPerLine;
-        builtItemsPerLine = itemsPerLine;
+        contentContainer.AnchoredPosition *= formerItemsPerLine / (float)itemsPerLine;
 
         // Before the first layout a stretched item has no length yet.
         numVisible =
@@ -128,7 +130,7 @@ public abstract partial class BaseLargeCapacityContainerViewModel<TViewModelClas
         slot.Index = index;
         var rect = slot.View.RectTransform;
         var offset = contentBufferBefore + index / itemsPerLine * workingTemplateSize;
-        var across = (index % itemsPerLine - (itemsPerLine - 1) / 2f) * itemSize[1 - (int)ListAxis];
+        var across = (index % itemsPerLine - (itemsPerLine - 1) / 2f) * itemSize[Across];
         (rect.AnchorMin, rect.AnchorMax, rect.Pivot, rect.SizeDelta) = (
             TemplateAnchor,
             TemplateAnchor,

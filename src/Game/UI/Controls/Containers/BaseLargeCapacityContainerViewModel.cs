@@ -37,8 +37,8 @@ public abstract partial class BaseLargeCapacityContainerViewModel<TViewModelClas
     public bool expandSizeToContainer;
     public float spacing;
 
-    /// <summary>How many items lie side by side. The next change of the list's size shows a change of it.</summary>
-    public int itemsPerLine = 1;
+    /// <summary>Puts as many items beside each other as there is room for.</summary>
+    public bool fillsLines;
     public float contentBufferBefore;
     public float contentBufferAfter;
     public ListDirection direction = ListDirection.Horizontal;
