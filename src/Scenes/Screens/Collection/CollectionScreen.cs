@@ -233,12 +233,12 @@ public static class CollectionScreen
         view.deckSelectionContainer = boxes.As(
             new DeckSelectionContainerViewModel { container = boxes.Transform, template = DeckBoxes.Tile }
         );
-        view.noDecksNotice = Well(view.noDecksLocText = Paragraph().Tint(Palette.Muted).Localised())
+        var notice = view.noDecksNotice = Well(view.noDecksLocText = Paragraph().Tint(Palette.Muted).Localised())
             .Align(Anchor.Centre)
             .Hidden();
         var list = ScrollSideways(boxes);
         list.RectTransform.Pivot = Vector2.Zero;
-        return Box(list.ByColumns(Arrange), view.noDecksNotice);
+        return Box(list.ByColumns(Arrange), notice);
 
         void Arrange(ScrollView _, int columns)
         {
@@ -249,6 +249,10 @@ public static class CollectionScreen
             var scale = isLine ? DeckScale : 1;
             list.Scaled(scale).Span(0, 0, 1 / scale, 1 / scale);
             ScrollAlong(list, isLine ? Axis.Horizontal : Axis.Vertical);
+            if (isLine)
+                notice.Fill();
+            else
+                notice.Dock(Anchor.Top, DeckBoxes.Height);
         }
     }
 
