@@ -1,4 +1,5 @@
 using QuillmoorGames.Velk.Game.Debug;
+using QuillmoorGames.Velk.Game.Match.Screens;
 using QuillmoorGames.Velk.Game.Navigation;
 
 namespace QuillmoorGames.Velk.Playthrough.Tests;
@@ -55,6 +56,53 @@ public sealed class MatchControlsTests
             game.PressKey(Key.Escape);
             game.Until(() => !game.Shows(from), seconds: 1);
         }
+    }
+
+    [Fact]
+    public void AMatchGoesOnWhateverShapeItsWindowTakes()
+    {
+        using var game = TestGame.AtHub();
+        var match = game.StartMatch();
+        match.TakeTurn();
+        foreach (var (width, height) in new[] { (1600, 900), (1000, 960), (1280, 1024), (2560, 1080), (540, 960) })
+        {
+            game.Platform.Size = new(width, height);
+            game.Advance(0.2);
+            game.Screenshot($"match/{width}x{height}");
+
+            var (screen, hud) = (match.Screen, Controls(match.Screen));
+            var camera = screen.playerHand!.worldCamera!;
+            var played = screen
+                .playerHand.SpawnedCards.Select(card => card.Transform)
+                .Concat(match.State.BoardState.Slots.Keys.Select(slot => match.Slot(slot).Transform))
+                .Select(place => camera.WorldToScreenPoint(place.Position).XY)
+                .ToList();
+            Assert.All(played, place => Assert.DoesNotContain(hud, control => control.Contains(place)));
+            Assert.All(hud, control => Assert.Single(hud, control.Overlaps));
+            Assert.All(
+                hud,
+                control =>
+                    Assert.True(control is { X: >= 0, Y: >= 0 } && control.XMax <= width && control.YMax <= height)
+            );
+            if (!match.IsOver)
+                match.TakeTurn();
+        }
+
+        static List<Rect> Controls(MatchScreenViewModel screen) =>
+            [
+                .. new ISceneNode[]
+                {
+                    screen.opponentStatus!,
+                    screen.scoringViewModel!,
+                    screen.phaseProgress!,
+                    screen.locationNameplate!,
+                    screen.stakeButton!.button!,
+                    screen.phaseControls!.resignButton!,
+                    screen.playerStatus!,
+                    screen.playerBlood!,
+                    screen.phaseControls.endTurnButton!.buttonVisual!,
+                }.Select(control => control.SceneObject.RectTransform.ScreenRect()),
+            ];
     }
 
     [Fact]

@@ -8,7 +8,9 @@ sealed class SideRoom(Action<float> arrange) : Component
 {
     Vector2 arrangedFor;
 
-    static float Room => MathF.Max(0, (Sizes.ScreenHeight * Screen.Size.X / Screen.Size.Y - Sizes.ScreenWidth) / 2);
+    public static float Now => At((float)Screen.Size.X / Screen.Size.Y);
+
+    public static float At(float aspect) => MathF.Max(0, (Sizes.ScreenHeight * aspect - Sizes.ScreenWidth) / 2);
 
     protected override void OnEnabled() => Arrange();
 
@@ -20,6 +22,6 @@ sealed class SideRoom(Action<float> arrange) : Component
             return;
 
         arrangedFor = Screen.Size;
-        arrange(Room);
+        arrange(Now);
     }
 }

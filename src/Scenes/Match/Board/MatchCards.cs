@@ -370,10 +370,16 @@ public static class MatchCards
         };
     }
 
-    /// <summary>Takes a card out of the fan, as far as its parent has moved from 0 to 1, and into the straight row of the opening hand.</summary>
+    /// <summary>
+    /// Takes a card out of the fan, as far as its parent has moved from 0 to 1, and into the straight row of the opening hand,
+    /// which it enters and leaves from below, as it does the fan.
+    /// </summary>
     sealed class StandsInRow : Component
     {
         static readonly Vector3 Row = Seen(0, MatchWorld.OpeningHandY, MatchWorld.OpeningHandHeight);
+
+        /// <summary>How far the ends of the fan hang down.</summary>
+        const float FanDepth = 0.5f;
 
         bool isOut;
 
@@ -385,8 +391,10 @@ public static class MatchCards
                 return;
 
             isOut = share > 0;
+            var fromMiddle = card.Position - MatchWorld.HandMiddle;
+            var place = Row + new Vector3(fromMiddle.X, 0, MathF.Min(0, fromMiddle.Z + FanDepth));
             Transform.SetPositionAndRotation(
-                Maths.Lerp(card.Position, Row with { X = card.Position.X - MatchWorld.HandMiddle.X }, share),
+                Maths.Lerp(card.Position, place, share),
                 Maths.Lerp(card.Rotation, LyingFlat, share)
             );
         }

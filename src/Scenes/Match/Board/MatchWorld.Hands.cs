@@ -22,11 +22,19 @@ public sealed partial record MatchWorld
     const float OpponentHandX = -442;
     const float OpponentHandY = 330;
 
+    const float HandWidth = 25.8f;
+
+    /// <summary>Takes seven cards at their full size.</summary>
+    const float WideHandWidth = 37.2f;
+
     static HandCardsContainerViewModel PlayerHand(MatchScreenViewModel screen, Camera camera)
     {
-        var view = Hand(camera, HandMiddle, width: 25.8f, Strata.PlayerHand);
+        var view = Hand(camera, HandMiddle, HandWidth, Strata.PlayerHand);
+        view.playerHandCardsPositioner = Ends(view, camera);
         view.hideHandOffset = Vector3.Back * 0.3f;
-        view.newCardOffset = new(16, 0, -2);
+
+        // Out of the window from the opening hand's row, too.
+        view.newCardOffset = Vector3.Back * 26;
         view.dummyOpponentCards = screen.opponentDummyHandCards = OpponentStandIns();
         view.offscreenDummyCards = screen.offscreenDummyCardsContainer = Node(
                 new OffscreenDummyCardsContainerViewModel { handCardTemplate = MatchCards.InHand }
@@ -41,12 +49,40 @@ public sealed partial record MatchWorld
         );
     }
 
+    /// <summary>Spreads the hand as far as the window has room for it.</summary>
+    static PlayerHandCardsPositioner Ends(HandCardsContainerViewModel hand, Camera camera)
+    {
+        var (left, right) = (Box().Size(0).At(Anchor.Left), Box().Size(0).At(Anchor.Right));
+        var line = WorldCanvas(HandWidth, 0, HandWidth, left, right).Flat().Placed(HandMiddle);
+        hand.container.WithChildren(
+            line.ByRoom(
+                (_, room) =>
+                {
+                    line.Size(WideTable.Fits(room) ? WideHandWidth : HandWidth, 0);
+                    foreach (var card in hand.SpawnedCards)
+                        hand.Reseat(card);
+                }
+            )
+        );
+        return line.As(
+            new PlayerHandCardsPositioner
+            {
+                leftPosition = left.RectTransform,
+                rightPosition = right.RectTransform,
+                canvasRectTransform = line.Transform,
+                handStart = hand.handStart,
+                handEnd = hand.handEnd,
+                cam = camera,
+            }
+        );
+    }
+
     /// <summary>Covers the board behind the opening hand, and says what to do with it.</summary>
     static SceneObject OpeningHand(HandCardsContainerViewModel view) =>
         Node(
                 "Opening hand",
-                Drawn(Mesh.Ground(300, 200), Paint(Palette.Deep)),
-                Decal(Shapes.Glow, Palette.Raised, 56, 44).Placed(Seen(0, OpeningHandY)),
+                Drawn(Mesh.Ground(300, 200), Paint(Palette.Scrim)),
+                Decal(Shapes.Glow, Palette.Deep.WithAlpha(0.8f), 56, 18).Placed(Seen(0, OpeningHandY - 430)),
                 WorldCanvas(
                         Sizes.ContentWidth,
                         0,
@@ -159,7 +195,7 @@ public sealed partial record MatchWorld
     static SceneObject ReturnZone(HandCardsContainerViewModel hand)
     {
         const float Height = 330;
-        var size = new Vector3(Sizes.ScreenWidth, 1, Height + 2 * Space.Huge) / PixelsPerUnit;
+        const float WideReturnWidth = 1600;
         var hint = Row(Icon(Icons.Undo).Tint(Palette.BrassLight), Heading(Strings.BoardTakeBack))
             .Align(Anchor.Top)
             .Pad(Space.Tiny)
@@ -176,20 +212,23 @@ public sealed partial record MatchWorld
             .InStratum(Strata.RaisedCard - 1)
             .Hidden()
             .SceneObject;
-        hand.handAreaCollider = Node(
-                new BoxCollider { Size = size, Centre = Vector3.Back * Space.Huge / PixelsPerUnit }
-            )
-            .Hidden();
+        var area = new BoxCollider { Centre = Vector3.Back * Space.Huge / PixelsPerUnit };
+        hand.handAreaCollider = Node(area).Hidden();
 
         // Nearer the camera than the hand, whose cards would otherwise catch the drop.
         const float Lift = HandHeight + 12;
         var zone = Node("Take back", hand.dummyCardObject, hand.handAreaCollider)
             .Placed(Seen(0, HandY, Lift))
             .Scaled(1 - Lift / CameraHeight);
-        hand.dragTargetCollider = zone.Add(
-            new BoxCollider { Size = size with { Z = Height / PixelsPerUnit }, Enabled = false }
-        );
-        hand.dragTarget = zone.Add(new DragTarget());
-        return zone;
+        var target = zone.Add(new BoxCollider { Enabled = false });
+        (hand.dragTargetCollider, hand.dragTarget) = (target, zone.Add(new DragTarget()));
+        return zone.Stands(tall: _ => Reach(Sizes.ScreenWidth), wide: _ => Reach(WideReturnWidth));
+
+        void Reach(float width)
+        {
+            hand.dummyCardObject.Size(width - 2 * Space.Margin, Height);
+            area.Size = new Vector3(width, 1, Height + 2 * Space.Huge) / PixelsPerUnit;
+            target.Size = area.Size with { Z = Height / PixelsPerUnit };
+        }
     }
 }

@@ -12,8 +12,8 @@ namespace QuillmoorGames.Velk.Scenes;
 public sealed partial record MatchWorld
 {
     /// <summary>The table fills the screen's width, and reaches from the controls to the player's hand.</summary>
-    const float TableWidth = 38.2f;
-    const float TableDepth = 41;
+    internal const float TableWidth = 38.2f;
+    internal const float TableDepth = 41;
 
     static readonly AnimatedProperty<float> GroupAlpha = Animate.Property<CanvasGroup, float>(
         group => group.Alpha,
@@ -25,7 +25,10 @@ public sealed partial record MatchWorld
     static Image Gloom() =>
         Shape(Shapes.Glow, Palette.Deep)
             .Size(TableWidth * 2 * PixelsPerUnit, TableDepth * 1.9f * PixelsPerUnit)
-            .At(Anchor.Centre, 0, Sizes.ScreenHeight / 2 - CentreFromTop);
+            .Stands(
+                tall: gloom => gloom.At(Anchor.Centre, y: Sizes.ScreenHeight / 2 - CentreFromTop).Scaled(1),
+                wide: gloom => gloom.At(Anchor.Centre, y: WideTable.SeatHeight).Scaled(WideTable.Closeness)
+            );
 
     static MatchBackgroundViewModel Scenery(Image gloom)
     {
@@ -169,10 +172,10 @@ public sealed partial record MatchWorld
                 Caption(Strings.BoardContinue).Centred().Glimmers()
             )
             .Ghost()
-            // It takes the place of what the opening hand's cards do.
-            .Width(1052)
-            .At(Anchor.Centre, y: Sizes.ScreenHeight / 2 - OpeningHandY - 190)
-            .Also(self => self.RectTransform.Pivot = new(0.5f, 1));
+            .Stands(
+                tall: self => LayBelowOpeningHand(self, 1),
+                wide: self => LayBelowOpeningHand(self, WideTable.Closeness)
+            );
 
         reveal.locationDescription = Modal(scrim, panel)
             .OnLayer(Layers.Tutorial, order: 4)
@@ -181,5 +184,12 @@ public sealed partial record MatchWorld
             .Hidden()
             .SceneObject;
         return reveal.locationDescription.As(view);
+
+        // It takes the place of what the opening hand's cards do.
+        static void LayBelowOpeningHand(SceneObject panel, float closeness) =>
+            panel
+                .Width(1052 * closeness)
+                .At(Anchor.Centre, y: (Sizes.ScreenHeight / 2 - OpeningHandY - 190) * closeness)
+                .RectTransform.Pivot = new(0.5f, 1);
     }
 }

@@ -82,7 +82,7 @@ public sealed partial record MatchWorld(
         Node(new CameraRig { FieldOfView = FieldOfView, Priority = 100 })
             .Placed(CameraPosition)
             .Flat()
-            .With(new PortraitLens(), new ImpulseListener());
+            .With(new TableLens(), new ImpulseListener());
 
     /// <summary>Stands above the table's camera with its back to the table, so that neither sees what the other draws.</summary>
     static Camera InterfaceCamera() =>

@@ -21,8 +21,7 @@ public static partial class MatchHud
         var strip = Row(text)
             .Align(Anchor.Centre)
             .On(Shapes.Pill, Palette.Slate)
-            .Size(AwayWidth, StripHeight + Space.Small)
-            .At(Anchor.TopLeft, Edge, SecondRow - Space.Tiny)
+            .UnderRival()
             .With(countdown)
             .Ghost()
             .Hidden();

@@ -13,8 +13,9 @@ public static partial class MatchHud
             Layer(
                     Layers.Bars,
                     Portrait(
-                        view.playerEmote = EmoteStage().At(Anchor.BottomLeft, Edge, BottomInset),
-                        view.opponentEmote = EmoteStage().At(Anchor.TopLeft, Edge, Edge)
+                        view.playerEmote = EmoteStage().AtPlayersPlate(),
+                        view.opponentEmote = EmoteStage()
+                            .Stands(tall: new(Anchor.TopLeft, Edge, Edge), beside: new(Anchor.TopLeft))
                     )
                 )
                 .OnLayer(Layers.Bars, 1)
@@ -79,7 +80,7 @@ public static partial class MatchHud
                         .Pad(Space.Large)
                         .On(Surfaces.Frame)
                         .Width(PanelWidth)
-                        .At(corner, Edge, PanelInset)
+                        .Stands(tall: new(corner, Edge, PanelInset), beside: new(corner, 0, BarHeight + Space.Medium))
                         .Pops()
                 )
             )

@@ -108,8 +108,13 @@ public static partial class MatchHud
                 .Opacity(0);
             view.playableDirector = new TimelinePlayer([Flash(banner, 2.2f), Cue.Sound(0, Sounds.Refused)]);
 
-            // Over the scores, where it hides no slot that the player is aiming at.
-            return Across(BarHeight, banner).At(Anchor.Top, y: Edge).With(view.playableDirector);
+            // Over the scores, or above a wide table, where it hides no slot that the player is aiming at.
+            return Box(banner)
+                .Stands(
+                    tall: part => part.Size(Sizes.ScreenWidth, BarHeight).At(Anchor.Top, y: Edge),
+                    wide: part => part.Size(Sizes.ScreenWidth, WideTable.Top - Space.Small).At(Anchor.Top)
+                )
+                .With(view.playableDirector);
         });
 
     /// <summary>Covers what the guide has been saying, and gives it back.</summary>
@@ -154,7 +159,10 @@ public static partial class MatchHud
                 .Pad(Space.Small)
                 .On(Surfaces.Featured)
                 .Width(162)
-                .At(Anchor.TopRight, Space.Small, SecondRow + StripHeight + Space.Large)
+                .Stands(
+                    tall: new(Anchor.TopRight, Space.Small, SecondRow + StripHeight + Space.Large),
+                    beside: new(Anchor.TopRight, 0, 2 * BarHeight)
+                )
                 .Solid()
                 .As(new Button())
                 .Pops()
@@ -194,7 +202,7 @@ public static partial class MatchHud
     }
 
     /// <summary>
-    /// Carries the match's id, for telling support about it, in small print under the controls. The tutorial's popups hide
+    /// Carries the match's id, for telling support about it, in small print under the controls, or over the player's plate. The tutorial's popups hide
     /// it whole.
     /// </summary>
     static Template<MatchOverlayViewModel> Overlay =>
@@ -210,7 +218,10 @@ public static partial class MatchHud
                 .Spaced(Space.Tiny)
                 .Align(Anchor.Centre)
                 .Hug()
-                .At(Anchor.Bottom, y: Space.Small)
+                .Stands(
+                    tall: new(Anchor.Bottom, Y: Space.Small),
+                    beside: new(Anchor.BottomLeft, 0, BarHeight + Space.Small)
+                )
                 .Named("Match ID")
                 .Clickable();
             return Box(id.copyButton.With(id), Widgets.CopiedNotice(id.copyButton));
@@ -220,8 +231,18 @@ public static partial class MatchHud
         Box(
             screen.matchGoal = Goal.Build(),
             // They stay until somebody moves, so they lie where no slot is.
-            screen.playerOutOfCards = OutOfCards.Build().At(Anchor.Bottom, y: HandTop),
-            screen.opponentOutOfCards = OutOfCards.Build().At(Anchor.Top, y: SecondRow + StripHeight),
+            screen.playerOutOfCards = OutOfCards
+                .Build()
+                .Stands(
+                    tall: part => part.At(Anchor.Bottom, y: HandTop),
+                    wide: part => part.At(Anchor.Bottom, y: WideTable.Bottom - StripHeight / 2)
+                ),
+            screen.opponentOutOfCards = OutOfCards
+                .Build()
+                .Stands(
+                    tall: part => part.At(Anchor.Top, y: SecondRow + StripHeight),
+                    wide: part => part.At(Anchor.Top, y: Space.Medium)
+                ),
             screen.playerOutOfTime = OutOfTime.Build()
         );
 

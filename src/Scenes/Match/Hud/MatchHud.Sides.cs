@@ -74,12 +74,23 @@ public static partial class MatchHud
 
     static PlayerStatusViewModel PlayerPlate() =>
         Plate(Palette.Player, Icon(Icons.Chat, 42).Tint(Palette.Muted))
-            .At(Anchor.BottomLeft, Edge, BottomInset)
+            .AtPlayersPlate()
             .Named("Player")
             .KnownAs("player_avatar");
 
+    static T AtPlayersPlate<T>(this T part)
+        where T : ISceneNode =>
+        part.Stands(
+            tall: self => self.Size(PlateWidth, BarHeight).At(Anchor.BottomLeft, Edge, BottomInset),
+            wide: self =>
+                self.Size(WideTable.ColumnWidth, BarHeight).At(Anchor.BottomLeft, -WideTable.Beyond, WideTable.Bottom)
+        );
+
     static PlayerStatusViewModel OpponentPlate(ISceneNode blood) =>
-        Plate(Palette.Opponent, blood).At(Anchor.TopLeft, Edge, Edge).Named("Opponent").KnownAs("opponent_avatar");
+        Plate(Palette.Opponent, blood)
+            .Stands(tall: new(Anchor.TopLeft, Edge, Edge), beside: new(Anchor.TopLeft))
+            .Named("Opponent")
+            .KnownAs("opponent_avatar");
 
     static PlayerStatusViewModel Plate(Colour side, ISceneNode detail)
     {

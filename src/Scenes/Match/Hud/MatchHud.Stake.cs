@@ -36,7 +36,10 @@ public static partial class MatchHud
                 )
                 .On(Surfaces.Secondary)
                 .Size(BarHeight)
-                .At(Anchor.TopRight, Edge + Sizes.Touch + Space.Medium, Edge)
+                .Stands(
+                    tall: new(Anchor.TopRight, Edge + Sizes.Touch + Space.Medium, Edge),
+                    beside: new(Anchor.TopRight, 2 * (Sizes.Touch + Space.Medium))
+                )
                 .Named("Stake")
                 .KnownAs("stake")
                 .Clickable()
@@ -83,10 +86,10 @@ public static partial class MatchHud
         /// <summary>A part of its size on the button.</summary>
         const float AtHome = 0.24f;
 
-        static readonly Vector2 Target = new(0, SeatHeight);
-        static readonly Vector2 Home = new(
-            Sizes.ScreenWidth / 2 - Edge - Sizes.Touch - Space.Medium - BarHeight / 2,
-            Sizes.ScreenHeight / 2 - Edge - Space.Margin
+        /// <summary>From the button, at 0, to the Prince's seat, at 1.</summary>
+        static readonly AnimatedProperty<float> Flight = Animate.Property<RectTransform, float>(
+            _ => 0,
+            (gem, share) => gem.AnchoredPosition = Maths.Lerp(Home, Seat, share)
         );
 
         static readonly Sprite Cracks = Sprite.Paint(
@@ -107,9 +110,18 @@ public static partial class MatchHud
             }
         );
 
+        static Vector2 Seat => new(0, WideTable.IsLaid ? WideTable.SeatHeight : SeatHeight);
+
+        static Vector2 Home =>
+            (WideTable.IsLaid ? new Vector2(WideTable.Beyond - Space.Medium - Sizes.Touch, -WideTable.Top) : new(-Edge))
+            + new Vector2(
+                Sizes.ScreenWidth / 2 - Sizes.Touch - Space.Medium - BarHeight / 2,
+                Sizes.ScreenHeight / 2 - Space.Margin
+            );
+
         readonly SceneObject gem;
-        readonly Image cracks = Shape(Cracks, Colour.White).Size(2.4f * Size).At(Anchor.Centre, y: SeatHeight);
-        readonly Image ring = Shape(Shapes.ThickRing, Colour.White).Size(1.4f * Size).At(Anchor.Centre, y: SeatHeight);
+        readonly Image cracks = Shape(Cracks, Colour.White).Size(2.4f * Size).At(Anchor.Centre);
+        readonly Image ring = Shape(Shapes.ThickRing, Colour.White).Size(1.4f * Size).At(Anchor.Centre);
         readonly ParticleSystem sparks = Flourishes.Sparks(Palette.Tide.Lighter(0.5f));
         readonly ImpulseSource knock = new() { Duration = 0.125f, Swings = 1.5f };
 
@@ -121,9 +133,9 @@ public static partial class MatchHud
                 .Size(Size)
                 .At(Anchor.Centre);
             Part = Box(
-                    cracks.Opacity(0),
-                    ring.Opacity(0),
-                    sparks.At(Anchor.Centre, y: SeatHeight).Hidden(),
+                    Box(cracks.Opacity(0), ring.Opacity(0), sparks.At(Anchor.Centre).Hidden())
+                        .Size(Size)
+                        .ByRoom((seat, _) => seat.At(Anchor.Centre, y: Seat.Y)),
                     gem.Opacity(0)
                 )
                 .With(knock);
@@ -136,12 +148,12 @@ public static partial class MatchHud
             [
                 Cue.Call(0, () => cracks.Colour = ring.Colour = colour.Lighter(0.4f)),
                 Animate.Alpha.Of(gem).From(0).To(1, 0.1f).HoldUntil(IsBack - 0.1f).To(0, 0.1f),
-                Animate
-                    .AnchoredPosition.Of(gem)
-                    .From(Home)
-                    .To(Target, Strikes - 0.15f, Ease.InOutSine)
+                Flight
+                    .Of(gem)
+                    .From(0)
+                    .To(1, Strikes - 0.15f, Ease.InOutSine)
                     .HoldUntil(Returns)
-                    .To(Home, IsBack - Returns, Ease.InOutSine),
+                    .To(0, IsBack - Returns, Ease.InOutSine),
                 Animate
                     .Scale.Of(gem)
                     .From(AtHome)

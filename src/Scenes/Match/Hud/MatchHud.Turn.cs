@@ -114,7 +114,7 @@ public static partial class MatchHud
         var view = new PhaseControlsViewModel { endTurnButton = endTurn, resignFtueHighlight = TutorialGlow() };
         view.resignButtonVisual = StateButton(Icon(Icons.Flag), view.resignFtueHighlight)
             .Size(Sizes.Touch)
-            .At(Anchor.TopRight, Edge, Edge)
+            .Stands(tall: new(Anchor.TopRight, Edge, Edge), beside: new(Anchor.TopRight, Sizes.Touch + Space.Medium))
             .Named("Retreat")
             .KnownAs("resign");
         view.resignButton = view.resignButtonVisual.button;

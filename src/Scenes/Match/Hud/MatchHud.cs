@@ -15,10 +15,15 @@ public static partial class MatchHud
     /// <summary>How far down the phases stand, under the score.</summary>
     public const float SecondRow = Edge + BarHeight + Space.Small;
     const float StripHeight = 54;
-    const float EndTurnWidth = 408;
+    const float EndTurnWidth = WideTable.ColumnWidth;
+    const float ChipWidth = 300;
 
     /// <summary>How high the player's hand reaches.</summary>
     const float HandTop = 492;
+
+    /// <summary>Beside a wide table, how far above the end-turn button's foot the phases end, and how far below the plate's top it does.</summary>
+    const float AbovePhases = BarHeight + StripHeight + 2 * Space.Medium;
+    const float BelowPlate = BarHeight + Space.Small;
 
     /// <summary>From the edge to the end of the phases.</summary>
     const float AwayWidth = 732;
@@ -28,7 +33,10 @@ public static partial class MatchHud
     {
         var blood = screen.playerBlood = PlayerBlood.Build();
         var endTurn = EndTurnButton.Build();
-        var endTurnArea = Box(endTurn).Size(EndTurnWidth, BarHeight).At(Anchor.BottomRight, Edge, BottomInset).Fades();
+        var endTurnArea = Box(endTurn)
+            .Size(EndTurnWidth, BarHeight)
+            .Stands(tall: new(Anchor.BottomRight, Edge, BottomInset), beside: new(Anchor.BottomRight))
+            .Fades();
         screen.hiddenWorldHud = new() { bloodContainer = blood.SceneObject, endTurnContainer = endTurnArea };
         screen.phaseControls = PhaseControls(endTurn);
         screen.lowTimeScreenPulse = LowTimePulse(endTurn.timer);
@@ -42,9 +50,15 @@ public static partial class MatchHud
                     Above(screen),
                     screen.playerStatus = PlayerPlate(),
                     screen.matchOverlay = Overlay.Build(),
-                    blood.At(Anchor.BottomLeft, 348, BottomInset),
+                    blood.Stands(
+                        tall: new(Anchor.BottomLeft, 348, BottomInset),
+                        beside: new(Anchor.BottomRight, (EndTurnWidth - BarHeight) / 2, AbovePhases)
+                    ),
                     screen.turnControls = Undo.Build()
-                        .At(Anchor.BottomRight, Edge + EndTurnWidth + Space.Medium, BottomInset + 18),
+                        .Stands(
+                            tall: new(Anchor.BottomRight, Edge + EndTurnWidth + Space.Medium, BottomInset + 18),
+                            beside: new(Anchor.BottomRight, 0, AbovePhases + 18)
+                        ),
                     endTurnArea,
                     screen.phaseControls,
                     screen.replayControls = Replay.Build(),
@@ -59,32 +73,55 @@ public static partial class MatchHud
 
     /// <summary>The rival speaks under their plate, over the place's name and the phases, and so covers no card.</summary>
     public static SceneObject RivalSpeech() =>
-        Portrait(
-            Speeches
-                .Strip("opponent", AwayWidth, StripHeight + Space.Small)
-                .At(Anchor.TopLeft, Edge, SecondRow - Space.Tiny)
-        );
+        Portrait(Speeches.Strip("opponent", AwayWidth, StripHeight + Space.Small).UnderRival());
 
     /// <summary>The settings stand below the controls at the top, or among them where a match leaves a gap there.</summary>
     static SceneObject Settings(Button button, MatchScreenViewModel screen)
     {
         var face = Surface(Surfaces.Secondary).Hidden();
-        return Box(face, button.Fill())
-            .Size(Sizes.Touch)
-            .At(Anchor.TopRight, Edge, GapFiller.Below)
-            .With(new GapFiller(screen, face.SceneObject));
+        return Box(face, button.Fill()).Size(Sizes.Touch).With(new GapFiller(screen, face.SceneObject));
     }
+
+    /// <summary>Lays a strip under the rival's plate, and over the phases where they are there.</summary>
+    static T UnderRival<T>(this T strip)
+        where T : ISceneNode =>
+        strip.Stands(
+            tall: part =>
+                part.Size(AwayWidth, StripHeight + Space.Small).At(Anchor.TopLeft, Edge, SecondRow - Space.Tiny),
+            wide: part =>
+                part.Size(WideTable.ColumnWidth, StripHeight + Space.Small)
+                    .At(Anchor.TopLeft, -WideTable.Beyond, WideTable.Top + BelowPlate)
+        );
 
     static SceneObject Above(MatchScreenViewModel screen) =>
         Box(
             screen.opponentStatus = OpponentPlate(screen.opponentBlood = OpponentBlood.Build()),
-            screen.scoringViewModel = Scores.Build().At(Anchor.Top, y: Edge),
-            screen.phaseProgress = Phases.Build().At(Anchor.Top, y: SecondRow),
+            screen.scoringViewModel = Scores
+                .Build()
+                .Stands(
+                    tall: new(Anchor.Top, Y: Edge),
+                    beside: new(Anchor.TopLeft, 0, WideTable.HalfDepth - BarHeight / 2)
+                ),
+            screen.phaseProgress = Phases
+                .Build()
+                .Stands(
+                    tall: new(Anchor.Top, Y: SecondRow),
+                    beside: new(Anchor.BottomRight, 0, BarHeight + Space.Medium)
+                ),
             // Its edge reaches under the stake's, which counts there.
             screen.opponentPreVis = BareButton(Icons.Eye)
-                .At(Anchor.TopRight, Edge + Sizes.Touch, Edge + BarHeight - Space.Small),
+                .Stands(
+                    tall: new(Anchor.TopRight, Edge + Sizes.Touch, Edge + BarHeight - Space.Small),
+                    beside: new(Anchor.TopLeft, PlateWidth, (BarHeight - Sizes.Touch) / 2)
+                ),
             screen.stakeButton = Stake.Build(),
-            LocationChip(screen).At(Anchor.TopLeft, Edge, SecondRow - Space.Tiny),
+            LocationChip(screen)
+                .Stands(
+                    tall: part => part.At(Anchor.TopLeft, Edge, SecondRow - Space.Tiny).Scaled(1),
+                    wide: part =>
+                        part.At(Anchor.TopRight, -WideTable.Beyond, WideTable.Top + BarHeight + Space.Medium)
+                            .Scaled(WideTable.ColumnWidth / ChipWidth)
+                ),
             screen.opponentPreVisCaption = RivalOptionsHint()
         );
 
@@ -98,7 +135,7 @@ public static partial class MatchHud
         return Row(words)
             .On(Shapes.Pill, Palette.Deep)
             .Size(ScoresWidth, StripHeight)
-            .At(Anchor.Top, y: SecondRow)
+            .Stands(tall: new(Anchor.Top, Y: SecondRow), beside: new(Anchor.TopLeft, 0, BelowPlate))
             .ComesAndGoes(
                 [Animate.Alpha.Of(words).From(0).To(1, Pace.Quick)],
                 [Animate.Alpha.Of(words).From(1).Hold(1.5f).To(0, Pace.Quick)]
@@ -123,7 +160,7 @@ public static partial class MatchHud
         return screen.locationNameplate = MatchWorld.Nameplate(
             screen.locationButton,
             name,
-            300,
+            ChipWidth,
             StripHeight + Space.Small
         );
     }
@@ -131,6 +168,7 @@ public static partial class MatchHud
     static Template<ReplayControlViewModel> Replay =>
         new(view =>
         {
+            const float ReplayWidth = 552;
             (view.playSprite, view.pauseSprite) = (Icons.Play, Icons.Pause);
             view.playReplayButton = IconButton(Icons.Play, Surfaces.Primary);
             view.playImage = view
@@ -147,36 +185,48 @@ public static partial class MatchHud
                     .Spaced(Space.Small)
                     .Pad(Space.Small, 0)
                     .On(Surfaces.Panel)
-                    .Size(552, BarHeight + Space.Medium)
-                    .At(Anchor.BottomRight, Space.Small, BottomInset - Space.Small)
+                    .Size(ReplayWidth, BarHeight + Space.Medium)
+                    .Stands(
+                        tall: part => part.At(Anchor.BottomRight, Space.Small, BottomInset - Space.Small).Scaled(1),
+                        wide: part =>
+                            part.At(Anchor.BottomRight, -WideTable.Beyond, WideTable.Bottom)
+                                .Scaled(WideTable.ColumnWidth / ReplayWidth)
+                    )
                     .Hidden()
             );
         });
 
-    /// <summary>Takes the place of the retreat or the stake, in a match without it, and then has a face like theirs.</summary>
+    /// <summary>
+    /// Takes the place of the retreat or the stake, in a match without it, and then has a face like theirs, as it has beside
+    /// them at a wide table.
+    /// </summary>
     sealed class GapFiller(MatchScreenViewModel screen, SceneObject face) : Component
     {
-        public const float Below = Edge + BarHeight - Space.Small;
+        const float Below = Edge + BarHeight - Space.Small;
         const float StakeMiddle = Edge + Sizes.Touch + Space.Medium + BarHeight / 2;
 
-        (bool Retreat, bool Stake) shown = (true, true);
+        (bool Retreat, bool Stake, bool IsWide)? shown;
 
         protected override void OnLateUpdate()
         {
             var now = (
                 screen.phaseControls?.resignButton is { SceneObject.ActiveSelf: true },
-                screen.stakeButton?.root is { ActiveSelf: true }
+                screen.stakeButton?.root is { ActiveSelf: true },
+                IsWide: WideTable.IsLaid
             );
             if (now == shown)
                 return;
 
             shown = now;
-            face.SetActive(now != (true, true));
-            this.At(
-                Anchor.TopRight,
-                now is (true, false) ? StakeMiddle - Sizes.Touch / 2 : Edge,
-                now is (true, true) ? Below : Edge
-            );
+            face.SetActive(now != (true, true, false));
+            if (now.IsWide)
+                this.At(Anchor.TopRight, -WideTable.Beyond, WideTable.Top);
+            else
+                this.At(
+                    Anchor.TopRight,
+                    now is (true, false, _) ? StakeMiddle - Sizes.Touch / 2 : Edge,
+                    now is (true, true, _) ? Below : Edge
+                );
         }
     }
 

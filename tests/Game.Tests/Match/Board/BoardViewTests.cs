@@ -169,12 +169,43 @@ public sealed class BoardViewTests : IDisposable
     public void AHandIsCentredWhileItFitsAndShrinksWhenItDoesNot(int cards, float scale, float firstX)
     {
         var hand = table.Screen.playerHand!;
+        hand.playerHandCardsPositioner = null;
         (hand.handStart.Position, hand.handEnd.Position) = (Vector3.Zero, Vector3.Right * 40);
 
         var pose = hand.PoseAt(0, cards);
 
         Assert.Equal(scale, pose.Scale.X, 3);
         Assert.Equal(firstX, pose.Position.X, 3);
+    }
+
+    [Fact]
+    public void TheHandSpreadsInAWideWindowAndReturnsToItsPlacesInATallOne()
+    {
+        var hand = table.Screen.playerHand!;
+        hand.Model = HandCardsContainerViewModel.StaticTestData["Full hand"];
+        table.Engine.Step(3);
+        var crowded = Places();
+        Resize(1600, 900);
+        var wide = Places();
+        Resize(540, 960);
+
+        Assert.Equal(crowded, Places());
+        Assert.All(crowded, card => Assert.True(card.Scale < 1.25f));
+        Assert.All(wide, card => Assert.Equal(1.25f, card.Scale, 3));
+        Assert.Equal(wide.OrderBy(card => card.X), wide);
+
+        void Resize(int width, int height)
+        {
+            table.Engine.Platform.Size = new(width, height);
+            table.Engine.Step(3);
+        }
+
+        List<(float X, float Scale)> Places() =>
+            [
+                .. hand
+                    .SpawnedCards.OrderBy(card => card.IndexInHand)
+                    .Select(card => (MathF.Round(card.Transform.Position.X, 3), card.Transform.LocalScale.X)),
+            ];
     }
 
     [Fact]

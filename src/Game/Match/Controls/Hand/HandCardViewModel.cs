@@ -92,6 +92,7 @@ public sealed partial class HandCardViewModel : CardViewModel<HandCardModel>
         Model = null;
         lastDrag = default;
         handCardInputController?.ResetDragFollower();
+        selectedMulliganOverlay?.SetActive(false);
         visuals.ResetLocalPose();
         if (animComponent is not null)
             placeAnimation?.Sample(animComponent, 0);
@@ -160,7 +161,7 @@ public sealed partial class HandCardViewModel : CardViewModel<HandCardModel>
         var canPick = model.CanBeSelected && isFree;
         UpdateSpeaker(stage?.FtueSpeech, model.CardId);
         UpdateInput(model, isLocked || stage?.ForceCardInspection == true);
-        Light(canPlay || canPick || model.NeverDarken || !model.IsFaceUp);
+        Light(canPlay || canPick || model.InMulliganState || model.NeverDarken || !model.IsFaceUp);
 
         playableOverlay?.SetActive(!model.Interacting && (canPlay || (canPick && !model.MulliganPhase)));
         playerPendingOverlay?.SetActive(model.IsPlayerCard && model.HoveringValidSlot && isFree);
@@ -168,7 +169,10 @@ public sealed partial class HandCardViewModel : CardViewModel<HandCardModel>
         discardOverlay?.SetActive(isFree && model.CanDiscard && model.Interacting);
         bannedOverlay?.SetActive(model.IsBanned);
         bannedNumberText?.Text = $"{model.BannedCount}";
-        selectedMulliganOverlay?.SetActive(model.IsMulliganSelected);
+
+        // Once the choice is confirmed, the cards that go keep their mark until they are gone.
+        if (model.CanBeSelected || !model.MulliganPhase)
+            selectedMulliganOverlay?.SetActive(model.IsMulliganSelected);
         mulliganNote?.SetActive(model.MulliganDetails is not null);
         mulliganAbilityText?.SetKey(model.MulliganDetails?.AbilityText);
         mulliganPlainText?.SetActive(model.MulliganDetails?.AbilityText is null);

@@ -5,7 +5,7 @@ public sealed class DragFollower : Component
 {
     /// <summary>Half a card's width, as a share of the screen's width in a tall window, and of its height in a wide one.</summary>
     const float TallMargin = 0.09f;
-    const float WideMargin = 0.05f;
+    const float WideMargin = 0.053f;
 
     public DraggableElement? draggableElement;
     public Vector3 movementNormal = Vector3.Up;

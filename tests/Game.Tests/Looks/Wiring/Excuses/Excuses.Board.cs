@@ -30,10 +30,10 @@ static partial class Excuses
             .In("Match"),
         Excuse
             .For<HandCardsContainerViewModel>(
-                "The camera frames the hands, whose ends are fixed in the world.",
+                "The opponent's hand keeps its width in every window.",
                 "playerHandCardsPositioner"
             )
-            .In("Match"),
+            .In("OpponentHand"),
         Excuse
             .For<MatchBackgroundMeshViewModel>(
                 "The location's picture is drawn once, flat behind the table.",

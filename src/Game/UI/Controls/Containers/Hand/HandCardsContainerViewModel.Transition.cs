@@ -11,6 +11,9 @@ public sealed partial class HandCardsContainerViewModel
 {
     const float CloseEnough = 0.01f;
 
+    /// <summary>How long the cards that an opening hand got in exchange stay there to be read.</summary>
+    const float SecondsToRead = 1;
+
     public EasingUtils.CurveParams moveCurve = new();
 
     /// <summary>Where a card that the opponent plays is shown on its way to its slot.</summary>
@@ -70,6 +73,7 @@ public sealed partial class HandCardsContainerViewModel
         // The fan keeps room for the cards that are leaving.
         var gone = CardsGoneFrom(newModel);
         var fanSize = newModel.CardModels.Count + gone.Count;
+        var hasSwapped = newModel is { Mulligan: true, CanRedraw: false } && fanSize > spawnedCards.Count;
         foreach (var cardIndex in gone)
             PlayRemoval(cardIndex, newModel).Forget();
         await Wait.All(await BeginSeating(newModel, fanSize));
@@ -77,6 +81,8 @@ public sealed partial class HandCardsContainerViewModel
         gone.ForEach(Release);
         UpdateDropZone(newModel);
         StoreModel(newModel);
+        if (hasSwapped)
+            await Wait.Seconds(SecondsToRead, DestroyToken);
     }
 
     /// <summary>Lays a card's view where the card lay, with the same side up.</summary>
@@ -113,7 +119,7 @@ public sealed partial class HandCardsContainerViewModel
 
         SetPlace(view, place, hand.CardModels.Count);
         await view.TransitionToModel(card);
-        await Slide(view, PoseAt(place, fanSize));
+        await Slide(view, place, fanSize);
     }
 
     async Task Receive(HandCardModel card, int place, int fanSize, HandCardsContainerModel hand)
@@ -147,14 +153,19 @@ public sealed partial class HandCardsContainerViewModel
             await PlaySummonAnim(place, view, hand.ActiveAbility, position, target.Rotation, target.Scale);
         }
         else
-            await Slide(view, target);
+            await Slide(view, place, fanSize);
     }
 
-    Task Slide(HandCardViewModel view, FanPose target)
+    /// <summary>Takes a card to its place in the fan, which may spread meanwhile.</summary>
+    Task Slide(HandCardViewModel view, int place, int fanSize)
     {
         var start = FanPose.Of(view.Transform);
-        return Vector3.Distance(start.Position, target.Position) > CloseEnough
-            ? EasingUtils.Ease(moveCurve, t => start.Towards(target, t).ApplyTo(view.Transform), view.DestroyToken)
+        return Vector3.Distance(start.Position, PoseAt(place, fanSize).Position) > CloseEnough
+            ? EasingUtils.Ease(
+                moveCurve,
+                t => start.Towards(PoseAt(place, fanSize), t).ApplyTo(view.Transform),
+                view.DestroyToken
+            )
             : Task.CompletedTask;
     }
 
