@@ -17,6 +17,10 @@ public static partial class TutorialOverlays
     /// <summary>Leaves the retreat button in reach, in the corner at the top.</summary>
     const float WidthBesideRetreat = 912;
 
+    /// <summary>Where a match has its controls beside the board, the guide stands there, too, under the scores.</summary>
+    const float WidthBesideTable = 560;
+    const float HeightBesideTable = 300;
+
     /// <summary>Covers a match's controls at the top, or those at the bottom, and nothing by half.</summary>
     const float PopupHeight = 230;
     const float FaceSize = 108;
@@ -50,6 +54,43 @@ public static partial class TutorialOverlays
                 .Sounding(Sounds.PopupAppear, Sounds.PopupDisappear);
         });
 
+    /// <summary>Its place is the stage's, or beside the board at a wide table.</summary>
+    static ITemplate<FtuePopupViewModel> PopupInMatchOf(float width) =>
+        Template.From(() =>
+        {
+            var view = PopupOf(width).Build();
+            var panel = view.popupTransform!;
+            return view.Stands(
+                tall: _ =>
+                {
+                    if (view.popupTransform is not null)
+                        return;
+
+                    panel.Width(width).MinHeight(PopupHeight);
+                    view.popupTransform = panel;
+                    view.Model = view.Model;
+                },
+                wide: _ =>
+                {
+                    view.popupTransform = null;
+                    panel.StandBesideTable(SideRoom.Now);
+                }
+            );
+        });
+
+    /// <summary>Lays what the guide says over the player's plate, up to the scores.</summary>
+    /// <param name="room">On the left of the board's column, within the panel's parent.</param>
+    static void StandBesideTable<T>(this T panel, float room)
+        where T : ISceneNode
+    {
+        const float Reach = WideTable.Beyond - WideTable.ColumnWidth + WidthBesideTable;
+        var fromColumn = MathF.Min(Reach, SideRoom.Now - Space.Small);
+        panel
+            .Width(WidthBesideTable)
+            .MinHeight(HeightBesideTable)
+            .At(Anchor.BottomLeft, room - fromColumn, WideTable.Bottom);
+    }
+
     /// <summary>The overlays' part of the entry scene, with the installer that binds them.</summary>
     public static SceneObject Entry()
     {
@@ -76,9 +117,17 @@ public static partial class TutorialOverlays
             .MinHeight(PopupHeight)
             .Ghost();
 
-    /// <summary>The same at the top of a match, beside the button that leaves it.</summary>
+    /// <summary>The same at the top of a match, beside the button that leaves it, or beside a wide table.</summary>
     public static SceneObject GuideSayingAbove(params IEnumerable<ISceneNode> words) =>
-        GuideSaying(isMerry: false, words).Width(WidthBesideRetreat).At(Anchor.TopLeft, Space.Medium, Space.Small);
+        GuideSaying(isMerry: false, words)
+            .Stands(
+                tall: panel =>
+                    panel
+                        .Width(WidthBesideRetreat)
+                        .MinHeight(PopupHeight)
+                        .At(Anchor.TopLeft, Space.Medium, Space.Small),
+                wide: panel => panel.StandBesideTable(0)
+            );
 
     /// <summary>Makes a label the text that a popup reveals letter by letter.</summary>
     public static Label SpeltBy(this Label text, FtuePopupViewModel popup) =>
@@ -169,7 +218,8 @@ public static partial class TutorialOverlays
             ftuePopup = Popup,
             specialPopups =
             [
-                new("beside_retreat", PopupOf(WidthBesideRetreat)),
+                new("match", PopupInMatchOf(PopupWidth)),
+                new("beside_retreat", PopupInMatchOf(WidthBesideRetreat)),
                 new("merry", PopupOf(PopupWidth, isMerry: true)),
             ],
             container = Box().RectTransform,

@@ -161,6 +161,7 @@ public sealed partial record MatchWorld
     /// <summary>Says what to pick, on the edge between the board and the hand.</summary>
     static Canvas PickPrompt(ActiveCardSelectionViewModel view)
     {
+        const float EdgeHeight = -490;
         (view.cardPromptLocString, view.cardOptionalPromptLocString) = (
             Strings.BoardPickCards,
             Strings.BoardMayPickCards
@@ -178,7 +179,10 @@ public sealed partial record MatchWorld
             .Align(Anchor.Centre)
             .On(Surfaces.Featured)
             .Size(840, 132)
-            .At(Anchor.Centre, y: -490)
+            .Stands(
+                tall: panel => panel.At(Anchor.Centre, y: EdgeHeight),
+                wide: panel => panel.At(Anchor.Centre, y: EdgeHeight * WideTable.Closeness)
+            )
             .Ghost()
             .Pops()
             .Hidden();

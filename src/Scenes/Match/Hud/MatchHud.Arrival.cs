@@ -21,7 +21,7 @@ public static partial class MatchHud
         var strip = Row(text)
             .Align(Anchor.Centre)
             .On(Shapes.Pill, Palette.Slate)
-            .UnderRival()
+            .UnderRival(text)
             .With(countdown)
             .Ghost()
             .Hidden();

@@ -158,10 +158,12 @@ public static partial class MatchHud
                 )
                 .Pad(Space.Small)
                 .On(Surfaces.Featured)
-                .Width(162)
                 .Stands(
-                    tall: new(Anchor.TopRight, Space.Small, SecondRow + StripHeight + Space.Large),
-                    beside: new(Anchor.TopRight, 0, 2 * BarHeight)
+                    tall: part =>
+                        part.Width(162).At(Anchor.TopRight, Space.Small, SecondRow + StripHeight + Space.Large),
+                    wide: part =>
+                        part.Width(WideTable.ColumnWidth)
+                            .At(Anchor.TopRight, -WideTable.Beyond, WideTable.Top + 2 * BarHeight)
                 )
                 .Solid()
                 .As(new Button())

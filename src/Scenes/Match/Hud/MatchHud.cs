@@ -21,7 +21,7 @@ public static partial class MatchHud
     /// <summary>How high the player's hand reaches.</summary>
     const float HandTop = 492;
 
-    /// <summary>Beside a wide table, how far above the end-turn button's foot the phases end, and how far below the plate's top it does.</summary>
+    /// <summary>Where the column of a wide table is free above the end-turn button and the phases, and below the rival's plate.</summary>
     const float AbovePhases = BarHeight + StripHeight + 2 * Space.Medium;
     const float BelowPlate = BarHeight + Space.Small;
 
@@ -72,8 +72,11 @@ public static partial class MatchHud
     }
 
     /// <summary>The rival speaks under their plate, over the place's name and the phases, and so covers no card.</summary>
-    public static SceneObject RivalSpeech() =>
-        Portrait(Speeches.Strip("opponent", AwayWidth, StripHeight + Space.Small).UnderRival());
+    public static SceneObject RivalSpeech()
+    {
+        var speech = Speeches.Strip("opponent", AwayWidth, StripHeight + Space.Small);
+        return Portrait(speech.UnderRival(speech.text!));
+    }
 
     /// <summary>The settings stand below the controls at the top, or among them where a match leaves a gap there.</summary>
     static SceneObject Settings(Button button, MatchScreenViewModel screen)
@@ -83,14 +86,20 @@ public static partial class MatchHud
     }
 
     /// <summary>Lays a strip under the rival's plate, and over the phases where they are there.</summary>
-    static T UnderRival<T>(this T strip)
+    static T UnderRival<T>(this T strip, Label words)
         where T : ISceneNode =>
         strip.Stands(
             tall: part =>
-                part.Size(AwayWidth, StripHeight + Space.Small).At(Anchor.TopLeft, Edge, SecondRow - Space.Tiny),
+            {
+                words.OneLine();
+                part.Size(AwayWidth, StripHeight + Space.Small).At(Anchor.TopLeft, Edge, SecondRow - Space.Tiny);
+            },
             wide: part =>
-                part.Size(WideTable.ColumnWidth, StripHeight + Space.Small)
-                    .At(Anchor.TopLeft, -WideTable.Beyond, WideTable.Top + BelowPlate)
+            {
+                words.Wrapping();
+                part.Size(WideTable.ColumnWidth, 2 * StripHeight + Space.Small)
+                    .At(Anchor.TopLeft, -WideTable.Beyond, WideTable.Top + BelowPlate);
+            }
         );
 
     static SceneObject Above(MatchScreenViewModel screen) =>
@@ -210,8 +219,8 @@ public static partial class MatchHud
         protected override void OnLateUpdate()
         {
             var now = (
-                screen.phaseControls?.resignButton is { SceneObject.ActiveSelf: true },
-                screen.stakeButton?.root is { ActiveSelf: true },
+                Retreat: screen.phaseControls?.resignButton is { SceneObject.ActiveSelf: true },
+                Stake: screen.stakeButton?.root is { ActiveSelf: true },
                 IsWide: WideTable.IsLaid
             );
             if (now == shown)
@@ -220,7 +229,11 @@ public static partial class MatchHud
             shown = now;
             face.SetActive(now != (true, true, false));
             if (now.IsWide)
-                this.At(Anchor.TopRight, -WideTable.Beyond, WideTable.Top);
+                this.At(
+                    Anchor.TopRight,
+                    (now.Retreat ? 0 : Sizes.Touch + Space.Medium) - WideTable.Beyond,
+                    WideTable.Top
+                );
             else
                 this.At(
                     Anchor.TopRight,
