@@ -50,10 +50,13 @@ public static partial class MatchHud
                     Above(screen),
                     screen.playerStatus = PlayerPlate(),
                     screen.matchOverlay = Overlay.Build(),
-                    blood.Stands(
-                        tall: new(Anchor.BottomLeft, 348, BottomInset),
-                        beside: new(Anchor.BottomRight, (EndTurnWidth - BarHeight) / 2, AbovePhases)
-                    ),
+                    // The tutorial lifts the blood out of it, which keeps its place there.
+                    Box(blood.At(Anchor.Centre))
+                        .Size(BarHeight)
+                        .Stands(
+                            tall: new(Anchor.BottomLeft, 348, BottomInset),
+                            beside: new(Anchor.BottomRight, (EndTurnWidth - BarHeight) / 2, AbovePhases)
+                        ),
                     screen.turnControls = Undo.Build()
                         .Stands(
                             tall: new(Anchor.BottomRight, Edge + EndTurnWidth + Space.Medium, BottomInset + 18),
