@@ -48,7 +48,7 @@ public sealed class ServerChanges(IErrorService errorService) : IDisposable
     {
         if (FindOpen(name) is { } earlier)
             throw earlier is { Patience.IsCompleted: true, Answer.IsCompleted: false }
-                ? TellOfSilence(earlier, Task.FromCanceled(new(canceled: true)))
+                ? TellOfSilence(earlier)
                 : new OperationCanceledException();
 
         var end = change();
@@ -154,7 +154,7 @@ public sealed class ServerChanges(IErrorService errorService) : IDisposable
         begun.GetValueOrDefault(name ?? "") is { End.IsCompleted: false } change ? change : null;
 
     /// <summary>The notice goes by itself when the answer comes.</summary>
-    NoAnswerYet TellOfSilence(Change change, Task whatFollows)
+    NoAnswerYet TellOfSilence(Change change, Task? whatFollows = null)
     {
         var notice = new NoAnswerYet(whatFollows);
         Withdraw().Forget();
@@ -201,11 +201,10 @@ public sealed class ServerChanges(IErrorService errorService) : IDisposable
     sealed record Change(Task End, Task Answer, Task Patience);
 }
 
-/// <summary>
-/// The server has not answered a change yet, which will be made as soon as it does. <see cref="Utils.Follow"/> goes on with it.
-/// </summary>
-public sealed class NoAnswerYet(Task change)
+/// <summary>The server has not answered a change yet, which will be made as soon as it does.</summary>
+public sealed class NoAnswerYet(Task? whatFollows)
     : ClientException("no_answer_yet", "The server has not answered a change yet")
 {
-    public Task Change => change;
+    /// <summary>The change and what comes of it, for <see cref="Utils.Follow"/>. Null for whoever did not begin it.</summary>
+    public Task? WhatFollows => whatFollows;
 }

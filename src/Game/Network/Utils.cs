@@ -36,8 +36,8 @@ public static partial class Utils
         }
         catch (Exception failure) when (failure is not OperationCanceledException)
         {
-            if (failure is NoAnswerYet late)
-                late.Change.Follow(leadOn, tell).Forget();
+            if (failure is NoAnswerYet { WhatFollows: { } late })
+                late.Follow(leadOn, tell).Forget();
             await tell(failure);
         }
     }

@@ -132,8 +132,7 @@ public static class Challenges
             .. TasksOf(player)
                 .Where(task => !task.IsFinished)
                 .Select(task => task.Definition.LocationId)
-                .OfType<string>()
-                .Distinct(),
+                .OfType<string>(),
         ];
 
     public static object TasksView(Player player) =>
