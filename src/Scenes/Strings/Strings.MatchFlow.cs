@@ -25,7 +25,6 @@ public static partial class Strings
     public static LocalisedString OtherDeviceLeave => Text("To the city");
 
     public static LocalisedString ResultRetreated => Text("You retreated");
-    public static LocalisedString ResultMissed => Text("A rival was found while you were away");
     public static LocalisedString ResultRivalLeft => Text("Your rival left the match");
     public static LocalisedString ResultLeft => Text("You left the match");
     public static LocalisedString ResultUnpaid => Text("A duel pays nothing unless both of you have played a card");

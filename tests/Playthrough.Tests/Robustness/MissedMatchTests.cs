@@ -53,7 +53,7 @@ public sealed class MissedMatchTests : IDisposable
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void APlayerWhoWasOfflineWhenARivalWasFoundMayJoinTheMatchOrHearsThatItIsLost(bool inTime)
+    public void APlayerWhoWasOfflineWhenARivalWasFoundMayJoinTheMatchAndLosesNothingOtherwise(bool inTime)
     {
         game.ExpectError("");
         game.Line!.State = LineState.Silent;
@@ -63,11 +63,7 @@ public sealed class MissedMatchTests : IDisposable
         game.Screenshot("missed/offline");
         game.Click("OK");
         if (!inTime)
-        {
             game.Advance(45);
-            game.Click("Duel");
-            game.UntilRoute(Routes.PrivateGame);
-        }
 
         game.Line.State = LineState.Working;
         if (inTime)
@@ -79,14 +75,8 @@ public sealed class MissedMatchTests : IDisposable
         }
 
         game.Advance(20);
-        Assert.Equal(Routes.PrivateGame, game.Route);
-        game.Escape();
-        game.UntilRoute(Routes.PostMatch, seconds: 20);
-        game.Advance(2);
-        game.Screenshot("missed/told");
-        Assert.True(game.Shows("while you were away"));
-        game.ContinueToHub();
-        game.Advance(3);
+        game.Screenshot("missed/too-late");
         Assert.Equal(Routes.Frontend, game.Route);
+        Assert.True(game.CanClick("Play"));
     }
 }

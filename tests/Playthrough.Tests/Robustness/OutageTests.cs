@@ -83,6 +83,8 @@ public sealed class OutageTests : IDisposable
             game.Click("Stop waiting");
             game.UntilRoute(Routes.Frontend);
             GoOnline();
+            game.Click("Duel");
+            game.UntilRoute(Routes.PrivateGame);
         }
 
         friend.Retreat();
@@ -95,6 +97,11 @@ public sealed class OutageTests : IDisposable
             Assert.Equal(Routes.Frontend, game.Route);
             game.Screenshot("outage/notice-before-result");
             game.Click("OK");
+        }
+        else
+        {
+            Assert.Equal(Routes.PrivateGame, game.Route);
+            game.Escape();
         }
 
         game.UntilShown("Your rival retreated");

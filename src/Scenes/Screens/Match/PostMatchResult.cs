@@ -57,7 +57,6 @@ public static class PostMatchResult
                 [(WinReason.Surrender, true)] = Strings.HudOpponentConceded,
                 [(WinReason.Surrender, false)] = Strings.ResultRetreated,
                 [(WinReason.Idle, true)] = Strings.HudOpponentFailedToJoin,
-                [(WinReason.Idle, false)] = Strings.ResultMissed,
                 [(WinReason.Terminated, true)] = Strings.ResultRivalLeft,
                 [(WinReason.Terminated, false)] = Strings.ResultLeft,
             };
