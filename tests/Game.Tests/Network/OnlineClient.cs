@@ -42,6 +42,7 @@ sealed class OnlineClient : IDisposable
                 "GetCurrentHistoryState",
                 _ => new HistoryState(new(Searching.Value ? "app:/matchmaking" : "app:/"))
             );
+        Stub.For(Settings).Answer("QualityPreset", _ => new ReactiveProperty<int>());
         Stub.For(Notifications).Answer("PushNotificationTokenChanged", _ => Observable.Return("push-token"));
         Engine = new TestEngine(bindings => Install(bindings, line?.Port ?? Server.Port, storedCluster))
         {
