@@ -32,6 +32,10 @@ public static partial class MatchHud
     /// <summary>Where the word stands: on the dark floor before the lamps.</summary>
     const float WordHeight = -576;
 
+    /// <summary>How high up the Prince's seat is seen on the board, and how large a card on it beside the one in the hall.</summary>
+    static float SeatOnBoard => WideTable.IsLaid ? WideTable.SeatHeight : SeatHeight;
+    static float SizeOnBoard => BoardCardWidth / SeatedWidth * (WideTable.IsLaid ? WideTable.Closeness : 1);
+
     static Template<MatchEndScreenViewModel> Result =>
         new(view =>
         {
@@ -177,11 +181,11 @@ public static partial class MatchHud
             Appearing.Of(seated),
             Animate
                 .Scale.Of(seated)
-                .From(BoardCardWidth / SeatedWidth)
+                .From(SizeOnBoard)
                 .HoldUntil(RisingTime)
                 .To(1, SeatedTime - RisingTime, Ease.OutBack)
                 .To(1.05f, ResultEnds - SeatedTime, Ease.Linear),
-            Animate.Y.Of(seated).From(SeatHeight).HoldUntil(RisingTime).To(SeatHeight + Lift, SeatedTime - RisingTime),
+            Animate.Y.Of(seated).From(SeatOnBoard).HoldUntil(RisingTime).To(SeatHeight + Lift, SeatedTime - RisingTime),
         ];
 
     /// <summary>As the hall gives way to the board, its winner goes back to the seat there.</summary>
@@ -190,8 +194,8 @@ public static partial class MatchHud
         const float seconds = 0.75f * OpeningSeconds;
         return
         [
-            Animate.Scale.Of(winner).To(BoardCardWidth / SeatedWidth, seconds, Ease.InOutCubic),
-            Animate.Y.Of(winner).To(SeatHeight, seconds, Ease.InOutCubic),
+            Animate.Scale.Of(winner).To(SizeOnBoard, seconds, Ease.InOutCubic),
+            Animate.Y.Of(winner).To(SeatOnBoard, seconds, Ease.InOutCubic),
             Animate.Alpha.Of(winner).HoldUntil(seconds).To(0, Pace.Quick),
         ];
     }

@@ -110,7 +110,7 @@ public static partial class MatchHud
             }
         );
 
-        static Vector2 Seat => new(0, WideTable.IsLaid ? WideTable.SeatHeight : SeatHeight);
+        static Vector2 Seat => new(0, SeatOnBoard);
 
         static Vector2 Home =>
             (WideTable.IsLaid ? new Vector2(WideTable.Beyond - Space.Medium - Sizes.Touch, -WideTable.Top) : new(-Edge))
