@@ -153,6 +153,7 @@ public sealed class CardScreenTests
         presses.OnNext(default);
         engine.Run(reveal);
         Assert.Equal(stage.endTransform.Position.X, stage.rewardGachaCard.Transform.Position.X, 0.01f);
+        Assert.Empty(stage.heraldTimeline!.GetComponentsInChildren<ParticleSystem>());
     }
 
     [Theory]

@@ -178,7 +178,10 @@ public sealed class GachaCardRewardViewModel
     {
         timelineObject?.SceneObject.Destroy();
         timelineObject = null;
+
+        // Its lights would go on gathering for the next card.
         heraldTimeline?.ShowStart();
+        heraldTimeline?.Stop();
         genericElementsTimeline?.ShowStart();
     }
 
