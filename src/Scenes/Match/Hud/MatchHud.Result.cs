@@ -117,14 +117,7 @@ public static partial class MatchHud
                         view.tieDirector,
                         view.retreatDirector
                     )
-                    .With(
-                        new Staging(stage),
-                        new PlayAudioOnEnable
-                        {
-                            onEnableAudio = Sounds.StopMatchMusic,
-                            onDisableAudio = Sounds.HallOpens,
-                        }
-                    )
+                    .With(new Staging(stage), new AudioEventOnEnable { audioEvent = Sounds.StopMatchMusic })
                     .Hidden()
             );
         });
@@ -207,6 +200,12 @@ public static partial class MatchHud
     {
         protected override void OnEnabled() => stage.DoTweenSetActive(true).Forget();
 
-        protected override void OnDisabled() => stage.OrNull().DoTweenSetActive(false).Forget();
+        protected override void OnDisabled()
+        {
+            // Whoever leaves the match meanwhile does not see the hall open.
+            if (stage.ActiveInHierarchy)
+                Sounds.HallOpens.Post(stage);
+            stage.OrNull().DoTweenSetActive(false).Forget();
+        }
     }
 }

@@ -286,7 +286,10 @@ public sealed class HudTests : IDisposable
         bool skip
     )
     {
-        var dismissals = 0;
+        var (dismissals, openings) = (0, 0);
+        using var listening = SoundEngine
+            .Current.Posted.Where(sound => sound == Sounds.HallOpens)
+            .Subscribe(_ => openings++);
         hud.Snap(Turn());
 
         var ending = hud.Begin(Ended(), CountDismissals);
@@ -300,7 +303,7 @@ public sealed class HudTests : IDisposable
         hud.Play(Ended(), CountDismissals);
         Engine.Advance(1);
 
-        Assert.Equal(1, dismissals);
+        Assert.Equal((1, 1), (dismissals, openings));
         Assert.False(Engine.Shows(verdict));
 
         hud.Play(Ended(dismissed: true));
