@@ -1,3 +1,4 @@
+using QuillmoorGames.Velk.Game.Audio;
 using QuillmoorGames.Velk.Game.Match.State;
 using QuillmoorGames.Velk.Game.Match.VFX.Animations.Markers;
 using QuillmoorGames.Velk.Game.UI.Controls;
@@ -31,7 +32,8 @@ public static partial class Reveals
             [CardRarity.Epic] = Announce(CardRarity.Epic, wait: 0.5f, Sounds.EpicNears),
             [CardRarity.Legendary] = Announce(CardRarity.Legendary, wait: 1, Sounds.LegendaryNears),
         };
-        var stage = Box(wash, shine, gathering.Hidden(), wave, sparks.Hidden());
+        var stage = Box(wash, shine, gathering.Hidden(), wave, sparks.Hidden())
+            .With(new PlayAudioOnEnable { onDisableAudio = Sounds.NothingNears });
         view.heraldTimeline = stage.As(new TimelinePlayer { WrapMode = WrapMode.Hold });
         return stage;
 

@@ -119,6 +119,15 @@ public static partial class Sounds
         Rise(1.1f, -17, -10, -5),
         Chime(0.16f, 11, 14, 19).At(0.5f).Times(0.5f)
     );
+
+    /// <summary>Ends what leads up to a card or a rank, if that was skipped.</summary>
+    public static readonly SoundEvent NothingNears = Stopper(
+        Bank.Effects,
+        "STOP_NEARS",
+        EpicNears,
+        LegendaryNears,
+        RankNears
+    );
     public static readonly SoundEvent PackReveal = Tuned(
         PLAY_GACHA_CARD_REVEAL,
         Thud(150, 0.2f).Times(0.8f),

@@ -92,8 +92,8 @@ public static partial class Sounds
             }
         );
 
-    static SoundEvent Stopper(SoundBank bank, SoundEvent name, SoundEvent started) =>
-        Define(bank, name, new SoundAction.Stop(started));
+    static SoundEvent Stopper(SoundBank bank, SoundEvent name, params SoundEvent[] started) =>
+        Define(bank, name, [.. started.Select(sound => new SoundAction.Stop(sound))]);
 
     static SoundEvent Define(SoundBank bank, SoundEvent name, params SoundAction[] actions)
     {

@@ -1,3 +1,4 @@
+using QuillmoorGames.Velk.Game.Audio;
 using QuillmoorGames.Velk.Game.Match.PostMatch;
 using QuillmoorGames.Velk.Game.Match.State;
 using QuillmoorGames.Velk.Game.Ranked;
@@ -153,7 +154,9 @@ public static class PostMatchResult
             .At(Anchor.Centre, y: -140);
         var picture = Box(Scrim().Tint(Palette.Deep), hall.Scene, rank);
         var skip = Scrim().Tint(Colour.Clear).Named("Skip rise").As(new Button()).LeadsBack().Hidden();
-        var stage = Box(picture.Ghost(), skip).Hidden();
+        var stage = Box(picture.Ghost(), skip)
+            .With(new PlayAudioOnEnable { onDisableAudio = Sounds.NothingNears })
+            .Hidden();
         skip.Clicked.Subscribe(_ => stage.SetActive(false));
         standing.riseDirector = stage.As(
             new TimelinePlayer([

@@ -24,6 +24,7 @@ static partial class Excuses
             "button",
             "playableDirector"
         ),
+        Excuse.For<PlayAudioOnEnable>("It also ends what a timeline has begun.", "onEnableAudio"),
         Excuse.For<ButtonAudio>("Every control of the kit ticks by itself when it is pressed.", "audioEventOnPress"),
         Excuse.For<DoTweenSetActive>("Each entrance, exit, sound and state is a choice."),
         Excuse.For<FtueButton>("It finds its own button and lift; the rest are extras for a few buttons."),
