@@ -97,19 +97,20 @@ public static class MapScene
     /// <summary>It rises out of sight with the bars. In a tall window, its soft edge stays.</summary>
     static SceneObject NightBehindBars()
     {
-        var rise = HeaderHeight;
+        var (rise, risen) = (HeaderHeight, 0f);
         var night = Portrait(
             Box().Dock(Anchor.Top, HeaderHeight).With(new NameCover()),
             Shape(SoftBox, Night).Dock(Anchor.Top, HeaderHeight + 2 * Dusk, inset: -Dusk, margin: -Dusk)
         );
         return night
-            .ByRoom((_, room) => rise = HeaderHeight + MathF.Min(room, Dusk))
-            .With(
-                new Follower(
-                    () => BarsAway.Any ? 1 : 0,
-                    risen => night.RectTransform.AnchoredPosition = new(0, risen * rise)
-                )
-            );
+            .ByRoom((_, room) => Rise(HeaderHeight + MathF.Min(room, Dusk), risen))
+            .With(new Follower(() => BarsAway.Any ? 1 : 0, share => Rise(rise, share)));
+
+        void Rise(float height, float share)
+        {
+            (rise, risen) = (height, share);
+            night.RectTransform.AnchoredPosition = new(0, height * share);
+        }
     }
 
     static Camera MapCamera() =>
