@@ -60,6 +60,8 @@ public static class StartUp
                     Glow(Palace.Moonlight.WithAlpha(0.3f), 920).At(Anchor.Top, 190, Palace.Waterline - 860),
                     Drawn(Palace.Moon).At(Anchor.Top, 190, Palace.Waterline - 670),
                     Panorama(Palace.Harbour),
+                    // The water goes on in a very tall window.
+                    Shape(null, Palette.Deep).Dock(Anchor.Bottom, 1200, inset: -1200, margin: -Skyline.Width),
                     Drawn(Palace.Picture)
                 )
                 .Size(Sizes.ScreenWidth, Palace.Height)

@@ -6,9 +6,6 @@ public static partial class Kit
 {
     /// <summary>Far enough beyond any rect to reach the edges of the widest window.</summary>
     const float Everywhere = 6000;
-
-    /// <summary>How far from the middle a <see cref="Panorama"/> goes on.</summary>
-    const float PanoramaReach = 3780;
     const float DialogWidth = 924;
     const int MostColumns = 3;
 
@@ -71,18 +68,21 @@ public static partial class Kit
     /// <summary>The night sky and skyline, across the whole window. It blocks the pointer.</summary>
     public static RawImage Backdrop() => Panorama(Skyline.Texture).Solid().Named(nameof(Backdrop));
 
-    /// <summary>A picture as high as its parent, that begins at the left of the portrait column and goes on, mirrored, to the window's edges.</summary>
+    /// <summary>
+    /// A picture as high as its parent, that begins at the left of the portrait column and goes on, mirrored, to the window's
+    /// edges.
+    /// </summary>
     public static RawImage Panorama(Texture picture) =>
         Photo(picture)
             .Also(photo =>
                 photo.Uv = new Rect(
-                    (Sizes.ScreenWidth / 2 - PanoramaReach) / picture.Width,
+                    (Sizes.ScreenWidth / 2 - Everywhere) / picture.Width,
                     0.001f,
-                    2 * PanoramaReach / picture.Width,
+                    2 * Everywhere / picture.Width,
                     0.998f
                 )
             )
-            .Span(0.5f, 0, 0.5f, 1, new Padding(-PanoramaReach, 0));
+            .Span(0.5f, 0, 0.5f, 1, new Padding(-Everywhere, 0));
 
     /// <summary>Darkens and blocks the whole window. Add a button to it to close a dialog by a click beside it.</summary>
     public static Image Scrim() =>
