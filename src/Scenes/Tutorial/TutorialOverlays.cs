@@ -73,6 +73,7 @@ public static partial class TutorialOverlays
                 wide: _ =>
                 {
                     view.popupTransform = null;
+                    Tween.KillAll(panel);
                     panel.StandBesideTable(SideRoom.Now);
                 }
             );
