@@ -179,10 +179,7 @@ public sealed partial record MatchWorld
             .Align(Anchor.Centre)
             .On(Surfaces.Featured)
             .Size(840, 132)
-            .Stands(
-                tall: panel => panel.At(Anchor.Centre, y: EdgeHeight),
-                wide: panel => panel.At(Anchor.Centre, y: EdgeHeight * WideTable.Closeness)
-            )
+            .ByCloseness((panel, closeness) => panel.At(Anchor.Centre, y: EdgeHeight * closeness))
             .Ghost()
             .Pops()
             .Hidden();

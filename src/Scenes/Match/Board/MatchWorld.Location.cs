@@ -25,9 +25,9 @@ public sealed partial record MatchWorld
     static Image Gloom() =>
         Shape(Shapes.Glow, Palette.Deep)
             .Size(TableWidth * 2 * PixelsPerUnit, TableDepth * 1.9f * PixelsPerUnit)
-            .Stands(
-                tall: gloom => gloom.At(Anchor.Centre, y: Sizes.ScreenHeight / 2 - CentreFromTop).Scaled(1),
-                wide: gloom => gloom.At(Anchor.Centre, y: WideTable.SeatHeight).Scaled(WideTable.Closeness)
+            .ByCloseness(
+                (gloom, closeness) =>
+                    gloom.At(Anchor.Centre, y: (Sizes.ScreenHeight / 2 - CentreFromTop) * closeness).Scaled(closeness)
             );
 
     static MatchBackgroundViewModel Scenery(Image gloom)
@@ -172,10 +172,7 @@ public sealed partial record MatchWorld
                 Caption(Strings.BoardContinue).Centred().Glimmers()
             )
             .Ghost()
-            .Stands(
-                tall: self => LayBelowOpeningHand(self, 1),
-                wide: self => LayBelowOpeningHand(self, WideTable.Closeness)
-            );
+            .ByCloseness(LayBelowOpeningHand);
 
         reveal.locationDescription = Modal(scrim, panel)
             .OnLayer(Layers.Tutorial, order: 4)

@@ -36,14 +36,21 @@ static class WideTable
         where T : ISceneNode => node.ByRoom((part, room) => (Fits(room) ? wide : tall)(part));
 
     /// <param name="tall">Inwards from the edge of its parent.</param>
-    /// <param name="beside">Inwards from an outer corner of the columns beside the wide table.</param>
+    /// <param name="beside">As for <see cref="BesideTable"/>.</param>
     public static T Stands<T>(this T node, Place tall, Place beside)
         where T : ISceneNode =>
         node.Stands(
             part => part.At(tall.Anchor, tall.X, tall.Y),
-            part =>
-                part.At(beside.Anchor, beside.X - Beyond, beside.Y + (beside.Anchor.ToPoint().Y == 1 ? Top : Bottom))
+            part => part.BesideTable(beside.Anchor, beside.X, beside.Y)
         );
+
+    /// <summary>Pins a part inwards from an outer corner of the columns beside the wide table.</summary>
+    public static T BesideTable<T>(this T part, Anchor corner, float x = 0, float y = 0)
+        where T : ISceneNode => part.At(corner, x - Beyond, y + (corner.ToPoint().Y == 1 ? Top : Bottom));
+
+    /// <summary>Arranges what belongs to the board by how much larger that is seen than in a tall window.</summary>
+    public static T ByCloseness<T>(this T node, Action<T, float> arrange)
+        where T : ISceneNode => node.ByRoom((part, room) => arrange(part, Fits(room) ? Closeness : 1));
 
     public readonly record struct Place(Anchor Anchor, float X = 0, float Y = 0);
 }

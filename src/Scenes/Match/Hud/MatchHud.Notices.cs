@@ -161,9 +161,7 @@ public static partial class MatchHud
                 .Stands(
                     tall: part =>
                         part.Width(162).At(Anchor.TopRight, Space.Small, SecondRow + StripHeight + Space.Large),
-                    wide: part =>
-                        part.Width(WideTable.ColumnWidth)
-                            .At(Anchor.TopRight, -WideTable.Beyond, WideTable.Top + 2 * BarHeight)
+                    wide: part => part.Width(WideTable.ColumnWidth).BesideTable(Anchor.TopRight, y: 2 * BarHeight)
                 )
                 .Solid()
                 .As(new Button())
@@ -204,8 +202,8 @@ public static partial class MatchHud
     }
 
     /// <summary>
-    /// Carries the match's id, for telling support about it, in small print under the controls, or over the player's plate. The tutorial's popups hide
-    /// it whole.
+    /// Carries the match's id, for telling support about it, in small print under the controls, or over the player's plate.
+    /// The tutorial's popups hide it whole.
     /// </summary>
     static Template<MatchOverlayViewModel> Overlay =>
         new(view =>

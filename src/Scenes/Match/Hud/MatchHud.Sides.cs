@@ -82,8 +82,7 @@ public static partial class MatchHud
         where T : ISceneNode =>
         part.Stands(
             tall: self => self.Size(PlateWidth, BarHeight).At(Anchor.BottomLeft, Edge, BottomInset),
-            wide: self =>
-                self.Size(WideTable.ColumnWidth, BarHeight).At(Anchor.BottomLeft, -WideTable.Beyond, WideTable.Bottom)
+            wide: self => self.Size(WideTable.ColumnWidth, BarHeight).BesideTable(Anchor.BottomLeft)
         );
 
     static PlayerStatusViewModel OpponentPlate(ISceneNode blood) =>

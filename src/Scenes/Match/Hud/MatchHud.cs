@@ -101,7 +101,7 @@ public static partial class MatchHud
             {
                 words.Wrapping();
                 part.Size(WideTable.ColumnWidth, 2 * StripHeight + Space.Small)
-                    .At(Anchor.TopLeft, -WideTable.Beyond, WideTable.Top + BelowPlate);
+                    .BesideTable(Anchor.TopLeft, y: BelowPlate);
             }
         );
 
@@ -131,7 +131,7 @@ public static partial class MatchHud
                 .Stands(
                     tall: part => part.At(Anchor.TopLeft, Edge, SecondRow - Space.Tiny).Scaled(1),
                     wide: part =>
-                        part.At(Anchor.TopRight, -WideTable.Beyond, WideTable.Top + BarHeight + Space.Medium)
+                        part.BesideTable(Anchor.TopRight, y: BarHeight + Space.Medium)
                             .Scaled(WideTable.ColumnWidth / ChipWidth)
                 ),
             screen.opponentPreVisCaption = RivalOptionsHint()
@@ -200,9 +200,7 @@ public static partial class MatchHud
                     .Size(ReplayWidth, BarHeight + Space.Medium)
                     .Stands(
                         tall: part => part.At(Anchor.BottomRight, Space.Small, BottomInset - Space.Small).Scaled(1),
-                        wide: part =>
-                            part.At(Anchor.BottomRight, -WideTable.Beyond, WideTable.Bottom)
-                                .Scaled(WideTable.ColumnWidth / ReplayWidth)
+                        wide: part => part.BesideTable(Anchor.BottomRight).Scaled(WideTable.ColumnWidth / ReplayWidth)
                     )
                     .Hidden()
             );
@@ -232,11 +230,7 @@ public static partial class MatchHud
             shown = now;
             face.SetActive(now != (true, true, false));
             if (now.IsWide)
-                this.At(
-                    Anchor.TopRight,
-                    (now.Retreat ? 0 : Sizes.Touch + Space.Medium) - WideTable.Beyond,
-                    WideTable.Top
-                );
+                this.BesideTable(Anchor.TopRight, now.Retreat ? 0 : Sizes.Touch + Space.Medium);
             else
                 this.At(
                     Anchor.TopRight,
