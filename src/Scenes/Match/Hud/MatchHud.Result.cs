@@ -36,6 +36,18 @@ public static partial class MatchHud
     static float SeatOnBoard => WideTable.IsLaid ? WideTable.SeatHeight : SeatHeight;
     static float SizeOnBoard => BoardCardWidth / SeatedWidth * (WideTable.IsLaid ? WideTable.Closeness : 1);
 
+    /// <summary>From the seat on the board, at 0, to the one in the hall, at 1, in whatever window there is by then.</summary>
+    static readonly AnimatedProperty<float> Ascent = Animate.Property<RectTransform, float>(
+        seated => Maths.InverseLerp(SeatOnBoard, SeatHeight + Lift, seated.AnchoredPosition.Y),
+        (seated, share) => seated.AnchoredPosition = new(0, Maths.Lerp(SeatOnBoard, SeatHeight + Lift, share))
+    );
+
+    /// <summary>From the size on the board, at 0, to that in the hall, at 1.</summary>
+    static readonly AnimatedProperty<float> Growth = Animate.Property<RectTransform, float>(
+        seated => (seated.LocalScale.X - SizeOnBoard) / (1 - SizeOnBoard),
+        (seated, share) => seated.LocalScale = new(Maths.LerpUnclamped(SizeOnBoard, 1, share))
+    );
+
     static Template<MatchEndScreenViewModel> Result =>
         new(view =>
         {
@@ -172,13 +184,13 @@ public static partial class MatchHud
     static IEnumerable<Channel> Rising(SceneObject seated) =>
         [
             Appearing.Of(seated),
-            Animate
-                .Scale.Of(seated)
-                .From(SizeOnBoard)
+            Growth
+                .Of(seated)
+                .From(0)
                 .HoldUntil(RisingTime)
                 .To(1, SeatedTime - RisingTime, Ease.OutBack)
-                .To(1.05f, ResultEnds - SeatedTime, Ease.Linear),
-            Animate.Y.Of(seated).From(SeatOnBoard).HoldUntil(RisingTime).To(SeatHeight + Lift, SeatedTime - RisingTime),
+                .To(1.08f, ResultEnds - SeatedTime, Ease.Linear),
+            Ascent.Of(seated).From(0).HoldUntil(RisingTime).To(1, SeatedTime - RisingTime),
         ];
 
     /// <summary>As the hall gives way to the board, its winner goes back to the seat there.</summary>
@@ -187,8 +199,8 @@ public static partial class MatchHud
         const float seconds = 0.75f * OpeningSeconds;
         return
         [
-            Animate.Scale.Of(winner).To(SizeOnBoard, seconds, Ease.InOutCubic),
-            Animate.Y.Of(winner).To(SeatOnBoard, seconds, Ease.InOutCubic),
+            Growth.Of(winner).To(0, seconds, Ease.InOutCubic),
+            Ascent.Of(winner).To(0, seconds, Ease.InOutCubic),
             Animate.Alpha.Of(winner).HoldUntil(seconds).To(0, Pace.Quick),
         ];
     }
