@@ -82,7 +82,9 @@ public sealed partial record MatchWorld
         Node(
                 "Opening hand",
                 Drawn(Mesh.Ground(300, 200), Paint(Palette.Scrim)),
-                Decal(Shapes.Glow, Palette.Deep.WithAlpha(0.8f), 56, 18).Placed(Seen(0, OpeningHandY - 430)),
+                // Nothing that is written on the board must be read between the lines.
+                Decal(Shapes.Glow, Palette.Deep, 76, 34).Placed(Seen(0, OpeningHandY - 430)),
+                Decal(Shapes.Glow, Palette.Deep, 76, 34).Placed(Seen(0, OpeningHandY - 430)),
                 WorldCanvas(
                         Sizes.ContentWidth,
                         0,

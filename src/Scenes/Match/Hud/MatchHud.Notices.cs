@@ -202,14 +202,14 @@ public static partial class MatchHud
     }
 
     /// <summary>
-    /// Carries the match's id, for telling support about it, in small print under the controls, or over the player's plate.
+    /// Carries the match's id, for telling support about it, in small print at the lower edge.
     /// The tutorial's popups hide it whole.
     /// </summary>
     static Template<MatchOverlayViewModel> Overlay =>
         new(view =>
         {
-            const float size = 16;
-            var ink = Palette.Faint.WithAlpha(0.6f);
+            const float size = 20;
+            var ink = Palette.Faint.WithAlpha(0.8f);
             var id = view.matchIdViewModel = new();
             id.copyButton = Row(
                     id.idText = Caption().FontSized(size).Tint(ink).Plain().OneLine(),
@@ -219,8 +219,8 @@ public static partial class MatchHud
                 .Align(Anchor.Centre)
                 .Hug()
                 .Stands(
-                    tall: new(Anchor.Bottom, Y: Space.Small),
-                    beside: new(Anchor.BottomLeft, 0, BarHeight + Space.Small)
+                    tall: id => id.At(Anchor.Bottom, y: Space.Small),
+                    wide: id => id.At(Anchor.BottomLeft, -WideTable.Beyond, Space.Small)
                 )
                 .Named("Match ID")
                 .Clickable();

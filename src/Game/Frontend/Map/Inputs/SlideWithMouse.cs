@@ -96,8 +96,10 @@ public sealed class SlideWithMouse : Component, IBeginDragHandler, IDragHandler,
     {
         if (grabbed is null && velocity != Vector3.Zero)
             Coast();
-        if (GetPosition() is { Y: not 0 } position)
-            MoveTo(position with { Y = 0 });
+
+        // The bounds change with the view, which may still be on its way.
+        if (GetPosition() is var position && Bound(position) with { Y = 0 } is var inside && inside != position)
+            MoveTo(inside);
     }
 
     protected override void OnDestroyed() => CancelMovement();
@@ -124,10 +126,15 @@ public sealed class SlideWithMouse : Component, IBeginDragHandler, IDragHandler,
         if (!followTransform.Exists())
             return;
 
+        followTransform.Position = Bound(position);
+        positions.OnNext(followTransform.Position);
+    }
+
+    Vector3 Bound(Vector3 position)
+    {
         var (centre, size) = GetBounds();
         var inside = Vector2.Clamp(position.XZ, centre - size / 2, centre + size / 2);
-        followTransform.Position = new(inside.X, position.Y, inside.Y);
-        positions.OnNext(followTransform.Position);
+        return new(inside.X, position.Y, inside.Y);
     }
 
     /// <summary>Where the followed point may be for the view to stay within the extents.</summary>
