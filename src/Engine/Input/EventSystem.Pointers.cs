@@ -2,6 +2,9 @@ namespace Games.Quillmoor.Engine.Input;
 
 public sealed partial class EventSystem
 {
+    Vector2 screenSize;
+    bool isResized;
+
     /// <summary>The mouse while it is in the window, and the fingers that are down.</summary>
     internal List<TrackedPointer> Tracked { get; } = [];
     internal Vector2 LastPosition { get; private set; }
@@ -10,6 +13,7 @@ public sealed partial class EventSystem
 
     void BeginPointerFrame()
     {
+        (isResized, screenSize) = (Screen.Size != screenSize, Screen.Size);
         PressBegan = PressEnded = false;
         foreach (var pointer in Tracked)
             pointer.FrameDelta = null;
@@ -103,8 +107,17 @@ public sealed partial class EventSystem
     {
         pointer.MoveTo(position, this);
         foreach (var button in pointer.Buttons)
-            if (button.IsPressed)
+            if (button.IsPressed && isResized)
+                LoseGrip(button);
+            else if (button.IsPressed)
                 Module.ProcessDrag(button);
+    }
+
+    /// <summary>A resize moves the pointer across the screen, but not by the player's hand. The drag goes on once all is in place.</summary>
+    static void LoseGrip(PointerEvent pointer)
+    {
+        pointer.PressPosition = pointer.Position;
+        pointer.HasLostGrip = pointer.IsDragging;
     }
 
     TrackedPointer? Find(int id)

@@ -24,6 +24,9 @@ public sealed class PointerEvent
     /// <summary>The object that hears the drag. Clearing it stops the press from dragging anything.</summary>
     public SceneObject? DragObject { get; set; }
     public bool IsDragging { get; set; }
+
+    /// <summary>The screen has changed its size since the last drag event, so what was held is no longer under the pointer.</summary>
+    public bool HasLostGrip { get; set; }
     public bool EligibleForClick { get; set; }
     public bool UseDragThreshold { get; set; } = true;
 

@@ -11,7 +11,7 @@ public class PointerInputModule : Component
     {
         var under = pointer.HitObject;
         pointer.IsPressed = true;
-        pointer.IsDragging = false;
+        pointer.IsDragging = pointer.HasLostGrip = false;
         pointer.EligibleForClick = true;
         pointer.UseDragThreshold = true;
         pointer.PressPosition = pointer.Position;
@@ -65,7 +65,7 @@ public class PointerInputModule : Component
     /// <summary>The drag step, run for a pressed pointer whenever it moves and once in every other frame.</summary>
     protected internal virtual void ProcessDrag(PointerEvent pointer)
     {
-        if (pointer.Delta == Vector2.Zero || !pointer.DragObject.Exists())
+        if ((pointer.Delta == Vector2.Zero && !pointer.HasLostGrip) || !pointer.DragObject.Exists())
             return;
 
         if (!pointer.IsDragging)
@@ -89,5 +89,6 @@ public class PointerInputModule : Component
         }
 
         PointerMessages.Drag.Send(pointer.DragObject, pointer);
+        pointer.HasLostGrip = false;
     }
 }

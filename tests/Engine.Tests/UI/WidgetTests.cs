@@ -44,6 +44,26 @@ public sealed class WidgetTests : IDisposable
     }
 
     [Fact]
+    public void AListStaysWhereItIsWhenTheScreenChangesItsSizeDuringADrag()
+    {
+        var rows = Node(new Image()).Sized(400, 3000);
+        var view = Node(new ScrollView { Content = rows.RectTransform, Horizontal = false }).Sized(400, 400);
+        engine.Add(Overlay(view.WithChildren(rows)));
+        engine.Hover(view);
+        engine.Press();
+        engine.Glide(engine.PointerPosition + new Vector2(0, 150));
+        var before = rows.RectTransform.AnchoredPosition.Y;
+
+        engine.Platform.Size = new(1080, 1920);
+        engine.MovePointer(engine.PointerPosition * 2 + new Vector2(0, 90));
+        engine.Advance(0.1);
+        Assert.Equal(before, rows.RectTransform.AnchoredPosition.Y, tolerance: 0.01);
+
+        engine.MovePointer(engine.PointerPosition + new Vector2(0, 40));
+        Assert.Equal(before + 40, rows.RectTransform.AnchoredPosition.Y, tolerance: 0.01);
+    }
+
+    [Fact]
     public void AFieldIsEditedByKeysAndKeepsThemFromTheGame()
     {
         var label = Node(new Label());

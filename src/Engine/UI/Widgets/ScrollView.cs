@@ -72,8 +72,7 @@ public partial class ScrollView
         if (pointer.Button != PointerButton.Left || !IsActiveAndEnabled || Content is null)
             return;
 
-        Viewport.ScreenToLocal(pointer.Position, pointer.PressCamera, out pointerStart);
-        contentStart = Content.AnchoredPosition;
+        Grab(pointer, Content);
         IsDragging = true;
     }
 
@@ -82,9 +81,13 @@ public partial class ScrollView
         if (
             !IsDragging
             || pointer.Button != PointerButton.Left
+            || Content is null
             || !Viewport.ScreenToLocal(pointer.Position, pointer.PressCamera, out var point)
         )
             return;
+
+        if (pointer.HasLostGrip)
+            Grab(pointer, Content);
 
         var position = contentStart + (point - pointerStart) * DragFactor;
         var correction = CorrectionFor(position);
@@ -168,6 +171,12 @@ public partial class ScrollView
         overshoot == 0
             ? 0
             : MathF.CopySign((1 - 1 / (MathF.Abs(overshoot) * RubberStiffness / viewSize + 1)) * viewSize, overshoot);
+
+    void Grab(PointerEvent pointer, RectTransform content)
+    {
+        Viewport.ScreenToLocal(pointer.Position, pointer.PressCamera, out pointerStart);
+        contentStart = content.AnchoredPosition;
+    }
 
     void Coast(Vector2 position, float step)
     {

@@ -85,6 +85,8 @@ public sealed class SlideWithMouse : Component, IBeginDragHandler, IDragHandler,
         CancelMovement();
         if (GroundUnder(pointer, held.Y) is not { } hit)
             return;
+        if (pointer.HasLostGrip)
+            grabbed = held = hit;
 
         (velocity, slowing) = (held - hit, Vector3.Zero);
         MoveTo(GetPosition() + velocity);
