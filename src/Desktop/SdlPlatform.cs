@@ -53,6 +53,7 @@ sealed unsafe class SdlPlatform : IPlatform, IDisposable
     public void PumpEvents(Application application)
     {
         SDL_Event next;
+        var isPlacedAnew = false;
         while (SDL_PollEvent(&next))
         {
             switch (next.Type)
@@ -63,6 +64,9 @@ sealed unsafe class SdlPlatform : IPlatform, IDisposable
                 case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_GAINED or SDL_EventType.SDL_EVENT_WINDOW_FOCUS_LOST:
                     application.IsFocused = next.Type == SDL_EventType.SDL_EVENT_WINDOW_FOCUS_GAINED;
                     break;
+                case SDL_EventType.SDL_EVENT_WINDOW_MOVED or SDL_EventType.SDL_EVENT_WINDOW_PIXEL_SIZE_CHANGED:
+                    isPlacedAnew = true;
+                    break;
                 default:
                     input.Handle(next);
                     break;
@@ -70,6 +74,8 @@ sealed unsafe class SdlPlatform : IPlatform, IDisposable
         }
 
         Window.Measure();
+        if (isPlacedAnew)
+            input.FindMouse();
         if (application.IsPaused != Window.IsMinimised)
             application.IsPaused = Window.IsMinimised;
     }

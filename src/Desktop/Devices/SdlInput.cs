@@ -4,34 +4,58 @@ using static SDL.SDL3;
 namespace QuillmoorGames.Velk.Desktop;
 
 /// <summary>Turns SDL's mouse, finger and keyboard events into the engine's.</summary>
-sealed class SdlInput(GameWindow window)
+sealed unsafe class SdlInput(GameWindow window)
 {
     readonly Queue<InputEvent> queue = new();
 
     /// <summary>The fingers that are down, each at the index that is its pointer id.</summary>
     readonly List<SDL_FingerID?> fingers = [];
 
+    /// <summary>How far the window has moved under a mouse that rests. SDL learns of it only once the mouse moves.</summary>
+    Vector2 slip;
+
     public bool TryDequeue(out InputEvent next) => queue.TryDequeue(out next);
 
     public void Handle(in SDL_Event next)
     {
+        if (next.Type == SDL_EventType.SDL_EVENT_MOUSE_MOTION)
+            slip = Vector2.Zero;
         if (Translate(next) is { } input)
             queue.Enqueue(input);
     }
+
+    /// <summary>Tells where the mouse is in a window that has changed its place or size.</summary>
+    public void FindMouse()
+    {
+        if (SDL_GetMouseFocus() != window.Handle)
+            return;
+
+        Vector2 known,
+            actual;
+        int left,
+            top;
+        SDL_GetMouseState(&known.X, &known.Y);
+        SDL_GetGlobalMouseState(&actual.X, &actual.Y);
+        SDL_GetWindowPosition(window.Handle, &left, &top);
+        slip = actual - new Vector2(left, top) - known;
+        queue.Enqueue(new(InputEventKind.PointerMove) { Position = FromMouse(known.X, known.Y) });
+    }
+
+    Vector2 FromMouse(float x, float y) => window.FromMouse(x + slip.X, y + slip.Y);
 
     InputEvent? Translate(in SDL_Event next) =>
         next.Type switch
         {
             SDL_EventType.SDL_EVENT_MOUSE_MOTION => new(InputEventKind.PointerMove)
             {
-                Position = window.FromMouse(next.motion.x, next.motion.y),
+                Position = FromMouse(next.motion.x, next.motion.y),
             },
             SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN => FromButton(InputEventKind.PointerDown, next.button),
             SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP => FromButton(InputEventKind.PointerUp, next.button),
             SDL_EventType.SDL_EVENT_WINDOW_MOUSE_LEAVE => new(InputEventKind.PointerLeave),
             SDL_EventType.SDL_EVENT_MOUSE_WHEEL => new(InputEventKind.Wheel)
             {
-                Position = window.FromMouse(next.wheel.mouse_x, next.wheel.mouse_y),
+                Position = FromMouse(next.wheel.mouse_x, next.wheel.mouse_y),
                 Wheel = new Vector2(next.wheel.x, next.wheel.y),
             },
             SDL_EventType.SDL_EVENT_FINGER_DOWN => FromFinger(InputEventKind.PointerDown, next.tfinger),
@@ -55,9 +79,7 @@ sealed class SdlInput(GameWindow window)
             SDLButton.SDL_BUTTON_MIDDLE => PointerButton.Middle,
             _ => null,
         };
-        return pressed is { } button
-            ? new(kind) { Button = button, Position = window.FromMouse(mouse.x, mouse.y) }
-            : null;
+        return pressed is { } button ? new(kind) { Button = button, Position = FromMouse(mouse.x, mouse.y) } : null;
     }
 
     InputEvent? FromFinger(InputEventKind kind, in SDL_TouchFingerEvent finger)
