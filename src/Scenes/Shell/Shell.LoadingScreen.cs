@@ -75,7 +75,7 @@ public static partial class Shell
     /// <param name="nightfall">Eased in, it is not seen in a short wait.</param>
     internal static SceneObject OldScreen(Ease nightfall)
     {
-        var picture = Photo().Solid();
+        var picture = Part(new ScreenPhoto());
         picture.With(TweenPlayer.OnEnable(Animate.Tint.From(Colour.White).To(Palette.Ground, Nightfall, nightfall)));
         var city = Box(Backdrop(), Shape(null, Palette.Ground.WithAlpha(0.55f)).Fill());
         return Holding(picture, picture, city.ComesAfter(UnnoticedWait));
@@ -85,7 +85,8 @@ public static partial class Shell
     internal static SceneObject WayToMatch()
     {
         const float descent = 0.7f;
-        var picture = Photo().Solid().With(TweenPlayer.OnEnable(Animate.Alpha.From(1).To(0, descent, Ease.InOutSine)));
+        var picture = Part(new ScreenPhoto())
+            .With(TweenPlayer.OnEnable(Animate.Alpha.From(1).To(0, descent, Ease.InOutSine)));
         var place = Photo();
         return Holding(
             picture,

@@ -25,7 +25,7 @@ public static partial class Shell
 
     /// <summary>Lies just under the dialog layer, so a scene that opens as a dialog must be on that layer or above.</summary>
     public static Template<ScreenshotBackgroundScreenViewModel> ScreenshotBackground { get; } =
-        new(view => Layer(Layers.Dialog, view.rawImage = Photo().Solid()).OnLayer(Layers.Dialog, order: -100));
+        new(view => Layer(Layers.Dialog, view.rawImage = Part(new ScreenPhoto())).OnLayer(Layers.Dialog, order: -100));
 
     static NavigationBarConfig Tabs =>
         new()
