@@ -1,5 +1,6 @@
 using QuillmoorGames.Velk.Game.Audio;
 using static QuillmoorGames.Velk.Game.Audio.EVENTS;
+using static QuillmoorGames.Velk.Scenes.Instruments;
 
 namespace QuillmoorGames.Velk.Scenes;
 
@@ -34,7 +35,17 @@ public static partial class Sounds
     public static readonly SoundEvent SearchMood = Mood(SET_STATE_SEARCH, STATES.MUSIC_FE.SEARCH);
     public static readonly SoundEvent RewardMood = Mood("SET_STATE_REWARD", RewardState);
 
-    public static readonly SoundEvent Win = Define(Bank.Music, PLAY_GAME_WIN, Fanfare("victory"));
+    /// <summary>The loudest moment of a match. A drum and horns strike its first chord.</summary>
+    public static readonly SoundEvent Win = Define(
+        Bank.Music,
+        PLAY_GAME_WIN,
+        Fanfare("victory", gain: 1.6f),
+        new Sound([.. Drum(-24), .. Call(0.7f, -12, -8, -5), .. Drum(-29).At(0.71f)])
+        {
+            Bus = Buses.Fanfares,
+            Gain = 0.8f,
+        }
+    );
     public static readonly SoundEvent Lose = Define(Bank.Music, PLAY_GAME_LOSE, Fanfare("defeat"));
 
     /// <summary>What each section plays. The frontend's music has no end event, so it carries on from screen to screen.</summary>
@@ -89,11 +100,11 @@ public static partial class Sounds
         };
 
     /// <summary>The city's music waits until it is over.</summary>
-    static Sound Fanfare(string piece) =>
+    static Sound Fanfare(string piece, float gain = 1) =>
         new(new Recording(piece))
         {
             Bus = Buses.Fanfares,
-            Gain = MusicLevel,
+            Gain = MusicLevel * gain,
             Hush = 1,
         };
 
