@@ -201,6 +201,18 @@ public static partial class Sounds
         Strum(0.05f, -12, -5, 0, 3, 7, 12).Times(0.75f),
         Chime(0.08f, 15, 19, 24).At(0.3f)
     );
+
+    /// <summary>All its cards lie open.</summary>
+    public static readonly SoundEvent FirstDeckDealt = Tuned(
+        "PLAY_FTUE_DECK_DEALT",
+        Strum(0.03f, -21, -14, -9, -5, -2, 3).Times(0.9f),
+        Chime(0.06f, 15, 19).At(0.15f)
+    );
+    public static readonly SoundEvent FirstDeckSwept = Handled(
+        "PLAY_FTUE_DECK_SWEPT",
+        Slide(1800, 3400, 0.09f).Times(0.65f),
+        Pat(7).Times(0.4f)
+    );
     public static readonly SoundEvent PrinceGoal = Tuned(
         PLAY_FTUE_PRINCE_DROPDOWN,
         Thud(130, 0.25f),

@@ -154,6 +154,7 @@ public static partial class TutorialScenes
             Animate.Alpha.Of(title).From(0).To(1, 0.4f).HoldUntil(DealtAt + Rest).To(0, 0.4f),
             Cue.Sound(0, Sounds.FirstDeck),
             slots.Transform.Children.SelectMany((slot, index) => CardSounds(cards, slot, index)),
+            Cue.Sound(cards.cascadeAmount * (DeckSize - 1) + 1, Sounds.FirstDeckDealt),
             new ControlTrack().With(new ControlClip { Source = dealing.SceneObject, Duration = SweptAt }),
         ])
         {
@@ -177,7 +178,7 @@ public static partial class TutorialScenes
         [
             Cue.Sound(cards.cascadeAmount * index, Sounds.CardDeal, slot),
             Cue.Sound(cards.cascadeAmount * index + 0.75, Sounds.CardFlip, slot),
-            Cue.Sound(DealtAt + Rest + cards.exitCascadeAmount * (index + 1), Sounds.CardPickUp, slot),
+            Cue.Sound(DealtAt + Rest + cards.exitCascadeAmount * (index + 1), Sounds.FirstDeckSwept, slot),
         ];
 
     /// <summary>Rows of four, and a shorter one below their middle.</summary>
