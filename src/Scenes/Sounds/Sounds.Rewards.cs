@@ -47,9 +47,11 @@ public static partial class Sounds
         Chime(0, 12).At(0.2f)
     );
     public static readonly SoundEvent Coin = Handled(PLAY_COINREVEAL_MINOR, Clink(0.05f, 0, 3).Times(0.7f));
+
+    /// <summary>It climbs for as long as most counts last. A longer one turns back at the top.</summary>
     public static readonly SoundEvent EarningsCount = Climbing(
         "PLAY_EARNINGS_COUNT_UP",
-        [.. Enumerable.Range(-7, 16)],
+        [.. Enumerable.Range(0, 84).Select(tick => 9 - Math.Abs(tick % 42 - 21))],
         Clink(0, 4).Times(0.7f),
         Pluck(0, 0).Times(0.45f)
     );
