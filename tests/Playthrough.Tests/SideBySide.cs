@@ -19,6 +19,9 @@ public sealed class SideBySide : XunitTestFramework
     // Every process compiles the game's code again, which takes as long as several tests.
     const int FewestForAProcess = 6;
 
+    // Now and then each waits for its server.
+    const int SpareProcesses = 2;
+
     protected override ITestFrameworkExecutor CreateExecutor(Assembly assembly) =>
         new Executor(new XunitTestAssembly(assembly, configFilePath: null));
 
@@ -40,7 +43,7 @@ public sealed class SideBySide : XunitTestFramework
 
             var count = Math.Min(
                 testCases.Count / FewestForAProcess,
-                executionOptions.GetMaxParallelThreads() ?? Environment.ProcessorCount
+                executionOptions.GetMaxParallelThreads() ?? Environment.ProcessorCount + SpareProcesses
             );
             var isExplicit = executionOptions.GetExplicitOptionOrDefault() != ExplicitOption.Off;
             if (count < 2 || isExplicit || Debugger.IsAttached)
