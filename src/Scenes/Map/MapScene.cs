@@ -79,6 +79,7 @@ public static class MapScene
             new SceneObject("Rig targets").WithChildren(rigs.Select(rig => rig.Rig?.TrackingTarget)),
             loader.matchmakingCamera.locationTransformContainer,
             loader.mapLoader,
+            OpenSea.Build(),
             CityLife.Build(),
             // A drag or a turn of the wheel that begins on a pin moves the map, too.
             new SceneObject(

@@ -8,7 +8,7 @@ namespace QuillmoorGames.Velk.Scenes.Map;
 /// </summary>
 sealed partial class CityPainter(SKCanvas canvas)
 {
-    public static readonly Colour Sea = Colour.Hex("#071226");
+    public static readonly Colour Sea = Colour.Hex("#0A2036");
     public static readonly Colour Moonlight = Colour.Hex("#A9C4F5");
     public static readonly Colour Firelight = Colour.Hex("#FF9A3D");
 
@@ -20,7 +20,21 @@ sealed partial class CityPainter(SKCanvas canvas)
 
     public void Paint(CityPlan plan, float radius)
     {
-        PaintWater(plan, radius);
+        PaintWater(radius);
+        PaintLand(plan);
+        PaintGallows(plan.GallowsBridge);
+        PaintSunkenParish();
+        foreach (var quarter in CityPlan.Quarters)
+            Light(quarter.Place, 105, quarter.Colour, 0.36f);
+        PaintDusk(radius);
+    }
+
+    void PaintLand(CityPlan plan)
+    {
+        foreach (var shore in plan.Islands.SelectMany(island => island.Sides).Where(side => side.Outwards.Y > 0.2f))
+        foreach (var lamp in shore.Every(27))
+            PaintReflection(lamp + Up(-4));
+
         plan.Islands.ForEach(PaintIsland);
         plan.Bridges.ForEach(PaintBridge);
         foreach (var street in plan.Streets)
@@ -34,18 +48,13 @@ sealed partial class CityPainter(SKCanvas canvas)
 
         foreach (var lot in plan.Lots.OrderBy(lot => lot.Outline.Centre.Y))
             PaintLot(lot);
-        PaintGallows(plan.GallowsBridge);
-        PaintSunkenParish();
-        PaintAir(radius);
     }
 
     static Vector2 Up(float height) => new(0, -height);
 
     static SKPoint Point(Vector2 point) => new(point.X, point.Y);
 
-    Vector2 Anywhere(float radius) => new(random.Between(-radius, radius), random.Between(-radius, radius));
-
-    void PaintWater(CityPlan plan, float radius)
+    void PaintWater(float radius)
     {
         canvas.Disc(
             0,
@@ -54,9 +63,14 @@ sealed partial class CityPainter(SKCanvas canvas)
             Brush.Radial(0, 0, radius, Shallows, Shallows.Darker(0.2f), Shallows.Darker(0.45f), Sea)
         );
         Light(new(190, 300), 260, Moonlight, 0.16f);
-        for (var ripple = 0; ripple < 9000; ripple++)
+        PaintRipples(radius, radius);
+    }
+
+    void PaintRipples(float east, float south)
+    {
+        for (var ripple = MathF.Round(east * south / 57.6f); ripple > 0; ripple--)
         {
-            var at = Anywhere(radius);
+            var at = new Vector2(random.Between(-east, east), random.Between(-south, south));
             Stroke(
                 at,
                 at + new Vector2(random.Between(3, 13), 0),
@@ -64,10 +78,6 @@ sealed partial class CityPainter(SKCanvas canvas)
                 Moonlight.WithAlpha(random.Between(0.04f, 0.2f))
             );
         }
-
-        foreach (var shore in plan.Islands.SelectMany(island => island.Sides).Where(side => side.Outwards.Y > 0.2f))
-        foreach (var lamp in shore.Every(27))
-            PaintReflection(lamp + Up(-4));
     }
 
     void PaintReflection(Vector2 top)
@@ -130,28 +140,14 @@ sealed partial class CityPainter(SKCanvas canvas)
         canvas.Disc(head.X, head.Y, 0.95f, Brush.Solid(Palette.Lamp.Lighter(0.7f)));
     }
 
-    /// <summary>The glow over each quarter, and the dark in which the city's edge is lost.</summary>
-    void PaintAir(float radius)
+    /// <summary>The dark in which the city is lost to the north and the south.</summary>
+    void PaintDusk(float radius)
     {
-        foreach (var quarter in CityPlan.Quarters)
-            Light(quarter.Place, 105, quarter.Colour, 0.36f);
-
-        var clear = Sea.WithAlpha(0);
-        var page = new SKRect(-radius, -radius, radius, radius).Inset(-radius);
+        float[] depths = [1, 0.6f, 0.3f, 0.12f, 0, 0, 0, 0.12f, 0.3f, 0.6f, 1];
         canvas.Box(
-            page,
+            new SKRect(-radius, -radius, radius, radius).Inset(-radius),
             0,
-            Brush.Radial(
-                0,
-                0,
-                radius,
-                clear,
-                clear,
-                Sea.WithAlpha(0.12f),
-                Sea.WithAlpha(0.3f),
-                Sea.WithAlpha(0.6f),
-                Sea
-            )
+            Brush.Vertical(-radius, radius, Array.ConvertAll(depths, depth => Sea.WithAlpha(depth)))
         );
     }
 

@@ -48,23 +48,51 @@ sealed class CityPlan
     /// <summary>Parts of the harbour that the hub's controls leave in sight, where a ship is sure to pass.</summary>
     static readonly Vector2[] Roads = [new(-5, 230), new(205, 130), new(190, 225)];
 
+    /// <summary>Where ships pass out at sea, clear of the islets.</summary>
+    static readonly Vector2[] SeaRoads =
+    [
+        new(-700, 40),
+        new(-940, -10),
+        new(-985, -160),
+        new(-1080, 230),
+        new(-1180, -190),
+        new(700, 140),
+        new(900, -160),
+        new(905, 190),
+        new(1070, -60),
+        new(1170, 210),
+    ];
+
     static readonly Lazy<CityPlan> Shared = new(() => new());
 
-    readonly Random random = new(11);
+    readonly Random random;
 
     CityPlan()
     {
+        random = new(11);
         var seeds = Seeds();
         var land = seeds.FindAll(IsLand);
         foreach (var seed in land)
             AddIsland(seed, seeds, land);
-        Lamps =
-        [
-            .. Islands.SelectMany(island => island.Inset(2).Sides).Concat(Streets).SelectMany(side => side.Every(27)),
-        ];
         Array.ForEach(Roads, AddFairway);
         for (var attempt = 0; attempt < 900; attempt++)
             AddFairway(new Vector2(random.Between(-1, 1), random.Between(-1, 1)) * Radius);
+        Array.ForEach(SeaRoads, AddFairway);
+    }
+
+    /// <summary>An islet by itself.</summary>
+    CityPlan(Vector2 middle, Vector2 size, float greenery = 0)
+    {
+        random = new((int)middle.X);
+        Islands.Add(
+            new([
+                .. Enumerable
+                    .Range(0, 9)
+                    .Select(corner => MathF.SinCos((corner + random.Between(-0.3f, 0.3f)) * MathF.Tau / 9))
+                    .Select(turn => middle + new Vector2(turn.Cos, turn.Sin) * size / 2),
+            ])
+        );
+        Divide(Islands[0].Inset(QuayWidth), greenery);
     }
 
     public static CityPlan Velk => Shared.Value;
@@ -80,6 +108,27 @@ sealed class CityPlan
 
     public static Vector2 SunkenParish { get; } = new(90, 195);
 
+    /// <summary>The nearest land out at sea, to the west and the east.</summary>
+    public static IReadOnlyList<CityPlan> Islets { get; } =
+    [
+        new(new(-835, -222), new(124, 84), greenery: 0.2f),
+        new(new(-768, -128), new(34, 24)),
+        new(new(-905, 118), new(92, 104), greenery: 0.9f),
+        new(new(-822, 196), new(52, 40), greenery: 0.3f),
+        new(new(-1058, -64), new(36, 28)),
+        new(new(-1020, 372), new(150, 92), greenery: 0.2f),
+        new(new(-1215, -330), new(120, 96), greenery: 0.5f),
+        new(new(-1218, 128), new(96, 70), greenery: 0.8f),
+        new(new(812, -300), new(64, 50), greenery: 0.8f),
+        new(new(872, 8), new(130, 92), greenery: 0.15f),
+        new(new(950, 84), new(66, 50), greenery: 0.7f),
+        new(new(790, 262), new(36, 26)),
+        new(new(1085, -212), new(104, 88), greenery: 0.9f),
+        new(new(1010, 330), new(112, 74), greenery: 0.3f),
+        new(new(1180, 90), new(38, 28)),
+        new(new(1232, -60), new(88, 76), greenery: 0.3f),
+    ];
+
     /// <summary>
     /// The pins of the Old Palace, the Lamp Market, the Gallows Bridge and the parish stand over the water or beside it, and the
     /// parish's belfry reaches up.
@@ -92,7 +141,10 @@ sealed class CityPlan
     public Side GallowsBridge => Bridges.MinBy(bridge => Vector2.Distance(bridge.Middle, Gallows));
     public List<Side> Streets { get; } = [];
     public List<Lot> Lots { get; } = [];
-    public List<Vector2> Lamps { get; }
+    public List<Vector2> Lamps =>
+        field ??= [
+            .. Islands.SelectMany(island => island.Inset(2).Sides).Concat(Streets).SelectMany(side => side.Every(27)),
+        ];
     public List<Fairway> Fairways { get; } = [];
 
     /// <summary>Whether a point is in open water, at least so far from every shore.</summary>
