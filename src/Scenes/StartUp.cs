@@ -93,8 +93,6 @@ public static class StartUp
     /// <summary>The cluster and the version of the game.</summary>
     public static Label Version() => Caption().Centred().Plain().With(new VersionText()).Width(Sizes.ContentWidth);
 
-    static Image Drawn(Sprite sprite) => Kit.Picture(sprite).Size(sprite.Size.X, sprite.Size.Y);
-
     /// <summary>The splash leaves the other cores idle, and the hub would have to wait for its map.</summary>
     static Task PaintAhead() =>
         Task.WhenAll(

@@ -17,6 +17,9 @@ public static partial class Kit
             }
         );
 
+    /// <summary>A sprite at the size at which it was painted.</summary>
+    public static Image Drawn(Sprite sprite) => Picture(sprite).Size(sprite.Size.X, sprite.Size.Y);
+
     /// <summary>A texture stretched over its rect.</summary>
     public static RawImage Photo(Texture? texture = null) =>
         Part(new RawImage { Texture = texture, RaycastTarget = false });

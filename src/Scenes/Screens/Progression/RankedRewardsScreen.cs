@@ -15,6 +15,18 @@ public static class RankedRewardsScreen
     const float BadgeSize = 204;
     const float LineY = -150;
 
+    /// <summary>How far the ladder's lower edge is from that of the window.</summary>
+    const float TrackBottom = Space.Margin + Sizes.Button + Space.Medium;
+
+    /// <summary>How far the water lies above the ladder's lower edge.</summary>
+    const float WaterHeight = 80;
+
+    /// <summary>From the last rank to the far end of the palace's picture.</summary>
+    const float PalaceDistance = 1140;
+
+    /// <summary>The ladder in a wide window.</summary>
+    const float LargestScale = 1.25f;
+
     public static SceneTemplate Scene { get; } =
         new(
             SceneNames.RankedRewards,
@@ -32,8 +44,8 @@ public static class RankedRewardsScreen
     static Template<RankedScreenViewModel> Screen =>
         new(view =>
         {
-            var pages = Row().Spaced(0).ByRoom((row, room) => row.Pad((Sizes.ScreenWidth - PageWidth) / 2 + room, 0));
-            var scroller = Scrolling(new PaginatedScroller(), pages, Axis.Horizontal);
+            var pages = Row().Spaced(0);
+            var scroller = Scrolling(new PaginatedScroller(), pages, Axis.Horizontal).Height(TrackHeight);
             view.rankedTrackMilestoneContainer = pages.As(
                 new RankedTrackMilestoneContainerViewModel
                 {
@@ -43,8 +55,9 @@ public static class RankedRewardsScreen
                 }
             );
             var light = Glow(Colour.White, 1100);
-            var skyline = Box(Backdrop()).Span(0.5f, 0, 0.5f, 1, new Padding(-SkylineTravel / 2, 0));
+            var skyline = Box(Backdrop(), Moon()).Span(0.5f, 0, 0.5f, 1, new Padding(-SkylineTravel / 2, 0));
             skyline.RectTransform.Pivot = new(0, 0.5f);
+            var quay = Quay(scroller);
             var rows = PageColumn(
                 Row(view.backButton = BackButton(), Spacer(), Bars.Counters()),
                 view.seasonNameText = Title().FromServer(),
@@ -56,19 +69,65 @@ public static class RankedRewardsScreen
                     )
                     .Grow(),
                 Caption(Strings.RankedFavourHint).Centred(),
-                // The ladder goes on beyond the screen's edges.
-                Stack(scroller.Height(TrackHeight).With(Following(scroller, skyline, light)))
-                    .ByRoom((ladder, room) => ladder.Pad(-Space.Margin - room, 0)),
+                Stack(scroller.With(Following(scroller, skyline, light))).ByRoom(Spread),
                 view.leaderboardButton = LeaderboardButton()
             );
-            return Layer(Layers.Screen, skyline, rows);
+            return Layer(Layers.Screen, skyline, quay, rows);
+
+            // The ladder goes on beyond the screen's edges, and is larger in a wide window.
+            void Spread(SceneObject ladder, float room)
+            {
+                var scale = 1 + (LargestScale - 1) * Maths.Clamp01(room / (Sizes.ScreenWidth / 2));
+                var width = (Sizes.ScreenWidth + 2 * room) / scale;
+                ladder.Pad((Sizes.ContentWidth - width) / 2, 0).Height(TrackHeight * scale);
+                pages.Pad(MarginIn(width), 0);
+                scroller.Scaled(scale);
+                quay.Width(width).Scaled(scale);
+            }
         });
+
+    static SceneObject Moon() =>
+        Box(
+                Glow(Palace.Dusk.WithAlpha(0.5f), 1240),
+                Glow(Palace.Moonlight.WithAlpha(0.3f), 920),
+                Drawn(Palace.Moon).At(Anchor.Centre)
+            )
+            .Size(1240)
+            .Scaled(0.75f)
+            .At(Anchor.Centre, 1130, 440);
+
+    /// <summary>The quay, on which the ladder leads to the palace. It moves with the track.</summary>
+    static SceneObject Quay(ScrollView track)
+    {
+        var quay = Box(Panorama(Palace.Harbour), Drawn(Palace.Picture).At(Anchor.Right, -PalaceDistance))
+            .Size(PageWidth, Palace.Height)
+            .At(Anchor.BottomLeft, y: WaterHeight + Palace.Waterline - Palace.Height);
+        track.ValueChanged.Subscribe(_ =>
+        {
+            // From the first rank to the last.
+            var (ladder, margin) = (track.Content!, MarginIn(track.Viewport!.Rect.Width));
+            quay.RectTransform.SetSize(Axis.Horizontal, ladder.Rect.Width - 2 * margin);
+            quay.RectTransform.AnchoredPosition = quay.RectTransform.AnchoredPosition with
+            {
+                X = ladder.AnchoredPosition.X + margin,
+            };
+        });
+        return Box(quay).Height(TrackHeight).At(Anchor.Bottom, y: TrackBottom);
+    }
+
+    /// <summary>The first and the last page come to the middle of the view.</summary>
+    static float MarginIn(float width) => (width - PageWidth) / 2;
 
     static Template<RankedTrackMilestoneViewModel> Milestone =>
         new(view =>
         {
             view.preferredWidth = PageWidth;
-            var steps = Row().Spaced(Space.Tiny).Size(PageWidth - BadgeSize, Space.Medium).At(Anchor.Centre, y: LineY);
+            var steps = Row()
+                .Spaced(Space.Tiny)
+                .Pad(Space.Tiny)
+                .On(Shapes.Pill, Palette.Deep.WithAlpha(0.7f))
+                .Size(PageWidth - BadgeSize, Space.Medium + 2 * Space.Tiny)
+                .At(Anchor.Centre, y: LineY);
             (view.progressContainer, view.chunks) = (
                 steps,
                 steps.As(
@@ -82,6 +141,7 @@ public static class RankedRewardsScreen
             view.rewardContainer = view.reward.SceneObject;
             view.rankedIcon = Widgets.RankBadge.Build().Size(BadgeSize).At(Anchor.Left, -BadgeSize / 2, LineY);
             var name = view.rankedIcon.rankNameText = Figure(size: TypeSize.Body)
+                .Outlined()
                 .Size(360, 48)
                 .At(Anchor.Left, -180, LineY - 132);
             var page = Box(
