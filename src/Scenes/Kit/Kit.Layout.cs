@@ -24,7 +24,7 @@ public static partial class Kit
             .WithChildren(children);
 
     /// <summary>A column that puts its children beside each other in a wide window. Only those of a kind share a row.</summary>
-    public static SceneObject WideColumn(Func<ISceneNode, object?>? kindOf = null) =>
+    public static SceneObject WideColumn(Func<ISceneNode, object?>? kindOf = null, int most = MostColumns) =>
         Node(
                 nameof(WideColumn),
                 new SideBySide(kindOf)
@@ -40,7 +40,7 @@ public static partial class Kit
                     // What was in the middle of a list stays about there.
                     var list = column.GetComponentInParent<ScrollView>();
                     var place = list?.VerticalNormalisedPosition ?? 1;
-                    column.GetComponent<SideBySide>()!.Columns = columns;
+                    column.GetComponent<SideBySide>()!.Columns = Math.Min(columns, most);
                     list?.VerticalNormalisedPosition = place;
                 }
             );

@@ -101,6 +101,27 @@ public class ContainerTests
         Assert.Equal(67 * 100, list.contentContainer.Rect.Height);
     }
 
+    [Fact]
+    public void AListThatIsTurnedKeepsItsPlace()
+    {
+        using var engine = new TestEngine();
+        var list = engine.Add(LongListOf(400));
+        list.Model = new() { Models = [.. Enumerable.Range(0, 201).Select(number => $"{number}")] };
+        engine.Step(2);
+        list.scrollRect!.VerticalNormalisedPosition = 0.5f;
+        engine.Step(2);
+
+        list.Turn(ListDirection.Horizontal);
+        (list.contentContainer.AnchorMin, list.contentContainer.AnchorMax) = (Vector2.Zero, Vector2.UnitY);
+        list.contentContainer.Pivot = new(0, 0.5f);
+        (list.scrollRect.Horizontal, list.scrollRect.Vertical) = (true, false);
+        list.RectTransform.SizeDelta = new(600, 100);
+        engine.Step(3);
+
+        Assert.Equal(0.5f, list.scrollRect.HorizontalNormalisedPosition, 0.01f);
+        Assert.Contains("100", Shown(list));
+    }
+
     static LongList LongListOf(float height)
     {
         var content = SceneObject.CreateRect("Content").RectTransform;

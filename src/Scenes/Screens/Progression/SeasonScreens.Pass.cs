@@ -2,6 +2,7 @@ using QuillmoorGames.Velk.Game.Audio;
 using QuillmoorGames.Velk.Game.LiveAssets;
 using QuillmoorGames.Velk.Game.Loaders;
 using QuillmoorGames.Velk.Game.UI.Controls;
+using QuillmoorGames.Velk.Game.UI.Controls.Containers;
 using QuillmoorGames.Velk.Game.UI.Screens;
 
 namespace QuillmoorGames.Velk.Scenes.Screens;
@@ -10,9 +11,18 @@ public static partial class SeasonScreens
 {
     const float LevelHeight = 264;
     const float RewardOffset = 270;
+    const float NameHeight = 48;
+
+    // In a wide window the levels stand side by side, each with its rewards above and below it.
+    const float LevelWidth = 354;
+    const float WideLevelHeight = 700;
+    const float WideRewardOffset = 204;
+    const float WideNameOffset = 522;
+    const float WideScale = 1.5f;
 
     /// <summary>The room for what the season's picture shows, on the right of its name.</summary>
     const float SubjectWidth = 220;
+    const float WideSubjectWidth = 660;
 
     public static SceneTemplate PassScene { get; } =
         new(
@@ -37,55 +47,105 @@ public static partial class SeasonScreens
         new(view =>
         {
             view.maxLevelString = Strings.ProgressMax;
-            return Page(
+            var status = Row(
+                ProgressWidgets.LevelMedallion(
+                    view.currentLevel = Figure(size: TypeSize.Title),
+                    Palette.Experience,
+                    144
+                ),
+                Column(
+                        Row(view.title = Heading().Grow().FromServer(), view.timeRemaining = Widgets.Countdown.Build()),
+                        view.progressbar = ProgressWidgets.FillingBar(view.levelProgress = BarText())
+                    )
+                    .Spaced(Space.Small)
+                    .Grow(),
+                Gap(SubjectWidth).ByColumns((gap, columns) => gap.Width(columns > 1 ? 0 : SubjectWidth))
+            );
+            return WidePage(
                 Bars.TabHeader(Strings.SeasonPassTrack),
                 Panel(
                         Scenery(view.picture = Picture().Downloaded()),
-                        Row(
-                            ProgressWidgets.LevelMedallion(
-                                view.currentLevel = Figure(size: TypeSize.Title),
-                                Palette.Experience,
-                                144
-                            ),
-                            Column(
-                                    Row(
-                                        view.title = Heading().Grow().FromServer(),
-                                        view.timeRemaining = Widgets.Countdown.Build()
-                                    ),
-                                    view.progressbar = ProgressWidgets.FillingBar(view.levelProgress = BarText())
-                                )
-                                .Spaced(Space.Small)
-                                .Grow(),
-                            Gap(SubjectWidth)
-                        ),
-                        view.buyButton = ShopTiles.BuyButton(Strings.SeasonBuyPass)
+                        WideColumn(most: 2)
+                            .Align(Anchor.TopLeft)
+                            .WithChildren(status, view.buyButton = ShopTiles.BuyButton(Strings.SeasonBuyPass))
                     )
-                    .On(Surfaces.Featured),
-                Box(
-                        TrackName(Strings.SeasonPassTrack, -RewardOffset).Tint(Palette.BrassLight),
-                        TrackName(Strings.SeasonFreeTrack, RewardOffset)
-                    )
-                    .Height(48),
-                view.rewardTrackContainer = ProgressWidgets.Track<
-                    SeasonPassRewardTrackContainerViewModel,
-                    SeasonPassRewardTrackItemViewModel,
-                    SeasonPassRewardTrackContainerModel,
-                    SeasonPassRewardTrackItemModel
-                >(new(), Level, LevelHeight),
+                    .On(Surfaces.Featured)
+                    .ByColumns(
+                        (panel, columns) =>
+                            panel.Pad(
+                                Space.Large,
+                                Space.Large,
+                                columns > 1 ? WideSubjectWidth : Space.Large,
+                                Space.Large
+                            )
+                    ),
+                Levels(
+                    view.rewardTrackContainer = ProgressWidgets.Track<
+                        SeasonPassRewardTrackContainerViewModel,
+                        SeasonPassRewardTrackItemViewModel,
+                        SeasonPassRewardTrackContainerModel,
+                        SeasonPassRewardTrackItemModel
+                    >(new() { templateSizeHorizontal = new(LevelWidth, WideLevelHeight) }, Level, LevelHeight)
+                ),
                 Bars.NavigationSpace()
             );
         });
 
+    /// <summary>The track under the names of its sides. In a wide window it runs from one edge to the other.</summary>
+    static SceneObject Levels(SeasonPassRewardTrackContainerViewModel track)
+    {
+        var (scroll, pass, free) = (
+            track.scrollRect!,
+            TrackName(Strings.SeasonPassTrack).Tint(Palette.BrassLight),
+            TrackName(Strings.SeasonFreeTrack)
+        );
+        return Box(pass, free, track).Grow().ByRoom(Arrange);
+
+        void Arrange(SceneObject _, float room)
+        {
+            var width = Sizes.ScreenWidth + 2 * room;
+            var columns = ColumnsWithin(width);
+            var isWide = columns > 1;
+            if (isWide != (track.Direction == ListDirection.Horizontal))
+            {
+                track.Turn(isWide ? ListDirection.Horizontal : ListDirection.Vertical);
+                ScrollAlong(scroll, isWide ? Axis.Horizontal : Axis.Vertical);
+            }
+
+            if (!isWide)
+            {
+                pass.AlignText(TextAlignment.Centre).At(Anchor.Top, -RewardOffset);
+                free.AlignText(TextAlignment.Centre).At(Anchor.Top, RewardOffset);
+                scroll.Scaled(1).Fill(new Padding(0, NameHeight + Space.Medium, 0, 0));
+                (track.contentBufferBefore, track.contentBufferAfter) = (Space.Small, Space.Small);
+                return;
+            }
+
+            var beyond = (width - WidthOf(columns)) / 2;
+            pass.AlignText(TextAlignment.Left).At(Anchor.Left, Space.Medium, WideNameOffset);
+            free.AlignText(TextAlignment.Left).At(Anchor.Left, Space.Medium, -WideNameOffset);
+            scroll.Scaled(WideScale).Size(width / WideScale, WideLevelHeight).At(Anchor.Centre);
+            track.contentBufferBefore = track.contentBufferAfter = beyond / WideScale;
+        }
+    }
+
     /// <summary>The season's picture comes out of the dark on the right of its name, which its subject stands beside.</summary>
     static SceneObject Scenery(DownloadedSprite picture)
     {
-        const float Aside = (Sizes.ContentWidth - SubjectWidth) / 2 - Space.Medium;
-        const float Dark = 500;
-        return Clip(
-                Shape(null, Palette.Panel).Fill(),
-                picture.Size(Sizes.ContentWidth, Sizes.ContentWidth * 9 / 16).At(Anchor.TopRight, -Aside, -80),
-                Shape(null, Palette.Panel).Dock(Anchor.Left, Dark),
-                Shape(Shapes.FadeRight, Palette.Panel).Dock(Anchor.Left, 300, inset: Dark)
+        var (dark, dusk) = (Shape(null, Palette.Panel), Shape(Shapes.FadeRight, Palette.Panel));
+        return Clip(Shape(null, Palette.Panel).Fill(), picture, dark, dusk)
+            .ByColumns(
+                (_, columns) =>
+                {
+                    const float Aside = (Sizes.ContentWidth - SubjectWidth) / 2 - Space.Medium;
+                    var isWide = columns > 1;
+                    var (shown, fading) = isWide ? (Sizes.ContentWidth, 480f) : (466f, 300f);
+                    picture
+                        .Size(Sizes.ContentWidth, Sizes.ContentWidth * 9 / 16)
+                        .At(Anchor.TopRight, isWide ? 0 : -Aside, -80);
+                    dark.Fill(new Padding(0, 0, shown, 0));
+                    dusk.Dock(Anchor.Right, fading, inset: shown - fading);
+                }
             )
             // Its corners just fit into the panel's round ones.
             .Fill(9);
@@ -93,18 +153,31 @@ public static partial class SeasonScreens
 
     static Template<SeasonPassRewardTrackItemViewModel> Level =>
         new(view =>
-            Box(
-                    view.progressBar = ProgressBar(Palette.Experience)
-                        .Size(LevelHeight - 84, Space.Medium)
-                        .At(Anchor.Centre, y: LevelHeight / 2)
-                        .Turned(-90),
+        {
+            view.progressBar = ProgressBar(Palette.Experience);
+            var (pass, free) = (Reward(view.left), Reward(view.right));
+            return Box(
+                    view.progressBar,
                     view.currentLevelMarker = Glow(Palette.Experience.WithAlpha(0.7f), 260).Pulses().SceneObject,
                     ProgressWidgets.LevelMedallion(view.levelText = Figure(), Palette.Experience).At(Anchor.Centre),
-                    Reward(view.left).At(Anchor.Centre, x: -RewardOffset),
-                    Reward(view.right).At(Anchor.Centre, x: RewardOffset)
+                    pass,
+                    free
                 )
                 .Size(Sizes.ContentWidth, LevelHeight)
-        );
+                .ByColumns(
+                    (_, columns) =>
+                    {
+                        var isWide = columns > 1;
+                        var step = isWide ? new Vector2(-LevelWidth, 0) : new Vector2(0, LevelHeight);
+                        var aside = isWide ? new Vector2(0, WideRewardOffset) : new Vector2(-RewardOffset, 0);
+                        view.progressBar.Size(step.Length() - 84, Space.Medium)
+                            .At(Anchor.Centre, step.X / 2, step.Y / 2)
+                            .Turned(isWide ? 0 : -90);
+                        pass.At(Anchor.Centre, aside.X, aside.Y);
+                        free.At(Anchor.Centre, -aside.X, -aside.Y);
+                    }
+                );
+        });
 
     static SceneObject Reward(SeasonPassRewardTrackItemViewModel.Side side)
     {
@@ -124,6 +197,5 @@ public static partial class SeasonScreens
         return side.buttonVisual.Size(324, 228).SceneObject;
     }
 
-    static Label TrackName(LocalisedString name, float x) =>
-        Figure(name, TypeSize.Body).Size(400, 48).At(Anchor.Centre, x);
+    static Label TrackName(LocalisedString name) => Figure(name, TypeSize.Body).Size(400, NameHeight);
 }

@@ -101,6 +101,14 @@ public abstract partial class BaseLargeCapacityContainerViewModel<TViewModelClas
     bool IsVertical => Direction == ListDirection.Vertical;
     Axis ListAxis => IsVertical ? Axis.Vertical : Axis.Horizontal;
 
+    /// <summary>Lists its items in another direction, once its size has changed. About the same ones stay in view.</summary>
+    public void Turn(ListDirection direction)
+    {
+        start = (IsVertical ? 1 - currentValue : currentValue, Vector2.Zero);
+        contentContainer.AnchoredPosition = Vector2.Zero;
+        this.direction = direction;
+    }
+
     protected virtual void OnBeforeModelProcessed(ref TModelClass? stored) { }
 
     protected virtual void OnAfterModelProcessed(ref TModelClass? stored) { }
