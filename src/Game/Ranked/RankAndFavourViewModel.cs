@@ -26,6 +26,9 @@ public sealed class RankAndFavourViewModel : AnimatedViewModel<RankAndFavourMode
     public TimelinePlayer? riseDirector;
     public RankedIconViewModel? risenBadge;
 
+    /// <summary>Proclaims the name, which several ranks share: only the first of them brings it.</summary>
+    public SceneObject? newName;
+
     protected override async Task Transition(RankAndFavourModel newModel)
     {
         if (Model is not { } old || (old.Rank, old.Favour) == (newModel.Rank, newModel.Favour))
@@ -53,6 +56,7 @@ public sealed class RankAndFavourViewModel : AnimatedViewModel<RankAndFavourMode
 
         explanation?.Set(risenLocString, newModel.Rank);
         risenBadge?.Model = newModel.RankedIconModel;
+        newName?.SetActive(newModel.RankedIconModel.RankNameLocId != old.RankedIconModel.RankNameLocId);
         riseDirector?.SetActive(true);
         riseDirector?.Play();
     }

@@ -41,6 +41,14 @@ public static partial class Sounds
         Blades(5, 1).At(0.17f).Times(0.5f),
         Chime(0.08f, 15, 19, 22, 27).At(0.3f)
     );
+
+    /// <summary>The horns go on a step higher, with all the bells.</summary>
+    public static readonly SoundEvent RankNamed = Grand(
+        "PLAY_RANK_NAMED",
+        Drum(-21, 1.4f),
+        Call(1.8f, -14, -2, 3, 10),
+        Chime(0.06f, 15, 19, 22, 27, 31, 34).At(0.1f)
+    );
     public static readonly SoundEvent CardXp = Tuned(
         PLAY_CARD_XP_INCREASE_ST,
         Strum(0.07f, 0, 3, 7),

@@ -124,8 +124,8 @@ public static class PostMatchResult
         });
 
     /// <summary>
-    /// The lit hall, in which the new rank's badge comes out of the light before the seat. A click gives back the page that
-    /// it covers.
+    /// The lit hall, in which the new rank's badge comes out of the light before the seat. If its name is new, too, that is
+    /// proclaimed once the badge is there. A click gives back the page that it covers.
     /// </summary>
     static SceneObject Rise(RankAndFavourViewModel standing)
     {
@@ -133,26 +133,33 @@ public static class PostMatchResult
         const float begins = 1;
         const float grows = 0.9f;
         const float born = begins + grows;
-        const float leaves = born + 2.2f;
+        const float named = born + 0.7f;
+        const float leaves = named + 2;
         const float size = 600;
         var badge = standing.risenBadge = Widgets.RankBadge.Build().Size(size).At(Anchor.Centre);
         badge.rankNameText = CutFrom(Metal.Gold, default, 170).Outlined();
         badge.rankObtainedLocString = Strings.RankReached;
-        var hall = new HallView();
         var (rays, seed) = (Sunburst(Palette.Lamp, 1700), Glow(Colour.White, 2 * size));
         var ring = Shape(Shapes.ThickRing, Palette.BrassLight).Size(size).At(Anchor.Centre).Opacity(0);
         var sparks = Flourishes.Sparks(Palette.Lamp.Lighter(0.4f), count: 64).Hidden();
-        // Several ranks share a name, so the news comes first.
         var news = Title(Strings.RankNew).Outlined().At(Anchor.Centre, y: size * 0.72f);
         var name = Column(badge.rankNameText, Ornament(600))
             .Spaced(0)
             .Align(Anchor.Centre)
             .Width(Sizes.ContentWidth)
             .At(Anchor.Centre, y: -size * 0.72f);
-        var rank = Box(rays, sparks, ring, seed, badge, news, name)
+        var rank = Box(rays, sparks, ring, seed, badge, news, standing.newName)
+            .At(Anchor.Centre);
+        var (flash, shower) = (
+            Sunburst(Colour.White, 1500).Opacity(0),
+            Flourishes.Sparks(Palette.BrassLight, count: 64)
+        );
+        var heard = Box().With(new AudioEventOnEnable { audioEvent = Sounds.RankNamed }).Hidden();
+        standing.newName = Box(flash, shower.Hidden(), heard, name)
+            .Size(Sizes.ContentWidth, 0)
             .Size(Sizes.ContentWidth, size)
             .At(Anchor.Centre, y: -140);
-        var picture = Box(Scrim().Tint(Palette.Deep), hall.Scene, rank);
+        var picture = Box(Scrim().Tint(Palette.Deep), new HallView().Scene, rank);
         var skip = Scrim().Tint(Colour.Clear).Named("Skip rise").As(new Button()).LeadsBack().Hidden();
         var stage = Box(picture.Ghost(), skip)
             .With(new PlayAudioOnEnable { onDisableAudio = Sounds.NothingNears })
@@ -167,7 +174,6 @@ public static class PostMatchResult
                     .To(1, Pace.Normal)
                     .HoldUntil(leaves)
                     .To(0, Pace.Normal),
-                .. hall.LightUp(begins + 0.2f),
                 Animate.Alpha.Of(rays).From(0).HoldUntil(begins).To(0.25f, grows).To(0.8f, 0.1f),
                 Animate.Alpha.Of(seed).From(0).HoldUntil(begins).To(1, grows, Ease.InCubic).To(0, 0.5f),
                 Animate.Scale.Of(seed).From(0.2f).HoldUntil(begins).To(1, grows, Ease.InCubic).To(1.6f, 0.5f),
@@ -180,8 +186,11 @@ public static class PostMatchResult
                 Animate.Alpha.Of(ring).From(0).SetAt(born, 1).To(0, 0.4f),
                 Animate.Scale.Of(ring).From(0.8f).HoldUntil(born).To(2.2f, 0.4f, Ease.OutCubic),
                 Animate.Alpha.Of(news).From(0).HoldUntil(born + 0.3f).To(1, Pace.Normal),
-                Animate.Alpha.Of(name).From(0).HoldUntil(born + 0.1f).To(1, Pace.Quick),
-                Animate.Scale.Of(name).From(1.7f).HoldUntil(born + 0.1f).To(1, 0.4f, Ease.OutCubic),
+                Animate.Alpha.Of(name).From(0).HoldUntil(named).To(1, Pace.Quick),
+                Animate.Scale.Of(name).From(1.7f).HoldUntil(named).To(1, 0.4f, Ease.OutCubic),
+                Animate.Alpha.Of(flash).From(0).HoldUntil(named).To(0.6f, 0.1f).To(0, 0.6f),
+                Cue.Show(shower, named, named + 1.4),
+                Cue.Show(heard, named, leaves),
                 Cue.Show(sparks, born, born + 1.4),
                 Cue.Show(skip, begins, leaves),
                 Cue.Sound(begins, Sounds.RankNears),

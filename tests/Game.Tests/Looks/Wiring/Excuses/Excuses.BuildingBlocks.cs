@@ -74,7 +74,8 @@ static partial class Excuses
                 "explanation",
                 "risenLocString",
                 "riseDirector",
-                "risenBadge"
+                "risenBadge",
+                "newName"
             )
             .In("Widgets.RankAndFavour", "RankedRewards"),
         Excuse.For<RewardVisualContainerViewModel>("A row places its tiles by layout.", "childPositionSerializer"),
