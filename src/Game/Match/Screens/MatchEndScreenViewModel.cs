@@ -96,9 +96,10 @@ public sealed class MatchEndScreenViewModel : AnimatedViewModel<MatchEndScreenMo
             ShowWinner(newModel);
             root?.SetActive(true);
             await Play(newModel, playing.Begin());
-            darkness?.SetActive(newModel.SceneFollows);
-            newModel.OnDismissPressed?.Invoke();
         }
+        darkness?.SetActive(newModel.SceneFollows);
+        if (newModel.Show)
+            newModel.OnDismissPressed?.Invoke();
         if (!IsDestroyed)
             SetAllInactive();
         gameEnded = newModel.Show;

@@ -56,12 +56,16 @@ public static partial class MatchHud
             view.opponentFailedToJoinLocString = Strings.HudOpponentFailedToJoin;
 
             var hall = new HallView();
-            var winner = Seat(
-                Box(view.winnersCard = CardTemplates.Full.Build(), view.crown = Picture(ThroneHall.Crown).SceneObject)
+            var winner = Box(
+                view.winnersCard = CardTemplates.Full.Build(),
+                view.crown = Picture(ThroneHall.Crown).SceneObject
             );
-            var (scales, flag) = (Seat(Sign(Icons.Scales)), Seat(Sign(Icons.Flag)));
-            Timeline victory = [.. hall.LightUp(LastScoreSeconds + 0.25f), .. Rising(winner)];
-            hall.Scene.WithChildren(Splendour(victory), scales, flag);
+            var (scales, flag) = (Sign(Icons.Scales), Sign(Icons.Flag));
+            var seated = Box(winner.Opacity(0), scales.Opacity(0), flag.Opacity(0))
+                .Size(SeatedWidth, SeatedWidth / CardTemplates.Aspect)
+                .At(Anchor.Centre, y: SeatHeight + Lift);
+            Timeline victory = [.. hall.LightUp(LastScoreSeconds + 0.25f), Seated(winner)];
+            hall.Scene.WithChildren(Splendour(victory));
             var words = Box();
             view.winDirector = Verdict(
                 Strings.HudVictory,
@@ -82,14 +86,14 @@ public static partial class MatchHud
                 new AudioEventOnEnable { audioEvent = Sounds.Draw },
                 Metal.Silver,
                 words,
-                [.. Rising(scales)]
+                [Seated(scales)]
             );
             view.retreatDirector = Verdict(
                 Strings.HudRetreat,
                 new AudioEventOnEnable { audioEvent = Sounds.Retreat },
                 Metal.Silver,
                 words,
-                [.. hall.GoDark(LastScoreSeconds + 0.5f), .. Rising(flag)]
+                [.. hall.GoDark(LastScoreSeconds + 0.5f), Seated(flag)]
             );
             view.subtitleLocText = Figure().Outlined().Localised();
             view.subtitleContainer = Box(view.subtitleLocText)
@@ -99,26 +103,20 @@ public static partial class MatchHud
             words.WithChildren(view.subtitleContainer);
 
             var room = Box(Scrim().Tint(Palette.Deep), hall.Scene, words);
-            var stage = Box(room, winner)
+            var stage = Box(room, seated)
                 .Ghost()
                 .With(new TutorialCover())
                 .ComesAndGoes(
-                    [Appearing.Of(room), Animate.Scale.Of(hall.Scene).From(1).To(1, 0)],
+                    [Appearing.Of(room), Animate.Scale.Of(hall.Scene).From(1).To(1, 0), .. Rising(seated)],
                     [
                         Animate.Alpha.Of(room).To(0, OpeningSeconds, Ease.InOutSine),
                         Animate.Scale.Of(hall.Scene).To(1.5f, OpeningSeconds, Ease.InOutSine),
-                        .. Returning(winner),
+                        .. Returning(seated),
                     ]
                 )
                 .Hidden();
 
-            view.backgroundTween = Fade(0, 1);
-            view.skipButton = Scrim()
-                .Tint(Colour.Clear)
-                .With(view.backgroundTween)
-                .Named("Skip result")
-                .As(new Button())
-                .LeadsBack();
+            view.skipButton = Scrim().Tint(Colour.Clear).Named("Skip result").As(new Button()).LeadsBack();
             return Box(
                 view.darkness = Scrim().Tint(Palette.Deep).Ghost().Hidden().SceneObject,
                 stage,
@@ -177,10 +175,10 @@ public static partial class MatchHud
         return Box(rays, sparks).Size(SeatedWidth).At(Anchor.Centre, y: SeatHeight + Lift);
     }
 
-    static SceneObject Seat(SceneObject part) =>
-        part.Size(SeatedWidth, SeatedWidth / CardTemplates.Aspect).At(Anchor.Centre, y: SeatHeight + Lift).Opacity(0);
+    /// <summary>Chooses who or what takes the seat.</summary>
+    static Channel Seated(SceneObject one) => Animate.Alpha.Of(one).From(1).Hold(0);
 
-    /// <summary>Who or what takes the seat in the hall rises from the one on the board.</summary>
+    /// <summary>What takes the seat in the hall rises from the one on the board.</summary>
     static IEnumerable<Channel> Rising(SceneObject seated) =>
         [
             Appearing.Of(seated),
@@ -193,15 +191,15 @@ public static partial class MatchHud
             Ascent.Of(seated).From(0).HoldUntil(RisingTime).To(1, SeatedTime - RisingTime),
         ];
 
-    /// <summary>As the hall gives way to the board, its winner goes back to the seat there.</summary>
-    static IEnumerable<Channel> Returning(SceneObject winner)
+    /// <summary>As the hall gives way to the board, it goes back to the seat there, from wherever it has got to.</summary>
+    static IEnumerable<Channel> Returning(SceneObject seated)
     {
         const float seconds = 0.75f * OpeningSeconds;
         return
         [
-            Growth.Of(winner).To(0, seconds, Ease.InOutCubic),
-            Ascent.Of(winner).To(0, seconds, Ease.InOutCubic),
-            Animate.Alpha.Of(winner).HoldUntil(seconds).To(0, Pace.Quick),
+            Growth.Of(seated).To(0, seconds, Ease.InOutCubic),
+            Ascent.Of(seated).To(0, seconds, Ease.InOutCubic),
+            Animate.Alpha.Of(seated).HoldUntil(seconds).To(0, Pace.Quick),
         ];
     }
 
