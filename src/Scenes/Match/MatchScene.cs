@@ -72,6 +72,7 @@ public static class MatchScene
             hideableHandObjects = [screen.playerHand!.SceneObject, screen.opponentHand!.SceneObject],
             playOneCardString = Strings.MatchPlayOneCard,
             gameStartAudio = Sounds.MatchStart,
+            wayToOutcome = Template.From(Shell.WayToOutcome),
             afterMatchTimelineSequences = [firstPack],
         };
         var installer = new MatchInstaller

@@ -77,8 +77,16 @@ public static partial class Shell
     {
         var picture = Part(new ScreenPhoto());
         picture.With(TweenPlayer.OnEnable(Animate.Tint.From(Colour.White).To(Palette.Ground, Nightfall, nightfall)));
-        var city = Box(Backdrop(), Shape(null, Palette.Ground.WithAlpha(0.55f)).Fill());
-        return Holding(picture, picture, city.ComesAfter(UnnoticedWait));
+        return Holding(picture, picture, City());
+    }
+
+    /// <summary>Holds the board, which no night falls over, and comes closer to its seat until the hall takes its place.</summary>
+    internal static SceneObject WayToOutcome()
+    {
+        const float hallComes = 0.5f;
+        var picture = Part(new ScreenPhoto());
+        picture.With(TweenPlayer.OnEnable(Animate.Scale.From(1).To(1.12f, UnnoticedWait + hallComes, Ease.OutSine)));
+        return Holding(picture, hallComes, picture, City());
     }
 
     /// <summary>Holds the map until the painting of the place, where the match will be, has come out from under it.</summary>
@@ -96,7 +104,14 @@ public static partial class Shell
         );
     }
 
-    static SceneObject Holding(RawImage picture, params IEnumerable<ISceneNode> view)
+    static SceneObject City() =>
+        Box(Backdrop(), Shape(null, Palette.Ground.WithAlpha(0.55f)).Fill()).ComesAfter(UnnoticedWait);
+
+    static SceneObject Holding(RawImage picture, params IEnumerable<ISceneNode> view) =>
+        Holding(picture, LoadingFade, view);
+
+    /// <param name="fade">Seconds in which the view gives way to the next screen.</param>
+    static SceneObject Holding(RawImage picture, float fade, params IEnumerable<ISceneNode> view)
     {
         var player = new TimelinePlayer();
         var window = Clip(view);
@@ -108,7 +123,7 @@ public static partial class Shell
                 {
                     loadingScreenDirector = player,
                     showTimeline = [Animate.Alpha.From(1).Hold(0)],
-                    hideTimeline = [Animate.Alpha.From(1).To(0, LoadingFade, Ease.InOutSine)],
+                    hideTimeline = [Animate.Alpha.From(1).To(0, fade, Ease.InOutSine)],
                 }
             );
     }

@@ -81,7 +81,7 @@ public sealed class PostMatchFlowLocationLoader
                 var oldRank = change is null ? rank : change.StartingRank;
                 return new PostMatchScreenModel
                 {
-                    Summary = Summarise(latest, isKnown: seen is not null, useNew) ?? seen,
+                    Summary = Summarise(latest, useNew) ?? seen,
                     StakeEnabled = parameters.GetParam<bool>(NavigationParams.StakeEnabled),
                     StakeNumberChangeModel = new(parameters.GetParam<int>(NavigationParams.EndMatchStake)),
                     RankEnabled = parameters.GetParam<bool>(NavigationParams.RankEnabled) && newRank is not null,
@@ -99,7 +99,7 @@ public sealed class PostMatchFlowLocationLoader
         return Task.CompletedTask;
     }
 
-    static MatchSummaryModel? Summarise(NotificationData? result, bool isKnown, bool paid)
+    static MatchSummaryModel? Summarise(NotificationData? result, bool paid)
     {
         return result is { Scores: [var own, var rival] }
             ? new(
@@ -110,8 +110,7 @@ public sealed class PostMatchFlowLocationLoader
                 Counted(result.Currencies?.GetValueOrDefault(CoinsId)),
                 Counted(result.SeasonPassExperience),
                 result.Counts,
-                IsSeasonOver: result.SeasonEndTime <= Time.UtcNow,
-                IsResultKnown: isKnown
+                IsSeasonOver: result.SeasonEndTime <= Time.UtcNow
             )
             : null;
 

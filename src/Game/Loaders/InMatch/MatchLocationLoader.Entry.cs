@@ -102,7 +102,7 @@ public sealed partial class MatchLocationLoader
     void PrepareScene()
     {
         rounds = container.Create<RoundTimer>();
-        exit = Add(new MatchExit(returnUrl, rounds, visit));
+        exit = Add(new MatchExit(returnUrl, rounds, visit) { LoadingScreenTemplate = wayToOutcome });
         if (matchUICamera is not null)
             cameraService.ActivateUICamera(matchUICamera, CameraLayers.UI);
         shown.OnNext(null);

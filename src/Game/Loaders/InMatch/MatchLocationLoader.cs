@@ -43,6 +43,9 @@ public sealed partial class MatchLocationLoader : Component, ILocationLoader
     public List<AfterMatchTimelineSequence> afterMatchTimelineSequences = [];
     public SoundEvent? gameStartAudio;
 
+    /// <summary>The loading screen's background as the player leaves for the outcome.</summary>
+    public ITemplate<ISceneNode>? wayToOutcome;
+
     /// <summary>Set while a full-screen card is open in the tutorial.</summary>
     public SoundState? enterState;
     public SoundState? exitState;

@@ -8,7 +8,6 @@ namespace QuillmoorGames.Velk.Game.Match.PostMatch;
 /// <param name="Coins">Counts up whenever a later model gives more, and is hidden if null; so is the experience.</param>
 /// <param name="Counts">Whether it could pay anything.</param>
 /// <param name="IsSeasonOver">Whether the season in which it counts has ended since it began.</param>
-/// <param name="IsResultKnown">Whether the player has seen the verdict in the match.</param>
 public sealed record MatchSummaryModel(
     bool? Won,
     WinReason Reason,
@@ -17,8 +16,7 @@ public sealed record MatchSummaryModel(
     int? Coins,
     int? SeasonExperience,
     bool Counts = true,
-    bool IsSeasonOver = false,
-    bool IsResultKnown = false
+    bool IsSeasonOver = false
 )
 {
     /// <summary>The result as the player has seen it in the match, which says nothing of what it pays.</summary>
@@ -29,18 +27,16 @@ public sealed record MatchSummaryModel(
             game.PlayerTeam.State.TotalScore,
             game.OpponentTeam.State.TotalScore,
             Coins: null,
-            SeasonExperience: null,
-            IsResultKnown: true
+            SeasonExperience: null
         ) { }
 }
 
 /// <summary>Shows the verdict, the score, and the earnings as they are counted.</summary>
 public sealed class MatchSummaryViewModel : ViewModel<MatchSummaryModel>
 {
-    /// <summary>Holds the verdicts, for those who have not seen theirs in the match.</summary>
-    public SceneObject? verdict;
     public SceneObject? victory;
     public SceneObject? defeat;
+    public SceneObject? retreat;
     public SceneObject? draw;
     public LocaliseText? reason;
 
@@ -68,9 +64,9 @@ public sealed class MatchSummaryViewModel : ViewModel<MatchSummaryModel>
 
     protected override void OnModelChanged(MatchSummaryModel model)
     {
-        verdict?.SetActive(!model.IsResultKnown);
         victory?.SetActive(model.Won == true);
-        defeat?.SetActive(model.Won == false);
+        defeat?.SetActive(model is { Won: false, Reason: not WinReason.Surrender });
+        retreat?.SetActive(model is { Won: false, Reason: WinReason.Surrender });
         draw?.SetActive(model.Won is null);
         crown?.SetActive(model.Won == true);
         rivalCrown?.SetActive(model.Won == false);

@@ -26,6 +26,10 @@ public sealed class PostMatchScreenViewModel : AnimatedViewModel<PostMatchScreen
 {
     public MatchSummaryViewModel? summary;
     public SceneObject? page;
+
+    /// <summary>Where the match ended: its lamps have gone out after a defeat.</summary>
+    public SceneObject? litHall;
+    public SceneObject? darkHall;
     public Button? continueButton;
     public CardUpgradeNotificationScreenViewModel? nextPage;
     public SceneObject? rankContainer;
@@ -72,6 +76,8 @@ public sealed class PostMatchScreenViewModel : AnimatedViewModel<PostMatchScreen
     void UpdateLayout(PostMatchScreenModel model)
     {
         page?.SetActive(!hasTurned && (model.Summary is not null || model.RankEnabled || model.StakeEnabled));
+        litHall?.SetActive(model.Summary is not { Won: false });
+        darkHall?.SetActive(model.Summary is { Won: false });
         summary?.SetActive(model.Summary is not null);
         summary?.Model = model.Summary;
         stakeNumberChange?.Model = model.StakeNumberChangeModel;

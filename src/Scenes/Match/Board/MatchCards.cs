@@ -229,7 +229,7 @@ public static class MatchCards
             view.opponentInConflictOverlay = Breathing(
                 Overlay(CardPictures.Halo, Palette.Opponent.Lighter(0.3f), 1.2f)
             ),
-            view.light = Overlay(Shapes.Glow, Palette.Lamp, 2.4f),
+            view.light = Overlay(Shapes.Glow, Palette.Lamp.Lighter(0.35f), 3),
             view.playerRim = Rim(Palette.Player),
             view.opponentRim = Rim(Palette.Opponent),
             view.card.fullCard = CardTemplates.InWorld.Build().With(new TimelinePlayer()),

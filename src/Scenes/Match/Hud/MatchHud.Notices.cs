@@ -258,7 +258,7 @@ public static partial class MatchHud
         Box(content).Size(Sizes.ScreenWidth, height).At(Anchor.Centre, y: Sizes.Button);
 
     /// <summary>A dark band between two coloured lines, fading out to both sides.</summary>
-    static SceneObject Ribbon(Colour colour, params IEnumerable<ISceneNode> content) =>
+    internal static SceneObject Ribbon(Colour colour, params IEnumerable<ISceneNode> content) =>
         Box([
                 Shape(Shapes.Band, Palette.Deep.WithAlpha(0.92f)).Fill(new Padding(-Sizes.ScreenWidth / 4, 0)),
                 Shape(Shapes.Band, colour.WithAlpha(0.16f)),

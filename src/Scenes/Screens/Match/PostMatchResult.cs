@@ -24,7 +24,8 @@ public static class PostMatchResult
         var page = Layer(
                 Layers.Fullscreen,
                 Scrim().Tint(Palette.Deep),
-                Hall(),
+                view.litHall = Hall(isLit: true),
+                view.darkHall = Hall(isLit: false),
                 PageColumn(
                     Spacer(0.5f),
                     view.summary = Summary.Build(),
@@ -63,12 +64,13 @@ public static class PostMatchResult
             };
             view.countingAudio = Sounds.EarningsCount;
             return Column(
-                    view.verdict = Box(
+                    Box(
                             view.victory = Verdict(Strings.HudVictory, Metal.Gold),
                             view.defeat = Verdict(Strings.HudDefeat, Metal.Ember),
+                            view.retreat = Verdict(Strings.HudRetreat, Metal.Silver),
                             view.draw = Verdict(Strings.HudDraw, Metal.Silver)
                         )
-                        .Height(240),
+                        .Height(216),
                     Row(
                             Side(
                                 Strings.HudRival,
@@ -80,7 +82,7 @@ public static class PostMatchResult
                         )
                         .Spaced(Space.Medium)
                         .Align(Anchor.Bottom),
-                    view.reason = Figure().Tint(Palette.Muted.Lighter(0.4f)).Localised(),
+                    view.reason = Figure().Outlined().Localised(),
                     Gap(Space.Medium),
                     view.unpaid = Caption(Strings.ResultUnpaid).Centred().Hidden().SceneObject,
                     Row(
@@ -147,8 +149,6 @@ public static class PostMatchResult
             .Spaced(0)
             .Align(Anchor.Centre)
             .Width(Sizes.ContentWidth)
-            .At(Anchor.Centre, y: -size * 0.72f);
-        var rank = Box(rays, sparks, ring, seed, badge, news, standing.newName)
             .At(Anchor.Centre);
         var (flash, shower) = (
             Sunburst(Colour.White, 1500).Opacity(0),
@@ -157,6 +157,8 @@ public static class PostMatchResult
         var heard = Box().With(new AudioEventOnEnable { audioEvent = Sounds.RankNamed }).Hidden();
         standing.newName = Box(flash, shower.Hidden(), heard, name)
             .Size(Sizes.ContentWidth, 0)
+            .At(Anchor.Centre, y: -size * 0.72f);
+        var rank = Box(rays, sparks, ring, seed, badge, news, standing.newName)
             .Size(Sizes.ContentWidth, size)
             .At(Anchor.Centre, y: -140);
         var picture = Box(Scrim().Tint(Palette.Deep), new HallView().Scene, rank);
@@ -201,16 +203,17 @@ public static class PostMatchResult
         return stage;
     }
 
-    /// <summary>Where the match has just ended, in the dark.</summary>
-    static SceneObject Hall()
+    /// <summary>Where the match has just ended.</summary>
+    static SceneObject Hall(bool isLit)
     {
         // A result can also come first in a run of the game.
         foreach (var picture in (Sprite[])[ThroneHall.Picture, ThroneHall.Side])
             picture.Texture.Prepare().Forget();
-        return HallView.InTheDark(Colour.Hex("#3A4172"));
+        return (isLit ? new HallView().Scene : HallView.InTheDark(Colour.Hex("#3A4172"))).Hidden();
     }
 
-    static SceneObject Verdict(LocalisedString word, Metal metal) => Box(CutFrom(metal, word, 156).Outlined()).Hidden();
+    static SceneObject Verdict(LocalisedString word, Metal metal) =>
+        MatchHud.Ribbon(metal.Glow, CutFrom(metal, word, 180)).Hidden();
 
     static Label Score() => Figure(size: 240).Outlined();
 
@@ -219,7 +222,7 @@ public static class PostMatchResult
 
     /// <summary>A player's score, with room for the crown above it.</summary>
     static SceneObject Side(LocalisedString whose, Colour colour, Label score, SceneObject crown) =>
-        Column(Box(crown).Size(180, 150), score.Tint(colour.Lighter(0.15f)), Figure(whose).Tint(Palette.Muted))
+        Column(Box(crown).Size(180, 150), score.Tint(colour.Lighter(0.15f)), Figure(whose).Outlined())
             .Spaced(0)
             .Align(Anchor.Centre)
             .Width(330);

@@ -12,6 +12,7 @@ using QuillmoorGames.Velk.Game.Metrics;
 using QuillmoorGames.Velk.Game.Navigation;
 using QuillmoorGames.Velk.Game.Network;
 using QuillmoorGames.Velk.Game.Ranked;
+using QuillmoorGames.Velk.Game.UI.Screens;
 using static QuillmoorGames.Velk.Game.Data.Consts;
 using Parameters = Games.Quillmoor.Navigation.Parameters;
 
@@ -20,6 +21,9 @@ namespace QuillmoorGames.Velk.Game.Loaders;
 /// <summary>The ways out of a match: on to the next lesson, to the outcome, or back to where the player came from.</summary>
 public sealed class MatchExit(string? returnUrl, RoundTimer rounds, IDisposable visit) : IMatchControl
 {
+    /// <summary>Covers the way to the outcome.</summary>
+    public ITemplate<ISceneNode>? LoadingScreenTemplate { get; init; }
+
     /// <summary>Departures under way, which disable the button.</summary>
     readonly ReactiveProperty<int> loadingCounter = new();
 
@@ -142,6 +146,10 @@ public sealed class MatchExit(string? returnUrl, RoundTimer rounds, IDisposable 
         parameters[NavigationParams.StakeEnabled] = stakeEnabled;
         parameters[NavigationParams.RankEnabled] = rankEnabled;
         parameters[NavigationParams.SeenResult] = new MatchSummaryModel(game);
+        parameters[NavigationParams.LoadingScreenOptions] = new LoadingScreenOptions
+        {
+            BackgroundTemplate = LoadingScreenTemplate,
+        };
         if (xpChanges is not null)
             parameters[NavigationParams.XpChanges] = xpChanges;
         navigationService.PushState(Routes.PostMatch, parameters);
