@@ -8,6 +8,7 @@ using QuillmoorGames.Velk.Game.Match.State;
 using QuillmoorGames.Velk.Game.Navigation;
 using QuillmoorGames.Velk.Game.Ranked;
 using QuillmoorGames.Velk.Game.Replay;
+using QuillmoorGames.Velk.Scenes;
 
 namespace QuillmoorGames.Velk.Playthrough.Tests;
 
@@ -109,7 +110,10 @@ public class MatchTests
         var redrawn = match.Player.Hand[0];
         game.Click(match.HandCard(redrawn));
         match.Settle();
-        match.EndTurn();
+        var takenBack = 0;
+        using (SoundEngine.Current.Posted.Where(sound => sound == Sounds.CardUnchosen).Subscribe(_ => takenBack++))
+            match.EndTurn();
+        Assert.Equal(0, takenBack);
         Assert.DoesNotContain(redrawn, match.Player.Hand);
         game.Screenshot("match/first-round");
 

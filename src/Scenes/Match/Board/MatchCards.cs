@@ -210,8 +210,7 @@ public static class MatchCards
             )
             .Hidden();
 
-    static SceneObject Chosen(SceneObject mark) =>
-        mark.With(new PlayAudioOnEnable { onEnableAudio = Sounds.CardChosen, onDisableAudio = Sounds.CardUnchosen });
+    static SceneObject Chosen(SceneObject mark) => mark.With(new ChoiceSounds());
 
     static SceneObject Breathing(SceneObject light) =>
         light.With(
@@ -405,5 +404,17 @@ public static class MatchCards
     {
         protected override void OnLateUpdate() =>
             Transform.LocalScale = new(Transform.Parent!.Forward.Y > 0 ? -1 : 1, 1, 1);
+    }
+
+    /// <summary>A choice is heard as it is made and as it is taken back, but not as the card leaves with its mark.</summary>
+    sealed class ChoiceSounds : Component
+    {
+        protected override void OnEnabled() => Sounds.CardChosen.Post(this);
+
+        protected override void OnDisabled()
+        {
+            if (Transform.Parent?.SceneObject.ActiveInHierarchy == true)
+                Sounds.CardUnchosen.Post(this);
+        }
     }
 }
