@@ -31,6 +31,7 @@ public sealed class NetworkConnectionService(NetworkConnectionService.Settings s
 
     static readonly TimeSpan GracePeriod = TimeSpan.FromSeconds(10);
     static readonly TimeSpan OverlayPatience = TimeSpan.FromSeconds(15);
+    static readonly TimeSpan TimeBetweenLooks = TimeSpan.FromSeconds(10);
 
     [Inject]
     INakamaConnection connection = null!;
@@ -79,6 +80,19 @@ public sealed class NetworkConnectionService(NetworkConnectionService.Settings s
             .ObserveOnMainThread()
             .Where(_ => connection.GetUserMatchState() == UserMatchStates.DisconnectedFromMatch)
             .Subscribe(_ => Follow(connected: true))
+            .AddTo(disposables);
+
+        // One that the player never came to ends without a result.
+        connection
+            .UserMatchState.DistinctUntilChanged()
+            .Select(standing =>
+                standing == UserMatchStates.DisconnectedFromMatch
+                    ? Streams.Interval(TimeBetweenLooks)
+                    : Observable.Never<long>()
+            )
+            .Switch()
+            .Where(_ => connection.Connected.Current() && !IsSearching)
+            .Subscribe(_ => LookForMatch().Forget())
             .AddTo(disposables);
     }
 

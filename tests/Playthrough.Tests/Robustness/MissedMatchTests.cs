@@ -79,4 +79,18 @@ public sealed class MissedMatchTests : IDisposable
         Assert.Equal(Routes.Frontend, game.Route);
         Assert.True(game.CanClick("Play"));
     }
+
+    [Fact]
+    public void TheWayIntoAMatchIsOpenOnlyUntilItEndsWithoutThePlayer()
+    {
+        game.ExpectError("");
+        game.Line!.State = LineState.Silent;
+        friend.Search(search);
+        friend.Join();
+        game.UntilRoute(Routes.Frontend, seconds: 60);
+        game.Click("OK");
+        game.Line.State = LineState.Working;
+        game.Until(() => game.CanClick("Rejoin"));
+        game.Until(() => game.CanClick("Play"), seconds: 60);
+    }
 }
