@@ -69,7 +69,10 @@ public static partial class FullscreenCards
     /// The large card with its labels over a blurred screen, hidden at first. The extras place themselves in the
     /// portrait column and come and go with it; the lowest 360 units and the top left corner are free for them.
     /// </summary>
-    public static FullscreenControlViewModel Control(params IEnumerable<ISceneNode?> extras)
+    public static FullscreenControlViewModel Control(params IEnumerable<ISceneNode?> extras) =>
+        ControlOn(Frost(plain: Palette.Deep), extras);
+
+    public static FullscreenControlViewModel ControlOn(ISceneNode? ground, params IEnumerable<ISceneNode?> extras)
     {
         var view = new FullscreenControlViewModel
         {
@@ -108,7 +111,7 @@ public static partial class FullscreenCards
         var news = Box().Size(0).At(Anchor.Centre, y: CardRise - CardHeight / 2 - 180);
         view.root = Layer(
                 Layers.Fullscreen,
-                Frost(plain: Palette.Deep),
+                ground,
                 Portrait([
                     Box(Stage(view, badges, news), badges, view.cardDetails, news),
                     view.closeButtonContainer = view

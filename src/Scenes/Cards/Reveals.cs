@@ -1,5 +1,6 @@
 using Games.Quillmoor.UIFramework;
 using QuillmoorGames.Velk.Game.Gacha.Controls;
+using QuillmoorGames.Velk.Game.Gacha.Controls.Containers;
 using QuillmoorGames.Velk.Game.Match.State;
 using QuillmoorGames.Velk.Game.Rewards;
 using QuillmoorGames.Velk.Game.UI.Controls;
@@ -12,7 +13,7 @@ public static partial class Reveals
     const float FlipTime = 0.7f;
     const float Rise = CardUpgrades.CardRise;
 
-    /// <summary>A card comes from above the window, and leaves for the middle of the stage, where the last one stays.</summary>
+    /// <summary>A card comes from above the window, and leaves for the middle of the stage.</summary>
     const float Above = 1640;
     const float Middle = 80;
     const float PromptHeight = 96;
@@ -34,6 +35,48 @@ public static partial class Reveals
                 CardPictures.Height,
                 Box(view.rarityRenderers[0], view.highlight, view.fullCard = CardTemplates.Full.Build())
             );
+        });
+
+    /// <summary>All the cards of a pack, three to a row. Its tiles do take the pointer.</summary>
+    public static Template<GachaRewardSummaryContainerViewModel> PackSummary { get; } =
+        new(view =>
+        {
+            view.template = PackSummaryTile;
+            var cards = Grid(3, 288, 288 / CardTemplates.Aspect).Spaced(Space.Margin).Align(Anchor.Centre);
+            view.container = cards.Transform;
+            return Box(Glory(Sunburst(Palette.Lamp.WithAlpha(0.45f), 1700)), cards);
+        });
+
+    public static Template<GachaRewardSummaryCardViewModel> PackSummaryTile =>
+        new(view =>
+        {
+            var card = view.gachaCardViewModel = GachaCard.Build();
+            view.onFullscreenPressedAudio = Sounds.CardPeek;
+            view.spawnTweens =
+            [
+                card.As(
+                    new TweenLocalScale
+                    {
+                        Start = Vector3.Zero,
+                        End = Vector3.One,
+                        curve = new(Pace.Normal),
+                    }
+                ),
+                card.As(new SoundTween(Sounds.PackNext)),
+            ];
+            view.revealTweens =
+            [
+                card.As(
+                    new TweenLocalRotation
+                    {
+                        Start = new(0, 180, 0),
+                        End = Vector3.Zero,
+                        curve = new(0.45f, direction: Curves.Direction.InOut),
+                    }
+                ),
+                card.As(new SoundTween(Sounds.CardFlip)),
+            ];
+            return view.inputHandler = Box(card).Solid().As(new UIInputHandler());
         });
 
     public static Template<GachaCardRewardViewModel> Card { get; } =
@@ -148,10 +191,9 @@ public static partial class Reveals
     /// <summary>The light in which several rewards are shown together.</summary>
     public static SceneObject Celebration() => Portrait(CardPlace(Box(Fanfare(Palette.Lamp).Build()))).Ghost();
 
-    /// <summary>Whether the card is on its way out, and another is to come.</summary>
+    /// <summary>Whether the card is on its way out.</summary>
     static bool MakesRoom(GachaCardRewardViewModel view) =>
-        view.Model is { HasNextReward: true }
-        && view.rewardGachaCard.Transform.Position.Y < view.presentationTransform.Position.Y - 1;
+        view.Model is not null && view.rewardGachaCard.Transform.Position.Y < view.presentationTransform.Position.Y - 1;
 
     static ITemplate<Component> Fanfare(Colour light) =>
         Flourishes.Fanfare(light, light.Lighter(0.4f), Shapes.Sparkle, burstAt: 0.15f);

@@ -206,7 +206,7 @@ public sealed class CardScreenTests
     public void ASummaryDealsFaceDownAndThenTurnsEveryCardOver()
     {
         using var engine = Studio.OpenWithServices();
-        var summary = SpareCards.PackSummary.Build();
+        var summary = Reveals.PackSummary.Build();
         engine.Add(Page(summary.Grow()));
         IEnumerable<bool> FaceUp() =>
             summary.ActiveViewModels.Select(tile => tile.FullCardViewModel!.Transform.Forward.Z > 0);

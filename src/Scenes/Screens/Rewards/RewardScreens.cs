@@ -77,7 +77,9 @@ public static class RewardScreens
                 .Width(480)
                 .At(Anchor.Bottom, y: Space.Margin);
             var ending = Box(done).Hidden();
-            var control = view.fullScreenControlViewModel = FullscreenCards.Control(
+            var control = view.fullScreenControlViewModel = FullscreenCards.ControlOn(
+                // It lies on the ground of the cards that come before and after.
+                ground: null,
                 view.assetRevealViewModel = Reveals.Asset.Build().Hidden(),
                 ending,
                 view.tapToContinueText = Caption()
@@ -86,8 +88,6 @@ public static class RewardScreens
                     .Hidden()
                     .Localised()
             );
-            // It lies on the ground of the cards that come before and after.
-            control.root!.Transform.Children[0].SceneObject.Destroy();
             control.closeButton!.SceneObject.Destroy();
             (control.closeButton, control.closeButtonContainer) = (done, done.SceneObject);
             view.assetRevealViewModel.continueButton = ending;
@@ -103,14 +103,11 @@ public static class RewardScreens
             var anywhere = Scrim().Tint(Colour.Clear).As(new Button());
             var closing = Box(anywhere, leave).Hidden();
 
-            // The last card loses the stage's light with its words, and must not end in the dark.
-            var light = Glory(Sunburst(Palette.Lamp.WithAlpha(0.45f), 1700)).Fades().Hidden();
-            view.closeButtonContainers = [light, closing];
+            view.closeButtonContainers = [closing];
             view.closeButtons = [leave, anywhere, done, upgrade.fullscreenControl!.closeButton!];
             view.packOpening = Reveals.Pack.Build().Hidden();
             view.cardRewardViewModel = Reveals.Card.Build().Hidden();
-            view.cardRewardViewModel.rewardGachaCard.WithChildren(light);
-            light.Transform.SetAsFirstSibling();
+            view.cardSummary = Reveals.PackSummary.Build().Hidden();
             return new SceneObject(nameof(Sequence)).WithChildren(
                 Layer(
                     Layers.Screen,
@@ -118,6 +115,7 @@ public static class RewardScreens
                     Portrait(
                         view.packOpening.backlight,
                         view.cardRewardViewModel,
+                        view.cardSummary,
                         view.continueButton = Scrim().Tint(Colour.Clear).Named("Next").As(new Button()),
                         closing
                     )

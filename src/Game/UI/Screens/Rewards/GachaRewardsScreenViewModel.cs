@@ -2,6 +2,7 @@ using Games.Quillmoor.UIFramework;
 using QuillmoorGames.Velk.Game.Cards;
 using QuillmoorGames.Velk.Game.Cosmetics;
 using QuillmoorGames.Velk.Game.Gacha.Controls;
+using QuillmoorGames.Velk.Game.Gacha.Controls.Containers;
 using QuillmoorGames.Velk.Game.Match.State;
 using QuillmoorGames.Velk.Game.Rewards;
 using QuillmoorGames.Velk.Game.UI.Controls;
@@ -59,6 +60,9 @@ public sealed class GachaRewardsScreenViewModel
 
     public PackOpeningViewModel packOpening = null!;
     public GachaCardRewardViewModel cardRewardViewModel = null!;
+
+    /// <summary>All the cards, once each has been revealed.</summary>
+    public GachaRewardSummaryContainerViewModel cardSummary = null!;
     public FullscreenControlViewModel fullScreenControlViewModel = null!;
     public AssetRevealViewModel assetRevealViewModel = null!;
     public CardUpgradeNotificationScreenViewModel cardUpgradeNotificationScreenViewModel = null!;
@@ -188,6 +192,15 @@ public sealed class GachaRewardsScreenViewModel
             };
             await step.WaitAsync(token);
         }
+
+        if (entries is [_, .., { RewardData.RewardType: RewardType.Card }])
+            await ShowTogether(entries).WaitAsync(token);
+    }
+
+    Task ShowTogether(List<GachaReward> cards)
+    {
+        ShowOnly(cardSummary);
+        return cardSummary.TransitionToModel(new(cards.Select(card => card.RewardData).OfType<SingleRewardData>()));
     }
 
     /// <summary>Every reward as a tile.</summary>
@@ -251,6 +264,7 @@ public sealed class GachaRewardsScreenViewModel
     void ShowOnly(Component stage)
     {
         cardRewardViewModel.SetActive(stage == cardRewardViewModel);
+        cardSummary.SetActive(stage == cardSummary);
         assetRevealViewModel.SetActive(stage == assetRevealViewModel);
         fullScreenControlViewModel.Show(stage == assetRevealViewModel);
         cardUpgradeNotificationScreenViewModel.SetActive(stage == cardUpgradeNotificationScreenViewModel);
