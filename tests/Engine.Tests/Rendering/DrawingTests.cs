@@ -103,6 +103,8 @@ public sealed class DrawingTests : IDisposable
 
         var text = Add(new TextRenderer { Text = "Åg" });
         var sparks = Add(new ParticleSystem { PlayOnEnable = false });
+        var sheet = Square(Colour.Clear);
+        (sheet.Transform.LocalScale, sheet.SortingOrder) = (new Vector3(9), 2);
         var panel = Frosted(Colour.Blue.WithAlpha(0.5f));
         var glow = new ShaderEffect("uniform float _Red; half4 main(float2 uv) { return half4(_Red, 0, 0, 1); }");
         Action<MeshRenderer>[] changes =
@@ -116,6 +118,7 @@ public sealed class DrawingTests : IDisposable
             square => square.Enabled = !square.Enabled,
             _ => text.Text = $"Åg {random.Next(100)}",
             _ => sparks.Emit(3),
+            _ => sheet.Material.Colour = Colour.Black.WithAlpha(random.NextSingle() / 2),
             _ => panel.SetActive(!panel.ActiveSelf),
             _ => camera.Background = camera.Background == Colour.Blue ? Colour.Yellow : Colour.Blue,
         ];

@@ -8,7 +8,8 @@ namespace Games.Quillmoor.Engine.Rendering;
 /// </summary>
 sealed class KeptBackdrop(SKSizeI size) : IDisposable
 {
-    const int FramesBeforeKeeping = 8;
+    /// <summary>Slow effects stand still for nearly as long between their steps.</summary>
+    const int FramesBeforeKeeping = 6;
     const float LargeShare = 0.25f;
 
     /// <summary>Layers that cover the picture fewer times than this cost no more than their copy would.</summary>
@@ -17,22 +18,24 @@ sealed class KeptBackdrop(SKSizeI size) : IDisposable
     readonly SKPaint copy = new() { BlendMode = SKBlendMode.Src };
     readonly RenderTexture texture = new(size.Width, size.Height);
     readonly List<(int Signature, int Frames)> ages = [];
+    readonly List<(int Signature, SKRectI Bounds)> kept = [];
+    SKSurface? surface;
 
     /// <summary>How many of the list's first calls are kept.</summary>
-    public int Calls { get; private set; }
+    public int Calls => kept.Count;
 
-    public void Update(DisplayList list)
+    /// <summary>While the whole picture is drawn, as under a sheet that fades, small calls are worth keeping too.</summary>
+    public void Update(DisplayList list, bool isDrawnWhole)
     {
+        DropChanged(list);
         var stillCalls = CountStillCalls(list.Calls);
-        var worthKeeping = CountWorthKeeping(list.Calls[..stillCalls]);
-
-        // A call that has changed is young again, so the count cannot stay the same if a kept one did.
-        if (worthKeeping == Calls)
+        var worthKeeping = CountWorthKeeping(list.Calls[..stillCalls], isDrawnWhole ? 0 : LargeShare);
+        if (worthKeeping <= Calls)
             return;
 
-        Calls = worthKeeping;
-        if (Calls > 0)
-            list.Play(texture.BeginDrawing().Canvas, list.Area, ..Calls);
+        Draw(list, list.Area, Calls..worthKeeping);
+        foreach (ref readonly var call in list.Calls[Calls..worthKeeping])
+            kept.Add((call.Signature, call.Bounds));
     }
 
     public void Show(SKCanvas canvas, SKRectI part)
@@ -48,6 +51,29 @@ sealed class KeptBackdrop(SKSizeI size) : IDisposable
     {
         texture.Destroy();
         copy.Dispose();
+    }
+
+    /// <summary>Draws what lies under the first kept call that has changed, where that or a later one was.</summary>
+    void DropChanged(DisplayList list)
+    {
+        var same = 0;
+        while (same < Calls && same < list.Calls.Length && kept[same].Signature == list.Calls[same].Signature)
+            same++;
+        if (same == Calls)
+            return;
+
+        var changed = kept[same].Bounds;
+        for (var i = same + 1; i < Calls; i++)
+            changed = SKRectI.Union(changed, kept[i].Bounds);
+        kept.RemoveRange(same, Calls - same);
+        Draw(list, changed, ..same);
+    }
+
+    void Draw(DisplayList list, SKRectI part, Range which)
+    {
+        surface ??= texture.BeginDrawing();
+        texture.DropSnapshot();
+        list.Play(surface.Canvas, part, which);
     }
 
     int CountStillCalls(ReadOnlySpan<DrawCall> calls)
@@ -66,14 +92,14 @@ sealed class KeptBackdrop(SKSizeI size) : IDisposable
         return still;
     }
 
-    int CountWorthKeeping(ReadOnlySpan<DrawCall> calls)
+    int CountWorthKeeping(ReadOnlySpan<DrawCall> calls, float leastShare)
     {
         var (count, cover) = (0, 0f);
         for (var i = 0; i < calls.Length && calls[i].Kind != DrawCallKind.BeginLayer; i++)
         {
             var share = (float)calls[i].Bounds.Width * calls[i].Bounds.Height / (size.Width * size.Height);
             cover += calls[i].Kind == DrawCallKind.Clear ? 0 : share;
-            if (share >= LargeShare && cover >= LeastCover)
+            if (share >= leastShare && cover >= LeastCover)
                 count = i + 1;
         }
         return count;

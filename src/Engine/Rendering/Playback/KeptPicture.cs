@@ -35,8 +35,9 @@ sealed class KeptPicture : IDisposable
         }
 
         context.List.DropHidden();
-        backdrop.Update(context.List);
-        foreach (var part in damage.Compare(context.List))
+        var parts = damage.Compare(context.List);
+        backdrop.Update(context.List, isDrawnWhole: parts is [var only] && only.Size == Size);
+        foreach (var part in parts)
         {
             backdrop.Show(context.Canvas, part);
             context.List.Play(context.Canvas, part, backdrop.Calls..);
