@@ -17,6 +17,7 @@ public static class MatchScene
         [
             BoardMaterials.Support(Colour.White, isPlayer: true),
             BoardMaterials.Bolt(Colour.White),
+            BoardMaterials.Leaning(Shapes.Glow, Colour.White),
             Act.Bolt(Colour.White),
         ];
 

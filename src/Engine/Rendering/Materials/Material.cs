@@ -1,3 +1,5 @@
+using SkiaSharp;
+
 namespace Games.Quillmoor.Engine.Rendering;
 
 /// <summary>How what is drawn combines with what is behind it.</summary>
@@ -27,6 +29,9 @@ public sealed class Material : ShaderInputs, IDestroyable
     public const string ColourInput = "_Colour";
     public const string OpacityInput = "_Opacity";
     public const string CullInput = "_Cull";
+
+    /// <summary>Software OpenGL compiles an effect anew for pictures whose sides are no powers of two, as few are.</summary>
+    static readonly Texture Sample = Texture.Paint(3, 3, canvas => canvas.Clear(SKColors.White));
 
     static int lastInstanceId;
 
@@ -101,10 +106,11 @@ public sealed class Material : ShaderInputs, IDestroyable
         if (Graphics.Device is not { } device)
             return;
 
-        var sample = new RenderTexture(1, 1);
-        Graphics.Blit(Texture.White, sample, this);
+        // Until it plays, an effect's tint may well be clear, and then nothing would be drawn.
+        var target = new RenderTexture(Sample.Width, Sample.Height);
+        Graphics.Blit(Sample, target, new Material(this) { Tinting = null });
         device.Flush();
-        sample.Destroy();
+        target.Destroy();
     }
 
     /// <summary>Ends the material. Whatever still refers to it draws nothing.</summary>
