@@ -45,6 +45,8 @@ public static partial class CardTemplates
             CostGem.Texture,
             PowerGem.Texture,
             .. RarityMarks.Data.Select(row => row.Data?.Texture),
+            Veil.Texture,
+            CardMaterials.ClanBanners.FallbackData?.MainTexture,
             .. CardMaterials.ClanBanners.Data.Select(row => row.Data?.MainTexture),
         ];
         foreach (var picture in pictures.OfType<Texture>())

@@ -146,6 +146,7 @@ public static partial class MatchHud
         /// <param name="colour">Of the player who has raised the stake.</param>
         public Timeline Fall(Colour colour) =>
             [
+                Cue.Call(0, () => Cracks.Texture.Prepare().Forget()),
                 Cue.Call(0, () => cracks.Colour = ring.Colour = colour.Lighter(0.4f)),
                 Animate.Alpha.Of(gem).From(0).To(1, 0.1f).HoldUntil(IsBack - 0.1f).To(0, 0.1f),
                 Flight
