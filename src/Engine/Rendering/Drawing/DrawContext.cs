@@ -170,6 +170,6 @@ public sealed partial class DrawContext : IDisposable
             }
             : ink with
             {
-                Picture = look.MainTexture?.LevelFor(shownSize, IsExact),
+                Picture = look.MainTexture?.LevelFor(shownSize, IsExact, ink.Colour.Alpha / 255f),
             };
 }

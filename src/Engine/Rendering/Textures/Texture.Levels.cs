@@ -18,6 +18,9 @@ public partial class Texture
     /// <summary>A stand-in that is enlarged no more than this is not worth replacing.</summary>
     const float UnnoticedStretch = 1.2f;
 
+    /// <summary>The same for a picture that can hardly be seen, as one that grows while it fades out.</summary>
+    const float UnnoticedFaintStretch = 1.5f;
+
     static readonly List<WeakReference<Texture>> Sheddable = [];
 
     /// <summary>The device belongs to the main thread, so these must not be left to the finaliser.</summary>
@@ -70,7 +73,7 @@ public partial class Texture
     /// choice at every pixel and the levels that are never seen; with no size, the choice is left to it.
     /// A size that is missing is made in the background while a smaller one stands in, unless it must be exact.
     /// </summary>
-    internal TextureLevel? LevelFor(Vector2? shownSize, bool isExact)
+    internal TextureLevel? LevelFor(Vector2? shownSize, bool isExact, float opacity = 1)
     {
         if (IsDestroyed)
             return null;
@@ -88,9 +91,10 @@ public partial class Texture
         if (size <= PictureSize.Half)
             secondsOfHalfSize = SecondsWhenHalf;
 
+        var unnoticed = float.Lerp(UnnoticedFaintStretch, UnnoticedStretch, opacity);
         for (; !isExact && levels[(int)size] is null && !pixels.Has(size) && pixels.HasStandIn; size++)
         {
-            if (remaking.IsCompleted && !IsHalfEnough(size, shown / UnnoticedStretch))
+            if (remaking.IsCompleted && !IsHalfEnough(size, shown / unnoticed))
                 remaking = pixels.MakeInBackground(size);
         }
 
