@@ -146,7 +146,7 @@ sealed class Scenery(Sheet sheet, Palette palette, Dice dice)
                 Roof.Spire => "M2 0 L12 -10 V-28 L25 -84 L38 -28 V-10 L48 0 Z",
                 Roof.Chimney => "M0 0 V-16 L16 -6 V-16 L29 -7 L32 -74 H29 V-81 H46 V-74 H43 L47 0 Z",
                 Roof.Mast =>
-                    "M0 0 L23 -10 V-22 H4 Q10 -40 6 -56 H23 V-88 L42 -82 L27 -76 V-56 H44 Q50 -40 46 -22 H27 V-10 L50 0 Z",
+                    "M2 0 L-5 -10 H55 L48 0 Z M21 0 V-94 H24 V0 Z M27 -90 Q50 -56 52 -15 H27 Z M18 -78 V-15 H-1 Q12 -42 18 -78 Z",
                 _ => "M0 4 C-22 -8 -10 -34 4 -32 C4 -62 44 -62 46 -34 C64 -34 70 -6 50 4 Z",
             }
         );
