@@ -8,7 +8,7 @@ static class Pictures
     static readonly SKSizeI Avatar = new(256, 256);
     static readonly SKSizeI DeckCover = new(400, 400);
     static readonly SKSizeI Thumbnail = new(250, 350);
-    static readonly SKSizeI Backdrop = new(810, 1440);
+    static readonly SKSizeI Backdrop = new(2200, 900);
     static readonly SKSizeI Panorama = new(2640, 1080);
     static readonly SKSizeI Board = new(1070, 1148);
     static readonly SKSizeI SoftBoard = new(535, 574);
@@ -108,7 +108,7 @@ static class Pictures
                 $"background_layer/{id}/{ArtLayer.LocationTexture}",
                 Backdrop,
                 painter.Backdrop,
-                scale: 1.25f
+                scale: 0.78f
             );
             yield return Paint($"background/{id}/view", Panorama, painter.Panorama, scale: 0.75f);
             yield return Paint(

@@ -28,6 +28,14 @@ public static partial class Kit
     public static SceneObject Cover(ISceneNode picture, float widthOverHeight = 1) =>
         Clip(picture.With(new AspectRatioFitter { Mode = AspectMode.EnvelopeParent, AspectRatio = widthOverHeight }));
 
+    /// <summary>A place's wide picture, from its landmark at the left as far as there is room.</summary>
+    public static SceneObject Waterfront(ISceneNode picture)
+    {
+        var view = Box(picture);
+        view.RectTransform.Pivot = new(0, 0.5f);
+        return Cover(view, widthOverHeight: 22 / 9f);
+    }
+
     /// <summary>One of the <see cref="Shapes"/> in a colour, stretched over its rect; with no shape, plain colour.</summary>
     public static Image Shape(Sprite? shape, Colour colour) =>
         Part(

@@ -99,7 +99,7 @@ public static partial class Shell
         return Holding(
             picture,
             Shape(null, Palette.Ground).Fill(),
-            Cover(place.With(new PlaceAhead(place)), Sizes.ScreenWidth / Sizes.ScreenHeight),
+            Waterfront(place.With(new PlaceAhead(place))),
             picture
         );
     }

@@ -52,7 +52,7 @@ public static partial class ArtBuilderScenes
             vfxOverlay = Surface(),
         };
         var stage = Stage(
-                view.imageLayers = CardTemplates.Art.Build(),
+                Waterfront(view.imageLayers = CardTemplates.Art.Build()),
                 view.boardBase[0],
                 view.boardBaseForTransition,
                 view.vfxOverlay

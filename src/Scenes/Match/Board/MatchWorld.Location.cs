@@ -33,7 +33,7 @@ public sealed partial record MatchWorld
     static MatchBackgroundViewModel Scenery(Image gloom)
     {
         var view = new MatchBackgroundViewModel { imageLayerContainerViewModel = CardTemplates.Art.Build() };
-        var picture = Cover(view.imageLayerContainerViewModel, Sizes.ScreenWidth / Sizes.ScreenHeight);
+        var picture = Waterfront(view.imageLayerContainerViewModel);
         view.backgroundTween = picture.As(new TweenCanvasAlpha { End = 1 });
         return Layer(Layers.Background, picture, Shape(null, Palette.Deep.WithAlpha(0.45f)), gloom)
             .OnLayer(Layers.Background, Strata.Backdrop)
