@@ -24,26 +24,18 @@ public static partial class Kit
             .WithChildren(children);
 
     /// <summary>A column that puts its children beside each other in a wide window. Only those of a kind share a row.</summary>
-    public static SceneObject WideColumn(Func<ISceneNode, object?>? kindOf = null, int most = MostColumns) =>
-        Node(
-                nameof(WideColumn),
-                new SideBySide(kindOf)
-                {
-                    Spacing = Space.Medium,
-                    ChildAlignment = Anchor.Top,
-                    StretchChildren = true,
-                }
-            )
-            .ByColumns(
-                (column, columns) =>
-                {
-                    // What was in the middle of a list stays about there.
-                    var list = column.GetComponentInParent<ScrollView>();
-                    var place = list?.VerticalNormalisedPosition ?? 1;
-                    column.GetComponent<SideBySide>()!.Columns = Math.Min(columns, most);
-                    list?.VerticalNormalisedPosition = place;
-                }
-            );
+    public static SceneObject WideColumn(Func<ISceneNode, object?>? kindOf = null, int most = MostColumns)
+    {
+        var column = new SideBySide(kindOf)
+        {
+            Spacing = Space.Medium,
+            ChildAlignment = Anchor.Top,
+            StretchChildren = true,
+        };
+        return Node(nameof(WideColumn), column)
+            .With(new ReadingPlace(column))
+            .ByColumns((_, columns) => column.Columns = Math.Min(columns, most));
+    }
 
     /// <summary>Back to front, as large as its largest child. Children fill it, or are centred if they have a size.</summary>
     public static SceneObject Stack(params IEnumerable<ISceneNode?> children) =>
