@@ -1,12 +1,20 @@
 using QuillmoorGames.Velk.Game.Analytics;
 using QuillmoorGames.Velk.Game.Cards;
+using QuillmoorGames.Velk.Game.LiveAssets;
+using QuillmoorGames.Velk.Game.Rewards;
 using QuillmoorGames.Velk.Game.Shop;
 using QuillmoorGames.Velk.Game.UI.Controls;
+using QuillmoorGames.Velk.Game.UI.Screens;
 
 namespace QuillmoorGames.Velk.Game.Loaders;
 
 public sealed partial class ShopLocationLoader
 {
+    const float SecondsHeldOut = 2;
+
+    /// <summary>Keeps a pack that has been bought in sight until its reveal takes over.</summary>
+    public FullscreenControlViewModel? boughtPack;
+
     [Inject]
     IAnalyticService analyticService = null!;
 
@@ -62,6 +70,10 @@ public sealed partial class ShopLocationLoader
 
     async Task PurchaseShopItem(ShopItemData item, OnUpgradeCompleted? playUpgrade)
     {
+        var contents = shopService.GetShopItem(item.Id)?.BundleReward;
+        if (contents?.FirstOrDefault(reward => reward.AssetType == AssetType.Pack) is { } pack)
+            HoldOut(pack).Forget();
+
         // An upgrade plays on the card in the preview, if that is still open by then.
         if (!item.IsQuickUpgrade)
             shopFullscreenViewModel?.SetActive(false);
@@ -79,6 +91,26 @@ public sealed partial class ShopLocationLoader
             currentTransactionId = null;
         if (IsOpen(item))
             TryShowNewPrice(item);
+    }
+
+    /// <summary>A click gives the shop back, as does a server that takes long.</summary>
+    async Task HoldOut(BundleRewardItem pack)
+    {
+        if (boughtPack is not { } view)
+            return;
+
+        var model = CreateControl(pack, showRarity: false, offersUpgrade: false);
+        (model.ShowCloseButton, model.AutoClose) = (false, true);
+        view.Model = model;
+
+        // In the preview it stands there already.
+        if (shopFullscreenViewModel is { IsActiveAndEnabled: true })
+            view.Show(true);
+        else
+            view.ShowAnim(true).Forget();
+
+        await Wait.Seconds(SecondsHeldOut, DestroyToken);
+        await view.ShowAnim(false);
     }
 
     void SendShopAnalytics(string action) =>

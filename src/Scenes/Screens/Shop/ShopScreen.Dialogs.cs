@@ -81,10 +81,7 @@ public static partial class ShopScreen
         {
             var (whole, part) = (Caption(Strings.ShopWholeOffer).Centred(), Caption(Strings.ShopPartOfOffer).Centred());
             var track = Caption(Strings.ShopRewardTrack).Centred();
-            var (rays, motes) = (
-                Glory(Sunburst(Palette.Lamp.WithAlpha(0.22f), 1600)),
-                Flourishes.Motes(Palette.Lamp, Shapes.Sparkle)
-            );
+            var motes = Flourishes.Motes(Palette.Lamp, Shapes.Sparkle);
             var amount = view.rewardVisualAmount = Widgets.RewardAmount(Display().Outlined());
             view.rewardVisualContainrCover = part.SceneObject;
             view.rewardTrackHint = track.SceneObject;
@@ -127,9 +124,19 @@ public static partial class ShopScreen
             // A purchase closes the page, and at the right lies the way to the settings.
             view.fullscreenControl.closeButton!.At(Anchor.TopLeft, Space.Margin, Space.Large);
             view.fullscreenControl.Behind(motes);
-            view.fullscreenControl.Behind(rays);
+            view.fullscreenControl.Behind(Rays());
             return Box(view.fullscreenControl);
         });
+
+    /// <summary>The picture of the preview alone.</summary>
+    static FullscreenControlViewModel BoughtPack()
+    {
+        var view = FullscreenCards.Control();
+        view.Behind(Rays());
+        return view;
+    }
+
+    static SceneObject Rays() => Glory(Sunburst(Palette.Lamp.WithAlpha(0.22f), 1600));
 
     static ContentsPreviewViewModel PossibleCards()
     {

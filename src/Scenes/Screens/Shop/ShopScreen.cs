@@ -21,6 +21,7 @@ public static partial class ShopScreen
                 {
                     navigateBackOnError = true,
                     shopFullscreenViewModel = Preview.Build().Hidden(),
+                    boughtPack = BoughtPack(),
                     categoryHelpPopupViewModel = Help.Build().Hidden(),
                     topBarLocationLoader = screen.GetComponentsInChildren<TopBarLocationLoader>(includeInactive: true)[
                         0
@@ -32,7 +33,11 @@ public static partial class ShopScreen
                     screen
                         .LoadedBy(loader)
                         .Scored(AudioSection.Shop)
-                        .WithChildren(loader.shopFullscreenViewModel, loader.categoryHelpPopupViewModel)
+                        .WithChildren(
+                            loader.shopFullscreenViewModel,
+                            loader.boughtPack,
+                            loader.categoryHelpPopupViewModel
+                        )
                 );
             }
         );
