@@ -3,7 +3,8 @@ using QuillmoorGames.Velk.Game.LiveAssets;
 namespace QuillmoorGames.Velk.Scenes;
 
 /// <summary>Loads the pictures of a cut-scene as soon as it is due, also those that are not on stage yet.</summary>
-sealed class DownloadedPictures : BaseDownloadedAsset<AssetType>
+/// <param name="isDue">Whether it is, when this is first activated.</param>
+sealed class DownloadedPictures(Func<bool>? isDue = null) : BaseDownloadedAsset<AssetType>
 {
     readonly List<(IAssetPath Path, AssetType Type, Action<Sprite> Show)> wanted = [];
 
@@ -17,7 +18,11 @@ sealed class DownloadedPictures : BaseDownloadedAsset<AssetType>
 
     public void Fetch(IAssetPath path, AssetType type, Action<Sprite> show) => wanted.Add((path, type, show));
 
-    protected override void OnCreated() =>
+    protected override void OnCreated()
+    {
+        if (isDue?.Invoke() == false)
+            return;
+
         Load(
             (loader, hold) =>
             {
@@ -25,4 +30,5 @@ sealed class DownloadedPictures : BaseDownloadedAsset<AssetType>
                     loader.GetSprite(path, type, out _).Subscribe(show).AddTo(hold);
             }
         );
+    }
 }

@@ -3,6 +3,7 @@ using QuillmoorGames.Velk.Game.Audio;
 using QuillmoorGames.Velk.Game.DialogueSystem;
 using QuillmoorGames.Velk.Game.Ftue;
 using QuillmoorGames.Velk.Game.LiveAssets;
+using QuillmoorGames.Velk.Game.Match.Screens;
 using QuillmoorGames.Velk.Game.UI.Controls;
 using QuillmoorGames.Velk.Game.UI.Screens;
 
@@ -49,7 +50,8 @@ public static partial class TutorialScenes
         });
 
     /// <summary>The guide comes to speak, and hands over a pack with the player's first deck.</summary>
-    public static FancyFtueGachaPackSequenceController FirstPack()
+    /// <param name="result">Tells of the victory before, during which the guide's place is fetched.</param>
+    public static FancyFtueGachaPackSequenceController FirstPack(MatchEndScreenViewModel result)
     {
         var view = new FancyFtueGachaPackSequenceController { id = "first_pack" };
         view.fullscreenCardScreen = Visit(view.tapToContinueAfterFullscreen = CutScenes.ContinueHint().Hidden());
@@ -59,10 +61,10 @@ public static partial class TutorialScenes
             .Hidden();
         var dialogue = new MatchDialogueSystem { speechTimingConfig = Speeches.Unhurried };
 
-        // The guide is to find his place as soon as he comes.
-        var ahead = new DownloadedPictures();
+        var ahead = new DownloadedPictures(() => result.Model is { SceneFollows: true });
         ahead.Fetch(new AssetPath("smugglers_quay/view"), AssetType.Background, _ => { });
         ahead.Fetch(new AssetPath(TutorialGuide.Merry), AssetType.Character, _ => { });
+        result.root!.With(ahead);
         return Layer(
                 Layers.Drawer,
                 Backdrop(),
@@ -71,7 +73,7 @@ public static partial class TutorialScenes
                 view.fullscreenCardScreen
             )
             .OnLayer(Layers.Drawer, order: 1)
-            .With(dialogue, ahead)
+            .With(dialogue)
             .Scored(AudioSection.GachaReward)
             .Fades()
             .Hidden()
