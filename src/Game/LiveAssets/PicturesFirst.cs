@@ -5,13 +5,14 @@ using QuillmoorGames.Velk.Game.Navigation;
 namespace QuillmoorGames.Velk.Game.LiveAssets;
 
 /// <summary>
-/// Has screens open with their pictures. Those of the last screens stay loaded, as the player may soon be back, and a new one
-/// is covered for the moment in which the pictures that the device has are decoded.
+/// Has things appear in one piece, with their pictures. A card or a reward waits for its own. A new screen is covered for the
+/// moment in which those that the device has are decoded, and the last ones stay loaded, as the player may soon be back.
 /// </summary>
 public sealed class PicturesFirst(AssetLoaderService assets) : IExternalSceneController
 {
-    /// <summary>Seconds after which the screen is shown with whatever it has.</summary>
-    const float Patience = 0.2f;
+    /// <summary>Seconds after which something is shown with whatever it has.</summary>
+    const float PatienceWithScreen = 0.2f;
+    const float PatienceWithCard = 1;
 
     /// <summary>A list asks for its pictures in the frame after it has been filled, and they are looked up in the next.</summary>
     const int QuietFrames = 3;
@@ -23,6 +24,14 @@ public sealed class PicturesFirst(AssetLoaderService assets) : IExternalSceneCon
 
     public bool ReadyToProcessLoaders => false;
     public Scene? Scene => null;
+
+    /// <summary>Ends when the pictures have come that were asked for in this frame, even if they have to be downloaded.</summary>
+    public Task Arrival()
+    {
+        var haveCome = assets.FollowNewestPictures();
+        var deadline = Time.RealNow + PatienceWithCard;
+        return haveCome() ? Task.CompletedTask : Wait.Until(() => haveCome() || Time.RealNow >= deadline);
+    }
 
     public Task BeforeSceneNavigation(Uri url, Parameters? parameters)
     {
@@ -43,7 +52,7 @@ public sealed class PicturesFirst(AssetLoaderService assets) : IExternalSceneCon
 
     public async Task BeforeFinishSceneNavigation(Uri url, Parameters? parameters)
     {
-        var deadline = Time.RealNow + Patience;
+        var deadline = Time.RealNow + PatienceWithScreen;
         for (var quiet = 0; quiet < QuietFrames && Time.RealNow < deadline; quiet = assets.IsLoading ? 0 : quiet + 1)
             await Wait.NextFrame();
     }

@@ -15,17 +15,25 @@ sealed partial class AssetLoadRequestContainer<TAsset>
         int keepers;
         int loadsStarted;
         int loadShown;
+        int frameAskedFor;
 
         public string AssetId => assetId;
         public TAsset? DefaultAsset => defaultAsset;
         public AssetLocationConfig? Config => config;
         public int RefCount { get; private set; }
 
+        /// <summary>Whether someone has asked for it in this frame.</summary>
+        public bool IsNewest => frameAskedFor == Time.Frame;
+
+        /// <summary>Whether someone holds it who has seen no more than the placeholder.</summary>
+        public bool IsAwaited => RefCount > 0 && subject.Value == defaultAsset;
+
         /// <summary>Whether anyone holds it who does not just keep it for the next.</summary>
         public bool IsInUse => RefCount > keepers;
 
         public IDisposable Hold(IObserver<TAsset> observer, Action onLoaded)
         {
+            frameAskedFor = Time.Frame;
             if (RefCount++ == 0)
                 NextFrame(FollowFile);
 

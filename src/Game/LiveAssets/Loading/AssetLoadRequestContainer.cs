@@ -57,6 +57,13 @@ sealed partial class AssetLoadRequestContainer<TAsset> : IDisposable
         });
     }
 
+    /// <summary>Gives a test of whether all the assets have come that were asked for in this frame, and are still wanted.</summary>
+    public Func<bool> FollowNewest()
+    {
+        var newest = assetRequests.Values.Where(request => request is { IsNewest: true, IsAwaited: true }).ToList();
+        return () => !newest.Exists(request => request.IsAwaited);
+    }
+
     /// <summary>Holds all that is in use, whoever lets go of it.</summary>
     public IDisposable KeepAll() =>
         new CompositeDisposable([

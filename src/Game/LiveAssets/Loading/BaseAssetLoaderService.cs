@@ -47,6 +47,13 @@ public class BaseAssetLoaderService<T> : IBaseAssetLoaderService<T>, IDisposable
     /// <summary>Whether a picture is on its way from the device's storage.</summary>
     public bool IsLoading => spriteImageRequests.IsLoading || textureRequests.IsLoading;
 
+    /// <summary>Gives a test of whether all the pictures have come that were asked for in this frame.</summary>
+    public Func<bool> FollowNewestPictures()
+    {
+        var (sprites, textures) = (spriteImageRequests.FollowNewest(), textureRequests.FollowNewest());
+        return () => sprites() && textures();
+    }
+
     /// <summary>Keeps every picture that is in use until disposed.</summary>
     public IDisposable KeepPictures() =>
         new CompositeDisposable(spriteImageRequests.KeepAll(), textureRequests.KeepAll());

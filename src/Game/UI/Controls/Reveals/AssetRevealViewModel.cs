@@ -2,6 +2,7 @@ using QuillmoorGames.Velk.Game.Cosmetics;
 using QuillmoorGames.Velk.Game.Data.Mappings;
 using QuillmoorGames.Velk.Game.DoTween;
 using QuillmoorGames.Velk.Game.Gacha.Controls;
+using QuillmoorGames.Velk.Game.LiveAssets;
 using QuillmoorGames.Velk.Game.Rewards;
 using QuillmoorGames.Velk.Game.UI.Controls.Containers;
 
@@ -61,6 +62,9 @@ public sealed class AssetRevealViewModel : ViewModel<AssetRevealModel>, IAnimate
     [Inject]
     ICosmeticsService cosmeticsService = null!;
 
+    [Inject]
+    PicturesFirst pictures = null!;
+
     Component? typeElements;
 
     public async Task TransitionToModel(AssetRevealModel newModel)
@@ -70,6 +74,7 @@ public sealed class AssetRevealViewModel : ViewModel<AssetRevealModel>, IAnimate
         genericElementsTimeline?.ShowStart();
         OnModelChanged(newModel);
         DestroyTypeElements();
+        await pictures.Arrival().WaitAsync(DestroyToken);
         typeElements = rewardTypeToTemplateMapping
             ?.GetDataForId(newModel.RewardType)
             ?.Instantiate(rewardTypeElementsContainer);

@@ -2,6 +2,7 @@ using Games.Quillmoor.UIFramework;
 using QuillmoorGames.Velk.Game.Data.Mappings;
 using QuillmoorGames.Velk.Game.DoTween;
 using QuillmoorGames.Velk.Game.Gacha.Controls;
+using QuillmoorGames.Velk.Game.LiveAssets;
 using QuillmoorGames.Velk.Game.Match.State;
 using QuillmoorGames.Velk.Game.Rewards;
 
@@ -62,6 +63,9 @@ public sealed class GachaCardRewardViewModel
     readonly LatestRun move = new();
     readonly NextRequest next = new();
 
+    [Inject]
+    PicturesFirst pictures = null!;
+
     Component? timelineObject;
 
     public static IReadOnlyDictionary<string, GachaCardRewardModel> StaticTestData =>
@@ -81,7 +85,7 @@ public sealed class GachaCardRewardViewModel
         next.Follow(newModel.NextAnimationTrigger, CancelTasks);
         ClearTimelines();
         InitialiseViewModels(newModel);
-        await BringIn(isFirst: newModel.Index == 0);
+        await Wait.All(pictures.Arrival(), BringIn(isFirst: newModel.Index == 0)).WaitAsync(DestroyToken);
         UpdateLayout(GachaPhase.PreReveal);
         await PlayHerald(newModel.GachaCard?.CardModel?.Rarity);
         await PlayTimelines(newModel.GachaCard?.CardModel?.Clan);
