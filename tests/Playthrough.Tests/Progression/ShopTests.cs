@@ -37,6 +37,25 @@ public class ShopTests
     }
 
     [Fact]
+    public void WhatIsInViewStaysThereInAWindowOfAnotherWidth()
+    {
+        using var game = InShop();
+        game.Platform.Size = new(1800, 960);
+        game.Advance(0.1);
+        game.Click("Bundles");
+        game.Advance(1);
+        var place = Place();
+        game.Platform.Size = new(540, 960);
+        game.Advance(0.1);
+        Assert.Equal(place, Place(), 1f);
+
+        float Place() =>
+            Tile(game, "SEASON_PASS")
+                .RectTransform.BoundsIn(game.View<ShopScreenViewModel>().scrollRect!.Viewport)
+                .Max.Y;
+    }
+
+    [Fact]
     public void APackIsPaidForOnceAndOpened()
     {
         using var game = InShop(coins: 900);
