@@ -9,7 +9,7 @@ namespace QuillmoorGames.Velk.Scenes;
 /// <summary>The controls and screens that offer a card's next level.</summary>
 public static class CardUpgrades
 {
-    const float ReminderHeight = 96;
+    const float ReminderHeight = 80;
 
     /// <summary>Leaves room for what there is to say about the card.</summary>
     const float CardScale = 0.86f;

@@ -15,6 +15,9 @@ public static class HubScreen
 {
     const float PlayHeight = 168;
 
+    /// <summary>The room between the shortcuts of a tall window.</summary>
+    const float ReminderWidth = Sizes.ContentWidth - 2 * (Sizes.Button + Space.Medium);
+
     public static SceneTemplate Scene { get; } =
         new(
             SceneNames.Frontend,
@@ -123,7 +126,7 @@ public static class HubScreen
                                 view.seasonWidget = ProgressWidgets.SeasonButton.Build().Width(0),
                                 view.collectionLevel = ProgressWidgets.CollectionLevelButton.Build().Width(0)
                             ),
-                            Row(ShortcutSpace(errands), Column(upgradeReminder).Grow(), ShortcutSpace(places))
+                            Row(ShortcutSpace(errands), Spacer(), Reminder(upgradeReminder), ShortcutSpace(places))
                                 .Align(Anchor.Top)
                                 .With(RemoteSwitches.Shows(RemoteSwitches.Tasks, tasks))
                         )
@@ -191,6 +194,23 @@ public static class HubScreen
                         shortcuts.At(corner);
                 }
             );
+
+    /// <summary>Stands between the shortcuts, or beyond them where the window has room for that, as the places' pins end there.</summary>
+    static SceneObject Reminder(ISceneNode reminder) =>
+        Box(
+            reminder
+                .SceneObject.Width(ReminderWidth)
+                .ByRoom(
+                    (note, room) =>
+                    {
+                        var (beyond, top) = (2 * Sizes.Button + 3 * Space.Medium, Space.Small - MapScene.HeaderHeight);
+                        if (room >= beyond + ReminderWidth)
+                            note.At(Anchor.TopRight, -beyond - ReminderWidth, top);
+                        else
+                            note.At(Anchor.TopRight);
+                    }
+                )
+        );
 
     static SceneObject ShortcutSpace(SceneObject shortcuts) =>
         Box(shortcuts).Size(Sizes.Button, 2 * Sizes.Button + Space.Small);
