@@ -199,23 +199,36 @@ public static partial class Kit
             )
             .Sounding(Sounds.PopupOpen, Sounds.PopupClose);
 
-    /// <summary>A framed column that rises from the bottom of a darkened screen.</summary>
+    /// <summary>A framed column that rises from the bottom of a darkened screen, and in a wide window to its middle.</summary>
     public static Canvas Drawer(ISceneNode scrim, params IEnumerable<ISceneNode?> rows)
     {
-        // The lower edge hangs below the screen, so that only the top corners are round.
-        var panel = Column(rows)
-            .Pad(Space.Margin, Space.Large, Space.Margin, 2 * Space.Margin)
-            .On(Surfaces.Frame)
-            .Width(Sizes.ScreenWidth)
-            .At(Anchor.Bottom, y: -Space.Margin);
+        var panel = Column(rows).On(Surfaces.Frame).Width(Sizes.ScreenWidth);
+        var stage = DrawerStage(panel);
         var away = new Vector2(0, -Sizes.ScreenHeight / 4);
-        return Layer(Layers.Drawer, scrim, panel)
+        return Layer(Layers.Drawer, scrim, stage)
             .ComesAndGoes(
                 [Transitions.FadeIn, Transitions.SlideIn(panel, away)],
                 [Transitions.FadeOut, Transitions.SlideOut(panel, away)]
             )
             .Sounding(Sounds.MenuOpen, Sounds.MenuClose);
     }
+
+    /// <summary>Where the panel of a drawer rests at an anchored position of zero.</summary>
+    internal static SceneObject DrawerStage(SceneObject panel) =>
+        Box(panel.At(Anchor.Bottom))
+            .ByRoom(
+                (stage, room) =>
+                {
+                    // In a tall window, the lower edge hangs below the screen, so that only the top corners are round.
+                    var (isWide, rect, place) = (room > 0, panel.RectTransform, panel.RectTransform.AnchoredPosition);
+                    var hanging = isWide ? 0 : Space.Margin;
+                    stage.Fill(new Padding(0, 0, 0, -hanging));
+                    panel
+                        .At(isWide ? Anchor.Centre : Anchor.Bottom)
+                        .Pad(Space.Margin, Space.Large, Space.Margin, Space.Margin + hanging);
+                    rect.AnchoredPosition = place;
+                }
+            );
 
     /// <summary>Moves a canvas to another of the <see cref="Layers"/>, or to another place within one.</summary>
     public static Canvas OnLayer(this Canvas canvas, string layer, int order = 0) =>

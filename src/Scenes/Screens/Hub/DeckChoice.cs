@@ -28,10 +28,8 @@ public static class DeckChoice
                     Scroll(Column(view.deckSelectionContainerViewModel).Pad(0, Space.Small)),
                     hint is null ? null : Caption(hint).Centred()
                 )
-                .Pad(Space.Margin, Space.Large, Space.Margin, 2 * Space.Margin)
                 .On(Surfaces.Frame)
-                .Size(Sizes.ScreenWidth, DrawerHeight)
-                .At(Anchor.Bottom);
+                .Size(Sizes.ScreenWidth, DrawerHeight);
 
             view.closeButtons = [scrim, close];
             (view.blocker, view.blockingBehaviour) = (scrim.Hidden().SceneObject, BlockingBehaviour.Show);
@@ -51,13 +49,17 @@ public static class DeckChoice
                 {
                     values =
                     [
-                        new(DrawerContainerViewModel.VisibleTweenKey, new(0, -Space.Margin), new(Pace.Normal)),
-                        new(DrawerContainerViewModel.HiddenTweenKey, new(0, -DrawerHeight), new(Pace.Normal)),
+                        new(DrawerContainerViewModel.VisibleTweenKey, Vector2.Zero, new(Pace.Normal)),
+                        new(
+                            DrawerContainerViewModel.HiddenTweenKey,
+                            new(0, -(Sizes.ScreenHeight + DrawerHeight) / 2),
+                            new(Pace.Normal)
+                        ),
                     ],
                 }
             );
             scrim.Sounding(Sounds.MenuOpen, Sounds.MenuClose);
-            return Layer(Layers.Drawer, scrim, panel.Hidden());
+            return Layer(Layers.Drawer, scrim, DrawerStage(panel.Hidden()));
         });
 
     /// <summary>The current deck's box, which has a size of its own.</summary>
