@@ -77,7 +77,7 @@ public static partial class TutorialScenes
             new FinishBlockingMarker { Time = Departure },
             new NextSkipMarker { Time = Departure + Pace.Quick },
         ];
-        var claimants = Box(clans).Size(0).At(Anchor.Top, y: 180 + ClaimantHeight + ClaimantGap / 2);
+        var claimants = Box(clans.Select(PlaceOf)).Size(0).At(Anchor.Top, y: 180 + ClaimantHeight + ClaimantGap / 2);
         var intro = CutScenes.Sequence(
             "intro",
             timeline,
@@ -167,20 +167,35 @@ public static partial class TutorialScenes
             RightSideSpeaker = speaker == Rival,
         };
 
+    /// <summary>In two rows, or in a column on either side of the palace where the window has room for that.</summary>
+    static SceneObject PlaceOf(SceneObject clan, int index) =>
+        Box(clan)
+            .Size(0)
+            .ByRoom(
+                (place, room) =>
+                {
+                    const float BesidePalace = 800;
+                    var (x, row) =
+                        Sizes.ScreenWidth / 2 + room >= BesidePalace + ClaimantWidth
+                            ? (BesidePalace * (index / 3 * 2 - 1), index % 3)
+                            : ((index % 3 - 1) * (ClaimantWidth + ClaimantGap), index / 3);
+                    place.At(Anchor.Centre, x, (0.5f - row) * (ClaimantHeight + ClaimantGap));
+                }
+            );
+
     /// <summary>Brings one clan after another to its place, and takes them all off for the rival.</summary>
     static Channel[] ClosingIn(SceneObject clan, int index)
     {
         var (column, row) = (index % 3 - 1, index / 3);
-        var place = new Vector2(column * (ClaimantWidth + ClaimantGap), (0.5f - row) * (ClaimantHeight + ClaimantGap));
         var start = 1.1f + 0.12f * index;
         return
         [
             Animate.Alpha.Of(clan).From(0).HoldUntil(start).To(1, 0.3f).HoldUntil(2.45f).To(0, 0.3f),
             Animate
                 .AnchoredPosition.Of(clan)
-                .From(place + new Vector2(column * 240, 300 - row * 600))
+                .From(new(column * 240, 300 - row * 600))
                 .HoldUntil(start)
-                .To(place, 0.5f, Ease.OutBack),
+                .To(Vector2.Zero, 0.5f, Ease.OutBack),
         ];
     }
 
