@@ -71,7 +71,7 @@ public static class CutScenes
         new Template<FrontendTimelineSequence>(view =>
         {
             view.id = id;
-            var controls = Portrait(
+            var controls = Box(
                 (view.skipButton = SecondaryButton(Strings.CutSceneSkip, Icons.Skip).LeadsBack().Small())
                     .At(Anchor.TopRight, Space.Margin, Space.Margin)
                     .Fades(),

@@ -144,7 +144,7 @@ public static class LocationDrawer
             ExpandedSize = Height,
         };
         screen.returnButton = BackButton().At(Anchor.TopLeft, Space.Margin, Space.Large).With(new BarsAway()).Hidden();
-        return Layer(Layers.Screen, Portrait(screen.returnButton), frame, decks).OnLayer(Layers.Screen, order: 1);
+        return Layer(Layers.Screen, screen.returnButton, frame, decks).OnLayer(Layers.Screen, order: 1);
     }
 
     static SceneObject Place(LocationDrawerViewModel view)

@@ -58,7 +58,7 @@ public static class RankedRewardsScreen
             var skyline = Box(Backdrop(), Moon()).Span(0.5f, 0, 0.5f, 1, new Padding(-SkylineTravel / 2, 0));
             skyline.RectTransform.Pivot = new(0, 0.5f);
             var quay = Quay(scroller);
-            var rows = PageColumn(
+            var rows = WidePageColumn(
                 Row(view.backButton = BackButton(), Spacer(), Bars.Counters()),
                 view.seasonNameText = Title().FromServer(),
                 Stack(
@@ -66,11 +66,12 @@ public static class RankedRewardsScreen
                         Column(view.rankAndFavour = Widgets.RankAndFavour.Build().Scaled(1.4f))
                             .Pad(180, 0)
                             .Align(Anchor.Centre)
+                            .Width(Sizes.ContentWidth)
                     )
                     .Grow(),
                 Caption(Strings.RankedFavourHint).Centred(),
                 Stack(scroller.With(Following(scroller, skyline, light))).ByRoom(Spread),
-                view.leaderboardButton = LeaderboardButton()
+                view.leaderboardButton = LeaderboardButton().Width(Sizes.ContentWidth)
             );
             return Layer(Layers.Screen, skyline, quay, rows);
 
@@ -79,7 +80,9 @@ public static class RankedRewardsScreen
             {
                 var scale = 1 + (LargestScale - 1) * Maths.Clamp01(room / (Sizes.ScreenWidth / 2));
                 var width = (Sizes.ScreenWidth + 2 * room) / scale;
-                ladder.Pad((Sizes.ContentWidth - width) / 2, 0).Height(TrackHeight * scale);
+                ladder
+                    .Pad((WidthOf(ColumnsWithin(Sizes.ScreenWidth + 2 * room)) - width) / 2, 0)
+                    .Height(TrackHeight * scale);
                 pages.Pad(MarginIn(width), 0);
                 scroller.Scaled(scale);
                 quay.Width(width).Scaled(scale);

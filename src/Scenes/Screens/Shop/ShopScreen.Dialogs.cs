@@ -121,8 +121,10 @@ public static partial class ShopScreen
                 view.contentsPreviewViewModel = PossibleCards().Hidden()
             );
 
-            // A purchase closes the page, and at the right lies the way to the settings.
-            view.fullscreenControl.closeButton!.At(Anchor.TopLeft, Space.Margin, Space.Large);
+            // A purchase closes the page, and at the right of a tall window lies the way to the settings.
+            view.fullscreenControl.closeButton!.ByColumns(
+                (close, columns) => close.At(columns > 1 ? Anchor.TopRight : Anchor.TopLeft, Space.Margin, Space.Large)
+            );
             view.fullscreenControl.Behind(motes);
             view.fullscreenControl.Behind(Rays());
             return Box(view.fullscreenControl);
