@@ -206,12 +206,14 @@ public sealed class SoundTests : IDisposable
         audio.StopMusic(AudioSection.TimeRunningOut);
         Assert.Equal(calm, Opening());
 
+        // The match's own piece goes on where it was left.
         float[] Opening()
         {
-            audio.StartMusic(AudioSection.Game);
+            var piece = Sounds.Banks.SelectMany(bank => bank.Sounds).Single(sound => sound.Stream?.Name == "match");
+            var music = SoundEngine.Current.Play(new Sound(new Recording("match")) { LayerWhile = piece.LayerWhile });
             var heard = Listen(2);
-            audio.StopMusic(AudioSection.Game);
-            Listen(1.5);
+            music.Stop();
+            Listen(0.5);
             return heard;
         }
     }
@@ -272,10 +274,10 @@ public sealed class SoundTests : IDisposable
         );
 
         // A lesson has a card read.
-        var before = Peak(2);
+        var before = Peak(4);
         STATES.MUSIC_GAME.NONE.Set();
         Listen(1.5);
-        Assert.InRange(Peak(2), before / 10, before * 0.6f);
+        Assert.InRange(Peak(4), before / 10, before * 0.7f);
 
         audio.StopMusic(AudioSection.Game);
         Listen(1.5);

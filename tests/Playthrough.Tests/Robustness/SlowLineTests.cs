@@ -49,6 +49,7 @@ public sealed class SlowLineTests : IDisposable
         game.Hover(game.BuyButton);
         game.Line.Delay = TimeSpan.FromSeconds(1.5);
         game.Click(game.BuyButton);
+        game.ClickBesideDialog();
         game.Click("City");
         game.UntilRoute(Routes.Frontend);
         game.Click("Rejoin");
