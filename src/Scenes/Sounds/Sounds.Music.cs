@@ -25,7 +25,13 @@ public static partial class Sounds
         Bank.Music,
         PLAY_GAME_MUSIC,
         new SoundAction.SetState(STATES.MUSIC_GAME.GAME_STANDARD),
-        Music("match", STATES.MUSIC_GAME.GAME_STANDARD, resumes: true, aside: 0.4f, layers: [Tension.Conflict.On, Tension.Time.On])
+        Music(
+            "match",
+            STATES.MUSIC_GAME.GAME_STANDARD,
+            resumes: true,
+            aside: 0.4f,
+            layers: [Tension.Conflict.On, Tension.Time.On]
+        )
     );
 
     public static readonly SoundEvent StopFrontendMusic = Stopper(Bank.Music, STOP_FE_MUSIC, PLAY_FE_MUSIC_MAIN);
