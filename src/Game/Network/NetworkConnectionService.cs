@@ -84,8 +84,7 @@ public sealed class NetworkConnectionService(NetworkConnectionService.Settings s
 
         // One that the player never came to ends without a result.
         connection
-            .UserMatchState.DistinctUntilChanged()
-            .Select(standing =>
+            .UserMatchState.Select(standing =>
                 standing == UserMatchStates.DisconnectedFromMatch
                     ? Streams.Interval(TimeBetweenLooks)
                     : Observable.Never<long>()

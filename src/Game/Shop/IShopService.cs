@@ -17,7 +17,8 @@ public interface IShopService
     /// Buys an item. What it holds is the player's at once if it is known, and is waited for otherwise. It never fails: the
     /// player is told instead.
     /// </summary>
-    Task PurchaseShopItem(
+    /// <returns>Whether it is known to be bought.</returns>
+    Task<bool> PurchaseShopItem(
         ShopItemData? item,
         string? transactionId,
         string? purchaseScreen,

@@ -27,7 +27,7 @@ public sealed partial class ShopService
     /// <summary>Names the purchase of an item whose contents the server decides, among all changes.</summary>
     public static string PurchaseOf(string itemId) => $"purchase {itemId}";
 
-    public async Task PurchaseShopItem(
+    public async Task<bool> PurchaseShopItem(
         ShopItemData? item,
         string? transactionId,
         string? purchaseScreen,
@@ -37,7 +37,7 @@ public sealed partial class ShopService
     )
     {
         if (item is null)
-            return;
+            return false;
 
         if (bypassUiCommands && transactionId is not null)
             uiCommandService.AddUiCommandBypass(transactionId);
@@ -52,9 +52,11 @@ public sealed partial class ShopService
         );
 
         // Who asks again for a purchase that is open has it followed already.
+        var isBought = false;
         await Purchase(payload, onUpgradeCompleted, onConfirmed: () => SendFunnelEvent("purchase_confirmed"))
-            .Follow(leadOn: () => { }, Tell)
+            .Follow(leadOn: () => isBought = true, Tell)
             .SuppressCancellation();
+        return isBought;
 
         async Task Tell(Exception failure)
         {

@@ -96,7 +96,7 @@ public static class CardUpgrades
                 .On(Surfaces.Panel)
                 .Height(ReminderHeight)
                 .Named("Upgrade reminder")
-                .With(new NameCover())
+                .With(new MapCover())
                 .Clickable();
             return Stack(view.button).With(new AudioEventOnEnable { audioEvent = Sounds.RewardUnlocked });
         });

@@ -37,7 +37,7 @@ public static partial class Reveals
             );
         });
 
-    /// <summary>All the cards of a pack, three to a row. Its tiles do take the pointer.</summary>
+    /// <summary>All the cards of a pack, three to a row.</summary>
     public static Template<GachaRewardSummaryContainerViewModel> PackSummary { get; } =
         new(view =>
         {
@@ -51,7 +51,6 @@ public static partial class Reveals
         new(view =>
         {
             var card = view.gachaCardViewModel = GachaCard.Build();
-            view.onFullscreenPressedAudio = Sounds.CardPeek;
             view.spawnTweens =
             [
                 card.As(
@@ -76,7 +75,7 @@ public static partial class Reveals
                 ),
                 card.As(new SoundTween(Sounds.CardFlip)),
             ];
-            return view.inputHandler = Box(card).Solid().As(new UIInputHandler());
+            return Box(card);
         });
 
     public static Template<GachaCardRewardViewModel> Card { get; } =

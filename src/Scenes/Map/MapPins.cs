@@ -146,7 +146,7 @@ public static class MapPins
     static SceneObject ShownWhileClear(this SceneObject part, SceneObject? heart = null)
     {
         var (group, area) = (part.GetOrAdd<CanvasGroup>(), (heart ?? part).RectTransform);
-        return part.With(new Follower(() => NameCover.Clears(area.ScreenRect()) ? 1 : 0, Show));
+        return part.With(new Follower(() => MapCover.Clears(area.ScreenRect()) ? 1 : 0, Show));
 
         void Show(float seen) => (group.Alpha, group.BlocksRaycasts) = (seen, seen > 0);
     }
@@ -160,7 +160,7 @@ public static class MapPins
             .Spaced(Space.Tiny)
             .Width(Sizes.ScreenWidth - 2 * Space.Margin)
             .At(Anchor.Top, y: MapScene.HeaderHeight + Space.Medium)
-            .With(new NameCover())
+            .With(new MapCover())
             .Pops()
             .Hidden();
 }

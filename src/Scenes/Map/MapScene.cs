@@ -100,7 +100,7 @@ public static class MapScene
     {
         var (rise, risen) = (HeaderHeight, 0f);
         var night = Portrait(
-            Box().Dock(Anchor.Top, HeaderHeight).With(new NameCover()),
+            Box().Dock(Anchor.Top, HeaderHeight).With(new MapCover()),
             Shape(SoftBox, Night).Dock(Anchor.Top, HeaderHeight + 2 * Dusk, inset: -Dusk, margin: -Dusk)
         );
         return night

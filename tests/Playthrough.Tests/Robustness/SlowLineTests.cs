@@ -133,6 +133,21 @@ public sealed class SlowLineTests : IDisposable
     }
 
     [Fact]
+    public void APackThatIsRefusedIsHeldOutNoLonger()
+    {
+        game.ExpectError("");
+        OpenOffer("offer_card_pack");
+        game.Server.Backend.Players.Change(game.PlayerId, player => player.Profile.Wallet["COINS"] = 0);
+        game.Click(game.BuyButton);
+        game.Advance(0.5);
+        Assert.False(game.CanClick("City"));
+
+        game.Click("OK");
+        game.Advance(0.5);
+        Assert.True(game.CanClick("City"));
+    }
+
+    [Fact]
     public void APackIsPaidAtOnceFromAPurchaseOfWhichTheServerHasYetToHear()
     {
         game.ExpectError("");

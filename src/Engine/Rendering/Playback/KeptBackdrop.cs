@@ -3,7 +3,7 @@ using SkiaSharp;
 namespace Games.Quillmoor.Engine.Rendering;
 
 /// <summary>
-/// The pixels of the large, still layers that a picture begins with, such as scenery with a table on it. Whatever moves
+/// The pixels of the still layers that a picture begins with, such as scenery with a table on it. Whatever moves
 /// over them then costs one copy in place of them all.
 /// </summary>
 sealed class KeptBackdrop(SKSizeI size) : IDisposable

@@ -65,7 +65,6 @@ public sealed class MatchLauncher : IDisposable
         nakamaConnection
             .UserMatchState.Where(matchState => matchState != UserMatchStates.InMatch)
             .StartWith(UserMatchStates.NotInMatch)
-            .DistinctUntilChanged()
             .CombineLatest(
                 nakamaConnection.Connected,
                 (matchState, connected) =>

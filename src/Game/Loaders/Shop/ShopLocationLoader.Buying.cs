@@ -80,13 +80,15 @@ public sealed partial class ShopLocationLoader
 
         var transactionId = currentTransactionId = Guid.NewGuid().ToString();
         SendShopAnalytics("initiate_purchase", item);
-        await shopService.PurchaseShopItem(
+        var isBought = await shopService.PurchaseShopItem(
             item,
             transactionId,
             ScreenId,
             sequenceId: null,
             upgrade => IsOpen(item) && playUpgrade is not null ? playUpgrade(upgrade) : Task.CompletedTask
         );
+        if (!isBought)
+            boughtPack?.Show(false);
         if (currentTransactionId == transactionId)
             currentTransactionId = null;
         if (IsOpen(item))
@@ -110,7 +112,8 @@ public sealed partial class ShopLocationLoader
             view.ShowAnim(true).Forget();
 
         await Wait.Seconds(SecondsHeldOut, DestroyToken);
-        await view.ShowAnim(false);
+        if (view.Model == model)
+            await view.ShowAnim(false);
     }
 
     void SendShopAnalytics(string action) =>

@@ -94,7 +94,7 @@ sealed class CurrentMatch(RealtimeSocket socket) : IDisposable
     /// <inheritdoc cref="INakamaConnection.NoteStanding"/>
     public void NoteStanding(UserMatchStates standing)
     {
-        if (Value is null)
+        if (Value is null && UserState.Value != standing)
             LetGo(standing);
     }
 

@@ -16,7 +16,7 @@ public static class Bars
             scene =>
             {
                 var bar = Widgets.NavigationBar.Build();
-                var root = Box(bar.With(new NameCover())).Slides(0, -Widgets.NavigationBarHeight);
+                var root = Box(bar.With(new MapCover())).Slides(0, -Widgets.NavigationBarHeight);
 
                 // A match lays its own bars below these until they have gone.
                 var canvas = Layer(Layers.Bars, Box(root).LockedByTutorial())

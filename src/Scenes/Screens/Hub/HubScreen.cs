@@ -140,7 +140,7 @@ public static class HubScreen
                                     view.playArea,
                                     view.rankedButton = LocationDrawer.RankedButton.Build()
                                 )
-                                .With(new NameCover())
+                                .With(new MapCover())
                         )
                         .Spaced(Space.Small)
                         .ClearedBy(bottom),
@@ -184,7 +184,7 @@ public static class HubScreen
     static SceneObject Shortcuts(Anchor corner, params IEnumerable<Button> buttons) =>
         Column(buttons)
             .Spaced(Space.Small)
-            .With(new NameCover())
+            .With(new MapCover())
             .ByRoom(
                 (shortcuts, room) =>
                 {

@@ -135,7 +135,7 @@ public static class LocationDrawer
             .Size(Sizes.ScreenWidth, 0)
             .At(Anchor.Bottom)
             .Named(nameof(LocationDrawer))
-            .With(view, new NameCover());
+            .With(view, new MapCover());
         (view.drawerRectTransform, view.expandCurve) = (frame.RectTransform, new(Pace.Normal));
         view.verticalExpandValues = new()
         {

@@ -77,7 +77,7 @@ public static class MatchmakingScreen
             );
             return Panel(view.instructionLocText = Paragraph().Localised(), code, waiting)
                 .Spaced(Space.Small)
-                .With(new NameCover());
+                .With(new MapCover());
         });
 
     static Template<MatchmakingNameplateViewModel> Plate(Colour team) =>
@@ -115,7 +115,7 @@ public static class MatchmakingScreen
                 view.searchingOverlay
             );
             view.changedTween = plate
-                .With(new NameCover())
+                .With(new MapCover())
                 .As(new TweenLocalScale { Start = new(1.08f), End = Vector3.One });
             return plate;
         });

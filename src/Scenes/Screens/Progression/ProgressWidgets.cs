@@ -93,7 +93,7 @@ public static class ProgressWidgets
                     .Align(Anchor.Right)
                     .Hug()
                     .AlignSelf(Anchor.Right)
-                    .With(new NameCover())
+                    .With(new MapCover())
                     .Transform
             ).Also(_ => view.template = TaskLine)
         );

@@ -65,12 +65,11 @@ public sealed partial class FullscreenControlViewModel : ViewModel<FullscreenCon
         // An animation under way runs its last steps inside this call.
         var token = animation.Begin();
         (showing, Animating) = (show, true);
-        dragRotator?.SetActive(show);
+        dragRotator?.SetActive(false);
         if (show)
             root?.SetActive(true);
         if (show && evaluateExitBeforeEnter)
             exitTimeline?.GoToEnd();
-        (show ? openAudio : closeAudio)?.Post(this);
 
         await Play(show, sourceCard, token).SuppressCancellation();
         if (!show)
@@ -123,8 +122,10 @@ public sealed partial class FullscreenControlViewModel : ViewModel<FullscreenCon
         {
             enterTween.ForEach(tween => tween.Snap(false));
             await pictures.Arrival().WaitAsync(token);
+            dragRotator?.SetActive(true);
         }
 
+        (show ? openAudio : closeAudio)?.Post(this);
         (show ? exitTimeline : enterTimeline)?.Kill();
         var timeline = show ? enterTimeline : exitTimeline;
         timeline?.Restart();

@@ -199,6 +199,8 @@ public sealed class GachaRewardsScreenViewModel
 
     Task ShowTogether(List<GachaReward> cards)
     {
+        CanSkip = false;
+        SetClosable(false);
         ShowOnly(cardSummary);
         return cardSummary.TransitionToModel(new(cards.Select(card => card.RewardData).OfType<SingleRewardData>()));
     }
