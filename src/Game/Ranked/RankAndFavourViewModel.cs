@@ -24,6 +24,9 @@ public sealed class RankAndFavourViewModel : AnimatedViewModel<RankAndFavourMode
 
     /// <summary>Celebrates a rise with a badge of its own. Nothing waits for its end.</summary>
     public TimelinePlayer? riseDirector;
+
+    /// <summary>Until the celebration covers this panel.</summary>
+    public float secondsUncovered;
     public RankedIconViewModel? risenBadge;
 
     /// <summary>Proclaims the name, which several ranks share: only the first of them brings it.</summary>
@@ -42,6 +45,8 @@ public sealed class RankAndFavourViewModel : AnimatedViewModel<RankAndFavourMode
         {
             await MoveBar(new(rank, newModel.RankedConfig, full: rising) { SpeedMultiplier = steps });
             rank += rising ? 1 : -1;
+            if (rising && rank == newModel.Rank)
+                await Proclaim(newModel, old);
             currentFavour?.Model = new(rank, newModel.RankedConfig, full: !rising);
             await MoveBadge(new(rank, newModel.RankedConfig));
         }
@@ -51,20 +56,24 @@ public sealed class RankAndFavourViewModel : AnimatedViewModel<RankAndFavourMode
         await MoveBar(newModel.CurrentFavourModel);
         await MoveBadge(newModel.RankedIconModel);
         StoreModel(newModel);
-        if (!rising)
-            return;
-
-        explanation?.Set(risenLocString, newModel.Rank);
-        risenBadge?.Model = newModel.RankedIconModel;
-        newName?.SetActive(newModel.RankedIconModel.RankNameLocId != old.RankedIconModel.RankNameLocId);
-        riseDirector?.SetActive(true);
-        riseDirector?.Play();
     }
 
     protected override void OnModelChanged(RankAndFavourModel model)
     {
         currentFavour?.Model = model.CurrentFavourModel;
         rankedIcon?.Model = model.RankedIconModel;
+    }
+
+    /// <summary>The panel changes only once it is covered, so that it does not give the new rank away.</summary>
+    async Task Proclaim(RankAndFavourModel newModel, RankAndFavourModel old)
+    {
+        risenBadge?.Model = newModel.RankedIconModel;
+        newName?.SetActive(newModel.RankedIconModel.RankNameLocId != old.RankedIconModel.RankNameLocId);
+        riseDirector?.SetActive(true);
+        riseDirector?.Play();
+        if (riseDirector is not null)
+            await Wait.Seconds(secondsUncovered, DestroyToken);
+        explanation?.Set(risenLocString, newModel.Rank);
     }
 
     Task MoveBar(CurrentFavourModel favour) => currentFavour.TransitionTo(favour);

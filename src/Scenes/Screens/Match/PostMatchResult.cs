@@ -138,6 +138,7 @@ public static class PostMatchResult
         const float named = born + 0.7f;
         const float leaves = named + 2;
         const float size = 600;
+        standing.secondsUncovered = begins + Pace.Normal;
         var badge = standing.risenBadge = Widgets.RankBadge.Build().Size(size).At(Anchor.Centre);
         badge.rankNameText = CutFrom(Metal.Gold, default, 170).Outlined();
         badge.rankObtainedLocString = Strings.RankReached;
