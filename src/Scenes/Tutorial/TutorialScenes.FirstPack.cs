@@ -21,7 +21,7 @@ public static partial class TutorialScenes
     const float Rest = 4;
 
     /// <summary>When the last card is out of sight.</summary>
-    const float SweptAt = 8 + Rest;
+    const float SweptAt = 7.3f + Rest;
 
     /// <summary>Where the guide holds things, from the middle of the screen.</summary>
     static readonly Vector2 GuideHand = new(-410, -370);
