@@ -35,6 +35,7 @@ public static class MatchScene
         var settingsButton = BareButton(Icons.Settings).LeadsBack();
         var hud = MatchHud.Canvas(screen, settingsButton);
         var (settings, settingsDialog) = SettingsScreen.OpenedBy(settingsButton, screen.phaseControls!);
+        settingsDialog.WithChildren(MatchHud.MatchId(screen));
         var surrenderDialog = ConfirmDialogs.Danger.Build().Hidden();
         surrenderDialog.As<Canvas>().OnLayer(Layers.Loading, order: -2).OverEverything();
         var firstPack = TutorialScenes.FirstPack(screen.matchEnd!);

@@ -2,6 +2,7 @@ using Games.Quillmoor.Navigation;
 using QuillmoorGames.Velk.Game.Cards;
 using QuillmoorGames.Velk.Game.Debug;
 using QuillmoorGames.Velk.Game.Frontend;
+using QuillmoorGames.Velk.Game.Map;
 using QuillmoorGames.Velk.Game.Match;
 using QuillmoorGames.Velk.Game.Match.PostMatch;
 using QuillmoorGames.Velk.Game.Navigation;
@@ -58,6 +59,7 @@ public class AfterMatchTests
         game.PressKey(Key.Escape);
         game.UntilRoute(Routes.Frontend);
         Assert.False(game.Get<IRankedService>().HasNewRewards());
+        Assert.Equal(Vector3.Zero, game.Get<IMapService>().CameraData.Position);
     }
 
     [Fact]

@@ -205,9 +205,12 @@ public class MatchTests
         match.TakeTurn();
         match.TakeTurn();
         match.TakeTurn();
+        game.PressKey(Key.Escape);
         game.Click("Match ID");
         game.UntilShown("Copied.");
+        game.Screenshot("match/settings");
         var matchId = game.Platform.Clipboard;
+        game.PressKey(Key.Escape);
         match.Retreat();
         game.Advance(1.5);
         game.Screenshot("match/retreat");

@@ -201,41 +201,35 @@ public static partial class MatchHud
         (view.stakeLostString, view.tooLateString) = (Strings.HudStakeLost, Strings.HudTooLate);
     }
 
-    /// <summary>
-    /// Carries the match's id, for telling support about it, in small print at the lower edge.
-    /// The tutorial's popups hide it whole.
-    /// </summary>
-    static Template<MatchOverlayViewModel> Overlay =>
-        new(view =>
-        {
-            const float size = 20;
-            var ink = Palette.Faint.WithAlpha(0.8f);
-            var id = view.matchIdViewModel = new();
-            id.copyButton = Row(
-                    id.idText = Caption().FontSized(size).Tint(ink).Plain().OneLine(),
-                    Icon(Icons.Copy, size).Tint(ink)
-                )
-                .Spaced(Space.Tiny)
-                .Align(Anchor.Centre)
-                .Hug()
-                .Stands(
-                    tall: id => id.At(Anchor.Bottom, y: Space.Small),
-                    wide: id => id.At(Anchor.BottomLeft, -WideTable.Beyond, Space.Small)
-                )
-                .Named("Match ID")
-                .Clickable();
-            return Box(id.copyButton.With(id), Widgets.CopiedNotice(id.copyButton));
-        });
+    /// <summary>The match's id, for telling support about it. It belongs at the foot of the match's settings.</summary>
+    public static SceneObject MatchId(MatchScreenViewModel screen)
+    {
+        const float size = 28;
+        var id = new MatchIdViewModel();
+        screen.matchOverlay = new() { matchIdViewModel = id };
+        id.copyButton = Row(
+                Caption(Strings.SettingsMatch).FontSized(size),
+                id.idText = Caption().FontSized(size).Plain().OneLine(),
+                Icon(Icons.Copy, size).Tint(Palette.Muted)
+            )
+            .Spaced(Space.Tiny)
+            .Align(Anchor.Centre)
+            .Hug()
+            .At(Anchor.Bottom, y: Space.Medium)
+            .Named("Match ID")
+            .Clickable();
+        return Box(id.copyButton.With(id), Widgets.CopiedNotice(id.copyButton)).With(screen.matchOverlay);
+    }
 
     static SceneObject Notices(MatchScreenViewModel screen) =>
         Box(
             screen.matchGoal = Goal.Build(),
-            // They stay until somebody moves, so they lie where no slot is.
+            // They stay until somebody moves, so they lie where no slot and no card is.
             screen.playerOutOfCards = OutOfCards
                 .Build()
                 .Stands(
                     tall: part => part.At(Anchor.Bottom, y: HandTop),
-                    wide: part => part.At(Anchor.Bottom, y: WideTable.Bottom - StripHeight / 2)
+                    wide: part => part.At(Anchor.Bottom, y: Space.Small + Space.Medium)
                 ),
             screen.opponentOutOfCards = OutOfCards
                 .Build()

@@ -49,7 +49,6 @@ public static partial class MatchHud
                     Settings(settingsButton, screen),
                     Above(screen),
                     screen.playerStatus = PlayerPlate(),
-                    screen.matchOverlay = Overlay.Build(),
                     // The tutorial lifts the blood out of it, which keeps its place there.
                     Box(blood.At(Anchor.Centre))
                         .Size(BarHeight)

@@ -4,6 +4,7 @@ using QuillmoorGames.Velk.Game.Frontend.Sequences;
 using QuillmoorGames.Velk.Game.Ftue;
 using QuillmoorGames.Velk.Game.Leaderboard;
 using QuillmoorGames.Velk.Game.Locations;
+using QuillmoorGames.Velk.Game.Map;
 using QuillmoorGames.Velk.Game.Match;
 using QuillmoorGames.Velk.Game.Match.PostMatch;
 using QuillmoorGames.Velk.Game.Match.Screens;
@@ -47,6 +48,9 @@ public sealed class MatchExit(string? returnUrl, RoundTimer rounds, IDisposable 
 
     [Inject]
     IGameLocationService gameLocationService = null!;
+
+    [Inject]
+    IMapService mapService = null!;
 
     [Inject]
     IRankedService rankedService = null!;
@@ -98,6 +102,9 @@ public sealed class MatchExit(string? returnUrl, RoundTimer rounds, IDisposable 
     {
         rounds.Stop();
         matchService.Disconnect().Forget();
+
+        // The search has moved the map to the match's place, from where the hub's controls would hide others.
+        mapService.ShowCity();
     }
 
     public void ReturnToFrontend()
