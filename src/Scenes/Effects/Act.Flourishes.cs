@@ -78,8 +78,15 @@ sealed partial class Act
         Play(Animate.Scale.Of(ring).From(0.35f).HoldUntil(at).To(1, seconds, Ease.OutCubic));
     }
 
-    public void Glow(Transform place, float at, Colour colour, float size, float seconds, Sprite? shape = null) =>
-        Blink(Picture(place, shape ?? Shapes.Glow, size, colour, glows: true, UnderlayOrder), at, seconds);
+    public void Glow(
+        Transform place,
+        float at,
+        Colour colour,
+        float size,
+        float seconds,
+        Sprite? shape = null,
+        float rise = 0.2f
+    ) => Blink(Picture(place, shape ?? Shapes.Glow, size, colour, glows: true, UnderlayOrder), at, seconds, rise: rise);
 
     /// <summary>A sign on a dark seal that pops up, drifts and fades: it says what happened to the card beneath.</summary>
     public void Sign(Transform place, float at, Sprite icon, Colour colour, float seconds = 0.6f, float drift = 0.8f)

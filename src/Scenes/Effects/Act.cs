@@ -44,6 +44,10 @@ sealed partial class Act
     /// <summary>A frame that stays on a card's face wherever the card goes.</summary>
     public Transform OnCard(VfxCard card) => Node("Face", card.Transform).With(new OnCardFace(card));
 
+    /// <summary>A frame that lies flat behind a carried card wherever the card goes.</summary>
+    public Transform Behind(VfxCard card) =>
+        Node("Behind", Node("Card's place").With(new OnCardFace(card))).InStratum(UnderlayOrder).With(new LiesFlat());
+
     /// <summary>A frame on the face of the card that the play is about, which is left where it is.</summary>
     public Transform OnCard() =>
         OnCard(

@@ -1,3 +1,4 @@
+using QuillmoorGames.Velk.Game.Match.State;
 using QuillmoorGames.Velk.Game.Match.VFX.PropertyTableHandlers;
 using QuillmoorGames.Velk.Game.Match.VFX.Selectors;
 using QuillmoorGames.Velk.Game.Match.VFX.VfxPlayers;
@@ -8,17 +9,25 @@ namespace QuillmoorGames.Velk.Scenes.Effects;
 /// <summary>Effects that carry a card: turning it over, bringing it in, moving it and taking it away.</summary>
 static class CardEffects
 {
-    // How long a revealed card is held up. The player's own is no news.
+    /// <summary>When a revealed card shows its face.</summary>
+    const float Shown = 0.14f;
+
+    // How long it is held up. The player's own is no news.
     const float Glance = 0.02f;
     const float Reading = 0.42f;
+
+    // How much longer the rarest are held up, and for how long their landing shines.
+    const float EpicPause = 0.12f;
+    const float LegendaryPause = 0.32f;
+    const float Afterglow = 0.2f;
 
     public static Template<CardRevealVfxSelector> Reveal =>
         new(view =>
             new SceneObject("Reveal").WithChildren(
-                view.playerReveal = Turning(Palette.Player, Glance, intoConflict: false).Build(),
-                view.opponentReveal = Turning(Palette.Opponent, Reading, intoConflict: false).Build(),
-                view.playerConflictReveal = Turning(Palette.Player, Glance, intoConflict: true).Build(),
-                view.opponentConflictReveal = Turning(Palette.Opponent, Reading, intoConflict: true).Build()
+                view.playerReveal = Entrance(Palette.Player, Glance, intoConflict: false).Build(),
+                view.opponentReveal = Entrance(Palette.Opponent, Reading, intoConflict: false).Build(),
+                view.playerConflictReveal = Entrance(Palette.Player, Glance, intoConflict: true).Build(),
+                view.opponentConflictReveal = Entrance(Palette.Opponent, Reading, intoConflict: true).Build()
             )
         );
 
@@ -153,12 +162,26 @@ static class CardEffects
             .To(-0.1f, 0.06f)
             .To(0, 0.05f);
 
-    static Template<VfxGameAction> Turning(Colour team, float heldFor, bool intoConflict) =>
+    static Template<CardRarityVfxSelector> Entrance(Colour team, float heldFor, bool intoConflict) =>
+        new(view =>
+            new SceneObject("Entrance").WithChildren(
+                view.defaultVfx = Turning(team, heldFor, intoConflict).Build(),
+                view.epicVfx = Turning(team, heldFor + EpicPause, intoConflict, CardRarity.Epic).Build(),
+                view.legendaryVfx = Turning(team, heldFor + LegendaryPause, intoConflict, CardRarity.Legendary).Build()
+            )
+        );
+
+    static Template<VfxGameAction> Turning(
+        Colour team,
+        float heldFor,
+        bool intoConflict,
+        CardRarity rarity = CardRarity.Common
+    ) =>
         Action(
             "Turning",
             (act, card) =>
             {
-                const float Shown = 0.14f;
+                var isGrand = rarity is CardRarity.Epic or CardRarity.Legendary;
                 var leaves = Shown + heldFor;
                 var lands = leaves + 0.09f;
                 var place = act.Flat(card.targetTransform!);
@@ -185,11 +208,44 @@ static class CardEffects
                 act.ShowName(card, Act.Opening, leaves);
                 act.Ripple(place, lands - 0.09f, intoConflict ? Palette.Blood : team, seconds: 0.1f);
                 act.Sound(Act.Opening, Sounds.CardFlip, place);
-                act.Sound(Shown, Sounds.CardReveal, place);
-                act.Sound(lands, intoConflict ? Sounds.ConflictStart : Sounds.CardPlace, place);
+                act.Sound(Shown, isGrand ? Sounds.PackReveals.GetDataForId(rarity)! : Sounds.CardReveal, place);
+                act.Sound(
+                    lands,
+                    intoConflict ? Sounds.ConflictStart
+                        : rarity == CardRarity.Legendary ? Sounds.CardPlaceLegendary
+                        : Sounds.CardPlace,
+                    place
+                );
+                if (isGrand)
+                    Honour(act, card, place, rarity, leaves, lands);
                 Settle(act, lands, lands);
             }
         );
+
+    /// <summary>Light in its rarity's colour stands behind the card while it is held up, and breaks out where it lands.</summary>
+    static void Honour(Act act, VfxCard card, Transform place, CardRarity rarity, float leaves, float lands)
+    {
+        const float Turns = 0.06f;
+        var (colour, grandeur) = (Palette.Of(rarity), rarity == CardRarity.Legendary ? 1.25f : 1);
+        var (halo, strikes) = (act.Behind(card), lands - 0.04f);
+        act.Glow(halo, Turns, colour, 10 * grandeur, lands - Turns, rise: 0.8f);
+        act.Glow(halo, Turns, colour, 10 * grandeur, lands - Turns, Shapes.Rays, rise: 0.8f);
+        act.Play(Animate.Scale.Of(halo).From(0.5f).HoldUntil(Turns).To(1, 0.2f, Ease.OutCubic));
+        act.Sparks(halo, Turns, colour.Lighter(0.3f), count: 28, speed: 36 * grandeur);
+
+        // It draws back, and comes down with all its weight.
+        act.Play(
+            Animate
+                .Scale.Of(card.container)
+                .From(1)
+                .HoldUntil(leaves - 0.1f)
+                .To(1.2f, 0.1f, Ease.OutQuad)
+                .To(1, lands - leaves, Ease.InCubic)
+        );
+        act.Glow(place, strikes, colour, 13 * grandeur, Afterglow, Shapes.Rays);
+        act.Ripple(place, strikes, colour, 13 * grandeur, Afterglow);
+        act.Flash(act.OnCard(card), strikes, colour.Lighter(0.4f), Afterglow);
+    }
 
     static Template<VfxGameAction> Action(string name, Action<Act, VfxCard> write) =>
         new(view =>

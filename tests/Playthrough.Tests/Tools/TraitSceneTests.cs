@@ -1,4 +1,5 @@
 using QuillmoorGames.Velk.Game.Match.State;
+using QuillmoorGames.Velk.Game.Match.VFX.Selectors;
 using QuillmoorGames.Velk.Game.Match.VFX.VfxPlayers;
 using QuillmoorGames.Velk.Game.TraitTestScene;
 using QuillmoorGames.Velk.Scenes;
@@ -130,6 +131,33 @@ public sealed class TraitSceneTests : IDisposable
         Assert.Equal([5], player.Deck);
         Assert.Equal(player.Hand, state.InputRequired!.Payloads[0].ChooseAction!.PossibleDeployment.Keys);
         Assert.Equal(player.CardIn("LieutenantRight"), state.ConflictStates[0].Characters[0].Card);
+    }
+
+    [Fact]
+    public void EpicAndLegendaryCardsTakeALittleLongerToEnter()
+    {
+        var seconds = new[] { "Card_00001", "Card_00005", "Card_00007", "Card_00008" }.Select(Reveal).ToList();
+
+        Assert.Equal(seconds[0], seconds[1]);
+        Assert.InRange(seconds[2] - seconds[0], 0.1, 0.3);
+        Assert.InRange(seconds[3] - seconds[0], 0.3, 0.5);
+
+        double Reveal(string card)
+        {
+            Tool.AddTemplate(new(Tool.CardData.Value[card]));
+            Tool.SetCardTemplate(0, 0, card);
+            game.Run(Tool.RevealCard(0, 0, show: false));
+            Settle();
+            var revealed = Tool.RevealCard(0, 0, show: true);
+            game.Until(() => Entrance() is not null, seconds: 3);
+            var length = Entrance()!.Duration;
+            game.Run(revealed);
+            Settle();
+            return length;
+        }
+
+        TimelinePlayer? Entrance() =>
+            game.Application.Scenes.FindAll<CardRevealVfxSelector>().SingleOrDefault()?.PlayableDirector;
     }
 
     void Settle()

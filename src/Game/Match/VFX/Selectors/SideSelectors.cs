@@ -1,4 +1,5 @@
 using QuillmoorGames.Velk.Game.Match.Controls;
+using QuillmoorGames.Velk.Game.Match.State;
 using QuillmoorGames.Velk.Game.Match.VFX.VfxPlayers;
 using static QuillmoorGames.Velk.Game.Data.Consts;
 
@@ -19,6 +20,24 @@ public sealed class CardRevealVfxSelector : BaseVfxSelector
             return isPlayer ? playerConflictReveal : opponentConflictReveal;
         return isPlayer ? playerReveal : opponentReveal;
     }
+}
+
+/// <summary>Chooses by how rare the card is that it shows.</summary>
+public sealed class CardRarityVfxSelector : BaseVfxSelector
+{
+    public BaseMatchVfx? defaultVfx;
+    public BaseMatchVfx? epicVfx;
+    public BaseMatchVfx? legendaryVfx;
+
+    protected override BaseMatchVfx? Select(Parameters parameters, int index) =>
+        parameters
+            .GetParamSingle<BoardCardViewModel>(VFXParameters.ViewModel, index)
+            ?.NextModel?.CardModel?.FullCardModel?.Rarity switch
+        {
+            CardRarity.Epic => epicVfx,
+            CardRarity.Legendary => legendaryVfx,
+            _ => defaultVfx,
+        };
 }
 
 /// <summary>Chooses by whether a conflict was won or tied.</summary>
