@@ -22,7 +22,7 @@ public static partial class SeasonScreens
 
     /// <summary>The room for what the season's picture shows, on the right of its name.</summary>
     const float SubjectWidth = 220;
-    const float WideSubjectWidth = 660;
+    const float SubjectWidthPerColumn = 300;
 
     public static SceneTemplate PassScene { get; } =
         new(
@@ -75,7 +75,7 @@ public static partial class SeasonScreens
                             panel.Pad(
                                 Space.Large,
                                 Space.Large,
-                                columns > 1 ? WideSubjectWidth : Space.Large,
+                                columns > 1 ? columns * SubjectWidthPerColumn : Space.Large,
                                 Space.Large
                             )
                     ),
