@@ -33,7 +33,7 @@ public static partial class Kit
             StretchChildren = true,
         };
         return Node(nameof(WideColumn), column)
-            .With(new ReadingPlace(column))
+            .With(new ReadingPlace())
             .ByColumns((_, columns) => column.Columns = Math.Min(columns, most));
     }
 

@@ -55,6 +55,38 @@ public class ShopTests
                 .Max.Y;
     }
 
+    /// <summary>Each shape shows another number of columns.</summary>
+    [Theory]
+    [InlineData("Upgrades", 540, 960, 1280, 720)]
+    [InlineData("Bundles", 1280, 720, 800, 600)]
+    [InlineData("Gems", 1024, 768, 1920, 1040)]
+    [InlineData("Gems", 540, 960, 1920, 1040)]
+    public void WhatIsInViewIsThereAgainAfterTheWindowHadAnotherShape(
+        string shelf,
+        int width,
+        int height,
+        int otherWidth,
+        int otherHeight
+    )
+    {
+        using var game = InShop();
+        var list = game.View<ShopScreenViewModel>().scrollRect!;
+        Resize(width, height);
+        game.Click(shelf);
+        game.Advance(1);
+        var place = list.Content!.AnchoredPosition.Y;
+        Resize(otherWidth, otherHeight);
+        Assert.InRange(list.VerticalNormalisedPosition, 0, 0.9f);
+        Resize(width, height);
+        Assert.Equal(place, list.Content.AnchoredPosition.Y, 1f);
+
+        void Resize(int width, int height)
+        {
+            game.Platform.Size = new(width, height);
+            game.Advance(0.5);
+        }
+    }
+
     [Fact]
     public void APackIsPaidForOnceAndOpened()
     {

@@ -1,36 +1,41 @@
 namespace QuillmoorGames.Velk.Scenes;
 
-/// <summary>Keeps what the player looks at in a scrolled column where it is, when that becomes another number of columns.</summary>
-sealed class ReadingPlace(SideBySide column) : Component
+/// <summary>Has a scrolled column show what it was last scrolled to whenever its view gets another size.</summary>
+sealed class ReadingPlace : Component
 {
     /// <summary>The child that begins nearest to the view's top, and how far above that.</summary>
     (int Child, float Passed) place;
-    int columns;
+
+    /// <summary>Where that put the content, in a view of this size. Anywhere else, it has been scrolled since.</summary>
+    (Vector2 View, Vector2 Position) shown;
 
     protected override void OnStart()
     {
-        if (this.GetComponentInParent<ScrollView>() is { } list)
-            list.ValueChanged.Subscribe(_ => Follow(list)).AddTo(this);
+        if (this.GetComponentInParent<ScrollView>() is { Content: { } content } list)
+            list.ValueChanged.Subscribe(_ => Follow(list, content)).AddTo(this);
     }
 
-    void Follow(ScrollView list)
+    void Follow(ScrollView list, RectTransform content)
     {
-        var children = Transform
-            .Children.OfType<RectTransform>()
-            .Where(child => child.SceneObject.ActiveSelf && child.Rect.Height > 0)
-            .ToList();
-        if (children is [])
-            return;
-
-        if (columns > 0 && columns != column.Columns && place.Child < children.Count)
+        var (view, children) = (
+            list.Viewport.Rect,
+            Transform
+                .Children.OfType<RectTransform>()
+                .Where(child => child.SceneObject.ActiveSelf && child.Rect.Height > 0)
+                .ToList()
+        );
+        if (view.Size != shown.View && place.Child < children.Count)
         {
-            list.Content!.AnchoredPosition += new Vector2(0, place.Passed - Passed(children[place.Child]));
+            // The content may be springing back from where the other size left it.
+            list.StopMovement();
+            content.AnchoredPosition += new Vector2(0, place.Passed - Passed(children[place.Child]));
             list.VerticalNormalisedPosition = Maths.Clamp01(list.VerticalNormalisedPosition);
         }
+        else if (content.AnchoredPosition != shown.Position && children is not [])
+            place = children.Select(Passed).Index().MinBy(child => MathF.Abs(child.Item));
 
-        columns = column.Columns;
-        place = children.Select(Passed).Index().MinBy(child => MathF.Abs(child.Item));
+        shown = (view.Size, content.AnchoredPosition);
 
-        float Passed(RectTransform child) => child.BoundsIn(list.Viewport).Max.Y - list.Viewport.Rect.Max.Y;
+        float Passed(RectTransform child) => child.BoundsIn(list.Viewport).Max.Y - view.Max.Y;
     }
 }
