@@ -234,6 +234,18 @@ public class HubTests
     }
 
     [Fact]
+    public void TheDrawerKeepsItsHeightInAWindowOfAnotherShape()
+    {
+        using var game = TestGame.AtHub();
+        OpenDeckDrawer(game);
+        var drawer = game.View<DeckSelectionDrawerViewModel>().drawerRectTransform!;
+        var height = drawer.Rect.Height;
+        game.Platform.Size = new(1280, 720);
+        game.Advance(0.1);
+        Assert.Equal((height, Vector2.Zero), (drawer.Rect.Height, drawer.AnchoredPosition));
+    }
+
+    [Fact]
     public void InAWideWindowTheTabsKeepToTheColumn()
     {
         using var game = TestGame.AtHub();

@@ -220,13 +220,11 @@ public static partial class Kit
                 (stage, room) =>
                 {
                     // In a tall window, the lower edge hangs below the screen, so that only the top corners are round.
-                    var (isWide, rect, place) = (room > 0, panel.RectTransform, panel.RectTransform.AnchoredPosition);
+                    var (isWide, rect) = (room > 0, panel.RectTransform);
                     var hanging = isWide ? 0 : Space.Margin;
                     stage.Fill(new Padding(0, 0, 0, -hanging));
-                    panel
-                        .At(isWide ? Anchor.Centre : Anchor.Bottom)
-                        .Pad(Space.Margin, Space.Large, Space.Margin, Space.Margin + hanging);
-                    rect.AnchoredPosition = place;
+                    panel.Pad(Space.Margin, Space.Large, Space.Margin, Space.Margin + hanging);
+                    rect.AnchorMin = rect.AnchorMax = rect.Pivot = (isWide ? Anchor.Centre : Anchor.Bottom).ToPoint();
                 }
             );
 
