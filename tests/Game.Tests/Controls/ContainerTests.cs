@@ -81,7 +81,7 @@ public class ContainerTests
     }
 
     [Fact]
-    public void AListThatFillsItsLinesKeepsWhatIsInViewAsItGrowsWider()
+    public void AListThatFillsItsLinesKeepsWhatIsInViewAtAnyWidth()
     {
         using var engine = new TestEngine();
         var list = engine.Add(LongListOf(550));
@@ -92,13 +92,28 @@ public class ContainerTests
         engine.Step(2);
         var view = list.GetOrderedViewModels().Single(row => row.Model == "62");
 
-        list.contentContainer.SetSize(Axis.Horizontal, 300);
-        list.RectTransform.SizeDelta = new(300, 400);
-        engine.Step(3);
-
+        Resize(300, 400);
         Assert.Equal("62", view.Model);
-        Assert.Equal(new Rect(50, 100, 100, 100), view.RectTransform.BoundsIn(list.Transform));
+        var bounds = view.RectTransform.BoundsIn(list.Transform);
+        Assert.Equal(bounds, bounds.Intersect(list.RectTransform.Rect));
         Assert.Equal(67 * 100, list.contentContainer.Rect.Height);
+
+        Resize(100, 550);
+        Assert.Equal(6000, list.contentContainer.AnchoredPosition.Y, 0.1f);
+
+        // All of it has room for a while.
+        list.scrollRect!.VerticalNormalisedPosition = 0;
+        engine.Step(2);
+        Resize(3000, 800);
+        Resize(100, 550);
+        Assert.Equal(0, list.scrollRect.VerticalNormalisedPosition, 0.001f);
+
+        void Resize(float width, float height)
+        {
+            list.contentContainer.SetSize(Axis.Horizontal, width);
+            list.RectTransform.SizeDelta = new(width, height);
+            engine.Step(3);
+        }
     }
 
     [Fact]

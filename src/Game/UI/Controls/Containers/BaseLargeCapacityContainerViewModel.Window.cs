@@ -12,12 +12,14 @@ public abstract partial class BaseLargeCapacityContainerViewModel<TViewModelClas
     float currentValue;
     int itemsPerLine = 1;
 
-    /// <summary>A model scrolls the list once; a window that changes its size later leaves it to the player.</summary>
-    bool scrolledToStart;
+    /// <summary>The item to scroll to, once there is a layout.</summary>
+    int? start;
 
-    /// <summary>Where a model scrolled the list to. Until the player moves on, it stays there in a window of any size.</summary>
-    (float Along, Vector2 Position)? start;
-    bool returnsToStart;
+    /// <summary>How far along the list was last scrolled, which it shows again whenever it gets another size.</summary>
+    float place;
+
+    /// <summary>Where that put the content. Anywhere else, it has been scrolled since.</summary>
+    Vector2? shown;
 
     int Across => 1 - (int)ListAxis;
     int LineCount => (modelCount + itemsPerLine - 1) / itemsPerLine;
@@ -27,8 +29,7 @@ public abstract partial class BaseLargeCapacityContainerViewModel<TViewModelClas
     {
         get
         {
-            var along = IsVertical ? 1 - Maths.Clamp01(currentValue) : Maths.Clamp01(currentValue);
-            var line = Maths.CeilToInt(along * (LineCount - numVisible)) - bufferCount;
+            var line = Maths.CeilToInt(Along(currentValue) * (LineCount - numVisible)) - bufferCount;
             return Optimize ? Math.Max(line, 0) * itemsPerLine : 0;
         }
     }
@@ -37,28 +38,27 @@ public abstract partial class BaseLargeCapacityContainerViewModel<TViewModelClas
     public List<TViewModelClass> GetOrderedViewModels() =>
         [.. slots.OrderBy(slot => slot.Index).Select(slot => slot.View)];
 
-    void Rebuild()
+    void Rebuild(bool isResized = false)
     {
         if (model is null || viewportContainer is null)
             return;
 
-        modelCount = model.Models.Count;
+        // The same position is another place in a list of another length.
+        if (modelCount != model.Models.Count)
+            (modelCount, shown) = (model.Models.Count, null);
+
         itemSize = TemplateRectSize;
         workingTemplateSize = spacing + itemSize[(int)ListAxis];
-        var formerItemsPerLine = itemsPerLine;
         itemsPerLine = fillsLines ? Math.Max(1, (int)(contentContainer.Rect.Size[Across] / itemSize[Across])) : 1;
         contentContainer.SetSize(ListAxis, contentBufferBefore + contentBufferAfter + workingTemplateSize * LineCount);
-
-        // The items in view stay there.
-        contentContainer.AnchoredPosition *= formerItemsPerLine / (float)itemsPerLine;
 
         // Before the first layout a stretched item has no length yet.
         numVisible =
             workingTemplateSize > 0
                 ? Math.Max(0, Maths.CeilToInt(viewportContainer.Rect.Size[(int)ListAxis] / workingTemplateSize))
                 : 0;
-        if (numVisible > 0)
-            ScrollToStart(model);
+        if (numVisible > 0 && (isResized || start is not null))
+            ShowPlace();
 
         currentValue = scrollRect?.NormalisedPosition[(int)ListAxis] ?? currentValue;
         Fill(Optimize ? Math.Min(modelCount, (numVisible + 2 * bufferCount) * itemsPerLine) : modelCount);
@@ -84,17 +84,25 @@ public abstract partial class BaseLargeCapacityContainerViewModel<TViewModelClas
                 slots.Add(filled);
     }
 
-    void ScrollToStart(TModelClass model)
+    void ShowPlace()
     {
-        var wanted = scrolledToStart ? null : PlaceOf(model.StartingModelIndex);
-        var place = wanted ?? (returnsToStart ? start?.Along : null);
-        (scrolledToStart, returnsToStart) = (true, false);
-        if (scrollRect is null || place is not { } along)
+        (place, start) = (PlaceOf(start) ?? place, null);
+        scrollRect?.NormalisedPosition = IsVertical ? new(0, 1 - place) : new(place, 0);
+        shown = contentContainer.AnchoredPosition;
+    }
+
+    void RememberPlace()
+    {
+        if (rebuildPending || scrollRect is null || contentContainer.AnchoredPosition == shown)
             return;
 
-        scrollRect.NormalisedPosition = IsVertical ? new(0, 1 - along) : new(along, 0);
-        start = (along, contentContainer.AnchoredPosition);
+        var isWhole = contentContainer.Rect.Size[(int)ListAxis] <= scrollRect.Viewport.Rect.Size[(int)ListAxis];
+        place = isWhole ? 0 : Along(scrollRect.NormalisedPosition[(int)ListAxis]);
+        shown = contentContainer.AnchoredPosition;
     }
+
+    /// <summary>From 0 at the first item to 1 at the last.</summary>
+    float Along(float value) => IsVertical ? 1 - Maths.Clamp01(value) : Maths.Clamp01(value);
 
     float? PlaceOf(int? index) =>
         index switch

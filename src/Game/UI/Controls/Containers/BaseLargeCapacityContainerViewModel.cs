@@ -70,8 +70,8 @@ public abstract partial class BaseLargeCapacityContainerViewModel<TViewModelClas
         set
         {
             model = value;
-            scrolledToStart = false;
             OnBeforeModelProcessed(ref model);
+            start = model?.StartingModelIndex;
             Rebuild();
             OnAfterModelProcessed(ref model);
         }
@@ -104,8 +104,7 @@ public abstract partial class BaseLargeCapacityContainerViewModel<TViewModelClas
     /// <summary>Lists its items in another direction, once its size has changed. About the same ones stay in view.</summary>
     public void Turn(ListDirection direction)
     {
-        start = (IsVertical ? 1 - currentValue : currentValue, Vector2.Zero);
-        contentContainer.AnchoredPosition = Vector2.Zero;
+        shown = contentContainer.AnchoredPosition = Vector2.Zero;
         this.direction = direction;
     }
 
@@ -118,7 +117,13 @@ public abstract partial class BaseLargeCapacityContainerViewModel<TViewModelClas
         if (scrollRect is not null)
         {
             scrollRect
-                .ValueChanged.Subscribe(position => Guarded(() => Reposition(position[(int)ListAxis], force: false)))
+                .ValueChanged.Subscribe(position =>
+                    Guarded(() =>
+                    {
+                        RememberPlace();
+                        Reposition(position[(int)ListAxis], force: false);
+                    })
+                )
                 .AddTo(this);
             (scrollRect.Horizontal, scrollRect.Vertical) = (!IsVertical, IsVertical);
             SetUpScrollSound(scrollRect);
@@ -130,17 +135,19 @@ public abstract partial class BaseLargeCapacityContainerViewModel<TViewModelClas
 
     protected override void OnRectSizeChanged()
     {
-        if (!rebuildPending)
-            RebuildNextFrame().Forget();
+        if (rebuildPending)
+            return;
+
+        RememberPlace();
+        RebuildNextFrame().Forget();
     }
 
     async Task RebuildNextFrame()
     {
         rebuildPending = true;
-        returnsToStart = start?.Position == contentContainer.AnchoredPosition;
         await Wait.NextFrame(DestroyToken);
         rebuildPending = false;
-        Rebuild();
+        Rebuild(isResized: true);
     }
 
     void SetUpScrollSound(ScrollView view)
