@@ -45,7 +45,7 @@ public sealed class RankAndFavourViewModel : AnimatedViewModel<RankAndFavourMode
         {
             await MoveBar(new(rank, newModel.RankedConfig, full: rising) { SpeedMultiplier = steps });
             rank += rising ? 1 : -1;
-            if (rising && rank == newModel.Rank)
+            if (rising && rank == old.Rank + 1)
                 await Proclaim(newModel, old);
             currentFavour?.Model = new(rank, newModel.RankedConfig, full: !rising);
             await MoveBadge(new(rank, newModel.RankedConfig));

@@ -4,7 +4,7 @@ namespace QuillmoorGames.Velk.Scenes;
 sealed class ReadingPlace : Component
 {
     /// <summary>The child that begins nearest to the view's top, and how far above that.</summary>
-    (int Child, float Passed) place;
+    (int Child, float Passed)? place;
 
     /// <summary>Where that put the content, in a view of this size. Anywhere else, it has been scrolled since.</summary>
     (Vector2 View, Vector2 Position) shown;
@@ -24,14 +24,14 @@ sealed class ReadingPlace : Component
                 .Where(child => child.SceneObject.ActiveSelf && child.Rect.Height > 0)
                 .ToList()
         );
-        if (view.Size != shown.View && place.Child < children.Count)
+        if (view.Size != shown.View && place is { } kept && kept.Child < children.Count)
         {
             // The content may be springing back from where the other size left it.
             list.StopMovement();
-            content.AnchoredPosition += new Vector2(0, place.Passed - Passed(children[place.Child]));
+            content.AnchoredPosition += new Vector2(0, kept.Passed - Passed(children[kept.Child]));
             list.VerticalNormalisedPosition = Maths.Clamp01(list.VerticalNormalisedPosition);
         }
-        else if (content.AnchoredPosition != shown.Position && children is not [])
+        else if ((place is null || content.AnchoredPosition != shown.Position) && children is not [])
             place = children.Select(Passed).Index().MinBy(child => MathF.Abs(child.Item));
 
         shown = (view.Size, content.AnchoredPosition);

@@ -104,7 +104,8 @@ public sealed class MatchExit(string? returnUrl, RoundTimer rounds, IDisposable 
         matchService.Disconnect().Forget();
 
         // The search has moved the map to the match's place, from where the hub's controls would hide others.
-        mapService.ShowCity();
+        if (mapService.InMatchmakingView.Current())
+            mapService.ShowCity();
     }
 
     public void ReturnToFrontend()

@@ -136,6 +136,7 @@ public sealed partial class BoardCardViewModel
         var parameters = PoseParameters(model).Towards(position, rotation);
         parameters[VFXParameters.InConflict] = model.IsInConflict;
         parameters[VFXParameters.AudioId] = FaceOf(model)?.AudioId;
+        parameters[VFXParameters.FullCardModel] = FaceOf(model);
         await Effects.PlayVFX(VFXTriggerTypes.Reveal, model.GenericVfxIds, parameters);
     }
 

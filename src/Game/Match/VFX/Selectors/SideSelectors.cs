@@ -1,6 +1,7 @@
 using QuillmoorGames.Velk.Game.Match.Controls;
 using QuillmoorGames.Velk.Game.Match.State;
 using QuillmoorGames.Velk.Game.Match.VFX.VfxPlayers;
+using QuillmoorGames.Velk.Game.UI.Controls;
 using static QuillmoorGames.Velk.Game.Data.Consts;
 
 namespace QuillmoorGames.Velk.Game.Match.VFX.Selectors;
@@ -30,9 +31,7 @@ public sealed class CardRarityVfxSelector : BaseVfxSelector
     public BaseMatchVfx? legendaryVfx;
 
     protected override BaseMatchVfx? Select(Parameters parameters, int index) =>
-        parameters
-            .GetParamSingle<BoardCardViewModel>(VFXParameters.ViewModel, index)
-            ?.NextModel?.CardModel?.FullCardModel?.Rarity switch
+        parameters.GetParamSingle<FullCardModel>(VFXParameters.FullCardModel, index)?.Rarity switch
         {
             CardRarity.Epic => epicVfx,
             CardRarity.Legendary => legendaryVfx,
