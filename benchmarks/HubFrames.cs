@@ -4,7 +4,6 @@ namespace QuillmoorGames.Velk.Benchmarks;
 static class HubFrames
 {
     const int NotchesToZoomIn = 20;
-    const int SecondsToSettle = 10;
 
     /// <summary>While the zoomed city is dragged, the whole of a wide window is drawn again.</summary>
     const double ShareWhileDragged = 95;
@@ -28,7 +27,7 @@ static class HubFrames
     public static void RunWide(Report report)
     {
         using var drawn = new DrawnGame(DrawnGame.Wide);
-        drawn.Watch(() => drawn.Game.Advance(SecondsToSettle));
+        drawn.Settle();
         report.Frames("the hub in a wide window", drawn.Watch(() => LookAround(drawn.Game)));
         drawn.Game.Wheel(OnTheMap, NotchesToZoomIn);
         drawn.Watch(() => drawn.Game.Advance(2));

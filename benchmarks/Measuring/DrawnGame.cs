@@ -87,10 +87,16 @@ sealed unsafe class DrawnGame : IDisposable
         Game.Stepped -= afterUpdate;
     }
 
+    /// <summary>
+    /// Waits in the hub until the cards and faces of the tutorial have been fetched ahead. A player has them by then, and painting
+    /// them takes the processor from the frames.
+    /// </summary>
+    public void Settle() => Watch(() => Game.Advance(SecondsToSettle));
+
     /// <summary>What each of a run of frames allocates, drawing included, once the screen has been left alone for a while.</summary>
     public List<IdleFrameCost> IdleAllocation()
     {
-        Watch(() => Game.Advance(SecondsToSettle));
+        Settle();
         return [.. Enumerable.Range(0, IdleFrames).Select(_ => IdleFrame())];
     }
 
