@@ -18,7 +18,6 @@ static class CollectionFrames
     public static void Run(Report report)
     {
         using var drawn = new DrawnGame();
-        drawn.Settle();
         var (few, many) = (new FrameLog(), new FrameLog());
 
         // Turn and turn about, so that a machine which speeds up or slows down weighs on both alike.

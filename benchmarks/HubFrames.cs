@@ -27,7 +27,6 @@ static class HubFrames
     public static void RunWide(Report report)
     {
         using var drawn = new DrawnGame(DrawnGame.Wide);
-        drawn.Settle();
         report.Frames("the hub in a wide window", drawn.Watch(() => LookAround(drawn.Game)));
         drawn.Game.Wheel(OnTheMap, NotchesToZoomIn);
         drawn.Watch(() => drawn.Game.Advance(2));

@@ -46,6 +46,9 @@ sealed unsafe class DrawnGame : IDisposable
         Housekeeping.Attend(Game.Application);
         Game.Stepped += _ => Hear();
         Game.ReachHub();
+
+        // The cards and faces of the tutorial are now fetched ahead, which takes the processor from the frames. A player has them.
+        Settle();
     }
 
     public TestGame Game { get; }
@@ -87,12 +90,6 @@ sealed unsafe class DrawnGame : IDisposable
         Game.Stepped -= afterUpdate;
     }
 
-    /// <summary>
-    /// Waits in the hub until the cards and faces of the tutorial have been fetched ahead. A player has them by then, and painting
-    /// them takes the processor from the frames.
-    /// </summary>
-    public void Settle() => Watch(() => Game.Advance(SecondsToSettle));
-
     /// <summary>What each of a run of frames allocates, drawing included, once the screen has been left alone for a while.</summary>
     public List<IdleFrameCost> IdleAllocation()
     {
@@ -106,6 +103,8 @@ sealed unsafe class DrawnGame : IDisposable
         presenter.Dispose();
         SDL3.SDL_Quit();
     }
+
+    void Settle() => Watch(() => Game.Advance(SecondsToSettle));
 
     IdleFrameCost IdleFrame()
     {
