@@ -5,10 +5,11 @@ namespace QuillmoorGames.Velk.Scenes;
 /// <summary>What a wide window shows of the hall: the drawn curtain, and an aisle that goes on into the dark.</summary>
 public static partial class ThroneHall
 {
+    /// <summary>How far a picture lies under the one before it, so that no gap shows.</summary>
     const float Seam = 8;
+    const float SideStart = Width / 2 - Seam;
+    const float SideMiddle = (SideStart + Far) / 2;
 
-    /// <summary>How far right of the hall's middle the side begins. It lies a little under the middle, so that no seam shows.</summary>
-    public const float SideStart = Width / 2 - Seam;
     const float BayWidth = 500;
     const float FirstBay = 950;
 
@@ -26,9 +27,15 @@ public static partial class ThroneHall
     public static IReadOnlyList<Lamp> SideLamps { get; } =
     [.. Enumerable.Range(0, 3).Select(bay => new Lamp(FirstBay + bay * BayWidth, -190, 1.3f, Hook: -455))];
 
-    /// <summary>The right side. The left one is its mirror image.</summary>
-    public static Sprite Side { get; } =
-        Sprite.Paint(Far - SideStart, Height, canvas => Paint(canvas, SideStart), pixelsPerUnit: 0.6f);
+    /// <summary>
+    /// The right side, its far part first. The left one is its mirror image. A single picture would hold up the frame in which the
+    /// device takes it in.
+    /// </summary>
+    public static IReadOnlyList<SidePart> Side { get; } =
+    [PaintSide(SideMiddle - Seam, Far), PaintSide(SideStart, SideMiddle)];
+
+    static SidePart PaintSide(float start, float end) =>
+        new(start, Sprite.Paint(end - start, Height, canvas => Paint(canvas, start), pixelsPerUnit: 0.6f));
 
     static void PaintAisle(SKCanvas canvas)
     {
@@ -120,4 +127,7 @@ public static partial class ThroneHall
     }
 
     static float Lerp(float from, float to, float t) => from + (to - from) * t;
+
+    /// <param name="Start">How far right of the hall's middle it begins.</param>
+    public readonly record struct SidePart(float Start, Sprite Picture);
 }

@@ -32,6 +32,10 @@ public static partial class ThroneHall
 
     public static Sprite Picture { get; } = Sprite.Paint(Width, Height, canvas => Paint(canvas, -Width / 2));
 
+    /// <summary>The textures of the whole hall.</summary>
+    public static IEnumerable<Texture> Textures =>
+        Side.Select(part => part.Picture).Prepend(Picture).Select(picture => picture.Texture!);
+
     /// <summary>What is fought for, by itself.</summary>
     public static Sprite Crown { get; } =
         Sprite.Paint(
@@ -52,10 +56,10 @@ public static partial class ThroneHall
     /// <summary>Leaves small copies, which stand in for the first moment in which the hall is seen.</summary>
     public static async Task PaintAhead()
     {
-        foreach (var picture in (Sprite[])[Picture, Side])
+        foreach (var texture in Textures)
         {
-            await picture.Texture!.Prepare();
-            picture.Texture.Shrink();
+            await texture.Prepare();
+            texture.Shrink();
         }
     }
 

@@ -17,7 +17,7 @@ sealed class HallView
     public HallView()
     {
         Image middle = Picture(ThroneHall.Picture).Size(Sizes.ScreenWidth, Sizes.ScreenHeight).At(Anchor.Centre);
-        Image[] sides = [Side(-1), Side(1)];
+        Image[] sides = [.. ThroneHall.Side.SelectMany(_ => new[] { -1, 1 }, OnSide)];
         SceneObject[] near = [.. ThroneHall.Lamps.Select(Pair)];
         SceneObject[] far = [.. ThroneHall.SideLamps.Select(Pair)];
         var beside = Box([.. sides, .. far]);
@@ -78,12 +78,12 @@ sealed class HallView
         }
     }
 
-    static Image Side(int side)
+    static Image OnSide(ThroneHall.SidePart part, int side)
     {
-        var width = ThroneHall.Side.Size.X;
-        return Picture(ThroneHall.Side)
+        var width = part.Picture.Size.X;
+        return Picture(part.Picture)
             .Size(width, Sizes.ScreenHeight)
-            .At(Anchor.Centre, x: side * (ThroneHall.SideStart + width / 2))
+            .At(Anchor.Centre, x: side * (part.Start + width / 2))
             .Also(picture => picture.Transform.LocalScale = new(side, 1, 1));
     }
 

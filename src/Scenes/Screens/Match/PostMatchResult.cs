@@ -208,8 +208,8 @@ public static class PostMatchResult
     static SceneObject Hall(bool isLit)
     {
         // A result can also come first in a run of the game.
-        foreach (var picture in (Sprite[])[ThroneHall.Picture, ThroneHall.Side])
-            picture.Texture.Prepare().Forget();
+        foreach (var texture in ThroneHall.Textures)
+            texture.Prepare().Forget();
         return (isLit ? new HallView().Scene : HallView.InTheDark(Colour.Hex("#3A4172"))).Hidden();
     }
 
