@@ -14,7 +14,7 @@ public static class Fixtures
     const int RankForClanDecks = 5;
     const int RivalsToChooseFrom = 8;
 
-    /// <summary>How careless the computer is with a newcomer. From rank 18 on, it plays at its best until they lose.</summary>
+    /// <summary>How careless the computer is with a newcomer. From rank 18 on, it plays at its best while they win.</summary>
     const int CarelessnessAtFirst = 52;
     const int CareLearntPerRank = 3;
 

@@ -4,7 +4,6 @@ using QuillmoorGames.Velk.Game.Frontend.Sequences;
 using QuillmoorGames.Velk.Game.Ftue;
 using QuillmoorGames.Velk.Game.Leaderboard;
 using QuillmoorGames.Velk.Game.Locations;
-using QuillmoorGames.Velk.Game.Map;
 using QuillmoorGames.Velk.Game.Match;
 using QuillmoorGames.Velk.Game.Match.PostMatch;
 using QuillmoorGames.Velk.Game.Match.Screens;
@@ -48,9 +47,6 @@ public sealed class MatchExit(string? returnUrl, RoundTimer rounds, IDisposable 
 
     [Inject]
     IGameLocationService gameLocationService = null!;
-
-    [Inject]
-    IMapService mapService = null!;
 
     [Inject]
     IRankedService rankedService = null!;
@@ -102,10 +98,6 @@ public sealed class MatchExit(string? returnUrl, RoundTimer rounds, IDisposable 
     {
         rounds.Stop();
         matchService.Disconnect().Forget();
-
-        // The search has moved the map to the match's place, from where the hub's controls would hide others.
-        if (mapService.InMatchmakingView.Current())
-            mapService.ShowCity();
     }
 
     public void ReturnToFrontend()
