@@ -37,12 +37,13 @@ public static partial class Reveals
             );
         });
 
-    /// <summary>All the cards of a pack, three to a row.</summary>
+    /// <summary>All the cards of a pack, three to a row, or fewer in the middle.</summary>
     public static Template<GachaRewardSummaryContainerViewModel> PackSummary { get; } =
         new(view =>
         {
             view.template = PackSummaryTile;
             var cards = Grid(3, 288, 288 / CardTemplates.Aspect).Spaced(Space.Margin).Align(Anchor.Centre);
+            cards.GetComponent<GridLayoutGroup>()!.KeepsEmptyCells = false;
             view.container = cards.Transform;
             return Box(Glory(Sunburst(Palette.Lamp.WithAlpha(0.45f), 1700)), cards);
         });

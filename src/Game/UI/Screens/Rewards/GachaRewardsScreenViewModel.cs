@@ -194,15 +194,16 @@ public sealed class GachaRewardsScreenViewModel
         }
 
         if (entries is [_, .., { RewardData.RewardType: RewardType.Card }])
-            await ShowTogether(entries).WaitAsync(token);
+            await ShowCards(entries).WaitAsync(token);
     }
 
-    Task ShowTogether(List<GachaReward> cards)
+    Task ShowCards(List<GachaReward> entries)
     {
         CanSkip = false;
         SetClosable(false);
         ShowOnly(cardSummary);
-        return cardSummary.TransitionToModel(new(cards.Select(card => card.RewardData).OfType<SingleRewardData>()));
+        var rewards = entries.Select(entry => entry.RewardData).OfType<SingleRewardData>();
+        return cardSummary.TransitionToModel(new(rewards.Where(reward => reward.RewardType == RewardType.Card)));
     }
 
     /// <summary>Every reward as a tile.</summary>
