@@ -17,7 +17,7 @@ static class CardEffects
     const float Reading = 0.42f;
 
     // How much longer the rarest are held up, and for how long their landing shines.
-    const float EpicPause = 0.12f;
+    const float EpicPause = 0.16f;
     const float LegendaryPause = 0.32f;
     const float Afterglow = 0.2f;
 

@@ -203,10 +203,12 @@ public static partial class Sounds
     );
 
     /// <summary>All its cards lie open.</summary>
-    public static readonly SoundEvent FirstDeckDealt = Tuned(
+    public static readonly SoundEvent FirstDeckDealt = Grand(
         "PLAY_FTUE_DECK_DEALT",
-        Strum(0.03f, -21, -14, -9, -5, -2, 3).Times(0.9f),
-        Chime(0.06f, 15, 19).At(0.15f)
+        Drum(-21, 1.4f).Times(0.7f),
+        Strum(0.03f, -21, -14, -9, -5, -2, 3).Times(0.8f),
+        Sing(3, -21, -9, -2, 3).At(0.05f).Times(0.8f),
+        Chime(0.06f, 15, 19, 22, 27).At(0.15f)
     );
     public static readonly SoundEvent FirstDeckSwept = Handled(
         "PLAY_FTUE_DECK_SWEPT",

@@ -32,12 +32,13 @@ public static partial class Sounds
     /// <summary>Drums and voices that grow towards a new rank.</summary>
     public static readonly SoundEvent RankNears = Grand("PLAY_RANK_NEARS", Roll(-24, 0.88f), Sing(1.3f, -24, -17, -12));
 
-    /// <summary>It is called out by horns: the leap of the city's theme, into the major.</summary>
+    /// <summary>It is called out by horns: the leap of the city's theme, into the major. Voices hold it while the badge is shown.</summary>
     public static readonly SoundEvent RankReached = Grand(
         "PLAY_RANK_REACHED",
         Drum(-21, 1.8f),
         Call(0.3f, -14, -5),
         Call(2, -21, -9, -2, 3).At(0.17f),
+        Sing(3.8f, -21, -9, -2, 3).At(0.25f),
         Blades(5, 1).At(0.17f).Times(0.5f),
         Chime(0.08f, 15, 19, 22, 27).At(0.3f)
     );

@@ -144,6 +144,9 @@ public static partial class TutorialScenes
             .Align(Anchor.Centre)
             .Dock(Anchor.Top, 150, inset: 96);
 
+        var light = Glory(Sunburst(Palette.Lamp.WithAlpha(0.45f), 1900));
+        var sparks = Flourishes.Sparks(Palette.Lamp.Lighter(0.4f), count: 64).Hidden();
+        var dealt = cards.cascadeAmount * (DeckSize - 1) + 1;
         var dealing = Box().As(new Dealing(cards));
         var view = new FancyFtueGachaPackScreenViewModel
         {
@@ -156,18 +159,23 @@ public static partial class TutorialScenes
             Animate.Alpha.Of(title).From(0).To(1, 0.4f).HoldUntil(DealtAt + Rest).To(0, 0.4f),
             Cue.Sound(0, Sounds.FirstDeck),
             slots.Transform.Children.SelectMany((slot, index) => CardSounds(cards, slot, index)),
-            Cue.Sound(cards.cascadeAmount * (DeckSize - 1) + 1, Sounds.FirstDeckDealt),
+            Cue.Sound(dealt, Sounds.FirstDeckDealt),
+            Animate.Alpha.Of(light).From(0).HoldUntil(dealt).To(1, 0.2f).HoldUntil(DealtAt + Rest).To(0, 0.4f),
+            Animate.Scale.Of(light.Transform.Children[0]).From(0.6f).HoldUntil(dealt).To(1, 0.6f, Ease.OutCubic),
+            Cue.Show(sparks, dealt, dealt + 1.4),
             new ControlTrack().With(new ControlClip { Source = dealing.SceneObject, Duration = SweptAt }),
         ])
         {
             WrapMode = WrapMode.Hold,
         };
         return Portrait(
+                light.Opacity(0),
                 slots,
                 cards.startingTransform,
                 cards.exitTransform,
                 title.Opacity(0),
                 cards.Opacity(0),
+                sparks,
                 dealing,
                 pack
             )
