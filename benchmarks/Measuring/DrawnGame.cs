@@ -31,7 +31,7 @@ sealed unsafe class DrawnGame : IDisposable
     {
         var window = size ?? Tall;
         area = new(0, 0, window.X, window.Y);
-        NativeHeap.ReturnLargeBlocks();
+        NativeHeap.ReturnLargeBlocks(hasStarted: false);
         Asset.KeepsPictures = false;
         foreach (var (name, value) in Variables)
             SDL3.SDL_setenv_unsafe(name, value, overwrite: 1);

@@ -45,6 +45,8 @@ static class Housekeeping
 
                 // The first lull is the start-up's, which the player is waiting out.
                 var allocated = GC.GetTotalAllocatedBytes();
+                if (tidiedAt is null)
+                    NativeHeap.ReturnLargeBlocks(hasStarted: true);
                 tidiedAt ??= allocated;
                 if (allocated - tidiedAt >= WorthwhileGarbage)
                 {

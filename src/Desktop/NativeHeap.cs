@@ -8,10 +8,13 @@ static partial class NativeHeap
     const int TrimThresholdOption = -1;
     const int MapThresholdOption = -3;
     const int ArenasOption = -8;
-    const int LargeBlock = 80 * 1024;
+    const int LargeBlock = 80 << 10;
 
-    /// <summary>Software OpenGL takes and frees tens of megabytes in every frame, and faulting them in anew takes longer than drawing.</summary>
-    const int SpareRoom = 48 << 20;
+    /// <summary>The start takes and frees thousands of smaller ones, and a call to the system for each would slow it down.</summary>
+    const int LargeBlockOfStart = 512 << 10;
+
+    /// <summary>Software OpenGL takes and frees megabytes in every frame, and faulting them in anew takes longer than drawing.</summary>
+    const int SpareRoom = 24 << 20;
 
     /// <summary>Otherwise each worker thread has a heap of its own, and keeps its own spare room in it.</summary>
     const int Arenas = 1;
@@ -19,12 +22,12 @@ static partial class NativeHeap
     static bool IsGlibc => OperatingSystem.IsLinux() && !RuntimeInformation.RuntimeIdentifier.Contains("musl");
 
     /// <summary>Left to itself, glibc soon takes even pictures from its heaps, and cannot give their room back once they are freed.</summary>
-    public static void ReturnLargeBlocks()
+    public static void ReturnLargeBlocks(bool hasStarted)
     {
         if (!IsGlibc)
             return;
 
-        _ = SetOption(MapThresholdOption, LargeBlock);
+        _ = SetOption(MapThresholdOption, hasStarted ? LargeBlock : LargeBlockOfStart);
         _ = SetOption(TrimThresholdOption, SpareRoom);
         _ = SetOption(ArenasOption, Arenas);
     }

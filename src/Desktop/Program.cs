@@ -26,7 +26,7 @@ catch (StartupException error)
 
 static void Play(Options options)
 {
-    NativeHeap.ReturnLargeBlocks();
+    NativeHeap.ReturnLargeBlocks(hasStarted: false);
     Asset.KeepsPictures = false;
     using var folder = DataFolder.Open(options.DataDirectory);
     CodeProfile.KeepIn(folder.FullPath);
