@@ -15,7 +15,7 @@ namespace QuillmoorGames.Velk.Game.Loaders;
 public sealed class MatchArt
 {
     /// <summary>Downloads take turns, and what the screen needs now must not wait behind two whole decks. Each is decoded whole.</summary>
-    const int MostAtOnce = 4;
+    const int MostAtOnce = 2;
 
     [Inject]
     ICardDataService catalogue = null!;
