@@ -63,6 +63,14 @@ public static partial class ThroneHall
         }
     }
 
+    /// <summary>Readies what the window will show of the hall, a picture at a time, as each takes up a good part of a frame.</summary>
+    public static async Task Prepare()
+    {
+        var showsSides = Screen.Width * Height > Screen.Height * Width;
+        foreach (var texture in showsSides ? Textures : [Picture.Texture!])
+            await texture.Prepare(texture.Size * (Screen.Height / texture.Size.Y));
+    }
+
     /// <param name="left">Where the picture begins, from the middle of the hall.</param>
     static void Paint(SKCanvas canvas, float left)
     {

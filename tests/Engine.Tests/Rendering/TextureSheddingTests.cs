@@ -42,6 +42,19 @@ public sealed class TextureSheddingTests : IDisposable
         Assert.Equal((2, 255), (paintings, Contrast()));
     }
 
+    [Fact]
+    public void APreparedPictureIsSharpFromTheFirst()
+    {
+        var texture = picture.Material.MainTexture = Stripes();
+        Watch(seconds: 10);
+        texture.Hide();
+
+        var preparing = texture.Prepare(new Vector2(Side));
+        engine.Until(() => preparing.IsCompleted);
+        Draw();
+        Assert.Equal(255, Contrast());
+    }
+
     [Theory]
     [InlineData("kept", 255)]
     [InlineData("deleted", 0)]

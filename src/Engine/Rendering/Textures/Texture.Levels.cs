@@ -44,6 +44,16 @@ public partial class Texture
         return pixels?.MakeInBackground(PictureSize.Half) ?? Task.CompletedTask;
     }
 
+    /// <summary>Also hands the device the size that so many screen pixels need, for a picture that is about to be shown.</summary>
+    public async Task Prepare(Vector2 shownSize)
+    {
+        var size = SizeFor(shownSize);
+        (secondsOfFullSize, secondsOfHalfSize) = (SecondsWhenShown, SecondsWhenHalf);
+        await (pixels?.MakeInBackground(size) ?? Task.CompletedTask);
+        if (pixels is not null)
+            LevelOf(size);
+    }
+
     /// <summary>Gives up the larger sizes at once, for a picture that has been loaded well before it is needed.</summary>
     public void Shrink()
     {
@@ -83,9 +93,7 @@ public partial class Texture
         if (pixels is null || shownSize is not { } shown)
             return mipmapped ??= new(Image!, SKMipmapMode.Nearest, Wrap, ownsImage: false);
 
-        var size = PictureSize.Full;
-        while (size < PictureSize.Quarter && IsHalfEnough(size, shown))
-            size++;
+        var size = SizeFor(shown);
         if (size == PictureSize.Full)
             secondsOfFullSize = SecondsWhenShown;
         if (size <= PictureSize.Half)
@@ -98,7 +106,7 @@ public partial class Texture
                 remaking = pixels.MakeInBackground(size);
         }
 
-        var level = levels[(int)size] ??= size == PictureSize.Quarter ? Level(pixels[size]) : Upload(size);
+        var level = LevelOf(size);
         return size == PictureSize.Quarter ? level.Reduced(shown) : level;
     }
 
@@ -110,8 +118,19 @@ public partial class Texture
         mipmapped = null;
     }
 
+    PictureSize SizeFor(Vector2 shown)
+    {
+        var size = PictureSize.Full;
+        while (size < PictureSize.Quarter && IsHalfEnough(size, shown))
+            size++;
+        return size;
+    }
+
     bool IsHalfEnough(PictureSize size, Vector2 shown) =>
         TextureLevel.IsHalfEnough(Width >> (int)size, Height >> (int)size, shown);
+
+    TextureLevel LevelOf(PictureSize size) =>
+        levels[(int)size] ??= size == PictureSize.Quarter ? Level(pixels![size]) : Upload(size);
 
     TextureLevel Level(SKImage image) => new(image, SKMipmapMode.None, Wrap, ownsImage: false);
 

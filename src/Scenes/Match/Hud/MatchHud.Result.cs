@@ -208,7 +208,11 @@ public static partial class MatchHud
     /// <summary>Sets the stage for a result, which it outlasts: only then does it give way to what lies behind.</summary>
     sealed class Staging(SceneObject stage) : Component
     {
-        protected override void OnEnabled() => stage.DoTweenSetActive(true).Forget();
+        protected override void OnEnabled()
+        {
+            ThroneHall.Prepare().Forget();
+            stage.DoTweenSetActive(true).Forget();
+        }
 
         protected override void OnDisabled()
         {
