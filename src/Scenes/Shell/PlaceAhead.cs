@@ -12,13 +12,17 @@ sealed class PlaceAhead(RawImage image) : BaseDownloadedAsset<AssetType>
 
     protected override void OnCreated()
     {
-        if (mapService.GetSelectedMarker()?.LocationData.BackgroundLayers.GetAssets() is [var painting, ..])
-            Load(
-                (loader, hold) =>
-                    loader
-                        .GetTexture(painting, painting.GetAssetType(), out _)
-                        .Subscribe(texture => image.Texture = texture)
-                        .AddTo(hold)
-            );
+        if (mapService.GetSelectedMarker()?.LocationData.BackgroundLayers.GetAssets() is not [var painting, ..])
+            return;
+
+        // The painting needs a good deal of memory, and until then the map still has its own.
+        var mapHasGone = Application.Current.Lulls.Take(1);
+        Load(
+            (loader, hold) =>
+                mapHasGone
+                    .SelectMany(_ => loader.GetTexture(painting, painting.GetAssetType(), out var _))
+                    .Subscribe(texture => image.Texture = texture)
+                    .AddTo(hold)
+        );
     }
 }

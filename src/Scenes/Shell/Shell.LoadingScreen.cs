@@ -92,17 +92,10 @@ public static partial class Shell
     /// <summary>Holds the map until the painting of the place, where the match will be, has come out from under it.</summary>
     internal static SceneObject WayToMatch()
     {
-        // Until then, the map still holds its memory, and the painting needs a good deal of its own.
-        const float mapHasGone = 0.1f;
-        const float descent = 0.6f;
-        var place = Photo();
+        const float descent = 0.7f;
         var picture = Part(new ScreenPhoto())
-            .With(
-                TweenPlayer.OnEnable(
-                    Animate.Alpha.Of(place).From(0).Hold(mapHasGone).To(1, 0),
-                    Animate.Alpha.From(1).Hold(mapHasGone).To(0, descent, Ease.InOutSine)
-                )
-            );
+            .With(TweenPlayer.OnEnable(Animate.Alpha.From(1).To(0, descent, Ease.InOutSine)));
+        var place = Photo();
         return Holding(
             picture,
             Shape(null, Palette.Ground).Fill(),

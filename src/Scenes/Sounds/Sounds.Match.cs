@@ -207,7 +207,8 @@ public static partial class Sounds
         "PLAY_FTUE_DECK_DEALT",
         Drum(-21, 1.4f).Times(0.7f),
         Strum(0.03f, -21, -14, -9, -5, -2, 3).Times(0.8f),
-        Sing(3, -21, -9, -2, 3).At(0.05f).Times(0.8f),
+        Sing(3, -21, -9, -2, 3).At(0.05f),
+        Call(1.6f, -9, -2, 3).At(0.15f).Times(0.6f),
         Chime(0.06f, 15, 19, 22, 27).At(0.15f)
     );
     public static readonly SoundEvent FirstDeckSwept = Handled(

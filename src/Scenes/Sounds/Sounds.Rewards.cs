@@ -30,7 +30,11 @@ public static partial class Sounds
     );
 
     /// <summary>Drums and voices that grow towards a new rank.</summary>
-    public static readonly SoundEvent RankNears = Grand("PLAY_RANK_NEARS", Roll(-24, 0.88f), Sing(1.3f, -24, -17, -12));
+    public static readonly SoundEvent RankNears = Grand(
+        "PLAY_RANK_NEARS",
+        Roll(-24, 0.88f).Times(0.7f),
+        Sing(1.3f, -24, -17, -12).Times(0.6f)
+    );
 
     /// <summary>It is called out by horns: the leap of the city's theme, into the major. Voices hold it while the badge is shown.</summary>
     public static readonly SoundEvent RankReached = Grand(
@@ -38,7 +42,7 @@ public static partial class Sounds
         Drum(-21, 1.8f),
         Call(0.3f, -14, -5),
         Call(2, -21, -9, -2, 3).At(0.17f),
-        Sing(3.8f, -21, -9, -2, 3).At(0.25f),
+        Sing(2.6f, -21, -9, -2, 3).At(0.25f),
         Blades(5, 1).At(0.17f).Times(0.5f),
         Chime(0.08f, 15, 19, 22, 27).At(0.3f)
     );
@@ -52,8 +56,8 @@ public static partial class Sounds
     );
     public static readonly SoundEvent CardXp = Tuned(
         PLAY_CARD_XP_INCREASE_ST,
-        Strum(0.07f, 0, 3, 7),
-        Chime(0, 12).At(0.2f)
+        Strum(0.07f, 0, 3, 7).Times(0.6f),
+        Chime(0, 12).At(0.2f).Times(0.6f)
     );
     public static readonly SoundEvent Coin = Handled(PLAY_COINREVEAL_MINOR, Clink(0.05f, 0, 3).Times(0.7f));
 
@@ -155,6 +159,7 @@ public static partial class Sounds
         Drum(-24),
         Thud(120, 0.3f).Times(0.4f),
         Strum(0.04f, -12, -5, 0, 3, 7, 12),
+        Sing(1.5f, -24, -12, -5, 0).At(0.1f).Times(0.6f),
         Chime(0.07f, 12, 15, 19, 24).At(0.2f)
     );
     public static readonly SoundEvent PackRevealSpecial = Grand(

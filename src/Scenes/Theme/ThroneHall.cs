@@ -33,7 +33,7 @@ public static partial class ThroneHall
     public static Sprite Picture { get; } = Sprite.Paint(Width, Height, canvas => Paint(canvas, -Width / 2));
 
     /// <summary>The textures of the whole hall.</summary>
-    public static IEnumerable<Texture> Textures =>
+    static IEnumerable<Texture> Textures =>
         Side.Select(part => part.Picture).Prepend(Picture).Select(picture => picture.Texture!);
 
     /// <summary>What is fought for, by itself.</summary>
@@ -66,9 +66,9 @@ public static partial class ThroneHall
     /// <summary>Readies what the window will show of the hall, a picture at a time, as each takes up a good part of a frame.</summary>
     public static async Task Prepare()
     {
-        var showsSides = Screen.Width * Height > Screen.Height * Width;
-        foreach (var texture in showsSides ? Textures : [Picture.Texture!])
-            await texture.Prepare(texture.Size * (Screen.Height / texture.Size.Y));
+        var height = MathF.Min(Screen.Height, Screen.Width * Height / Width);
+        foreach (var texture in SideRoom.Now > 0 ? Textures : [Picture.Texture!])
+            await texture.Prepare(texture.Size * (height / texture.Size.Y));
     }
 
     /// <param name="left">Where the picture begins, from the middle of the hall.</param>

@@ -49,7 +49,8 @@ public partial class Texture
     {
         var size = SizeFor(shownSize);
         (secondsOfFullSize, secondsOfHalfSize) = (SecondsWhenShown, SecondsWhenHalf);
-        await (pixels?.MakeInBackground(size) ?? Task.CompletedTask);
+        while (pixels?.Has(size) == false)
+            await pixels.MakeInBackground(size);
         if (pixels is not null)
             LevelOf(size);
     }

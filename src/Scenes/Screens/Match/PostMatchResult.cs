@@ -15,6 +15,7 @@ public static class PostMatchResult
     /// <summary>Covers the page of the card that gained experience, until the player turns to that.</summary>
     public static PostMatchScreenViewModel Over(CardUpgradeNotificationScreenViewModel nextPage)
     {
+        ThroneHall.Prepare().Forget();
         var view = new PostMatchScreenViewModel
         {
             nextPage = nextPage,
@@ -205,13 +206,8 @@ public static class PostMatchResult
     }
 
     /// <summary>Where the match has just ended.</summary>
-    static SceneObject Hall(bool isLit)
-    {
-        // A result can also come first in a run of the game.
-        foreach (var texture in ThroneHall.Textures)
-            texture.Prepare().Forget();
-        return (isLit ? new HallView().Scene : HallView.InTheDark(Colour.Hex("#3A4172"))).Hidden();
-    }
+    static SceneObject Hall(bool isLit) =>
+        (isLit ? new HallView().Scene : HallView.InTheDark(Colour.Hex("#3A4172"))).Hidden();
 
     static SceneObject Verdict(LocalisedString word, Metal metal) =>
         MatchHud.Ribbon(metal.Glow, CutFrom(metal, word, 180)).Hidden();
