@@ -43,7 +43,7 @@ static class Housekeeping
                 // This takes no time.
                 Graphics.Device?.PurgeUnlockedResources(scratchResourcesOnly: false);
 
-                // The first lull is the start-up's, which the player is waiting out.
+                // The first lull ends the start screen, and the player is waiting for the hub.
                 var allocated = GC.GetTotalAllocatedBytes();
                 if (tidiedAt is null)
                     NativeHeap.ReturnLargeBlocks(hasStarted: true);
