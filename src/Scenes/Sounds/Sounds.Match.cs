@@ -202,6 +202,13 @@ public static partial class Sounds
         Chime(0.08f, 15, 19, 24).At(0.3f)
     );
 
+    /// <summary>Each of its cards is turned on a note of its own. They climb from row to row, towards the last chord.</summary>
+    public static readonly SoundEvent FirstDeckCard = Climbing(
+        "PLAY_FTUE_DECK_CARD",
+        [0, 3, 7, 12, 3, 7, 10, 15, 5, 10, 12, 17, 15, 19, 22],
+        Strum(0, -12)
+    );
+
     /// <summary>All its cards lie open.</summary>
     public static readonly SoundEvent FirstDeckDealt = Grand(
         "PLAY_FTUE_DECK_DEALT",

@@ -188,6 +188,7 @@ public static partial class TutorialScenes
         [
             Cue.Sound(cards.cascadeAmount * index, Sounds.CardDeal, slot),
             Cue.Sound(cards.cascadeAmount * index + 0.75, Sounds.CardFlip, slot),
+            Cue.Sound(cards.cascadeAmount * index + 0.85, Sounds.FirstDeckCard, slot),
             Cue.Sound(DealtAt + Rest + cards.exitCascadeAmount * (index + 1), Sounds.FirstDeckSwept, slot),
         ];
 
