@@ -39,6 +39,7 @@ public static partial class Consts
         public const string StakeEnabled = "StakeEnabled";
         public const string RankEnabled = "RankEnabled";
         public const string SeenResult = "SeenResult";
+        public const string Place = "Place";
         public const string ForcedMatchRules = "ForcedMatchRules";
         public const string ReturnParams = "ReturnParams";
         public const string FlyingObjectIds = "FlyingObjectIds";

@@ -80,13 +80,12 @@ public static partial class Shell
         return Holding(picture, picture, City());
     }
 
-    /// <summary>Holds the board, which no night falls over, and comes closer to its seat until the hall takes its place.</summary>
+    /// <summary>Holds the board, which no night falls over, until it gives way to the place where it lay.</summary>
     internal static SceneObject WayToOutcome()
     {
-        const float hallComes = 0.5f;
+        const float placeComes = 0.5f;
         var picture = Part(new ScreenPhoto());
-        picture.With(TweenPlayer.OnEnable(Animate.Scale.From(1).To(1.12f, UnnoticedWait + hallComes, Ease.OutSine)));
-        return Holding(picture, hallComes, picture, City());
+        return Holding(picture, placeComes, picture, City());
     }
 
     /// <summary>Holds the map until the painting of the place, where the match will be, has come out from under it.</summary>

@@ -3,7 +3,9 @@ using QuillmoorGames.Velk.Game.Audio;
 using QuillmoorGames.Velk.Game.DialogueSystem;
 using QuillmoorGames.Velk.Game.Ftue;
 using QuillmoorGames.Velk.Game.LiveAssets;
+using QuillmoorGames.Velk.Game.Locations;
 using QuillmoorGames.Velk.Game.Match.Screens;
+using QuillmoorGames.Velk.Game.Playables.WaitForInput;
 using QuillmoorGames.Velk.Game.UI.Controls;
 using QuillmoorGames.Velk.Game.UI.Screens;
 
@@ -17,8 +19,8 @@ public static partial class TutorialScenes
     /// <summary>When the last card has been dealt.</summary>
     const float DealtAt = 5.2f;
 
-    /// <summary>How long the whole deck is there to be looked at.</summary>
-    const float Rest = 4;
+    /// <summary>How long the whole deck shines before the player may go on.</summary>
+    const float Rest = 1.6f;
 
     /// <summary>When the last card is out of sight.</summary>
     const float SweptAt = 7.3f + Rest;
@@ -65,10 +67,15 @@ public static partial class TutorialScenes
         ahead.Fetch(new AssetPath("smugglers_quay/view"), AssetType.Background, _ => { });
         ahead.Fetch(new AssetPath(TutorialGuide.Merry), AssetType.Character, _ => { });
         result.root!.With(ahead);
+
+        // The deck is dealt where the match was, and where its result will be told.
+        var place = new DownloadedPictures();
+        var quay = place.Show(new BackgroundTexturePath("smugglers_quay", "backdrop"), AssetType.BackgroundLayer);
         return Layer(
                 Layers.Drawer,
-                Backdrop(),
-                view.fancyFtueGachaPackScreen = Pack(),
+                Scrim().Tint(Palette.Deep),
+                Waterfront(quay).With(place),
+                view.fancyFtueGachaPackScreen = Pack(quay),
                 view.preparingNextMatchIndicator,
                 view.fullscreenCardScreen
             )
@@ -116,7 +123,8 @@ public static partial class TutorialScenes
         return Part(view, view.root).Named(nameof(Visit));
     }
 
-    static FancyFtueGachaPackScreenViewModel Pack()
+    /// <param name="place">Lies in the dark until the cards have gone.</param>
+    static FancyFtueGachaPackScreenViewModel Pack(Image place)
     {
         var slots = Slots();
         var cards = new FancyGachaCardContainerViewModel
@@ -139,6 +147,7 @@ public static partial class TutorialScenes
                 [Transitions.FadeOut]
             )
             .Hidden();
+        var dark = Colour.Lerp(Palette.Deep, Colour.White, 0.3f);
         var title = Column(Title(Strings.TutorialFirstDeck), Ornament())
             .Spaced(0)
             .Align(Anchor.Centre)
@@ -148,6 +157,8 @@ public static partial class TutorialScenes
         var sparks = Flourishes.Sparks(Palette.Lamp.Lighter(0.4f), count: 64).Hidden();
         var dealt = cards.cascadeAmount * (DeckSize - 1) + 1;
         var dealing = Box().As(new Dealing(cards));
+        var goOn = Scrim().Tint(Colour.Clear).As(new Button()).Named("Take first deck").LeadsBack();
+        var rest = Box(goOn, CutScenes.ContinueHint()).Hidden();
         var view = new FancyFtueGachaPackScreenViewModel
         {
             cardContainer = cards,
@@ -156,6 +167,11 @@ public static partial class TutorialScenes
         };
         view.playableDirector = new([
             Animate.Alpha.Of(cards).From(0).To(1, 0.05f),
+            Animate
+                .Tint.Of(place.Tint(dark))
+                .From(dark)
+                .HoldUntil(DealtAt + Rest)
+                .To(Colour.White, SweptAt - DealtAt - Rest),
             Animate.Alpha.Of(title).From(0).To(1, 0.4f).HoldUntil(DealtAt + Rest).To(0, 0.4f),
             Cue.Sound(0, Sounds.FirstDeck),
             slots.Transform.Children.SelectMany((slot, index) => CardSounds(cards, slot, index)),
@@ -163,6 +179,8 @@ public static partial class TutorialScenes
             Animate.Alpha.Of(light).From(0).HoldUntil(dealt).To(1, 0.2f).HoldUntil(DealtAt + Rest).To(0, 0.4f),
             Animate.Scale.Of(light.Transform.Children[0]).From(0.6f).HoldUntil(dealt).To(1, 0.6f, Ease.OutCubic),
             Cue.Show(sparks, dealt, dealt + 1.4),
+            Cue.Show(rest, DealtAt + Rest - 0.1, DealtAt + Rest + 0.1),
+            new WaitForInputMarker { Time = DealtAt + Rest },
             new ControlTrack().With(new ControlClip { Source = dealing.SceneObject, Duration = SweptAt }),
         ])
         {
@@ -177,9 +195,10 @@ public static partial class TutorialScenes
                 cards.Opacity(0),
                 sparks,
                 dealing,
+                rest,
                 pack
             )
-            .With(view.playableDirector)
+            .With(view.playableDirector, new TimelineWaitForInput { button = goOn })
             .As(view);
     }
 

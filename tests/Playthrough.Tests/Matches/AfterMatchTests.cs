@@ -33,6 +33,7 @@ public class AfterMatchTests
         game.Run(game.Get<IMatchDebugService>().SetWinner(match.Model.PlayerIndex));
         match.Leave();
         game.UntilRoute(Routes.PostMatch);
+        Assert.NotNull(game.View<PostMatchScreenViewModel>().place!.Model);
         game.UntilShown("A new rank");
         game.Advance(1);
         game.Screenshot("match/milestone-rise");

@@ -35,7 +35,7 @@ public class TutorialTests
         Assert.Equal(15, game.View<FancyGachaCardContainerViewModel>().ActiveViewModels.Count);
         game.Advance(5.2);
         Photograph();
-        game.UntilShown("On to the city", seconds: 8);
+        pupil.FollowUntil(() => game.Shows("On to the city"));
         pupil.FollowUntil(() => game.Route == Routes.FtueName);
         game.UntilRoute(Routes.FtueName);
         Photograph();

@@ -1,5 +1,7 @@
 using QuillmoorGames.Velk.Game.Audio;
+using QuillmoorGames.Velk.Game.Cards;
 using QuillmoorGames.Velk.Game.Ftue;
+using QuillmoorGames.Velk.Game.Locations;
 using QuillmoorGames.Velk.Game.Match;
 using QuillmoorGames.Velk.Game.Match.PostMatch;
 using QuillmoorGames.Velk.Game.Ranked;
@@ -66,6 +68,9 @@ public sealed class PostMatchFlowLocationLoader
         parameters ??= [];
         matchId = parameters.GetParam<string>(NavigationParams.MatchId);
         var result = postMatchService.ResultOf(matchId);
+        var place = parameters.GetParam<LocationData>(NavigationParams.Place) is { } location
+            ? new ImageLayerContainerModel(location.BackgroundLayers, raycastTarget: false)
+            : null;
         var seen = parameters.GetParam<MatchSummaryModel>(NavigationParams.SeenResult);
         var knownChange = result?.RankChange ?? rankedService.RankChange;
         var rank = knownChange is null ? await rankedService.RankedState.FirstValue() : knownChange.NewRank;
@@ -82,6 +87,7 @@ public sealed class PostMatchFlowLocationLoader
                 return new PostMatchScreenModel
                 {
                     Summary = Summarise(latest, useNew) ?? seen,
+                    Place = place,
                     StakeEnabled = parameters.GetParam<bool>(NavigationParams.StakeEnabled),
                     StakeNumberChangeModel = new(parameters.GetParam<int>(NavigationParams.EndMatchStake)),
                     RankEnabled = parameters.GetParam<bool>(NavigationParams.RankEnabled) && newRank is not null,

@@ -1,3 +1,4 @@
+using QuillmoorGames.Velk.Game.Cards;
 using QuillmoorGames.Velk.Game.Ranked;
 using QuillmoorGames.Velk.Game.UI.Controls;
 using QuillmoorGames.Velk.Game.UI.Screens;
@@ -9,6 +10,9 @@ public sealed class PostMatchScreenModel
 {
     /// <summary>Absent when the result has not reached the client.</summary>
     public MatchSummaryModel? Summary { get; set; }
+
+    /// <summary>Where the match was, unless the player has been elsewhere since.</summary>
+    public ImageLayerContainerModel? Place { get; set; }
     public bool RankEnabled { get; set; }
     public RankAndFavourModel? RankAndFavourModel { get; set; }
 
@@ -27,9 +31,10 @@ public sealed class PostMatchScreenViewModel : AnimatedViewModel<PostMatchScreen
     public MatchSummaryViewModel? summary;
     public SceneObject? page;
 
-    /// <summary>Where the match ended: its lamps have gone out after a defeat.</summary>
-    public SceneObject? litHall;
-    public SceneObject? darkHall;
+    public ImageLayerContainerViewModel? place;
+
+    /// <summary>Lies over the place after a defeat.</summary>
+    public SceneObject? dusk;
     public Button? continueButton;
     public CardUpgradeNotificationScreenViewModel? nextPage;
     public SceneObject? rankContainer;
@@ -76,8 +81,8 @@ public sealed class PostMatchScreenViewModel : AnimatedViewModel<PostMatchScreen
     void UpdateLayout(PostMatchScreenModel model)
     {
         page?.SetActive(!hasTurned && (model.Summary is not null || model.RankEnabled || model.StakeEnabled));
-        litHall?.SetActive(model.Summary is not { Won: false });
-        darkHall?.SetActive(model.Summary is { Won: false });
+        place?.Model = model.Place;
+        dusk?.SetActive(model.Summary is { Won: false });
         summary?.SetActive(model.Summary is not null);
         summary?.Model = model.Summary;
         stakeNumberChange?.Model = model.StakeNumberChangeModel;

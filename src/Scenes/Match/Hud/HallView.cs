@@ -30,17 +30,6 @@ sealed class HallView
 
     public SceneObject Scene { get; }
 
-    /// <summary>The hall after its lamps have gone out.</summary>
-    public static SceneObject InTheDark(Colour tint)
-    {
-        var hall = new HallView();
-        foreach (var wall in hall.walls)
-            wall.Tint(tint);
-        foreach (var pair in hall.flames)
-            pair.Hidden();
-        return hall.Scene;
-    }
-
     /// <summary>The lamps are lit from the seat outwards, a pair at a time.</summary>
     public IEnumerable<Channel> LightUp(float start) =>
         [

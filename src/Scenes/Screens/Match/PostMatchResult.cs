@@ -15,7 +15,6 @@ public static class PostMatchResult
     /// <summary>Covers the page of the card that gained experience, until the player turns to that.</summary>
     public static PostMatchScreenViewModel Over(CardUpgradeNotificationScreenViewModel nextPage)
     {
-        ThroneHall.Prepare().Forget();
         var view = new PostMatchScreenViewModel
         {
             nextPage = nextPage,
@@ -24,9 +23,9 @@ public static class PostMatchResult
         };
         var page = Layer(
                 Layers.Fullscreen,
-                Scrim().Tint(Palette.Deep),
-                view.litHall = Hall(isLit: true),
-                view.darkHall = Hall(isLit: false),
+                Backdrop(),
+                Waterfront(view.place = CardTemplates.Art.Build()),
+                view.dusk = Shape(null, Palette.Deep.WithAlpha(0.5f)).Hidden().SceneObject,
                 PageColumn(
                     Spacer(0.5f),
                     view.summary = Summary.Build(),
@@ -171,6 +170,7 @@ public static class PostMatchResult
         skip.Clicked.Subscribe(_ => stage.SetActive(false));
         standing.riseDirector = stage.As(
             new TimelinePlayer([
+                Cue.Call(0, () => ThroneHall.Prepare().Forget()),
                 Animate
                     .Alpha.Of(stage)
                     .From(0)
@@ -204,10 +204,6 @@ public static class PostMatchResult
         );
         return stage;
     }
-
-    /// <summary>Where the match has just ended.</summary>
-    static SceneObject Hall(bool isLit) =>
-        (isLit ? new HallView().Scene : HallView.InTheDark(Colour.Hex("#3A4172"))).Hidden();
 
     static SceneObject Verdict(LocalisedString word, Metal metal) =>
         MatchHud.Ribbon(metal.Glow, CutFrom(metal, word, 180)).Hidden();

@@ -146,6 +146,9 @@ public sealed class MatchExit(string? returnUrl, RoundTimer rounds, IDisposable 
         parameters[NavigationParams.StakeEnabled] = stakeEnabled;
         parameters[NavigationParams.RankEnabled] = rankEnabled;
         parameters[NavigationParams.SeenResult] = new MatchSummaryModel(game);
+        parameters[NavigationParams.Place] = gameLocationService
+            .GetLocations()
+            .Find(place => place.Id == game.State.StaticGameState?.Location);
         parameters[NavigationParams.LoadingScreenOptions] = new LoadingScreenOptions
         {
             BackgroundTemplate = LoadingScreenTemplate,
