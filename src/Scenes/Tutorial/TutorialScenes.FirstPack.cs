@@ -126,7 +126,7 @@ public static partial class TutorialScenes
     /// <param name="place">Lies in the dark until the cards have gone.</param>
     static FancyFtueGachaPackScreenViewModel Pack(Image place)
     {
-        var slots = Slots();
+        var slots = Box(Enumerable.Range(0, DeckSize).Select(_ => Box().Size(0)));
         var cards = new FancyGachaCardContainerViewModel
         {
             template = PackCard,
@@ -186,6 +186,14 @@ public static partial class TutorialScenes
         {
             WrapMode = WrapMode.Hold,
         };
+        slots.ByRoom(
+            (_, room) =>
+            {
+                Arrange(cards, room);
+                if (view.playableDirector.IsGraphValid)
+                    view.playableDirector.Evaluate();
+            }
+        );
         return Portrait(
                 light.Opacity(0),
                 slots,
@@ -211,18 +219,17 @@ public static partial class TutorialScenes
             Cue.Sound(DealtAt + Rest + cards.exitCascadeAmount * (index + 1), Sounds.FirstDeckSwept, slot),
         ];
 
-    /// <summary>Rows of four, and a shorter one below their middle.</summary>
-    static SceneObject Slots()
+    /// <summary>In rows of four and a shorter one, or in three rows of larger cards where the window has room for that.</summary>
+    static void Arrange(FancyGachaCardContainerViewModel cards, float room)
     {
-        var step = new Vector2(DealtWidth, DealtWidth / CardTemplates.Aspect) + new Vector2(Space.Medium);
-        var rows = Enumerable.Range(0, DeckSize).Chunk(4).ToArray();
-        return Box(
-            from row in rows.Index()
-            from column in Enumerable.Range(0, row.Item.Length)
-            let x = column - (row.Item.Length - 1) / 2f
-            let y = (rows.Length - 1) / 2f - row.Index
-            select Box().Size(0).At(Anchor.Centre, x * step.X, y * step.Y)
-        );
+        var (columns, size) = room > 300 ? (5, 1.35f) : (4, 1);
+        var step = size * (new Vector2(DealtWidth, DealtWidth / CardTemplates.Aspect) + new Vector2(Space.Medium));
+        var rows = cards.finalPositionContainer.Children.Chunk(columns).ToArray();
+        foreach (var (down, row) in rows.Index())
+        foreach (var (right, slot) in row.Index())
+            slot.At(Anchor.Centre, (right - (row.Length - 1) / 2f) * step.X, ((rows.Length - 1) / 2f - down) * step.Y);
+        cards.Transform.LocalScale = new(size);
+        cards.Model = cards.Model;
     }
 
     /// <summary>Deals the cards, lets them rest, and has them swept away.</summary>
