@@ -35,8 +35,8 @@ public sealed class PicturesFirst(AssetLoaderService assets) : IExternalSceneCon
 
     public Task BeforeSceneNavigation(Uri url, Parameters? parameters)
     {
-        // A match has many more than any other screen, and its cards are not seen again so soon.
-        if (route != Routes.Match)
+        // A match has many more than any other screen, and neither they nor those of its result are seen again so soon.
+        if (route is not (Routes.Match or Routes.PostMatch))
         {
             var kept = assets.KeepPictures();
             Streams.Timer(TimeSpan.FromSeconds(SecondsKept)).Subscribe(_ => kept.Dispose());
