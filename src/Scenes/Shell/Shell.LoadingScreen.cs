@@ -83,9 +83,8 @@ public static partial class Shell
     /// <summary>Holds the board, which no night falls over, until it gives way to the place where it lay.</summary>
     internal static SceneObject WayToOutcome()
     {
-        const float placeComes = 0.5f;
         var picture = Part(new ScreenPhoto());
-        return Holding(picture, placeComes, picture, City());
+        return Holding(picture, fade: 0.5f, picture, City());
     }
 
     /// <summary>Holds the map until the painting of the place, where the match will be, has come out from under it.</summary>

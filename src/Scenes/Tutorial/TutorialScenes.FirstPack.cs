@@ -69,12 +69,12 @@ public static partial class TutorialScenes
         result.root!.With(ahead);
 
         // The deck is dealt where the match was, and where its result will be told.
-        var place = new DownloadedPictures();
-        var quay = place.Show(new BackgroundTexturePath("smugglers_quay", "backdrop"), AssetType.BackgroundLayer);
+        var pictures = new DownloadedPictures();
+        var quay = pictures.Show(new BackgroundTexturePath("smugglers_quay", "backdrop"), AssetType.BackgroundLayer);
         return Layer(
                 Layers.Drawer,
                 Scrim().Tint(Palette.Deep),
-                Waterfront(quay).With(place),
+                Waterfront(quay).With(pictures),
                 view.fancyFtueGachaPackScreen = Pack(quay),
                 view.preparingNextMatchIndicator,
                 view.fullscreenCardScreen
@@ -179,7 +179,7 @@ public static partial class TutorialScenes
             Animate.Alpha.Of(light).From(0).HoldUntil(dealt).To(1, 0.2f).HoldUntil(DealtAt + Rest).To(0, 0.4f),
             Animate.Scale.Of(light.Transform.Children[0]).From(0.6f).HoldUntil(dealt).To(1, 0.6f, Ease.OutCubic),
             Cue.Show(sparks, dealt, dealt + 1.4),
-            Cue.Show(rest, DealtAt + Rest - 0.1, DealtAt + Rest + 0.1),
+            Cue.Show(rest, DealtAt + Rest, DealtAt + Rest + 0.1),
             new WaitForInputMarker { Time = DealtAt + Rest },
             new ControlTrack().With(new ControlClip { Source = dealing.SceneObject, Duration = SweptAt }),
         ])
@@ -190,8 +190,7 @@ public static partial class TutorialScenes
             (_, room) =>
             {
                 Arrange(cards, room);
-                if (view.playableDirector.IsGraphValid)
-                    view.playableDirector.Evaluate();
+                view.playableDirector.Evaluate();
             }
         );
         return Portrait(
@@ -206,7 +205,7 @@ public static partial class TutorialScenes
                 rest,
                 pack
             )
-            .With(view.playableDirector, new TimelineWaitForInput { button = goOn })
+            .With(view.playableDirector, new TimelineWaitForInput { anyTapAnywhere = false, button = goOn })
             .As(view);
     }
 

@@ -33,7 +33,8 @@ public class TutorialTests
         game.UntilShown("Lamplighter", seconds: 1);
         pupil.FollowUntil(() => game.Shows("Your first deck"));
         Assert.Equal(15, game.View<FancyGachaCardContainerViewModel>().ActiveViewModels.Count);
-        game.Advance(5.2);
+        game.Advance(20);
+        Assert.True(game.Shows("Click to continue"));
         Photograph();
         pupil.FollowUntil(() => game.Shows("On to the city"));
         pupil.FollowUntil(() => game.Route == Routes.FtueName);

@@ -11,7 +11,7 @@ public sealed class PostMatchScreenModel
     /// <summary>Absent when the result has not reached the client.</summary>
     public MatchSummaryModel? Summary { get; set; }
 
-    /// <summary>Where the match was, unless the player has been elsewhere since.</summary>
+    /// <summary>Where the match was. It is not known of a result that is opened later.</summary>
     public ImageLayerContainerModel? Place { get; set; }
     public bool RankEnabled { get; set; }
     public RankAndFavourModel? RankAndFavourModel { get; set; }
