@@ -22,11 +22,10 @@ public sealed class ButtonFeedback : Component, IPointerDownHandler, IPointerUpH
     public Image? disableImageWhenDisabled;
 
     readonly LatestRun scaling = new();
+    readonly SerialDisposable touchArea = new();
     Button? button;
     Colour originalTint = Colour.White;
     IncrementalTransform.Entry? incrementalTransform;
-    Padding restingEdge;
-    bool isPressed;
 
     bool AcceptsPress => !button.Exists() || button.Interactable;
 
@@ -46,13 +45,14 @@ public sealed class ButtonFeedback : Component, IPointerDownHandler, IPointerUpH
             return;
         if (enableHapticsForQuickPress)
             Haptics.Current.Play(quickPressHapticsType);
-        HoldEdge(true);
+        touchArea.Disposable = null;
+        touchArea.Disposable = this.GetComponent<Graphic>()?.HoldTouchArea(PressedScale);
         AnimateButtonScale(PressedScale, quickPressCurve);
     }
 
     public void OnPointerUp(PointerEvent pointer)
     {
-        HoldEdge(false);
+        touchArea.Disposable = null;
 
         // One that was switched off while it was held would otherwise stay small.
         if (AcceptsPress || !animateWhenDisabled)
@@ -72,29 +72,9 @@ public sealed class ButtonFeedback : Component, IPointerDownHandler, IPointerUpH
 
     protected override void OnDisabled()
     {
-        HoldEdge(false);
+        touchArea.Disposable = null;
         scaling.Cancel();
         incrementalTransform?.LocalScale = Vector3.One;
-    }
-
-    /// <summary>Keeps the pressed button as large to the pointer as it was, or a click at its edge would be let go beside it.</summary>
-    void HoldEdge(bool pressed)
-    {
-        if (pressed == isPressed || this.GetComponent<Graphic>() is not { } graphic)
-            return;
-
-        isPressed = pressed;
-        if (pressed)
-            restingEdge = graphic.RaycastPadding;
-        var lost = (1 / PressedScale - 1) / 2 * graphic.RectTransform.Rect.Size;
-        graphic.RaycastPadding = pressed
-            ? new(
-                restingEdge.Left + lost.X,
-                restingEdge.Top + lost.Y,
-                restingEdge.Right + lost.X,
-                restingEdge.Bottom + lost.Y
-            )
-            : restingEdge;
     }
 
     static EasingUtils.CurveParams DefaultCurve() => new(0.3f, Curves.Type.Linear, Curves.Direction.In);

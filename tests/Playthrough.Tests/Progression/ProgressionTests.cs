@@ -34,7 +34,7 @@ public class ProgressionTests
         game.Advance(1);
 
         var coins = game.Profile.Wallet["COINS"];
-        game.DoubleClick(first.right.button);
+        game.Hold(first.right.claimableObjects[0], seconds: 0.1);
         game.Until(() => game.Profile.Wallet["COINS"] == coins + 100);
         game.Advance(3);
         Look(game, "season-claimed");

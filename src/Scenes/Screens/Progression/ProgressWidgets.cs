@@ -160,7 +160,7 @@ public static class ProgressWidgets
         Icon(Icons.Lock, 42).Tint(Palette.Muted).At(Anchor.TopRight, Space.Small, Space.Small).SceneObject;
 
     internal static SceneObject WaitingMark() =>
-        Chip(Strings.ProgressClaim, Palette.Good).At(Anchor.TopRight, -Space.Medium, -Space.Medium).Pulses();
+        Chip(Strings.ProgressClaim, Palette.Good).At(Anchor.TopRight, -Space.Medium, -Space.Medium).Solid().Pulses();
 
     /// <summary>Sets a scrolling list of rows of one height up to fill the rest of its page.</summary>
     internal static TList Track<TList, TRow, TModel, TRowModel>(TList list, ITemplate<TRow> row, float rowHeight)
