@@ -50,6 +50,8 @@ public sealed class ButtonRequests(ISceneNavigator sceneNavigator, IErrorService
         }
         finally
         {
+            // If the answer leads to another screen, the button waits for that too.
+            await Wait.While(() => sceneNavigator.IsBusy);
             awaited.Value = awaited.Value.Remove(button);
         }
 

@@ -298,6 +298,9 @@ public class ProgressionTests
     static void StartLevel(TestGame game, int level)
     {
         game.Click($"Play level {level}");
+        game.UntilShown("Starting…", seconds: 1);
+        game.Until(() => !game.Shows("Starting…"));
+        Assert.False(game.Shows($"Play level {level}"));
         game.UntilRoute(Routes.Match, seconds: 60);
     }
 
