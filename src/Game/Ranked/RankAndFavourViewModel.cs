@@ -1,3 +1,5 @@
+using QuillmoorGames.Velk.Game.Cosmetics;
+using QuillmoorGames.Velk.Game.LiveAssets;
 using QuillmoorGames.Velk.Game.UI.Controls;
 
 namespace QuillmoorGames.Velk.Game.Ranked;
@@ -31,6 +33,13 @@ public sealed class RankAndFavourViewModel : AnimatedViewModel<RankAndFavourMode
 
     /// <summary>Proclaims the name, which several ranks share: only the first of them brings it.</summary>
     public SceneObject? newName;
+
+    /// <summary>Shown to whoever reaches the last of the names, with their own portrait.</summary>
+    public SceneObject? coronation;
+    public DownloadedSprite? crownedPortrait;
+
+    [Inject(Optional = true)]
+    ICosmeticsService? cosmeticsService = null;
 
     protected override async Task Transition(RankAndFavourModel newModel)
     {
@@ -68,7 +77,10 @@ public sealed class RankAndFavourViewModel : AnimatedViewModel<RankAndFavourMode
     async Task Proclaim(RankAndFavourModel newModel, RankAndFavourModel old)
     {
         risenBadge?.Model = newModel.RankedIconModel;
-        newName?.SetActive(newModel.RankedIconModel.RankNameLocId != old.RankedIconModel.RankNameLocId);
+        var isNamed = newModel.RankedIconModel.RankNameLocId != old.RankedIconModel.RankNameLocId;
+        newName?.SetActive(isNamed);
+        coronation?.SetActive(isNamed && newModel.Rank >= newModel.RankedConfig?.MaxRankFromMilestones);
+        crownedPortrait?.SetAsset(cosmeticsService?.Equipped.GetValueOrDefault(CosmeticType.Avatar), AssetType.Avatar);
         riseDirector?.SetActive(true);
         riseDirector?.Play();
         if (riseDirector is not null)

@@ -64,6 +64,26 @@ public class AfterMatchTests
     }
 
     [Fact]
+    public void WhoeverBecomesPrinceIsCrownedUntilTheyGoOn()
+    {
+        using var game = TestGame.AtHub();
+        var rank = Catalogue.Ladder.Tiers[^1].Rank - 1;
+        game.ChangePlayer(player => player.Profile.Ranked = new(rank, FavourInRank: 4, HighestRankAchieved: rank));
+        var match = game.StartMatch();
+        match.TakeTurn();
+        game.Run(game.Get<IMatchDebugService>().SetWinner(match.Model.PlayerIndex));
+        match.Leave();
+        game.UntilShown("Click to continue");
+        game.Advance(20);
+        Assert.True(game.Shows("Click to continue"));
+        game.Screenshot("match/coronation");
+
+        game.ClickBesideDialog();
+        game.Click("Continue");
+        game.UntilRoute(Routes.RankedRewards);
+    }
+
+    [Fact]
     public void AResultThatWasNeverSeenOpensTheNextStartAndOnlyThat()
     {
         using var game = TestGame.AtHub(new() { Seed = 7 });

@@ -149,7 +149,7 @@ public sealed partial record MatchWorld
         const float PlateWidth = 768;
         const float PlateHeight = 192;
         var view = new MatchLocationDescriptionViewModel();
-        var scrim = Scrim();
+        var scrim = Scrim().Tint(Palette.Deep.WithAlpha(0.35f));
         reveal.locationDescriptionButton = scrim.As(new Button()).Named("Close location").LeadsBack();
         reveal.locationFtuePrompt = new();
         var panel = DialogPanel(

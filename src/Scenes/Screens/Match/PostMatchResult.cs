@@ -1,4 +1,5 @@
 using QuillmoorGames.Velk.Game.Audio;
+using QuillmoorGames.Velk.Game.LiveAssets;
 using QuillmoorGames.Velk.Game.Match.PostMatch;
 using QuillmoorGames.Velk.Game.Match.State;
 using QuillmoorGames.Velk.Game.Ranked;
@@ -84,7 +85,7 @@ public static class PostMatchResult
                         .Align(Anchor.Bottom),
                     view.reason = Figure().Outlined().Localised(),
                     Gap(Space.Medium),
-                    view.unpaid = Caption(Strings.ResultUnpaid).Centred().Hidden().SceneObject,
+                    view.unpaid = Remark(Strings.ResultUnpaid).Hidden().SceneObject,
                     Row(
                         view.coinsContainer = Earning(
                             Emblems.Coin,
@@ -97,7 +98,7 @@ public static class PostMatchResult
                             view.seasonExperience = Title().Counter()
                         )
                     ),
-                    view.pastSeason = Caption(Strings.ResultPastSeason).Centred().Hidden().SceneObject
+                    view.pastSeason = Remark(Strings.ResultPastSeason).Hidden().SceneObject
                 )
                 .Spaced(Space.Medium);
         });
@@ -127,7 +128,7 @@ public static class PostMatchResult
 
     /// <summary>
     /// The lit hall, in which the new rank's badge comes out of the light before the seat. If its name is new, too, that is
-    /// proclaimed once the badge is there. A click gives back the page that it covers.
+    /// proclaimed once the badge is there. A click gives back the page that it covers, and a coronation lasts until then.
     /// </summary>
     static SceneObject Rise(RankAndFavourViewModel standing)
     {
@@ -145,7 +146,7 @@ public static class PostMatchResult
         var (rays, seed) = (Sunburst(Palette.Lamp, 1700), Glow(Colour.White, 2 * size));
         var ring = Shape(Shapes.ThickRing, Palette.BrassLight).Size(size).At(Anchor.Centre).Opacity(0);
         var sparks = Flourishes.Sparks(Palette.Lamp.Lighter(0.4f), count: 64).Hidden();
-        var news = Title(Strings.RankNew).Outlined().At(Anchor.Centre, y: size * 0.72f);
+        var news = Figure(Strings.RankNew, 96).Tint(Palette.BrassLight).Outlined().At(Anchor.Centre, y: size * 0.72f);
         var name = Column(badge.rankNameText, Ornament(600))
             .Spaced(0)
             .Align(Anchor.Centre)
@@ -159,7 +160,14 @@ public static class PostMatchResult
         standing.newName = Box(flash, shower.Hidden(), heard, name)
             .Size(Sizes.ContentWidth, 0)
             .At(Anchor.Centre, y: -size * 0.72f);
-        var rank = Box(rays, sparks, ring, seed, badge, news, standing.newName)
+        var coronation = standing.coronation = Coronation(
+                standing.crownedPortrait = Picture().Downloaded(),
+                born,
+                named
+            )
+            .At(Anchor.Centre, y: size * 0.82f)
+            .Hidden();
+        var rank = Box(rays, sparks, ring, seed, coronation, badge, news, standing.newName)
             .Size(Sizes.ContentWidth, size)
             .At(Anchor.Centre, y: -140);
         var picture = Box(Scrim().Tint(Palette.Deep), new HallView().Scene, rank);
@@ -171,6 +179,7 @@ public static class PostMatchResult
         standing.riseDirector = stage.As(
             new TimelinePlayer([
                 Cue.Call(0, () => ThroneHall.Prepare().Forget()),
+                Cue.Call(0, () => news.SetActive(!coronation.ActiveSelf)),
                 Animate
                     .Alpha.Of(stage)
                     .From(0)
@@ -197,6 +206,7 @@ public static class PostMatchResult
                 Cue.Show(heard, named, leaves),
                 Cue.Show(sparks, born, born + 1.4),
                 Cue.Show(skip, begins, leaves),
+                Cue.Call(leaves - 0.1, () => standing.riseDirector!.Speed = coronation.ActiveSelf ? 0 : 1),
                 Cue.Sound(begins, Sounds.RankNears),
                 Cue.Sound(born, Sounds.RankReached),
                 Cue.Call(leaves + Pace.Normal, () => stage.SetActive(false)),
@@ -205,8 +215,30 @@ public static class PostMatchResult
         return stage;
     }
 
+    /// <summary>Whoever comes to the last of the names takes the seat. The crown lands as that name is called out.</summary>
+    static SceneObject Coronation(DownloadedSprite portrait, float begins, float named)
+    {
+        const float height = 262;
+        var crown = Picture(ThroneHall.Crown).Size(300, 257).At(Anchor.Centre);
+        return Box(
+                Glow(Palette.Lamp, 900),
+                Widgets.Avatar(portrait).Size(360).At(Anchor.Centre),
+                crown,
+                Caption(Strings.CutSceneContinue).Centred().Glimmers().Width(600).At(Anchor.Centre, y: -1240)
+            )
+            .Size(0)
+            .With(
+                TweenPlayer.OnEnable(
+                    Animate.Alpha.From(0).HoldUntil(begins).To(1, Pace.Normal),
+                    Animate.Y.Of(crown).From(700).HoldUntil(begins).To(height, named - begins, Ease.InCubic)
+                )
+            );
+    }
+
     static SceneObject Verdict(LocalisedString word, Metal metal) =>
         MatchHud.Ribbon(metal.Glow, CutFrom(metal, word, 180)).Hidden();
+
+    static Label Remark(LocalisedString text) => Caption(text).Centred().Tint(Palette.Text).Outlined();
 
     static Label Score() => Figure(size: 240).Outlined();
 

@@ -81,7 +81,9 @@ static partial class Excuses
                 "risenLocString",
                 "riseDirector",
                 "risenBadge",
-                "newName"
+                "newName",
+                "coronation",
+                "crownedPortrait"
             )
             .In("Widgets.RankAndFavour", "RankedRewards"),
         Excuse.For<RewardVisualContainerViewModel>("A row places its tiles by layout.", "childPositionSerializer"),
