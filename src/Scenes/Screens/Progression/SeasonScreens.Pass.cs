@@ -67,7 +67,11 @@ public static partial class SeasonScreens
                         Scenery(view.picture = Picture().Downloaded()),
                         WideColumn(most: 2)
                             .Align(Anchor.TopLeft)
-                            .WithChildren(status, view.buyButton = ShopTiles.BuyButton(Strings.SeasonBuyPass))
+                            .WithChildren(
+                                status,
+                                view.buyButton = ShopTiles.BuyButton(Strings.SeasonBuyPass),
+                                view.boughtMark = BoughtMark().Hidden()
+                            )
                     )
                     .On(Surfaces.Featured)
                     .ByColumns(
@@ -90,6 +94,15 @@ public static partial class SeasonScreens
                 Bars.NavigationSpace()
             );
         });
+
+    static SceneObject BoughtMark() =>
+        Row(
+                Icon(Icons.Tick, 72).Tint(Palette.BrassLight),
+                Title(Strings.SeasonPassBought).Tint(Palette.BrassLight).Outlined()
+            )
+            .Spaced(Space.Medium)
+            .Align(Anchor.Centre)
+            .Height(Sizes.Touch);
 
     /// <summary>The track under the names of its sides. In a wide window it runs from one edge to the other.</summary>
     static SceneObject Levels(SeasonPassRewardTrackContainerViewModel track)

@@ -36,6 +36,9 @@ public sealed class SeasonPassScreenViewModel : ViewModel<SeasonPassScreenModel>
     public LocalisedString? maxLevelString;
     public ButtonVisual? progressbar;
     public ShopBuyButtonViewModel? buyButton;
+
+    /// <summary>Takes the button's place once the pass is bought.</summary>
+    public SceneObject? boughtMark;
     public TimeRemainingViewModel? timeRemaining;
 
     protected override void OnModelChanged(SeasonPassScreenModel model)
@@ -51,6 +54,7 @@ public sealed class SeasonPassScreenViewModel : ViewModel<SeasonPassScreenModel>
         progressbar?.SetFillAmount(Progress.Of(model.SeasonPassLevelXp, model.SeasonPassLevelXpRequired));
         buyButton?.SetActive(!model.Purchased && model.BuyButtonModel is not null);
         buyButton?.Model = model.BuyButtonModel;
+        boughtMark?.SetActive(model.Purchased);
         timeRemaining?.SetActive(model.SeasonName?.Contains(RecruitSeasonKey) != true);
         timeRemaining?.Model = TimeRemainingModel.Until(model.SeasonPassEndTime);
     }
