@@ -34,12 +34,13 @@ public class PointerInputModule : Component
         var under = pointer.HitObject;
         pointer.IsPressed = false;
 
-        PointerMessages.Up.Send(pointer.PressedObject, pointer);
-        if (
+        // What is let go may take another shape at once.
+        var isClick =
             pointer.EligibleForClick
             && pointer.ClickObject == PointerMessages.Click.FindHandler(under)
-            && EventSystem.Current.LastClick.Allows(pointer.PressTime)
-        )
+            && EventSystem.Current.LastClick.Allows(pointer.PressTime);
+        PointerMessages.Up.Send(pointer.PressedObject, pointer);
+        if (isClick)
             PointerMessages.Click.Send(pointer.ClickObject, pointer);
 
         if (pointer is { IsDragging: true, DragObject: not null })

@@ -45,8 +45,7 @@ public sealed class ButtonFeedback : Component, IPointerDownHandler, IPointerUpH
             return;
         if (enableHapticsForQuickPress)
             Haptics.Current.Play(quickPressHapticsType);
-        touchArea.Disposable = null;
-        touchArea.Disposable = this.GetComponent<Graphic>()?.HoldTouchArea(PressedScale);
+        touchArea.Disposable ??= this.GetComponent<Graphic>()?.HoldTouchArea(PressedScale);
         AnimateButtonScale(PressedScale, quickPressCurve);
     }
 

@@ -10,12 +10,12 @@ public static class TouchAreas
     public static IDisposable HoldTouchArea(this Graphic graphic, float scale)
     {
         var resting = graphic.RaycastPadding;
-        var lost = (1 / scale - 1) / 2 * graphic.RectTransform.Rect.Size;
+        var (area, more) = (resting.Grow(graphic.RectTransform.Rect), 1 / scale - 1);
         graphic.RaycastPadding = new(
-            resting.Left + lost.X,
-            resting.Top + lost.Y,
-            resting.Right + lost.X,
-            resting.Bottom + lost.Y
+            resting.Left - more * area.XMin,
+            resting.Top + more * area.YMax,
+            resting.Right + more * area.XMax,
+            resting.Bottom - more * area.YMin
         );
         return Disposable.Create(() => graphic.RaycastPadding = resting);
     }

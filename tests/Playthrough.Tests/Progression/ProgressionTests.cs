@@ -34,7 +34,8 @@ public class ProgressionTests
         game.Advance(1);
 
         var coins = game.Profile.Wallet["COINS"];
-        game.Hold(first.right.claimableObjects[0], seconds: 0.1);
+        var tag = first.right.claimableObjects[0].RectTransform.ScreenRect();
+        game.Hold(new Vector2(tag.Centre.X, tag.YMax - 1.5f), seconds: 0.1);
         game.Until(() => game.Profile.Wallet["COINS"] == coins + 100);
         game.Advance(3);
         Look(game, "season-claimed");
@@ -44,7 +45,7 @@ public class ProgressionTests
         game.UntilRoute(Routes.GachaRewards);
         game.SitThroughRewards();
         game.UntilRoute(Routes.SeasonPass);
-        game.Until(() => game.View<SeasonPassScreenViewModel>().Model!.Purchased);
+        game.UntilShown("The pass is yours");
         Assert.True(SeasonLevel(game, 1).Model!.LeftClaimable);
 
         game.ChangePlayer(player => Seasons.GainXp(player, 9999));
@@ -138,7 +139,8 @@ public class ProgressionTests
         game.Open(Routes.Chronicles, new() { [Consts.NavigationParams.ChronicleId] = ChronicleId });
         Arrive(game, Routes.Chronicles, "chronicle");
 
-        game.Click(game.View<ChroniclesScreenViewModel>().infoButton);
+        var info = game.View<ChroniclesScreenViewModel>().infoButton!.RectTransform.ScreenRect();
+        game.Hold(new Vector2(info.XMin + 1, info.Centre.Y), seconds: 0.1);
         Arrive(game, Routes.ChroniclesInfo, "chronicle-info");
         game.PressKey(Key.Escape);
         game.UntilRoute(Routes.Chronicles);

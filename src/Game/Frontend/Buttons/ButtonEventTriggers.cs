@@ -15,8 +15,7 @@ public sealed class ButtonEventTriggers : Component, IPointerDownHandler, IPoint
 
         if (buttonVisual.UseHoldTap)
             pointer.EligibleForClick = false;
-        touchArea.Disposable = null;
-        touchArea.Disposable = this.GetComponent<Graphic>()?.HoldTouchArea(buttonVisual.tapScaleMult);
+        touchArea.Disposable ??= this.GetComponent<Graphic>()?.HoldTouchArea(buttonVisual.tapScaleMult);
         SetHolding(buttonVisual, true);
     }
 

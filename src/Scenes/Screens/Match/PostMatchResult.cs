@@ -206,13 +206,19 @@ public static class PostMatchResult
                 Cue.Show(heard, named, leaves),
                 Cue.Show(sparks, born, born + 1.4),
                 Cue.Show(skip, begins, leaves),
-                Cue.Call(leaves - 0.1, () => standing.riseDirector!.Speed = coronation.ActiveSelf ? 0 : 1),
+                Cue.Call(leaves - 0.1, Hold),
                 Cue.Sound(begins, Sounds.RankNears),
                 Cue.Sound(born, Sounds.RankReached),
                 Cue.Call(leaves + Pace.Normal, () => stage.SetActive(false)),
             ])
         );
         return stage;
+
+        void Hold()
+        {
+            if (coronation.ActiveSelf)
+                standing.riseDirector!.Pause();
+        }
     }
 
     /// <summary>Whoever comes to the last of the names takes the seat. The crown lands as that name is called out.</summary>

@@ -148,9 +148,16 @@ public static class ProgressWidgets
         return visual.With(new VisualFill(visual, fill));
     }
 
-    /// <summary>A tile whose look tells a locked reward from one to claim and one claimed. Give it a size.</summary>
+    /// <summary>
+    /// A tile whose look tells a locked reward from one to claim and one claimed. Give it a size. The mark that hangs over its
+    /// corner can be pressed too.
+    /// </summary>
     internal static ButtonVisual RewardButton(params IEnumerable<ISceneNode?> content) =>
-        StateButton().Edged().Pad(Space.Small).WithChildren(content);
+        StateButton()
+            .Edged()
+            .Pad(Space.Small)
+            .WithChildren(content)
+            .Also(tile => tile.GetComponent<Graphic>()!.RaycastPadding = new(0, Space.Medium, Space.Medium, 0));
 
     internal static SceneObject ClaimedMark() =>
         Medallion(Icon(Icons.Tick, 42).Tint(Palette.Good), 66, Palette.Good)
@@ -160,7 +167,7 @@ public static class ProgressWidgets
         Icon(Icons.Lock, 42).Tint(Palette.Muted).At(Anchor.TopRight, Space.Small, Space.Small).SceneObject;
 
     internal static SceneObject WaitingMark() =>
-        Chip(Strings.ProgressClaim, Palette.Good).At(Anchor.TopRight, -Space.Medium, -Space.Medium).Solid().Pulses();
+        Chip(Strings.ProgressClaim, Palette.Good).At(Anchor.TopRight, -Space.Medium, -Space.Medium).Pulses();
 
     /// <summary>Sets a scrolling list of rows of one height up to fill the rest of its page.</summary>
     internal static TList Track<TList, TRow, TModel, TRowModel>(TList list, ITemplate<TRow> row, float rowHeight)
