@@ -188,6 +188,13 @@ public static partial class Sounds
         Thud(70, 0.6f).At(0.7f)
     );
 
+    /// <summary>The winner settles on the Prince's seat. Without music it is all that a victory is heard by.</summary>
+    public static readonly SoundEvent WinnerSeated = Handled(
+        "PLAY_WINNER_SEATED",
+        Thud(95, 0.4f),
+        Clink(0.06f, 0, 7).Times(0.4f)
+    );
+
     /// <summary>The throne hall's doors part, and the board lies behind them: 0.8 seconds.</summary>
     public static readonly SoundEvent HallOpens = Handled(
         "PLAY_HALL_OPENS",

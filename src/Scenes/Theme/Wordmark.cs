@@ -13,6 +13,7 @@ public static class Wordmark
     /// <summary>Each letter with its width. It stands on the line y = 0.</summary>
     static readonly Dictionary<char, (string Outline, float Width)> Letters = new()
     {
+        [' '] = ("M0 0", 60),
         ['A'] = ("M96 -244H128L212 -14L228 0H138L148 -14L136 -46H63L52 -14L64 0H0L16 -14ZM72 -70H127L99 -149Z", 202),
         ['C'] = (
             "M172 -236H182L190 -164H178C168 -200 148 -218 120 -218C82 -218 62 -184 62 -120C62 -56 84 -24 124 -24C154 -24 174 -42 186 -74H198C190 -26 160 4 112 4C44 4 0 -44 0 -120C0 -196 46 -244 112 -244C136 -244 152 -238 164 -230Z",

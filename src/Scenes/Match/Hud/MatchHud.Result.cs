@@ -12,9 +12,9 @@ public static partial class MatchHud
     const float OpeningSeconds = 0.7f;
 
     /// <summary>How long the final score can be read before the result covers it.</summary>
-    const float LastScoreSeconds = 0.4f;
+    const float LastScoreSeconds = 1;
 
-    const float ResultEnds = 2.8f;
+    const float ResultEnds = LastScoreSeconds + 2.4f;
 
     /// <summary>When the winner leaves the board, and when it is in its place.</summary>
     const float RisingTime = LastScoreSeconds + 0.1f;
@@ -172,6 +172,7 @@ public static partial class MatchHud
         var sparks = Flourishes.Sparks(Palette.Lamp.Lighter(0.4f)).Hidden();
         timeline.Add(Animate.Alpha.Of(rays).From(0).HoldUntil(SeatedTime - 0.1f).To(1, 0.2f));
         timeline.Add(Cue.Show(sparks, SeatedTime, SeatedTime + 1.5));
+        timeline.Add(Cue.Sound(SeatedTime, Sounds.WinnerSeated));
         return Box(rays, sparks).Size(SeatedWidth).At(Anchor.Centre, y: SeatHeight + Lift);
     }
 

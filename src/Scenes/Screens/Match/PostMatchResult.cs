@@ -146,7 +146,7 @@ public static class PostMatchResult
         var (rays, seed) = (Sunburst(Palette.Lamp, 1700), Glow(Colour.White, 2 * size));
         var ring = Shape(Shapes.ThickRing, Palette.BrassLight).Size(size).At(Anchor.Centre).Opacity(0);
         var sparks = Flourishes.Sparks(Palette.Lamp.Lighter(0.4f), count: 64).Hidden();
-        var news = Figure(Strings.RankNew, 96).Tint(Palette.BrassLight).Outlined().At(Anchor.Centre, y: size * 0.72f);
+        var news = CutFrom(Metal.Gold, Strings.RankNew, 100).Outlined().At(Anchor.Centre, y: size * 0.72f);
         var name = Column(badge.rankNameText, Ornament(600))
             .Spaced(0)
             .Align(Anchor.Centre)
@@ -167,10 +167,11 @@ public static class PostMatchResult
             )
             .At(Anchor.Centre, y: size * 0.82f)
             .Hidden();
+        var dusk = Scrim().Tint(Palette.Deep.WithAlpha(0.5f)).Opacity(0);
         var rank = Box(rays, sparks, ring, seed, coronation, badge, news, standing.newName)
             .Size(Sizes.ContentWidth, size)
             .At(Anchor.Centre, y: -140);
-        var picture = Box(Scrim().Tint(Palette.Deep), new HallView().Scene, rank);
+        var picture = Box(Scrim().Tint(Palette.Deep), new HallView().Scene, dusk, rank);
         var skip = Scrim().Tint(Colour.Clear).Named("Skip rise").As(new Button()).LeadsBack().Hidden();
         var stage = Box(picture.Ghost(), skip)
             .With(new PlayAudioOnEnable { onDisableAudio = Sounds.NothingNears })
@@ -180,6 +181,7 @@ public static class PostMatchResult
             new TimelinePlayer([
                 Cue.Call(0, () => ThroneHall.Prepare().Forget()),
                 Cue.Call(0, () => news.SetActive(!coronation.ActiveSelf)),
+                Cue.Call(0, () => dusk.SetActive(!coronation.ActiveSelf)),
                 Animate
                     .Alpha.Of(stage)
                     .From(0)
@@ -187,6 +189,7 @@ public static class PostMatchResult
                     .To(1, Pace.Normal)
                     .HoldUntil(leaves)
                     .To(0, Pace.Normal),
+                Animate.Alpha.Of(dusk).From(0).HoldUntil(begins + Pace.Normal).To(1, grows - Pace.Normal),
                 Animate.Alpha.Of(rays).From(0).HoldUntil(begins).To(0.25f, grows).To(0.8f, 0.1f),
                 Animate.Alpha.Of(seed).From(0).HoldUntil(begins).To(1, grows, Ease.InCubic).To(0, 0.5f),
                 Animate.Scale.Of(seed).From(0.2f).HoldUntil(begins).To(1, grows, Ease.InCubic).To(1.6f, 0.5f),
