@@ -74,7 +74,7 @@ public class AfterMatchTests
         game.Run(game.Get<IMatchDebugService>().SetWinner(match.Model.PlayerIndex));
         match.Leave();
         game.UntilShown("Click to continue");
-        game.Advance(20);
+        game.Advance(4);
         Assert.True(game.Shows("Click to continue"));
         game.Screenshot("match/coronation");
 

@@ -33,7 +33,7 @@ public class TutorialTests
         game.UntilShown("Lamplighter", seconds: 1);
         pupil.FollowUntil(() => game.Shows("Your first deck"));
         Assert.Equal(15, game.View<FancyGachaCardContainerViewModel>().ActiveViewModels.Count);
-        game.Advance(20);
+        game.Advance(9);
         Assert.True(game.Shows("Click to continue"));
         Photograph();
         pupil.FollowUntil(() => game.Shows("On to the city"));

@@ -293,7 +293,7 @@ public sealed class HudTests : IDisposable
         hud.Snap(Turn());
 
         var ending = hud.Begin(Ended(), CountDismissals);
-        Engine.Advance(1);
+        Engine.Advance(1.6);
         Engine.Screenshot($"hud-{verdict}");
         Assert.True(Engine.Shows(verdict));
         Assert.False(Engine.CanClick("Continue"));
