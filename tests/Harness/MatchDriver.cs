@@ -143,9 +143,12 @@ public sealed class MatchDriver(TestGame game)
         game.Until(() => IsOver, RoundSeconds);
     }
 
-    /// <summary>Lets the result go by, and presses the button that leaves.</summary>
+    /// <summary>Skips the result, and presses the button that leaves.</summary>
     public void Leave()
     {
+        game.Until(() => State.EndState is { Dismissed: true } || game.CanClick("Skip result"), RoundSeconds);
+        if (game.CanClick("Skip result"))
+            game.Click("Skip result");
         game.Until(() => State.EndState is { Dismissed: true } && Loader.IsIdle, RoundSeconds, "the result to go by");
         game.Click("End turn");
     }

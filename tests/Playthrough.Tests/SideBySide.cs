@@ -127,8 +127,14 @@ sealed class TestProcess : IAsyncDisposable
         {
             RedirectStandardInput = true,
             RedirectStandardOutput = true,
-            // Profiling code before optimising it pays only in a longer life.
-            Environment = { [Mark] = "1", ["DOTNET_TieredPGO"] = "0" },
+            // Profiling code before optimising it pays only in a longer life. Every core is busy, and there is memory to spare.
+            Environment =
+            {
+                [Mark] = "1",
+                ["DOTNET_TieredPGO"] = "0",
+                ["DOTNET_gcConcurrent"] = "0",
+                ["DOTNET_GCgen0size"] = "4000000",
+            },
         }
     )!;
 
