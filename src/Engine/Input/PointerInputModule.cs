@@ -34,13 +34,12 @@ public class PointerInputModule : Component
         var under = pointer.HitObject;
         pointer.IsPressed = false;
 
-        // What is let go may take another shape at once.
-        var isClick =
+        PointerMessages.Up.Send(pointer.PressedObject, pointer);
+        if (
             pointer.EligibleForClick
             && pointer.ClickObject == PointerMessages.Click.FindHandler(under)
-            && EventSystem.Current.LastClick.Allows(pointer.PressTime);
-        PointerMessages.Up.Send(pointer.PressedObject, pointer);
-        if (isClick)
+            && EventSystem.Current.LastClick.Allows(pointer.PressTime)
+        )
             PointerMessages.Click.Send(pointer.ClickObject, pointer);
 
         if (pointer is { IsDragging: true, DragObject: not null })

@@ -22,7 +22,6 @@ public sealed class ButtonFeedback : Component, IPointerDownHandler, IPointerUpH
     public Image? disableImageWhenDisabled;
 
     readonly LatestRun scaling = new();
-    readonly SerialDisposable touchArea = new();
     Button? button;
     Colour originalTint = Colour.White;
     IncrementalTransform.Entry? incrementalTransform;
@@ -45,14 +44,11 @@ public sealed class ButtonFeedback : Component, IPointerDownHandler, IPointerUpH
             return;
         if (enableHapticsForQuickPress)
             Haptics.Current.Play(quickPressHapticsType);
-        touchArea.Disposable ??= this.GetComponent<Graphic>()?.HoldTouchArea(PressedScale);
         AnimateButtonScale(PressedScale, quickPressCurve);
     }
 
     public void OnPointerUp(PointerEvent pointer)
     {
-        touchArea.Disposable = null;
-
         // One that was switched off while it was held would otherwise stay small.
         if (AcceptsPress || !animateWhenDisabled)
             AnimateButtonScale(1, releaseCurve);
@@ -71,7 +67,6 @@ public sealed class ButtonFeedback : Component, IPointerDownHandler, IPointerUpH
 
     protected override void OnDisabled()
     {
-        touchArea.Disposable = null;
         scaling.Cancel();
         incrementalTransform?.LocalScale = Vector3.One;
     }

@@ -11,6 +11,8 @@ public sealed class IncrementalTransform : Component
     Quaternion originalRotation;
     Vector3 originalScale;
 
+    Graphic? Graphic => field ??= this.GetComponent<Graphic>();
+
     public static Entry Get(Transform target, Component source, string id) =>
         target.GetOrAdd<IncrementalTransform>().GetEntry(source, id);
 
@@ -67,7 +69,10 @@ public sealed class IncrementalTransform : Component
             originalRotation = Transform.LocalRotation;
 
         if (scale is { } factor)
+        {
             Transform.LocalScale = originalScale * factor;
+            Graphic?.RestingScale = originalScale;
+        }
         else
             originalScale = Transform.LocalScale;
     }

@@ -1,3 +1,4 @@
+using Games.Quillmoor.UIFramework;
 using QuillmoorGames.Velk.Game.DoTween;
 using QuillmoorGames.Velk.Game.Frontend;
 using QuillmoorGames.Velk.Game.UI;
@@ -23,6 +24,35 @@ public sealed class KitTests : IDisposable
         engine.Application.Quality.Level = 0;
         engine.Advance(3);
         Assert.Equal(18, boat.Transform.LocalEulerAngles.Z, 0.01f);
+    }
+
+    [Fact]
+    public void AButtonThatGivesWayKeepsItsEdge()
+    {
+        var (plain, state, price) = (PrimaryButton("Play"), StateButton("Choose"), StateButton("Buy"));
+        price.GetOrAdd<ButtonFeedback>();
+        Show(Page(Column(plain, state, price).Spaced(Space.Large).Pad(Space.Large)));
+        foreach (var button in new[] { plain, state.button!, price.button! })
+        {
+            var clicks = 0;
+            button.Clicked.Subscribe(_ => clicks++);
+            var edge = button.RectTransform.ScreenRect();
+            engine.MovePointer(new(edge.XMin + 1, edge.Centre.Y));
+            for (var i = 0; i < 4; i++)
+            {
+                engine.Press();
+                engine.Advance(0.15);
+                engine.Lift();
+                engine.Advance(0.15);
+            }
+            Assert.Equal(4, clicks);
+
+            engine.MovePointer(new(edge.XMin - 2, edge.Centre.Y));
+            engine.Press();
+            engine.Lift();
+            engine.Advance(0.5);
+            Assert.Equal(4, clicks);
+        }
     }
 
     [Fact]

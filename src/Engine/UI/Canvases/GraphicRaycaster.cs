@@ -64,10 +64,7 @@ public class GraphicRaycaster : Raycaster
 
         readonly void Test(Graphic target, Canvas sorter)
         {
-            if (
-                !target.Transform.Intersect(ray, out var point, out var distance)
-                || !target.RaycastPadding.Grow(target.RectTransform.Rect).Contains(point)
-            )
+            if (!target.Transform.Intersect(ray, out var point, out var distance) || !target.Touches(point))
                 return;
 
             results.Add(

@@ -22,12 +22,26 @@ public abstract class Graphic : LayoutComponent
     /// <summary>Extends the area that the pointer hits beyond the rect.</summary>
     public Padding RaycastPadding { get; set; }
 
+    /// <summary>
+    /// The scale that it rests at, when something plays with its size. The pointer meets it so, or what shrinks under a press
+    /// would slip from under it.
+    /// </summary>
+    public Vector3? RestingScale { get; set; }
+
     /// <summary>Leaves it undrawn while it is turned away, like the face of a flipped card.</summary>
     public bool HideBackFace { get; set; }
 
     public Canvas? Canvas => this.GetComponentInParent<Canvas>();
 
     protected internal abstract void Draw(DrawContext context);
+
+    /// <summary>Whether the pointer hits it at a point of its rect's space.</summary>
+    internal bool Touches(Vector2 point)
+    {
+        if (RestingScale is { } resting)
+            point *= (Transform.LocalScale / resting).XY;
+        return RaycastPadding.Grow(RectTransform.Rect).Contains(point);
+    }
 }
 
 /// <summary>A rect that takes the pointer and shows nothing.</summary>

@@ -1,11 +1,8 @@
-using Games.Quillmoor.UIFramework;
-
 namespace QuillmoorGames.Velk.Game.Frontend;
 
 /// <summary>Turns pointer events into presses of the <see cref="ButtonVisual"/> on its object.</summary>
 public sealed class ButtonEventTriggers : Component, IPointerDownHandler, IPointerUpHandler, IPointerExitHandler
 {
-    readonly SerialDisposable touchArea = new();
     ButtonVisual? buttonVisual;
 
     public void OnPointerDown(PointerEvent pointer)
@@ -15,7 +12,6 @@ public sealed class ButtonEventTriggers : Component, IPointerDownHandler, IPoint
 
         if (buttonVisual.UseHoldTap)
             pointer.EligibleForClick = false;
-        touchArea.Disposable ??= this.GetComponent<Graphic>()?.HoldTouchArea(buttonVisual.tapScaleMult);
         SetHolding(buttonVisual, true);
     }
 
@@ -38,7 +34,6 @@ public sealed class ButtonEventTriggers : Component, IPointerDownHandler, IPoint
     // that was switched off during the press must not stay squashed or go on to confirm.
     void LetGo()
     {
-        touchArea.Disposable = null;
         if (buttonVisual is { IsHolding: true })
             SetHolding(buttonVisual, false);
     }

@@ -163,7 +163,11 @@ public abstract class ButtonVisualBase : Component
 
     protected override void OnDestroyed() => mat?.Destroy();
 
-    Tween Squash() => this.TweenTo(Animate.LocalScale, PressedScale, shortPressTimer);
+    Tween Squash()
+    {
+        ImageRenderer?.RestingScale = RestScale;
+        return this.TweenTo(Animate.LocalScale, PressedScale, shortPressTimer);
+    }
 
     Tween Unsquash() => this.TweenTo(Animate.LocalScale, RestScale, releasePressTimer);
 }

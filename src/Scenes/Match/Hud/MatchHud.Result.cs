@@ -67,7 +67,9 @@ public static partial class MatchHud
             Timeline victory = [.. hall.LightUp(LastScoreSeconds + 0.25f), Seated(winner)];
             hall.Scene.WithChildren(Splendour(victory));
             var words = Box();
+            var skip = view.skipButton = Scrim().Tint(Colour.Clear).Named("Skip result").As(new Button()).LeadsBack();
             view.winDirector = Verdict(
+                skip,
                 Strings.HudVictory,
                 new AudioSectionController { audioSection = AudioSection.Win },
                 Metal.Gold,
@@ -75,6 +77,7 @@ public static partial class MatchHud
                 victory
             );
             view.loseDirector = Verdict(
+                skip,
                 Strings.HudDefeat,
                 new AudioSectionController { audioSection = AudioSection.Lose },
                 Metal.Ember,
@@ -82,6 +85,7 @@ public static partial class MatchHud
                 [.. hall.GoDark(LastScoreSeconds + 0.5f)]
             );
             view.tieDirector = Verdict(
+                skip,
                 Strings.HudDraw,
                 new AudioEventOnEnable { audioEvent = Sounds.Draw },
                 Metal.Silver,
@@ -89,6 +93,7 @@ public static partial class MatchHud
                 [Seated(scales)]
             );
             view.retreatDirector = Verdict(
+                skip,
                 Strings.HudRetreat,
                 new AudioEventOnEnable { audioEvent = Sounds.Retreat },
                 Metal.Silver,
@@ -116,26 +121,21 @@ public static partial class MatchHud
                 )
                 .Hidden();
 
-            view.skipButton = Scrim().Tint(Colour.Clear).Named("Skip result").As(new Button()).LeadsBack();
             return Box(
                 view.darkness = Scrim().Tint(Palette.Deep).Ghost().Hidden().SceneObject,
                 stage,
-                view.root = Box(
-                        view.skipButton,
-                        view.winDirector,
-                        view.loseDirector,
-                        view.tieDirector,
-                        view.retreatDirector
-                    )
+                view.root = Box(skip, view.winDirector, view.loseDirector, view.tieDirector, view.retreatDirector)
                     .With(new Staging(stage), new AudioEventOnEnable { audioEvent = Sounds.StopMatchMusic })
                     .Hidden()
             );
         });
 
+    /// <param name="skip">Serves once there is a result to skip.</param>
     /// <param name="sound">Is heard with the word.</param>
     /// <param name="words">Takes the word, which goes with the hall.</param>
     /// <param name="timeline">What happens in the hall meanwhile.</param>
     static TimelinePlayer Verdict(
+        Button skip,
         LocalisedString word,
         Component sound,
         Metal metal,
@@ -150,6 +150,8 @@ public static partial class MatchHud
         var verdict = Box(Glow(metal.Glow.WithAlpha(0.3f), 800).At(Anchor.Centre, y: WordHeight), title).Opacity(0);
         words.WithChildren(verdict);
         var heard = Box().With(sound).Scored(AudioSection.Home, AudioSectionController.Type.Music).Hidden();
+        timeline.Add(Cue.Call(0, () => skip.Interactable = false));
+        timeline.Add(Cue.Call(LastScoreSeconds, () => skip.Interactable = true));
         timeline.Add(Appearing.Of(verdict));
         timeline.Add(Cue.Show(heard, LastScoreSeconds, ResultEnds));
         timeline.Add(

@@ -179,9 +179,7 @@ public static class PostMatchResult
         skip.Clicked.Subscribe(_ => stage.SetActive(false));
         standing.riseDirector = stage.As(
             new TimelinePlayer([
-                Cue.Call(0, () => ThroneHall.Prepare().Forget()),
-                Cue.Call(0, () => news.SetActive(!coronation.ActiveSelf)),
-                Cue.Call(0, () => dusk.SetActive(!coronation.ActiveSelf)),
+                Cue.Call(0, Prepare),
                 Animate
                     .Alpha.Of(stage)
                     .From(0)
@@ -216,6 +214,13 @@ public static class PostMatchResult
             ])
         );
         return stage;
+
+        void Prepare()
+        {
+            ThroneHall.Prepare().Forget();
+            news.SetActive(!coronation.ActiveSelf);
+            dusk.SetActive(!coronation.ActiveSelf);
+        }
 
         void Hold()
         {
