@@ -49,8 +49,8 @@ public sealed class ButtonFeedback : Component, IPointerDownHandler, IPointerUpH
 
     public void OnPointerUp(PointerEvent pointer)
     {
-        // One that was switched off while it was held would otherwise stay small.
-        if (AcceptsPress || !animateWhenDisabled)
+        // Only what has given way grows back, even if it was switched off meanwhile.
+        if (incrementalTransform is not null && (AcceptsPress || !animateWhenDisabled))
             AnimateButtonScale(1, releaseCurve);
     }
 

@@ -10,8 +10,7 @@ public sealed class IncrementalTransform : Component
     Vector3 originalPosition;
     Quaternion originalRotation;
     Vector3 originalScale;
-
-    Graphic? Graphic => field ??= this.GetComponent<Graphic>();
+    Graphic? graphic;
 
     public static Entry Get(Transform target, Component source, string id) =>
         target.GetOrAdd<IncrementalTransform>().GetEntry(source, id);
@@ -32,6 +31,8 @@ public sealed class IncrementalTransform : Component
         var entry = entries[key] = new(Transform, () => Remove(key));
         return entry.AddTo(source);
     }
+
+    protected override void OnCreated() => graphic = this.GetComponent<Graphic>();
 
     protected override void OnUpdate()
     {
@@ -71,7 +72,7 @@ public sealed class IncrementalTransform : Component
         if (scale is { } factor)
         {
             Transform.LocalScale = originalScale * factor;
-            Graphic?.RestingScale = originalScale;
+            graphic?.RestingScale = originalScale;
         }
         else
             originalScale = Transform.LocalScale;
