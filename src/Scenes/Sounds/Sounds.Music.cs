@@ -52,7 +52,14 @@ public static partial class Sounds
             Gain = 0.8f,
         }
     );
-    public static readonly SoundEvent Lose = Define(Bank.Music, PLAY_GAME_LOSE, Fanfare("defeat"));
+
+    /// <summary>A drum falls with the word, low and alone.</summary>
+    public static readonly SoundEvent Lose = Define(
+        Bank.Music,
+        PLAY_GAME_LOSE,
+        Fanfare("defeat"),
+        new Sound([.. Drum(-29, 1.8f)]) { Bus = Buses.Fanfares, Gain = 0.65f }
+    );
 
     /// <summary>What each section plays. The frontend's music has no end event, so it carries on from screen to screen.</summary>
     public static AudioConfig Config =>

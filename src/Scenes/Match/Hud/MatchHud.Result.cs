@@ -29,8 +29,11 @@ public static partial class MatchHud
     /// <summary>How far above the seat's middle the winner is lifted.</summary>
     const float Lift = 60;
 
+    /// <summary>How far above the screen's middle the hall shows what its seat is given to.</summary>
+    internal const float HonourHeight = SeatHeight + Lift;
+
     /// <summary>Where the word stands: on the dark floor before the lamps.</summary>
-    const float WordHeight = -576;
+    internal const float WordHeight = -576;
 
     /// <summary>How high up the Prince's seat is seen on the board, and how large a card on it beside the one in the hall.</summary>
     static float SeatOnBoard => WideTable.IsLaid ? WideTable.SeatHeight : SeatHeight;
@@ -38,8 +41,8 @@ public static partial class MatchHud
 
     /// <summary>From the seat on the board, at 0, to the one in the hall, at 1, in whatever window there is by then.</summary>
     static readonly AnimatedProperty<float> Ascent = Animate.Property<RectTransform, float>(
-        seated => Maths.InverseLerp(SeatOnBoard, SeatHeight + Lift, seated.AnchoredPosition.Y),
-        (seated, share) => seated.AnchoredPosition = new(0, Maths.Lerp(SeatOnBoard, SeatHeight + Lift, share))
+        seated => Maths.InverseLerp(SeatOnBoard, HonourHeight, seated.AnchoredPosition.Y),
+        (seated, share) => seated.AnchoredPosition = new(0, Maths.Lerp(SeatOnBoard, HonourHeight, share))
     );
 
     /// <summary>From the size on the board, at 0, to that in the hall, at 1.</summary>
@@ -63,7 +66,7 @@ public static partial class MatchHud
             var (scales, flag) = (Sign(Icons.Scales), Sign(Icons.Flag));
             var seated = Box(winner.Opacity(0), scales.Opacity(0), flag.Opacity(0))
                 .Size(SeatedWidth, SeatedWidth / CardTemplates.Aspect)
-                .At(Anchor.Centre, y: SeatHeight + Lift);
+                .At(Anchor.Centre, y: HonourHeight);
             Timeline victory = [.. hall.LightUp(LastScoreSeconds + 0.25f), Seated(winner)];
             hall.Scene.WithChildren(Splendour(victory));
             var words = Box();
@@ -175,7 +178,7 @@ public static partial class MatchHud
         timeline.Add(Animate.Alpha.Of(rays).From(0).HoldUntil(SeatedTime - 0.1f).To(1, 0.2f));
         timeline.Add(Cue.Show(sparks, SeatedTime, SeatedTime + 1.5));
         timeline.Add(Cue.Sound(SeatedTime, Sounds.WinnerSeated));
-        return Box(rays, sparks).Size(SeatedWidth).At(Anchor.Centre, y: SeatHeight + Lift);
+        return Box(rays, sparks).Size(SeatedWidth).At(Anchor.Centre, y: HonourHeight);
     }
 
     /// <summary>Chooses who or what takes the seat.</summary>

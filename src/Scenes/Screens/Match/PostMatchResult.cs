@@ -143,10 +143,10 @@ public static class PostMatchResult
         var badge = standing.risenBadge = Widgets.RankBadge.Build().Size(size).At(Anchor.Centre);
         badge.rankNameText = CutFrom(Metal.Gold, default, 170).Outlined();
         badge.rankObtainedLocString = Strings.RankReached;
-        var (rays, seed) = (Sunburst(Palette.Lamp, 1700), Glow(Colour.White, 2 * size));
+        var (rays, seed) = (Sunburst(Palette.Lamp, 1500), Glow(Colour.White, 2 * size));
         var ring = Shape(Shapes.ThickRing, Palette.BrassLight).Size(size).At(Anchor.Centre).Opacity(0);
         var sparks = Flourishes.Sparks(Palette.Lamp.Lighter(0.4f), count: 64).Hidden();
-        var news = CutFrom(Metal.Gold, Strings.RankNew, 100).Outlined().At(Anchor.Centre, y: size * 0.72f);
+        var news = CutFrom(Metal.Gold, Strings.RankNew, 150).Outlined();
         var name = Column(badge.rankNameText, Ornament(600))
             .Spaced(0)
             .Align(Anchor.Centre)
@@ -157,9 +157,11 @@ public static class PostMatchResult
             Flourishes.Sparks(Palette.BrassLight, count: 64)
         );
         var heard = Box().With(new AudioEventOnEnable { audioEvent = Sounds.RankNamed }).Hidden();
-        standing.newName = Box(flash, shower.Hidden(), heard, name)
-            .Size(Sizes.ContentWidth, 0)
-            .At(Anchor.Centre, y: -size * 0.72f);
+        standing.newName = Box(flash, shower.Hidden(), heard, name).Size(Sizes.ContentWidth, 250);
+        var words = Column(news, standing.newName)
+            .Spaced(0)
+            .Align(Anchor.Centre)
+            .At(Anchor.Centre, y: MatchHud.WordHeight);
         var coronation = standing.coronation = Coronation(
                 standing.crownedPortrait = Picture().Downloaded(),
                 born,
@@ -168,10 +170,8 @@ public static class PostMatchResult
             .At(Anchor.Centre, y: size * 0.82f)
             .Hidden();
         var dusk = Scrim().Tint(Palette.Deep.WithAlpha(0.5f)).Opacity(0);
-        var rank = Box(rays, sparks, ring, seed, coronation, badge, news, standing.newName)
-            .Size(Sizes.ContentWidth, size)
-            .At(Anchor.Centre, y: -140);
-        var picture = Box(Scrim().Tint(Palette.Deep), new HallView().Scene, dusk, rank);
+        var rank = Box(rays, sparks, ring, seed, coronation, badge).Size(size).At(Anchor.Centre);
+        var picture = Box(Scrim().Tint(Palette.Deep), new HallView().Scene, dusk, rank, words);
         var skip = Scrim().Tint(Colour.Clear).Named("Skip rise").As(new Button()).LeadsBack().Hidden();
         var stage = Box(picture.Ghost(), skip)
             .With(new PlayAudioOnEnable { onDisableAudio = Sounds.NothingNears })
@@ -219,7 +219,11 @@ public static class PostMatchResult
         {
             ThroneHall.Prepare().Forget();
             news.SetActive(!coronation.ActiveSelf);
+            news.Scaled(standing.newName.ActiveSelf ? 0.7f : 1);
             dusk.SetActive(!coronation.ActiveSelf);
+
+            // The seat is the badge's, or the portrait's that stands above it.
+            rank.RectTransform.AnchoredPosition = new(0, coronation.ActiveSelf ? -140 : MatchHud.HonourHeight);
         }
 
         void Hold()
