@@ -172,7 +172,7 @@ public sealed partial record MatchWorld
                 Caption(Strings.BoardContinue).Centred().Glimmers()
             )
             .Ghost()
-            .ByCloseness(LayBelowOpeningHand);
+            .ByCloseness(LayAboveOpeningHand);
 
         reveal.locationDescription = Modal(scrim, panel)
             .OnLayer(Layers.Tutorial, order: 4)
@@ -182,11 +182,11 @@ public sealed partial record MatchWorld
             .SceneObject;
         return reveal.locationDescription.As(view);
 
-        // It takes the place of what the opening hand's cards do.
-        static void LayBelowOpeningHand(SceneObject panel, float closeness) =>
+        // It takes the place of the opening hand's title, so that the cards can be read by it.
+        static void LayAboveOpeningHand(SceneObject panel, float closeness) =>
             panel
                 .Width(1052 * closeness)
-                .At(Anchor.Centre, y: (Sizes.ScreenHeight / 2 - OpeningHandY - 190) * closeness)
-                .RectTransform.Pivot = new(0.5f, 1);
+                .At(Anchor.Centre, y: (Sizes.ScreenHeight / 2 - OpeningHandY + 190) * closeness)
+                .RectTransform.Pivot = new(0.5f, 0);
     }
 }
