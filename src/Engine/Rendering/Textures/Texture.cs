@@ -199,7 +199,12 @@ public partial class Texture : IDestroyable
     {
         using var bitmap = SKBitmap.FromImage(RequireImage());
         using var pixels = bitmap.PeekPixels();
-        using var data = pixels.Encode(compress ? SKPngEncoderOptions.Default : new(SKPngEncoderFilterFlags.None, 0));
+
+        // Trying every filter, and compressing more, would take five times as long to save a fifth.
+        var options = compress
+            ? new SKPngEncoderOptions(SKPngEncoderFilterFlags.Up, zLibLevel: 1)
+            : new(SKPngEncoderFilterFlags.None, zLibLevel: 0);
+        using var data = pixels.Encode(options);
         return data!.ToArray();
     }
 
