@@ -1,12 +1,15 @@
 using System.Collections.Concurrent;
 using System.Diagnostics;
 using System.Reflection;
+using QuillmoorGames.Velk.LocalServer.Content.Assets;
 using QuillmoorGames.Velk.Playthrough.Tests;
+using QuillmoorGames.Velk.Playthrough.Tests.Robustness;
 using Xunit.Runner.Common;
 using Xunit.Sdk;
 using Xunit.v3;
 
 [assembly: TestFramework(typeof(SideBySide))]
+[assembly: TestClassOrderer(typeof(LongestFirst))]
 
 namespace QuillmoorGames.Velk.Playthrough.Tests;
 
@@ -34,8 +37,10 @@ public sealed class SideBySide : XunitTestFramework
             CancellationToken cancellationToken
         )
         {
-            if (TestProcess.Orders is { } orders)
+            if (TestProcess.Pictures is { } pictures)
             {
+                Asset.Painter = pictures.Find;
+                using var orders = new StreamReader(Console.OpenStandardInput());
                 while (await orders.ReadLineAsync(cancellationToken) is { } order)
                     await Run([SerializationHelper.Instance.Deserialize<IXunitTestCase>(order)!]);
                 return;
@@ -61,6 +66,24 @@ public sealed class SideBySide : XunitTestFramework
                 base.RunTestCases(tests, executionMessageSink, executionOptions, cancellationToken);
         }
     }
+}
+
+/// <summary>Begins with the classes that have the longest tests, or the last of those would run alone at the end.</summary>
+public sealed class LongestFirst : ITestClassOrderer
+{
+    static readonly string?[] Longest =
+    [
+        typeof(TutorialTests).FullName,
+        typeof(BackKeyTests).FullName,
+        typeof(RandomOutageTests).FullName,
+        typeof(AbsenceTests).FullName,
+        typeof(MidnightTests).FullName,
+        typeof(RandomInputTests).FullName,
+    ];
+
+    public IReadOnlyCollection<T?> OrderTestClasses<T>(IReadOnlyCollection<T?> testClasses)
+        where T : notnull, ITestClass =>
+        [.. testClasses.OrderByDescending(testClass => Longest.Contains(testClass?.TestClassName))];
 }
 
 /// <summary>Stands for a test that runs in another process.</summary>
@@ -101,10 +124,11 @@ sealed class TestElsewhere(IXunitTestCase test, TestProcesses processes)
 sealed class TestProcesses : IAsyncDisposable
 {
     readonly ConcurrentBag<TestProcess> idle = [];
+    readonly TempFolder pictures = new();
 
     public async Task<RunSummary> Run(IXunitTestCase test, IMessageBus results)
     {
-        var process = idle.TryTake(out var former) ? former : new();
+        var process = idle.TryTake(out var former) ? former : new(pictures.Path);
         var summary = await process.Run(test, results);
         idle.Add(process);
         return summary;
@@ -114,33 +138,35 @@ sealed class TestProcesses : IAsyncDisposable
     {
         foreach (var process in idle)
             await process.DisposeAsync();
+        pictures.Dispose();
     }
 }
 
 /// <summary>Another process of this program. It reads the tests that it is to run, a line each, and writes what comes of them.</summary>
-sealed class TestProcess : IAsyncDisposable
+sealed class TestProcess(string pictures) : IAsyncDisposable
 {
-    const string Mark = "VELK_TEST_PROCESS";
+    const string PicturesVariable = "VELK_TEST_PICTURES";
 
     readonly Process process = Process.Start(
         new ProcessStartInfo(Environment.ProcessPath!, ["-automated", "async"])
         {
             RedirectStandardInput = true,
             RedirectStandardOutput = true,
-            // Profiling code before optimising it pays only in a longer life. Every core is busy, and there is memory to spare.
+            // Every core is busy, so no thread may spin while it waits for work, nor collect garbage in the background. There is
+            // memory to spare, of which 64 MB are filled between two collections; the size is read as hexadecimal.
             Environment =
             {
-                [Mark] = "1",
-                ["DOTNET_TieredPGO"] = "0",
+                [PicturesVariable] = pictures,
+                ["DOTNET_ThreadPool_UnfairSemaphoreSpinLimit"] = "0",
                 ["DOTNET_gcConcurrent"] = "0",
                 ["DOTNET_GCgen0size"] = "4000000",
             },
         }
     )!;
 
-    /// <summary>The tests for this process, if it was started to run some.</summary>
-    public static TextReader? Orders { get; } =
-        Environment.GetEnvironmentVariable(Mark) is null ? null : new StreamReader(Console.OpenStandardInput());
+    /// <summary>What this process shares with the others, if it was started by the first to run tests.</summary>
+    public static SharedPictures? Pictures =>
+        Environment.GetEnvironmentVariable(PicturesVariable) is { } folder ? new(folder) : null;
 
     public async Task<RunSummary> Run(IXunitTestCase test, IMessageBus results)
     {

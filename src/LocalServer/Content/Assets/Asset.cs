@@ -14,6 +14,9 @@ public sealed class Asset(string name, string version, int size, bool isRequired
     /// <summary>Worth the memory only in a process that serves many clients, since each keeps the pictures it has fetched.</summary>
     public static bool KeepsPictures { get; set; } = true;
 
+    /// <summary>Has a picture painted, or finds it by its name, where programs share what they paint.</summary>
+    public static Func<string, Func<byte[]>, byte[]> Painter { get; set; } = (_, paint) => paint();
+
     Task<byte[]>? prepared;
 
     public string Name { get; } = name;
@@ -42,9 +45,10 @@ public sealed class Asset(string name, string version, int size, bool isRequired
     /// <summary>One picture under each of the names, painted when it is first asked for and kept if <see cref="KeepsPictures"/>.</summary>
     public static IEnumerable<Asset> Painted(Func<byte[]> paint, params IEnumerable<string> names)
     {
-        var kept = new Lazy<Task<byte[]>>(() => Task.Run(paint));
+        var kept = new Lazy<Task<byte[]>>(Paint);
         return names.Select(name => new Asset(name, PainterVersion, UnknownSize, isRequired: false, Content));
 
-        Task<byte[]> Content() => KeepsPictures ? kept.Value : Task.Run(paint);
+        Task<byte[]> Content() => KeepsPictures ? kept.Value : Paint();
+        Task<byte[]> Paint() => Task.Run(() => Painter(names.First(), paint));
     }
 }
