@@ -53,7 +53,7 @@ public static partial class Sounds
         }
     );
 
-    /// <summary>A drum falls with the word, low and alone.</summary>
+    /// <summary>It begins softly, so a low drum falls with the word.</summary>
     public static readonly SoundEvent Lose = Define(
         Bank.Music,
         PLAY_GAME_LOSE,

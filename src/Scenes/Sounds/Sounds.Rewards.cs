@@ -61,10 +61,10 @@ public static partial class Sounds
     );
     public static readonly SoundEvent Coin = Handled(PLAY_COINREVEAL_MINOR, Clink(0.05f, 0, 3).Times(0.7f));
 
-    /// <summary>It climbs for as long as a match's two earnings are counted side by side.</summary>
+    /// <summary>It climbs for most of a second, as a match's earnings are counted.</summary>
     public static readonly SoundEvent EarningsCount = Climbing(
         "PLAY_EARNINGS_COUNT_UP",
-        [.. Enumerable.Range(0, 40).Select(tick => tick / 2 - 12)],
+        [-12, -9, -7, -5, -2, 0, 3, 5, 7, 10, 12],
         Clink(0, 4).Times(0.7f),
         Pluck(0, 0).Times(0.45f)
     );

@@ -34,9 +34,6 @@ public sealed record MatchSummaryModel(
 /// <summary>Shows the verdict, the score, and the earnings as they are counted.</summary>
 public sealed class MatchSummaryViewModel : ViewModel<MatchSummaryModel>
 {
-    /// <summary>In how many steps a rich match is counted out, as what follows does not wait for it.</summary>
-    const int MostSteps = 20;
-
     public SceneObject? victory;
     public SceneObject? defeat;
     public SceneObject? retreat;
@@ -91,7 +88,6 @@ public sealed class MatchSummaryViewModel : ViewModel<MatchSummaryModel>
         // The first count starts from nothing.
         if (counter is { Model.Number: 0 })
             counter.Model = Earned(0);
-        counter?.numberInterval = 1 + (earned ?? 0) / MostSteps;
         counter?.QueueModel(Earned(earned ?? 0)).Forget();
     }
 

@@ -14,7 +14,7 @@ public sealed class Asset(string name, string version, int size, bool isRequired
     /// <summary>Worth the memory only in a process that serves many clients, since each keeps the pictures it has fetched.</summary>
     public static bool KeepsPictures { get; set; } = true;
 
-    /// <summary>Has a picture painted, or finds it by its name, where programs share what they paint.</summary>
+    /// <summary>Has a picture painted. Test processes find it here by its name if another has painted it already.</summary>
     public static Func<string, Func<byte[]>, byte[]> Painter { get; set; } = (_, paint) => paint();
 
     Task<byte[]>? prepared;

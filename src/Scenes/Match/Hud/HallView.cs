@@ -6,6 +6,12 @@ sealed class HallView
     /// <summary>How far above the picture's middle the seat is.</summary>
     const float SeatHeight = Sizes.ScreenHeight / 2 - ThroneHall.SeatFromTop;
 
+    /// <summary>Where what the seat is given to is shown: a little above its middle.</summary>
+    public const float HonourHeight = SeatHeight + 60;
+
+    /// <summary>Where words stand: on the dark floor before the lamps.</summary>
+    public const float WordHeight = -576;
+
     static readonly Colour Darkness = Colour.Hex("#43508F");
 
     /// <summary>What the lamps light. A tint puts them out.</summary>

@@ -23,17 +23,8 @@ public static partial class MatchHud
     const float SeatedWidth = 384;
     const float BoardCardWidth = CardTemplates.WorldWidth * Tabletop.CardScale * Tabletop.PixelsPerUnit;
 
-    /// <summary>How far above the screen's middle the Prince's seat is, on the board and in the hall.</summary>
+    /// <summary>How far above the screen's middle the Prince's seat is on the board, in a tall window.</summary>
     const float SeatHeight = Sizes.ScreenHeight / 2 - Tabletop.CentreFromTop;
-
-    /// <summary>How far above the seat's middle the winner is lifted.</summary>
-    const float Lift = 60;
-
-    /// <summary>How far above the screen's middle the hall shows what its seat is given to.</summary>
-    internal const float HonourHeight = SeatHeight + Lift;
-
-    /// <summary>Where the word stands: on the dark floor before the lamps.</summary>
-    internal const float WordHeight = -576;
 
     /// <summary>How high up the Prince's seat is seen on the board, and how large a card on it beside the one in the hall.</summary>
     static float SeatOnBoard => WideTable.IsLaid ? WideTable.SeatHeight : SeatHeight;
@@ -41,8 +32,8 @@ public static partial class MatchHud
 
     /// <summary>From the seat on the board, at 0, to the one in the hall, at 1, in whatever window there is by then.</summary>
     static readonly AnimatedProperty<float> Ascent = Animate.Property<RectTransform, float>(
-        seated => Maths.InverseLerp(SeatOnBoard, HonourHeight, seated.AnchoredPosition.Y),
-        (seated, share) => seated.AnchoredPosition = new(0, Maths.Lerp(SeatOnBoard, HonourHeight, share))
+        seated => Maths.InverseLerp(SeatOnBoard, HallView.HonourHeight, seated.AnchoredPosition.Y),
+        (seated, share) => seated.AnchoredPosition = new(0, Maths.Lerp(SeatOnBoard, HallView.HonourHeight, share))
     );
 
     /// <summary>From the size on the board, at 0, to that in the hall, at 1.</summary>
@@ -66,7 +57,7 @@ public static partial class MatchHud
             var (scales, flag) = (Sign(Icons.Scales), Sign(Icons.Flag));
             var seated = Box(winner.Opacity(0), scales.Opacity(0), flag.Opacity(0))
                 .Size(SeatedWidth, SeatedWidth / CardTemplates.Aspect)
-                .At(Anchor.Centre, y: HonourHeight);
+                .At(Anchor.Centre, y: HallView.HonourHeight);
             Timeline victory = [.. hall.LightUp(LastScoreSeconds + 0.25f), Seated(winner)];
             hall.Scene.WithChildren(Splendour(victory));
             var words = Box();
@@ -106,7 +97,7 @@ public static partial class MatchHud
             view.subtitleLocText = Figure().Outlined().Localised();
             view.subtitleContainer = Box(view.subtitleLocText)
                 .Size(Sizes.ContentWidth, Sizes.Touch)
-                .At(Anchor.Centre, y: WordHeight - 180)
+                .At(Anchor.Centre, y: HallView.WordHeight - 180)
                 .Fades();
             words.WithChildren(view.subtitleContainer);
 
@@ -149,8 +140,9 @@ public static partial class MatchHud
         var title = Column(CutFrom(metal, word, 180).Outlined(), Ornament(600))
             .Spaced(0)
             .Align(Anchor.Centre)
-            .At(Anchor.Centre, y: WordHeight);
-        var verdict = Box(Glow(metal.Glow.WithAlpha(0.3f), 800).At(Anchor.Centre, y: WordHeight), title).Opacity(0);
+            .At(Anchor.Centre, y: HallView.WordHeight);
+        var verdict = Box(Glow(metal.Glow.WithAlpha(0.3f), 800).At(Anchor.Centre, y: HallView.WordHeight), title)
+            .Opacity(0);
         words.WithChildren(verdict);
         var heard = Box().With(sound).Scored(AudioSection.Home, AudioSectionController.Type.Music).Hidden();
         timeline.Add(Cue.Call(0, () => skip.Interactable = false));
@@ -178,7 +170,7 @@ public static partial class MatchHud
         timeline.Add(Animate.Alpha.Of(rays).From(0).HoldUntil(SeatedTime - 0.1f).To(1, 0.2f));
         timeline.Add(Cue.Show(sparks, SeatedTime, SeatedTime + 1.5));
         timeline.Add(Cue.Sound(SeatedTime, Sounds.WinnerSeated));
-        return Box(rays, sparks).Size(SeatedWidth).At(Anchor.Centre, y: HonourHeight);
+        return Box(rays, sparks).Size(SeatedWidth).At(Anchor.Centre, y: HallView.HonourHeight);
     }
 
     /// <summary>Chooses who or what takes the seat.</summary>

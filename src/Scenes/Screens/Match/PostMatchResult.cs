@@ -87,15 +87,11 @@ public static class PostMatchResult
                     Gap(Space.Medium),
                     view.unpaid = Remark(Strings.ResultUnpaid).Hidden().SceneObject,
                     Row(
-                        view.coinsContainer = Earning(
-                            Emblems.Coin,
-                            Strings.ResultCoins,
-                            view.coins = Title().Counter()
-                        ),
+                        view.coinsContainer = Earning(Emblems.Coin, Strings.ResultCoins, view.coins = Earned()),
                         view.seasonExperienceContainer = Earning(
                             Emblems.SeasonExperience,
                             Strings.ResultSeasonExperience,
-                            view.seasonExperience = Title().Counter()
+                            view.seasonExperience = Earned()
                         )
                     ),
                     view.pastSeason = Remark(Strings.ResultPastSeason).Hidden().SceneObject
@@ -161,7 +157,7 @@ public static class PostMatchResult
         var words = Column(news, standing.newName)
             .Spaced(0)
             .Align(Anchor.Centre)
-            .At(Anchor.Centre, y: MatchHud.WordHeight);
+            .At(Anchor.Centre, y: HallView.WordHeight);
         var coronation = standing.coronation = Coronation(
                 standing.crownedPortrait = Picture().Downloaded(),
                 born,
@@ -222,8 +218,8 @@ public static class PostMatchResult
             news.Scaled(standing.newName.ActiveSelf ? 0.7f : 1);
             dusk.SetActive(!coronation.ActiveSelf);
 
-            // The seat is the badge's, or the portrait's that stands above it.
-            rank.RectTransform.AnchoredPosition = new(0, coronation.ActiveSelf ? -140 : MatchHud.HonourHeight);
+            // A coronation needs room for the portrait and its crown above the badge.
+            rank.RectTransform.AnchoredPosition = new(0, coronation.ActiveSelf ? -140 : HallView.HonourHeight);
         }
 
         void Hold()
@@ -269,6 +265,9 @@ public static class PostMatchResult
             .Spaced(0)
             .Align(Anchor.Centre)
             .Width(330);
+
+    /// <summary>It is counted out in a second, before a new rank is celebrated.</summary>
+    static NumberChangeViewModel Earned() => Title().Counter().Also(counter => counter.numberInterval = 2);
 
     static SceneObject Earning(Sprite emblem, LocalisedString name, NumberChangeViewModel amount) =>
         Row(Icon(emblem, 84), Column(amount, Caption(name).Centred()).Spaced(0).Grow())
