@@ -50,8 +50,14 @@ public static partial class MatchHud
             view.opponentFailedToJoinLocString = Strings.HudOpponentFailedToJoin;
 
             var hall = new HallView();
+
+            // It reaches over the stats, which stand out above the card.
+            var night = CardTemplates
+                .Around(CardPictures.Silhouette, Palette.Deep.WithAlpha(0.6f))
+                .Scaled(1.08f)
+                .Opacity(0);
             var winner = Box(
-                view.winnersCard = CardTemplates.Full.Build(),
+                view.winnersCard = CardTemplates.Full.Build().WithChildren(night),
                 view.crown = Picture(ThroneHall.Crown).SceneObject
             );
             var (scales, flag) = (Sign(Icons.Scales), Sign(Icons.Flag));
@@ -76,7 +82,12 @@ public static partial class MatchHud
                 new AudioSectionController { audioSection = AudioSection.Lose },
                 Metal.Ember,
                 words,
-                [.. hall.GoDark(LastScoreSeconds + 0.5f)]
+                [
+                    .. hall.GoDark(LastScoreSeconds + 0.5f),
+                    Seated(winner),
+                    Animate.Alpha.Of(view.crown).From(0).Hold(0),
+                    Animate.Alpha.Of(night).From(0).HoldUntil(LastScoreSeconds + 0.5f).To(1, 0.9f),
+                ]
             );
             view.tieDirector = Verdict(
                 skip,
