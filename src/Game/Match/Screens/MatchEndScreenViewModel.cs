@@ -52,7 +52,7 @@ public sealed class MatchEndScreenViewModel : AnimatedViewModel<MatchEndScreenMo
     /// <summary>Lies over the board until the scene that follows has come.</summary>
     public SceneObject? darkness;
 
-    /// <summary>The winner's card on the Prince's seat, or the crown if none is there.</summary>
+    /// <summary>The winner's card on the Prince's seat. The player's own victory shows the crown if none is there.</summary>
     public FullCardViewModel? winnersCard;
     public SceneObject? crown;
     public TimelinePlayer? winDirector;
@@ -156,7 +156,7 @@ public sealed class MatchEndScreenViewModel : AnimatedViewModel<MatchEndScreenMo
     void ShowWinner(MatchEndScreenModel model)
     {
         winnersCard?.SetActive(model.WinnerOnSeat is not null);
-        crown?.SetActive(model.WinnerOnSeat is null);
+        crown?.SetActive(model is { WinnerOnSeat: null, PlayerWon: true });
         if (model.WinnerOnSeat is { } card)
             winnersCard?.Model = card;
     }

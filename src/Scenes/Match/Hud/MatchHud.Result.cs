@@ -85,7 +85,6 @@ public static partial class MatchHud
                 [
                     .. hall.GoDark(LastScoreSeconds + 0.5f),
                     Seated(winner),
-                    Animate.Alpha.Of(view.crown).From(0).Hold(0),
                     Animate.Alpha.Of(night).From(0).HoldUntil(LastScoreSeconds + 0.5f).To(1, 0.9f),
                 ]
             );
@@ -121,6 +120,7 @@ public static partial class MatchHud
                     [
                         Animate.Alpha.Of(room).To(0, OpeningSeconds, Ease.InOutSine),
                         Animate.Scale.Of(hall.Scene).To(1.5f, OpeningSeconds, Ease.InOutSine),
+                        Animate.Alpha.Of(night).To(0, OpeningSeconds / 2),
                         .. Returning(seated),
                     ]
                 )

@@ -87,11 +87,15 @@ public static class PostMatchResult
                     Gap(Space.Medium),
                     view.unpaid = Remark(Strings.ResultUnpaid).Hidden().SceneObject,
                     Row(
-                        view.coinsContainer = Earning(Emblems.Coin, Strings.ResultCoins, view.coins = Earned()),
+                        view.coinsContainer = Earning(
+                            Emblems.Coin,
+                            Strings.ResultCoins,
+                            view.coins = EarningsCounter()
+                        ),
                         view.seasonExperienceContainer = Earning(
                             Emblems.SeasonExperience,
                             Strings.ResultSeasonExperience,
-                            view.seasonExperience = Earned()
+                            view.seasonExperience = EarningsCounter()
                         )
                     ),
                     view.pastSeason = Remark(Strings.ResultPastSeason).Hidden().SceneObject
@@ -266,8 +270,12 @@ public static class PostMatchResult
             .Align(Anchor.Centre)
             .Width(330);
 
-    /// <summary>It is counted out in a second, before a new rank is celebrated.</summary>
-    static NumberChangeViewModel Earned() => Title().Counter().Also(counter => counter.numberInterval = 2);
+    /// <summary>It is counted out in a second, before a new rank is celebrated. One by one, that would take more frames.</summary>
+    static NumberChangeViewModel EarningsCounter()
+    {
+        const int interval = 3;
+        return Title().Counter().Also(self => (self.numberInterval, self.maxAnimTime) = (interval, interval));
+    }
 
     static SceneObject Earning(Sprite emblem, LocalisedString name, NumberChangeViewModel amount) =>
         Row(Icon(emblem, 84), Column(amount, Caption(name).Centred()).Spaced(0).Grow())
