@@ -56,7 +56,6 @@ public static partial class TutorialScenes
     public static FancyFtueGachaPackSequenceController FirstPack(MatchEndScreenViewModel result)
     {
         var view = new FancyFtueGachaPackSequenceController { id = "first_pack" };
-        view.fullscreenCardScreen = Visit(view.tapToContinueAfterFullscreen = CutScenes.ContinueHint().Hidden());
         view.preparingNextMatchIndicator = Column(Spinner(), Title(Strings.TutorialPreparing))
             .Align(Anchor.Centre)
             .ComesAndGoes([Transitions.FadeIn], [Transitions.FadeOut])
@@ -71,10 +70,15 @@ public static partial class TutorialScenes
         // The deck is dealt where the match was, and where its result will be told.
         var pictures = new DownloadedPictures();
         var quay = pictures.Show(new BackgroundTexturePath("smugglers_quay", "backdrop"), AssetType.BackgroundLayer);
+        var waterfront = Waterfront(quay).With(pictures).Opacity(0);
+        view.fullscreenCardScreen = Visit(
+            view.tapToContinueAfterFullscreen = CutScenes.ContinueHint().Hidden(),
+            waterfront
+        );
         return Layer(
                 Layers.Drawer,
                 Scrim().Tint(Palette.Deep),
-                Waterfront(quay).With(pictures),
+                waterfront,
                 view.fancyFtueGachaPackScreen = Pack(quay),
                 view.preparingNextMatchIndicator,
                 view.fullscreenCardScreen
@@ -87,7 +91,8 @@ public static partial class TutorialScenes
             .As(view);
     }
 
-    static FullscreenControlViewModel Visit(SceneObject continueHint)
+    /// <param name="stage">Is set behind the guide, once he covers it.</param>
+    static FullscreenControlViewModel Visit(SceneObject continueHint, SceneObject stage)
     {
         var body = new CardBaseControllerViewModel
         {
@@ -107,6 +112,7 @@ public static partial class TutorialScenes
                 Portrait(CutScenes.Bubble(words).Says(words, TutorialGuide.Id, words.SceneObject), continueHint),
                 view.closeButton
             )
+            .With(TweenPlayer.OnEnable(Animate.Alpha.Of(stage).From(0).HoldUntil(Pace.Normal).To(1, Pace.Quick)))
             .Hidden()
             .SceneObject;
         view.enterTween =

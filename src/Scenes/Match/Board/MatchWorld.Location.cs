@@ -146,8 +146,8 @@ public sealed partial record MatchWorld
 
     static MatchLocationDescriptionViewModel Description(BoardRevealViewModel reveal)
     {
-        const float PlateWidth = 768;
-        const float PlateHeight = 192;
+        const float PlateWidth = 640;
+        const float PlateHeight = 160;
         var view = new MatchLocationDescriptionViewModel();
         var scrim = Scrim().Tint(Palette.Deep.WithAlpha(0.35f));
         reveal.locationDescriptionButton = scrim.As(new Button()).Named("Close location").LeadsBack();
@@ -159,7 +159,6 @@ public sealed partial record MatchWorld
                     )
                     .Size(PlateWidth, PlateHeight)
                     .AlignSelf(Anchor.Centre),
-                Ornament(),
                 view.modifierDescriptions = Paragraph().FromServer(),
                 Column(
                         reveal.locationFtuePrompt.serverLocaliseText = Paragraph()
