@@ -79,7 +79,7 @@ public static partial class TutorialScenes
                 Layers.Drawer,
                 Scrim().Tint(Palette.Deep),
                 waterfront,
-                view.fancyFtueGachaPackScreen = Pack(quay),
+                view.fancyFtueGachaPackScreen = Pack(quay, waterfront),
                 view.preparingNextMatchIndicator,
                 view.fullscreenCardScreen
             )
@@ -112,9 +112,11 @@ public static partial class TutorialScenes
                 Portrait(CutScenes.Bubble(words).Says(words, TutorialGuide.Id, words.SceneObject), continueHint),
                 view.closeButton
             )
-            .With(TweenPlayer.OnEnable(Animate.Alpha.Of(stage).From(0).HoldUntil(Pace.Normal).To(1, Pace.Quick)))
             .Hidden()
             .SceneObject;
+        view.enterTimeline = view.root.As(
+            new TweenPlayer(Animate.Alpha.Of(stage).From(0).HoldUntil(Pace.Normal).To(1, Pace.Quick))
+        );
         view.enterTween =
         [
             view.root.As(
@@ -130,7 +132,8 @@ public static partial class TutorialScenes
     }
 
     /// <param name="place">Lies in the dark until the cards have gone.</param>
-    static FancyFtueGachaPackScreenViewModel Pack(Image place)
+    /// <param name="stage">Holds the place. It is not there yet if the guide has not come.</param>
+    static FancyFtueGachaPackScreenViewModel Pack(Image place, SceneObject stage)
     {
         var slots = Box(Enumerable.Range(0, DeckSize).Select(_ => Box().Size(0)));
         var cards = new FancyGachaCardContainerViewModel
@@ -149,6 +152,7 @@ public static partial class TutorialScenes
                     Transitions.FadeIn,
                     Transitions.SlideIn(pack, GuideHand),
                     Animate.Scale.From(0).To(1, Pace.Normal, Ease.OutCubic),
+                    Animate.Alpha.Of(stage).To(1, Pace.Normal),
                 ],
                 [Transitions.FadeOut]
             )

@@ -270,7 +270,10 @@ public static class PostMatchResult
             .Align(Anchor.Centre)
             .Width(330);
 
-    /// <summary>It is counted out in a second, before a new rank is celebrated. One by one, that would take more frames.</summary>
+    /// <summary>
+    /// It is counted out in a second, before a new rank is celebrated. One by one, that would take too many frames. The limit
+    /// is shared out by ones all the same, so it grows with the interval.
+    /// </summary>
     static NumberChangeViewModel EarningsCounter()
     {
         const int interval = 3;
