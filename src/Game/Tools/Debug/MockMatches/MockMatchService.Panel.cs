@@ -33,15 +33,22 @@ public sealed partial class MockMatchService
 
     void Render()
     {
-        RenderList("Server Configs", MockMatchSelectionLocation.Remote, UpdateRemoteMockMatchConfigs);
-        RenderList("Local Configs", MockMatchSelectionLocation.Local, UpdateLocalMockMatchConfigs);
+        // A list that is opened now shows from the next frame on, when the other is gone.
+        var open = openList;
+        RenderList("Server Configs", MockMatchSelectionLocation.Remote, open, UpdateRemoteMockMatchConfigs);
+        RenderList("Local Configs", MockMatchSelectionLocation.Local, open, UpdateLocalMockMatchConfigs);
         CheatControls.TaskButton("Browse", Browse, LogException);
         RenderSelection();
         CheatControls.ErrorLabel(errorMessage);
     }
 
     /// <summary>One list is open at a time. It is loaded whenever it opens, and closes again if that fails.</summary>
-    void RenderList(string caption, MockMatchSelectionLocation location, Func<Task> load)
+    void RenderList(
+        string caption,
+        MockMatchSelectionLocation location,
+        MockMatchSelectionLocation open,
+        Func<Task> load
+    )
     {
         if (Gui.Button(caption))
         {
@@ -51,7 +58,7 @@ public sealed partial class MockMatchService
         }
 
         using var column = Gui.Column();
-        if (openList == location)
+        if (open == location)
             RenderConfigs(location);
     }
 
