@@ -140,14 +140,13 @@ public class MatchmakingTests
         using var game = TestGame.AtHub();
         var lobby = HostedLobby(game);
         Search(game, lobby);
-        var cancel = game.View<MatchmakingViewModel>().Model!.OnCancelMatchmakingPressed!;
         var stages = game.Get<INakamaConnection>().UserMatchState;
         var searched = stages.Where(state => state == UserMatchStates.FindingMatch).FirstValue();
         game.Intercept(
             procedure,
             answer =>
             {
-                MainThread.Post(cancel);
+                CancelBeforeTheAnswer(game);
                 return answer();
             }
         );
@@ -168,7 +167,7 @@ public class MatchmakingTests
             answer =>
             {
                 if (made++ == 0)
-                    MainThread.Post(game.View<MatchmakingViewModel>().Model!.OnCancelMatchmakingPressed!);
+                    CancelBeforeTheAnswer(game);
                 return answer();
             }
         );
@@ -306,5 +305,13 @@ public class MatchmakingTests
     {
         game.Get<INavigationService>().OpenMatchmaking(options);
         game.Until(() => game.Shows("Getting ready"));
+    }
+
+    /// <summary>Presses the button while the server has yet to answer, which waits on its thread until the search has ended.</summary>
+    static void CancelBeforeTheAnswer(TestGame game)
+    {
+        var search = game.Get<IMatchmakingService>().Search;
+        MainThread.Post(() => game.View<MatchmakingViewModel>().Model!.OnCancelMatchmakingPressed!());
+        search.WaitHandle.WaitOne(TimeSpan.FromSeconds(10));
     }
 }
