@@ -16,13 +16,12 @@ public static partial class SeasonScreens
     // In a wide window the levels stand side by side, each with its rewards above and below it.
     const float LevelWidth = 354;
     const float WideLevelHeight = 700;
-    const float WideRewardOffset = 204;
-    const float WideNameOffset = 522;
+    const float WideRewardOffset = 195;
+    const float WideNameOffset = 509;
     const float WideScale = 1.5f;
 
     /// <summary>The room for what the season's picture shows, on the right of its name.</summary>
     const float SubjectWidth = 220;
-    const float SubjectWidthPerColumn = 300;
 
     public static SceneTemplate PassScene { get; } =
         new(
@@ -59,19 +58,15 @@ public static partial class SeasonScreens
                     )
                     .Spaced(Space.Small)
                     .Grow(),
-                Gap(SubjectWidth).ByColumns((gap, columns) => gap.Width(columns > 1 ? 0 : SubjectWidth))
+                Gap(SubjectWidth).ByColumns((gap, columns) => gap.Size(columns > 1 ? 0 : SubjectWidth))
             );
             return WidePage(
                 Bars.TabHeader(Strings.SeasonPassTrack),
                 Panel(
                         Scenery(view.picture = Picture().Downloaded()),
-                        WideColumn(most: 2)
-                            .Align(Anchor.TopLeft)
-                            .WithChildren(
-                                status,
-                                view.buyButton = ShopTiles.BuyButton(Strings.SeasonBuyPass),
-                                view.boughtMark = BoughtMark().Hidden()
-                            )
+                        status,
+                        view.buyButton = ShopTiles.BuyButton(Strings.SeasonBuyPass),
+                        view.boughtMark = BoughtMark().Hidden()
                     )
                     .On(Surfaces.Featured)
                     .ByColumns(
@@ -79,7 +74,7 @@ public static partial class SeasonScreens
                             panel.Pad(
                                 Space.Large,
                                 Space.Large,
-                                columns > 1 ? columns * SubjectWidthPerColumn : Space.Large,
+                                columns > 1 ? PictureWidth(columns) : Space.Large,
                                 Space.Large
                             )
                     ),
@@ -152,10 +147,9 @@ public static partial class SeasonScreens
                 {
                     const float Aside = (Sizes.ContentWidth - SubjectWidth) / 2 - Space.Medium;
                     var isWide = columns > 1;
-                    var (shown, fading) = isWide ? (Sizes.ContentWidth, 480f) : (466f, 300f);
-                    picture
-                        .Size(Sizes.ContentWidth, Sizes.ContentWidth * 9 / 16)
-                        .At(Anchor.TopRight, isWide ? 0 : -Aside, -80);
+                    var width = isWide ? PictureWidth(columns) : Sizes.ContentWidth;
+                    var (shown, fading) = isWide ? (width, 700f) : (466f, 300f);
+                    picture.Size(width, width * 9 / 16).At(Anchor.TopRight, isWide ? 0 : -Aside, width * -0.08f);
                     dark.Fill(new Padding(0, 0, shown, 0));
                     dusk.Dock(Anchor.Right, fading, inset: shown - fading);
                 }
@@ -163,6 +157,9 @@ public static partial class SeasonScreens
             // Its corners just fit into the panel's round ones.
             .Fill(9);
     }
+
+    /// <summary>In a wide window, the half of the panel that is the picture's.</summary>
+    static float PictureWidth(int columns) => WidthOf(columns) / 2;
 
     static Template<SeasonPassRewardTrackItemViewModel> Level =>
         new(view =>

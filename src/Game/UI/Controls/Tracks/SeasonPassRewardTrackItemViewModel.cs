@@ -43,6 +43,9 @@ public sealed class SeasonPassRewardTrackItemViewModel : ViewModel<SeasonPassRew
         );
         levelText?.Text = $"{model.Level}";
         progressBar?.Size = model.Progress;
+
+        // The track begins at its first level.
+        progressBar?.SetActive(model.Level > 1);
         right.buttonVisual?.SetFtueButtonId(
             string.Format(CultureInfo.InvariantCulture, ftueButtonIdFormat, model.Level)
         );
