@@ -24,7 +24,7 @@ public static partial class Kit
             .WithChildren(children);
 
     /// <summary>A column that puts its children beside each other in a wide window. Only those of a kind share a row.</summary>
-    public static SceneObject WideColumn(Func<ISceneNode, object?>? kindOf = null, int most = MostColumns)
+    public static SceneObject WideColumn(Func<ISceneNode, object?>? kindOf = null)
     {
         var column = new SideBySide(kindOf)
         {
@@ -34,7 +34,7 @@ public static partial class Kit
         };
         return Node(nameof(WideColumn), column)
             .With(new ReadingPlace())
-            .ByColumns((_, columns) => column.Columns = Math.Min(columns, most));
+            .ByColumns((_, columns) => column.Columns = columns);
     }
 
     /// <summary>Back to front, as large as its largest child. Children fill it, or are centred if they have a size.</summary>

@@ -46,20 +46,25 @@ public static partial class SeasonScreens
         new(view =>
         {
             view.maxLevelString = Strings.ProgressMax;
+            var subject = Gap(SubjectWidth);
             var status = Row(
-                ProgressWidgets.LevelMedallion(
-                    view.currentLevel = Figure(size: TypeSize.Title),
-                    Palette.Experience,
-                    144
-                ),
-                Column(
-                        Row(view.title = Heading().Grow().FromServer(), view.timeRemaining = Widgets.Countdown.Build()),
-                        view.progressbar = ProgressWidgets.FillingBar(view.levelProgress = BarText())
-                    )
-                    .Spaced(Space.Small)
-                    .Grow(),
-                Gap(SubjectWidth).ByColumns((gap, columns) => gap.Size(columns > 1 ? 0 : SubjectWidth))
-            );
+                    ProgressWidgets.LevelMedallion(
+                        view.currentLevel = Figure(size: TypeSize.Title),
+                        Palette.Experience,
+                        144
+                    ),
+                    Column(
+                            Row(
+                                view.title = Heading().Grow().FromServer(),
+                                view.timeRemaining = Widgets.Countdown.Build()
+                            ),
+                            view.progressbar = ProgressWidgets.FillingBar(view.levelProgress = BarText())
+                        )
+                        .Spaced(Space.Small)
+                        .Grow(),
+                    subject
+                )
+                .ByColumns((_, columns) => subject.SetActive(columns == 1));
             return WidePage(
                 Bars.TabHeader(Strings.SeasonPassTrack),
                 Panel(

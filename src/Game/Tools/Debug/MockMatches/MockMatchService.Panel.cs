@@ -54,7 +54,7 @@ public sealed partial class MockMatchService
         {
             openList = openList == location ? MockMatchSelectionLocation.None : location;
             if (openList == location)
-                load().Forget(_ => openList = MockMatchSelectionLocation.None);
+                load().Forget(_ => openList = openList == location ? MockMatchSelectionLocation.None : openList);
         }
 
         using var column = Gui.Column();
