@@ -25,7 +25,7 @@ public static partial class Strings
 
     public static LocalisedString SeasonLevelTitle => Text("Season level {0}");
     public static LocalisedString SeasonUnlock =>
-        Text("Opens at season level {0}. Rewards on the left also need the pass.");
+        Text("Opens at season level {0}. The season pass's own rewards also need the pass.");
     public static LocalisedString SeasonPassTrack => Text("Season Pass");
     public static LocalisedString SeasonFreeTrack => Text("Free");
     public static LocalisedString SeasonBuyPass => Text("Get the pass   {1} {0}");

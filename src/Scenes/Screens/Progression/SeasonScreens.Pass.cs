@@ -69,6 +69,7 @@ public static partial class SeasonScreens
                 Bars.TabHeader(Strings.SeasonPassTrack),
                 Panel(
                         Scenery(view.picture = Picture().Downloaded()),
+                        view.summit = Summit(),
                         status,
                         view.buyButton = ShopTiles.BuyButton(Strings.SeasonBuyPass),
                         view.boughtMark = BoughtMark().Hidden()
@@ -76,12 +77,16 @@ public static partial class SeasonScreens
                     .On(Surfaces.Featured)
                     .ByColumns(
                         (panel, columns) =>
+                        {
+                            var isWide = columns > 1;
+                            view.summit.SetActive(isWide);
                             panel.Pad(
                                 Space.Large,
                                 Space.Large,
-                                columns > 1 ? PictureWidth(columns) : Space.Large,
+                                isWide ? PictureWidth(columns) : Space.Large,
                                 Space.Large
-                            )
+                            );
+                        }
                     ),
                 Levels(
                     view.rewardTrackContainer = ProgressWidgets.Track<
@@ -95,6 +100,18 @@ public static partial class SeasonScreens
             );
         });
 
+    /// <summary>The pass's last reward, for which a wide window has room beside what the picture shows.</summary>
+    static RewardVisualViewModel Summit()
+    {
+        var summit = Widgets.RewardTile.Build();
+        (summit.seasonLevelString, summit.noteText) = (Strings.ShopSeasonLevel, ChipText().Localised());
+        return summit
+            .WithChildren(Chip(Palette.Brass, summit.noteText).At(Anchor.Bottom, y: -Space.Medium))
+            .Size(345)
+            .At(Anchor.Right, Space.Large, Space.Small);
+    }
+
+    /// <summary>As tall as the button that it comes in place of.</summary>
     static SceneObject BoughtMark() =>
         Row(
                 Icon(Icons.Tick, 72).Tint(Palette.BrassLight),
@@ -102,7 +119,7 @@ public static partial class SeasonScreens
             )
             .Spaced(Space.Medium)
             .Align(Anchor.Centre)
-            .Height(Sizes.Touch);
+            .Height(Sizes.Button + Space.Margin);
 
     /// <summary>The track under the names of its sides. In a wide window it runs from one edge to the other.</summary>
     static SceneObject Levels(SeasonPassRewardTrackContainerViewModel track)

@@ -131,12 +131,12 @@ public static class RewardScreens
                             .Centred()
                             .Dock(Anchor.Top, Space.Margin, inset: Space.Margin)
                             .Hidden()
-                            .SceneObject,
-                        view.skipButton = SecondaryButton(Strings.RewardsSkip)
-                            .Small()
-                            .At(Anchor.TopLeft, Space.Margin, Space.Margin)
-                            .Hidden()
-                    )
+                            .SceneObject
+                    ),
+                    view.skipButton = SecondaryButton(Strings.RewardsSkip, Icons.Skip)
+                        .Small()
+                        .At(Anchor.TopRight, Space.Margin, Space.Margin)
+                        .Hidden()
                 )
             );
         });

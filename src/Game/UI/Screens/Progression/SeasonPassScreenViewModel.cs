@@ -31,6 +31,9 @@ public sealed class SeasonPassScreenViewModel : ViewModel<SeasonPassScreenModel>
 
     /// <summary>The season's own, which is found by its name.</summary>
     public DownloadedSprite? picture;
+
+    /// <summary>What the pass gives at the last level.</summary>
+    public RewardVisualViewModel? summit;
     public Label? currentLevel;
     public Label? levelProgress;
     public LocalisedString? maxLevelString;
@@ -46,6 +49,13 @@ public sealed class SeasonPassScreenViewModel : ViewModel<SeasonPassScreenModel>
         rewardTrackContainer?.Model = model.SeasonPassRewardTrackContainerModel;
         title?.SetKey(model.SeasonName);
         picture?.SetAsset(model.SeasonName, AssetType.Background, hideIfNotFound: true);
+        if (model.SeasonPassRewardTrackContainerModel?.Models is [.., var last])
+            summit?.Model = new()
+            {
+                AssetModel = last.RewardVisualModelLeft?.AssetModel,
+                SeasonLevel = last.Level,
+                OnClick = last.OnLeftRewardPressed,
+            };
         currentLevel?.Text = $"{model.SeasonPassLevel}";
         levelProgress?.Text =
             model.SeasonPassLevelXpRequired == 0
