@@ -74,7 +74,7 @@ public static class MatchScene
             hideableHandObjects = [screen.playerHand!.SceneObject, screen.opponentHand!.SceneObject],
             playOneCardString = Strings.MatchPlayOneCard,
             gameStartAudio = Sounds.MatchStart,
-            wayToOutcome = Template.From(Shell.WayToOutcome),
+            wayToOutcome = Template.From(() => TutorialScenes.WayToOutcome(firstPack)),
             afterMatchTimelineSequences = [firstPack],
         };
         var installer = new MatchInstaller

@@ -5,9 +5,11 @@ using QuillmoorGames.Velk.Game.Ftue;
 using QuillmoorGames.Velk.Game.LiveAssets;
 using QuillmoorGames.Velk.Game.Locations;
 using QuillmoorGames.Velk.Game.Match.Screens;
+using QuillmoorGames.Velk.Game.Match.VFX.Animations.Markers;
 using QuillmoorGames.Velk.Game.Playables.WaitForInput;
 using QuillmoorGames.Velk.Game.UI.Controls;
 using QuillmoorGames.Velk.Game.UI.Screens;
+using QuillmoorGames.Velk.Game.Utils;
 
 namespace QuillmoorGames.Velk.Scenes;
 
@@ -22,8 +24,8 @@ public static partial class TutorialScenes
     /// <summary>How long the whole deck shines before the player may go on.</summary>
     const float Rest = 1.6f;
 
-    /// <summary>When the last card is out of sight.</summary>
-    const float SweptAt = 7.3f + Rest;
+    /// <summary>How long it takes until the last card is out of sight.</summary>
+    const float Sweep = 2.1f;
 
     /// <summary>Where the guide holds things, from the middle of the screen.</summary>
     static readonly Vector2 GuideHand = new(-410, -370);
@@ -75,20 +77,49 @@ public static partial class TutorialScenes
             view.tapToContinueAfterFullscreen = CutScenes.ContinueHint().Hidden(),
             waterfront
         );
-        return Layer(
-                Layers.Drawer,
-                Scrim().Tint(Palette.Deep),
-                waterfront,
-                view.fancyFtueGachaPackScreen = Pack(quay, waterfront),
-                view.preparingNextMatchIndicator,
-                view.fullscreenCardScreen
+
+        // The match is left as the first card goes, and its result comes from behind the others, which are still going.
+        var place = Box(Scrim().Tint(Palette.Deep), waterfront);
+        var player = new TimelinePlayer();
+        var pack = view.fancyFtueGachaPackScreen = Pack(quay, waterfront);
+        var deck = Box(place, pack)
+            .With(
+                player,
+                new LoadingScreenTimelines
+                {
+                    loadingScreenDirector = player,
+                    showTimeline = [],
+                    hideTimeline =
+                    [
+                        Animate.Alpha.Of(place).From(1).To(0, 0.8f, Ease.InCubic).HoldUntil(Sweep),
+                        Cue.Call(0.8, () => EndWithSweep().Forget()),
+                    ],
+                }
             )
+            .Scored(AudioSection.GachaReward);
+        return Layer(Layers.Drawer, deck, view.preparingNextMatchIndicator, view.fullscreenCardScreen)
             .OnLayer(Layers.Drawer, order: 1)
             .With(dialogue)
-            .Scored(AudioSection.GachaReward)
             .Fades()
             .Hidden()
             .As(view);
+
+        async Task EndWithSweep()
+        {
+            await pack.playableDirector.WaitUntilFinished();
+            player.Stop();
+        }
+    }
+
+    /// <summary>Covers the way to the outcome: with what is left of the deck after a match that ends with it, and else with the board.</summary>
+    public static SceneObject WayToOutcome(FancyFtueGachaPackSequenceController firstPack)
+    {
+        if (!firstPack.SceneObject.ActiveInHierarchy)
+            return Shell.WayToOutcome();
+
+        var deck = firstPack.fancyFtueGachaPackScreen!.Transform.Parent!;
+        deck.SetParent(null, keepWorldPose: false);
+        return deck.SceneObject;
     }
 
     /// <param name="stage">Is set behind the guide, once he covers it.</param>
@@ -177,11 +208,7 @@ public static partial class TutorialScenes
         };
         view.playableDirector = new([
             Animate.Alpha.Of(cards).From(0).To(1, 0.05f),
-            Animate
-                .Tint.Of(place.Tint(dark))
-                .From(dark)
-                .HoldUntil(DealtAt + Rest)
-                .To(Colour.White, SweptAt - DealtAt - Rest),
+            Animate.Tint.Of(place.Tint(dark)).From(dark).HoldUntil(DealtAt + Rest).To(Colour.White, Sweep),
             Animate.Alpha.Of(title).From(0).To(1, 0.4f).HoldUntil(DealtAt + Rest).To(0, 0.4f),
             Cue.Sound(0, Sounds.FirstDeck),
             slots.Transform.Children.SelectMany((slot, index) => CardSounds(cards, slot, index)),
@@ -191,7 +218,10 @@ public static partial class TutorialScenes
             Cue.Show(sparks, dealt, dealt + 1.4),
             Cue.Show(rest, DealtAt + Rest, DealtAt + Rest + 0.1),
             new WaitForInputMarker { Time = DealtAt + Rest },
-            new ControlTrack().With(new ControlClip { Source = dealing.SceneObject, Duration = SweptAt }),
+            new FinishBlockingMarker { Time = DealtAt + Rest + 0.1 },
+            new ControlTrack().With(
+                new ControlClip { Source = dealing.SceneObject, Duration = DealtAt + Rest + Sweep }
+            ),
         ])
         {
             WrapMode = WrapMode.Hold,

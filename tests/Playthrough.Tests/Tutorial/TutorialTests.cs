@@ -36,7 +36,10 @@ public class TutorialTests
         game.Advance(9);
         Assert.True(game.Shows("Click to continue"));
         Photograph();
-        pupil.FollowUntil(() => game.Shows("On to the city"));
+        Assert.True(pupil.Follow());
+        game.Until(() => game.Get<ISceneNavigator>().IsCovered, seconds: 1);
+        game.Until(() => !game.Get<ISceneNavigator>().IsCovered, seconds: 1);
+        Assert.True(game.Shows("Corsair Captain"));
         pupil.FollowUntil(() => game.Route == Routes.FtueName);
         game.UntilRoute(Routes.FtueName);
         Photograph();

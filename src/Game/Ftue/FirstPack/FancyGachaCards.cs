@@ -48,13 +48,15 @@ public sealed class FancyGachaCardContainerViewModel
 
     protected override void OnAfterProcessChildren()
     {
-        fullSequence?.Kill();
-        fullSequence = null;
+        DropSequence();
         foreach (var card in ActiveViewModels)
             card.Transform.SetPositionAndRotation(startingTransform.Position, startingTransform.Rotation);
     }
 
-    protected override void OnDestroyed() => fullSequence?.Kill();
+    /// <summary>Another canvas may have its slots elsewhere in the world.</summary>
+    protected override void OnParentChanged() => DropSequence();
+
+    protected override void OnDestroyed() => DropSequence();
 
     static TweenSequence Entrance(FancyGachaCardViewModel card, Transform slot) =>
         Tween
@@ -62,6 +64,12 @@ public sealed class FancyGachaCardContainerViewModel
             .Append(card.TweenTo(Animate.Position, slot.Position, StepSeconds).WithEase(Ease.InOutQuad))
             .Insert(StepSeconds / 2, card.TweenTo(Animate.Angles, new Vector3(0, 180, 0), StepSeconds))
             .Append(card.TweenTo(Animate.Angles, slot.LocalEulerAngles, StepSeconds).WithEase(Ease.OutBack));
+
+    void DropSequence()
+    {
+        fullSequence?.Kill();
+        fullSequence = null;
+    }
 
     TweenSequence BuildSequence()
     {
