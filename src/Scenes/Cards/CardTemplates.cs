@@ -58,6 +58,7 @@ public static partial class CardTemplates
             [CardLocationType.Board] = new Vector3(0.85f),
             [CardLocationType.Fullscreen] = new Vector3(0.85f),
             [CardLocationType.Gacha] = new Vector3(0.85f),
+            [CardLocationType.Throne] = new Vector3(0.85f),
         };
 
     public static CardTriggerToSpriteMapping TriggerIcons =>

@@ -29,7 +29,9 @@ public class TutorialTests
         game.Advance(1);
         Assert.False(game.Shows("Now press"));
         pupil.FollowUntil(() => Pupil.Shown<FancyFtueGachaPackSequenceController>() is not null);
-        Assert.True(game.View<MatchEndScreenViewModel>().darkness!.ActiveSelf);
+        var result = game.View<MatchEndScreenViewModel>();
+        Assert.True(result.darkness!.ActiveSelf);
+        Assert.False(result.winnersCard!.Model!.Blood!.DisplayTooltips);
         game.UntilShown("Lamplighter", seconds: 1);
         pupil.FollowUntil(() => game.Shows("Your first deck"));
         Assert.Equal(15, game.View<FancyGachaCardContainerViewModel>().ActiveViewModels.Count);

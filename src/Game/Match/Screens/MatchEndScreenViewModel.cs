@@ -19,7 +19,7 @@ public sealed class MatchEndScreenModel(bool show, bool? playerWon, WinReason wi
         WinnerOnSeat = game
             .Slots.Values.FirstOrDefault(slot => slot.State.Type == SlotType.Prince)
             ?.GetCardsForTeam(game.State.EndState?.WinningTeam ?? -1)
-            .Select(held => new FullCardModel(held.Card, CardLocationType.Fullscreen))
+            .Select(held => new FullCardModel(held.Card, CardLocationType.Throne))
             .FirstOrDefault();
     }
 

@@ -14,6 +14,7 @@ public enum CardLocationType
     Fullscreen,
     Gacha,
     Collection,
+    Throne,
 }
 
 /// <summary>A whole card face, made from a card in a match or from the catalogue.</summary>
