@@ -50,6 +50,7 @@ public static class MatchCards
                     "Board card",
                     view.dragFollower,
                     view.shadow = Shadow(view.card.Transform),
+                    view.light = Light().InStratum(Strata.Lights),
                     view.smoothFollowTransform,
                     view.selectButton = BoardSlots.Picker(BoardCardBox).WithChildren(BoardSlots.Crosshair()),
                     view.selectedOverlay = BoardSlots.PickedMark(),
@@ -228,7 +229,6 @@ public static class MatchCards
             view.opponentInConflictOverlay = Breathing(
                 Overlay(CardPictures.Halo, Palette.Opponent.Lighter(0.3f), 1.2f)
             ),
-            view.light = Overlay(Shapes.Glow, Palette.Lamp.Lighter(0.35f), 3),
             view.playerRim = Rim(Palette.Player),
             view.opponentRim = Rim(Palette.Opponent),
             view.card.fullCard = CardTemplates.InWorld.Build().With(new TimelinePlayer()),
@@ -265,6 +265,9 @@ public static class MatchCards
             .ComesAndGoes([opacity.From(0).To(1, Seconds)], [opacity.From(1).To(0, Seconds)])
             .Hidden();
     }
+
+    /// <summary>Falls on the table around a card, and hardly as far as the next one.</summary>
+    static SceneObject Light() => Overlay(Shapes.Glow, Palette.Lamp.Lighter(0.35f), 2.5f * CardScale).Flat();
 
     static SceneObject Rim(Colour colour) =>
         Around(CardPictures.Silhouette, colour).Also(rim => rim.Transform.LocalScale = new(1.14f, 1.1f, 1));

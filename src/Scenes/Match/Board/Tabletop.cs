@@ -88,6 +88,7 @@ public static class Strata
     public const int Lines = -30;
     public const int Slots = -20;
     public const int Highlights = -10;
+    public const int Lights = -9;
     public const int Coins = -8;
     public const int Shadows = -5;
     public const int Cards = 10;
