@@ -33,6 +33,8 @@ public sealed partial class MatchScreenViewModel
 
     void BeginStage(FtueStage? stage, MatchScreenModel model)
     {
+        if (model.MatchEndScreenModel.Show)
+            darkening.Clear();
         if (stage?.DarkenScreen is { } darken)
             Darken(darken, model);
         else if (stage is { TimeScale: > 0 })
