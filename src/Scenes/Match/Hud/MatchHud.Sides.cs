@@ -57,14 +57,16 @@ public static partial class MatchHud
                     view.opponentSideScoringWidget = Score(
                             Strings.HudRival,
                             Palette.Opponent,
-                            view.opponentScoreFtueHighlight = TutorialGlow()
+                            view.opponentScoreFtueHighlight = TutorialGlow(),
+                            view.opponentFlare = Flare(Palette.Opponent)
                         )
                         .KnownAs("opponent_score"),
                     target.Outlined(),
                     view.playerSideScoringWidget = Score(
                             Strings.HudYou,
                             Palette.Player,
-                            view.playerScoreFtueHighlight = TutorialGlow()
+                            view.playerScoreFtueHighlight = TutorialGlow(),
+                            view.playerFlare = Flare(Palette.Player)
                         )
                         .KnownAs("player_score")
                 )
@@ -127,7 +129,7 @@ public static partial class MatchHud
         return view.button.With(nameplate).As(view);
     }
 
-    static NumberChangeViewModel Score(LocalisedString whose, Colour side, SceneObject tutorialGlow)
+    static NumberChangeViewModel Score(LocalisedString whose, Colour side, SceneObject tutorialGlow, SceneObject flare)
     {
         var counter = new NumberChangeViewModel
         {
@@ -138,6 +140,7 @@ public static partial class MatchHud
             maxAnimTime = 0.6f,
         };
         return Box(
+                flare,
                 counter.shine,
                 tutorialGlow,
                 counter.text,
@@ -146,6 +149,19 @@ public static partial class MatchHud
             .On(Surfaces.Tinted(side.Darker(0.45f)))
             .Size(BarHeight)
             .As(counter);
+    }
+
+    /// <summary>Around the score that wins, until the result covers it.</summary>
+    static SceneObject Flare(Colour side)
+    {
+        Timeline flare =
+        [
+            Animate.Alpha.From(0).To(1, Pace.Quick).To(0, LastScoreSeconds, Ease.InQuad),
+            Animate.Scale.From(1).To(1.3f, LastScoreSeconds, Ease.OutCubic),
+        ];
+        return Box(Glow(side.Lighter(0.3f), 3 * BarHeight), Highlight(side.Lighter(0.6f)))
+            .With(new TimelinePlayer(flare) { PlayOnEnable = true })
+            .Hidden();
     }
 
     static DoTweenNumberChangeViewModel BloodFigure(Label label) =>

@@ -23,6 +23,10 @@ public sealed class ScoringModel
                 || state.GetRoundNumberDisplayed() > last.GetRoundNumberDisplayed()
                 || (state.SetupFinished && !last.SetupFinished)
             );
+        PlayerWins = state.EndState
+            is { Dismissed: false, WinReason: WinReason.Strength, WinningTeam: >= 0 and var winner }
+            ? winner == game.PlayerIndex
+            : null;
         ActiveAbility = state.ActiveAbilityStack.FirstOrDefault();
         IsScoringPhase = state.Phase == GamePhase.Scoring;
         ShowScoring = state.GameTemplate.UsesScoringIndicators;
@@ -41,6 +45,9 @@ public sealed class ScoringModel
 
     /// <summary>A new round or the end of the match: the figures must show the totals, whatever was animated.</summary>
     public bool ForceScoreToBeCorrect { get; init; }
+
+    /// <summary>Set while the points that have decided the match are shown.</summary>
+    public bool? PlayerWins { get; init; }
 
     public ActiveAbility? ActiveAbility { get; init; }
     public bool IsScoringPhase { get; init; }

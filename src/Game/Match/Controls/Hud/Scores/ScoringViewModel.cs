@@ -14,6 +14,8 @@ public sealed class ScoringViewModel : HudViewModel<ScoringModel>
     public NumberChangeViewModel? targetScore;
     public SceneObject? playerScoreFtueHighlight;
     public SceneObject? opponentScoreFtueHighlight;
+    public SceneObject? playerFlare;
+    public SceneObject? opponentFlare;
     public SoundEvent? audioOnFinishIncreasePlayerGeneric;
     public SoundEvent? audioOnFinishIncreasePlayerPrince;
 
@@ -82,6 +84,8 @@ public sealed class ScoringViewModel : HudViewModel<ScoringModel>
     {
         Subscriptions.Clear();
         targetScore?.Model = new(model.TargetScore);
+        playerFlare?.SetActive(model.PlayerWins == true);
+        opponentFlare?.SetActive(model.PlayerWins == false);
         ftueService.HighlightAfterDelay(playerScoreFtueHighlight, model.PlayerFtueStagesModel).AddTo(Subscriptions);
         ftueService.HighlightAfterDelay(opponentScoreFtueHighlight, model.OpponentFtueStagesModel).AddTo(Subscriptions);
     }
