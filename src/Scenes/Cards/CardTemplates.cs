@@ -53,12 +53,9 @@ public static partial class CardTemplates
     static CardLocationTypeToVectorMapping FigureScales =>
         field ??= new()
         {
-            FallbackData = Vector3.One,
+            FallbackData = new Vector3(0.85f),
             [CardLocationType.Hand] = new Vector3(1.15f),
-            [CardLocationType.Board] = new Vector3(0.85f),
-            [CardLocationType.Fullscreen] = new Vector3(0.85f),
-            [CardLocationType.Gacha] = new Vector3(0.85f),
-            [CardLocationType.Throne] = new Vector3(0.85f),
+            [CardLocationType.Collection] = Vector3.One,
         };
 
     public static CardTriggerToSpriteMapping TriggerIcons =>

@@ -67,6 +67,10 @@ public static partial class Kit
 
     public static Button CancelButton() => SecondaryButton(Strings.DialogCancel).LeadsBack();
 
+    /// <summary>Has its place in the corner of whatever plays by itself.</summary>
+    public static Button SkipButton() =>
+        SecondaryButton(Strings.Skip, Icons.Skip).Small().At(Anchor.TopRight, Space.Margin, Space.Margin);
+
     /// <summary>Has the back key press the button for as long as it shows.</summary>
     public static Button LeadsBack(this Button button) => button.With(new WayBack());
 

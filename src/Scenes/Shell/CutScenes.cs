@@ -72,9 +72,7 @@ public static class CutScenes
         {
             view.id = id;
             var controls = Box(
-                (view.skipButton = SecondaryButton(Strings.CutSceneSkip, Icons.Skip).LeadsBack().Small())
-                    .At(Anchor.TopRight, Space.Margin, Space.Margin)
-                    .Fades(),
+                (view.skipButton = SkipButton().LeadsBack()).Fades(),
                 view.pressAgainToSkip = Chip(Strings.CutScenePressAgain)
                     .At(Anchor.TopRight, Space.Margin, Sizes.Button + Space.Margin)
                     .Fades()

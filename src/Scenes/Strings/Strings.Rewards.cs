@@ -8,7 +8,6 @@ public static partial class Strings
     public static LocalisedString RewardsViewCard => Text("Open in Cards");
     public static LocalisedString RewardsExperience => Text("Experience gained");
     public static LocalisedString RewardsUnclaimed => Text("You left this unclaimed");
-    public static LocalisedString RewardsSkip => Text("Skip");
     public static LocalisedString RewardsAvatarHint => Text("To change your avatar, click your name in the city.");
 
     public static LocalisedString CustomiseTitle => Text("Your look");

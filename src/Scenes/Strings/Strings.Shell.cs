@@ -38,7 +38,7 @@ public static partial class Strings
     public static LocalisedString DialogConfirm => Text("Confirm");
     public static LocalisedString DialogCancel => Text("Cancel");
 
-    public static LocalisedString CutSceneSkip => Text("Skip");
+    public static LocalisedString Skip => Text("Skip");
     public static LocalisedString CutScenePressAgain => Text("Press again to skip");
     public static LocalisedString CutSceneContinue => Text("Click to continue");
 }

@@ -22,7 +22,7 @@ public sealed record MatchSummaryModel(
     /// <summary>The result as the player has seen it in the match, which says nothing of what it pays.</summary>
     public MatchSummaryModel(GameModel game)
         : this(
-            game.State.EndState is { WinningTeam: >= 0 and var winner } ? winner == game.PlayerIndex : null,
+            game.PlayerWon,
             game.State.EndState?.WinReason ?? WinReason.Invalid,
             game.PlayerTeam.State.TotalScore,
             game.OpponentTeam.State.TotalScore,

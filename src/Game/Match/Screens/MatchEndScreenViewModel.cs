@@ -11,7 +11,7 @@ public sealed class MatchEndScreenModel(bool show, bool? playerWon, WinReason wi
     public MatchEndScreenModel(GameModel game)
         : this(
             game.State.EndState is { Dismissed: false },
-            game.State.EndState is { WinningTeam: >= 0 and var winner } ? winner == game.PlayerIndex : null,
+            game.PlayerWon,
             game.State.EndState?.WinReason ?? WinReason.Invalid
         )
     {

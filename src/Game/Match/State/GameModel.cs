@@ -96,6 +96,9 @@ public sealed class GameModel
     public TeamModel PlayerTeam => Teams[PlayerIndex];
     public TeamModel OpponentTeam => Teams[OpponentIndex];
 
+    /// <summary>Null for a draw, and until the match has ended.</summary>
+    public bool? PlayerWon => State.EndState is { WinningTeam: >= 0 and var winner } ? winner == PlayerIndex : null;
+
     public SlotModel? FindSlot(string? slotId) => slotId is null ? null : Slots.GetValueOrDefault(slotId);
 
     public bool HasInput(int teamIndex) => State.InputRequired?.Payloads.ContainsKey(teamIndex) ?? false;

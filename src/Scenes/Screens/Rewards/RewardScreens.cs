@@ -133,10 +133,7 @@ public static class RewardScreens
                             .Hidden()
                             .SceneObject
                     ),
-                    view.skipButton = SecondaryButton(Strings.RewardsSkip, Icons.Skip)
-                        .Small()
-                        .At(Anchor.TopRight, Space.Margin, Space.Margin)
-                        .Hidden()
+                    view.skipButton = SkipButton().Hidden()
                 )
             );
         });

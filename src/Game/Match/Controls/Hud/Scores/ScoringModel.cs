@@ -23,10 +23,7 @@ public sealed class ScoringModel
                 || state.GetRoundNumberDisplayed() > last.GetRoundNumberDisplayed()
                 || (state.SetupFinished && !last.SetupFinished)
             );
-        PlayerWins = state.EndState
-            is { Dismissed: false, WinReason: WinReason.Strength, WinningTeam: >= 0 and var winner }
-            ? winner == game.PlayerIndex
-            : null;
+        PlayerWins = state.EndState is { Dismissed: false, WinReason: WinReason.Strength } ? game.PlayerWon : null;
         ActiveAbility = state.ActiveAbilityStack.FirstOrDefault();
         IsScoringPhase = state.Phase == GamePhase.Scoring;
         ShowScoring = state.GameTemplate.UsesScoringIndicators;
