@@ -92,7 +92,7 @@ public static partial class TutorialScenes
                     hideTimeline =
                     [
                         Animate.Alpha.Of(place).From(1).To(0, 0.8f, Ease.InCubic).HoldUntil(Sweep),
-                        Cue.Call(0.8, () => EndWithSweep().Forget()),
+                        Cue.Call(0.8, () => player.Ghost()),
                     ],
                 }
             )
@@ -103,12 +103,6 @@ public static partial class TutorialScenes
             .Fades()
             .Hidden()
             .As(view);
-
-        async Task EndWithSweep()
-        {
-            await pack.playableDirector.WaitUntilFinished();
-            player.Stop();
-        }
     }
 
     /// <summary>Covers the way to the outcome: with what is left of the deck after a match that ends with it, and else with the board.</summary>
