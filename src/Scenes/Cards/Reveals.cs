@@ -44,6 +44,7 @@ public static partial class Reveals
             view.template = PackSummaryTile;
             var cards = Grid(3, 288, 288 / CardTemplates.Aspect).Spaced(Space.Margin).Align(Anchor.Centre);
             cards.GetComponent<GridLayoutGroup>()!.KeepsEmptyCells = false;
+            cards.ByColumns((grid, columns) => grid.Scaled(columns > 1 ? 1.7f : 1));
             view.container = cards.Transform;
             return Box(Glory(Sunburst(Palette.Lamp.WithAlpha(0.45f), 1700)), cards);
         });

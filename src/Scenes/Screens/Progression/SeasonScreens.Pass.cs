@@ -23,6 +23,9 @@ public static partial class SeasonScreens
     /// <summary>The room for what the season's picture shows, on the right of its name.</summary>
     const float SubjectWidth = 220;
 
+    /// <summary>The pass's last reward takes this much of the season's picture in a wide window.</summary>
+    const float SummitWidth = 360;
+
     public static SceneTemplate PassScene { get; } =
         new(
             SceneNames.SeasonPass,
@@ -48,23 +51,19 @@ public static partial class SeasonScreens
             view.maxLevelString = Strings.ProgressMax;
             var subject = Gap(SubjectWidth);
             var status = Row(
-                    ProgressWidgets.LevelMedallion(
-                        view.currentLevel = Figure(size: TypeSize.Title),
-                        Palette.Experience,
-                        144
-                    ),
-                    Column(
-                            Row(
-                                view.title = Heading().Grow().FromServer(),
-                                view.timeRemaining = Widgets.Countdown.Build()
-                            ),
-                            view.progressbar = ProgressWidgets.FillingBar(view.levelProgress = BarText())
-                        )
-                        .Spaced(Space.Small)
-                        .Grow(),
-                    subject
-                )
-                .ByColumns((_, columns) => subject.SetActive(columns == 1));
+                ProgressWidgets.LevelMedallion(
+                    view.currentLevel = Figure(size: TypeSize.Title),
+                    Palette.Experience,
+                    144
+                ),
+                Column(
+                        Row(view.title = Heading().Grow().FromServer(), view.timeRemaining = Widgets.Countdown.Build()),
+                        view.progressbar = ProgressWidgets.FillingBar(view.levelProgress = BarText())
+                    )
+                    .Spaced(Space.Small)
+                    .Grow(),
+                subject
+            );
             return WidePage(
                 Bars.TabHeader(Strings.SeasonPassTrack),
                 Panel(
@@ -79,6 +78,7 @@ public static partial class SeasonScreens
                         (panel, columns) =>
                         {
                             var isWide = columns > 1;
+                            subject.SetActive(!isWide);
                             view.summit.SetActive(isWide);
                             panel.Pad(
                                 Space.Large,
@@ -106,9 +106,9 @@ public static partial class SeasonScreens
         var summit = Widgets.RewardTile.Build();
         (summit.seasonLevelString, summit.noteText) = (Strings.ShopSeasonLevel, ChipText().Localised());
         return summit
-            .WithChildren(Chip(Palette.Brass, summit.noteText).At(Anchor.Bottom, y: -Space.Medium))
-            .Size(345)
-            .At(Anchor.Right, Space.Large, Space.Small);
+            .WithChildren(Chip(Palette.Brass, summit.noteText).At(Anchor.BottomLeft, -Space.Huge, Space.Huge))
+            .Size(480)
+            .At(Anchor.TopRight, 0, -Space.Small);
     }
 
     /// <summary>As tall as the button that it comes in place of.</summary>
@@ -119,7 +119,7 @@ public static partial class SeasonScreens
             )
             .Spaced(Space.Medium)
             .Align(Anchor.Centre)
-            .Height(Sizes.Button + Space.Margin);
+            .Height(172);
 
     /// <summary>The track under the names of its sides. In a wide window it runs from one edge to the other.</summary>
     static SceneObject Levels(SeasonPassRewardTrackContainerViewModel track)
@@ -169,8 +169,8 @@ public static partial class SeasonScreens
                 {
                     const float Aside = (Sizes.ContentWidth - SubjectWidth) / 2 - Space.Medium;
                     var isWide = columns > 1;
-                    var width = isWide ? PictureWidth(columns) : Sizes.ContentWidth;
-                    var (shown, fading) = isWide ? (width, 700f) : (466f, 300f);
+                    var width = isWide ? PictureWidth(columns) + SummitWidth : Sizes.ContentWidth;
+                    var (shown, fading) = isWide ? (PictureWidth(columns), 700f) : (466f, 300f);
                     picture.Size(width, width * 9 / 16).At(Anchor.TopRight, isWide ? 0 : -Aside, width * -0.08f);
                     dark.Fill(new Padding(0, 0, shown, 0));
                     dusk.Dock(Anchor.Right, fading, inset: shown - fading);
