@@ -37,16 +37,21 @@ public static partial class Reveals
             );
         });
 
-    /// <summary>All the cards of a pack, three to a row, or fewer in the middle.</summary>
+    /// <summary>All the cards of a pack, three to a row, or fewer in the middle. They are as large as their rows leave room for.</summary>
     public static Template<GachaRewardSummaryContainerViewModel> PackSummary { get; } =
         new(view =>
         {
             view.template = PackSummaryTile;
             var cards = Grid(3, 288, 288 / CardTemplates.Aspect).Spaced(Space.Margin).Align(Anchor.Centre);
             cards.GetComponent<GridLayoutGroup>()!.KeepsEmptyCells = false;
-            cards.ByColumns((grid, columns) => grid.Scaled(columns > 1 ? 1.7f : 1));
+            var largest = 1f;
+            cards
+                .ByColumns((_, columns) => largest = columns > 1 ? 1.7f : 1)
+                .With(new Follower(() => Math.Min(largest, 3.1f / Rows()), scale => cards.Scaled(scale)));
             view.container = cards.Transform;
             return Box(Glory(Sunburst(Palette.Lamp.WithAlpha(0.45f), 1700)), cards);
+
+            float Rows() => MathF.Ceiling(view.ActiveViewModels.Count / 3f);
         });
 
     public static Template<GachaRewardSummaryCardViewModel> PackSummaryTile =>
