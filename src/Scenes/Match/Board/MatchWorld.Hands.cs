@@ -100,6 +100,8 @@ public sealed partial record MatchWorld
                             )
                             .FitContent(Axis.Vertical)
                             .At(Anchor.Top)
+                            // A place's rule may come with the hand, and covers the title by then.
+                            .With(TweenPlayer.OnEnable(Animate.Alpha.From(0).Hold(Pace.Normal).To(1, Pace.Normal)))
                     )
                     .Flat()
                     .Placed(Seen(0, OpeningHandY - 510))

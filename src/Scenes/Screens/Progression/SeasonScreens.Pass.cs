@@ -144,16 +144,16 @@ public static partial class SeasonScreens
 
             if (!isWide)
             {
-                pass.AlignText(TextAlignment.Centre).At(Anchor.Top, -RewardOffset);
-                free.AlignText(TextAlignment.Centre).At(Anchor.Top, RewardOffset);
+                pass.At(Anchor.Top, -RewardOffset);
+                free.At(Anchor.Top, RewardOffset);
                 scroll.Scaled(1).Fill(new Padding(0, NameHeight + Space.Medium, 0, 0));
                 (track.contentBufferBefore, track.contentBufferAfter) = (Space.Small, Space.Small);
                 return;
             }
 
             var beyond = (width - WidthOf(columns)) / 2;
-            pass.AlignText(TextAlignment.Left).At(Anchor.Left, Space.Medium, WideNameOffset);
-            free.AlignText(TextAlignment.Left).At(Anchor.Left, Space.Medium, -WideNameOffset);
+            pass.At(Anchor.Centre, y: WideNameOffset);
+            free.At(Anchor.Centre, y: -WideNameOffset);
             scroll.Scaled(WideScale).Size(width / WideScale, WideLevelHeight).At(Anchor.Centre);
             track.contentBufferBefore = track.contentBufferAfter = beyond / WideScale;
         }
@@ -229,5 +229,5 @@ public static partial class SeasonScreens
         return side.buttonVisual.Size(324, 228).SceneObject;
     }
 
-    static Label TrackName(LocalisedString name) => Figure(name, TypeSize.Body).Size(400, NameHeight);
+    static Label TrackName(LocalisedString name) => Figure(name, TypeSize.Body).Centred().Size(400, NameHeight);
 }
