@@ -24,7 +24,7 @@ public static partial class SeasonScreens
     const float SubjectWidth = 220;
 
     /// <summary>The pass's last reward takes this much of the season's picture in a wide window.</summary>
-    const float SummitWidth = 360;
+    const float SummitWidth = 300;
 
     public static SceneTemplate PassScene { get; } =
         new(
@@ -108,7 +108,7 @@ public static partial class SeasonScreens
         return summit
             .WithChildren(Chip(Palette.Brass, summit.noteText).At(Anchor.BottomLeft, -Space.Huge, Space.Huge))
             .Size(480)
-            .At(Anchor.TopRight, 0, -Space.Small);
+            .At(Anchor.TopRight, -100, -Space.Small);
     }
 
     /// <summary>As tall as the button that it comes in place of.</summary>
@@ -170,7 +170,7 @@ public static partial class SeasonScreens
                     const float Aside = (Sizes.ContentWidth - SubjectWidth) / 2 - Space.Medium;
                     var isWide = columns > 1;
                     var width = isWide ? PictureWidth(columns) + SummitWidth : Sizes.ContentWidth;
-                    var (shown, fading) = isWide ? (PictureWidth(columns), 700f) : (466f, 300f);
+                    var (shown, fading) = isWide ? (PictureWidth(columns), 300f) : (466f, 300f);
                     picture.Size(width, width * 9 / 16).At(Anchor.TopRight, isWide ? 0 : -Aside, width * -0.08f);
                     dark.Fill(new Padding(0, 0, shown, 0));
                     dusk.Dock(Anchor.Right, fading, inset: shown - fading);
