@@ -9,7 +9,6 @@ using QuillmoorGames.Velk.Game.Match.VFX.Animations.Markers;
 using QuillmoorGames.Velk.Game.Playables.WaitForInput;
 using QuillmoorGames.Velk.Game.UI.Controls;
 using QuillmoorGames.Velk.Game.UI.Screens;
-using QuillmoorGames.Velk.Game.Utils;
 
 namespace QuillmoorGames.Velk.Scenes;
 
@@ -81,8 +80,7 @@ public static partial class TutorialScenes
         // The match is left as the first card goes, and its result comes from behind the others, which are still going.
         var place = Box(Scrim().Tint(Palette.Deep), waterfront);
         var player = new TimelinePlayer();
-        var pack = view.fancyFtueGachaPackScreen = Pack(quay, waterfront);
-        var deck = Box(place, pack)
+        var deck = Box(place, view.fancyFtueGachaPackScreen = Pack(quay, waterfront))
             .With(
                 player,
                 new LoadingScreenTimelines

@@ -40,7 +40,7 @@ public sealed partial record MatchWorld
                 new OffscreenDummyCardsContainerViewModel { handCardTemplate = MatchCards.InHand }
             )
             .Also(piles => piles.container = piles.Flat().Transform);
-        view.mulliganBackdrop = OpeningHand(view);
+        view.mulliganBackdrop = OpeningHand(screen, view);
         return view.WithChildren(
             view.mulliganBackdrop,
             ReturnZone(view),
@@ -78,31 +78,30 @@ public sealed partial record MatchWorld
     }
 
     /// <summary>Covers the board behind the opening hand, and says what to do with it.</summary>
-    static SceneObject OpeningHand(HandCardsContainerViewModel view) =>
-        Node(
+    static SceneObject OpeningHand(MatchScreenViewModel screen, HandCardsContainerViewModel view)
+    {
+        var words = Column(
+                Title(Strings.BoardOpeningHand).Centred(),
+                Ornament(),
+                view.mulliganHint = Paragraph(Strings.BoardRedraw).Centred().Fades().Hidden().SceneObject
+            )
+            .FitContent(Axis.Vertical)
+            .At(Anchor.Top);
+
+        // A place's rule is laid over them, and would be read together with them as it comes and goes.
+        words.With(
+            new Follower(
+                () => screen.boardReveal?.locationDescription is { ActiveInHierarchy: true } ? 0 : 1,
+                shown => words.Opacity(shown)
+            )
+        );
+        return Node(
                 "Opening hand",
                 Drawn(Mesh.Ground(300, 200), Paint(Palette.Scrim)),
                 // Nothing that is written on the board must be read between the lines.
                 Decal(Shapes.Glow, Palette.Deep, 76, 34).Placed(Seen(0, OpeningHandY - 430)),
                 Decal(Shapes.Glow, Palette.Deep, 76, 34).Placed(Seen(0, OpeningHandY - 430)),
-                WorldCanvas(
-                        Sizes.ContentWidth,
-                        0,
-                        Sizes.ContentWidth / PixelsPerUnit,
-                        Column(
-                                Title(Strings.BoardOpeningHand).Centred(),
-                                Ornament(),
-                                view.mulliganHint = Paragraph(Strings.BoardRedraw)
-                                    .Centred()
-                                    .Fades()
-                                    .Hidden()
-                                    .SceneObject
-                            )
-                            .FitContent(Axis.Vertical)
-                            .At(Anchor.Top)
-                            // A place's rule may come with the hand, and covers the title by then.
-                            .With(TweenPlayer.OnEnable(Animate.Alpha.From(0).Hold(Pace.Normal).To(1, Pace.Normal)))
-                    )
+                WorldCanvas(Sizes.ContentWidth, 0, Sizes.ContentWidth / PixelsPerUnit, words)
                     .Flat()
                     .Placed(Seen(0, OpeningHandY - 510))
             )
@@ -110,6 +109,7 @@ public sealed partial record MatchWorld
             .InStratum(Strata.PlayerHand - 1)
             .ComesAndGoes([GroupAlpha.From(0).To(1, Pace.Normal)], [GroupAlpha.From(1).To(0, Pace.Normal)])
             .Hidden();
+    }
 
     static HandCardsContainerViewModel OpponentHand(Camera camera, SceneObject tray) =>
         Hand(camera, Seen(OpponentHandX, OpponentHandY, OpponentHandHeight), width: 6.4f, Strata.OpponentHand)

@@ -108,7 +108,7 @@ public static partial class SeasonScreens
         return summit
             .WithChildren(Chip(Palette.Brass, summit.noteText).At(Anchor.BottomLeft, -Space.Huge, Space.Huge))
             .Size(480)
-            .At(Anchor.TopRight, -100, -Space.Small);
+            .At(Anchor.TopRight, -84, -Space.Small);
     }
 
     /// <summary>As tall as the button that it comes in place of.</summary>
@@ -168,12 +168,13 @@ public static partial class SeasonScreens
                 (_, columns) =>
                 {
                     const float Aside = (Sizes.ContentWidth - SubjectWidth) / 2 - Space.Medium;
+                    const float Fading = 300;
                     var isWide = columns > 1;
                     var width = isWide ? PictureWidth(columns) + SummitWidth : Sizes.ContentWidth;
-                    var (shown, fading) = isWide ? (PictureWidth(columns), 300f) : (466f, 300f);
+                    var shown = isWide ? PictureWidth(columns) : 466;
                     picture.Size(width, width * 9 / 16).At(Anchor.TopRight, isWide ? 0 : -Aside, width * -0.08f);
                     dark.Fill(new Padding(0, 0, shown, 0));
-                    dusk.Dock(Anchor.Right, fading, inset: shown - fading);
+                    dusk.Dock(Anchor.Right, Fading, inset: shown - Fading);
                 }
             )
             // Its corners just fit into the panel's round ones.
