@@ -15,11 +15,8 @@ public static class MapScene
     /// <summary>What is on this layer is seen by the map's camera, and by no other.</summary>
     public const int RenderLayer = 12;
 
-    /// <summary>The city is dark as far down as the hub's bars reach.</summary>
+    /// <summary>As far down as the hub's bars reach, with the dark behind them.</summary>
     public const float HeaderHeight = 300;
-
-    /// <summary>How far that dark takes to fade out.</summary>
-    const float Dusk = 150;
 
     const float FieldOfView = 40;
     const float NearestHeight = 620;
@@ -38,16 +35,7 @@ public static class MapScene
     static readonly Vector2 CityExtents = new(650, 1280);
 
     /// <summary>Darkens the city under the bars, so that they can be read.</summary>
-    static readonly Colour Night = Palette.Deep.WithAlpha(0.94f);
-
-    /// <summary>A box of any size, which fades out on all sides.</summary>
-    static readonly Sprite SoftBox = Sprite.Paint(
-        2 * Dusk,
-        2 * Dusk,
-        canvas =>
-            canvas.Disc(Dusk, Dusk, Dusk, Brush.Radial(Dusk, Dusk, Dusk, Colour.White, Colour.White.WithAlpha(0))),
-        new Vector4(Dusk)
-    );
+    public static readonly Colour Night = Palette.Deep.WithAlpha(0.94f);
 
     public static MapService.Settings Settings =>
         new(SceneNames.Map, [Routes.Frontend, Routes.Matchmaking, Routes.Chronicles]);
@@ -91,27 +79,8 @@ public static class MapScene
                 OnMapCamera(Layers.Background, Box().Solid()),
                 new SceneObject(nameof(MapLocationLoader), loader).WithChildren(loader.viewModel)
             ),
-            OnMapCamera(Layers.Bars, NightBehindBars(), Shape(Shapes.FadeUp, Night).Dock(Anchor.Bottom, 640))
+            OnMapCamera(Layers.Bars, Shape(Shapes.FadeUp, Night).Dock(Anchor.Bottom, 640))
         );
-    }
-
-    /// <summary>It rises out of sight with the bars. In a tall window, its soft edge stays.</summary>
-    static SceneObject NightBehindBars()
-    {
-        var (rise, risen) = (HeaderHeight, 0f);
-        var night = Portrait(
-            Box().Dock(Anchor.Top, HeaderHeight).With(new MapCover()),
-            Shape(SoftBox, Night).Dock(Anchor.Top, HeaderHeight + 2 * Dusk, inset: -Dusk, margin: -Dusk)
-        );
-        return night
-            .ByRoom((_, room) => Rise(HeaderHeight + MathF.Min(room, Dusk), risen))
-            .With(new Follower(() => BarsAway.Any ? 1 : 0, share => Rise(rise, share)));
-
-        void Rise(float height, float share)
-        {
-            (rise, risen) = (height, share);
-            night.RectTransform.AnchoredPosition = new(0, height * share);
-        }
     }
 
     static Camera MapCamera() =>

@@ -87,19 +87,13 @@ public static partial class Shell
         return Holding(picture, fade: 0.5f, picture, City());
     }
 
-    /// <summary>Holds the map until the painting of the place, where the match will be, has come out from under it.</summary>
+    /// <summary>Holds the map until the painting of the place, where the match will be, comes out over it.</summary>
     internal static SceneObject WayToMatch()
     {
         const float descent = 0.7f;
-        var picture = Part(new ScreenPhoto())
-            .With(TweenPlayer.OnEnable(Animate.Alpha.From(1).To(0, descent, Ease.InOutSine)));
-        var place = Photo();
-        return Holding(
-            picture,
-            Shape(null, Palette.Ground).Fill(),
-            Waterfront(place.With(new PlaceAhead(place))),
-            picture
-        );
+        var picture = Part(new ScreenPhoto());
+        var place = Photo().With(TweenPlayer.OnEnable(Animate.Alpha.From(0).To(1, descent, Ease.InOutSine))).Hidden();
+        return Holding(picture, picture, Waterfront(place).With(new PlaceAhead(place)));
     }
 
     static SceneObject City() =>

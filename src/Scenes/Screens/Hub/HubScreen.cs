@@ -18,6 +18,18 @@ public static class HubScreen
     /// <summary>The room between the shortcuts of a tall window.</summary>
     const float ReminderWidth = Sizes.ContentWidth - 2 * (Sizes.Button + Space.Medium);
 
+    /// <summary>How far the dark behind the bars takes to fade out.</summary>
+    const float Dusk = 150;
+
+    /// <summary>A box of any size, which fades out on all sides.</summary>
+    static readonly Sprite SoftBox = Sprite.Paint(
+        2 * Dusk,
+        2 * Dusk,
+        canvas =>
+            canvas.Disc(Dusk, Dusk, Dusk, Brush.Radial(Dusk, Dusk, Dusk, Colour.White, Colour.White.WithAlpha(0))),
+        new Vector4(Dusk)
+    );
+
     public static SceneTemplate Scene { get; } =
         new(
             SceneNames.Frontend,
@@ -121,6 +133,7 @@ public static class HubScreen
                 Layers.Screen,
                 PageColumn(
                     Column(
+                            NightBehindBars(),
                             Row(Profile(view).Width(0).Grow(), Bars.Top()),
                             Row(
                                 view.seasonWidget = ProgressWidgets.SeasonButton.Build().Width(0),
@@ -152,6 +165,12 @@ public static class HubScreen
                 view.matchBackground = Part(new MatchBackgroundViewModel())
             );
         });
+
+    /// <summary>It is a part of the bars, so that it comes and goes with them.</summary>
+    static SceneObject NightBehindBars() =>
+        Box(Shape(SoftBox, MapScene.Night).Fill(new Padding(-Dusk)))
+            .Dock(Anchor.Top, MapScene.HeaderHeight, inset: -Space.Large, margin: -Space.Margin)
+            .With(new MapCover());
 
     /// <summary>
     /// Fades an area out, to leave the city in view, whenever its holder hides it. So it does until the drawer's first

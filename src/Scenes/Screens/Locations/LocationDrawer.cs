@@ -111,7 +111,7 @@ public static class LocationDrawer
         var view = screen.locationDrawerViewModel = new();
         var decks = DeckChoice.Decks.Build();
         var place = Place(view);
-        var lobbyHeader = Header(Strings.LobbyTitle, view.privateGameButton = BackButton()).With(new BarsAway());
+        var lobbyHeader = Header(Strings.LobbyTitle, view.privateGameButton = BackButton());
         screen.hideLocationsTween =
         [
             place.As(new TweenActive(shownWhen: false)),
@@ -143,7 +143,7 @@ public static class LocationDrawer
             UnexpandedSize = 0,
             ExpandedSize = Height,
         };
-        screen.returnButton = BackButton().At(Anchor.TopLeft, Space.Margin, Space.Large).With(new BarsAway()).Hidden();
+        screen.returnButton = BackButton().At(Anchor.TopLeft, Space.Margin, Space.Large).Hidden();
         return Layer(Layers.Screen, screen.returnButton, frame, decks).OnLayer(Layers.Screen, order: 1);
     }
 

@@ -43,7 +43,7 @@ public static class MatchmakingScreen
             view.onOpponentFoundAudio = Sounds.OpponentFound;
             return Layer(
                 Layers.Screen,
-                Shape(Shapes.FadeDown, Palette.Deep).Dock(Anchor.Top, ShadeHeight).With(new BarsAway()).Fades(),
+                Shape(Shapes.FadeDown, Palette.Deep).Dock(Anchor.Top, ShadeHeight).Fades(),
                 Shape(Shapes.FadeUp, Palette.Deep).Dock(Anchor.Bottom, ShadeHeight).Fades(),
                 PageColumn(
                     Gap(Space.Small),
