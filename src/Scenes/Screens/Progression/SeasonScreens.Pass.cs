@@ -106,9 +106,9 @@ public static partial class SeasonScreens
         var summit = Widgets.RewardTile.Build();
         (summit.seasonLevelString, summit.noteText) = (Strings.ShopSeasonLevel, ChipText().Localised());
         return summit
-            .WithChildren(Chip(Palette.Brass, summit.noteText).At(Anchor.BottomLeft, -Space.Huge, Space.Huge))
-            .Size(480)
-            .At(Anchor.TopRight, -84, -Space.Small);
+            .WithChildren(Chip(Palette.Brass, summit.noteText).At(Anchor.BottomRight, 314, Space.Tiny))
+            .Size(350)
+            .At(Anchor.Right, -24);
     }
 
     /// <summary>As tall as the button that it comes in place of.</summary>
