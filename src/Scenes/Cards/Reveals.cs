@@ -103,7 +103,9 @@ public static partial class Reveals
             var (lift, rim) = (Box(), CardTemplates.Around(CardPictures.Outline, Colour.White).Opacity(0));
             flip.WithChildren([.. face.Children, rim]).With(FaceDown(), turn);
             face.WithChildren(lift.WithChildren(flip));
-            var lights = Box(CardPlace(Herald(view, lift, rim)), view.timelineObjectRoot = CardPlace(Box()).Transform);
+            var clanLight = CardPlace(Box());
+            view.timelineObjectRoot = clanLight.Transform;
+            var lights = Box(CardPlace(Herald(view, lift, rim)), clanLight);
             lights.With(new Follower(() => view.cardGlow!.ActiveSelf ? 1 : 0, shown => lights.Opacity(shown)));
             var labels = Box(
                 view.rarityTextViewModel = CardLabels
@@ -118,7 +120,7 @@ public static partial class Reveals
             );
             view.cardDetails.RectTransform.Pivot = new(0.5f, 1);
             view.genericElementsTimeline = labels.As(
-                new TimelinePlayer(Introduce(turn, labels, () => view.Model?.GachaCard?.CardModel?.Rarity))
+                new TimelinePlayer(Introduce(turn, labels, clanLight, () => view.Model?.GachaCard?.CardModel?.Rarity))
             );
             return Box(
                     view.startTransform = CardPlace(Box(), y: Above).Transform,
@@ -222,9 +224,10 @@ public static partial class Reveals
         );
 
     /// <summary>It is rewound when the card has been seen, and the last card is not to turn its back then.</summary>
-    static Timeline Introduce(TweenPlayer turn, SceneObject labels, Func<CardRarity?> rarity) =>
+    static Timeline Introduce(TweenPlayer turn, SceneObject labels, SceneObject light, Func<CardRarity?> rarity) =>
         [
             Cue.Call(0, turn.Restart),
+            Cue.Call(0, () => light.Scaled(0.7f + 0.12f * (int)(rarity() ?? default))),
             Animate.Alpha.Of(labels).From(0).HoldUntil(FlipTime + 0.15f).To(1, Pace.Normal),
             Cue.Call(FlipTime - 0.1, () => Sounds.PackReveals.GetDataForId(rarity() ?? default)?.Post(turn)),
             Cue.End(turn.Duration),
