@@ -4,7 +4,7 @@ using QuillmoorGames.Velk.Game.Map;
 
 namespace QuillmoorGames.Velk.Scenes;
 
-/// <summary>Shows the painting of the place that the map has led to, once it is there. It has been fetched for the match.s table.</summary>
+/// <summary>Shows the painting of the place that the map has led to. It has been fetched for the match's table.</summary>
 sealed class PlaceAhead(RawImage image) : BaseDownloadedAsset<AssetType>
 {
     [Inject]
