@@ -58,7 +58,8 @@ public static partial class MatchHud
                             Strings.HudRival,
                             Palette.Opponent,
                             view.opponentScoreFtueHighlight = TutorialGlow(),
-                            view.opponentFlare = Flare(Palette.Opponent)
+                            view.opponentFlare = Flare(Palette.Opponent),
+                            view.opponentCrown = Crown()
                         )
                         .KnownAs("opponent_score"),
                     target.Outlined(),
@@ -66,7 +67,8 @@ public static partial class MatchHud
                             Strings.HudYou,
                             Palette.Player,
                             view.playerScoreFtueHighlight = TutorialGlow(),
-                            view.playerFlare = Flare(Palette.Player)
+                            view.playerFlare = Flare(Palette.Player),
+                            view.playerCrown = Crown()
                         )
                         .KnownAs("player_score")
                 )
@@ -129,7 +131,13 @@ public static partial class MatchHud
         return view.button.With(nameplate).As(view);
     }
 
-    static NumberChangeViewModel Score(LocalisedString whose, Colour side, SceneObject tutorialGlow, SceneObject flare)
+    static NumberChangeViewModel Score(
+        LocalisedString whose,
+        Colour side,
+        SceneObject tutorialGlow,
+        SceneObject flare,
+        SceneObject crown
+    )
     {
         var counter = new NumberChangeViewModel
         {
@@ -144,12 +152,17 @@ public static partial class MatchHud
                 counter.shine,
                 tutorialGlow,
                 counter.text,
-                Figure(whose, TypeSize.Caption).Dock(Anchor.Bottom, 36, inset: Space.Small)
+                Figure(whose, TypeSize.Caption).Dock(Anchor.Bottom, 36, inset: Space.Small),
+                crown
             )
             .On(Surfaces.Tinted(side.Darker(0.45f)))
             .Size(BarHeight)
             .As(counter);
     }
+
+    /// <summary>On the corner of the score that has won.</summary>
+    static SceneObject Crown() =>
+        Box(Picture(ThroneHall.Crown)).Size(66).At(Anchor.TopRight, -Space.Medium, -Space.Medium).Pops().Hidden();
 
     /// <summary>Around the score that wins, until the result covers it.</summary>
     static SceneObject Flare(Colour side)

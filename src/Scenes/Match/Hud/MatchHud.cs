@@ -51,6 +51,7 @@ public static partial class MatchHud
                     screen.playerStatus = PlayerPlate(),
                     // The tutorial lifts the blood out of it, which keeps its place there.
                     Box(blood.At(Anchor.Centre))
+                        .EndsWithMatch(screen)
                         .Size(BarHeight)
                         .Stands(
                             tall: new(Anchor.BottomLeft, 348, BottomInset),
@@ -115,6 +116,7 @@ public static partial class MatchHud
                 ),
             screen.phaseProgress = Phases
                 .Build()
+                .EndsWithMatch(screen)
                 .Stands(
                     tall: new(Anchor.Top, Y: SecondRow),
                     beside: new(Anchor.BottomRight, 0, BarHeight + Space.Medium)
@@ -238,6 +240,16 @@ public static partial class MatchHud
                 );
         }
     }
+
+    /// <summary>For what tells of the round, as there is none any more when the result gives way to the board.</summary>
+    static T EndsWithMatch<T>(this T part, MatchScreenViewModel screen)
+        where T : ISceneNode =>
+        part.With(
+            new Follower(
+                () => screen.Model?.PhaseControlsModel.EndTurnButtonModel.GameFinished == true ? 0 : 1,
+                shown => part.Opacity(shown)
+            )
+        );
 
     static T OnStrip<T>(this T node)
         where T : ISceneNode => node.On(Shapes.Pill, Palette.Deep.WithAlpha(0.8f));

@@ -23,7 +23,8 @@ public sealed class ScoringModel
                 || state.GetRoundNumberDisplayed() > last.GetRoundNumberDisplayed()
                 || (state.SetupFinished && !last.SetupFinished)
             );
-        PlayerWins = state.EndState is { Dismissed: false, WinReason: WinReason.Strength } ? game.PlayerWon : null;
+        PlayerWon = game.PlayerWon;
+        ShowsDecision = state.EndState is { Dismissed: false, WinReason: WinReason.Strength };
         ActiveAbility = state.ActiveAbilityStack.FirstOrDefault();
         IsScoringPhase = state.Phase == GamePhase.Scoring;
         ShowScoring = state.GameTemplate.UsesScoringIndicators;
@@ -43,8 +44,10 @@ public sealed class ScoringModel
     /// <summary>A new round or the end of the match: the figures must show the totals, whatever was animated.</summary>
     public bool ForceScoreToBeCorrect { get; init; }
 
-    /// <summary>Set while the points that have decided the match are shown.</summary>
-    public bool? PlayerWins { get; init; }
+    public bool? PlayerWon { get; init; }
+
+    /// <summary>Whether the points that have decided the match are being shown.</summary>
+    public bool ShowsDecision { get; init; }
 
     public ActiveAbility? ActiveAbility { get; init; }
     public bool IsScoringPhase { get; init; }

@@ -16,6 +16,8 @@ public sealed class ScoringViewModel : HudViewModel<ScoringModel>
     public SceneObject? opponentScoreFtueHighlight;
     public SceneObject? playerFlare;
     public SceneObject? opponentFlare;
+    public SceneObject? playerCrown;
+    public SceneObject? opponentCrown;
     public SoundEvent? audioOnFinishIncreasePlayerGeneric;
     public SoundEvent? audioOnFinishIncreasePlayerPrince;
 
@@ -84,8 +86,10 @@ public sealed class ScoringViewModel : HudViewModel<ScoringModel>
     {
         Subscriptions.Clear();
         targetScore?.Model = new(model.TargetScore);
-        playerFlare?.SetActive(model.PlayerWins == true);
-        opponentFlare?.SetActive(model.PlayerWins == false);
+        playerFlare?.SetActive(model is { ShowsDecision: true, PlayerWon: true });
+        opponentFlare?.SetActive(model is { ShowsDecision: true, PlayerWon: false });
+        playerCrown?.SetActive(model.PlayerWon == true);
+        opponentCrown?.SetActive(model.PlayerWon == false);
         ftueService.HighlightAfterDelay(playerScoreFtueHighlight, model.PlayerFtueStagesModel).AddTo(Subscriptions);
         ftueService.HighlightAfterDelay(opponentScoreFtueHighlight, model.OpponentFtueStagesModel).AddTo(Subscriptions);
     }
