@@ -207,7 +207,7 @@ public sealed class SoundEngine : EngineSystem
         var wanted = 0f;
         foreach (var voice in voices)
         {
-            if (voice.IsLive)
+            if (voice.IsInFront)
                 wanted = MathF.Max(wanted, voice.Sound.Hush);
         }
         hush = Maths.MoveTowards(hush, wanted, Time.UnscaledDelta / (wanted > hush ? StepBackTime : ReturnTime));

@@ -6,6 +6,12 @@ public sealed class Voice
     // Any change of level is spread over this long, or it would click.
     internal const float ShortestFade = 0.02f;
 
+    /// <summary>The share of its loudest moment below which a sound has died away.</summary>
+    const float Faint = 0.2f;
+
+    /// <summary>Seconds in which a loud moment is forgotten, so that a knock may lead to something soft.</summary>
+    const float Memory = 0.5f;
+
     const int Rate = IAudioStream.SampleRate;
 
     /// <summary>Keeps a sound in the middle as loud on each side as it was made.</summary>
@@ -30,6 +36,9 @@ public sealed class Voice
     volatile bool hasLayer;
     volatile bool isStopping;
     volatile bool hasEnded;
+    volatile bool isFaint;
+    float loudest;
+    float remembered;
 
     /// <param name="side">From -1, the left, to 1.</param>
     /// <param name="before">The same sound, which still rings.</param>
@@ -49,6 +58,9 @@ public sealed class Voice
 
     /// <summary>False once the voice has ended or been told to stop.</summary>
     public bool IsLive => !isStopping && !hasEnded;
+
+    /// <summary>Whether others still step back for it.</summary>
+    internal bool IsInFront => IsLive && !isFaint;
 
     internal uint EventId { get; init; }
     internal SceneObject? Emitter { get; init; }
@@ -84,6 +96,7 @@ public sealed class Voice
         if ((wanted > 0 || fade > 0) && IsMade())
         {
             Read(block);
+            isFaint = Sound.Hush > 0 && DiesAway(block);
             var fadeStep = 1 / (Math.Max(Sound.Fade, ShortestFade) * Rate);
             var (right, left) = MathF.SinCos((1 + side) * MathF.PI / 4);
             var echo = Sound.Bus?.Room ?? 0;
@@ -104,6 +117,17 @@ public sealed class Voice
         hasEnded = (fade == 0 && wanted == 0 && (isStopping || !Sound.Loops)) || (!Sound.Loops && HasPlayedOut);
         if (hasEnded)
             stream?.Close();
+    }
+
+    bool DiesAway(ReadOnlySpan<float> block)
+    {
+        var peak = 0f;
+        foreach (var value in block)
+            peak = MathF.Max(peak, MathF.Abs(value));
+
+        loudest = MathF.Max(loudest, peak);
+        remembered = MathF.Max(peak, remembered - loudest * block.Length / (Memory * Rate * IAudioStream.Channels));
+        return remembered < loudest * Faint;
     }
 
     /// <summary>Loops are long, and few of them are heard: each is made when it begins, and is gone with its voice.</summary>

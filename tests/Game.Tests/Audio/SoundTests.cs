@@ -233,6 +233,18 @@ public sealed class SoundTests : IDisposable
 
         Listen(2);
         Assert.Equal(before, Peak(0.5), 0.01f);
+
+        // It returns as the moment dies away, and does not wait for the last of it.
+        SoundEngine.Current.Play(
+            new(new Tone(Wave.Sine, 440, 1, Gain: 0.01f) { Decay = 0 }, new Tone(Wave.Sine, 440, 9, Gain: 0.001f))
+            {
+                Hush = 0.5f,
+            }
+        );
+        Listen(0.5);
+        Assert.Equal(before / 2, Peak(0.5), 0.02f);
+        Listen(2);
+        Assert.Equal(before, Peak(0.5), 0.02f);
     }
 
     [Fact]
