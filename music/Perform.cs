@@ -28,7 +28,7 @@ foreach (var tune in tunes)
     var layers = tune.Select(text => Play(text, isNote)).ToArray();
     var frames = layers.Min(layer => layer.Length / 2);
     if (tune.First().Contains(":|"))
-        Even(layers, frames);
+        Even(layers, frames, most: tune.First().Contains("%%background") ? 0.5f : 2);
     var raw = Path.Combine(work, "mix.f32");
     using (var mix = new BinaryWriter(File.Create(raw)))
     {
@@ -116,9 +116,9 @@ static float[] SecondPass(float[] samples, double seconds)
 }
 
 // A hand on the fader: no passage is much softer or louder than the whole, or the place that it is played in would be.
-static void Even(float[][] layers, int frames)
+// A score in the background is heard under all else, and so stays closest to one level.
+static void Even(float[][] layers, int frames, float most)
 {
-    const float most = 2;
     const int moment = Rate / 10;
     const int passage = 40;
     var moments = frames / moment;

@@ -13,7 +13,7 @@ public static partial class Sounds
         Bank.Music,
         PLAY_FE_MUSIC_MAIN,
         Music("title", STATES.MUSIC_FE.SPLASH),
-        Music("city", STATES.MUSIC_FE.MAIN, resumes: true),
+        Music("city", STATES.MUSIC_FE.MAIN, gain: 0.85f, resumes: true),
         Music("search", STATES.MUSIC_FE.SEARCH),
         Music("reward", RewardState)
     );
@@ -96,6 +96,7 @@ public static partial class Sounds
     static Sound Music(
         string piece,
         SoundState state,
+        float gain = 1,
         bool resumes = false,
         float aside = 0,
         params SoundState[] layers
@@ -103,7 +104,7 @@ public static partial class Sounds
         new(new Recording(piece))
         {
             Bus = Buses.Music,
-            Gain = MusicLevel,
+            Gain = MusicLevel * gain,
             While = state,
             Aside = aside,
             LayerWhile = layers,
