@@ -9,7 +9,11 @@ public static partial class Sounds
     public static readonly SoundEvent Click = Handled(PLAY_BUTTON_RELEASE, Tick(5));
 
     /// <summary>A button that is held until it is full: it ticks, and a note climbs with the second that this takes.</summary>
-    public static readonly SoundEvent Hold = Tuned("PLAY_BUTTON_HOLD", Tick(-2).Times(0.7f), Fill(-5, 12, 1));
+    public static readonly SoundEvent Hold = Grand(
+        "PLAY_BUTTON_HOLD",
+        Tick(-2).Times(0.7f),
+        Fill(-5, 12, 1).Times(0.9f)
+    );
     public static readonly SoundEvent LetGo = Stopper(Bank.Effects, "STOP_BUTTON_HOLD", Hold);
     public static readonly SoundEvent Confirm = Tuned(PLAY_BUTTON_CONFIRM, Strum(0.07f, 3, 10));
     public static readonly SoundEvent Back = Tuned(PLAY_BUTTON_BACK, Strum(0.06f, 0, -5).Times(0.8f));

@@ -70,20 +70,28 @@ public static partial class Sounds
         Pluck(0, 0).Times(0.45f)
     );
     public static readonly SoundEvent FewCoins = Handled(PLAY_SHOP_SMALLCOINBUNDLE, Clink(0.07f, 0, 4, 1, 5));
-    public static readonly SoundEvent ManyCoins = Handled(
+    public static readonly SoundEvent ManyCoins = Grand(
         PLAY_SHOP_LARGECOINBUNDLE,
         Thud(200, 0.15f),
         Clink(0.055f, 0, 4, 1, 5, 2, 6, 0, 3, 5)
     );
-    public static readonly SoundEvent DailyCoins = Tuned(
+    public static readonly SoundEvent DailyCoins = Grand(
         PLAY_SHOP_PURCHASEDAILYCOINS,
         Clink(0.07f, 2, 5),
         Chime(0.08f, 15, 19)
     );
-    public static readonly SoundEvent Gems = Tuned(
+    public static readonly SoundEvent Gems = Grand(
         PLAY_SHOP_PURCHASE_RED_GEMS,
         Chime(0.08f, 24, 31, 27),
         Clink(0.1f, 9)
+    );
+
+    /// <summary>Lands on the note that a held button climbs to.</summary>
+    public static readonly SoundEvent Bought = Grand(
+        "PLAY_SHOP_PURCHASE",
+        Thud(130, 0.25f).Times(0.5f),
+        Strum(0.04f, -12, 0, 7, 12).Times(0.7f),
+        Clink(0.07f, 0, 4, 1, 5).At(0.05f).Times(0.8f)
     );
     public static readonly SoundEvent PremiumPass = Grand(
         PLAY_SHOP_PURCHASEPREMIUMPASS,
@@ -190,7 +198,7 @@ public static partial class Sounds
     public static IdToWwiseEventMapping Purchases =>
         new()
         {
-            FallbackData = FewCoins,
+            FallbackData = Bought,
             ["gift"] = DailyCoins,
             ["coins"] = ManyCoins,
             ["gems"] = Gems,
