@@ -152,22 +152,23 @@ public static partial class Sounds
         LegendaryNears,
         RankNears
     );
-    public static readonly SoundEvent PackReveal = Tuned(
+    public static readonly SoundEvent PackReveal = Grand(
         PLAY_GACHA_CARD_REVEAL,
-        Thud(150, 0.2f).Times(0.8f),
-        Strum(0.05f, 0, 7, 12).Times(0.8f)
+        Thud(150, 0.2f).Times(0.6f),
+        Strum(0.05f, 0, 7, 12).Times(0.6f)
     );
-    public static readonly SoundEvent PackRevealRare = Tuned(
+    public static readonly SoundEvent PackRevealRare = Grand(
         "PLAY_GACHA_CARD_REVEAL_RARE",
         Thud(130, 0.25f).Times(0.8f),
-        Strum(0.045f, -5, 0, 7, 12).Times(0.8f),
-        Chime(0.07f, 12, 19).At(0.16f)
+        Strum(0.045f, -12, -5, 0, 7, 12).Times(0.6f),
+        Swell(1.2f, -12, -5, 0, 7).Times(0.8f),
+        Chime(0.07f, 12, 19, 24).At(0.16f)
     );
     public static readonly SoundEvent PackRevealEpic = Grand(
         "PLAY_GACHA_CARD_REVEAL_EPIC",
         Drum(-24),
         Thud(120, 0.3f).Times(0.4f),
-        Strum(0.04f, -12, -5, 0, 3, 7, 12),
+        Strum(0.04f, -12, -5, 0, 3, 7, 12).Times(0.8f),
         Sing(1.5f, -24, -12, -5, 0).At(0.1f).Times(0.6f),
         Chime(0.07f, 12, 15, 19, 24).At(0.2f)
     );
