@@ -153,7 +153,7 @@ static void Even(float[][] layers, int frames, float most)
 
 static float[] Trimmed(float[] samples, bool isNote)
 {
-    // What is a hundred times softer than the loudest moment is silence. Music waits for the end of a fanfare, which is nearer.
+    // What is a hundred times softer than the loudest moment is silence. A fanfare ends sooner, as music follows it.
     var loudest = samples.Max(Math.Abs);
     var (silence, end) = (loudest / 100, loudest / (isNote ? 100 : 20));
     var first = Math.Max(0, Array.FindIndex(samples, value => Math.Abs(value) > silence) / 2 - 48) * 2;

@@ -47,15 +47,8 @@ public static partial class FullscreenCards
                     .Spaced(0)
                     .Dock(Anchor.Top, inset: Space.Margin, margin: 180),
                 Bar(countdown.progressBar = BarFill())
-                    .Also(bar =>
-                        bar.With(
-                            countdown,
-                            new Follower(
-                                () => countdown.progressBar.FillAmount < 1 ? 1 : 0,
-                                amount => bar.Opacity(amount)
-                            )
-                        )
-                    )
+                    .With(countdown)
+                    .SeenWhile(() => countdown.progressBar.FillAmount < 1)
                     .Dock(Anchor.Bottom, Space.Medium, inset: 132, margin: 240),
                 Caption(Strings.BoardContinue).Centred().Glimmers().Dock(Anchor.Bottom, Space.Margin, inset: 168)
             );

@@ -95,8 +95,7 @@ public static partial class Reveals
             );
             view.timelineTemplateMapping = ClanTables.Templates(clan => Flourishes.OfClan(clan, FlipTime));
 
-            var card = view.rewardGachaCard = CardPlace(GachaCard.Build()).Hidden();
-            card.With(new Follower(() => MakesRoom(view) ? 0 : 1, shown => card.Opacity(shown)));
+            var card = view.rewardGachaCard = CardPlace(GachaCard.Build()).SeenWhile(() => !MakesRoom(view)).Hidden();
             var face = card.fullCard!.Transform.Parent!;
             var flip = Box();
             var turn = TurnOver();
@@ -105,8 +104,7 @@ public static partial class Reveals
             face.WithChildren(lift.WithChildren(flip));
             var clanLight = CardPlace(Box());
             view.timelineObjectRoot = clanLight.Transform;
-            var lights = Box(CardPlace(Herald(view, lift, rim)), clanLight);
-            lights.With(new Follower(() => view.cardGlow!.ActiveSelf ? 1 : 0, shown => lights.Opacity(shown)));
+            var lights = Box(CardPlace(Herald(view, lift, rim)), clanLight).SeenWhile(() => view.cardGlow!.ActiveSelf);
             var labels = Box(
                 view.rarityTextViewModel = CardLabels
                     .Rarity.Build()
@@ -223,7 +221,10 @@ public static partial class Reveals
                 .To(1, 0.3f, Ease.InOutSine)
         );
 
-    /// <summary>It is rewound when the card has been seen, and the last card is not to turn its back then.</summary>
+    /// <summary>
+    /// It is rewound when the card has been seen, and the last card is not to turn its back then. The rarer the card, the
+    /// larger is its clan's light.
+    /// </summary>
     static Timeline Introduce(TweenPlayer turn, SceneObject labels, SceneObject light, Func<CardRarity?> rarity) =>
         [
             Cue.Call(0, turn.Restart),

@@ -37,6 +37,10 @@ public static class Transitions
                 TweenPlayer.Looping(Animate.Alpha.From(1).To(dimmest, 0.9f, Ease.InOutSine).To(1, 0.9f, Ease.InOutSine))
             );
 
+        /// <summary>Stays active, but can be seen only while it is wanted.</summary>
+        public T SeenWhile(Func<bool> wanted) =>
+            node.With(new Follower(() => wanted() ? 1 : 0, shown => node.Opacity(shown)));
+
         /// <summary>Gives the part an entrance and an exit of its own.</summary>
         public T ComesAndGoes(Channel[] entrance, Channel[] exit) => Animated(node, entrance, exit);
     }

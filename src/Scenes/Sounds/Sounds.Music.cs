@@ -113,7 +113,7 @@ public static partial class Sounds
             Fade = 1.2f,
         };
 
-    /// <summary>The city's music waits until it is over.</summary>
+    /// <summary>The city's music waits until it dies away.</summary>
     static Sound Fanfare(string piece, float gain = 1) =>
         new(new Recording(piece))
         {

@@ -66,7 +66,7 @@ public static partial class Sounds
     /// <summary>A large moment, for which the music steps back.</summary>
     static SoundEvent Grand(SoundEvent name, params Tone[][] parts) => Effect(name, parts, semitones: 0, hush: 0.5f);
 
-    /// <summary>The end of a match, which is heard out before any music.</summary>
+    /// <summary>The end of a match, for which the music is silent.</summary>
     static SoundEvent Result(SoundEvent name, params Tone[][] parts) => Effect(name, parts, semitones: 0, hush: 1);
 
     static SoundEvent Effect(

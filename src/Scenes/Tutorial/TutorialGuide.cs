@@ -35,13 +35,13 @@ static class TutorialGuide
     public static Image Alive(this Image figure, DownloadedPictures pictures)
     {
         var eyelids = pictures.Show(new AssetPath("guide_eyelids"), AssetType.Character).Fill().Opacity(0);
-        var fire = Fire().Span(Wick.X, Wick.Y, Wick.X, Wick.Y);
+
+        // It comes with him, and until his picture has, a single pixel is in its place.
+        var fire = Fire().Span(Wick.X, Wick.Y, Wick.X, Wick.Y).SeenWhile(() => figure.Sprite is { Size.X: > 1 });
         figure.RectTransform.Pivot = new(0.5f, 0);
         return figure
             .WithChildren(eyelids, fire)
             .With(
-                // It comes with him, and until his picture has, a single pixel is in its place.
-                new Follower(() => figure.Sprite is { Size.X: > 1 } ? 1 : 0, shown => fire.Opacity(shown)),
                 new Life(Animate.ScaleY.From(1).To(1.012f, 1.7f, Ease.InOutSine).To(1, 2.1f, Ease.InOutSine)),
                 Blinking(eyelids)
             );

@@ -49,7 +49,7 @@ public sealed class Sound
     /// <summary>How far left or right a sound is heard when its object is at the screen's edge: 1 is from that side alone.</summary>
     public float Width { get; init; }
 
-    /// <summary>The share by which buses that step back do so while the sound is heard.</summary>
+    /// <summary>The share by which buses that step back do so until the sound dies away.</summary>
     public float Hush { get; init; }
 
     /// <summary>Seconds over which the sound fades when it starts, stops or follows its state.</summary>

@@ -86,15 +86,9 @@ public sealed partial record MatchWorld
                 view.mulliganHint = Paragraph(Strings.BoardRedraw).Centred().Fades().Hidden().SceneObject
             )
             .FitContent(Axis.Vertical)
-            .At(Anchor.Top);
-
-        // A place's rule is laid over them, and would be read together with them as it comes and goes.
-        words.With(
-            new Follower(
-                () => screen.boardReveal?.locationDescription is { ActiveInHierarchy: true } ? 0 : 1,
-                shown => words.Opacity(shown)
-            )
-        );
+            .At(Anchor.Top)
+            // A place's rule is laid over them, and would be read together with them as it comes and goes.
+            .SeenWhile(() => screen.boardReveal?.locationDescription is not { ActiveInHierarchy: true });
         return Node(
                 "Opening hand",
                 Drawn(Mesh.Ground(300, 200), Paint(Palette.Scrim)),

@@ -182,12 +182,9 @@ public static partial class MatchHud
                 screen.invalidInputBanner = InvalidInput.Build(),
                 screen.lessonInvalidInputBanner = InvalidInputInLesson.Build()
             )
-            .Fill();
-
-        // A retreat, for one, can be confirmed just after the player was told that it has not been.
-        refusals.With(
-            new Follower(() => screen.matchEnd!.root!.ActiveInHierarchy ? 0 : 1, seen => refusals.Opacity(seen))
-        );
+            .Fill()
+            // A retreat, for one, can be confirmed just after the player was told that it has not been.
+            .SeenWhile(() => !screen.matchEnd!.root!.ActiveInHierarchy);
         return TutorialOverlays.Above(Portrait(screen.nextTurnBanner = RoundBanner.Build(), refusals));
     }
 

@@ -1,4 +1,5 @@
 using QuillmoorGames.Velk.Game.Match.Controls;
+using QuillmoorGames.Velk.Game.Match.Screens;
 using QuillmoorGames.Velk.Game.UI.Controls;
 
 namespace QuillmoorGames.Velk.Scenes;
@@ -76,8 +77,8 @@ public static partial class MatchHud
                 .Size(ScoresWidth, BarHeight);
         });
 
-    static PlayerStatusViewModel PlayerPlate() =>
-        Plate(Palette.Player, Icon(Icons.Chat, 42).Tint(Palette.Muted))
+    static PlayerStatusViewModel PlayerPlate(MatchScreenViewModel screen) =>
+        Plate(screen, Palette.Player, Icon(Icons.Chat, 42).Tint(Palette.Muted))
             .AtPlayersPlate()
             .Named("Player")
             .KnownAs("player_avatar");
@@ -89,13 +90,13 @@ public static partial class MatchHud
             wide: self => self.Size(WideTable.ColumnWidth, BarHeight).BesideTable(Anchor.BottomLeft)
         );
 
-    static PlayerStatusViewModel OpponentPlate(ISceneNode blood) =>
-        Plate(Palette.Opponent, blood)
+    static PlayerStatusViewModel OpponentPlate(MatchScreenViewModel screen) =>
+        Plate(screen, Palette.Opponent, screen.opponentBlood = OpponentBlood.Build().EndsWithMatch(screen))
             .Stands(tall: new(Anchor.TopLeft, Edge, Edge), beside: new(Anchor.TopLeft))
             .Named("Opponent")
             .KnownAs("opponent_avatar");
 
-    static PlayerStatusViewModel Plate(Colour side, ISceneNode detail)
+    static PlayerStatusViewModel Plate(MatchScreenViewModel screen, Colour side, ISceneNode detail)
     {
         var nameplate = new NameplateViewModel
         {
@@ -115,6 +116,7 @@ public static partial class MatchHud
                         view.initiativeIndicator = Figure(Strings.HudFirst, TypeSize.Caption)
                             .AlignText(TextAlignment.Left)
                             .Tint(Palette.BrassLight)
+                            .EndsWithMatch(screen)
                             .SceneObject
                     )
                     .Spaced(0)
@@ -160,7 +162,7 @@ public static partial class MatchHud
             .As(counter);
     }
 
-    /// <summary>On the corner of the score that has won.</summary>
+    /// <summary>On the corner of the winner's score.</summary>
     static SceneObject Crown() =>
         Box(Picture(ThroneHall.Crown)).Size(66).At(Anchor.TopRight, -Space.Medium, -Space.Medium).Pops().Hidden();
 

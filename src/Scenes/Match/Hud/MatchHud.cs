@@ -48,7 +48,7 @@ public static partial class MatchHud
                 Portrait(
                     Settings(settingsButton, screen),
                     Above(screen),
-                    screen.playerStatus = PlayerPlate(),
+                    screen.playerStatus = PlayerPlate(screen),
                     // The tutorial lifts the blood out of it, which keeps its place there.
                     Box(blood.At(Anchor.Centre))
                         .EndsWithMatch(screen)
@@ -107,7 +107,7 @@ public static partial class MatchHud
 
     static SceneObject Above(MatchScreenViewModel screen) =>
         Box(
-            screen.opponentStatus = OpponentPlate(screen.opponentBlood = OpponentBlood.Build()),
+            screen.opponentStatus = OpponentPlate(screen),
             screen.scoringViewModel = Scores
                 .Build()
                 .Stands(
@@ -244,12 +244,7 @@ public static partial class MatchHud
     /// <summary>For what tells of the round, as there is none any more when the result gives way to the board.</summary>
     static T EndsWithMatch<T>(this T part, MatchScreenViewModel screen)
         where T : ISceneNode =>
-        part.With(
-            new Follower(
-                () => screen.Model?.PhaseControlsModel.EndTurnButtonModel.GameFinished == true ? 0 : 1,
-                shown => part.Opacity(shown)
-            )
-        );
+        part.SeenWhile(() => screen.Model?.PhaseControlsModel.EndTurnButtonModel.GameFinished != true);
 
     static T OnStrip<T>(this T node)
         where T : ISceneNode => node.On(Shapes.Pill, Palette.Deep.WithAlpha(0.8f));

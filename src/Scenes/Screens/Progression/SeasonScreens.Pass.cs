@@ -103,12 +103,13 @@ public static partial class SeasonScreens
     /// <summary>The pass's last reward, for which a wide window has room beside what the picture shows.</summary>
     static RewardVisualViewModel Summit()
     {
+        const float size = 350;
         var summit = Widgets.RewardTile.Build();
         (summit.seasonLevelString, summit.noteText) = (Strings.ShopSeasonLevel, ChipText().Localised());
         return summit
-            .WithChildren(Chip(Palette.Brass, summit.noteText).At(Anchor.BottomRight, 314, Space.Tiny))
-            .Size(350)
-            .At(Anchor.Right, -24);
+            .WithChildren(Chip(Palette.Brass, summit.noteText).At(Anchor.BottomRight, 0.9f * size, Space.Tiny))
+            .Size(size)
+            .At(Anchor.Right, -Space.Medium);
     }
 
     /// <summary>As tall as the button that it comes in place of.</summary>
