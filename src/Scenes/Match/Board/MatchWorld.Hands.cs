@@ -1,4 +1,5 @@
 using Games.Quillmoor.UIFramework;
+using QuillmoorGames.Velk.Game.DoTween;
 using QuillmoorGames.Velk.Game.Match.Controls;
 using QuillmoorGames.Velk.Game.Match.Screens;
 using QuillmoorGames.Velk.Game.UI.Controls;
@@ -40,13 +41,19 @@ public sealed partial record MatchWorld
                 new OffscreenDummyCardsContainerViewModel { handCardTemplate = MatchCards.InHand }
             )
             .Also(piles => piles.container = piles.Flat().Transform);
-        view.mulliganBackdrop = OpeningHand(screen, view);
+        view.mulliganBackdrop = OpeningHand(view, IsSeen);
+        view.container.SceneObject.SeenWhile(IsSeen);
         return view.WithChildren(
             view.mulliganBackdrop,
             ReturnZone(view),
             view.dummyOpponentCards,
             view.offscreenDummyCards
         );
+
+        // An opening hand is there to be read, and so is the place's rule, which comes first.
+        bool IsSeen() =>
+            view.mulliganBackdrop is not { ActiveSelf: true }
+            || !screen.boardReveal!.locationDescription.DoTweenIsActiveSelf();
     }
 
     /// <summary>Spreads the hand as far as the window has room for it.</summary>
@@ -78,7 +85,7 @@ public sealed partial record MatchWorld
     }
 
     /// <summary>Covers the board behind the opening hand, and says what to do with it.</summary>
-    static SceneObject OpeningHand(MatchScreenViewModel screen, HandCardsContainerViewModel view)
+    static SceneObject OpeningHand(HandCardsContainerViewModel view, Func<bool> isSeen)
     {
         var words = Column(
                 Title(Strings.BoardOpeningHand).Centred(),
@@ -86,18 +93,20 @@ public sealed partial record MatchWorld
                 view.mulliganHint = Paragraph(Strings.BoardRedraw).Centred().Fades().Hidden().SceneObject
             )
             .FitContent(Axis.Vertical)
-            .At(Anchor.Top)
-            // A place's rule is laid over them, and would be read together with them as it comes and goes.
-            .SeenWhile(() => screen.boardReveal?.locationDescription is not { ActiveInHierarchy: true });
+            .At(Anchor.Top);
         return Node(
                 "Opening hand",
-                Drawn(Mesh.Ground(300, 200), Paint(Palette.Scrim)),
-                // Nothing that is written on the board must be read between the lines.
-                Decal(Shapes.Glow, Palette.Deep, 76, 34).Placed(Seen(0, OpeningHandY - 430)),
-                Decal(Shapes.Glow, Palette.Deep, 76, 34).Placed(Seen(0, OpeningHandY - 430)),
-                WorldCanvas(Sizes.ContentWidth, 0, Sizes.ContentWidth / PixelsPerUnit, words)
-                    .Flat()
-                    .Placed(Seen(0, OpeningHandY - 510))
+                Node(
+                        "Page",
+                        Drawn(Mesh.Ground(300, 200), Paint(Palette.Scrim)),
+                        // Nothing that is written on the board must be read between the lines.
+                        Decal(Shapes.Glow, Palette.Deep, 76, 34).Placed(Seen(0, OpeningHandY - 430)),
+                        Decal(Shapes.Glow, Palette.Deep, 76, 34).Placed(Seen(0, OpeningHandY - 430)),
+                        WorldCanvas(Sizes.ContentWidth, 0, Sizes.ContentWidth / PixelsPerUnit, words)
+                            .Flat()
+                            .Placed(Seen(0, OpeningHandY - 510))
+                    )
+                    .SeenWhile(isSeen)
             )
             .With(new CanvasGroup())
             .InStratum(Strata.PlayerHand - 1)

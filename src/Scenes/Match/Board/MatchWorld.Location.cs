@@ -25,10 +25,8 @@ public sealed partial record MatchWorld
     static Image Gloom() =>
         Shape(Shapes.Glow, Palette.Deep)
             .Size(TableWidth * 2 * PixelsPerUnit, TableDepth * 1.9f * PixelsPerUnit)
-            .ByCloseness(
-                (gloom, closeness) =>
-                    gloom.At(Anchor.Centre, y: (Sizes.ScreenHeight / 2 - CentreFromTop) * closeness).Scaled(closeness)
-            );
+            .OverSeat()
+            .ByCloseness((gloom, closeness) => gloom.Scaled(closeness));
 
     static MatchBackgroundViewModel Scenery(Image gloom)
     {
@@ -171,7 +169,8 @@ public sealed partial record MatchWorld
                 Caption(Strings.BoardContinue).Centred().Glimmers()
             )
             .Ghost()
-            .ByCloseness(LayAboveOpeningHand);
+            .Width(1052)
+            .OverSeat();
 
         reveal.locationDescription = Modal(scrim, panel)
             .OnLayer(Layers.Tutorial, order: 4)
@@ -180,12 +179,5 @@ public sealed partial record MatchWorld
             .Hidden()
             .SceneObject;
         return reveal.locationDescription.As(view);
-
-        // It takes the place of the opening hand's title, so that the cards can be read by it.
-        static void LayAboveOpeningHand(SceneObject panel, float closeness) =>
-            panel
-                .Width(1052 * closeness)
-                .At(Anchor.Centre, y: (Sizes.ScreenHeight / 2 - OpeningHandY + 190) * closeness)
-                .RectTransform.Pivot = new(0.5f, 0);
     }
 }

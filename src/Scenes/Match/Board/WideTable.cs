@@ -52,6 +52,11 @@ static class WideTable
     public static T ByCloseness<T>(this T node, Action<T, float> arrange)
         where T : ISceneNode => node.ByRoom((part, room) => arrange(part, Fits(room) ? Closeness : 1));
 
+    /// <summary>Puts a part over the Prince's seat.</summary>
+    public static T OverSeat<T>(this T node)
+        where T : ISceneNode =>
+        node.ByCloseness((part, closeness) => part.At(Anchor.Centre, y: SeatHeight * closeness / Closeness));
+
     public readonly record struct Place(Anchor Anchor, float X = 0, float Y = 0);
 }
 
