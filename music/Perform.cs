@@ -153,11 +153,10 @@ static void Even(float[][] layers, int frames, float most)
 
 static float[] Trimmed(float[] samples, bool isNote)
 {
-    // What is a hundred times softer than the loudest moment is silence. A fanfare ends sooner, as music follows it.
-    var loudest = samples.Max(Math.Abs);
-    var (silence, end) = (loudest / 100, loudest / (isNote ? 100 : 20));
+    // What is a hundred times softer than the loudest moment is silence.
+    var silence = samples.Max(Math.Abs) / 100;
     var first = Math.Max(0, Array.FindIndex(samples, value => Math.Abs(value) > silence) / 2 - 48) * 2;
-    var last = Array.FindLastIndex(samples, value => Math.Abs(value) > end) / 2 * 2;
+    var last = Array.FindLastIndex(samples, value => Math.Abs(value) > silence) / 2 * 2;
     var heard = samples[first..last];
     var fade = (isNote ? Rate / 5 : Rate / 2) * 2;
     for (var i = 0; i < fade && i < heard.Length; i++)

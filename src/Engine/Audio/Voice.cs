@@ -7,7 +7,7 @@ public sealed class Voice
     internal const float ShortestFade = 0.02f;
 
     /// <summary>The share of its loudest moment below which a sound has died away.</summary>
-    const float Faint = 0.2f;
+    const float Faint = 0.35f;
 
     /// <summary>Seconds in which a loud moment is forgotten, so that a knock may lead to something soft.</summary>
     const float Memory = 0.5f;

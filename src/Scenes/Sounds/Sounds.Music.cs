@@ -45,7 +45,7 @@ public static partial class Sounds
     public static readonly SoundEvent Win = Define(
         Bank.Music,
         PLAY_GAME_WIN,
-        Fanfare("victory", gain: 1.6f),
+        Fanfare("victory", gain: 1.4f),
         new Sound([.. Drum(-24), .. Call(0.7f, -12, -8, -5), .. Drum(-29).At(0.71f)])
         {
             Bus = Buses.Fanfares,
