@@ -210,6 +210,18 @@ public static partial class Sounds
         Chime(0.08f, 15, 19, 24).At(0.3f)
     );
 
+    /// <summary>So many of its cards are dealt and turned at once that each is softer than its note.</summary>
+    public static readonly SoundEvent FirstDeckCardDealt = Handled(
+        "PLAY_FTUE_DECK_CARD_DEALT",
+        Slide(1200, 2400, 0.16f).Times(0.45f),
+        Pat(5).At(0.1f).Times(0.2f)
+    );
+    public static readonly SoundEvent FirstDeckCardTurned = Handled(
+        "PLAY_FTUE_DECK_CARD_TURNED",
+        Slide(900, 1900, 0.14f).Times(0.35f),
+        Pat(2).At(0.1f).Times(0.3f)
+    );
+
     /// <summary>Each of its cards is turned on a note of its own. They climb from row to row, towards the last chord.</summary>
     public static readonly SoundEvent FirstDeckCard = Climbing(
         "PLAY_FTUE_DECK_CARD",

@@ -244,8 +244,8 @@ public static partial class TutorialScenes
     /// <summary>Each card leaves the pack, is turned over, and is swept away at last.</summary>
     static IEnumerable<Marker> CardSounds(FancyGachaCardContainerViewModel cards, Transform slot, int index) =>
         [
-            Cue.Sound(cards.cascadeAmount * index, Sounds.CardDeal, slot),
-            Cue.Sound(cards.cascadeAmount * index + 0.75, Sounds.CardFlip, slot),
+            Cue.Sound(cards.cascadeAmount * index, Sounds.FirstDeckCardDealt, slot),
+            Cue.Sound(cards.cascadeAmount * index + 0.75, Sounds.FirstDeckCardTurned, slot),
             Cue.Sound(cards.cascadeAmount * index + 0.85, Sounds.FirstDeckCard, slot),
             Cue.Sound(DealtAt + Rest + cards.exitCascadeAmount * (index + 1), Sounds.FirstDeckSwept, slot),
         ];
