@@ -175,6 +175,7 @@ public static partial class Reveals
                 FallbackData = PopUp(Sounds.PackReveal),
                 [RewardType.Currency] = PopUp(Sounds.ManyCoins),
                 [RewardType.CardXp] = PopUp(Sounds.CardXp),
+                [RewardType.Cosmetic] = PopUp(Sounds.PackRevealEpic),
             };
             view.rewardTypeToTemplateMapping = new()
             {

@@ -73,6 +73,8 @@ public static partial class Sounds
     public static readonly SoundEvent ManyCoins = Grand(
         PLAY_SHOP_LARGECOINBUNDLE,
         Thud(200, 0.15f),
+        Landing,
+        Swell(1.4f, -12, -5, 0, 7).Times(1.2f),
         Clink(0.055f, 0, 4, 1, 5, 2, 6, 0, 3, 5)
     );
     public static readonly SoundEvent DailyCoins = Grand(
@@ -82,15 +84,18 @@ public static partial class Sounds
     );
     public static readonly SoundEvent Gems = Grand(
         PLAY_SHOP_PURCHASE_RED_GEMS,
+        Thud(130, 0.25f).Times(0.5f),
+        Landing,
+        Swell(1.4f, -12, -5, 0, 7).Times(1.2f),
         Chime(0.08f, 24, 31, 27),
         Clink(0.1f, 9)
     );
 
-    /// <summary>Lands on the note that a held button climbs to.</summary>
+    /// <summary>What was bought is revealed next, with a sound of its own.</summary>
     public static readonly SoundEvent Bought = Grand(
         "PLAY_SHOP_PURCHASE",
         Thud(130, 0.25f).Times(0.5f),
-        Strum(0.04f, -12, 0, 7, 12).Times(0.7f),
+        Landing,
         Clink(0.07f, 0, 4, 1, 5).At(0.05f).Times(0.8f)
     );
     public static readonly SoundEvent PremiumPass = Grand(
@@ -204,5 +209,11 @@ public static partial class Sounds
             ["coins"] = ManyCoins,
             ["gems"] = Gems,
             ["pass"] = PremiumPass,
+
+            // The upgrade itself has been heard by then.
+            ["upgrade"] = FewCoins,
         };
+
+    /// <summary>The chord of a purchase, up to the note that a held button climbs to.</summary>
+    static Tone[] Landing => Strum(0.04f, -12, -5, 0, 7, 12).Times(0.85f);
 }

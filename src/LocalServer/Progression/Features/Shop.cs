@@ -133,7 +133,10 @@ public static class Shop
             price,
             Catalogue.Characters[card.CardId].Clan,
             Limit.Daily
-        );
+        )
+        {
+            Sound = "upgrade",
+        };
     }
 
     static bool IsQuickUpgrade(Offer offer) => offer.Id.StartsWith(QuickUpgradePrefix, StringComparison.Ordinal);
