@@ -23,6 +23,7 @@ public sealed class RankAndFavourViewModel : AnimatedViewModel<RankAndFavourMode
     /// <summary>Explains the bar, until a rise has emptied it.</summary>
     public LocaliseText? explanation;
     public LocalisedString? risenLocString;
+    public Colour risenColour;
 
     /// <summary>Celebrates a rise with a badge of its own. Nothing waits for its end.</summary>
     public TimelinePlayer? riseDirector;
@@ -86,6 +87,7 @@ public sealed class RankAndFavourViewModel : AnimatedViewModel<RankAndFavourMode
         if (riseDirector is not null)
             await Wait.Seconds(secondsUncovered, DestroyToken);
         explanation?.Set(risenLocString, newModel.Rank);
+        explanation?.TextComponent?.Colour = risenColour;
     }
 
     Task MoveBar(CurrentFavourModel favour) => currentFavour.TransitionTo(favour);

@@ -55,6 +55,7 @@ public static class CardUpgrades
 
             // The way on lies where the page before has its own, so that whoever clicks on there buys nothing.
             var actions = Column(card.upgradeCardButton, Answers(card.cardUpgradeCompleteButton, leave))
+                .Solid()
                 .Spaced(Space.Small)
                 .Dock(Anchor.Bottom, inset: Space.Margin, margin: Space.Margin);
 

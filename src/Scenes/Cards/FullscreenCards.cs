@@ -60,7 +60,8 @@ public static partial class FullscreenCards
 
     /// <summary>
     /// The large card with its labels over a blurred screen, hidden at first. The extras place themselves in the
-    /// portrait column and come and go with it; the lowest 360 units and the top left corner are free for them.
+    /// portrait column and come and go with it; the lowest 360 units and the top left corner are free for them. Those with
+    /// buttons are solid, as a click that just misses one would close the card.
     /// </summary>
     public static FullscreenControlViewModel Control(params IEnumerable<ISceneNode?> extras) =>
         ControlOn(Frost(plain: Palette.Deep), extras);

@@ -180,6 +180,10 @@ public class AfterMatchTests
         );
         var card = ShowUpgradableCard(game);
 
+        // A click that just misses it does not lead on.
+        game.Click(game.View<UpgradeCardButtonViewModel>().progressText!.RectTransform.ScreenRect().Centre);
+        game.Advance(1);
+
         game.Click("Upgrade");
         game.Click("OK");
         game.Click("Upgrade");

@@ -108,7 +108,7 @@ public static class PostMatchResult
         {
             var badge = view.rankedIcon = Widgets.RankBadge.Build().Size(192);
             badge.rankObtainedLocString = Strings.RankReached;
-            view.risenLocString = Strings.HudRisen;
+            (view.risenLocString, view.risenColour) = (Strings.HudRisen, Palette.BrassLight);
             return Row(
                     badge,
                     Column(

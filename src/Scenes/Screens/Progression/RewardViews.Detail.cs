@@ -34,6 +34,7 @@ public static partial class RewardViews
                     view.ownedNote = Paragraph().Tint(Palette.BrassLight).Localised(),
                     view.claimButtonVisual
                 )
+                .Solid()
                 .Dock(Anchor.Bottom, inset: Space.Huge, margin: 2 * Space.Margin)
         );
         return Box(view.fullscreenControl).As(view);

@@ -117,6 +117,7 @@ public static partial class ShopScreen
                         view.collectionLevelButton = PrimaryButton(Strings.ShopSeeLevel, Icons.Trophy).LeadsBack()
                     )
                     .Spaced(Space.Small)
+                    .Solid()
                     .Dock(Anchor.Bottom, inset: Space.Large, margin: 4 * Space.Margin),
                 view.contentsPreviewViewModel = PossibleCards().Hidden()
             );
