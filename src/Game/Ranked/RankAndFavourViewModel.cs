@@ -1,5 +1,6 @@
 using QuillmoorGames.Velk.Game.Cosmetics;
 using QuillmoorGames.Velk.Game.LiveAssets;
+using QuillmoorGames.Velk.Game.Localisation.Server;
 using QuillmoorGames.Velk.Game.UI.Controls;
 
 namespace QuillmoorGames.Velk.Game.Ranked;
@@ -35,12 +36,19 @@ public sealed class RankAndFavourViewModel : AnimatedViewModel<RankAndFavourMode
     /// <summary>Proclaims the name, which several ranks share: only the first of them brings it.</summary>
     public SceneObject? newName;
 
+    /// <summary>Shows the next name and its rank while the last one still holds.</summary>
+    public LocaliseText? nextName;
+    public LocalisedString? nextNameLocString;
+
     /// <summary>Shown to whoever reaches the last of the names, with their own portrait.</summary>
     public SceneObject? coronation;
     public DownloadedSprite? crownedPortrait;
 
     [Inject(Optional = true)]
     ICosmeticsService? cosmeticsService = null;
+
+    [Inject(Optional = true)]
+    IServerLocalisationService? serverLocalisationService = null;
 
     protected override async Task Transition(RankAndFavourModel newModel)
     {
@@ -80,6 +88,9 @@ public sealed class RankAndFavourViewModel : AnimatedViewModel<RankAndFavourMode
         risenBadge?.Model = newModel.RankedIconModel;
         var isNamed = newModel.RankedIconModel.RankNameLocId != old.RankedIconModel.RankNameLocId;
         newName?.SetActive(isNamed);
+        var next = isNamed ? null : newModel.RankedConfig?.GetNextMilestoneForRank(newModel.Rank);
+        nextName?.SetActive(next is not null);
+        nextName?.Set(nextNameLocString, serverLocalisationService?.GetString(next?.LocName), next?.Rank);
         coronation?.SetActive(isNamed && newModel.Rank >= newModel.RankedConfig?.MaxRankFromMilestones);
         crownedPortrait?.SetAsset(cosmeticsService?.Equipped.GetValueOrDefault(CosmeticType.Avatar), AssetType.Avatar);
         riseDirector?.SetActive(true);

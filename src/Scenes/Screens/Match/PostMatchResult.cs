@@ -158,7 +158,10 @@ public static class PostMatchResult
         );
         var heard = Box().With(new AudioEventOnEnable { audioEvent = Sounds.RankNamed }).Hidden();
         standing.newName = Box(flash, shower.Hidden(), heard, name).Size(Sizes.ContentWidth, 250);
-        var words = Column(news, standing.newName)
+        standing.nextName = Figure(size: TypeSize.Title).Tint(Palette.BrassLight).Outlined().Localised();
+        standing.nextNameLocString = Strings.RankNameAhead;
+        var tidings = Column(news, standing.nextName).Spaced(0).Align(Anchor.Centre);
+        var words = Column(tidings, standing.newName)
             .Spaced(0)
             .Align(Anchor.Centre)
             .At(Anchor.Centre, y: HallView.WordHeight);
@@ -199,7 +202,7 @@ public static class PostMatchResult
                     .To(Vector3.Zero, 0.7f, Ease.OutBack),
                 Animate.Alpha.Of(ring).From(0).SetAt(born, 1).To(0, 0.4f),
                 Animate.Scale.Of(ring).From(0.8f).HoldUntil(born).To(2.2f, 0.4f, Ease.OutCubic),
-                Animate.Alpha.Of(news).From(0).HoldUntil(born + 0.3f).To(1, Pace.Normal),
+                Animate.Alpha.Of(tidings).From(0).HoldUntil(born + 0.3f).To(1, Pace.Normal),
                 Animate.Alpha.Of(name).From(0).HoldUntil(named).To(1, Pace.Quick),
                 Animate.Scale.Of(name).From(1.7f).HoldUntil(named).To(1, 0.4f, Ease.OutCubic),
                 Animate.Alpha.Of(flash).From(0).HoldUntil(named).To(0.6f, 0.1f).To(0, 0.6f),
