@@ -170,29 +170,33 @@ public static class MatchCards
     static SceneObject MulliganNote(HandCardViewModel view)
     {
         const float Width = 230;
-        const float Height = 412;
-
-        // The longest text of a card still fits, so that all have one size.
-        const float TextSize = 28;
-        view.mulliganNote = Panel(
-                view.mulliganPlainText = Paragraph(Strings.BoardNoAbility)
-                    .FontSized(TextSize)
-                    .Tint(Palette.Muted)
-                    .Fill()
-                    .SceneObject,
-                view.mulliganAbilityText = Paragraph().FontSized(TextSize).Shrinking().Grow().FromServer()
+        var ability = Text();
+        view.mulliganAbilityText = ability.FromServer();
+        return WorldCanvas(
+                Width,
+                0,
+                CardTemplates.WorldWidth * 1.015f,
+                view.mulliganNote = Note(ability, Palette.Panel.Darker(0.4f)),
+                view.mulliganPlainText = Note(
+                    Text(Strings.BoardNoAbility).Tint(Palette.Muted),
+                    Palette.Panel.Darker(0.75f)
+                )
             )
-            .Spaced(0)
-            .Pad(Space.Small)
-            .Size(Width, Height)
-            .At(Anchor.Top)
-            .Ghost()
-            .Fades()
-            .Hidden();
-        return WorldCanvas(Width, 0, CardTemplates.WorldWidth * 1.015f, view.mulliganNote)
             .Placed(Vector3.Down * (CardTemplates.WorldHeight / 2 + 0.35f))
             .InStratum(Strata.PlayerHand)
             .SceneObject;
+
+        static Label Text(Words words = default) => Paragraph(words).FontSized(28).AlignText(TextAlignment.Top);
+
+        static SceneObject Note(Label text, Colour ground) =>
+            Column(text)
+                .Pad(Space.Tiny, Space.Small)
+                .On(Shapes.Rounded, ground)
+                .Width(Width)
+                .At(Anchor.Top)
+                .Ghost()
+                .Fades()
+                .Hidden();
     }
 
     /// <summary>A card-shaped picture in the plane of a card's face.</summary>

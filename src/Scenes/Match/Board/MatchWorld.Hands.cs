@@ -15,7 +15,7 @@ public sealed partial record MatchWorld
     const float HandY = 1564;
 
     /// <summary>How far down the opening hand is laid out, and how high: there, four cards take the screen's width.</summary>
-    internal const float OpeningHandY = 880;
+    internal const float OpeningHandY = CentreFromTop;
     internal const float OpeningHandHeight = 51;
 
     /// <summary>The middle of the fan.</summary>
@@ -35,7 +35,7 @@ public sealed partial record MatchWorld
         view.hideHandOffset = Vector3.Back * 0.3f;
 
         // Out of the window from the opening hand's row, too.
-        view.newCardOffset = Vector3.Back * 26;
+        view.newCardOffset = Vector3.Back * 28;
         view.dummyOpponentCards = screen.opponentDummyHandCards = OpponentStandIns();
         view.offscreenDummyCards = screen.offscreenDummyCardsContainer = Node(
                 new OffscreenDummyCardsContainerViewModel { handCardTemplate = MatchCards.InHand }
@@ -98,17 +98,22 @@ public sealed partial record MatchWorld
                 "Opening hand",
                 Node(
                         "Page",
-                        Drawn(Mesh.Ground(300, 200), Paint(Palette.Scrim)),
+                        Drawn(Mesh.Ground(300, 200), Paint(Palette.Frost)),
                         // Nothing that is written on the board must be read between the lines.
-                        Decal(Shapes.Glow, Palette.Deep, 76, 34).Placed(Seen(0, OpeningHandY - 430)),
-                        Decal(Shapes.Glow, Palette.Deep, 76, 34).Placed(Seen(0, OpeningHandY - 430)),
+                        WorldCanvas(
+                                TableWidth * PixelsPerUnit,
+                                TableDepth * PixelsPerUnit,
+                                TableWidth,
+                                Shape(Shapes.Rounded, Palette.Deep.WithAlpha(0.87f)).Fill(new Padding(Space.Tiny))
+                            )
+                            .Flat(),
                         WorldCanvas(Sizes.ContentWidth, 0, Sizes.ContentWidth / PixelsPerUnit, words)
                             .Flat()
-                            .Placed(Seen(0, OpeningHandY - 510))
+                            .Placed(Seen(0, OpeningHandY - 450))
                     )
                     .SeenWhile(isSeen)
             )
-            .With(new CanvasGroup())
+            .With(new CanvasGroup(), new EvenNotes(view))
             .InStratum(Strata.PlayerHand - 1)
             .ComesAndGoes([GroupAlpha.From(0).To(1, Pace.Normal)], [GroupAlpha.From(1).To(0, Pace.Normal)])
             .Hidden();
@@ -237,6 +242,28 @@ public sealed partial record MatchWorld
             hand.dummyCardObject.Size(width - 2 * Space.Margin, Height);
             area.Size = new Vector3(width, 1, Height + 2 * Space.Huge) / PixelsPerUnit;
             target.Size = area.Size with { Z = Height / PixelsPerUnit };
+        }
+    }
+
+    /// <summary>Has all notes under the opening hand be as tall as the longest, and grow with it as a card is swapped.</summary>
+    sealed class EvenNotes(HandCardsContainerViewModel hand) : Component
+    {
+        const float Speed = 1200;
+
+        float height;
+
+        protected override void OnLateUpdate()
+        {
+            var longest = hand
+                .SpawnedCards.Select(card => card.mulliganAbilityText!.text!.PreferredHeight)
+                .DefaultIfEmpty()
+                .Max();
+            height = Maths.MoveTowards(height, longest + 2 * Space.Small, Speed * Time.Delta);
+            foreach (var card in hand.SpawnedCards)
+            {
+                card.mulliganNote!.MinHeight(height);
+                card.mulliganPlainText!.MinHeight(height);
+            }
         }
     }
 }

@@ -37,7 +37,7 @@ public sealed partial class HandCardViewModel : CardViewModel<HandCardModel>
     public SceneObject? mulliganNote;
     public ServerLocaliseText? mulliganAbilityText;
 
-    /// <summary>Stands for the ability of a card that has none.</summary>
+    /// <summary>Stands in place of the note under a card without an ability.</summary>
     public SceneObject? mulliganPlainText;
 
     readonly CompositeDisposable modelSubscriptions = [];
@@ -173,9 +173,9 @@ public sealed partial class HandCardViewModel : CardViewModel<HandCardModel>
         // Once the choice is confirmed, the cards that go keep their mark until they are gone.
         if (model.CanBeSelected || !model.MulliganPhase)
             selectedMulliganOverlay?.SetActive(model.IsMulliganSelected);
-        mulliganNote?.SetActive(model.MulliganDetails is not null);
+        mulliganNote?.SetActive(model.MulliganDetails?.AbilityText is not null);
         mulliganAbilityText?.SetKey(model.MulliganDetails?.AbilityText);
-        mulliganPlainText?.SetActive(model.MulliganDetails?.AbilityText is null);
+        mulliganPlainText?.SetActive(model.MulliganDetails is { AbilityText: null });
         selectedOverlay?.SetActive(model.IsSelected && !model.MulliganPhase);
         preVisViewModel?.Model = model.PreVisModel;
         FollowDrag(model);
