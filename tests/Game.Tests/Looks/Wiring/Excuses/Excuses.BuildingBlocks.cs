@@ -82,6 +82,8 @@ static partial class Excuses
                 "riseDirector",
                 "risenBadge",
                 "newName",
+                "nextName",
+                "nextNameLocString",
                 "coronation",
                 "crownedPortrait"
             )
