@@ -87,7 +87,7 @@ public class Label : Graphic, ILayoutElement
         }
     }
 
-    public float PreferredWidth => MathF.Ceiling(layout.Measure().X);
+    public virtual float PreferredWidth => MathF.Ceiling(layout.Measure().X);
 
     /// <summary>The height of the text at the rect's present width.</summary>
     public float PreferredHeight =>

@@ -15,16 +15,17 @@ public static partial class SeasonScreens
 
     // In a wide window the levels stand side by side, each with its rewards above and below it.
     const float LevelWidth = 354;
-    const float WideLevelHeight = 700;
-    const float WideRewardOffset = 195;
-    const float WideNameOffset = 509;
-    const float WideScale = 1.5f;
+    const float WideLevelHeight = 660;
+    const float WideRewardOffset = 180;
+    const float WideNameOffset = 430;
+    const float WideScale = 1.3f;
 
     /// <summary>The room for what the season's picture shows, on the right of its name.</summary>
-    const float SubjectWidth = 220;
+    const float SubjectWidth = 288;
+    const float ButtonWidth = Sizes.ContentWidth - Space.Large - SubjectWidth;
 
     /// <summary>The pass's last reward takes this much of the season's picture in a wide window.</summary>
-    const float SummitWidth = 300;
+    const float SummitWidth = 420;
 
     public static SceneTemplate PassScene { get; } =
         new(
@@ -49,28 +50,28 @@ public static partial class SeasonScreens
         new(view =>
         {
             view.maxLevelString = Strings.ProgressMax;
-            var subject = Gap(SubjectWidth);
+            var name = CutFrom(Metal.Gold, default, 140);
+            view.title = name.FromServer();
             var status = Row(
                 ProgressWidgets.LevelMedallion(
                     view.currentLevel = Figure(size: TypeSize.Title),
                     Palette.Experience,
-                    144
+                    120
                 ),
-                Column(
-                        Row(view.title = Heading().Grow().FromServer(), view.timeRemaining = Widgets.Countdown.Build()),
-                        view.progressbar = ProgressWidgets.FillingBar(view.levelProgress = BarText())
-                    )
-                    .Spaced(Space.Small)
-                    .Grow(),
-                subject
+                (view.progressbar = ProgressWidgets.FillingBar(view.levelProgress = BarText())).Grow(),
+                view.timeRemaining = Widgets.Countdown.Build()
             );
             return WidePage(
                 Bars.TabHeader(Strings.SeasonPassTrack),
                 Panel(
                         Scenery(view.picture = Picture().Downloaded()),
                         view.summit = Summit(),
+                        name,
                         status,
-                        view.buyButton = ShopTiles.BuyButton(Strings.SeasonBuyPass),
+                        view.buyButton = ShopTiles
+                            .BuyButton(Strings.SeasonBuyPass)
+                            .Width(ButtonWidth)
+                            .AlignSelf(Anchor.Centre),
                         view.boughtMark = BoughtMark().Hidden()
                     )
                     .On(Surfaces.Featured)
@@ -78,14 +79,12 @@ public static partial class SeasonScreens
                         (panel, columns) =>
                         {
                             var isWide = columns > 1;
-                            subject.SetActive(!isWide);
                             view.summit.SetActive(isWide);
-                            panel.Pad(
-                                Space.Large,
-                                Space.Large,
-                                isWide ? PictureWidth(columns) : Space.Large,
-                                Space.Large
-                            );
+                            name.Height(isWide ? 120 : 64);
+                            var (above, gap, subject) = isWide
+                                ? (Space.Margin, Space.Margin, PictureWidth(columns))
+                                : (Space.Large, Space.Medium, SubjectWidth);
+                            panel.Spaced(gap).Pad(Space.Large, above, subject, above);
                         }
                     ),
                 Levels(
@@ -103,13 +102,13 @@ public static partial class SeasonScreens
     /// <summary>The pass's last reward, for which a wide window has room beside what the picture shows.</summary>
     static RewardVisualViewModel Summit()
     {
-        const float size = 350;
+        const float size = 490;
         var summit = Widgets.RewardTile.Build();
         (summit.seasonLevelString, summit.noteText) = (Strings.ShopSeasonLevel, ChipText().Localised());
         return summit
-            .WithChildren(Chip(Palette.Brass, summit.noteText).At(Anchor.BottomRight, 0.9f * size, Space.Tiny))
+            .WithChildren(Chip(Palette.Brass, summit.noteText).At(Anchor.Bottom, y: -64))
             .Size(size)
-            .At(Anchor.Right, -Space.Medium);
+            .At(Anchor.Right, -Space.Large, 30);
     }
 
     /// <summary>As tall as the button that it comes in place of.</summary>
@@ -168,12 +167,12 @@ public static partial class SeasonScreens
             .ByColumns(
                 (_, columns) =>
                 {
-                    const float Aside = (Sizes.ContentWidth - SubjectWidth) / 2 - Space.Medium;
-                    const float Fading = 300;
+                    const float Aside = (Sizes.ContentWidth - SubjectWidth) / 2;
+                    const float Fading = 250;
                     var isWide = columns > 1;
                     var width = isWide ? PictureWidth(columns) + SummitWidth : Sizes.ContentWidth;
-                    var shown = isWide ? PictureWidth(columns) : 466;
-                    picture.Size(width, width * 9 / 16).At(Anchor.TopRight, isWide ? 0 : -Aside, width * -0.08f);
+                    var shown = isWide ? PictureWidth(columns) : 420;
+                    picture.Size(width, width * 9 / 16).At(Anchor.TopRight, isWide ? 0 : -Aside, width * -0.05f);
                     dark.Fill(new Padding(0, 0, shown, 0));
                     dusk.Dock(Anchor.Right, Fading, inset: shown - Fading);
                 }
