@@ -89,8 +89,9 @@ public sealed class RankAndFavourViewModel : AnimatedViewModel<RankAndFavourMode
         var isNamed = newModel.RankedIconModel.RankNameLocId != old.RankedIconModel.RankNameLocId;
         newName?.SetActive(isNamed);
         var next = isNamed ? null : newModel.RankedConfig?.GetNextMilestoneForRank(newModel.Rank);
-        nextName?.SetActive(next is not null);
-        nextName?.Set(nextNameLocString, serverLocalisationService?.GetString(next?.LocName), next?.Rank);
+        var name = serverLocalisationService?.GetString(next?.LocName);
+        nextName?.SetActive(!string.IsNullOrEmpty(name));
+        nextName?.Set(nextNameLocString, name, next?.Rank);
         coronation?.SetActive(isNamed && newModel.Rank >= newModel.RankedConfig?.MaxRankFromMilestones);
         crownedPortrait?.SetAsset(cosmeticsService?.Equipped.GetValueOrDefault(CosmeticType.Avatar), AssetType.Avatar);
         riseDirector?.SetActive(true);

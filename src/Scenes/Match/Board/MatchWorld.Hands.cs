@@ -42,7 +42,9 @@ public sealed partial record MatchWorld
             )
             .Also(piles => piles.container = piles.Flat().Transform);
         view.mulliganBackdrop = OpeningHand(view, IsSeen);
-        view.container.SceneObject.SeenWhile(IsSeen);
+
+        // A hand that is yet to be dealt is not seen either, or it would fade out beneath the rule.
+        view.container.SceneObject.SeenWhile(() => view.SpawnedCards.Any() && IsSeen());
         return view.WithChildren(
             view.mulliganBackdrop,
             ReturnZone(view),

@@ -158,7 +158,11 @@ public static class PostMatchResult
         );
         var heard = Box().With(new AudioEventOnEnable { audioEvent = Sounds.RankNamed }).Hidden();
         standing.newName = Box(flash, shower.Hidden(), heard, name).Size(Sizes.ContentWidth, 250);
-        standing.nextName = Figure(size: TypeSize.Title).Tint(Palette.BrassLight).Outlined().Localised();
+        standing.nextName = Figure(size: TypeSize.Title)
+            .Tint(Palette.BrassLight)
+            .Outlined()
+            .Width(Sizes.ContentWidth)
+            .Localised();
         standing.nextNameLocString = Strings.RankNameAhead;
         var tidings = Column(news, standing.nextName).Spaced(0).Align(Anchor.Centre);
         var words = Column(tidings, standing.newName)
