@@ -147,7 +147,9 @@ public static partial class Reveals
             var tiles = view.rewardVisualContainerViewModel = new();
             var together = Box(
                     Title(Strings.RewardsTogether).Tint(Palette.BrassLight).Dock(Anchor.Top, Sizes.Touch, inset: 120),
-                    Box(Widgets.Spoils(tiles)).Size(Sizes.ContentWidth, 1080).At(Anchor.Centre)
+                    Box(Widgets.Spoils(tiles))
+                        .At(Anchor.Centre)
+                        .ByColumns((spoils, columns) => spoils.Size(WidthOf(columns), 1080))
                 )
                 .With(tiles)
                 .Hidden();
@@ -196,7 +198,8 @@ public static partial class Reveals
     public static RawImage Ground() => Backdrop().Tint(Colour.Lerp(Palette.Deep, Colour.White, 0.75f));
 
     /// <summary>The light in which several rewards are shown together.</summary>
-    public static SceneObject Celebration() => Portrait(CardPlace(Box(Fanfare(Palette.Lamp).Build()))).Ghost();
+    public static SceneObject Celebration() =>
+        Portrait(Fanfare(Palette.Lamp).Build().SceneObject.At(Anchor.Centre)).Ghost();
 
     /// <summary>Whether the card is on its way out.</summary>
     static bool MakesRoom(GachaCardRewardViewModel view) =>

@@ -33,7 +33,7 @@ public static partial class Widgets
     /// <summary>Square cells in centred rows, as large as lets all of them fit.</summary>
     sealed class SpoilsLayout : LayoutGroup
     {
-        const float LargestCell = 640;
+        const float LargestCell = 780;
 
         public override void ApplyLayout(Axis axis)
         {

@@ -50,7 +50,7 @@ public static class RewardScreens
                 Sounds.RewardUnlocked,
                 Sounds.CardXp
             );
-            var page = PageColumn(
+            var page = WidePageColumn(
                 Gap(Space.Huge),
                 view.rewardsSummaryLocText = Figure(size: TypeSize.Body).Wrapping().Localised(),
                 Stack(
@@ -60,9 +60,11 @@ public static class RewardScreens
                     .Pad(0, Space.Large)
                     .Grow(),
                 Footer(
-                    view.viewButton = SecondaryButton(Strings.RewardsViewCard, Icons.Cards),
-                    view.continueButton = PrimaryButton(Strings.ProgressContinue).LeadsBack()
-                )
+                        view.viewButton = SecondaryButton(Strings.RewardsViewCard, Icons.Cards),
+                        view.continueButton = PrimaryButton(Strings.ProgressContinue).LeadsBack()
+                    )
+                    .Width(Sizes.ContentWidth)
+                    .AlignSelf(Anchor.Centre)
             );
 
             return Layer(Layers.Screen, Reveals.Ground(), Reveals.Celebration(), page);

@@ -61,6 +61,9 @@ public sealed class EndTurnButtonModel : IDisposable
 
     /// <summary>The press confirms a pick instead of ending the turn.</summary>
     public bool Confirming { get; set; }
+
+    /// <summary>How many are picked so far.</summary>
+    public int Picked { get; set; }
     public bool IsFtue { get; set; }
     public bool PlayerHasInput { get; set; }
     public bool OpponentHasInput { get; set; }
@@ -141,6 +144,6 @@ public sealed class EndTurnButtonModel : IDisposable
     void ReadPick(int picked, int min, int max, bool optional)
     {
         CanPress = (picked >= min && picked <= max) || (picked == 0 && optional);
-        Confirming = true;
+        (Confirming, Picked) = (true, picked);
     }
 }

@@ -19,7 +19,7 @@ public sealed partial class EndTurnButtonViewModel
 
     /// <summary>
     /// Each is given the round, the number of rounds, whether the round is the last, whether it is an extra one, the
-    /// round text, and what the press is for ("turn", "mulligan" or "pick").
+    /// round text, what the press is for ("turn", "mulligan" or "pick"), and how many are picked for it.
     /// </summary>
     public StateMapping<LocalisedString?> buttonLocStrings = new(null);
     public StateMapping<TextAlignment?> alignmentOptions = new(null);
@@ -100,7 +100,7 @@ public sealed partial class EndTurnButtonViewModel
             return;
 
         object?[] round = [shown.Round, shown.MaxRounds, shown.Round == shown.MaxRounds, shown.Round > shown.MaxRounds];
-        buttonLocText?.Set(text, [.. round, new LocTextData(roundLocString, round), shown.Purpose]);
+        buttonLocText?.Set(text, [.. round, new LocTextData(roundLocString, round), shown.Purpose, shown.Picked]);
     }
 
     void SetActiveObjects(SceneObject[] shown)
@@ -158,7 +158,8 @@ public sealed partial class EndTurnButtonViewModel
         int Round,
         int MaxRounds,
         GamePhase Phase,
-        InputRequiredTypes Input
+        InputRequiredTypes Input,
+        int Picked
     )
     {
         public string Purpose =>

@@ -110,7 +110,14 @@ public sealed partial class EndTurnButtonViewModel : HudViewModel<EndTurnButtonM
         FollowTutorial(model);
         UpdateButtonState();
         FollowLook(model);
-        caption.Value = new(State, model.CurrentRound, model.MaxRounds, model.Phase, model.InputRequiredType);
+        caption.Value = new(
+            State,
+            model.CurrentRound,
+            model.MaxRounds,
+            model.Phase,
+            model.InputRequiredType,
+            model.Picked
+        );
     }
 
     protected override void OnDisabled() => tooltip.Cancel();
