@@ -71,16 +71,12 @@ public static partial class TutorialScenes
         // The deck is dealt where the match was, and where its result will be told.
         var pictures = new DownloadedPictures();
         var quay = pictures.Show(new BackgroundTexturePath("smugglers_quay", "backdrop"), AssetType.BackgroundLayer);
-        var waterfront = Waterfront(quay).With(pictures).Opacity(0);
-        view.fullscreenCardScreen = Visit(
-            view.tapToContinueAfterFullscreen = CutScenes.ContinueHint().Hidden(),
-            waterfront
-        );
+        var stage = Box(Scrim().Tint(Palette.Deep), Waterfront(quay).With(pictures)).Opacity(0);
+        view.fullscreenCardScreen = Visit(view.tapToContinueAfterFullscreen = CutScenes.ContinueHint().Hidden(), stage);
 
         // The match is left as the first card goes, and its result comes from behind the others, which are still going.
-        var place = Box(Scrim().Tint(Palette.Deep), waterfront);
         var player = new TimelinePlayer();
-        var deck = Box(place, view.fancyFtueGachaPackScreen = Pack(quay, waterfront))
+        var deck = Box(stage, view.fancyFtueGachaPackScreen = Pack(quay, stage))
             .With(
                 player,
                 new LoadingScreenTimelines
@@ -89,7 +85,7 @@ public static partial class TutorialScenes
                     showTimeline = [],
                     hideTimeline =
                     [
-                        Animate.Alpha.Of(place).From(1).To(0, 0.8f, Ease.InCubic).HoldUntil(Sweep),
+                        Animate.Alpha.Of(stage).From(1).To(0, 0.8f, Ease.InCubic).HoldUntil(Sweep),
                         Cue.Call(0.8, () => player.Ghost()),
                     ],
                 }

@@ -30,7 +30,7 @@ public class TutorialTests
         Assert.False(game.Shows("Now press"));
         pupil.FollowUntil(() => Pupil.Shown<FancyFtueGachaPackSequenceController>() is not null);
         var result = game.View<MatchEndScreenViewModel>();
-        Assert.True(result.darkness!.ActiveSelf);
+        Assert.True(result.root!.ActiveSelf);
         Assert.False(result.winnersCard!.Model!.Blood!.DisplayTooltips);
         game.UntilShown("Lamplighter", seconds: 1);
         pupil.FollowUntil(() => game.Shows("Your first deck"));

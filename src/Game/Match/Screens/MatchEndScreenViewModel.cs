@@ -33,7 +33,7 @@ public sealed class MatchEndScreenModel(bool show, bool? playerWon, WinReason wi
     /// <summary>The winner's card that holds the Prince's seat.</summary>
     public FullCardModel? WinnerOnSeat { get; }
 
-    /// <summary>The lesson goes on with a scene of its own, so that the board is not seen again.</summary>
+    /// <summary>The lesson goes on with a scene of its own, which comes over the result, so that the board is not seen again.</summary>
     public bool SceneFollows { get; set; }
     public Action? OnDismissPressed { get; set; }
 
@@ -48,9 +48,6 @@ public sealed class MatchEndScreenViewModel : AnimatedViewModel<MatchEndScreenMo
     public SceneObject? subtitleContainer;
     public Button? skipButton;
     public BaseTween? backgroundTween;
-
-    /// <summary>Lies over the board until the scene that follows has come.</summary>
-    public SceneObject? darkness;
 
     /// <summary>The winner's card on the Prince's seat. The player's own victory shows the crown if none is there.</summary>
     public FullCardViewModel? winnersCard;
@@ -97,10 +94,9 @@ public sealed class MatchEndScreenViewModel : AnimatedViewModel<MatchEndScreenMo
             root?.SetActive(true);
             await Play(newModel, playing.Begin());
         }
-        darkness?.SetActive(newModel.SceneFollows);
         if (newModel.Show)
             newModel.OnDismissPressed?.Invoke();
-        if (!IsDestroyed)
+        if (!IsDestroyed && !newModel.SceneFollows)
             SetAllInactive();
         gameEnded = newModel.Show;
     }

@@ -127,7 +127,6 @@ public static partial class MatchHud
                 .Hidden();
 
             return Box(
-                view.darkness = Scrim().Tint(Palette.Deep).Ghost().Hidden().SceneObject,
                 stage,
                 view.root = Box(skip, view.winDirector, view.loseDirector, view.tieDirector, view.retreatDirector)
                     .With(new Staging(stage), new AudioEventOnEnable { audioEvent = Sounds.StopMatchMusic })
