@@ -44,7 +44,7 @@ public sealed partial record MatchWorld
         view.mulliganBackdrop = OpeningHand(view, IsSeen);
 
         // A hand that is yet to be dealt is not seen either, or it would fade out beneath the rule.
-        view.container.SceneObject.SeenWhile(() => view.SpawnedCards.Any() && IsSeen());
+        view.container.SceneObject.SeenWhile(() => view.HoldsCards && IsSeen());
         return view.WithChildren(
             view.mulliganBackdrop,
             ReturnZone(view),

@@ -52,6 +52,7 @@ public sealed partial class HandCardsContainerViewModel : AnimatedViewModel<Hand
     public ComponentPool<HandCardViewModel> CardPool =>
         field ??= new(container, cardTemplate) { OnInstanceFetchedFromPool = Prepare };
 
+    public bool HoldsCards => spawnedCards.Count > 0;
     public IEnumerable<HandCardViewModel> SpawnedCards => spawnedCards.Values.Select(card => card.View);
 
     public HandCardViewModel? GetHandCard(CharacterRef? characterRef, bool includeOutOfPlay = false)
@@ -144,7 +145,7 @@ public sealed partial class HandCardsContainerViewModel : AnimatedViewModel<Hand
         if (!spawnedCards.Remove(cardIndex, out var card))
             return;
 
-        tray?.SetActive(spawnedCards.Count > 0);
+        tray?.SetActive(HoldsCards);
         card.Reference.Dispose();
         card.View.OrNull()?.DisposeCard();
     }
