@@ -2,6 +2,7 @@ using Games.Quillmoor.UIFramework;
 using QuillmoorGames.Velk.Game.DoTween;
 using QuillmoorGames.Velk.Game.Match.Controls;
 using QuillmoorGames.Velk.Game.Match.Screens;
+using QuillmoorGames.Velk.Game.Match.State;
 using QuillmoorGames.Velk.Game.UI.Controls;
 using static QuillmoorGames.Velk.Scenes.Tabletop;
 
@@ -43,8 +44,10 @@ public sealed partial record MatchWorld
             .Also(piles => piles.container = piles.Flat().Transform);
         view.mulliganBackdrop = OpeningHand(view, IsSeen);
 
-        // A hand that is yet to be dealt is not seen either, or it would fade out beneath the rule.
-        view.container.SceneObject.SeenWhile(() => view.HoldsCards && IsSeen());
+        // Before it is dealt, it is not seen either, or it would fade out beneath the rule.
+        view.container.SceneObject.SeenWhile(() =>
+            (view.HoldsCards || view.Model is { Phase: GamePhase.Turns }) && IsSeen()
+        );
         return view.WithChildren(
             view.mulliganBackdrop,
             ReturnZone(view),
