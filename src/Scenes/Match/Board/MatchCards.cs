@@ -186,11 +186,11 @@ public static class MatchCards
             .InStratum(Strata.PlayerHand)
             .SceneObject;
 
-        static Label Text(Words words = default) => Paragraph(words).FontSized(28).AlignText(TextAlignment.Top);
+        static Label Text(Words words = default) => Paragraph(words).FontSized(26).AlignText(TextAlignment.Top);
 
         static SceneObject Note(Label text, Colour ground) =>
             Column(text)
-                .Pad(Space.Tiny, Space.Small)
+                .Pad(Space.Small)
                 .On(Shapes.Rounded, ground)
                 .Width(Width)
                 .At(Anchor.Top)
