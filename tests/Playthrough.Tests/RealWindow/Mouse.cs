@@ -17,7 +17,9 @@ sealed class Mouse(nuint window)
     /// <summary>Waits for the program's window, and puts it where no other covers it.</summary>
     public static Mouse InWindowOf(VelkProcess program, int left)
     {
-        var window = nuint.Parse(Run($"search --sync --onlyvisible --limit 1 --pid {program.Id}"));
+        // The search fails if a window, of whichever program, goes while it looks through them all.
+        var search = $"search --sync --onlyvisible --limit 1 --pid {program.Id}";
+        var window = nuint.Parse(Enumerable.Repeat(search, 5).Select(Try).OfType<string>().First());
         Run($"windowmove {window} {left} 0");
         return new(window);
     }
@@ -42,13 +44,19 @@ sealed class Mouse(nuint window)
 
     static string Run(string commands)
     {
+        var output = Try(commands);
+        Assert.True(output is not null, $"xdotool failed: {commands}");
+        return output;
+    }
+
+    static string? Try(string commands)
+    {
         using var tool = Process.Start(
             new ProcessStartInfo("timeout", $"60 xdotool {commands}") { RedirectStandardOutput = true }
         )!;
         var output = tool.StandardOutput.ReadToEnd();
         tool.WaitForExit();
-        Assert.True(tool.ExitCode == 0, $"xdotool failed: {commands}");
-        return output;
+        return tool.ExitCode == 0 ? output : null;
     }
 
     string MoveTo(Vector2 point) =>
