@@ -203,7 +203,7 @@ public static partial class Sounds
         Thud(80, 0.35f).Times(0.5f),
         Slide(170, 800, 0.8f)
     );
-    public static readonly SoundEvent FirstDeck = Tuned(
+    public static readonly SoundEvent FirstDeck = Grand(
         PLAY_FTUE_DECK_REVEAL,
         Slide(900, 3000, 0.5f),
         Strum(0.05f, -12, -5, 0, 3, 7, 12).Times(0.75f),
@@ -222,11 +222,17 @@ public static partial class Sounds
         Pat(2).At(0.1f).Times(0.3f)
     );
 
-    /// <summary>Each of its cards is turned on a note of its own. They climb from row to row, towards the last chord.</summary>
-    public static readonly SoundEvent FirstDeckCard = Climbing(
+    /// <summary>
+    /// Each of its cards is turned on a note of its own. They climb from row to row, towards the last chord, and the music stays back
+    /// for all of them.
+    /// </summary>
+    public static readonly SoundEvent FirstDeckCard = Effect(
         "PLAY_FTUE_DECK_CARD",
-        [0, 3, 7, 12, 3, 7, 10, 15, 5, 10, 12, 17, 15, 19, 22],
-        Strum(0, -12)
+        [Strum(0, -12)],
+        semitones: 0.04f,
+        StepBack,
+        steps: [0, 3, 7, 12, 3, 7, 10, 15, 5, 10, 12, 17, 15, 19, 22],
+        climbs: true
     );
 
     /// <summary>All its cards lie open.</summary>
@@ -238,10 +244,11 @@ public static partial class Sounds
         Call(1.6f, -9, -2, 3).At(0.15f).Times(0.6f),
         Chime(0.06f, 15, 19, 22, 27).At(0.15f)
     );
-    public static readonly SoundEvent FirstDeckSwept = Handled(
+    public static readonly SoundEvent FirstDeckSwept = Effect(
         "PLAY_FTUE_DECK_SWEPT",
-        Slide(1800, 3400, 0.09f).Times(0.65f),
-        Pat(7).Times(0.4f)
+        [Slide(1800, 3400, 0.09f).Times(0.65f), Pat(7).Times(0.4f)],
+        semitones: 0.8f,
+        StepBack
     );
     public static readonly SoundEvent PrinceGoal = Tuned(
         PLAY_FTUE_PRINCE_DROPDOWN,

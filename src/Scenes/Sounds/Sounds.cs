@@ -11,6 +11,9 @@ public static partial class Sounds
     const float MusicLevel = 1.4f;
     const float AmbienceLevel = 0.38f;
 
+    /// <summary>How far the music steps back for a large moment.</summary>
+    const float StepBack = 0.5f;
+
     /// <summary>The voice lines, which speech bubbles load while they need them.</summary>
     public static readonly SoundBank DialogueBank = Voices.Bank();
 
@@ -64,7 +67,7 @@ public static partial class Sounds
         Effect(name, parts, semitones: 0.04f, steps: steps, climbs: true);
 
     /// <summary>A large moment, for which the music steps back.</summary>
-    static SoundEvent Grand(SoundEvent name, params Tone[][] parts) => Effect(name, parts, semitones: 0, hush: 0.5f);
+    static SoundEvent Grand(SoundEvent name, params Tone[][] parts) => Effect(name, parts, semitones: 0, StepBack);
 
     /// <summary>The end of a match, for which the music is silent.</summary>
     static SoundEvent Result(SoundEvent name, params Tone[][] parts) => Effect(name, parts, semitones: 0, hush: 1);
