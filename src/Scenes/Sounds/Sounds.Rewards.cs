@@ -39,11 +39,12 @@ public static partial class Sounds
     /// <summary>It is called out by horns: the leap of the city's theme, into the major. Voices and strings hold it while the badge is shown.</summary>
     public static readonly SoundEvent RankReached = Grand(
         "PLAY_RANK_REACHED",
-        Drum(-21, 1.8f),
-        Call(0.3f, -14, -5),
-        Call(2, -21, -9, -2, 3).At(0.17f),
+        Drum(-21, 1.8f).Times(1.3f),
+        Call(0.3f, -14, -5).Times(1.2f),
+        Drum(-21, 1.8f).At(0.17f),
+        Call(2, -21, -9, -2, 3).At(0.17f).Times(1.2f),
         Sing(2.6f, -21, -9, -2, 3).At(0.25f),
-        Swell(2.4f, -14, -5, -2, 3, 7).At(1).Times(2),
+        Swell(3, -21, -14, -5, -2, 3, 7).At(0.8f).Times(2.5f),
         Blades(5, 1).At(0.17f).Times(0.5f),
         Chime(0.08f, 15, 19, 22, 27).At(0.3f)
     );
