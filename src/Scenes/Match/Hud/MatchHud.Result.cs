@@ -16,6 +16,10 @@ public static partial class MatchHud
 
     const float ResultEnds = LastScoreSeconds + 2.4f;
 
+    /// <summary>When the first lamps go out after a defeat, and when it is said: the last ones are going out by then.</summary>
+    const float DarkTime = LastScoreSeconds + 0.35f;
+    const float LostTime = LastScoreSeconds + 0.9f;
+
     /// <summary>When the winner leaves the board, and when it is in its place.</summary>
     const float RisingTime = LastScoreSeconds + 0.1f;
     const float SeatedTime = LastScoreSeconds + 0.6f;
@@ -64,7 +68,7 @@ public static partial class MatchHud
             var seated = Box(winner.Opacity(0), scales.Opacity(0), flag.Opacity(0))
                 .Size(SeatedWidth, SeatedWidth / CardTemplates.Aspect)
                 .At(Anchor.Centre, y: HallView.HonourHeight);
-            Timeline victory = [.. hall.LightUp(LastScoreSeconds + 0.25f), Seated(winner)];
+            Timeline victory = [.. hall.LightUp(LastScoreSeconds + 0.25f), Chosen(winner)];
             hall.Scene.WithChildren(Splendour(victory));
             var words = Box();
             var skip = view.skipButton = Scrim().Tint(Colour.Clear).Named("Skip result").As(new Button()).LeadsBack();
@@ -83,10 +87,11 @@ public static partial class MatchHud
                 Metal.Ember,
                 words,
                 [
-                    .. hall.GoDark(LastScoreSeconds + 0.5f),
-                    Seated(winner),
-                    Animate.Alpha.Of(night).From(0).HoldUntil(LastScoreSeconds + 0.5f).To(1, 0.9f),
-                ]
+                    .. hall.GoDark(DarkTime),
+                    Chosen(winner),
+                    Animate.Alpha.Of(night).From(0).HoldUntil(DarkTime).To(1, 0.9f),
+                ],
+                LostTime
             );
             view.tieDirector = Verdict(
                 skip,
@@ -94,7 +99,7 @@ public static partial class MatchHud
                 new AudioEventOnEnable { audioEvent = Sounds.Draw },
                 Metal.Silver,
                 words,
-                [Seated(scales)]
+                [Chosen(scales)]
             );
             view.retreatDirector = Verdict(
                 skip,
@@ -102,7 +107,8 @@ public static partial class MatchHud
                 new AudioEventOnEnable { audioEvent = Sounds.Retreat },
                 Metal.Silver,
                 words,
-                [.. hall.GoDark(LastScoreSeconds + 0.5f), Seated(flag)]
+                [.. hall.GoDark(DarkTime), Chosen(flag)],
+                LostTime
             );
             view.subtitleLocText = Figure().Outlined().Localised();
             view.subtitleContainer = Box(view.subtitleLocText)
@@ -116,7 +122,11 @@ public static partial class MatchHud
                 .Ghost()
                 .With(new TutorialCover())
                 .ComesAndGoes(
-                    [Appearing.Of(room), Animate.Scale.Of(hall.Scene).From(1).To(1, 0), .. Rising(seated)],
+                    [
+                        AppearingAt(LastScoreSeconds).Of(room),
+                        Animate.Scale.Of(hall.Scene).From(1).To(1, 0),
+                        .. Rising(seated),
+                    ],
                     [
                         Animate.Alpha.Of(room).To(0, OpeningSeconds, Ease.InOutSine),
                         Animate.Scale.Of(hall.Scene).To(1.5f, OpeningSeconds, Ease.InOutSine),
@@ -138,13 +148,15 @@ public static partial class MatchHud
     /// <param name="sound">Is heard with the word.</param>
     /// <param name="words">Takes the word, which goes with the hall.</param>
     /// <param name="timeline">What happens in the hall meanwhile.</param>
+    /// <param name="said">When the word comes.</param>
     static TimelinePlayer Verdict(
         Button skip,
         LocalisedString word,
         Component sound,
         Metal metal,
         SceneObject words,
-        Timeline timeline
+        Timeline timeline,
+        float said = LastScoreSeconds
     )
     {
         var title = Column(CutFrom(metal, word, 180).Outlined(), Ornament(600))
@@ -156,21 +168,22 @@ public static partial class MatchHud
         words.WithChildren(verdict);
         var heard = Box().With(sound).Scored(AudioSection.Home, AudioSectionController.Type.Music).Hidden();
         timeline.Add(Cue.Call(0, () => skip.Interactable = false));
-        timeline.Add(Cue.Call(LastScoreSeconds, () => skip.Interactable = true));
-        timeline.Add(Appearing.Of(verdict));
-        timeline.Add(Cue.Show(heard, LastScoreSeconds, ResultEnds));
+        timeline.Add(Cue.Call(said, () => skip.Interactable = true));
+        timeline.Add(Chosen(verdict));
+        timeline.Add(AppearingAt(said).Of(words));
+        timeline.Add(Cue.Show(heard, said, ResultEnds));
         timeline.Add(
             Animate
                 .Scale.Of(title)
                 .From(1.7f)
-                .HoldUntil(LastScoreSeconds)
+                .HoldUntil(said)
                 .To(1, 0.4f, Ease.OutCubic)
-                .To(1.05f, ResultEnds - LastScoreSeconds - 0.4f, Ease.Linear)
+                .To(1.05f, ResultEnds - said - 0.4f, Ease.Linear)
         );
         return Box(heard).Hidden().As(new TimelinePlayer(timeline));
     }
 
-    static Channel<float> Appearing => Animate.Alpha.From(0).HoldUntil(LastScoreSeconds).To(1, Pace.Quick);
+    static Channel<float> AppearingAt(float time) => Animate.Alpha.From(0).HoldUntil(time).To(1, Pace.Quick);
 
     /// <summary>Rays behind the winner, and sparks as the last lamps are lit.</summary>
     static SceneObject Splendour(Timeline timeline)
@@ -183,13 +196,13 @@ public static partial class MatchHud
         return Box(rays, sparks).Size(SeatedWidth).At(Anchor.Centre, y: HallView.HonourHeight);
     }
 
-    /// <summary>Chooses who or what takes the seat.</summary>
-    static Channel Seated(SceneObject one) => Animate.Alpha.Of(one).From(1).Hold(0);
+    /// <summary>Chooses who or what takes the seat, and what is said of it.</summary>
+    static Channel Chosen(SceneObject one) => Animate.Alpha.Of(one).From(1).Hold(0);
 
     /// <summary>What takes the seat in the hall rises from the one on the board.</summary>
     static IEnumerable<Channel> Rising(SceneObject seated) =>
         [
-            Appearing.Of(seated),
+            AppearingAt(LastScoreSeconds).Of(seated),
             Growth
                 .Of(seated)
                 .From(0)

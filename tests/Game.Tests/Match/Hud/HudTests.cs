@@ -277,7 +277,7 @@ public sealed class HudTests : IDisposable
     [Theory]
     [InlineData(0, WinReason.Surrender, "Victory", true)]
     [InlineData(1, WinReason.Surrender, "Retreat", false)]
-    [InlineData(1, WinReason.Strength, "Defeat", false)]
+    [InlineData(1, WinReason.Strength, "Defeat", true)]
     [InlineData(-1, WinReason.Terminated, "Draw", true)]
     public void TheResultIsAnnouncedOnceAndThenLetsThePlayerLeave(
         int winner,
@@ -293,7 +293,9 @@ public sealed class HudTests : IDisposable
         hud.Snap(Turn());
 
         var ending = hud.Begin(Ended(), CountDismissals);
-        Engine.Advance(1.6);
+        Engine.Advance(0.5);
+        Engine.Until(() => Engine.CanClick("Skip result"));
+        Engine.Advance(0.2);
         Engine.Screenshot($"hud-{verdict}");
         Assert.True(Engine.Shows(verdict));
         Assert.False(Engine.CanClick("Continue"));
