@@ -73,6 +73,9 @@ public sealed class HandCardModel : BaseCardModel, IDisposable
     public bool CanDiscard { get; init; }
     public bool CanBeSelected { get; init; }
     public bool IsSelected { get; init; }
+
+    /// <summary>The opening hand got it in exchange for another one.</summary>
+    public bool IsExchanged => InMulliganState && !HasInput && PreviousLocation == CardLocation.Deck;
     public bool IsMulliganSelected => IsSelected && MulliganPhase;
     public string? PlacingSlot { get; init; }
     public bool HoveringValidSlot { get; init; }

@@ -24,6 +24,7 @@ public sealed partial class HandCardViewModel : CardViewModel<HandCardModel>
     public SceneObject? bannedOverlay;
     public Label? bannedNumberText;
     public SceneObject? selectedMulliganOverlay;
+    public SceneObject? exchangedOverlay;
 
     /// <summary>The glow of a card that can be played or picked now.</summary>
     public SceneObject? playableOverlay;
@@ -173,6 +174,7 @@ public sealed partial class HandCardViewModel : CardViewModel<HandCardModel>
         // Once the choice is confirmed, the cards that go keep their mark until they are gone.
         if (model.CanBeSelected || !model.MulliganPhase)
             selectedMulliganOverlay?.SetActive(model.IsMulliganSelected);
+        exchangedOverlay?.SetActive(model.IsExchanged);
         mulliganNote?.SetActive(model.MulliganDetails?.AbilityText is not null);
         mulliganAbilityText?.SetKey(model.MulliganDetails?.AbilityText);
         mulliganPlainText?.SetActive(model.MulliganDetails is { AbilityText: null });

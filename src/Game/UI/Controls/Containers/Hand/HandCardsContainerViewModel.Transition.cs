@@ -73,7 +73,7 @@ public sealed partial class HandCardsContainerViewModel
         // The fan keeps room for the cards that are leaving.
         var gone = CardsGoneFrom(newModel);
         var fanSize = newModel.CardModels.Count + gone.Count;
-        var hasSwapped = newModel is { Mulligan: true, CanRedraw: false } && fanSize > spawnedCards.Count;
+        var hasSwapped = newModel.CardModels.Any(card => card.CardModel.IsExchanged);
         foreach (var cardIndex in gone)
             PlayRemoval(cardIndex, newModel).Forget();
         await Wait.All(await BeginSeating(newModel, fanSize));
