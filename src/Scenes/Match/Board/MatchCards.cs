@@ -14,10 +14,13 @@ public static class MatchCards
     const float SheetWidth = CardTemplates.WorldWidth * (1 + 2 * CardPictures.Bleed / CardPictures.Width);
     const float SheetHeight = CardTemplates.WorldHeight * (1 + 2 * CardPictures.Bleed / CardPictures.Height);
 
+    const float OverlayFade = 0.5f;
+
     /// <summary>Any press that does not move opens the card, however long it lasts.</summary>
     const float LongestPress = 60;
 
     internal static readonly Mesh Sheet = Mesh.Rectangle(SheetWidth, SheetHeight);
+    static readonly AnimatedProperty<float> Opacity = Animate.MaterialFloat(Material.OpacityInput);
     static readonly Vector3 CardBox = new(CardTemplates.WorldWidth, CardTemplates.WorldHeight, 0.1f);
     static readonly Vector3 BoardCardBox = new Vector3(CardBox.X, CardBox.Z, CardBox.Y) * CardScale;
 
@@ -222,6 +225,16 @@ public static class MatchCards
             TweenPlayer.Looping(Animate.Alpha.From(1).To(0.55f, 0.7f, Ease.InOutSine).To(1, 0.7f, Ease.InOutSine))
         );
 
+    /// <summary>Marks a card as new when it has reached its place.</summary>
+    static SceneObject Flash(SceneObject light) =>
+        light
+            .With(
+                TweenPlayer.OnEnable(
+                    Animate.Alpha.From(0).HoldUntil(0.3f).To(1, Pace.Quick).HoldUntil(0.9f).To(0, 0.6f)
+                )
+            )
+            .Hidden();
+
     static SmoothFollowTransform Trailing(Transform leader, params IEnumerable<ISceneNode?> children) =>
         Node(new SmoothFollowTransform { transformToFollow = leader, smoothTime = 0.04f }, children);
 
@@ -261,17 +274,19 @@ public static class MatchCards
     }
 
     /// <summary>Tells of a board card's state, and fades with it.</summary>
-    static SceneObject Overlay(Sprite sheet, Colour colour, float scale = 1)
-    {
-        const float Seconds = 0.5f;
-        var opacity = Animate.MaterialFloat(Material.OpacityInput);
-        return Around(sheet, colour, scale)
-            .ComesAndGoes([opacity.From(0).To(1, Seconds)], [opacity.From(1).To(0, Seconds)])
-            .Hidden();
-    }
+    static SceneObject Overlay(Sprite sheet, Colour colour, float scale = 1) =>
+        Around(sheet, colour, scale).ComesAndGoes([Brightening], [Opacity.From(1).To(0, OverlayFade)]).Hidden();
+
+    static Channel<float> Brightening => Opacity.From(0).To(1, OverlayFade);
 
     /// <summary>Falls on the table around a card, and hardly as far as the next one.</summary>
-    static SceneObject Light() => Overlay(Shapes.Glow, Palette.Lamp.Lighter(0.35f), 2.5f * CardScale).Flat();
+    static SceneObject Light() =>
+        Overlay(Shapes.Glow, Palette.Lamp, 2.5f * CardScale)
+            .WithChildren(
+                Around(CardPictures.Halo, Palette.Lamp.WithAlpha(0.6f), 1.3f * CardScale)
+                    .With(TweenPlayer.OnEnable(Brightening))
+            )
+            .Flat();
 
     static SceneObject Rim(Colour colour) =>
         Around(CardPictures.Silhouette, colour).Also(rim => rim.Transform.LocalScale = new(1.14f, 1.1f, 1));
@@ -282,6 +297,7 @@ public static class MatchCards
                 view.playableOverlay = Breathing(Around(CardPictures.Halo, Palette.Lamp, 1.05f)),
                 view.playerPendingOverlay = Around(CardPictures.Halo, Palette.Player, 1.12f),
                 view.opponentPendingOverlay = Around(CardPictures.Halo, Palette.Opponent, 1.12f),
+                view.exchangedOverlay = Flash(Around(CardPictures.Halo, Palette.BrassLight, 1.12f)),
                 view.card = CardTemplates.InWorld.Build().With(new TimelinePlayer()),
                 view.preVisViewModel = BoardSlots.Previews(Sheet, CardPictures.Outline),
                 view.discardOverlay = Stamp(Icons.Bin, Palette.Bad),

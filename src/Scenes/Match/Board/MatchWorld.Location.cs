@@ -28,17 +28,22 @@ public sealed partial record MatchWorld
             .OverSeat()
             .ByCloseness((gloom, closeness) => gloom.Scaled(closeness));
 
-    static MatchBackgroundViewModel Scenery(Image gloom)
+    static MatchBackgroundViewModel Scenery(MatchScreenViewModel screen, Image gloom)
     {
         var view = new MatchBackgroundViewModel { imageLayerContainerViewModel = CardTemplates.Art.Build() };
         var picture = Waterfront(view.imageLayerContainerViewModel);
         view.backgroundTween = picture.As(new TweenCanvasAlpha { End = 1 });
-        return Layer(Layers.Background, picture, Shape(null, Palette.Deep.WithAlpha(0.45f)), gloom)
+        var dusk = Shape(null, Palette.Deep.WithAlpha(0.45f)).SeenWhile(() => !IsWon(screen));
+        return Layer(Layers.Background, picture, dusk, gloom)
             .OnLayer(Layers.Background, Strata.Backdrop)
             .OnCamera(CameraLayers.Game)
             .Also(canvas => canvas.GetComponent<GraphicRaycaster>()?.Remove())
             .As(view);
     }
+
+    /// <summary>From when the hall opens onto the board. A draw is as good as won.</summary>
+    static bool IsWon(MatchScreenViewModel screen) =>
+        screen.matchEnd?.Model is { Show: false, WinReason: not WinReason.Invalid, PlayerWon: not false };
 
     static MatchBackgroundMeshViewModel Table()
     {

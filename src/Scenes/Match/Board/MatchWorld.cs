@@ -47,7 +47,7 @@ public sealed partial record MatchWorld(
             camera,
             Rig(),
             InterfaceCamera(),
-            screen.matchBackground = Scenery(gloom),
+            screen.matchBackground = Scenery(screen, gloom),
             board,
             screen.boardCards = Cards(camera),
             screen.playerHand = PlayerHand(screen, camera),
