@@ -28,7 +28,7 @@ public static class PostMatchResult
                 Waterfront(view.place = CardTemplates.Art.Build()),
                 view.dusk = Shape(null, Palette.Deep.WithAlpha(0.5f)).Hidden().SceneObject,
                 PageColumn(
-                    Spacer(0.5f),
+                    Spacer(),
                     view.summary = Summary.Build(),
                     Row(
                             view.rankContainer = (view.rankAndFavour = Standing.Build()).SceneObject,
@@ -36,7 +36,7 @@ public static class PostMatchResult
                         )
                         .Spaced(Space.Medium)
                         .Align(Anchor.Centre),
-                    Spacer(),
+                    Spacer(0.4f),
                     Gap(Sizes.Button)
                 ),
                 Portrait(
@@ -65,26 +65,31 @@ public static class PostMatchResult
             };
             view.countingAudio = Sounds.EarningsCount;
             return Column(
-                    Box(
-                            view.victory = Verdict(Strings.HudVictory, Metal.Gold),
-                            view.defeat = Verdict(Strings.HudDefeat, Metal.Ember),
-                            view.retreat = Verdict(Strings.HudRetreat, Metal.Silver),
-                            view.draw = Verdict(Strings.HudDraw, Metal.Silver)
+                    Column(
+                            Box(
+                                    view.victory = Verdict(Strings.HudVictory, Metal.Gold),
+                                    view.defeat = Verdict(Strings.HudDefeat, Metal.Ember),
+                                    view.retreat = Verdict(Strings.HudRetreat, Metal.Silver),
+                                    view.draw = Verdict(Strings.HudDraw, Metal.Silver)
+                                )
+                                .Height(216),
+                            Row(
+                                    Side(
+                                        Strings.HudRival,
+                                        Palette.Opponent,
+                                        view.rivalScore = Score(),
+                                        view.rivalCrown = Picture(ThroneHall.Crown).SceneObject
+                                    ),
+                                    Side(Strings.HudYou, Palette.Player, view.score = Score(), view.crown = Splendour())
+                                )
+                                .Spaced(Space.Medium)
+                                .Align(Anchor.Bottom)
+                                .Pad(0, Space.Medium, 0, Space.Small)
+                                .On(Shapes.Band, Palette.Deep.WithAlpha(0.6f))
                         )
-                        .Height(216),
-                    Row(
-                            Side(
-                                Strings.HudRival,
-                                Palette.Opponent,
-                                view.rivalScore = Score(),
-                                view.rivalCrown = Picture(ThroneHall.Crown).SceneObject
-                            ),
-                            Side(Strings.HudYou, Palette.Player, view.score = Score(), view.crown = Splendour())
-                        )
-                        .Spaced(Space.Medium)
-                        .Align(Anchor.Bottom),
+                        .Spaced(0),
                     view.reason = Figure().Outlined().Localised(),
-                    Gap(Space.Medium),
+                    Gap(2 * Space.Large),
                     view.unpaid = Remark(Strings.ResultUnpaid).Hidden().SceneObject,
                     Row(
                         view.coinsContainer = Earning(
