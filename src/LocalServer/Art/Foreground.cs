@@ -63,7 +63,8 @@ sealed class Foreground(Sheet sheet, Palette palette, Dice dice)
                 )
         );
         sheet.Lay(Shapes.Box(new(-10, Foot - 124, sheet.Width + 10, Foot - 102)), palette[Tone.Dark]);
-        foreach (var x in new[] { dice.Between(26, 50), dice.Between(70, 90), sheet.Width - dice.Between(26, 60) })
+        float[] besideFigure = [dice.Between(26, 50), dice.Between(70, 90), sheet.Width - dice.Between(26, 60)];
+        foreach (var x in sheet.Width < sheet.Height ? besideFigure : [])
             for (var (coin, stack) = (0, dice.Between(2, 7)); coin < stack; coin++)
                 sheet.Lay(
                     Shapes.Box(SKRect.Create(x - 20 + dice.Between(-3, 3), Foot - 133 - coin * 9, 40, 9), 3),
