@@ -181,7 +181,8 @@ public static partial class Sounds
     public static readonly SoundEvent PackRevealSpecial = Grand(
         PLAY_CARD_REVEAL_SPECIAL,
         Drum(-21),
-        Sing(2.2f, -21, -14, -9, -5).Times(1.1f),
+        Sing(2.6f, -21, -14, -9, -5).Times(1.1f),
+        Swell(3.2f, -21, -9, -5, -2, 3).At(0.6f).Times(2),
         Strum(0.035f, -9, -5, -2, 3, 7, 10, 15),
         Chime(0.07f, 15, 19, 22, 27, 31).At(0.25f)
     );
