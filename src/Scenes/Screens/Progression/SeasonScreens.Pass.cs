@@ -220,7 +220,7 @@ public static partial class SeasonScreens
             ProgressWidgets.WaitingMark()
         );
         (side.claimedObjects, side.lockedObjects, side.claimableObjects) = ([claimed], [locked], [waiting]);
-        var reward = side.rewardVisual = Widgets.RewardTile.Build();
+        var reward = side.rewardVisual = Widgets.RoomyRewardTile.Build().Size(168).At(Anchor.Centre, y: 16);
         (reward.ownedString, reward.noteText) = (
             Strings.ProgressOwned,
             Caption().OneLine().Centred().Tint(Palette.BrassLight).Size(400, 36).At(Anchor.Bottom, y: -35).Localised()
