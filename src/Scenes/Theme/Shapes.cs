@@ -87,6 +87,17 @@ public static class Shapes
     /// <summary>Solid in the middle and gone at both sides, for rules and banners.</summary>
     public static Sprite Band { get; } = Ramp(new SKPoint(Side, 0), Gone, White, White, White, Gone);
 
+    /// <summary>The same, but also gone at the bottom.</summary>
+    public static Sprite Drape { get; } =
+        Square(canvas =>
+        {
+            var box = SKRect.Create(Side, Side);
+            canvas.Box(box, 0, Brush.Linear(SKPoint.Empty, new(Side, 0), Gone, White, White, White, Gone));
+            var hem = Brush.Linear(SKPoint.Empty, new(0, Side), White, White, Gone);
+            hem.BlendMode = SKBlendMode.DstIn;
+            canvas.Box(box, 0, hem);
+        });
+
     /// <summary>A sunburst, to turn slowly behind a reward.</summary>
     public static Sprite Rays { get; } =
         Sprite.Paint(

@@ -85,7 +85,7 @@ public static class PostMatchResult
                                 .Spaced(Space.Medium)
                                 .Align(Anchor.Bottom)
                                 .Pad(0, Space.Medium, 0, Space.Small)
-                                .On(Shapes.Band, Palette.Deep.WithAlpha(0.6f))
+                                .On(Shapes.Drape, Palette.Deep.WithAlpha(0.7f))
                         )
                         .Spaced(0),
                     view.reason = Figure().Outlined().Localised(),
