@@ -46,7 +46,7 @@ public sealed partial record MatchWorld
 
         // Before it is dealt, it is not seen either, or it would fade out beneath the rule.
         view.container.SceneObject.SeenWhile(() =>
-            (view.HoldsCards || view.Model is { Phase: GamePhase.Turns }) && IsSeen()
+            (view.HoldsCards || view.Model is { Phase: not (GamePhase.None or GamePhase.Mulligan) }) && IsSeen()
         );
         return view.WithChildren(
             view.mulliganBackdrop,
