@@ -37,6 +37,9 @@ public class AfterMatchTests
         game.UntilShown("A new rank");
         game.Advance(1);
         game.Screenshot("match/milestone-rise");
+
+        // A click as it fades does not reach the page beneath either.
+        game.Advance(1.5);
         game.Click(game.View<PostMatchScreenViewModel>().continueButton!.RectTransform.ScreenRect().Centre);
         game.Advance(1);
         Assert.Equal((Routes.PostMatch, false), (game.Route, game.Shows("A new rank")));
