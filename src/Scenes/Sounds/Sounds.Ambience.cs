@@ -105,7 +105,7 @@ public static partial class Sounds
                 "PLAY_FORGE_AMB",
                 "STOP_FORGE_AMB",
                 Bed(0.7f, Wind(190, 2.9f)),
-                Now(2, 8, 0.35f, Hammer(-6), Hammer(-6).At(0.42f), Hammer(-8).At(0.84f))
+                Now(2, 8, 0.8f, Hammer(-6), Hammer(-6).At(0.42f), Hammer(-8).At(0.84f))
             ),
             ["wild_gardens"] = Place(
                 "PLAY_GARDEN_AMB",
