@@ -221,6 +221,9 @@ public static partial class SeasonScreens
         );
         (side.claimedObjects, side.lockedObjects, side.claimableObjects) = ([claimed], [locked], [waiting]);
         var reward = side.rewardVisual = Widgets.RoomyRewardTile.Build().Size(168).At(Anchor.Centre, y: 16);
+
+        // A card has no amount, whose room it takes.
+        reward.assetViewModel!.cardContainer!.Fill(new Padding(0, 0, 0, -46));
         (reward.ownedString, reward.noteText) = (
             Strings.ProgressOwned,
             Caption().OneLine().Centred().Tint(Palette.BrassLight).Size(400, 36).At(Anchor.Bottom, y: -35).Localised()
