@@ -227,16 +227,25 @@ public static partial class Reveals
 
     /// <summary>
     /// It is rewound when the card has been seen, and the last card is not to turn its back then. The rarer the card, the
-    /// larger is its clan's light.
+    /// larger and stronger is its clan's light.
     /// </summary>
-    static Timeline Introduce(TweenPlayer turn, SceneObject labels, SceneObject light, Func<CardRarity?> rarity) =>
+    static Timeline Introduce(TweenPlayer turn, SceneObject labels, SceneObject light, Func<CardRarity?> rarity)
+    {
+        return
         [
             Cue.Call(0, turn.Restart),
-            Cue.Call(0, () => light.Scaled(0.7f + 0.12f * (int)(rarity() ?? default))),
+            Cue.Call(0, Shine),
             Animate.Alpha.Of(labels).From(0).HoldUntil(FlipTime + 0.15f).To(1, Pace.Normal),
             Cue.Call(FlipTime - 0.1, () => Sounds.PackReveals.GetDataForId(rarity() ?? default)?.Post(turn)),
             Cue.End(turn.Duration),
         ];
+
+        void Shine()
+        {
+            var share = (int)(rarity() ?? default) / (float)CardRarity.Legendary;
+            light.Scaled(0.6f + 0.6f * share).Opacity(0.2f + 0.8f * share);
+        }
+    }
 
     static Timeline PopUp(SoundEvent sound) =>
         [
