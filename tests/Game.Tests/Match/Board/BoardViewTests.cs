@@ -139,13 +139,16 @@ public sealed class BoardViewTests : IDisposable
     }
 
     [Fact]
-    public void ADiscardedCardsFlightDoesNotCarryOffTheNextCardDrawn()
+    public void ADiscardedCardIsSeenUntilItHasLeftAndDoesNotCarryOffTheNextOneDrawn()
     {
         var hand = table.Screen.playerHand!;
         hand.Model = Hand(0, 1);
         var view = hand.GetHandCard(new(0, 1))!;
 
-        table.Engine.Run(hand.TransitionToModel(Hand(0)));
+        var discarding = hand.TransitionToModel(Hand(0));
+        table.Engine.Advance(0.1);
+        Assert.True(view.IsActiveAndEnabled);
+        table.Engine.Run(discarding);
         hand.Model = Hand(0, 2);
         table.Engine.Advance(1);
 

@@ -74,9 +74,8 @@ public sealed partial class HandCardsContainerViewModel
         var gone = CardsGoneFrom(newModel);
         var fanSize = newModel.CardModels.Count + gone.Count;
         var hasSwapped = newModel.CardModels.Any(card => card.CardModel.IsExchanged);
-        foreach (var cardIndex in gone)
-            PlayRemoval(cardIndex, newModel).Forget();
-        await Wait.All(await BeginSeating(newModel, fanSize));
+        var removals = gone.ConvertAll(cardIndex => PlayRemoval(cardIndex, newModel));
+        await Wait.All([.. await BeginSeating(newModel, fanSize), .. removals]);
 
         gone.ForEach(Release);
         UpdateDropZone(newModel);
@@ -169,10 +168,18 @@ public sealed partial class HandCardsContainerViewModel
             : Task.CompletedTask;
     }
 
-    Task PlayRemoval(int cardIndex, HandCardsContainerModel hand) =>
-        spawnedCards[cardIndex].View.OrNull() is not { } view ? Task.CompletedTask
-        : !hand.PlayedCards.TryGetValue(cardIndex, out var slotId)
-            ? view.GenericRemove(moveCurve, view.Transform.Position + newCardOffset)
-        : view.Model is { IsPlayerCard: true } card ? view.PlayPlaceAnim(card, slotId, hand.AbilityComboSpeed)
-        : view.PlayFromHandAnim(slotId, cardPlayPreviewTransform, hand.AbilityComboSpeed);
+    /// <summary>A card that is discarded is seen until it has left. One that is played is seen on the board from then on.</summary>
+    Task PlayRemoval(int cardIndex, HandCardsContainerModel hand)
+    {
+        if (spawnedCards[cardIndex].View.OrNull() is not { } view)
+            return Task.CompletedTask;
+        if (!hand.PlayedCards.TryGetValue(cardIndex, out var slotId))
+            return view.GenericRemove(moveCurve, view.Transform.Position + newCardOffset).SuppressCancellation();
+
+        var placing = view.Model is { IsPlayerCard: true } card
+            ? view.PlayPlaceAnim(card, slotId, hand.AbilityComboSpeed)
+            : view.PlayFromHandAnim(slotId, cardPlayPreviewTransform, hand.AbilityComboSpeed);
+        placing.Forget();
+        return Task.CompletedTask;
+    }
 }
