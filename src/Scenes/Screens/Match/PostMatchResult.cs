@@ -173,7 +173,7 @@ public static class PostMatchResult
         var words = Column(tidings, standing.newName)
             .Spaced(0)
             .Align(Anchor.Centre)
-            .At(Anchor.Centre, y: HallView.WordHeight);
+            .At(Anchor.Centre, y: HallView.WordHeight - 24);
         var coronation = standing.coronation = Coronation(
                 standing.crownedPortrait = Picture().Downloaded(),
                 born,
@@ -231,7 +231,9 @@ public static class PostMatchResult
         {
             ThroneHall.Prepare().Forget();
             news.SetActive(!coronation.ActiveSelf);
-            news.Scaled(standing.newName.ActiveSelf ? 0.7f : 1);
+
+            // Beside a name it is small enough to stand between the lamps.
+            news.Scaled(standing.newName.ActiveSelf ? 0.55f : 1);
             dusk.SetActive(!coronation.ActiveSelf);
 
             // A coronation needs room for the portrait and its crown above the badge.
