@@ -40,5 +40,5 @@ public static partial class Strings
     public static LocalisedString RewardPack => Text("Pack");
     public static LocalisedString RankNew => Text("A new rank");
     public static LocalisedString RankNameAhead => Text("Next: {0} at rank {1}");
-    public static LocalisedString RankReached => Text("You are now {0}");
+    public static LocalisedString RankReached => Text("Your new rank: {0}");
 }
