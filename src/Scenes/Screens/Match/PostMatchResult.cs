@@ -232,7 +232,7 @@ public static class PostMatchResult
             ThroneHall.Prepare().Forget();
             news.SetActive(!coronation.ActiveSelf);
 
-            // Beside a name it is small enough to stand between the lamps.
+            // Above a name it is small enough to stand between the lamps.
             news.Scaled(standing.newName.ActiveSelf ? 0.55f : 1);
             dusk.SetActive(!coronation.ActiveSelf);
 
