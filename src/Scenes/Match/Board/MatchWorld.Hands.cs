@@ -162,7 +162,8 @@ public sealed partial record MatchWorld
             worldCamera = camera,
             startingOrderInLayer = stratum,
             handCurvature = new([new(0, -0.5f, OutSlope: 3.2f), new(0.5f, 0.3f), new(1, -0.5f, InSlope: -3.2f)]),
-            moveCurve = new(0.32f, direction: Curves.Direction.InOut),
+            moveCurve = new(0.22f, Curves.Type.Cubic),
+            removeCurve = new(0.32f, direction: Curves.Direction.InOut),
             drawAudio = Sounds.CardDeal,
             cardSummonedIdToWwiseEventMapping = new() { FallbackData = Sounds.CardDeal },
         };

@@ -16,6 +16,9 @@ public sealed partial class HandCardsContainerViewModel
 
     public EasingUtils.CurveParams moveCurve = new();
 
+    /// <summary>Takes a discarded card out of the window.</summary>
+    public EasingUtils.CurveParams removeCurve = new();
+
     /// <summary>Where a card that the opponent plays is shown on its way to its slot.</summary>
     public Transform? cardPlayPreviewTransform;
 
@@ -76,6 +79,7 @@ public sealed partial class HandCardsContainerViewModel
         var hasSwapped = newModel.CardModels.Any(card => card.CardModel.IsExchanged);
         var removals = gone.ConvertAll(cardIndex => PlayRemoval(cardIndex, newModel));
         await Wait.All([.. await BeginSeating(newModel, fanSize), .. removals]);
+        DestroyToken.ThrowIfCancellationRequested();
 
         gone.ForEach(Release);
         UpdateDropZone(newModel);
@@ -174,7 +178,7 @@ public sealed partial class HandCardsContainerViewModel
         if (spawnedCards[cardIndex].View.OrNull() is not { } view)
             return Task.CompletedTask;
         if (!hand.PlayedCards.TryGetValue(cardIndex, out var slotId))
-            return view.GenericRemove(moveCurve, view.Transform.Position + newCardOffset).SuppressCancellation();
+            return view.GenericRemove(removeCurve, view.Transform.Position + newCardOffset).SuppressCancellation();
 
         var placing = view.Model is { IsPlayerCard: true } card
             ? view.PlayPlaceAnim(card, slotId, hand.AbilityComboSpeed)
