@@ -55,7 +55,10 @@ public static partial class MatchHud
                 .At(Anchor.BottomRight, y: BarHeight + Space.Medium)
                 .Pops()
                 .Hidden();
-            return Box(face, view.endTurnTooltip).With(view.timer);
+
+            // Nobody is told to go on before the result has been told.
+            var seen = Box(face).SeenWhile(() => view.Model is not { GameFinished: true, CanPress: false });
+            return Box(seen, view.endTurnTooltip).With(view.timer);
         });
 
     static Template<TurnControlsViewModel> Undo =>

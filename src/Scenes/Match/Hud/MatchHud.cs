@@ -241,10 +241,9 @@ public static partial class MatchHud
         }
     }
 
-    /// <summary>For what tells of the round, as there is none any more when the result gives way to the board.</summary>
+    /// <summary>For what tells of the round. Of a match that is over, only the score is left before its result is told.</summary>
     static T EndsWithMatch<T>(this T part, MatchScreenViewModel screen)
-        where T : ISceneNode =>
-        part.SeenWhile(() => screen.Model?.PhaseControlsModel.EndTurnButtonModel.GameFinished != true);
+        where T : ISceneNode => part.SeenWhile(() => screen.phaseControls!.endTurnButton!.Model?.GameFinished != true);
 
     static T OnStrip<T>(this T node)
         where T : ISceneNode => node.On(Shapes.Pill, Palette.Deep.WithAlpha(0.8f));
