@@ -6,7 +6,7 @@ public static partial class Strings
         Text("{3:choose(True):Extra round|{2:choose(True):Final round|Round {0} of {1}}}");
     public static LocalisedString HudEndTurn =>
         Text(
-            "{5:choose(mulligan|pick):{6:choose(0):Keep all|Swap {6}}|Confirm|End turn}\n<size=30>{5:choose(mulligan|pick):{6:choose(0):Click cards to redraw|Click again to keep}|Make your choice|{4}}</size>"
+            "{5:choose(mulligan|pick):{6:choose(0):Keep all|Swap {6}}|Confirm|End turn}\n<size=30>{5:choose(mulligan|pick):{6:choose(0):Click cards to redraw|for new cards}|Make your choice|{4}}</size>"
         );
     public static LocalisedString HudTimeUp => Text("Time is up\n<size=30>{4}</size>");
     public static LocalisedString HudWaiting =>
