@@ -187,7 +187,7 @@ public sealed class Voice
     {
         var semitones = Sound.Steps[Sound.Climbs ? step : chance.Next(Sound.Steps.Count)];
         variedRate = MathF.Pow(2, (semitones + Either(Sound.Variation.Semitones)) / 12);
-        variedLevel = MathF.Pow(10, Either(Sound.Variation.Decibels) / 20);
+        variedLevel = MathF.Pow(10, (step * Sound.Growth + Either(Sound.Variation.Decibels)) / 20);
     }
 
     float Either(float most) => float.Lerp(-most, most, chance.NextSingle());

@@ -33,6 +33,9 @@ public sealed class RankAndFavourViewModel : AnimatedViewModel<RankAndFavourMode
     public float secondsUncovered;
     public RankedIconViewModel? risenBadge;
 
+    /// <summary>The badge of the rank before, out of which the new one comes.</summary>
+    public RankedIconViewModel? outgrownBadge;
+
     /// <summary>Proclaims the name, which several ranks share: only the first of them brings it.</summary>
     public SceneObject? newName;
 
@@ -85,6 +88,7 @@ public sealed class RankAndFavourViewModel : AnimatedViewModel<RankAndFavourMode
     /// <summary>The panel changes only once it is covered, so that it does not give the new rank away.</summary>
     async Task Proclaim(RankAndFavourModel newModel, RankAndFavourModel old)
     {
+        outgrownBadge?.Model = old.RankedIconModel;
         risenBadge?.Model = newModel.RankedIconModel;
         var isNamed = newModel.RankedIconModel.RankNameLocId != old.RankedIconModel.RankNameLocId;
         newName?.SetActive(isNamed);

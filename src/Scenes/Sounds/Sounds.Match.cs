@@ -223,16 +223,17 @@ public static partial class Sounds
     );
 
     /// <summary>
-    /// Each of its cards is turned on a note of its own. They climb from row to row, towards the last chord, and the music stays back
-    /// for all of them.
+    /// Each of its cards is turned on a note of its own. They climb from row to row, and grow, towards the last chord, and the music
+    /// stays back for all of them.
     /// </summary>
     public static readonly SoundEvent FirstDeckCard = Effect(
         "PLAY_FTUE_DECK_CARD",
-        [Strum(0, -12)],
+        [Strum(0, -12).Times(0.7f)],
         semitones: 0.04f,
         StepBack,
         steps: [0, 3, 7, 12, 3, 7, 10, 15, 5, 10, 12, 17, 15, 19, 22],
-        climbs: true
+        climbs: true,
+        growth: 0.5f
     );
 
     /// <summary>All its cards lie open.</summary>

@@ -70,6 +70,14 @@ public static partial class Sounds
         Clink(0, 4).Times(0.7f),
         Pluck(0, 0).Times(0.45f)
     );
+
+    /// <summary>The same after a match that was not won: a few soft notes that don't cheer.</summary>
+    public static readonly SoundEvent LesserEarningsCount = Climbing(
+        "PLAY_LESSER_EARNINGS_COUNT_UP",
+        [-12, -10, -9, -7, -5, -4, -2, 0],
+        Pluck(0, -9).Times(0.5f),
+        Pat(-4).Times(0.3f)
+    );
     public static readonly SoundEvent FewCoins = Handled(PLAY_SHOP_SMALLCOINBUNDLE, Clink(0.07f, 0, 4, 1, 5));
     public static readonly SoundEvent ManyCoins = Grand(
         PLAY_SHOP_LARGECOINBUNDLE,

@@ -78,7 +78,8 @@ public static partial class Sounds
         float semitones,
         float hush = 0,
         float[]? steps = null,
-        bool climbs = false
+        bool climbs = false,
+        float growth = 0
     ) =>
         Define(
             Bank.Effects,
@@ -91,6 +92,7 @@ public static partial class Sounds
                 Variation = (semitones, semitones > 0 ? 1.5f : 0),
                 Steps = steps ?? [0],
                 Climbs = climbs,
+                Growth = growth,
                 Hush = hush,
             }
         );

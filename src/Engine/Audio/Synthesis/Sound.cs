@@ -46,6 +46,9 @@ public sealed class Sound
     /// <summary>A sound that is heard again while it still rings takes the next of its steps, so that a count climbs.</summary>
     public bool Climbs { get; init; }
 
+    /// <summary>Decibels by which each of those steps is louder than the last.</summary>
+    public float Growth { get; init; }
+
     /// <summary>How far left or right a sound is heard when its object is at the screen's edge: 1 is from that side alone.</summary>
     public float Width { get; init; }
 

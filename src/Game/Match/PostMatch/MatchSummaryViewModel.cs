@@ -56,6 +56,9 @@ public sealed class MatchSummaryViewModel : ViewModel<MatchSummaryModel>
     /// <summary>Heard at each step of the count.</summary>
     public SoundEvent? countingAudio;
 
+    /// <summary>Takes its place unless the player has won.</summary>
+    public SoundEvent? lesserCountingAudio;
+
     /// <summary>Says in place of the earnings why there are none.</summary>
     public SceneObject? unpaid;
 
@@ -77,19 +80,20 @@ public sealed class MatchSummaryViewModel : ViewModel<MatchSummaryModel>
         rivalScore?.Text = $"{model.RivalScore}";
         unpaid?.SetActive(!model.Counts);
         pastSeason?.SetActive(model is { Counts: true, IsSeasonOver: true });
-        Count(coins, model.Coins);
+        var ticks = model.Won == true ? countingAudio : lesserCountingAudio;
+        Count(coins, model.Coins, ticks);
         coinsContainer?.SetActive(model.Coins is not null);
-        Count(seasonExperience, model.SeasonExperience);
+        Count(seasonExperience, model.SeasonExperience, ticks);
         seasonExperienceContainer?.SetActive(model.SeasonExperience is not null);
     }
 
-    void Count(NumberChangeViewModel? counter, int? earned)
+    static void Count(NumberChangeViewModel? counter, int? earned, SoundEvent? ticks)
     {
         // The first count starts from nothing.
         if (counter is { Model.Number: 0 })
             counter.Model = Earned(0);
         counter?.QueueModel(Earned(earned ?? 0)).Forget();
-    }
 
-    NumberChangeModel Earned(int amount) => new(amount) { FormatString = "+{0:N0}", OnTickUpAudio = countingAudio };
+        NumberChangeModel Earned(int amount) => new(amount) { FormatString = "+{0:N0}", OnTickUpAudio = ticks };
+    }
 }

@@ -30,8 +30,8 @@ public static partial class MatchHud
                         .Outlined()
                         .Dock(Anchor.Bottom, 36, inset: Space.Small)
                         .SceneObject,
-                    view.raiseOffer = Stack(Figure(Strings.HudRaiseStake, 32).Tint(Palette.Ink))
-                        .On(Surfaces.Primary)
+                    view.raiseOffer = Stack(Figure(Strings.HudRaiseStake, 32).Tint(Palette.BrassLight))
+                        .On(Surfaces.Featured)
                         .Dock(Anchor.Bottom, 48)
                 )
                 .On(Surfaces.Secondary)

@@ -63,7 +63,7 @@ public static class PostMatchResult
                 [(WinReason.Terminated, true)] = Strings.ResultRivalLeft,
                 [(WinReason.Terminated, false)] = Strings.ResultLeft,
             };
-            view.countingAudio = Sounds.EarningsCount;
+            (view.countingAudio, view.lesserCountingAudio) = (Sounds.EarningsCount, Sounds.LesserEarningsCount);
             return Column(
                     Column(
                             Box(
@@ -148,6 +148,7 @@ public static class PostMatchResult
         var badge = standing.risenBadge = Widgets.RankBadge.Build().Size(size).At(Anchor.Centre);
         badge.rankNameText = CutFrom(Metal.Gold, default, 170).Outlined();
         badge.rankObtainedLocString = Strings.RankReached;
+        var outgrown = standing.outgrownBadge = Widgets.RankBadge.Build().Size(size).At(Anchor.Centre);
         var (rays, seed) = (Sunburst(Palette.Lamp, 1500), Glow(Colour.White, 2 * size));
         var ring = Shape(Shapes.ThickRing, Palette.BrassLight).Size(size).At(Anchor.Centre).Opacity(0);
         var sparks = Flourishes.Sparks(Palette.Lamp.Lighter(0.4f), count: 64).Hidden();
@@ -182,7 +183,7 @@ public static class PostMatchResult
             .At(Anchor.Centre, y: size * 0.82f)
             .Hidden();
         var dusk = Scrim().Tint(Palette.Deep.WithAlpha(0.5f)).Opacity(0);
-        var rank = Box(rays, sparks, ring, seed, coronation, badge).Size(size).At(Anchor.Centre);
+        var rank = Box(rays, sparks, ring, coronation, outgrown, seed, badge).Size(size).At(Anchor.Centre);
         var picture = Box(Scrim().Tint(Palette.Deep), new HallView().Scene, dusk, rank, words);
         var skip = Scrim().Tint(Colour.Clear).Named("Skip rise").As(new Button()).LeadsBack().Hidden();
         var stage = Box(picture.Ghost(), skip)
@@ -203,6 +204,13 @@ public static class PostMatchResult
                 Animate.Alpha.Of(rays).From(0).HoldUntil(begins).To(0.25f, grows).To(0.8f, 0.1f),
                 Animate.Alpha.Of(seed).From(0).HoldUntil(begins).To(1, grows, Ease.InCubic).To(0, 0.5f),
                 Animate.Scale.Of(seed).From(0.2f).HoldUntil(begins).To(1, grows, Ease.InCubic).To(1.6f, 0.5f),
+                Animate.Alpha.Of(outgrown).From(1).SetAt(born, 0),
+                Animate.Scale.Of(outgrown).From(0.7f).HoldUntil(begins).To(0.85f, grows, Ease.InCubic),
+                Animate
+                    .Angles.Of(outgrown)
+                    .From(Vector3.Zero)
+                    .HoldUntil(born - 0.2f)
+                    .To(new(0, -85, 0), 0.2f, Ease.InQuad),
                 Animate.Scale.Of(badge).From(0).HoldUntil(born - 0.1f).To(1.15f, 0.2f).To(1, 0.5f, Ease.InOutSine),
                 Animate
                     .Angles.Of(badge)

@@ -81,6 +81,7 @@ static partial class Excuses
                 "risenLocString",
                 "riseDirector",
                 "risenBadge",
+                "outgrownBadge",
                 "newName",
                 "nextName",
                 "nextNameLocString",
