@@ -146,13 +146,19 @@ public sealed class SoundTests : IDisposable
     }
 
     [Fact]
-    public void ACountClimbsAndTheNextBeginsBelow()
+    public void ACountClimbsAndGrowsAndTheNextBeginsBelow()
     {
-        var tick = new Sound(new Tone(Wave.Sine, 100, 0.2f) { Decay = 0 }) { Steps = [0, 12], Climbs = true };
+        var tick = new Sound(new Tone(Wave.Sine, 100, 0.2f) { Decay = 0 })
+        {
+            Steps = [0, 12],
+            Climbs = true,
+            Growth = 12,
+            Gain = 0.1f,
+        };
         SoundEngine.Current.Play(tick);
-        Listen(0.15);
+        var first = Listen(0.15);
         SoundEngine.Current.Play(tick);
-        Listen(0.05);
+        Assert.InRange(Listen(0.05).Max() / first.Max(), 3.5, 5);
         Assert.InRange(Crossings(0.05), 18, 21);
 
         Listen(0.1);
