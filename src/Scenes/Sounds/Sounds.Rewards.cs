@@ -168,8 +168,9 @@ public static partial class Sounds
     );
     public static readonly SoundEvent PackReveal = Grand(
         PLAY_GACHA_CARD_REVEAL,
-        Thud(150, 0.2f).Times(0.6f),
-        Strum(0.05f, 0, 7, 12).Times(0.6f)
+        Thud(150, 0.2f),
+        Pat(0).Times(0.6f),
+        Strum(0.05f, 0, 7, 12).Times(0.8f)
     );
     public static readonly SoundEvent PackRevealRare = Grand(
         "PLAY_GACHA_CARD_REVEAL_RARE",

@@ -9,7 +9,7 @@ public static partial class Sounds
 {
     const float EffectLevel = 0.5f;
     const float MusicLevel = 1.4f;
-    const float AmbienceLevel = 0.38f;
+    const float AmbienceLevel = 0.52f;
 
     /// <summary>How far the music steps back for a large moment.</summary>
     const float StepBack = 0.5f;

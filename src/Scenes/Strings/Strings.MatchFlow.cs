@@ -55,6 +55,7 @@ public static partial class Strings
                 + "|Every good story has a chapter like this."
                 + "|Now you know that trick, too.}"
         );
+    public static LocalisedString ResultScore => Text("Final score");
     public static LocalisedString ResultCoins => Text("Coins");
     public static LocalisedString ResultSeasonExperience => Text("Season experience");
 

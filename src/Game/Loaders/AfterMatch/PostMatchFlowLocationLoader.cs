@@ -86,7 +86,7 @@ public sealed class PostMatchFlowLocationLoader
                 var oldRank = change is null ? rank : change.StartingRank;
                 return new PostMatchScreenModel
                 {
-                    Summary = Summarise(latest, useNew) ?? seen,
+                    Summary = Summarise(latest, useNew, isSeen: seen is not null) ?? seen,
                     Place = place,
                     StakeEnabled = parameters.GetParam<bool>(NavigationParams.StakeEnabled),
                     StakeNumberChangeModel = new(parameters.GetParam<int>(NavigationParams.EndMatchStake)),
@@ -105,7 +105,7 @@ public sealed class PostMatchFlowLocationLoader
         return Task.CompletedTask;
     }
 
-    static MatchSummaryModel? Summarise(NotificationData? result, bool paid)
+    static MatchSummaryModel? Summarise(NotificationData? result, bool paid, bool isSeen)
     {
         return result is { Scores: [var own, var rival] }
             ? new(
@@ -116,7 +116,8 @@ public sealed class PostMatchFlowLocationLoader
                 Counted(result.Currencies?.GetValueOrDefault(CoinsId)),
                 Counted(result.SeasonPassExperience),
                 result.Counts,
-                IsSeasonOver: result.SeasonEndTime <= Time.UtcNow
+                IsSeasonOver: result.SeasonEndTime <= Time.UtcNow,
+                isSeen
             )
             : null;
 

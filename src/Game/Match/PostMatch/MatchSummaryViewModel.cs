@@ -8,6 +8,7 @@ namespace QuillmoorGames.Velk.Game.Match.PostMatch;
 /// <param name="Coins">Counts up whenever a later model gives more, and is hidden if null; so is the experience.</param>
 /// <param name="Counts">Whether it could pay anything.</param>
 /// <param name="IsSeasonOver">Whether the season in which it counts has ended since it began.</param>
+/// <param name="IsSeen">Whether the player was there as the verdict was spoken.</param>
 public sealed record MatchSummaryModel(
     bool? Won,
     WinReason Reason,
@@ -16,7 +17,8 @@ public sealed record MatchSummaryModel(
     int? Coins,
     int? SeasonExperience,
     bool Counts = true,
-    bool IsSeasonOver = false
+    bool IsSeasonOver = false,
+    bool IsSeen = false
 )
 {
     /// <summary>The result as the player has seen it in the match, which says nothing of what it pays.</summary>
@@ -27,7 +29,8 @@ public sealed record MatchSummaryModel(
             game.PlayerTeam.State.TotalScore,
             game.OpponentTeam.State.TotalScore,
             Coins: null,
-            SeasonExperience: null
+            SeasonExperience: null,
+            IsSeen: true
         ) { }
 }
 
@@ -38,6 +41,12 @@ public sealed class MatchSummaryViewModel : ViewModel<MatchSummaryModel>
     public SceneObject? defeat;
     public SceneObject? retreat;
     public SceneObject? draw;
+
+    /// <summary>Takes the verdict's place over the score if the player knows it, and has won.</summary>
+    public SceneObject? winningScore;
+
+    /// <summary>The same for who has not won.</summary>
+    public SceneObject? finalScore;
     public LocaliseText? reason;
 
     /// <summary>What there is to say of each ending. Where that is not always the same, the last digit of all points chooses.</summary>
@@ -67,10 +76,17 @@ public sealed class MatchSummaryViewModel : ViewModel<MatchSummaryModel>
 
     protected override void OnModelChanged(MatchSummaryModel model)
     {
-        victory?.SetActive(model.Won == true);
-        defeat?.SetActive(model is { Won: false, Reason: not WinReason.Surrender });
-        retreat?.SetActive(model is { Won: false, Reason: WinReason.Surrender });
-        draw?.SetActive(model.Won is null);
+        var heading = model switch
+        {
+            { IsSeen: true, Won: true } => winningScore,
+            { IsSeen: true } => finalScore,
+            { Won: true } => victory,
+            { Won: null } => draw,
+            { Reason: WinReason.Surrender } => retreat,
+            _ => defeat,
+        };
+        foreach (var each in new[] { victory, defeat, retreat, draw, winningScore, finalScore })
+            each?.SetActive(each == heading);
         crown?.SetActive(model.Won == true);
         rivalCrown?.SetActive(model.Won == false);
         var why = reasons.GetValueOrDefault((model.Reason, model.Won));

@@ -70,7 +70,9 @@ public static class PostMatchResult
                                     view.victory = Verdict(Strings.HudVictory, Metal.Gold),
                                     view.defeat = Verdict(Strings.HudDefeat, Metal.Ember),
                                     view.retreat = Verdict(Strings.HudRetreat, Metal.Silver),
-                                    view.draw = Verdict(Strings.HudDraw, Metal.Silver)
+                                    view.draw = Verdict(Strings.HudDraw, Metal.Silver),
+                                    view.winningScore = Verdict(Strings.ResultScore, Metal.Gold, 130),
+                                    view.finalScore = Verdict(Strings.ResultScore, Metal.Silver, 130)
                                 )
                                 .Height(216),
                             Row(
@@ -275,8 +277,8 @@ public static class PostMatchResult
             );
     }
 
-    static SceneObject Verdict(LocalisedString word, Metal metal) =>
-        MatchHud.Ribbon(metal.Glow, CutFrom(metal, word, 180)).Hidden();
+    static SceneObject Verdict(LocalisedString word, Metal metal, float size = 180) =>
+        MatchHud.Ribbon(metal.Glow, CutFrom(metal, word, size)).Hidden();
 
     static Label Remark(LocalisedString text) => Caption(text).Centred().Tint(Palette.Text).Outlined();
 

@@ -298,7 +298,7 @@ public sealed class HudTests : IDisposable
         Engine.Advance(0.2);
         Engine.Screenshot($"hud-{verdict}");
         Assert.True(Engine.Shows(verdict));
-        Assert.False(Engine.CanClick("Continue"));
+        Assert.False(Engine.CanClick("Leave the table"));
         if (skip)
             Engine.Click("Skip result");
         Engine.Run(ending, seconds: skip ? 0.2 : 5);
@@ -309,7 +309,7 @@ public sealed class HudTests : IDisposable
         Assert.False(Engine.Shows(verdict));
 
         hud.Play(Ended(dismissed: true));
-        Assert.True(Engine.CanClick("Continue"));
+        Assert.True(Engine.CanClick("Leave the table"));
 
         GameState Ended(bool dismissed = false) =>
             Turn(state =>
