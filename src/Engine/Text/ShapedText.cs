@@ -137,7 +137,7 @@ sealed class ShapedText
     int FindLineEnd(in TextMetrics metrics, int start, float width, ref bool splitWord)
     {
         var all = Characters;
-        var (x, lastBreak) = (0f, start);
+        var (x, lastBreak, lastSpace) = (0f, start, start);
         for (var i = start; i < all.Length; i++)
         {
             if (all[i].Value == '\n')
@@ -147,12 +147,20 @@ sealed class ShapedText
             if (x > width && !all[i].IsSpace && i > start && all[i].Advance > 0)
             {
                 splitWord |= lastBreak == start;
-                return lastBreak > start ? lastBreak : i;
+
+                // What is to stay together, but has no room on one line, is still split between its words.
+                return lastBreak > start ? lastBreak
+                    : lastSpace > start ? lastSpace
+                    : i;
             }
 
             var isHyphen = all[i].Value is '-' or '\u2014' && i > start && char.IsLetter(all[i - 1].Value);
-            if (!all[i].Style.NoBreak && (isHyphen || all[i].Value is ' ' or '\t' or '\u200B'))
-                lastBreak = i + 1;
+            if (isHyphen || all[i].Value is ' ' or '\t' or '\u200B')
+            {
+                lastSpace = i + 1;
+                if (!all[i].Style.NoBreak)
+                    lastBreak = i + 1;
+            }
         }
         return all.Length;
     }

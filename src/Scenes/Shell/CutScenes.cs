@@ -30,7 +30,7 @@ public static class CutScenes
             };
             view.characterSpeakerMapping = new() { FallbackData = new(Icons.Person) };
             return Box(
-                (view.skipButton = Part(new HitArea()).As(new Button()).Sounding(Sounds.PromptClick)).Hidden(),
+                (view.skipButton = Part(new HitArea()).As(new Button())).Hidden(),
                 view.speechContainer = Portrait(
                         view.characterLeftObject = Speaker(view.characterImageLeft = Picture(), Anchor.BottomLeft),
                         view.characterRightObject = Speaker(view.characterImageRight = Picture(), Anchor.BottomRight),

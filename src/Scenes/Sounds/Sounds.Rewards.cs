@@ -75,7 +75,7 @@ public static partial class Sounds
     public static readonly SoundEvent LesserEarningsCount = Climbing(
         "PLAY_LESSER_EARNINGS_COUNT_UP",
         [-12, -10, -9, -7, -5, -4, -2, 0],
-        Pluck(0, -9).Times(0.5f),
+        Pluck(0, 0).Times(0.5f),
         Pat(-4).Times(0.3f)
     );
     public static readonly SoundEvent FewCoins = Handled(PLAY_SHOP_SMALLCOINBUNDLE, Clink(0.07f, 0, 4, 1, 5));
@@ -168,8 +168,7 @@ public static partial class Sounds
     );
     public static readonly SoundEvent PackReveal = Grand(
         PLAY_GACHA_CARD_REVEAL,
-        Thud(150, 0.2f),
-        Pat(0).Times(0.6f),
+        Thud(150, 0.2f).Times(0.75f),
         Strum(0.05f, 0, 7, 12).Times(0.8f)
     );
     public static readonly SoundEvent PackRevealRare = Grand(

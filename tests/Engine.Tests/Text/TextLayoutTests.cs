@@ -15,6 +15,7 @@ public sealed class TextLayoutTests
     [InlineData("one\n\ntwo", "one\n|\n|two")]
     [InlineData("a lamp-lighter", "a lamp-|lighter")]
     [InlineData("one <nobr>two six</nobr>", "one |two six")]
+    [InlineData("one <nobr>three fours</nobr>", "one |three |fours")]
     [InlineData("mmmmmmm", "mmmm|mmm")]
     public void LinesBreakBetweenWordsWhereTheyCan(string text, string lines)
     {

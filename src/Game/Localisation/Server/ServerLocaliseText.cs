@@ -13,9 +13,6 @@ public sealed class ServerLocaliseText : Component
     /// <summary>A key without a text shows nothing, unless it is prelocalised.</summary>
     public bool emptyIfNull;
 
-    /// <summary>Sets a text as the label has room for it.</summary>
-    public Func<string, string>? arrange;
-
     IServerLocalisationService? localisation;
     string?[]? stringKeys;
     object?[] arguments = [];
@@ -68,14 +65,13 @@ public sealed class ServerLocaliseText : Component
 
         var texts = (stringKeys ?? []).Select(key => TextFor(localisation, key, emptyIfNull && !isPrelocalised));
         var joined = string.Join(separator, texts.Where(part => part != ""));
-        var told =
+        label.Text =
             arguments.Length == 0
                 ? joined
                 : Format(
                     joined,
                     [.. arguments.Select(argument => localisation.GetString(argument?.ToString()) ?? argument)]
                 );
-        label.Text = arrange?.Invoke(told) ?? told;
     }
 
     // The text comes from the server, and a stray brace in it must not break the stream that every label follows.

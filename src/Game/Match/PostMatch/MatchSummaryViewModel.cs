@@ -42,11 +42,11 @@ public sealed class MatchSummaryViewModel : ViewModel<MatchSummaryModel>
     public SceneObject? retreat;
     public SceneObject? draw;
 
-    /// <summary>Takes the verdict's place over the score if the player knows it, and has won.</summary>
-    public SceneObject? winningScore;
+    /// <summary>Takes the verdict's place if the player knows that, and has won.</summary>
+    public SceneObject? winnersHeading;
 
-    /// <summary>The same for who has not won.</summary>
-    public SceneObject? finalScore;
+    /// <summary>The same for a player who has not.</summary>
+    public SceneObject? plainHeading;
     public LocaliseText? reason;
 
     /// <summary>What there is to say of each ending. Where that is not always the same, the last digit of all points chooses.</summary>
@@ -78,14 +78,14 @@ public sealed class MatchSummaryViewModel : ViewModel<MatchSummaryModel>
     {
         var heading = model switch
         {
-            { IsSeen: true, Won: true } => winningScore,
-            { IsSeen: true } => finalScore,
+            { IsSeen: true, Won: true } => winnersHeading,
+            { IsSeen: true } => plainHeading,
             { Won: true } => victory,
             { Won: null } => draw,
             { Reason: WinReason.Surrender } => retreat,
             _ => defeat,
         };
-        foreach (var each in new[] { victory, defeat, retreat, draw, winningScore, finalScore })
+        foreach (var each in new[] { victory, defeat, retreat, draw, winnersHeading, plainHeading })
             each?.SetActive(each == heading);
         crown?.SetActive(model.Won == true);
         rivalCrown?.SetActive(model.Won == false);

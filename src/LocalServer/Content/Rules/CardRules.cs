@@ -30,7 +30,7 @@ public sealed record CardRules(string Id, int Blood, int Influence, bool Token =
             var told = trait.Order == 0 ? Abilities : [ability];
             yield return new(
                 trait.Description,
-                string.Join('\n', told.Select(each => $"<b>{each.Heading}:</b> {Told(each)}"))
+                string.Join('\n', told.Select(each => $"<nobr><b>{each.Heading}:</b></nobr> {Told(each)}"))
             );
         }
     }

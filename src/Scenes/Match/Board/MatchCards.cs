@@ -175,9 +175,6 @@ public static class MatchCards
         const float Width = 230;
         var ability = Text();
         view.mulliganAbilityText = ability.FromServer();
-
-        // In so narrow a column, what an ability waits for would break in the middle.
-        view.mulliganAbilityText.arrange = text => text.Replace(":</b> ", ":</b>\n");
         return WorldCanvas(
                 Width,
                 0,

@@ -71,8 +71,8 @@ public static class PostMatchResult
                                     view.defeat = Verdict(Strings.HudDefeat, Metal.Ember),
                                     view.retreat = Verdict(Strings.HudRetreat, Metal.Silver),
                                     view.draw = Verdict(Strings.HudDraw, Metal.Silver),
-                                    view.winningScore = Verdict(Strings.ResultScore, Metal.Gold, 130),
-                                    view.finalScore = Verdict(Strings.ResultScore, Metal.Silver, 130)
+                                    view.winnersHeading = Verdict(Strings.ResultScore, Metal.Gold, 130),
+                                    view.plainHeading = Verdict(Strings.ResultScore, Metal.Silver, 130)
                                 )
                                 .Height(216),
                             Row(
@@ -134,8 +134,8 @@ public static class PostMatchResult
         });
 
     /// <summary>
-    /// The lit hall, in which the new rank's badge comes out of the light before the seat. If its name is new, too, that is
-    /// proclaimed once the badge is there. A click gives back the page that it covers, and a coronation lasts until then.
+    /// The lit hall, in which the badge of the old rank turns into the new one's before the seat. If its name is new, too, that
+    /// is proclaimed once the badge is there. A click gives back the page that it covers, and a coronation lasts until then.
     /// </summary>
     static SceneObject Rise(RankAndFavourViewModel standing)
     {
