@@ -183,8 +183,9 @@ public static partial class Sounds
         Drum(-24),
         Thud(120, 0.3f).Times(0.4f),
         Strum(0.04f, -12, -5, 0, 3, 7, 12).Times(0.8f),
-        Sing(1.5f, -24, -12, -5, 0).At(0.1f).Times(0.6f),
-        Chime(0.07f, 12, 15, 19, 24).At(0.2f)
+        Sing(1.8f, -24, -12, -5, 0).At(0.1f).Times(0.6f),
+        Swell(2, -12, -5, 0, 3, 7).At(0.1f),
+        Chime(0.07f, 12, 15, 19, 24, 27, 31).At(0.16f).Times(1.3f)
     );
     public static readonly SoundEvent PackRevealSpecial = Grand(
         PLAY_CARD_REVEAL_SPECIAL,

@@ -17,7 +17,6 @@ public static partial class Strings
         );
     public static LocalisedString HudScoring => Text("Scoring\n<size=30>{4}</size>");
     public static LocalisedString HudContinue => Text("Continue");
-    public static LocalisedString HudLeave => Text("Leave the table");
     public static LocalisedString HudSeconds => Text("{Seconds}");
 
     public static LocalisedString HudPhasePlan => Text("Plan");

@@ -76,13 +76,16 @@ public class AfterMatchTests
         match.TakeTurn();
         game.Run(game.Get<IMatchDebugService>().SetWinner(match.Model.PlayerIndex));
         match.Leave();
+
+        // Not even who is in a hurry misses it.
+        game.UntilRoute(Routes.PostMatch);
+        game.Click("Continue");
         game.UntilShown("Click to continue");
         game.Advance(4);
         Assert.True(game.Shows("Click to continue"));
         game.Screenshot("match/coronation");
 
         game.ClickBesideDialog();
-        game.Click("Continue");
         game.UntilRoute(Routes.RankedRewards);
     }
 

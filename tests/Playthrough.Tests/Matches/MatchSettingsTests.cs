@@ -34,7 +34,7 @@ public sealed class MatchSettingsTests
         game.Until(() => match.IsOver);
         Assert.Null(Sight.VisibleTexts().FirstOrDefault(text => text == "Audio"));
 
-        game.Advance(5);
+        game.Advance(9);
         game.PressKey(Key.Escape);
         game.UntilShown("Audio", seconds: 1);
         Assert.False(game.View<MatchSettingsViewModel>().surrenderGameButton!.Interactable);

@@ -92,6 +92,7 @@ public sealed class PostMatchFlowLocationLoader
                     StakeNumberChangeModel = new(parameters.GetParam<int>(NavigationParams.EndMatchStake)),
                     RankEnabled = parameters.GetParam<bool>(NavigationParams.RankEnabled) && newRank is not null,
                     RankAndFavourModel = new(useNew ? newRank : oldRank, config),
+                    LastRank = newRank?.Rank ?? 0,
                     // Nobody falls below a rank's floor.
                     IsRankSafe = latest is { Won: false, FavourChange: 0 },
                 };

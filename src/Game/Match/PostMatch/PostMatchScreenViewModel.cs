@@ -16,6 +16,9 @@ public sealed class PostMatchScreenModel
     public bool RankEnabled { get; set; }
     public RankAndFavourModel? RankAndFavourModel { get; set; }
 
+    /// <summary>The rank that the page comes to in the end.</summary>
+    public int LastRank { get; set; }
+
     /// <summary>The player has lost, but stands on a rank that nobody falls below.</summary>
     public bool IsRankSafe { get; set; }
     public bool StakeEnabled { get; set; }
@@ -47,8 +50,14 @@ public sealed class PostMatchScreenViewModel : AnimatedViewModel<PostMatchScreen
     public SoundEvent? nextPageAudio;
 
     bool hasTurned;
+    int lastRank;
 
-    protected override void OnStart() => continueButton?.Clicked.Subscribe(_ => TurnPage()).AddTo(this);
+    /// <summary>Whether a new rank is yet to be celebrated, or is just now.</summary>
+    bool IsRising =>
+        rankAndFavour is { IsActiveAndEnabled: true } standing
+        && (standing.Model?.Rank < lastRank || standing.riseDirector is { SceneObject.ActiveSelf: true });
+
+    protected override void OnStart() => continueButton?.Clicked.Subscribe(_ => GoOn().Forget()).AddTo(this);
 
     protected override void OnModelChanged(PostMatchScreenModel model)
     {
@@ -61,6 +70,14 @@ public sealed class PostMatchScreenViewModel : AnimatedViewModel<PostMatchScreen
         UpdateLayout(newModel);
         await rankAndFavour.TransitionTo(newModel.RankAndFavourModel);
         StoreModel(newModel);
+    }
+
+    /// <summary>However soon the player wants to go on, they see their new rank first.</summary>
+    async Task GoOn()
+    {
+        continueButton?.SetActive(!IsRising);
+        await Wait.While(() => IsRising, DestroyToken);
+        TurnPage();
     }
 
     /// <summary>A second page with nothing to tell is left at once.</summary>
@@ -88,6 +105,7 @@ public sealed class PostMatchScreenViewModel : AnimatedViewModel<PostMatchScreen
         stakeNumberChange?.Model = model.StakeNumberChangeModel;
         stakeContainer?.SetActive(model.StakeEnabled);
         rankContainer?.SetActive(model.RankEnabled);
+        lastRank = model.LastRank;
         if (model.IsRankSafe)
             rankAndFavour?.explanation?.Set(safeRankLocString);
     }

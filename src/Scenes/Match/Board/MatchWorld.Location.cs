@@ -41,7 +41,7 @@ public sealed partial record MatchWorld
             .As(view);
     }
 
-    /// <summary>From when the hall opens onto the board. A draw is as good as won.</summary>
+    /// <summary>From when the result has been told. A draw is as good as won.</summary>
     static bool IsWon(MatchScreenViewModel screen) =>
         screen.matchEnd?.Model is { Show: false, WinReason: not WinReason.Invalid, PlayerWon: not false };
 

@@ -16,6 +16,9 @@ public static partial class MatchHud
 
     const float ResultEnds = LastScoreSeconds + 2.4f;
 
+    /// <summary>How long the hall then stays before it opens by itself.</summary>
+    const float HallStays = 4;
+
     /// <summary>When the first lamps go out after a defeat, and when it is said: the last ones are going out by then.</summary>
     const float DarkTime = LastScoreSeconds + 0.35f;
     const float LostTime = LastScoreSeconds + 0.9f;
@@ -46,7 +49,8 @@ public static partial class MatchHud
         (seated, share) => seated.LocalScale = new(Maths.LerpUnclamped(SizeOnBoard, 1, share))
     );
 
-    static Template<MatchEndScreenViewModel> Result =>
+    /// <param name="wayOn">Comes before the hall, as the button on it leads out of the match once the result has been told.</param>
+    static Template<MatchEndScreenViewModel> Result(SceneObject wayOn, SceneObject button) =>
         new(view =>
         {
             view.terminatedLocString = Strings.HudTerminated;
@@ -136,10 +140,23 @@ public static partial class MatchHud
                 )
                 .Hidden();
 
+            var opening = Scrim()
+                .Tint(Colour.Clear)
+                .Named("See the board")
+                .With(new Opening(stage))
+                .As(new Button())
+                .LeadsBack()
+                .Hidden();
+            opening.Clicked.Subscribe(_ => opening.SetActive(false));
+            wayOn.Add(new MiddleOfHall(button, () => view.root!.ActiveSelf || opening.SceneObject.ActiveSelf));
             return Box(
                 stage,
+                opening,
                 view.root = Box(skip, view.winDirector, view.loseDirector, view.tieDirector, view.retreatDirector)
-                    .With(new Staging(stage), new AudioEventOnEnable { audioEvent = Sounds.StopMatchMusic })
+                    .With(
+                        new Staging(stage, opening, wayOn),
+                        new AudioEventOnEnable { audioEvent = Sounds.StopMatchMusic }
+                    )
                     .Hidden()
             );
         });
@@ -226,13 +243,53 @@ public static partial class MatchHud
 
     static SceneObject Sign(Sprite icon) => Box(Medallion(Icon(icon, 168), 288).At(Anchor.Centre));
 
-    /// <summary>Sets the stage for a result, which it outlasts: only then does it give way to what lies behind.</summary>
-    sealed class Staging(SceneObject stage) : Component
+    /// <summary>Sets the stage for a result, which it outlasts.</summary>
+    sealed class Staging(SceneObject stage, Button opening, SceneObject wayOn) : Component
     {
         protected override void OnEnabled()
         {
             ThroneHall.Prepare().Forget();
             stage.DoTweenSetActive(true).Forget();
+        }
+
+        // A lesson that goes on with a scene of its own never comes to this.
+        protected override void OnDisabled()
+        {
+            wayOn.OrNull()?.Transform.SetAsLastSibling();
+            opening.OrNull()?.SetActive(true);
+        }
+    }
+
+    /// <summary>In the hall the button stands under the verdict. It goes back to its place as that opens.</summary>
+    sealed class MiddleOfHall(SceneObject button, Func<bool> isInHall) : Component
+    {
+        const float Height = BottomInset + BarHeight / 2 - Sizes.ScreenHeight / 2;
+
+        float share;
+
+        protected override void OnLateUpdate()
+        {
+            var next = Maths.MoveTowards(share, isInHall() ? 1 : 0, Time.Delta / Pace.Normal);
+            if (next == 0 && share == 0)
+                return;
+
+            share = next;
+            var (place, size) = (button.RectTransform.LocalPosition.XY, button.RectTransform.Rect);
+            SceneObject.RectTransform.AnchoredPosition = share * (new Vector2(0, Height) - place - size.Centre);
+        }
+    }
+
+    /// <summary>Whoever stays in the hall, or clicks on it, sees it give way to the board.</summary>
+    sealed class Opening(SceneObject stage) : Component
+    {
+        float stayed;
+
+        protected override void OnEnabled() => stayed = 0;
+
+        protected override void OnUpdate()
+        {
+            if ((stayed += Time.Delta) >= HallStays)
+                SceneObject.SetActive(false);
         }
 
         protected override void OnDisabled()

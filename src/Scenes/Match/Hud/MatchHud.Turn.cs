@@ -95,7 +95,7 @@ public static partial class MatchHud
                 new(EndTurnButtonState.DuringPlayPressedBeforeOpponent, Strings.HudWaiting),
                 new(EndTurnButtonState.DuringResolution, Strings.HudResolving),
                 new(EndTurnButtonState.DuringScoring, Strings.HudScoring),
-                new(EndTurnButtonState.LeaveGame, Strings.HudLeave),
+                new(EndTurnButtonState.LeaveGame, Strings.HudContinue),
                 new(EndTurnButtonState.LeaveGameFtue, Strings.HudContinue),
             },
         };

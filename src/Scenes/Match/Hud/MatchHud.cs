@@ -41,6 +41,7 @@ public static partial class MatchHud
         screen.phaseControls = PhaseControls(endTurn);
         screen.lowTimeScreenPulse = LowTimePulse(endTurn.timer);
         var notices = Notices(screen);
+        var wayOn = Portrait(endTurnArea);
 
         return Layer(
                 Layers.Bars,
@@ -61,14 +62,12 @@ public static partial class MatchHud
                         .Stands(
                             tall: new(Anchor.BottomRight, Edge + EndTurnWidth + Space.Medium, BottomInset + 18),
                             beside: new(Anchor.BottomRight, 0, AbovePhases + 18)
-                        ),
-                    endTurnArea,
-                    screen.phaseControls,
-                    screen.replayControls = Replay.Build(),
-                    notices
+                        )
                 ),
+                wayOn,
+                Portrait(screen.phaseControls, screen.replayControls = Replay.Build(), notices),
                 TutorialOverlays.MatchPopups(screen.ftuePopupControllerViewModel = new(), endTurnArea),
-                screen.matchEnd = Result.Build()
+                screen.matchEnd = Result(wayOn, endTurnArea).Build()
             )
             .With(screen.hiddenWorldHud, screen.ftuePopupControllerViewModel)
             .Named(nameof(MatchHud));

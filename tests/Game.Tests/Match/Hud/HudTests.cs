@@ -298,18 +298,24 @@ public sealed class HudTests : IDisposable
         Engine.Advance(0.2);
         Engine.Screenshot($"hud-{verdict}");
         Assert.True(Engine.Shows(verdict));
-        Assert.False(Engine.CanClick("Leave the table"));
+        Assert.False(Engine.CanClick("Continue"));
         if (skip)
             Engine.Click("Skip result");
         Engine.Run(ending, seconds: skip ? 0.2 : 5);
         hud.Play(Ended(), CountDismissals);
-        Engine.Advance(1);
+        Assert.Equal((1, 0), (dismissals, openings));
 
+        // The way on comes before the hall, which then opens by itself or at a click.
+        hud.Play(Ended(dismissed: true));
+        Engine.Advance(0.5);
+        Assert.True(Engine.Shows(verdict));
+        Assert.True(Engine.CanClick("Continue"));
+        if (skip)
+            Engine.Click("See the board");
+        Engine.Advance(skip ? 1 : 5);
         Assert.Equal((1, 1), (dismissals, openings));
         Assert.False(Engine.Shows(verdict));
-
-        hud.Play(Ended(dismissed: true));
-        Assert.True(Engine.CanClick("Leave the table"));
+        Assert.True(Engine.CanClick("Continue"));
 
         GameState Ended(bool dismissed = false) =>
             Turn(state =>
