@@ -99,7 +99,7 @@ public static partial class TutorialScenes
             .As(view);
     }
 
-    /// <summary>Covers the way to the outcome: with what is left of the deck after a match that ends with it, and else with the board.</summary>
+    /// <summary>Covers the way to the outcome, with what is left of the deck after a match that ends with it.</summary>
     public static SceneObject WayToOutcome(FancyFtueGachaPackSequenceController firstPack)
     {
         if (!firstPack.SceneObject.ActiveInHierarchy)

@@ -86,13 +86,13 @@ public sealed class PostMatchFlowLocationLoader
                 var oldRank = change is null ? rank : change.StartingRank;
                 return new PostMatchScreenModel
                 {
-                    Summary = Summarise(latest, useNew, isSeen: seen is not null) ?? seen,
+                    Summary = Summarise(latest, useNew, isTold: seen is { IsTold: true }) ?? seen,
                     Place = place,
                     StakeEnabled = parameters.GetParam<bool>(NavigationParams.StakeEnabled),
                     StakeNumberChangeModel = new(parameters.GetParam<int>(NavigationParams.EndMatchStake)),
                     RankEnabled = parameters.GetParam<bool>(NavigationParams.RankEnabled) && newRank is not null,
                     RankAndFavourModel = new(useNew ? newRank : oldRank, config),
-                    LastRank = newRank?.Rank ?? 0,
+                    HasRisen = newRank?.Rank > oldRank?.Rank,
                     // Nobody falls below a rank's floor.
                     IsRankSafe = latest is { Won: false, FavourChange: 0 },
                 };
@@ -106,7 +106,7 @@ public sealed class PostMatchFlowLocationLoader
         return Task.CompletedTask;
     }
 
-    static MatchSummaryModel? Summarise(NotificationData? result, bool paid, bool isSeen)
+    static MatchSummaryModel? Summarise(NotificationData? result, bool paid, bool isTold)
     {
         return result is { Scores: [var own, var rival] }
             ? new(
@@ -118,7 +118,7 @@ public sealed class PostMatchFlowLocationLoader
                 Counted(result.SeasonPassExperience),
                 result.Counts,
                 IsSeasonOver: result.SeasonEndTime <= Time.UtcNow,
-                isSeen
+                isTold
             )
             : null;
 

@@ -8,7 +8,7 @@ namespace QuillmoorGames.Velk.Game.Match.PostMatch;
 /// <param name="Coins">Counts up whenever a later model gives more, and is hidden if null; so is the experience.</param>
 /// <param name="Counts">Whether it could pay anything.</param>
 /// <param name="IsSeasonOver">Whether the season in which it counts has ended since it began.</param>
-/// <param name="IsSeen">Whether the player was there as the verdict was spoken.</param>
+/// <param name="IsTold">Whether the player has been told the verdict already.</param>
 public sealed record MatchSummaryModel(
     bool? Won,
     WinReason Reason,
@@ -18,11 +18,11 @@ public sealed record MatchSummaryModel(
     int? SeasonExperience,
     bool Counts = true,
     bool IsSeasonOver = false,
-    bool IsSeen = false
+    bool IsTold = false
 )
 {
-    /// <summary>The result as the player has seen it in the match, which says nothing of what it pays.</summary>
-    public MatchSummaryModel(GameModel game)
+    /// <summary>The result as the match gives it, which says nothing of what it pays.</summary>
+    public MatchSummaryModel(GameModel game, bool isTold)
         : this(
             game.PlayerWon,
             game.State.EndState?.WinReason ?? WinReason.Invalid,
@@ -30,7 +30,7 @@ public sealed record MatchSummaryModel(
             game.OpponentTeam.State.TotalScore,
             Coins: null,
             SeasonExperience: null,
-            IsSeen: true
+            IsTold: isTold
         ) { }
 }
 
@@ -42,10 +42,10 @@ public sealed class MatchSummaryViewModel : ViewModel<MatchSummaryModel>
     public SceneObject? retreat;
     public SceneObject? draw;
 
-    /// <summary>Takes the verdict's place if the player knows that, and has won.</summary>
+    /// <summary>Takes the verdict's place after a win of which the player has been told.</summary>
     public SceneObject? winnersHeading;
 
-    /// <summary>The same for a player who has not.</summary>
+    /// <summary>The same after any other match.</summary>
     public SceneObject? plainHeading;
     public LocaliseText? reason;
 
@@ -78,8 +78,8 @@ public sealed class MatchSummaryViewModel : ViewModel<MatchSummaryModel>
     {
         var heading = model switch
         {
-            { IsSeen: true, Won: true } => winnersHeading,
-            { IsSeen: true } => plainHeading,
+            { IsTold: true, Won: true } => winnersHeading,
+            { IsTold: true } => plainHeading,
             { Won: true } => victory,
             { Won: null } => draw,
             { Reason: WinReason.Surrender } => retreat,

@@ -16,8 +16,8 @@ public sealed class PostMatchScreenModel
     public bool RankEnabled { get; set; }
     public RankAndFavourModel? RankAndFavourModel { get; set; }
 
-    /// <summary>The rank that the page comes to in the end.</summary>
-    public int LastRank { get; set; }
+    /// <summary>The match has brought a new rank.</summary>
+    public bool HasRisen { get; set; }
 
     /// <summary>The player has lost, but stands on a rank that nobody falls below.</summary>
     public bool IsRankSafe { get; set; }
@@ -50,12 +50,13 @@ public sealed class PostMatchScreenViewModel : AnimatedViewModel<PostMatchScreen
     public SoundEvent? nextPageAudio;
 
     bool hasTurned;
-    int lastRank;
+    bool hasRisen;
+
+    /// <summary>The page has shown what it has to show.</summary>
+    bool isSettled;
 
     /// <summary>Whether a new rank is yet to be celebrated, or is just now.</summary>
-    bool IsRising =>
-        rankAndFavour is { IsActiveAndEnabled: true } standing
-        && (standing.Model?.Rank < lastRank || standing.riseDirector is { SceneObject.ActiveSelf: true });
+    bool IsRising => hasRisen && (!isSettled || rankAndFavour?.riseDirector is { SceneObject.ActiveSelf: true });
 
     protected override void OnStart() => continueButton?.Clicked.Subscribe(_ => GoOn().Forget()).AddTo(this);
 
@@ -67,8 +68,16 @@ public sealed class PostMatchScreenViewModel : AnimatedViewModel<PostMatchScreen
 
     protected override async Task Transition(PostMatchScreenModel newModel)
     {
+        isSettled = false;
         UpdateLayout(newModel);
-        await rankAndFavour.TransitionTo(newModel.RankAndFavourModel);
+        try
+        {
+            await rankAndFavour.TransitionTo(newModel.RankAndFavourModel);
+        }
+        finally
+        {
+            isSettled = true;
+        }
         StoreModel(newModel);
     }
 
@@ -105,7 +114,7 @@ public sealed class PostMatchScreenViewModel : AnimatedViewModel<PostMatchScreen
         stakeNumberChange?.Model = model.StakeNumberChangeModel;
         stakeContainer?.SetActive(model.StakeEnabled);
         rankContainer?.SetActive(model.RankEnabled);
-        lastRank = model.LastRank;
+        hasRisen = model is { RankEnabled: true, HasRisen: true };
         if (model.IsRankSafe)
             rankAndFavour?.explanation?.Set(safeRankLocString);
     }

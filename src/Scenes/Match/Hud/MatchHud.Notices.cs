@@ -184,7 +184,7 @@ public static partial class MatchHud
             )
             .Fill()
             // A retreat, for one, can be confirmed just after the player was told that it has not been.
-            .SeenWhile(() => !screen.matchEnd!.root!.ActiveInHierarchy);
+            .EndsWithMatch(screen);
         return TutorialOverlays.Above(Portrait(screen.nextTurnBanner = RoundBanner.Build(), refusals));
     }
 

@@ -49,8 +49,8 @@ public static partial class MatchHud
         (seated, share) => seated.LocalScale = new(Maths.LerpUnclamped(SizeOnBoard, 1, share))
     );
 
-    /// <param name="wayOn">Comes before the hall, as the button on it leads out of the match once the result has been told.</param>
-    static Template<MatchEndScreenViewModel> Result(SceneObject wayOn, SceneObject button) =>
+    /// <param name="endTurnArea">Holds the button that leads out of the match, and stands in front of the hall.</param>
+    static Template<MatchEndScreenViewModel> Result(SceneObject endTurnArea) =>
         new(view =>
         {
             view.terminatedLocString = Strings.HudTerminated;
@@ -124,7 +124,6 @@ public static partial class MatchHud
             var room = Box(Scrim().Tint(Palette.Deep), hall.Scene, words);
             var stage = Box(room, seated)
                 .Ghost()
-                .With(new TutorialCover())
                 .ComesAndGoes(
                     [
                         AppearingAt(LastScoreSeconds).Of(room),
@@ -148,13 +147,14 @@ public static partial class MatchHud
                 .LeadsBack()
                 .Hidden();
             opening.Clicked.Subscribe(_ => opening.SetActive(false));
-            wayOn.Add(new MiddleOfHall(button, () => view.root!.ActiveSelf || opening.SceneObject.ActiveSelf));
+            endTurnArea.Add(new MiddleOfHall(stage));
             return Box(
                 stage,
                 opening,
                 view.root = Box(skip, view.winDirector, view.loseDirector, view.tieDirector, view.retreatDirector)
                     .With(
-                        new Staging(stage, opening, wayOn),
+                        new Staging(stage, opening),
+                        new TutorialCover(),
                         new AudioEventOnEnable { audioEvent = Sounds.StopMatchMusic }
                     )
                     .Hidden()
@@ -243,8 +243,8 @@ public static partial class MatchHud
 
     static SceneObject Sign(Sprite icon) => Box(Medallion(Icon(icon, 168), 288).At(Anchor.Centre));
 
-    /// <summary>Sets the stage for a result, which it outlasts.</summary>
-    sealed class Staging(SceneObject stage, Button opening, SceneObject wayOn) : Component
+    /// <summary>Has the hall there while a result is told, and then leaves it to whoever stays to open it.</summary>
+    sealed class Staging(SceneObject stage, Button opening) : Component
     {
         protected override void OnEnabled()
         {
@@ -252,31 +252,7 @@ public static partial class MatchHud
             stage.DoTweenSetActive(true).Forget();
         }
 
-        // A lesson that goes on with a scene of its own never comes to this.
-        protected override void OnDisabled()
-        {
-            wayOn.OrNull()?.Transform.SetAsLastSibling();
-            opening.OrNull()?.SetActive(true);
-        }
-    }
-
-    /// <summary>In the hall the button stands under the verdict. It goes back to its place as that opens.</summary>
-    sealed class MiddleOfHall(SceneObject button, Func<bool> isInHall) : Component
-    {
-        const float Height = BottomInset + BarHeight / 2 - Sizes.ScreenHeight / 2;
-
-        float share;
-
-        protected override void OnLateUpdate()
-        {
-            var next = Maths.MoveTowards(share, isInHall() ? 1 : 0, Time.Delta / Pace.Normal);
-            if (next == 0 && share == 0)
-                return;
-
-            share = next;
-            var (place, size) = (button.RectTransform.LocalPosition.XY, button.RectTransform.Rect);
-            SceneObject.RectTransform.AnchoredPosition = share * (new Vector2(0, Height) - place - size.Centre);
-        }
+        protected override void OnDisabled() => opening.OrNull()?.SetActive(true);
     }
 
     /// <summary>Whoever stays in the hall, or clicks on it, sees it give way to the board.</summary>
@@ -298,6 +274,26 @@ public static partial class MatchHud
             if (stage.ActiveInHierarchy)
                 Sounds.HallOpens.Post(stage);
             stage.OrNull().DoTweenSetActive(false).Forget();
+        }
+    }
+
+    /// <summary>In the hall the button stands under the verdict. It goes back to its place as the hall opens.</summary>
+    sealed class MiddleOfHall(SceneObject hall) : Component
+    {
+        const float Height = BottomInset + BarHeight / 2 - Sizes.ScreenHeight / 2;
+
+        float share;
+
+        protected override void OnLateUpdate()
+        {
+            var next = Maths.MoveTowards(share, hall.DoTweenIsActiveSelf() ? 1 : 0, Time.Delta / Pace.Normal);
+            if (next == 0 && share == 0)
+                return;
+
+            share = next;
+            var (place, rect) = (SceneObject.RectTransform.LocalPosition.XY, SceneObject.RectTransform.Rect);
+            SceneObject.Transform.Parent!.SceneObject.RectTransform.AnchoredPosition =
+                share * (new Vector2(0, Height) - place - rect.Centre);
         }
     }
 }

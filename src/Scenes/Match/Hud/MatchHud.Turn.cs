@@ -56,9 +56,7 @@ public static partial class MatchHud
                 .Pops()
                 .Hidden();
 
-            // Nobody is told to go on before the result has been told.
-            var seen = Box(face).SeenWhile(() => view.Model is not { GameFinished: true, CanPress: false });
-            return Box(seen, view.endTurnTooltip).With(view.timer);
+            return Box(face, view.endTurnTooltip).With(view.timer);
         });
 
     static Template<TurnControlsViewModel> Undo =>

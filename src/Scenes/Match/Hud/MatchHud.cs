@@ -41,7 +41,7 @@ public static partial class MatchHud
         screen.phaseControls = PhaseControls(endTurn);
         screen.lowTimeScreenPulse = LowTimePulse(endTurn.timer);
         var notices = Notices(screen);
-        var wayOn = Portrait(endTurnArea);
+        var wayOn = new CanvasGroup();
 
         return Layer(
                 Layers.Bars,
@@ -64,13 +64,25 @@ public static partial class MatchHud
                             beside: new(Anchor.BottomRight, 0, AbovePhases + 18)
                         )
                 ),
-                wayOn,
-                Portrait(screen.phaseControls, screen.replayControls = Replay.Build(), notices),
+                Portrait(screen.phaseControls, notices),
                 TutorialOverlays.MatchPopups(screen.ftuePopupControllerViewModel = new(), endTurnArea),
-                screen.matchEnd = Result(wayOn, endTurnArea).Build()
+                screen.matchEnd = Result(endTurnArea).Build(),
+                // In front of the hall in which the result is told, but not before it has been.
+                Portrait(endTurnArea)
+                    .With(
+                        wayOn,
+                        new Follower(
+                            () => IsResultToCome() ? 0 : 1,
+                            seen => (wayOn.Alpha, wayOn.BlocksRaycasts) = (seen, seen > 0)
+                        )
+                    ),
+                Portrait(screen.replayControls = Replay.Build())
             )
             .With(screen.hiddenWorldHud, screen.ftuePopupControllerViewModel)
             .Named(nameof(MatchHud));
+
+        bool IsResultToCome() =>
+            endTurn.Model is { GameFinished: true } model && (!model.CanPress || screen.matchEnd!.root!.ActiveSelf);
     }
 
     /// <summary>The rival speaks under their plate, over the place's name and the phases, and so covers no card.</summary>
