@@ -121,7 +121,7 @@ public static partial class Sounds
             [
                 new([.. Tick(-4), .. Tick(-7).At(1)])
                 {
-                    Bus = Buses.Effects,
+                    Bus = Buses.Places,
                     Gain = AmbienceLevel * 0.3f,
                     LoopLength = 2,
                     Fade = 1.5f,
@@ -146,7 +146,7 @@ public static partial class Sounds
             [
                 new(parts.SelectMany(tones => tones))
                 {
-                    Bus = Buses.Effects,
+                    Bus = Buses.Places,
                     Gain = AmbienceLevel * level,
                     Pause = (least, most),
                     Variation = (1, 4),

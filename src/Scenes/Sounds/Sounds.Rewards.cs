@@ -78,6 +78,9 @@ public static partial class Sounds
         Pluck(0, 0).Times(0.5f),
         Pat(-4).Times(0.3f)
     );
+
+    /// <summary>Favour is lost.</summary>
+    public static readonly SoundEvent FavourFalls = Tuned("PLAY_FAVOUR_LOST", Pluck(0.11f, 3, 0, -5).Times(0.7f));
     public static readonly SoundEvent FewCoins = Handled(PLAY_SHOP_SMALLCOINBUNDLE, Clink(0.07f, 0, 4, 1, 5));
     public static readonly SoundEvent ManyCoins = Grand(
         PLAY_SHOP_LARGECOINBUNDLE,
@@ -175,8 +178,8 @@ public static partial class Sounds
         "PLAY_GACHA_CARD_REVEAL_RARE",
         Thud(130, 0.25f).Times(0.8f),
         Strum(0.045f, -12, -5, 0, 7, 12).Times(0.6f),
-        Swell(1.2f, -12, -5, 0, 7).Times(0.8f),
-        Chime(0.07f, 12, 19, 24).At(0.16f)
+        Swell(1.6f, -12, -5, 0, 7).Times(1.2f),
+        Chime(0.07f, 12, 19, 24).At(0.16f).Times(1.3f)
     );
     public static readonly SoundEvent PackRevealEpic = Grand(
         "PLAY_GACHA_CARD_REVEAL_EPIC",

@@ -66,10 +66,10 @@ public static partial class Sounds
     static SoundEvent Climbing(SoundEvent name, float[] steps, params Tone[][] parts) =>
         Effect(name, parts, semitones: 0.04f, steps: steps, climbs: true);
 
-    /// <summary>A large moment, for which the music steps back.</summary>
+    /// <summary>A large moment, for which the music and the place step back.</summary>
     static SoundEvent Grand(SoundEvent name, params Tone[][] parts) => Effect(name, parts, semitones: 0, StepBack);
 
-    /// <summary>The end of a match, for which the music is silent.</summary>
+    /// <summary>The end of a match, for which they are silent.</summary>
     static SoundEvent Result(SoundEvent name, params Tone[][] parts) => Effect(name, parts, semitones: 0, hush: 1);
 
     static SoundEvent Effect(
@@ -110,6 +110,9 @@ public static partial class Sounds
     {
         static readonly SoundBus Master = new(GAME_PARAMETERS.MASTER_VOLUME);
         public static readonly SoundBus Effects = new(GAME_PARAMETERS.SFX_VOLUME, Master) { Room = 0.2f };
+
+        /// <summary>No hammer rings on into a defeat.</summary>
+        public static readonly SoundBus Places = Effects with { StepsBack = true };
         public static readonly SoundBus Music = new(GAME_PARAMETERS.MUSIC_VOLUME, Master) { StepsBack = true };
         public static readonly SoundBus Fanfares = new(GAME_PARAMETERS.MUSIC_VOLUME, Master);
     }
