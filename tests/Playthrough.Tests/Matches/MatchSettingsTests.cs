@@ -34,7 +34,9 @@ public sealed class MatchSettingsTests
         game.Until(() => match.IsOver);
         Assert.Null(Sight.VisibleTexts().FirstOrDefault(text => text == "Audio"));
 
-        game.Advance(9);
+        game.Until(() => game.CanClick("See the board"));
+        game.PressKey(Key.Escape);
+        game.Advance(1);
         game.PressKey(Key.Escape);
         game.UntilShown("Audio", seconds: 1);
         Assert.False(game.View<MatchSettingsViewModel>().surrenderGameButton!.Interactable);

@@ -16,8 +16,8 @@ public static partial class MatchHud
 
     const float ResultEnds = LastScoreSeconds + 2.4f;
 
-    /// <summary>How long the hall then stays before it opens by itself.</summary>
-    const float HallStays = 4;
+    /// <summary>How far from the middle of the hall the two ways out of it stand: to the board, and on.</summary>
+    const float BesideMiddle = (EndTurnWidth + Space.Medium) / 2;
 
     /// <summary>When the first lamps go out after a defeat, and when it is said: the last ones are going out by then.</summary>
     const float DarkTime = LastScoreSeconds + 0.35f;
@@ -139,26 +139,31 @@ public static partial class MatchHud
                 )
                 .Hidden();
 
-            var opening = Scrim()
-                .Tint(Colour.Clear)
-                .Named("See the board")
-                .With(new Opening(stage))
-                .As(new Button())
+            var seeBoard = SecondaryButton(Strings.HudSeeBoard)
                 .LeadsBack()
-                .Hidden();
-            opening.Clicked.Subscribe(_ => opening.SetActive(false));
+                .Size(EndTurnWidth, BarHeight)
+                .At(Anchor.Bottom, -BesideMiddle, BottomInset);
+            var told = Box(Scrim().Tint(Colour.Clear), Portrait(seeBoard)).Fades().Hidden();
+            seeBoard.Clicked.Subscribe(_ => OpenHall());
             endTurnArea.Add(new MiddleOfHall(stage));
             return Box(
                 stage,
-                opening,
+                told,
                 view.root = Box(skip, view.winDirector, view.loseDirector, view.tieDirector, view.retreatDirector)
                     .With(
-                        new Staging(stage, opening),
+                        new Staging(stage, told),
                         new TutorialCover(),
                         new AudioEventOnEnable { audioEvent = Sounds.StopMatchMusic }
                     )
                     .Hidden()
             );
+
+            void OpenHall()
+            {
+                Sounds.HallOpens.Post(stage);
+                stage.DoTweenSetActive(false).Forget();
+                told.DoTweenSetActive(false).Forget();
+            }
         });
 
     /// <param name="skip">Serves once there is a result to skip.</param>
@@ -243,8 +248,8 @@ public static partial class MatchHud
 
     static SceneObject Sign(Sprite icon) => Box(Medallion(Icon(icon, 168), 288).At(Anchor.Centre));
 
-    /// <summary>Has the hall there while a result is told, and then leaves it to whoever stays to open it.</summary>
-    sealed class Staging(SceneObject stage, Button opening) : Component
+    /// <summary>Has the hall there from when a result is told until the player leaves it.</summary>
+    sealed class Staging(SceneObject stage, SceneObject told) : Component
     {
         protected override void OnEnabled()
         {
@@ -252,35 +257,13 @@ public static partial class MatchHud
             stage.DoTweenSetActive(true).Forget();
         }
 
-        protected override void OnDisabled() => opening.OrNull()?.SetActive(true);
+        protected override void OnDisabled() => told.OrNull().DoTweenSetActive(true).Forget();
     }
 
-    /// <summary>Whoever stays in the hall, or clicks on it, sees it give way to the board.</summary>
-    sealed class Opening(SceneObject stage) : Component
-    {
-        float stayed;
-
-        protected override void OnEnabled() => stayed = 0;
-
-        protected override void OnUpdate()
-        {
-            if ((stayed += Time.Delta) >= HallStays)
-                SceneObject.SetActive(false);
-        }
-
-        protected override void OnDisabled()
-        {
-            // Whoever leaves the match meanwhile does not see the hall open.
-            if (stage.ActiveInHierarchy)
-                Sounds.HallOpens.Post(stage);
-            stage.OrNull().DoTweenSetActive(false).Forget();
-        }
-    }
-
-    /// <summary>In the hall the button stands under the verdict. It goes back to its place as the hall opens.</summary>
+    /// <summary>In the hall the button that leads on stands under the verdict. It goes back to its place as the hall opens.</summary>
     sealed class MiddleOfHall(SceneObject hall) : Component
     {
-        const float Height = BottomInset + BarHeight / 2 - Sizes.ScreenHeight / 2;
+        static readonly Vector2 Place = new(BesideMiddle, BottomInset + BarHeight / 2 - Sizes.ScreenHeight / 2);
 
         float share;
 
@@ -291,9 +274,9 @@ public static partial class MatchHud
                 return;
 
             share = next;
-            var (place, rect) = (SceneObject.RectTransform.LocalPosition.XY, SceneObject.RectTransform.Rect);
+            var (own, rect) = (SceneObject.RectTransform.LocalPosition.XY, SceneObject.RectTransform.Rect);
             SceneObject.Transform.Parent!.SceneObject.RectTransform.AnchoredPosition =
-                share * (new Vector2(0, Height) - place - rect.Centre);
+                share * (Place - own - rect.Centre);
         }
     }
 }

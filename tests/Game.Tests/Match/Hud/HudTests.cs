@@ -305,14 +305,13 @@ public sealed class HudTests : IDisposable
         hud.Play(Ended(), CountDismissals);
         Assert.Equal((1, 0), (dismissals, openings));
 
-        // The way on comes before the hall, which then opens by itself or at a click.
+        // The way on stands in front of the hall, which opens only for who wants to see the board.
         hud.Play(Ended(dismissed: true));
         Engine.Advance(0.5);
         Assert.True(Engine.Shows(verdict));
         Assert.True(Engine.CanClick("Continue"));
-        if (skip)
-            Engine.Click("See the board");
-        Engine.Advance(skip ? 1 : 5);
+        Engine.Click("See the board");
+        Engine.Advance(1);
         Assert.Equal((1, 1), (dismissals, openings));
         Assert.False(Engine.Shows(verdict));
         Assert.True(Engine.CanClick("Continue"));
