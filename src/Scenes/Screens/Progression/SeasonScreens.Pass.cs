@@ -61,6 +61,10 @@ public static partial class SeasonScreens
                 (view.progressbar = ProgressWidgets.FillingBar(view.levelProgress = BarText())).Grow(),
                 view.timeRemaining = Widgets.Countdown.Build()
             );
+
+            // Whoever buys the pass is to know for how long.
+            (view.timeRemaining.timeString, view.timeRemaining.timeFormatStrings) = (Strings.CountdownEndsIn, []);
+            view.timeRemaining.timeText!.TextComponent!.Tint(Palette.BrassLight);
             return WidePage(
                 Bars.TabHeader(Strings.SeasonPassTrack),
                 Panel(
