@@ -83,8 +83,8 @@ public static partial class Sounds
     public static readonly SoundEvent Retreat = Result(
         PLAY_GAME_LOSE_RETREAT,
         Slide(1200, 250, 0.8f),
-        Strum(0.25f, -5, -9, -12),
-        Swell(2.8f, -24, -12, -9).At(0.3f).Times(0.7f)
+        Strum(0.3f, 0, -2, -5, -9, -12).Times(1.6f),
+        Swell(3.4f, -24, -12, -9).At(0.3f).Times(1.4f)
     );
 
     static Tone[] TickTock =>

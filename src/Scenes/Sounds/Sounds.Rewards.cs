@@ -36,8 +36,11 @@ public static partial class Sounds
         Sing(1.3f, -24, -17, -12).Times(0.6f)
     );
 
-    /// <summary>It is called out by horns: the leap of the city's theme, into the major. Voices and strings hold it while the badge is shown.</summary>
-    public static readonly SoundEvent RankReached = Grand(
+    /// <summary>
+    /// It is called out by horns: the leap of the city's theme, into the major. Voices and strings hold it, and a second call ends it
+    /// while the badge is shown.
+    /// </summary>
+    public static readonly SoundEvent RankReached = Result(
         "PLAY_RANK_REACHED",
         Drum(-21, 1.8f).Times(1.3f),
         Call(0.3f, -14, -5).Times(1.2f),
@@ -46,7 +49,11 @@ public static partial class Sounds
         Sing(2.6f, -21, -9, -2, 3).At(0.25f),
         Swell(3, -21, -14, -5, -2, 3, 7).At(0.8f).Times(2.5f),
         Blades(5, 1).At(0.17f).Times(0.5f),
-        Chime(0.08f, 15, 19, 22, 27).At(0.3f)
+        Chime(0.08f, 15, 19, 22, 27).At(0.3f),
+        Drum(-21, 1.8f).At(1.6f).Times(1.2f),
+        Call(2.8f, -21, -9, -2, 3, 7).At(1.6f).Times(1.6f),
+        Sing(2.8f, -21, -9, -2, 3, 7).At(1.6f).Times(1.3f),
+        Chime(0.07f, 19, 22, 27, 31).At(1.7f)
     );
 
     /// <summary>The horns go on a step higher, with all the bells.</summary>
@@ -84,10 +91,10 @@ public static partial class Sounds
     public static readonly SoundEvent FewCoins = Handled(PLAY_SHOP_SMALLCOINBUNDLE, Clink(0.07f, 0, 4, 1, 5));
     public static readonly SoundEvent ManyCoins = Grand(
         PLAY_SHOP_LARGECOINBUNDLE,
-        Thud(200, 0.15f),
-        Landing,
-        Swell(1.4f, -12, -5, 0, 7).Times(1.2f),
-        Clink(0.055f, 0, 4, 1, 5, 2, 6, 0, 3, 5)
+        Thud(200, 0.15f).Times(0.7f),
+        Landing.Times(0.7f),
+        Swell(1.4f, -12, -5, 0, 7),
+        Clink(0.055f, 0, 4, 1, 5, 2, 6, 0, 3, 5).Times(0.7f)
     );
     public static readonly SoundEvent DailyCoins = Grand(
         PLAY_SHOP_PURCHASEDAILYCOINS,
@@ -171,12 +178,12 @@ public static partial class Sounds
     );
     public static readonly SoundEvent PackReveal = Grand(
         PLAY_GACHA_CARD_REVEAL,
-        Thud(150, 0.2f).Times(0.75f),
-        Strum(0.05f, 0, 7, 12).Times(0.8f)
+        Thud(150, 0.2f),
+        Strum(0.05f, 0, 7, 12)
     );
     public static readonly SoundEvent PackRevealRare = Grand(
         "PLAY_GACHA_CARD_REVEAL_RARE",
-        Thud(130, 0.25f).Times(0.8f),
+        Thud(130, 0.25f),
         Strum(0.045f, -12, -5, 0, 7, 12).Times(0.6f),
         Swell(1.6f, -12, -5, 0, 7).Times(1.2f),
         Chime(0.07f, 12, 19, 24).At(0.16f).Times(1.3f)
@@ -187,7 +194,7 @@ public static partial class Sounds
         Thud(120, 0.3f).Times(0.4f),
         Strum(0.04f, -12, -5, 0, 3, 7, 12).Times(0.8f),
         Sing(1.8f, -24, -12, -5, 0).At(0.1f).Times(0.6f),
-        Swell(2, -12, -5, 0, 3, 7).At(0.1f),
+        Swell(2.4f, -12, -5, 0, 3, 7).At(0.2f).Times(1.8f),
         Chime(0.07f, 12, 15, 19, 24, 27, 31).At(0.16f).Times(1.3f)
     );
     public static readonly SoundEvent PackRevealSpecial = Grand(
