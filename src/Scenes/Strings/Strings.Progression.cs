@@ -29,6 +29,7 @@ public static partial class Strings
     public static LocalisedString SeasonPassTrack => Text("Season Pass");
     public static LocalisedString SeasonFreeTrack => Text("Free");
     public static LocalisedString SeasonBuyPass => Text("Get the pass   {1} {0}");
+    public static LocalisedString SeasonBuyLate => Text("The season is nearly over. Hold to buy anyway");
     public static LocalisedString SeasonPassBought => Text("The pass is yours");
     public static LocalisedString SeasonOverTitle => Text("The season is over");
     public static LocalisedString SeasonStarterTitle => Text("Your first season is over");

@@ -16,6 +16,7 @@ public sealed class MatchEndScreenModel(bool show, bool? playerWon, WinReason wi
         )
     {
         IsInGame = true;
+        Score = (game.PlayerTeam.State.TotalScore, game.OpponentTeam.State.TotalScore);
         WinnerOnSeat = game
             .Slots.Values.FirstOrDefault(slot => slot.State.Type == SlotType.Prince)
             ?.GetCardsForTeam(game.State.EndState?.WinningTeam ?? -1)
@@ -29,6 +30,8 @@ public sealed class MatchEndScreenModel(bool show, bool? playerWon, WinReason wi
     public bool? PlayerWon { get; } = playerWon;
     public WinReason WinReason { get; } = winReason;
     public bool IsInGame { get; }
+
+    public (int Own, int Rival) Score { get; }
 
     /// <summary>The winner's card that holds the Prince's seat.</summary>
     public FullCardModel? WinnerOnSeat { get; }
@@ -46,6 +49,10 @@ public sealed class MatchEndScreenViewModel : AnimatedViewModel<MatchEndScreenMo
     public SceneObject? root;
     public LocaliseText? subtitleLocText;
     public SceneObject? subtitleContainer;
+
+    /// <summary>Stands where nothing else has to be said of the result.</summary>
+    public LocaliseText? scoreLocText;
+    public LocalisedString? scoreLocString;
     public Button? skipButton;
     public BaseTween? backgroundTween;
 
@@ -147,6 +154,8 @@ public sealed class MatchEndScreenViewModel : AnimatedViewModel<MatchEndScreenMo
         };
         subtitleContainer?.SetActive(subtitle is not null);
         subtitleLocText?.Set(subtitle);
+        scoreLocText?.SetActive(subtitle is null);
+        scoreLocText?.Set(scoreLocString, model.Score.Own, model.Score.Rival);
     }
 
     void ShowWinner(MatchEndScreenModel model)

@@ -117,9 +117,11 @@ public static partial class MatchHud
             view.subtitleLocText = Figure().Outlined().Localised();
             view.subtitleContainer = Box(view.subtitleLocText)
                 .Size(Sizes.ContentWidth, Sizes.Touch)
-                .At(Anchor.Centre, y: HallView.WordHeight - 180)
+                .At(Anchor.Centre, y: HallView.WordHeight - 152)
                 .Fades();
-            words.WithChildren(view.subtitleContainer);
+            view.scoreLocString = Strings.HudFinalScore;
+            view.scoreLocText = Figure(size: 56).Outlined().At(Anchor.Centre, y: HallView.WordHeight - 152).Localised();
+            words.WithChildren(view.subtitleContainer, view.scoreLocText);
 
             var room = Box(Scrim().Tint(Palette.Deep), hall.Scene, words);
             var stage = Box(room, seated)

@@ -27,6 +27,9 @@ public static partial class SeasonScreens
     /// <summary>The pass's last reward takes this much of the season's picture in a wide window.</summary>
     const float SummitWidth = 420;
 
+    /// <summary>Seconds before its end in which a season can hardly be caught up with.</summary>
+    const int LastDays = 5 * 24 * 60 * 60;
+
     public static SceneTemplate PassScene { get; } =
         new(
             SceneNames.SeasonPass,
@@ -65,6 +68,10 @@ public static partial class SeasonScreens
             // Whoever buys the pass is to know for how long.
             (view.timeRemaining.timeString, view.timeRemaining.timeFormatStrings) = (Strings.CountdownEndsIn, []);
             view.timeRemaining.timeText!.TextComponent!.Tint(Palette.BrassLight);
+            var hint = Caption();
+            view.timeRemaining.SecondsRemaining.Select(seconds => seconds < LastDays)
+                .DistinctUntilChanged()
+                .Subscribe(isLate => hint.Localised().Set(isLate ? Strings.SeasonBuyLate : Strings.ShopHoldToBuy));
             return WidePage(
                 Bars.TabHeader(Strings.SeasonPassTrack),
                 Panel(
@@ -73,7 +80,7 @@ public static partial class SeasonScreens
                         name,
                         status,
                         view.buyButton = ShopTiles
-                            .BuyButton(Strings.SeasonBuyPass)
+                            .BuyButton(Strings.SeasonBuyPass, hint)
                             .Width(ButtonWidth)
                             .AlignSelf(Anchor.Centre),
                         view.boughtMark = BoughtMark().Hidden()

@@ -103,11 +103,12 @@ public static class ShopTiles
         new(view => Widgets.DressRewardTile(view).Size(size));
 
     /// <summary>A wide buy button, which says so when it must be held.</summary>
-    internal static ShopBuyButtonViewModel BuyButton(LocalisedString wording)
+    /// <param name="hint">Says it in other words.</param>
+    internal static ShopBuyButtonViewModel BuyButton(LocalisedString wording, Label? hint = null)
     {
         var view = PriceButton(wording);
         var swell = new TweenPlayer(Animate.Scale.From(1.5f).To(1, 0.5f, Ease.OutCubic));
-        view.holdHint = Caption(Strings.ShopHoldToBuy)
+        view.holdHint = (hint ?? Caption(Strings.ShopHoldToBuy))
             .Tint(Palette.BrassLight)
             .Centred()
             .With(swell)
