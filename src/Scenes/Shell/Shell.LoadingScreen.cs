@@ -80,7 +80,7 @@ public static partial class Shell
         return Holding(picture, picture, City());
     }
 
-    /// <summary>Holds the hall or the board, over which no night falls, until it gives way to the place where it lay.</summary>
+    /// <summary>Holds the hall or the board, over which no night falls, until the place of the match comes out.</summary>
     internal static SceneObject WayToOutcome()
     {
         var picture = Part(new ScreenPhoto());

@@ -69,7 +69,7 @@ public static partial class Sounds
     /// <summary>A large moment, for which the music and the place step back.</summary>
     static SoundEvent Grand(SoundEvent name, params Tone[][] parts) => Effect(name, parts, semitones: 0, StepBack);
 
-    /// <summary>What a whole match has led to, for which they are silent.</summary>
+    /// <summary>What a whole match has led to, for which the music and the place are silent.</summary>
     static SoundEvent Result(SoundEvent name, params Tone[][] parts) => Effect(name, parts, semitones: 0, hush: 1);
 
     static SoundEvent Effect(
@@ -111,7 +111,7 @@ public static partial class Sounds
         static readonly SoundBus Master = new(GAME_PARAMETERS.MASTER_VOLUME);
         public static readonly SoundBus Effects = new(GAME_PARAMETERS.SFX_VOLUME, Master) { Room = 0.2f };
 
-        /// <summary>No hammer rings on into a defeat.</summary>
+        /// <summary>What is heard of a place, such as hammers, which must not ring on into a defeat.</summary>
         public static readonly SoundBus Places = Effects with { StepsBack = true };
         public static readonly SoundBus Music = new(GAME_PARAMETERS.MUSIC_VOLUME, Master) { StepsBack = true };
         public static readonly SoundBus Fanfares = new(GAME_PARAMETERS.MUSIC_VOLUME, Master);

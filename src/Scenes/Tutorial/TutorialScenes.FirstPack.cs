@@ -99,7 +99,7 @@ public static partial class TutorialScenes
             .As(view);
     }
 
-    /// <summary>Covers the way to the outcome, with what is left of the deck after a match that ends with it.</summary>
+    /// <summary>Covers the way to the outcome. After a match that ends with the first deck, what is left of that goes meanwhile.</summary>
     public static SceneObject WayToOutcome(FancyFtueGachaPackSequenceController firstPack)
     {
         if (!firstPack.SceneObject.ActiveInHierarchy)

@@ -86,13 +86,14 @@ public sealed class PostMatchFlowLocationLoader
                 var oldRank = change is null ? rank : change.StartingRank;
                 return new PostMatchScreenModel
                 {
-                    Summary = Summarise(latest, useNew, isTold: seen is { IsTold: true }) ?? seen,
+                    Summary = Summarise(latest, useNew) ?? seen,
                     Place = place,
                     StakeEnabled = parameters.GetParam<bool>(NavigationParams.StakeEnabled),
                     StakeNumberChangeModel = new(parameters.GetParam<int>(NavigationParams.EndMatchStake)),
                     RankEnabled = parameters.GetParam<bool>(NavigationParams.RankEnabled) && newRank is not null,
                     RankAndFavourModel = new(useNew ? newRank : oldRank, config),
                     HasRisen = newRank?.Rank > oldRank?.Rank,
+                    ShowsNewRank = useNew,
                     // Nobody falls below a rank's floor.
                     IsRankSafe = latest is { Won: false, FavourChange: 0 },
                 };
@@ -106,7 +107,7 @@ public sealed class PostMatchFlowLocationLoader
         return Task.CompletedTask;
     }
 
-    static MatchSummaryModel? Summarise(NotificationData? result, bool paid, bool isTold)
+    static MatchSummaryModel? Summarise(NotificationData? result, bool paid)
     {
         return result is { Scores: [var own, var rival] }
             ? new(
@@ -117,8 +118,7 @@ public sealed class PostMatchFlowLocationLoader
                 Counted(result.Currencies?.GetValueOrDefault(CoinsId)),
                 Counted(result.SeasonPassExperience),
                 result.Counts,
-                IsSeasonOver: result.SeasonEndTime <= Time.UtcNow,
-                isTold
+                IsSeasonOver: result.SeasonEndTime <= Time.UtcNow
             )
             : null;
 

@@ -8,7 +8,6 @@ namespace QuillmoorGames.Velk.Game.Match.PostMatch;
 /// <param name="Coins">Counts up whenever a later model gives more, and is hidden if null; so is the experience.</param>
 /// <param name="Counts">Whether it could pay anything.</param>
 /// <param name="IsSeasonOver">Whether the season in which it counts has ended since it began.</param>
-/// <param name="IsTold">Whether the player has been told the verdict already.</param>
 public sealed record MatchSummaryModel(
     bool? Won,
     WinReason Reason,
@@ -17,36 +16,27 @@ public sealed record MatchSummaryModel(
     int? Coins,
     int? SeasonExperience,
     bool Counts = true,
-    bool IsSeasonOver = false,
-    bool IsTold = false
+    bool IsSeasonOver = false
 )
 {
     /// <summary>The result as the match gives it, which says nothing of what it pays.</summary>
-    public MatchSummaryModel(GameModel game, bool isTold)
+    public MatchSummaryModel(GameModel game)
         : this(
             game.PlayerWon,
             game.State.EndState?.WinReason ?? WinReason.Invalid,
             game.PlayerTeam.State.TotalScore,
             game.OpponentTeam.State.TotalScore,
             Coins: null,
-            SeasonExperience: null,
-            IsTold: isTold
+            SeasonExperience: null
         ) { }
 }
 
-/// <summary>Shows the verdict, the score, and the earnings as they are counted.</summary>
+/// <summary>Shows the score, and the earnings as they are counted.</summary>
 public sealed class MatchSummaryViewModel : ViewModel<MatchSummaryModel>
 {
-    public SceneObject? victory;
-    public SceneObject? defeat;
-    public SceneObject? retreat;
-    public SceneObject? draw;
-
-    /// <summary>Takes the verdict's place after a win of which the player has been told.</summary>
+    /// <summary>Stands over the score of a match that was won.</summary>
     public SceneObject? winnersHeading;
-
-    /// <summary>The same after any other match.</summary>
-    public SceneObject? plainHeading;
+    public SceneObject? heading;
     public LocaliseText? reason;
 
     /// <summary>What there is to say of each ending. Where that is not always the same, the last digit of all points chooses.</summary>
@@ -76,17 +66,8 @@ public sealed class MatchSummaryViewModel : ViewModel<MatchSummaryModel>
 
     protected override void OnModelChanged(MatchSummaryModel model)
     {
-        var heading = model switch
-        {
-            { IsTold: true, Won: true } => winnersHeading,
-            { IsTold: true } => plainHeading,
-            { Won: true } => victory,
-            { Won: null } => draw,
-            { Reason: WinReason.Surrender } => retreat,
-            _ => defeat,
-        };
-        foreach (var each in new[] { victory, defeat, retreat, draw, winnersHeading, plainHeading })
-            each?.SetActive(each == heading);
+        winnersHeading?.SetActive(model.Won == true);
+        heading?.SetActive(model.Won != true);
         crown?.SetActive(model.Won == true);
         rivalCrown?.SetActive(model.Won == false);
         var why = reasons.GetValueOrDefault((model.Reason, model.Won));

@@ -19,6 +19,9 @@ public sealed class PostMatchScreenModel
     /// <summary>The match has brought a new rank.</summary>
     public bool HasRisen { get; set; }
 
+    /// <summary>It shows where the rank stands now. Until then, it shows where it stood.</summary>
+    public bool ShowsNewRank { get; set; }
+
     /// <summary>The player has lost, but stands on a rank that nobody falls below.</summary>
     public bool IsRankSafe { get; set; }
     public bool StakeEnabled { get; set; }
@@ -52,7 +55,7 @@ public sealed class PostMatchScreenViewModel : AnimatedViewModel<PostMatchScreen
     bool hasTurned;
     bool hasRisen;
 
-    /// <summary>The page has shown what it has to show.</summary>
+    /// <summary>The rank has come to where it stands now.</summary>
     bool isSettled;
 
     /// <summary>Whether a new rank is yet to be celebrated, or is just now.</summary>
@@ -64,6 +67,7 @@ public sealed class PostMatchScreenViewModel : AnimatedViewModel<PostMatchScreen
     {
         UpdateLayout(model);
         rankAndFavour?.Model = model.RankAndFavourModel;
+        isSettled = model.ShowsNewRank;
     }
 
     protected override async Task Transition(PostMatchScreenModel newModel)
@@ -76,7 +80,7 @@ public sealed class PostMatchScreenViewModel : AnimatedViewModel<PostMatchScreen
         }
         finally
         {
-            isSettled = true;
+            isSettled = newModel.ShowsNewRank;
         }
         StoreModel(newModel);
     }

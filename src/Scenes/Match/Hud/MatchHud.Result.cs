@@ -145,15 +145,15 @@ public static partial class MatchHud
                 .LeadsBack()
                 .Size(EndTurnWidth, BarHeight)
                 .At(Anchor.Bottom, -BesideMiddle, BottomInset);
-            var told = Box(Scrim().Tint(Colour.Clear), Portrait(seeBoard)).Fades().Hidden();
+            var choice = Box(Scrim().Tint(Colour.Clear), Portrait(seeBoard)).Fades().Hidden();
             seeBoard.Clicked.Subscribe(_ => OpenHall());
             endTurnArea.Add(new MiddleOfHall(stage));
             return Box(
                 stage,
-                told,
+                choice,
                 view.root = Box(skip, view.winDirector, view.loseDirector, view.tieDirector, view.retreatDirector)
                     .With(
-                        new Staging(stage, told),
+                        new Staging(stage, choice),
                         new TutorialCover(),
                         new AudioEventOnEnable { audioEvent = Sounds.StopMatchMusic }
                     )
@@ -162,9 +162,12 @@ public static partial class MatchHud
 
             void OpenHall()
             {
+                if (!stage.DoTweenIsActiveSelf())
+                    return;
+
                 Sounds.HallOpens.Post(stage);
                 stage.DoTweenSetActive(false).Forget();
-                told.DoTweenSetActive(false).Forget();
+                choice.DoTweenSetActive(false).Forget();
             }
         });
 
@@ -250,8 +253,8 @@ public static partial class MatchHud
 
     static SceneObject Sign(Sprite icon) => Box(Medallion(Icon(icon, 168), 288).At(Anchor.Centre));
 
-    /// <summary>Has the hall there from when a result is told until the player leaves it.</summary>
-    sealed class Staging(SceneObject stage, SceneObject told) : Component
+    /// <summary>Has a result told in the hall, and then lets the player choose where to go from there.</summary>
+    sealed class Staging(SceneObject stage, SceneObject choice) : Component
     {
         protected override void OnEnabled()
         {
@@ -259,14 +262,12 @@ public static partial class MatchHud
             stage.DoTweenSetActive(true).Forget();
         }
 
-        protected override void OnDisabled() => told.OrNull().DoTweenSetActive(true).Forget();
+        protected override void OnDisabled() => choice.OrNull().DoTweenSetActive(true).Forget();
     }
 
     /// <summary>In the hall the button that leads on stands under the verdict. It goes back to its place as the hall opens.</summary>
     sealed class MiddleOfHall(SceneObject hall) : Component
     {
-        static readonly Vector2 Place = new(BesideMiddle, BottomInset + BarHeight / 2 - Sizes.ScreenHeight / 2);
-
         float share;
 
         protected override void OnLateUpdate()
@@ -276,9 +277,9 @@ public static partial class MatchHud
                 return;
 
             share = next;
-            var (own, rect) = (SceneObject.RectTransform.LocalPosition.XY, SceneObject.RectTransform.Rect);
-            SceneObject.Transform.Parent!.SceneObject.RectTransform.AnchoredPosition =
-                share * (Place - own - rect.Centre);
+            var (button, column) = (SceneObject.RectTransform, SceneObject.Transform.Parent!.SceneObject.RectTransform);
+            var place = new Vector2(BesideMiddle, column.Rect.Min.Y + BottomInset + BarHeight / 2);
+            column.AnchoredPosition = share * (place - button.LocalPosition.XY - button.Rect.Centre);
         }
     }
 }

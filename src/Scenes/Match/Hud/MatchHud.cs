@@ -67,12 +67,12 @@ public static partial class MatchHud
                 Portrait(screen.phaseControls, notices),
                 TutorialOverlays.MatchPopups(screen.ftuePopupControllerViewModel = new(), endTurnArea),
                 screen.matchEnd = Result(endTurnArea).Build(),
-                // In front of the hall in which the result is told, but not before it has been.
+                // In front of the hall in which the result is told, but not before it has been. A replay has a way out of its own.
                 Portrait(endTurnArea)
                     .With(
                         wayOn,
                         new Follower(
-                            () => IsResultToCome() ? 0 : 1,
+                            () => IsWayClosed() ? 0 : 1,
                             seen => (wayOn.Alpha, wayOn.BlocksRaycasts) = (seen, seen > 0)
                         )
                     ),
@@ -81,8 +81,9 @@ public static partial class MatchHud
             .With(screen.hiddenWorldHud, screen.ftuePopupControllerViewModel)
             .Named(nameof(MatchHud));
 
-        bool IsResultToCome() =>
-            endTurn.Model is { GameFinished: true } model && (!model.CanPress || screen.matchEnd!.root!.ActiveSelf);
+        bool IsWayClosed() =>
+            endTurn.Model is { GameFinished: true } model
+            && (!model.CanPress || screen.replayControls!.root!.ActiveSelf);
     }
 
     /// <summary>The rival speaks under their plate, over the place's name and the phases, and so covers no card.</summary>

@@ -66,14 +66,7 @@ public static class PostMatchResult
             (view.countingAudio, view.lesserCountingAudio) = (Sounds.EarningsCount, Sounds.LesserEarningsCount);
             return Column(
                     Column(
-                            Box(
-                                    view.victory = Verdict(Strings.HudVictory, Metal.Gold),
-                                    view.defeat = Verdict(Strings.HudDefeat, Metal.Ember),
-                                    view.retreat = Verdict(Strings.HudRetreat, Metal.Silver),
-                                    view.draw = Verdict(Strings.HudDraw, Metal.Silver),
-                                    view.winnersHeading = Verdict(Strings.ResultScore, Metal.Gold, 130),
-                                    view.plainHeading = Verdict(Strings.ResultScore, Metal.Silver, 130)
-                                )
+                            Box(view.winnersHeading = Heading(Metal.Gold), view.heading = Heading(Metal.Silver))
                                 .Height(216),
                             Row(
                                     Side(
@@ -277,8 +270,8 @@ public static class PostMatchResult
             );
     }
 
-    static SceneObject Verdict(LocalisedString word, Metal metal, float size = 180) =>
-        MatchHud.Ribbon(metal.Glow, CutFrom(metal, word, size)).Hidden();
+    static SceneObject Heading(Metal metal) =>
+        MatchHud.Ribbon(metal.Glow, CutFrom(metal, Strings.ResultScore, 130)).Hidden();
 
     static Label Remark(LocalisedString text) => Caption(text).Centred().Tint(Palette.Text).Outlined();
 

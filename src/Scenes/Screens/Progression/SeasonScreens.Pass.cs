@@ -27,8 +27,8 @@ public static partial class SeasonScreens
     /// <summary>The pass's last reward takes this much of the season's picture in a wide window.</summary>
     const float SummitWidth = 420;
 
-    /// <summary>Seconds before its end in which a season can hardly be caught up with.</summary>
-    const int LastDays = 5 * 24 * 60 * 60;
+    /// <summary>Before its end, a season can hardly be caught up with.</summary>
+    static readonly TimeSpan LastDays = TimeSpan.FromDays(5);
 
     public static SceneTemplate PassScene { get; } =
         new(
@@ -69,7 +69,7 @@ public static partial class SeasonScreens
             (view.timeRemaining.timeString, view.timeRemaining.timeFormatStrings) = (Strings.CountdownEndsIn, []);
             view.timeRemaining.timeText!.TextComponent!.Tint(Palette.BrassLight);
             var hint = Caption();
-            view.timeRemaining.SecondsRemaining.Select(seconds => seconds < LastDays)
+            view.timeRemaining.SecondsRemaining.Select(seconds => seconds < LastDays.TotalSeconds)
                 .DistinctUntilChanged()
                 .Subscribe(isLate => hint.Localised().Set(isLate ? Strings.SeasonBuyLate : Strings.ShopHoldToBuy));
             return WidePage(

@@ -103,7 +103,7 @@ public static class ShopTiles
         new(view => Widgets.DressRewardTile(view).Size(size));
 
     /// <summary>A wide buy button, which says so when it must be held.</summary>
-    /// <param name="hint">Says it in other words.</param>
+    /// <param name="hint">Stands in for "Press and hold to buy".</param>
     internal static ShopBuyButtonViewModel BuyButton(LocalisedString wording, Label? hint = null)
     {
         var view = PriceButton(wording);

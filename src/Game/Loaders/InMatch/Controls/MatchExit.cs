@@ -26,7 +26,6 @@ public sealed class MatchExit(string? returnUrl, RoundTimer rounds, IDisposable 
 
     /// <summary>Departures under way, which disable the button.</summary>
     readonly ReactiveProperty<int> loadingCounter = new();
-    bool isResultTold;
 
     [Inject]
     INavigationService navigationService = null!;
@@ -59,7 +58,6 @@ public sealed class MatchExit(string? returnUrl, RoundTimer rounds, IDisposable 
 
     public void Attach(MatchScreenModel screen, GameModel game, FtueStage? stage)
     {
-        screen.MatchEndScreenModel.OnDismissPressed += () => isResultTold = true;
         var button = screen.PhaseControlsModel.EndTurnButtonModel;
         button.LeaveGamePressed += () => LeaveGame(game, screen.FTUEMatchId).WithCounter(loadingCounter).Forget();
         button.ButtonEnabledObservable = loadingCounter.CombineLatest(
@@ -147,7 +145,7 @@ public sealed class MatchExit(string? returnUrl, RoundTimer rounds, IDisposable 
         parameters[NavigationParams.EndMatchStake] = game.State.CurrentStake;
         parameters[NavigationParams.StakeEnabled] = stakeEnabled;
         parameters[NavigationParams.RankEnabled] = rankEnabled;
-        parameters[NavigationParams.SeenResult] = new MatchSummaryModel(game, isResultTold);
+        parameters[NavigationParams.SeenResult] = new MatchSummaryModel(game);
         parameters[NavigationParams.Place] = gameLocationService
             .GetLocations()
             .Find(place => place.Id == game.State.StaticGameState?.Location);

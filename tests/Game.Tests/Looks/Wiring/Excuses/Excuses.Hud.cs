@@ -38,9 +38,7 @@ static partial class Excuses
                 "lensFlareParticles"
             )
             .In("SpareHud.TurnCoin", "SpareHud.PhaseButton"),
-        Excuse
-            .For<MatchEndScreenViewModel>("The hall outlasts the result, and opens by itself.", "backgroundTween")
-            .In("Match"),
+        Excuse.For<MatchEndScreenViewModel>("The hall outlasts the result.", "backgroundTween").In("Match"),
         Excuse.For<AnimatedBanner>("A notice is a plain band.", "bannerParticleSystem").In("Match"),
         Excuse
             .For<BloodIndicatorViewModel>(
