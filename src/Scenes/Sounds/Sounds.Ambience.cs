@@ -10,6 +10,7 @@ public static partial class Sounds
     /// <summary>What is heard behind everything else. All of it returns when it likes, so that no place repeats itself.</summary>
     static class Ambiences
     {
+        static readonly List<SoundEvent> started = [];
         static readonly Sound[] Air = Bed(0.65f, Wind(300, 2.7f));
         static readonly Sound[] Canal = Bed(0.85f, Waves(-9, 6.2f));
         static readonly Sound[] Company = Bed(0.32f, Talk(-14, 5.3f), Talk(-8, 4.1f).Times(0.7f), Talk(-11, 6.7f));
@@ -105,7 +106,9 @@ public static partial class Sounds
                 "PLAY_FORGE_AMB",
                 "STOP_FORGE_AMB",
                 Bed(0.7f, Wind(190, 2.9f)),
-                Now(2, 8, 0.8f, Hammer(-6), Hammer(-6).At(0.42f), Hammer(-8).At(0.84f))
+                Now(12, 38, 0.34f, Hammer(-6), Hammer(-8).At(0.47f)),
+                Now(16, 45, 0.26f, Hammer(-4), Hammer(-4).At(0.36f), Hammer(-7).At(0.81f), Hammer(-4).At(1.19f)),
+                Now(9, 30, 0.16f, Hammer(-9))
             ),
             ["wild_gardens"] = Place(
                 "PLAY_GARDEN_AMB",
@@ -115,6 +118,13 @@ public static partial class Sounds
                 Now(5, 17, 0.2f, Birdsong(2), Birdsong(0).At(0.5f))
             ),
         };
+
+        /// <summary>The music of a match, and all that is heard of its place.</summary>
+        public static readonly SoundEvent EndOfMatch = Stopper(
+            Bank.Ambience,
+            "STOP_MATCH",
+            [PLAY_GAME_MUSIC, .. started]
+        );
 
         /// <summary>The one thing that keeps its time.</summary>
         static Sound[] Clock =>
@@ -128,8 +138,10 @@ public static partial class Sounds
                 },
             ];
 
-        static StartEndWwiseEvent Place(SoundEvent start, SoundEvent end, params Sound[][] layers) =>
-            new(
+        static StartEndWwiseEvent Place(SoundEvent start, SoundEvent end, params Sound[][] layers)
+        {
+            started.Add(start);
+            return new(
                 Define(
                     Bank.Ambience,
                     start,
@@ -137,6 +149,7 @@ public static partial class Sounds
                 ),
                 Stopper(Bank.Ambience, end, start)
             );
+        }
 
         /// <summary>Parts that overlap, as each returns almost as soon as it is over.</summary>
         static Sound[] Bed(float level, params Tone[][] parts) =>

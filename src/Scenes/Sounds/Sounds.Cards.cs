@@ -31,6 +31,13 @@ public static partial class Sounds
         Strum(0.05f, -5, 0, 7),
         Chime(0.06f, 12, 19).At(0.12f)
     );
+
+    /// <summary>It is picked, or left after all.</summary>
+    public static readonly SoundEvent CardMarked = Handled(
+        "PLAY_CARD_MARKED",
+        Slide(1500, 3000, 0.16f).Times(1.3f),
+        Pat(2).At(0.1f)
+    );
     public static readonly SoundEvent CardPlaceOpponent = Handled(
         PLAY_CARD_PLACE_OPPONENT,
         Thud(120, 0.2f).Times(0.85f),

@@ -126,8 +126,8 @@ public static partial class Sounds
 
     public static readonly SoundEvent ClaimReward = Tuned(
         PLAY_TASK_CLAIMREWARD,
-        Strum(0.07f, 3, 7, 10),
-        Chime(0, 15).At(0.21f)
+        Strum(0.07f, 3, 7, 10).Times(1.3f),
+        Chime(0, 15).At(0.21f).Times(1.3f)
     );
     public static readonly SoundEvent RewardUnlocked = Tuned(
         PLAY_TASK_REWARD_UNLOCK,

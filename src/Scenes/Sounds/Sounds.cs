@@ -111,7 +111,6 @@ public static partial class Sounds
         static readonly SoundBus Master = new(GAME_PARAMETERS.MASTER_VOLUME);
         public static readonly SoundBus Effects = new(GAME_PARAMETERS.SFX_VOLUME, Master) { Room = 0.2f };
 
-        /// <summary>What is heard of a place, such as hammers, which must not ring on into a defeat.</summary>
         public static readonly SoundBus Places = Effects with { StepsBack = true };
         public static readonly SoundBus Music = new(GAME_PARAMETERS.MUSIC_VOLUME, Master) { StepsBack = true };
         public static readonly SoundBus Fanfares = new(GAME_PARAMETERS.MUSIC_VOLUME, Master);

@@ -54,6 +54,9 @@ public sealed class MatchEndScreenViewModel : AnimatedViewModel<MatchEndScreenMo
     public LocaliseText? scoreLocText;
     public LocalisedString? scoreLocString;
     public Button? skipButton;
+
+    /// <summary>Shown once a scene of a lesson is to follow, which begins at a click.</summary>
+    public SceneObject? continueHint;
     public BaseTween? backgroundTween;
 
     /// <summary>The winner's card on the Prince's seat. The player's own victory shows the crown if none is there.</summary>
@@ -117,6 +120,12 @@ public sealed class MatchEndScreenViewModel : AnimatedViewModel<MatchEndScreenMo
         ShowOnly(result);
         if (result is not null)
             await PlayThrough(result, skipped);
+        if (model.SceneFollows)
+        {
+            continueHint?.SetActive(true);
+            await Wait.Until(() => false, skipped).SuppressCancellation();
+            continueHint?.SetActive(false);
+        }
 
         if (backgroundTween.Exists())
             await backgroundTween.Play(forward: false).WaitAsync(skipped).SuppressCancellation();

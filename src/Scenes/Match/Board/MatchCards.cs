@@ -155,7 +155,10 @@ public static class MatchCards
                         ),
                     view.handCardPreviewController,
                     MulliganNote(view),
-                    view.selectButton = BoardSlots.Picker(CardBox).Placed(Vector3.Back * 0.2f),
+                    view.selectButton = BoardSlots
+                        .Picker(CardBox)
+                        .Sounding(Sounds.CardMarked)
+                        .Placed(Vector3.Back * 0.2f),
                     view.matchSpeechViewModel = CardBubble.Build(11, rise: 2.4f)
                 )
             );

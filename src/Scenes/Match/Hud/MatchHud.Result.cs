@@ -64,15 +64,18 @@ public static partial class MatchHud
                 .Around(CardPictures.Silhouette, Palette.Deep.WithAlpha(0.6f))
                 .Scaled(1.08f)
                 .Opacity(0);
+
+            // Both players may have the same card.
+            var (own, rival) = (Edge(Palette.Player), Edge(Palette.Opponent));
             var winner = Box(
-                view.winnersCard = CardTemplates.Full.Build().WithChildren(night),
+                view.winnersCard = CardTemplates.Full.Build().WithChildren(night, own, rival),
                 view.crown = Picture(ThroneHall.Crown).SceneObject
             );
             var (scales, flag) = (Sign(Icons.Scales), Sign(Icons.Flag));
             var seated = Box(winner.Opacity(0), scales.Opacity(0), flag.Opacity(0))
                 .Size(SeatedWidth, SeatedWidth / CardTemplates.Aspect)
                 .At(Anchor.Centre, y: HallView.HonourHeight);
-            Timeline victory = [.. hall.LightUp(LastScoreSeconds + 0.25f), Chosen(winner)];
+            Timeline victory = [.. hall.LightUp(LastScoreSeconds + 0.25f), Chosen(winner), Chosen(own)];
             hall.Scene.WithChildren(Splendour(victory));
             var words = Box();
             var skip = view.skipButton = Scrim().Tint(Colour.Clear).Named("Skip result").As(new Button()).LeadsBack();
@@ -93,6 +96,7 @@ public static partial class MatchHud
                 [
                     .. hall.GoDark(DarkTime),
                     Chosen(winner),
+                    Chosen(rival),
                     Animate.Alpha.Of(night).From(0).HoldUntil(DarkTime).To(1, 0.9f),
                 ],
                 LostTime
@@ -114,6 +118,7 @@ public static partial class MatchHud
                 [.. hall.GoDark(DarkTime), Chosen(flag)],
                 LostTime
             );
+            view.continueHint = CutScenes.ContinueHint().Hidden();
             view.subtitleLocText = Figure().Outlined().Localised();
             view.subtitleContainer = Box(view.subtitleLocText)
                 .Size(Sizes.ContentWidth, Sizes.Touch)
@@ -151,14 +156,24 @@ public static partial class MatchHud
             return Box(
                 stage,
                 choice,
-                view.root = Box(skip, view.winDirector, view.loseDirector, view.tieDirector, view.retreatDirector)
+                view.root = Box(
+                        skip,
+                        view.winDirector,
+                        view.loseDirector,
+                        view.tieDirector,
+                        view.retreatDirector,
+                        Portrait(view.continueHint).Ghost()
+                    )
                     .With(
                         new Staging(stage, choice),
                         new TutorialCover(),
-                        new AudioEventOnEnable { audioEvent = Sounds.StopMatchMusic }
+                        new AudioEventOnEnable { audioEvent = Sounds.EndMatch }
                     )
                     .Hidden()
             );
+
+            static SceneObject Edge(Colour colour) =>
+                CardTemplates.Around(CardPictures.Outline, colour.Lighter(0.2f)).Opacity(0).SceneObject;
 
             void OpenHall()
             {
