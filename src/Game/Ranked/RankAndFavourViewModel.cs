@@ -29,6 +29,9 @@ public sealed class RankAndFavourViewModel : AnimatedViewModel<RankAndFavourMode
     /// <summary>Celebrates a rise with a badge of its own. Nothing waits for its end.</summary>
     public TimelinePlayer? riseDirector;
 
+    /// <summary>The celebration waits for this, with the bar full.</summary>
+    public Func<bool> mayRise = () => true;
+
     /// <summary>Until the celebration covers this panel.</summary>
     public float secondsUncovered;
     public RankedIconViewModel? risenBadge;
@@ -88,6 +91,7 @@ public sealed class RankAndFavourViewModel : AnimatedViewModel<RankAndFavourMode
     /// <summary>The panel changes only once it is covered, so that it does not give the new rank away.</summary>
     async Task Proclaim(RankAndFavourModel newModel, RankAndFavourModel old)
     {
+        await Wait.Until(mayRise, DestroyToken);
         outgrownBadge?.Model = old.RankedIconModel;
         risenBadge?.Model = newModel.RankedIconModel;
         var isNamed = newModel.RankedIconModel.RankNameLocId != old.RankedIconModel.RankNameLocId;

@@ -82,7 +82,7 @@ public static partial class Sounds
                 PLAY_LIGHT_BUZZ_AMB,
                 STOP_LIGHT_BUZZ_AMB,
                 Air,
-                Bed(0.12f, Wind(3600, 1.9f)),
+                Bed(0.08f, Wind(1900, 1.9f)),
                 Now(3, 11, 0.3f, Slide(2400, 3800, 0.3f))
             ),
             ["gallows_bridge"] = Place(

@@ -228,7 +228,7 @@ public static partial class Sounds
     /// </summary>
     public static readonly SoundEvent FirstDeckCard = Effect(
         "PLAY_FTUE_DECK_CARD",
-        [Strum(0, -12).Times(0.7f)],
+        [Strum(0, -12).Times(1.1f)],
         semitones: 0.04f,
         StepBack,
         steps: [0, 3, 7, 12, 3, 7, 10, 15, 5, 10, 12, 17, 15, 19, 22],

@@ -51,8 +51,8 @@ public static partial class Sounds
         Blades(5, 1).At(0.17f).Times(0.5f),
         Chime(0.08f, 15, 19, 22, 27).At(0.3f),
         Drum(-21, 1.8f).At(1.6f).Times(1.2f),
-        Call(2.8f, -21, -9, -2, 3, 7).At(1.6f).Times(1.6f),
-        Sing(2.8f, -21, -9, -2, 3, 7).At(1.6f).Times(1.3f),
+        Call(2.8f, -21, -9, -2, 3, 7).At(1.6f).Times(1.2f),
+        Sing(2.8f, -21, -9, -2, 3, 7).At(1.6f),
         Chime(0.07f, 19, 22, 27, 31).At(1.7f)
     );
 
@@ -197,7 +197,7 @@ public static partial class Sounds
         Swell(2.4f, -12, -5, 0, 3, 7).At(0.2f).Times(1.8f),
         Chime(0.07f, 12, 15, 19, 24, 27, 31).At(0.16f).Times(1.3f)
     );
-    public static readonly SoundEvent PackRevealSpecial = Grand(
+    public static readonly SoundEvent PackRevealSpecial = Result(
         PLAY_CARD_REVEAL_SPECIAL,
         Drum(-21),
         Sing(2.6f, -21, -14, -9, -5).Times(1.1f),

@@ -69,7 +69,7 @@ public static partial class Sounds
     /// <summary>A large moment, for which the music and the place step back.</summary>
     static SoundEvent Grand(SoundEvent name, params Tone[][] parts) => Effect(name, parts, semitones: 0, StepBack);
 
-    /// <summary>What a whole match has led to, for which the music and the place are silent.</summary>
+    /// <summary>The greatest moments, for which the music and the place are silent.</summary>
     static SoundEvent Result(SoundEvent name, params Tone[][] parts) => Effect(name, parts, semitones: 0, hush: 1);
 
     static SoundEvent Effect(

@@ -34,19 +34,14 @@ public class AfterMatchTests
         match.Leave();
         game.UntilRoute(Routes.PostMatch);
         Assert.NotNull(game.View<PostMatchScreenViewModel>().place!.Model);
-        game.UntilShown("A new rank");
-        game.Advance(1);
-        game.Screenshot("match/milestone-rise");
-
-        // A click as it fades does not reach the page beneath either.
-        game.Advance(1.5);
-        game.Click(game.View<PostMatchScreenViewModel>().continueButton!.RectTransform.ScreenRect().Centre);
-        game.Advance(1);
-        Assert.Equal((Routes.PostMatch, false), (game.Route, game.Shows("A new rank")));
+        game.Advance(4);
         game.Screenshot("match/milestone");
         Assert.False(game.Shows("Season experience"));
 
         game.Click("Continue");
+        game.UntilShown("A new rank");
+        game.Advance(1);
+        game.Screenshot("match/milestone-rise");
         game.UntilRoute(Routes.RankedRewards);
         game.Advance(3);
         game.Screenshot("match/milestone-reward");

@@ -53,6 +53,7 @@ public sealed class PostMatchScreenViewModel : AnimatedViewModel<PostMatchScreen
     public SoundEvent? nextPageAudio;
 
     bool hasTurned;
+    bool wantsOn;
     bool hasRisen;
 
     /// <summary>The rank has come to where it stands now.</summary>
@@ -61,7 +62,11 @@ public sealed class PostMatchScreenViewModel : AnimatedViewModel<PostMatchScreen
     /// <summary>Whether a new rank is yet to be celebrated, or is just now.</summary>
     bool IsRising => hasRisen && (!isSettled || rankAndFavour?.riseDirector is { SceneObject.ActiveSelf: true });
 
-    protected override void OnStart() => continueButton?.Clicked.Subscribe(_ => GoOn().Forget()).AddTo(this);
+    protected override void OnStart()
+    {
+        rankAndFavour?.mayRise = () => wantsOn;
+        continueButton?.Clicked.Subscribe(_ => GoOn().Forget()).AddTo(this);
+    }
 
     protected override void OnModelChanged(PostMatchScreenModel model)
     {
@@ -85,9 +90,10 @@ public sealed class PostMatchScreenViewModel : AnimatedViewModel<PostMatchScreen
         StoreModel(newModel);
     }
 
-    /// <summary>However soon the player wants to go on, they see their new rank first.</summary>
+    /// <summary>A new rank is celebrated last, on the way to the next page.</summary>
     async Task GoOn()
     {
+        wantsOn = true;
         continueButton?.SetActive(!IsRising);
         await Wait.While(() => IsRising, DestroyToken);
         TurnPage();

@@ -50,7 +50,7 @@ public sealed class MatchEndScreenViewModel : AnimatedViewModel<MatchEndScreenMo
     public LocaliseText? subtitleLocText;
     public SceneObject? subtitleContainer;
 
-    /// <summary>Stands where nothing else has to be said of the result.</summary>
+    /// <summary>Tells it where a scene comes before the page that does.</summary>
     public LocaliseText? scoreLocText;
     public LocalisedString? scoreLocString;
     public Button? skipButton;
@@ -163,7 +163,7 @@ public sealed class MatchEndScreenViewModel : AnimatedViewModel<MatchEndScreenMo
         };
         subtitleContainer?.SetActive(subtitle is not null);
         subtitleLocText?.Set(subtitle);
-        scoreLocText?.SetActive(subtitle is null);
+        scoreLocText?.SetActive(model.SceneFollows && subtitle is null);
         scoreLocText?.Set(scoreLocString, model.Score.Own, model.Score.Rival);
     }
 

@@ -28,17 +28,19 @@ public static class PostMatchResult
                 Waterfront(view.place = CardTemplates.Art.Build()),
                 view.dusk = Shape(null, Palette.Deep.WithAlpha(0.5f)).Hidden().SceneObject,
                 PageColumn(
-                    Spacer(),
-                    view.summary = Summary.Build(),
-                    Row(
-                            view.rankContainer = (view.rankAndFavour = Standing.Build()).SceneObject,
-                            view.stakeContainer = Stake(view.stakeNumberChange = Title().Counter())
-                        )
-                        .Spaced(Space.Medium)
-                        .Align(Anchor.Centre),
-                    Spacer(0.4f),
-                    Gap(Sizes.Button)
-                ),
+                        Spacer(),
+                        view.summary = Summary.Build(),
+                        Row(
+                                view.rankContainer = (view.rankAndFavour = Standing.Build()).SceneObject,
+                                view.stakeContainer = Stake(view.stakeNumberChange = Title().Counter())
+                            )
+                            .Spaced(Space.Medium)
+                            .Align(Anchor.Centre),
+                        Spacer(0.4f),
+                        Gap(Sizes.Button)
+                    )
+                    // From a new rank, the way leads on.
+                    .SeenWhile(() => !view.rankAndFavour!.riseDirector!.SceneObject.ActiveSelf),
                 Portrait(
                     view.continueButton = PrimaryButton(Strings.ProgressContinue)
                         .Dock(Anchor.Bottom, Sizes.Button, inset: Space.Margin, margin: Space.Margin)
@@ -132,8 +134,7 @@ public static class PostMatchResult
     /// </summary>
     static SceneObject Rise(RankAndFavourViewModel standing)
     {
-        // The earnings are counted out first, or nobody would see them.
-        const float begins = 1;
+        const float begins = 0.1f;
         const float grows = 0.9f;
         const float born = begins + grows;
         const float named = born + 0.7f;
@@ -288,7 +289,7 @@ public static class PostMatchResult
             .Width(330);
 
     /// <summary>
-    /// It is counted out in a second, before a new rank is celebrated. One by one, that would take too many frames. The limit
+    /// It is counted out in a second. One by one, that would take too many frames. The limit
     /// is shared out by ones all the same, so it grows with the interval.
     /// </summary>
     static NumberChangeViewModel EarningsCounter()
