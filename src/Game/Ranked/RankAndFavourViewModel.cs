@@ -21,19 +21,13 @@ public sealed class RankAndFavourViewModel : AnimatedViewModel<RankAndFavourMode
     public CurrentFavourViewModel? currentFavour;
     public RankedIconViewModel? rankedIcon;
 
-    /// <summary>Explains the bar, until a rise has emptied it.</summary>
     public LocaliseText? explanation;
-    public LocalisedString? risenLocString;
-    public Colour risenColour;
 
-    /// <summary>Celebrates a rise with a badge of its own. Nothing waits for its end.</summary>
+    /// <summary>Heard as favour is lost.</summary>
+    public SoundEvent? lossAudio;
+
+    /// <summary>Celebrates a rise with a badge of its own. The panel leaves the new rank to it, and stays at a full bar.</summary>
     public TimelinePlayer? riseDirector;
-
-    /// <summary>The celebration waits for this, with the bar full.</summary>
-    public Func<bool> mayRise = () => true;
-
-    /// <summary>Until the celebration covers this panel.</summary>
-    public float secondsUncovered;
     public RankedIconViewModel? risenBadge;
 
     /// <summary>The badge of the rank before, out of which the new one comes.</summary>
@@ -56,6 +50,24 @@ public sealed class RankAndFavourViewModel : AnimatedViewModel<RankAndFavourMode
     [Inject(Optional = true)]
     IServerLocalisationService? serverLocalisationService = null;
 
+    /// <summary>Ends when the player has seen enough of it.</summary>
+    public async Task Celebrate(RankAndFavourModel newModel, RankAndFavourModel old)
+    {
+        outgrownBadge?.Model = old.RankedIconModel;
+        risenBadge?.Model = newModel.RankedIconModel;
+        var isNamed = newModel.RankedIconModel.RankNameLocId != old.RankedIconModel.RankNameLocId;
+        newName?.SetActive(isNamed);
+        var next = isNamed ? null : newModel.RankedConfig?.GetNextMilestoneForRank(newModel.Rank);
+        var name = serverLocalisationService?.GetString(next?.LocName);
+        nextName?.SetActive(!string.IsNullOrEmpty(name));
+        nextName?.Set(nextNameLocString, name, next?.Rank);
+        coronation?.SetActive(isNamed && newModel.Rank >= newModel.RankedConfig?.MaxRankFromMilestones);
+        crownedPortrait?.SetAsset(cosmeticsService?.Equipped.GetValueOrDefault(CosmeticType.Avatar), AssetType.Avatar);
+        riseDirector?.SetActive(true);
+        riseDirector?.Play();
+        await Wait.While(() => riseDirector is { SceneObject.ActiveSelf: true }, DestroyToken);
+    }
+
     protected override async Task Transition(RankAndFavourModel newModel)
     {
         if (Model is not { } old || (old.Rank, old.Favour) == (newModel.Rank, newModel.Favour))
@@ -64,13 +76,20 @@ public sealed class RankAndFavourViewModel : AnimatedViewModel<RankAndFavourMode
             return;
         }
 
+        if ((newModel.Rank, newModel.Favour).CompareTo((old.Rank, old.Favour)) < 0)
+            lossAudio?.Post(this);
+
         var (steps, rising) = (Math.Abs(newModel.Rank - old.Rank), newModel.Rank > old.Rank);
         for (var rank = old.Rank; rank != newModel.Rank; )
         {
             await MoveBar(new(rank, newModel.RankedConfig, full: rising) { SpeedMultiplier = steps });
+            if (rising && riseDirector is not null)
+            {
+                StoreModel(newModel);
+                return;
+            }
+
             rank += rising ? 1 : -1;
-            if (rising && rank == old.Rank + 1)
-                await Proclaim(newModel, old);
             currentFavour?.Model = new(rank, newModel.RankedConfig, full: !rising);
             await MoveBadge(new(rank, newModel.RankedConfig));
         }
@@ -86,28 +105,6 @@ public sealed class RankAndFavourViewModel : AnimatedViewModel<RankAndFavourMode
     {
         currentFavour?.Model = model.CurrentFavourModel;
         rankedIcon?.Model = model.RankedIconModel;
-    }
-
-    /// <summary>The panel changes only once it is covered, so that it does not give the new rank away.</summary>
-    async Task Proclaim(RankAndFavourModel newModel, RankAndFavourModel old)
-    {
-        await Wait.Until(mayRise, DestroyToken);
-        outgrownBadge?.Model = old.RankedIconModel;
-        risenBadge?.Model = newModel.RankedIconModel;
-        var isNamed = newModel.RankedIconModel.RankNameLocId != old.RankedIconModel.RankNameLocId;
-        newName?.SetActive(isNamed);
-        var next = isNamed ? null : newModel.RankedConfig?.GetNextMilestoneForRank(newModel.Rank);
-        var name = serverLocalisationService?.GetString(next?.LocName);
-        nextName?.SetActive(!string.IsNullOrEmpty(name));
-        nextName?.Set(nextNameLocString, name, next?.Rank);
-        coronation?.SetActive(isNamed && newModel.Rank >= newModel.RankedConfig?.MaxRankFromMilestones);
-        crownedPortrait?.SetAsset(cosmeticsService?.Equipped.GetValueOrDefault(CosmeticType.Avatar), AssetType.Avatar);
-        riseDirector?.SetActive(true);
-        riseDirector?.Play();
-        if (riseDirector is not null)
-            await Wait.Seconds(secondsUncovered, DestroyToken);
-        explanation?.Set(risenLocString, newModel.Rank);
-        explanation?.TextComponent?.Colour = risenColour;
     }
 
     Task MoveBar(CurrentFavourModel favour) => currentFavour.TransitionTo(favour);

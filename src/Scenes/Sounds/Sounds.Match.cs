@@ -73,14 +73,14 @@ public static partial class Sounds
     public static readonly SoundEvent TimeUp = Tuned(PLAY_GAME_TIMER_RUNOUT_CARD, Toll(-5, 1), Toll(-6, 1.4f).At(0.2f));
 
     /// <summary>The scales swing, and come to rest in the middle.</summary>
-    public static readonly SoundEvent Draw = Result(
+    public static readonly SoundEvent Draw = Solo(
         PLAY_BOARDPROMPT_LARGE,
         Drum(-24, 1.6f),
         Swell(2.6f, -24, -17, -12),
         Strum(0.32f, -5, 0, -5, 0),
         Toll(-12, 2).At(1.3f).Times(0.8f)
     );
-    public static readonly SoundEvent Retreat = Result(
+    public static readonly SoundEvent Retreat = Solo(
         PLAY_GAME_LOSE_RETREAT,
         Slide(1200, 250, 0.8f),
         Strum(0.3f, 0, -2, -5, -9, -12).Times(1.6f),

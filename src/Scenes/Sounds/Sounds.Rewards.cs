@@ -40,7 +40,7 @@ public static partial class Sounds
     /// It is called out by horns: the leap of the city's theme, into the major. Voices and strings hold it, and a second call ends it
     /// while the badge is shown.
     /// </summary>
-    public static readonly SoundEvent RankReached = Result(
+    public static readonly SoundEvent RankReached = Solo(
         "PLAY_RANK_REACHED",
         Drum(-21, 1.8f).Times(1.3f),
         Call(0.3f, -14, -5).Times(1.2f),
@@ -197,7 +197,7 @@ public static partial class Sounds
         Swell(2.4f, -12, -5, 0, 3, 7).At(0.2f).Times(1.8f),
         Chime(0.07f, 12, 15, 19, 24, 27, 31).At(0.16f).Times(1.3f)
     );
-    public static readonly SoundEvent PackRevealSpecial = Result(
+    public static readonly SoundEvent PackRevealSpecial = Solo(
         PLAY_CARD_REVEAL_SPECIAL,
         Drum(-21),
         Sing(2.6f, -21, -14, -9, -5).Times(1.1f),

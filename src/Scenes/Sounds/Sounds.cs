@@ -70,7 +70,7 @@ public static partial class Sounds
     static SoundEvent Grand(SoundEvent name, params Tone[][] parts) => Effect(name, parts, semitones: 0, StepBack);
 
     /// <summary>The greatest moments, for which the music and the place are silent.</summary>
-    static SoundEvent Result(SoundEvent name, params Tone[][] parts) => Effect(name, parts, semitones: 0, hush: 1);
+    static SoundEvent Solo(SoundEvent name, params Tone[][] parts) => Effect(name, parts, semitones: 0, hush: 1);
 
     static SoundEvent Effect(
         SoundEvent name,

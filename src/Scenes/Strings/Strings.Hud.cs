@@ -71,7 +71,6 @@ public static partial class Strings
     public static LocalisedString HudRivalAway => Text("Your rival is away: you win in {Minutes}:{Seconds:00}");
     public static LocalisedString HudFavour => Text("Favour towards the next rank");
     public static LocalisedString HudRankSafe => Text("You cannot fall below this rank");
-    public static LocalisedString HudRisen => Text("You have risen to rank {0}");
 
     public static LocalisedString HudMute => Text("Mute emotes");
     public static LocalisedString HudUnmute => Text("Unmute emotes");

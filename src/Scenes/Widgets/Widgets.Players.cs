@@ -22,7 +22,6 @@ public static partial class Widgets
         new(view =>
         {
             (view.animationSpeed, view.maximumAnimationSpeed) = (8, 30);
-            view.lossAudio = Sounds.FavourFalls;
             return view.progressBar = ProgressBar(Palette.Brass, view.progressText = BarText());
         });
 

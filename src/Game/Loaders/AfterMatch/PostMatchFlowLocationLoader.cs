@@ -92,8 +92,7 @@ public sealed class PostMatchFlowLocationLoader
                     StakeNumberChangeModel = new(parameters.GetParam<int>(NavigationParams.EndMatchStake)),
                     RankEnabled = parameters.GetParam<bool>(NavigationParams.RankEnabled) && newRank is not null,
                     RankAndFavourModel = new(useNew ? newRank : oldRank, config),
-                    HasRisen = newRank?.Rank > oldRank?.Rank,
-                    ShowsNewRank = useNew,
+                    Rise = newRank?.Rank > oldRank?.Rank ? (new(oldRank, config), new(newRank, config)) : null,
                     // Nobody falls below a rank's floor.
                     IsRankSafe = latest is { Won: false, FavourChange: 0 },
                 };

@@ -1,4 +1,5 @@
 using QuillmoorGames.Velk.Game.Cards;
+using QuillmoorGames.Velk.Game.DoTween;
 using QuillmoorGames.Velk.Game.Ranked;
 using QuillmoorGames.Velk.Game.UI.Controls;
 using QuillmoorGames.Velk.Game.UI.Screens;
@@ -16,11 +17,8 @@ public sealed class PostMatchScreenModel
     public bool RankEnabled { get; set; }
     public RankAndFavourModel? RankAndFavourModel { get; set; }
 
-    /// <summary>The match has brought a new rank.</summary>
-    public bool HasRisen { get; set; }
-
-    /// <summary>It shows where the rank stands now. Until then, it shows where it stood.</summary>
-    public bool ShowsNewRank { get; set; }
+    /// <summary>Where the player has risen from, and to, if they have.</summary>
+    public (RankAndFavourModel Old, RankAndFavourModel New)? Rise { get; set; }
 
     /// <summary>The player has lost, but stands on a rank that nobody falls below.</summary>
     public bool IsRankSafe { get; set; }
@@ -41,6 +39,9 @@ public sealed class PostMatchScreenViewModel : AnimatedViewModel<PostMatchScreen
 
     /// <summary>Lies over the place after a defeat.</summary>
     public SceneObject? dusk;
+
+    /// <summary>All that the page tells, and the button that leads on.</summary>
+    public SceneObject? content;
     public Button? continueButton;
     public CardUpgradeNotificationScreenViewModel? nextPage;
     public SceneObject? rankContainer;
@@ -52,50 +53,32 @@ public sealed class PostMatchScreenViewModel : AnimatedViewModel<PostMatchScreen
     /// <summary>Heard as the player turns to the card that gained experience.</summary>
     public SoundEvent? nextPageAudio;
 
+    (RankAndFavourModel Old, RankAndFavourModel New)? rise;
     bool hasTurned;
-    bool wantsOn;
-    bool hasRisen;
 
-    /// <summary>The rank has come to where it stands now.</summary>
-    bool isSettled;
-
-    /// <summary>Whether a new rank is yet to be celebrated, or is just now.</summary>
-    bool IsRising => hasRisen && (!isSettled || rankAndFavour?.riseDirector is { SceneObject.ActiveSelf: true });
-
-    protected override void OnStart()
-    {
-        rankAndFavour?.mayRise = () => wantsOn;
-        continueButton?.Clicked.Subscribe(_ => GoOn().Forget()).AddTo(this);
-    }
+    protected override void OnStart() => continueButton?.Clicked.Subscribe(_ => GoOn().Forget()).AddTo(this);
 
     protected override void OnModelChanged(PostMatchScreenModel model)
     {
         UpdateLayout(model);
         rankAndFavour?.Model = model.RankAndFavourModel;
-        isSettled = model.ShowsNewRank;
     }
 
     protected override async Task Transition(PostMatchScreenModel newModel)
     {
-        isSettled = false;
         UpdateLayout(newModel);
-        try
-        {
-            await rankAndFavour.TransitionTo(newModel.RankAndFavourModel);
-        }
-        finally
-        {
-            isSettled = newModel.ShowsNewRank;
-        }
+        await rankAndFavour.TransitionTo(newModel.RankAndFavourModel);
         StoreModel(newModel);
     }
 
     /// <summary>A new rank is celebrated last, on the way to the next page.</summary>
     async Task GoOn()
     {
-        wantsOn = true;
-        continueButton?.SetActive(!IsRising);
-        await Wait.While(() => IsRising, DestroyToken);
+        if (rise is var (old, risen) && rankAndFavour is not null)
+        {
+            content.DoTweenSetActive(false).Forget();
+            await rankAndFavour.Celebrate(risen, old);
+        }
         TurnPage();
     }
 
@@ -124,7 +107,7 @@ public sealed class PostMatchScreenViewModel : AnimatedViewModel<PostMatchScreen
         stakeNumberChange?.Model = model.StakeNumberChangeModel;
         stakeContainer?.SetActive(model.StakeEnabled);
         rankContainer?.SetActive(model.RankEnabled);
-        hasRisen = model is { RankEnabled: true, HasRisen: true };
+        rise = model.RankEnabled ? model.Rise : null;
         if (model.IsRankSafe)
             rankAndFavour?.explanation?.Set(safeRankLocString);
     }

@@ -43,14 +43,14 @@ public sealed class MatchEndScreenModel(bool show, bool? playerWon, WinReason wi
     public void Dispose() => OnDismissPressed = null;
 }
 
-/// <summary>Plays the result of the match once, and then dismisses itself.</summary>
+/// <summary>Plays the result of the match once, and then dismisses itself. The scene of a lesson waits for a click.</summary>
 public sealed class MatchEndScreenViewModel : AnimatedViewModel<MatchEndScreenModel>
 {
     public SceneObject? root;
     public LocaliseText? subtitleLocText;
     public SceneObject? subtitleContainer;
 
-    /// <summary>Tells it where a scene comes before the page that does.</summary>
+    /// <summary>The final score, which is told here only where a lesson's scene comes before the page that has it.</summary>
     public LocaliseText? scoreLocText;
     public LocalisedString? scoreLocString;
     public Button? skipButton;
@@ -104,7 +104,7 @@ public sealed class MatchEndScreenViewModel : AnimatedViewModel<MatchEndScreenMo
             root?.SetActive(true);
             await Play(newModel, playing.Begin());
         }
-        if (newModel.Show)
+        if (newModel.Show && !IsDestroyed)
             newModel.OnDismissPressed?.Invoke();
         if (!IsDestroyed && !newModel.SceneFollows)
             SetAllInactive();
@@ -123,8 +123,8 @@ public sealed class MatchEndScreenViewModel : AnimatedViewModel<MatchEndScreenMo
         if (model.SceneFollows)
         {
             continueHint?.SetActive(true);
-            await Wait.Until(() => false, skipped).SuppressCancellation();
-            continueHint?.SetActive(false);
+            await Wait.Until(() => IsDestroyed, skipped).SuppressCancellation();
+            continueHint.OrNull()?.SetActive(false);
         }
 
         if (backgroundTween.Exists())

@@ -27,24 +27,25 @@ public static class PostMatchResult
                 Backdrop(),
                 Waterfront(view.place = CardTemplates.Art.Build()),
                 view.dusk = Shape(null, Palette.Deep.WithAlpha(0.5f)).Hidden().SceneObject,
-                PageColumn(
-                        Spacer(),
-                        view.summary = Summary.Build(),
-                        Row(
-                                view.rankContainer = (view.rankAndFavour = Standing.Build()).SceneObject,
-                                view.stakeContainer = Stake(view.stakeNumberChange = Title().Counter())
-                            )
-                            .Spaced(Space.Medium)
-                            .Align(Anchor.Centre),
-                        Spacer(0.4f),
-                        Gap(Sizes.Button)
+                view.content = Box(
+                        PageColumn(
+                            Spacer(),
+                            view.summary = Summary.Build(),
+                            Row(
+                                    view.rankContainer = (view.rankAndFavour = Standing.Build()).SceneObject,
+                                    view.stakeContainer = Stake(view.stakeNumberChange = Title().Counter())
+                                )
+                                .Spaced(Space.Medium)
+                                .Align(Anchor.Centre),
+                            Spacer(0.4f),
+                            Gap(Sizes.Button)
+                        ),
+                        Portrait(
+                            view.continueButton = PrimaryButton(Strings.ProgressContinue)
+                                .Dock(Anchor.Bottom, Sizes.Button, inset: Space.Margin, margin: Space.Margin)
+                        )
                     )
-                    // From a new rank, the way leads on.
-                    .SeenWhile(() => !view.rankAndFavour!.riseDirector!.SceneObject.ActiveSelf),
-                Portrait(
-                    view.continueButton = PrimaryButton(Strings.ProgressContinue)
-                        .Dock(Anchor.Bottom, Sizes.Button, inset: Space.Margin, margin: Space.Margin)
-                ),
+                    .Fades(),
                 Rise(view.rankAndFavour)
             )
             .OnLayer(Layers.Fullscreen, order: 1);
@@ -110,7 +111,7 @@ public static class PostMatchResult
         {
             var badge = view.rankedIcon = Widgets.RankBadge.Build().Size(192);
             badge.rankObtainedLocString = Strings.RankReached;
-            (view.risenLocString, view.risenColour) = (Strings.HudRisen, Palette.BrassLight);
+            view.lossAudio = Sounds.FavourFalls;
             return Row(
                     badge,
                     Column(
@@ -130,7 +131,7 @@ public static class PostMatchResult
 
     /// <summary>
     /// The lit hall, in which the badge of the old rank turns into the new one's before the seat. If its name is new, too, that
-    /// is proclaimed once the badge is there. A click gives back the page that it covers, and a coronation lasts until then.
+    /// is proclaimed once the badge is there. A click ends it, and a coronation lasts until then.
     /// </summary>
     static SceneObject Rise(RankAndFavourViewModel standing)
     {
@@ -140,7 +141,6 @@ public static class PostMatchResult
         const float named = born + 0.7f;
         const float leaves = named + 2;
         const float size = 600;
-        standing.secondsUncovered = begins + Pace.Normal;
         var badge = standing.risenBadge = Widgets.RankBadge.Build().Size(size).At(Anchor.Centre);
         badge.rankNameText = CutFrom(Metal.Gold, default, 170).Outlined();
         badge.rankObtainedLocString = Strings.RankReached;

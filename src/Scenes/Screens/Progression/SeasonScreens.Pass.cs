@@ -27,7 +27,7 @@ public static partial class SeasonScreens
     /// <summary>The pass's last reward takes this much of the season's picture in a wide window.</summary>
     const float SummitWidth = 420;
 
-    /// <summary>Before its end, a season can hardly be caught up with.</summary>
+    /// <summary>With less than this left, a buyer can hardly earn the pass's rewards.</summary>
     static readonly TimeSpan LastDays = TimeSpan.FromDays(5);
 
     public static SceneTemplate PassScene { get; } =

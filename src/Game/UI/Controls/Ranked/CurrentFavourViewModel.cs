@@ -33,14 +33,11 @@ public sealed class CurrentFavourViewModel : AnimatedViewModel<CurrentFavourMode
     public string progressTextFormat = "{0}/{1}";
     public float animationSpeed = 1;
     public float maximumAnimationSpeed = 5;
-    public SoundEvent? lossAudio;
 
     protected override async Task Transition(CurrentFavourModel newModel)
     {
         var speed = MathF.Min(animationSpeed * (newModel.SpeedMultiplier ?? 1), maximumAnimationSpeed);
         var (from, max) = (Model?.CurrentFavour ?? 0, Model?.MaxFavour ?? newModel.MaxFavour);
-        if (newModel.CurrentFavour < from)
-            lossAudio?.Post(this);
         var bar = Tween.To(
             () => progressBar?.Size ?? newModel.FavourProgress,
             size => progressBar?.Size = size,

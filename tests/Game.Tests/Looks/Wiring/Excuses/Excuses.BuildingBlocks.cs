@@ -78,7 +78,7 @@ static partial class Excuses
             .For<RankAndFavourViewModel>(
                 "The ladder around it says it all.",
                 "explanation",
-                "risenLocString",
+                "lossAudio",
                 "riseDirector",
                 "risenBadge",
                 "outgrownBadge",
