@@ -86,7 +86,7 @@ public static class PostMatchResult
                                 .On(Shapes.Drape, Palette.Deep.WithAlpha(0.7f))
                         )
                         .Spaced(0),
-                    view.reason = Figure().Outlined().Localised(),
+                    Stack(view.reason = Figure().Outlined().Localised()).On(Shapes.Band, Palette.Deep.WithAlpha(0.8f)),
                     Gap(2 * Space.Large),
                     view.unpaid = Remark(Strings.ResultUnpaid).Hidden().SceneObject,
                     Row(
@@ -139,7 +139,7 @@ public static class PostMatchResult
         const float grows = 0.9f;
         const float born = begins + grows;
         const float named = born + 0.7f;
-        const float leaves = named + 2;
+        const float leaves = named + 3;
         const float size = 600;
         var badge = standing.risenBadge = Widgets.RankBadge.Build().Size(size).At(Anchor.Centre);
         badge.rankNameText = CutFrom(Metal.Gold, default, 170).Outlined();
