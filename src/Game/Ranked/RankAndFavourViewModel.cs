@@ -15,7 +15,9 @@ public sealed class RankAndFavourModel(RankedState? state, RankedConfig? config)
     public int Favour => CurrentFavourModel.CurrentFavour;
 }
 
-/// <summary>Plays a change of rank one rank at a time, faster the more ranks are crossed.</summary>
+/// <summary>
+/// Plays a change of rank one rank at a time, faster the more ranks are crossed. Where a rise is celebrated, it only fills the bar.
+/// </summary>
 public sealed class RankAndFavourViewModel : AnimatedViewModel<RankAndFavourModel>
 {
     public CurrentFavourViewModel? currentFavour;
@@ -84,10 +86,7 @@ public sealed class RankAndFavourViewModel : AnimatedViewModel<RankAndFavourMode
         {
             await MoveBar(new(rank, newModel.RankedConfig, full: rising) { SpeedMultiplier = steps });
             if (rising && riseDirector is not null)
-            {
-                StoreModel(newModel);
                 return;
-            }
 
             rank += rising ? 1 : -1;
             currentFavour?.Model = new(rank, newModel.RankedConfig, full: !rising);

@@ -74,7 +74,9 @@ public class AfterMatchTests
 
         // Not even who is in a hurry misses it.
         game.UntilRoute(Routes.PostMatch);
-        game.Click("Continue");
+        var clicks = 0;
+        game.Hover("Continue");
+        game.ClickOn(0.15, () => clicks++ == 2);
         game.UntilShown("Click to continue");
         game.Advance(4);
         Assert.True(game.Shows("Click to continue"));

@@ -27,7 +27,7 @@ public sealed class PostMatchScreenModel
 }
 
 /// <summary>
-/// The first page after a match: the result, the final stake, and the rank running from where it stood to where it stands.
+/// The first page after a match: the result, the final stake, and what became of the rank.
 /// The second page, with the card that gained experience, lies beneath it.
 /// </summary>
 public sealed class PostMatchScreenViewModel : AnimatedViewModel<PostMatchScreenModel>
@@ -76,6 +76,7 @@ public sealed class PostMatchScreenViewModel : AnimatedViewModel<PostMatchScreen
     {
         if (rise is var (old, risen) && rankAndFavour is not null)
         {
+            continueButton?.Interactable = false;
             content.DoTweenSetActive(false).Forget();
             await rankAndFavour.Celebrate(risen, old);
         }

@@ -222,7 +222,7 @@ public static class PostMatchResult
                 Cue.Show(shower, named, named + 1.4),
                 Cue.Show(heard, named, leaves),
                 Cue.Show(sparks, born, born + 1.4),
-                Cue.Show(skip, begins, leaves + Pace.Normal),
+                Cue.Show(skip, born + 0.3, leaves + Pace.Normal),
                 Cue.Call(leaves - 0.1, Hold),
                 Cue.Sound(begins, Sounds.RankNears),
                 Cue.Sound(born, Sounds.RankReached),
