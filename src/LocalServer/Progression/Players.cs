@@ -12,6 +12,7 @@ public sealed class Players(Backend backend)
         CardCollection.MarkAllViewed(player);
         Decks.GiveStarterDecks(player);
         Cosmetics.EquipDefaults(player);
+        News.MarkOldNewsSeen(player);
         if (skipsTutorial || !backend.Options.Tutorial)
             Tutorial.Complete(player, Catalogue.Tutorial.StepIds());
         RollForward(player);

@@ -61,6 +61,7 @@ public static class CardUpgrades
 
             var control = card.fullscreenControl = FullscreenCards.Control(nothing, actions).With(card);
             control.DimDuringUpgrade(card.upgradeCardButton.SceneObject, card.cardUpgradeCompleteButtonContainer);
+            control.Behind(Glory(Sunburst(Palette.Lamp.WithAlpha(0.4f), 1700)));
 
             // It takes the place of the one that has just come out of a pack.
             control.fullStartCardScale = new(1 / CardScale);

@@ -72,14 +72,16 @@ public static class DeckBoxes
                             .Wrapping()
                             .Also(name => name.LineSpacing = -0.2f)
                             .Dock(Anchor.Bottom, 114, Space.Tiny, Space.Small),
-                        view.invalidImage = Box(Icon(Icons.Warning, 44).At(Anchor.Centre, y: 2))
+                        view.invalidImage = Box(
+                                Icon(Icons.Warning, 44).Tint(Palette.BrassLight).At(Anchor.Centre, y: 2)
+                            )
                             .Size(72)
                             .At(Anchor.TopRight, Space.Small, Space.Small)
                             .As(
                                 new Image
                                 {
                                     Sprite = Shapes.Circle,
-                                    Colour = Palette.Blood,
+                                    Colour = Palette.Panel,
                                     RaycastTarget = false,
                                 }
                             )

@@ -13,6 +13,14 @@ public static class News
         features.Command<ClaimRequest>("claim_news_reward", Claim);
     }
 
+    /// <summary>To a newcomer only a gift is news: the city was talking of the rest before they came.</summary>
+    public static void MarkOldNewsSeen(Player player)
+    {
+        foreach (var (id, article) in ArticlesAt(player.Now))
+            if (article.BundleId is null)
+                player.Profile.News[id] = new(Seen: true);
+    }
+
     /// <summary>The articles of the time as JSON texts by event name, with pictures served from the given address.</summary>
     public static Dictionary<string, string> LiveEvents(DateTimeOffset now, string origin) =>
         ArticlesAt(now).ToDictionary(entry => entry.Key, entry => Json.Write(View(entry.Value, origin)));
