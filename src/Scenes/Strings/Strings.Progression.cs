@@ -64,7 +64,7 @@ public static partial class Strings
     public static LocalisedString ChronicleLives => Text("Lives");
     public static LocalisedString ChronicleLivesRefill =>
         Text(
-            "Lost lives return in {Hours:choose(0):{Minutes:choose(0):under a minute|{Minutes}m}|{Hours}h {Minutes}m}"
+            "Lives are renewed in {Hours:choose(0):{Minutes:choose(0):under a minute|{Minutes}m}|{Hours}h {Minutes}m}"
         );
     public static LocalisedString ChronicleNoLives => Text("No lives left");
     public static LocalisedString ChronicleNextReward => Text("Next reward");
