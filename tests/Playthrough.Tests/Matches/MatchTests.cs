@@ -151,10 +151,15 @@ public class MatchTests
         Assert.True(game.Shows("XP") && game.Shows($"{stake}"));
         game.ContinueToHub();
 
+        game.Platform.Size = new(1600, 900);
         match = game.StartMatch();
         Assert.Equal(GamePhase.Mulligan, match.State.Phase);
         Assert.False(match.Player.HasStaked);
         match.AtRest = () => AssertViewsAgreeWithTheState(match);
+        redrawn = match.Player.Hand[0];
+        game.Click(Camera.Main!.WorldToScreenPoint(match.HandCard(redrawn).VisualsTransform.Position).XY);
+        match.EndTurn();
+        Assert.DoesNotContain(redrawn, match.Player.Hand);
         match.PlayToTheEnd();
         match.Leave();
         game.ContinueToHub();

@@ -172,37 +172,32 @@ public static class MatchCards
                 );
         });
 
-    /// <summary>Hangs under the card, no wider than its place in the row.</summary>
+    /// <summary>Hangs under the card, no wider than its place in the row. A larger card has room for longer lines.</summary>
     static SceneObject MulliganNote(HandCardViewModel view)
     {
         const float Width = 230;
         var ability = Text();
         view.mulliganAbilityText = ability.FromServer();
-        return WorldCanvas(
-                Width,
-                0,
-                CardTemplates.WorldWidth * 1.015f,
-                view.mulliganNote = Note(ability, Palette.Panel.Darker(0.4f)),
-                view.mulliganPlainText = Note(
-                    Text(Strings.BoardNoAbility).Tint(Palette.Muted),
-                    Palette.Panel.Darker(0.75f)
-                )
-            )
-            .Placed(Vector3.Down * (CardTemplates.WorldHeight / 2 + 0.35f))
+        view.mulliganNote = Note(ability, Palette.Panel.Darker(0.4f));
+        view.mulliganPlainText = Note(Text(Strings.BoardNoAbility).Tint(Palette.Muted), Palette.Panel.Darker(0.75f));
+        return WorldCanvas(Width, 0, CardTemplates.WorldWidth, view.mulliganNote, view.mulliganPlainText)
             .InStratum(Strata.PlayerHand)
+            .ByRoom((canvas, _) => Fit(canvas, MatchWorld.OpeningHandSize))
             .SceneObject;
+
+        void Fit(Canvas canvas, float cardSize)
+        {
+            canvas
+                .Scaled(CardTemplates.WorldWidth * 1.015f / (Width * cardSize))
+                .Placed(Vector3.Down * (CardTemplates.WorldHeight / 2 + 0.35f / cardSize));
+            view.mulliganNote.Width(Width * cardSize);
+            view.mulliganPlainText.Width(Width * cardSize);
+        }
 
         static Label Text(Words words = default) => Paragraph(words).FontSized(26).AlignText(TextAlignment.Top);
 
         static SceneObject Note(Label text, Colour ground) =>
-            Column(text)
-                .Pad(Space.Small)
-                .On(Shapes.Rounded, ground)
-                .Width(Width)
-                .At(Anchor.Top)
-                .Ghost()
-                .Fades()
-                .Hidden();
+            Column(text).Pad(Space.Small).On(Shapes.Rounded, ground).At(Anchor.Top).Ghost().Fades().Hidden();
     }
 
     /// <summary>A card-shaped picture in the plane of a card's face.</summary>
@@ -401,8 +396,6 @@ public static class MatchCards
     /// </summary>
     sealed class StandsInRow : Component
     {
-        static readonly Vector3 Row = Seen(0, MatchWorld.OpeningHandY, MatchWorld.OpeningHandHeight);
-
         /// <summary>How far the ends of the fan hang down.</summary>
         const float FanDepth = 0.5f;
 
@@ -417,7 +410,8 @@ public static class MatchCards
 
             isOut = share > 0;
             var fromMiddle = card.Position - MatchWorld.HandMiddle;
-            var place = Row + new Vector3(fromMiddle.X, 0, MathF.Min(0, fromMiddle.Z + FanDepth));
+            var place =
+                MatchWorld.OpeningHandMiddle + new Vector3(fromMiddle.X, 0, MathF.Min(0, fromMiddle.Z + FanDepth));
             Transform.SetPositionAndRotation(
                 Maths.Lerp(card.Position, place, share),
                 Maths.Lerp(card.Rotation, LyingFlat, share)

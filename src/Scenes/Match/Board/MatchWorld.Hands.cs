@@ -15,9 +15,18 @@ public sealed partial record MatchWorld
     const float OpponentHandHeight = -200;
     const float HandY = 1564;
 
-    /// <summary>How far down the opening hand is laid out, and how high: there, four cards take the screen's width.</summary>
-    internal const float OpeningHandY = CentreFromTop;
-    internal const float OpeningHandHeight = 51;
+    /// <summary>
+    /// How much larger the opening hand is than in a tall window. It takes the window's width, as long as it leaves room for the
+    /// controls above and below.
+    /// </summary>
+    internal static float OpeningHandSize => MathF.Min(1 + 2 * SideRoom.Now / Sizes.ScreenWidth, 1.5f);
+
+    /// <summary>The middle of its cards, which are held the nearer to the player the larger they are.</summary>
+    internal static Vector3 OpeningHandMiddle =>
+        Seen(0, OpeningHandTop + 279 + 171 * OpeningHandSize, CameraHeight - 69 / OpeningHandSize);
+
+    /// <summary>How far down its title stands, which makes way for larger cards.</summary>
+    static float OpeningHandTop => 610 - 240 * OpeningHandSize;
 
     /// <summary>The middle of the fan.</summary>
     internal static readonly Vector3 HandMiddle = Seen(-6, HandY, HandHeight);
@@ -92,6 +101,8 @@ public sealed partial record MatchWorld
     /// <summary>Covers the board behind the opening hand, and says what to do with it.</summary>
     static SceneObject OpeningHand(HandCardsContainerViewModel view, Func<bool> isSeen)
     {
+        // The page takes in the columns there.
+        var besideWideTable = new Vector2(WideTable.ColumnWidth + 2 * Space.Large, Space.Large);
         var words = Column(
                 Title(Strings.BoardOpeningHand).Centred(),
                 Ornament(),
@@ -107,14 +118,18 @@ public sealed partial record MatchWorld
                         // Nothing that is written on the board must be read between the lines.
                         WorldCanvas(
                                 TableWidth * PixelsPerUnit,
-                                TableDepth * PixelsPerUnit,
+                                0,
                                 TableWidth,
                                 Shape(Shapes.Rounded, Palette.Deep.WithAlpha(0.87f)).Fill(new Padding(Space.Tiny))
                             )
-                            .Flat(),
+                            .Flat()
+                            .Stands(
+                                tall: page => Surround(page, new(SideRoom.Now, 0)),
+                                wide: page => Surround(page, besideWideTable / WideTable.Closeness)
+                            ),
                         WorldCanvas(Sizes.ContentWidth, 0, Sizes.ContentWidth / PixelsPerUnit, words)
                             .Flat()
-                            .Placed(Seen(0, OpeningHandY - 450))
+                            .ByRoom((text, _) => text.Placed(Seen(0, OpeningHandTop)))
                     )
                     .SeenWhile(isSeen)
             )
@@ -122,6 +137,9 @@ public sealed partial record MatchWorld
             .InStratum(Strata.PlayerHand - 1)
             .ComesAndGoes([GroupAlpha.From(0).To(1, Pace.Normal)], [GroupAlpha.From(1).To(0, Pace.Normal)])
             .Hidden();
+
+        static void Surround(Canvas page, Vector2 margin) =>
+            page.Size(TableWidth * PixelsPerUnit + 2 * margin.X, TableDepth * PixelsPerUnit + 2 * margin.Y);
     }
 
     static HandCardsContainerViewModel OpponentHand(Camera camera, SceneObject tray) =>

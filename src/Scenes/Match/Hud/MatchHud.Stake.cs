@@ -15,10 +15,6 @@ public static partial class MatchHud
             var news = Box().Dock(Anchor.Top, BarHeight, inset: NoticeInset);
             var blow = new Blow(view);
             view.nextStakeNumber = Figure(size: TypeSize.Heading).Counter();
-
-            // It comes to light with the raise, and must not begin with the old stake.
-            view.nextStakeNumber.numberInterval = 0;
-            view.nextStakeNumber.pulseInCurve.Time = 0;
             view.nextStakeContainer = Row(Icon(Icons.ArrowRight, 26), view.nextStakeNumber).Spaced(0).Pulses().Hidden();
             view.button = Box(
                     view.ftueHighlight = TutorialGlow(),

@@ -52,7 +52,7 @@ public static partial class MatchHud
                     screen.playerStatus = PlayerPlate(screen),
                     // The tutorial lifts the blood out of it, which keeps its place there.
                     Box(blood.At(Anchor.Centre))
-                        .EndsWithMatch(screen)
+                        .SeenWhile(() => IsPlayed(screen) && !IsInWayOfHand(screen))
                         .Size(BarHeight)
                         .Stands(
                             tall: new(Anchor.BottomLeft, 348, BottomInset),
@@ -125,10 +125,12 @@ public static partial class MatchHud
                 .Stands(
                     tall: new(Anchor.Top, Y: Edge),
                     beside: new(Anchor.TopLeft, 0, WideTable.HalfDepth - BarHeight / 2)
-                ),
+                )
+                .Ghost()
+                .SeenWhile(() => !IsInWayOfHand(screen)),
             screen.phaseProgress = Phases
                 .Build()
-                .EndsWithMatch(screen)
+                .SeenWhile(() => IsPlayed(screen) && !IsInWayOfHand(screen))
                 .Stands(
                     tall: new(Anchor.Top, Y: SecondRow),
                     beside: new(Anchor.BottomRight, 0, BarHeight + Space.Medium)
@@ -255,7 +257,18 @@ public static partial class MatchHud
 
     /// <summary>For what tells of the round. Of a match that is over, only the score is left before its result is told.</summary>
     static T EndsWithMatch<T>(this T part, MatchScreenViewModel screen)
-        where T : ISceneNode => part.SeenWhile(() => screen.phaseControls!.endTurnButton!.Model?.GameFinished != true);
+        where T : ISceneNode => part.SeenWhile(() => IsPlayed(screen));
+
+    static bool IsPlayed(MatchScreenViewModel screen) =>
+        screen.phaseControls!.endTurnButton!.Model?.GameFinished != true;
+
+    /// <summary>
+    /// For what has nothing to say yet, and at a wide table stands where the opening hand lies, until that has joined the fan.
+    /// </summary>
+    static bool IsInWayOfHand(MatchScreenViewModel screen) =>
+        WideTable.IsLaid
+        && screen.playerHand is { } hand
+        && (hand.Model is { Mulligan: true } || hand.mulliganBackdrop.DoTweenIsActiveSelf());
 
     static T OnStrip<T>(this T node)
         where T : ISceneNode => node.On(Shapes.Pill, Palette.Deep.WithAlpha(0.8f));

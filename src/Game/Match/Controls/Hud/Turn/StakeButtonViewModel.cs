@@ -78,7 +78,9 @@ public sealed class StakeButtonViewModel : BaseModelQueueViewModel<StakeButtonMo
             return;
         }
         currentStakeNumber?.QueueModel(new(newModel.CurrentStake)).Forget();
-        nextStakeNumber?.QueueModel(new(newModel.NextStake ?? newModel.CurrentStake)).Forget();
+
+        // It comes to light with the raise, and must not begin with the old stake.
+        nextStakeNumber?.Model = new(newModel.NextStake ?? newModel.CurrentStake);
         UpdateLayout(newModel);
     }
 

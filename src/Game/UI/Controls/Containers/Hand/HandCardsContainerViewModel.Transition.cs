@@ -77,8 +77,8 @@ public sealed partial class HandCardsContainerViewModel
         var gone = CardsGoneFrom(newModel);
         var fanSize = newModel.CardModels.Count + gone.Count;
         var hasSwapped = newModel.CardModels.Any(card => card.CardModel.IsExchanged);
-        var removals = gone.ConvertAll(cardIndex => PlayRemoval(cardIndex, newModel));
-        await Wait.All([.. await BeginSeating(newModel, fanSize), .. removals]);
+        await Wait.All(gone.ConvertAll(cardIndex => PlayRemoval(cardIndex, newModel)));
+        await Wait.All(await BeginSeating(newModel, fanSize));
         DestroyToken.ThrowIfCancellationRequested();
 
         gone.ForEach(Release);
@@ -172,7 +172,7 @@ public sealed partial class HandCardsContainerViewModel
             : Task.CompletedTask;
     }
 
-    /// <summary>A card that is discarded is seen until it has left. One that is played is seen on the board from then on.</summary>
+    /// <summary>A card that is discarded leaves before the others close up. One that is played is seen on the board from then on.</summary>
     Task PlayRemoval(int cardIndex, HandCardsContainerModel hand)
     {
         if (spawnedCards[cardIndex].View.OrNull() is not { } view)
