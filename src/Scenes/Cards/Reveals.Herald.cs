@@ -11,7 +11,8 @@ public static partial class Reveals
 
     /// <summary>
     /// What tells of a rare card before it turns over: light in its colour gathers in it from all over the window, breaks out
-    /// as it shows its face, and stays with it.
+    /// as it shows its face, and stays with it. Each rarity waits for half as long as the next, in less light, and an encore
+    /// tops the card before it.
     /// </summary>
     /// <param name="card">Lies face down, and is free to move.</param>
     /// <param name="rim">Lights the card's edge.</param>
@@ -27,30 +28,34 @@ public static partial class Reveals
         var (gathering, sparks) = (Flourishes.Gathering(), Flourishes.Sparks(Colour.White, count: 72));
         wash.Material = halo.Material = Additive;
 
-        view.heraldMapping = new()
-        {
-            [CardRarity.Epic] = Announce(CardRarity.Epic, wait: 0.5f, Sounds.EpicNears),
-            [CardRarity.Legendary] = Announce(CardRarity.Legendary, wait: 1, Sounds.LegendaryNears),
-        };
         var stage = Box(wash, shine, gathering.Hidden(), wave, sparks.Hidden())
             .With(new PlayAudioOnEnable { onDisableAudio = Sounds.NothingNears });
+        view.herald = card =>
+            card.GachaCard?.CardModel?.Rarity is > CardRarity.Common and var rarity
+                ? Announce(rarity, card.Encore)
+                : null;
         view.heraldTimeline = stage.As(new TimelinePlayer { WrapMode = WrapMode.Hold });
         return stage;
 
-        Timeline Announce(CardRarity rarity, float wait, SoundEvent sound)
+        Timeline Announce(CardRarity rarity, int encore)
         {
-            var (strength, shown) = (0.4f + 0.6f * wait, wait + FlipTime);
+            var (wait, more) = (MathF.Pow(2, rarity - CardRarity.Legendary), 0.35f * encore);
+            var (strength, size, shown) = (0.4f + 0.6f * wait, 0.7f + 0.3f * wait + more, wait + FlipTime);
+
+            // A higher sound is a shorter one, and it is to last until the card shows its face.
+            var late = (1 - MathF.Pow(2, -encore / 6f)) * (shown - 0.1f);
             return
             [
-                Cue.Call(0, () => Tint(Palette.Of(rarity))),
-                Cue.Sound(0, sound),
+                Cue.Call(0, () => Tint(Palette.Of(rarity), more, size)),
+                Cue.Call(late, () => Sounds.PackHeralds.GetDataForId(rarity)?.PostRaised(encore, stage)),
+                Enumerable.Range(0, encore).Select(call => Cue.Sound(shown + 0.2 * call, Sounds.PackEncore)),
                 Animate
                     .Alpha.Of(wash)
                     .From(0)
-                    .To(0.6f * strength, wait)
+                    .To((0.6f + more / 2) * strength, wait)
                     .HoldUntil(shown - 0.1f)
                     .To(strength, 0.1f)
-                    .To(0.2f * strength, 0.7f, Ease.OutQuad),
+                    .To((0.2f + more) * strength, 0.7f, Ease.OutQuad),
                 Animate
                     .Alpha.Of(shine)
                     .From(0)
@@ -58,7 +63,12 @@ public static partial class Reveals
                     .HoldUntil(shown - 0.1f)
                     .To(1, 0.1f)
                     .To(0.6f, 1),
-                Animate.Scale.Of(shine).From(0.3f).To(0.8f, shown - 0.1f, Ease.InQuad).To(1.1f, 0.2f).To(1, 0.6f),
+                Animate
+                    .Scale.Of(shine)
+                    .From(0.3f)
+                    .To(0.8f * size, shown - 0.1f, Ease.InQuad)
+                    .To(1.1f * size, 0.2f)
+                    .To(size, 0.6f),
                 Animate.Alpha.Of(rim).From(0).To(1, wait, Ease.InQuad).HoldUntil(shown).To(0, 0.2f),
                 Animate.Scale.Of(card).From(1).To(1 + 0.12f * wait, wait, Ease.InOutSine).To(1, FlipTime),
                 Tremble(card, wait),
@@ -70,10 +80,11 @@ public static partial class Reveals
             ];
         }
 
-        void Tint(Colour colour)
+        void Tint(Colour colour, float more, float size)
         {
             halo.Colour = rays.Colour = colour;
-            wash.Colour = colour * colour;
+            wash.Colour = Colour.Lerp(colour * colour, colour, more);
+            sparks.Scaled(size);
             rim.Colour = wave.Colour = gathering.StartColour = sparks.StartColour = colour.Lighter(0.4f);
         }
     }

@@ -118,7 +118,7 @@ public static partial class Reveals
             );
             view.cardDetails.RectTransform.Pivot = new(0.5f, 1);
             view.genericElementsTimeline = labels.As(
-                new TimelinePlayer(Introduce(turn, labels, clanLight, () => view.Model?.GachaCard?.CardModel?.Rarity))
+                new TimelinePlayer(Introduce(turn, labels, clanLight, () => view.Model))
             );
             return Box(
                     view.startTransform = CardPlace(Box(), y: Above).Transform,
@@ -229,22 +229,27 @@ public static partial class Reveals
     /// It is rewound when the card has been seen, and the last card is not to turn its back then. The rarer the card, the
     /// larger and stronger is its clan's light.
     /// </summary>
-    static Timeline Introduce(TweenPlayer turn, SceneObject labels, SceneObject light, Func<CardRarity?> rarity)
+    static Timeline Introduce(TweenPlayer turn, SceneObject labels, SceneObject light, Func<GachaCardRewardModel?> card)
     {
         return
         [
             Cue.Call(0, turn.Restart),
             Cue.Call(0, Shine),
             Animate.Alpha.Of(labels).From(0).HoldUntil(FlipTime + 0.15f).To(1, Pace.Normal),
-            Cue.Call(FlipTime - 0.1, () => Sounds.PackReveals.GetDataForId(rarity() ?? default)?.Post(turn)),
+            Cue.Call(
+                FlipTime - 0.1,
+                () => Sounds.PackReveals.GetDataForId(Rarity())?.PostRaised(card()?.Encore ?? 0, turn)
+            ),
             Cue.End(turn.Duration),
         ];
 
         void Shine()
         {
-            var share = (int)(rarity() ?? default) / (float)CardRarity.Legendary;
+            var share = (int)Rarity() / (float)CardRarity.Legendary;
             light.Scaled(0.6f + 0.6f * share).Opacity(0.2f + 0.8f * share);
         }
+
+        CardRarity Rarity() => card()?.GachaCard?.CardModel?.Rarity ?? default;
     }
 
     static Timeline PopUp(SoundEvent sound) =>

@@ -168,10 +168,18 @@ public static partial class Sounds
         Chime(0.16f, 11, 14, 19).At(0.5f).Times(0.5f)
     );
 
+    /// <summary>The same for a rare card, which waits for half as long again. Its reveal is due after 0.85 seconds.</summary>
+    public static readonly SoundEvent RareNears = Grand(
+        "PLAY_GACHA_RARE_NEARS",
+        Rise(0.85f, -17, -10).Times(0.8f),
+        Chime(0.16f, 11, 14).At(0.45f).Times(0.5f)
+    );
+
     /// <summary>Ends what leads up to a card or a rank, if that was skipped.</summary>
     public static readonly SoundEvent NothingNears = Stopper(
         Bank.Effects,
         "STOP_NEARS",
+        RareNears,
         EpicNears,
         LegendaryNears,
         RankNears
@@ -205,11 +213,27 @@ public static partial class Sounds
         Strum(0.035f, -9, -5, -2, 3, 7, 10, 15),
         Chime(0.07f, 15, 19, 22, 27, 31).At(0.25f)
     );
+
+    /// <summary>Horns and bells that join in for each card as rare that came out of the pack before.</summary>
+    public static readonly SoundEvent PackEncore = Grand(
+        "PLAY_GACHA_ENCORE",
+        Call(1.4f, -9, -2, 3),
+        Chime(0.05f, 27, 31, 34)
+    );
     public static readonly SoundEvent ProgressPip = Tuned(
         PLAY_GACHA_PROGRESSION_PIP,
         Tick(8).Times(0.7f),
         Chime(0, 15).Times(0.5f)
     );
+
+    /// <summary>What leads up to a card out of a pack, unless it is common.</summary>
+    public static CardRarityToWwiseEventMapping PackHeralds { get; } =
+        new()
+        {
+            [CardRarity.Rare] = RareNears,
+            [CardRarity.Epic] = EpicNears,
+            [CardRarity.Legendary] = LegendaryNears,
+        };
 
     /// <summary>What a card out of a pack sounds like as it is turned over: the rarer, the richer.</summary>
     public static CardRarityToWwiseEventMapping PackReveals { get; } =

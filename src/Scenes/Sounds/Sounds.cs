@@ -20,6 +20,8 @@ public static partial class Sounds
     /// <summary>The banks that stay loaded.</summary>
     public static readonly SoundBank[] Banks = [Bank.Effects, Bank.Music, Bank.Ambience];
 
+    static SoundParameter Raised => new("RAISED");
+
     /// <summary>The sound emitter of the entry scene, with the audio service's installer.</summary>
     public static SceneObject Emitter() => new("Audio", new AudioInstaller { audioConfig = Config, banks = Banks });
 
@@ -43,6 +45,13 @@ public static partial class Sounds
         where TModel : BaseLargeCapacityContainerModel<TRowModel>
         where TRowModel : class =>
         (list.playAudioWhileScrolling, list.scrollingAudio, list.menuScrollRTPC) = (true, Scroll, ScrollSpeed);
+
+    /// <summary>Posts a large moment that tops others of its kind: it is higher by a whole tone for each.</summary>
+    public static void PostRaised(this SoundEvent sound, int others, ISceneNode emitter)
+    {
+        Raised.Set(others, emitter);
+        sound.Post(emitter);
+    }
 
     /// <summary>Gives a part that comes and goes a sound for either.</summary>
     public static T Sounding<T>(this T node, SoundEvent opening, SoundEvent closing)
@@ -94,6 +103,7 @@ public static partial class Sounds
                 Climbs = climbs,
                 Growth = growth,
                 Hush = hush,
+                PitchBy = hush > 0 ? (Raised, 2) : null,
             }
         );
 

@@ -157,7 +157,8 @@ public sealed class CardScreenTests
     }
 
     [Theory]
-    [InlineData(30, 0.6f)]
+    [InlineData(28, 0.6f)]
+    [InlineData(30, 0.85f, "PLAY_GACHA_RARE_NEARS")]
     [InlineData(31, 1.1f, "PLAY_GACHA_EPIC_NEARS")]
     [InlineData(32, 1.6f, "PLAY_GACHA_LEGENDARY_NEARS")]
     public void ARareCardIsAnnouncedBeforeItTurnsOver(int card, float revealedAfter, params string[] announcement)
@@ -173,6 +174,16 @@ public sealed class CardScreenTests
         Assert.Equal([Sounds.CardFlip.Name, .. announcement], heard);
         engine.Photograph($"announced-{card}", after: 0.2f);
         Assert.Equal(heard[^1], Sounds.PackReveals.GetDataForId(engine.Card(card).Rarity)!.Name);
+    }
+
+    [Fact]
+    public void EachFurtherCardOfTheHighestRaritiesIsAnEncore()
+    {
+        using var engine = Studio.OpenWithServices();
+        GachaRewardsScreenModel pack = new(
+            new[] { 32, 30, 31, 24, 22, 20, 16, 28 }.Select(card => Reward(engine, card))
+        );
+        Assert.Equal([0, 0, 0, 1, 0, 0, 2, 0], pack.GachaRewards.Select((_, index) => pack.EncoreOf(index)));
     }
 
     [Fact]

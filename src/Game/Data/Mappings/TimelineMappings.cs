@@ -1,5 +1,4 @@
 using Games.Quillmoor.Mappings;
-using QuillmoorGames.Velk.Game.Match.State;
 using QuillmoorGames.Velk.Game.Rewards;
 
 namespace QuillmoorGames.Velk.Game.Data.Mappings;
@@ -9,9 +8,6 @@ public sealed class IdToTimelineMapping : BaseMapping<string, Timeline>;
 
 /// <summary>The animation of an upgrade to each level.</summary>
 public sealed class CardLevelToTimelineMapping : BaseMapping<int, Timeline>;
-
-/// <summary>The animation that leads up to a card of each rarity.</summary>
-public sealed class CardRarityToTimelineMapping : BaseMapping<CardRarity, Timeline>;
 
 /// <summary>The animation that reveals each kind of reward.</summary>
 public sealed class RewardTypeToTimelineMapping : BaseMapping<RewardType, Timeline>;

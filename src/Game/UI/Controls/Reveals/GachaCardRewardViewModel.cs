@@ -30,6 +30,9 @@ public sealed class GachaCardRewardModel
     public IObservable<Unit>? NextAnimationTrigger { get; set; }
     public CardDetailsModel? CardDetailsModel { get; set; }
     public bool HasNextReward { get; set; }
+
+    /// <summary>How many cards of the same kind it is to top.</summary>
+    public int Encore { get; init; }
 }
 
 /// <summary>The stage for a card reward: it brings the card in, reveals it, waits for the player and takes it away.</summary>
@@ -51,8 +54,8 @@ public sealed class GachaCardRewardViewModel
     public SoundEvent? cardUnlockStartAudio;
     public SoundEvent? cardMoveInAudio;
 
-    /// <summary>By rarity: what leads up to the reveal. The part after its last blocking marker plays along with it.</summary>
-    public CardRarityToTimelineMapping? heraldMapping;
+    /// <summary>Gives what leads up to a card's reveal, if anything does. The part after its last blocking marker plays along with it.</summary>
+    public Func<GachaCardRewardModel, Timeline?>? herald;
     public TimelinePlayer? heraldTimeline;
 
     /// <summary>By clan: an object whose timeline plays by itself.</summary>
@@ -87,7 +90,7 @@ public sealed class GachaCardRewardViewModel
         InitialiseViewModels(newModel);
         await Wait.All(pictures.Arrival(), BringIn(isFirst: newModel.Index == 0)).WaitAsync(DestroyToken);
         UpdateLayout(GachaPhase.PreReveal);
-        await PlayHerald(newModel.GachaCard?.CardModel?.Rarity);
+        await PlayHerald(newModel);
         await PlayTimelines(newModel.GachaCard?.CardModel?.Clan);
         if (newModel.SoleReward)
             return;
@@ -156,12 +159,12 @@ public sealed class GachaCardRewardViewModel
             await AnimateToPosition(rewardGachaCard.Transform, startTransform, presentationTransform, showRewardCurve);
     }
 
-    async Task PlayHerald(CardRarity? rarity)
+    async Task PlayHerald(GachaCardRewardModel card)
     {
-        if (heraldMapping?.GetDataForId(rarity ?? default) is not { } herald)
+        if (herald?.Invoke(card) is not { } timeline)
             return;
 
-        heraldTimeline?.Play(herald);
+        heraldTimeline?.Play(timeline);
         await GachaUtils.WaitForAllTimelinesFinished([heraldTimeline], DestroyToken);
     }
 

@@ -24,6 +24,8 @@ public sealed class GachaRewardsScreenModel(
     IReadOnlyDictionary<string, CardXpGain>? xpChanges = null
 )
 {
+    const int MostEncores = 2;
+
     public List<GachaReward> GachaRewards { get; } =
     [
         .. rewards?.Select(reward => new GachaReward(reward)) ?? [],
@@ -46,6 +48,12 @@ public sealed class GachaRewardsScreenModel(
         Action,
         IObservable<CardUpgradeNotificationScreenModel>
     >? CreateXPModel { get; set; }
+
+    /// <summary>How many epic or legendary cards as rare as this one come before it, which it is to top.</summary>
+    public int EncoreOf(int index) =>
+        GachaRewards[index].RewardData?.Rarity is > CardRarity.Rare and var rarity
+            ? Math.Min(GachaRewards.Take(index).Count(entry => entry.RewardData?.Rarity == rarity), MostEncores)
+            : 0;
 }
 
 /// <summary>
@@ -186,7 +194,7 @@ public sealed class GachaRewardsScreenViewModel
             {
                 null => OfferUpgrade(model, entry.CardXpGain, hasNext, token),
                 { RewardType: RewardType.Card } card => RevealCard(
-                    new(index, card, soleReward: entries.Count == 1, hasNext)
+                    new(index, card, soleReward: entries.Count == 1, hasNext) { Encore = model.EncoreOf(index) }
                 ),
                 var asset => RevealAsset(new(asset, hasNext)),
             };
