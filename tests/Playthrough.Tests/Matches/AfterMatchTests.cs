@@ -200,7 +200,7 @@ public class AfterMatchTests
     }
 
     [Fact]
-    public void ARiseThatWasPassedOverIsSeenBeforeTheNextPurchase()
+    public void ARiseThatWasPassedOverIsSeenOnTheWayToTheNextPurchase()
     {
         using var game = TestGame.AtHub();
         game.TakeWelcomeGift();
@@ -224,8 +224,6 @@ public class AfterMatchTests
         game.Click("Continue");
 
         game.UntilRoute(Routes.Shop);
-        game.Advance(1);
-        game.Click("Offer");
         game.UntilShown("Press and hold to buy");
     }
 

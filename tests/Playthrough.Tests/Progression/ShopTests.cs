@@ -95,10 +95,12 @@ public class ShopTests
         game.Advance(1);
         game.Click(Tile(game, "offer_card_pack").previewButton);
         Look(game, "pack");
-        Assert.InRange(Position(), 0.1, 0.99);
+        var position = Position();
+        Assert.InRange(position, 0.1, 0.99);
         game.DoubleClick(game.BuyButton);
         SeeRewards(game);
-        Assert.Equal((500, 1), (game.Profile.Wallet["COINS"], Position()));
+        Assert.Equal(500, game.Profile.Wallet["COINS"]);
+        Assert.Equal(position, Position(), 0.001f);
 
         game.DoubleClick(Tile(game, "offer_daily_pack").buyButton);
         game.Advance(3);

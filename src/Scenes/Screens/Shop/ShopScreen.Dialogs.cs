@@ -114,7 +114,7 @@ public static partial class ShopScreen
                             .AlignSelf(Anchor.Centre),
                         view.buyButton = ShopTiles.BuyButton(Strings.ShopBuy),
                         view.buyButtonForCards = ShopTiles.BuyButton(Strings.ShopBuy),
-                        view.collectionLevelButton = PrimaryButton(Strings.ShopSeeLevel, Icons.Trophy).LeadsBack()
+                        view.collectionLevelButton = PrimaryButton(Strings.ShopSeeLevel, Icons.Trophy)
                     )
                     .Spaced(Space.Small)
                     .Solid()

@@ -11,6 +11,7 @@ public sealed class ShopFullscreenModel
 {
     public FullscreenControlModel? FullscreenControlModel { get; set; }
     public ShopBuyButtonModel? BuyButtonModel { get; set; }
+    public Action? OnCollectionLevelPressed { get; set; }
     public RewardVisualAmountModel? RewardVisualAmountModel { get; set; }
     public bool ShowContentsPreviewButton { get; set; }
     public ContentsPreviewModel? ContentsPreviewModel { get; set; }
@@ -36,7 +37,7 @@ public sealed class ShopFullscreenViewModel : ViewModel<ShopFullscreenModel>
     public ShopBuyButtonViewModel? buyButton;
     public ShopBuyButtonViewModel? buyButtonForCards;
 
-    /// <summary>The way out once there is nothing left to buy, but a collection level to see.</summary>
+    /// <summary>Takes the place of the price while there is a collection level to see, which leads on to the purchase.</summary>
     public Button? collectionLevelButton;
     public RewardVisualAmountViewModel? rewardVisualAmount;
     public Button? contentsPreviewButton;
@@ -56,7 +57,7 @@ public sealed class ShopFullscreenViewModel : ViewModel<ShopFullscreenModel>
     protected override void OnStart()
     {
         contentsPreviewButton?.Clicked.Subscribe(_ => contentsPreviewViewModel?.SetActive(true)).AddTo(this);
-        Forward(collectionLevelButton, model => model.FullscreenControlModel?.OnClosePressed);
+        Forward(collectionLevelButton, model => model.OnCollectionLevelPressed);
     }
 
     protected override void OnEnabled() => fullscreenControl?.ShowAnim(true).Forget();
