@@ -40,14 +40,18 @@ foreach (var tune in tunes)
         }
     }
 
-    // The whole piece is brought to one loudness, as its first layer has it. Single notes are brought to one peak.
+    // The whole piece is brought to one loudness, as its first layer has it. One that ends is a moment of its own, as loud as it can
+    // well be. Single notes are brought to one peak.
     var input = $"-f f32le -ar {Rate} -channel_layout {(layers.Length > 1 ? "3.0" : "stereo")} -i {raw}";
     var report = Run(
         "ffmpeg",
         $"-hide_banner -nostats {input} -af pan=stereo|c0=c0|c1=c1,ebur128=peak=sample -f null -"
     );
     var (loudness, peak) = (Figure(report, "I:"), Figure(report, "Peak:"));
-    var gain = isNote ? -1 - peak : -20 - loudness;
+    var gain =
+        isNote ? -1 - peak
+        : tune.First().Contains(":|") ? -20 - loudness
+        : -12 - loudness;
     var output = Path.Combine(recordings, tune.Key + ".ogg");
     Directory.CreateDirectory(Path.GetDirectoryName(output)!);
 

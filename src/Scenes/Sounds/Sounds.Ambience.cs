@@ -81,9 +81,10 @@ public static partial class Sounds
             ["lamp_market"] = Place(
                 PLAY_LIGHT_BUZZ_AMB,
                 STOP_LIGHT_BUZZ_AMB,
-                Air,
-                Bed(0.08f, Wind(1900, 1.9f)),
-                Now(3, 11, 0.3f, Slide(2400, 3800, 0.3f))
+                Bed(0.6f, Wind(170, 1.3f)),
+                Bed(0.24f, Talk(-12, 5.9f), Talk(-9, 4.7f)),
+                Now(3, 11, 0.5f, Slide(240, 520, 0.3f)),
+                Now(5, 16, 0.25f, Clink(0.14f, -12, -9))
             ),
             ["gallows_bridge"] = Place(
                 PLAY_TRAFFIC_DISTANT_AMB,

@@ -54,12 +54,21 @@ public static partial class Sounds
         Tick(-16).At(0.13f)
     );
 
-    /// <summary>The gem breaks into the board, and its note is doubled.</summary>
+    /// <summary>The gem leaves its button for the board, which it strikes half a second later.</summary>
+    public static readonly SoundEvent StakeRises = Grand(
+        "PLAY_STAKE_RISE",
+        Clink(0.07f, 0, 4, 1, 5).Times(0.7f),
+        Rise(0.5f, -24, -17, -12).Times(2)
+    );
+
+    /// <summary>It breaks into the board, its note is doubled, and horns dare the other player.</summary>
     public static readonly SoundEvent StakeStrikes = Grand(
         "PLAY_STAKE_STRIKE",
-        Thud(75, 0.55f),
-        Hammer(-12).Times(0.7f),
-        Slide(5200, 700, 0.22f),
+        Thud(75, 0.55f).Times(0.6f),
+        Drum(-24, 1.6f).Times(0.6f),
+        Hammer(-12).Times(0.4f),
+        Slide(5200, 700, 0.22f).Times(0.6f),
+        Call(1.8f, -24, -17, -12, -5, 0).Times(2),
         Strum(0.1f, -24, -12, 0).At(0.03f),
         Chime(0.045f, 24, 19, 12).At(0.03f).Times(0.7f)
     );
@@ -76,9 +85,9 @@ public static partial class Sounds
     public static readonly SoundEvent Draw = Solo(
         PLAY_BOARDPROMPT_LARGE,
         Drum(-24, 1.6f),
-        Swell(2.6f, -24, -17, -12),
-        Strum(0.32f, -5, 0, -5, 0),
-        Toll(-12, 2).At(1.3f).Times(0.8f)
+        Swell(2.8f, -24, -17, -12, -5).Times(1.7f),
+        Strum(0.32f, -5, 0, -5, 0).Times(1.3f),
+        Toll(-12, 2).At(1.3f)
     );
     public static readonly SoundEvent Retreat = Solo(
         PLAY_GAME_LOSE_RETREAT,

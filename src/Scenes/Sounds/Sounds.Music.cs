@@ -1,6 +1,5 @@
 using QuillmoorGames.Velk.Game.Audio;
 using static QuillmoorGames.Velk.Game.Audio.EVENTS;
-using static QuillmoorGames.Velk.Scenes.Instruments;
 
 namespace QuillmoorGames.Velk.Scenes;
 
@@ -44,25 +43,9 @@ public static partial class Sounds
     public static readonly SoundEvent SearchMood = Mood(SET_STATE_SEARCH, STATES.MUSIC_FE.SEARCH);
     public static readonly SoundEvent RewardMood = Mood("SET_STATE_REWARD", RewardState);
 
-    /// <summary>The loudest moment of a match. A drum and horns strike its first chord.</summary>
-    public static readonly SoundEvent Win = Define(
-        Bank.Music,
-        PLAY_GAME_WIN,
-        Fanfare("victory", gain: 1.4f),
-        new Sound([.. Drum(-24), .. Call(0.7f, -12, -8, -5), .. Drum(-29).At(0.71f)])
-        {
-            Bus = Buses.Fanfares,
-            Gain = 0.8f,
-        }
-    );
-
-    /// <summary>It begins softly, so a low drum falls with the word.</summary>
-    public static readonly SoundEvent Lose = Define(
-        Bank.Music,
-        PLAY_GAME_LOSE,
-        Fanfare("defeat"),
-        new Sound([.. Drum(-29, 1.8f)]) { Bus = Buses.Fanfares, Gain = 0.65f }
-    );
+    /// <summary>The loudest and fullest moment of a match.</summary>
+    public static readonly SoundEvent Win = Define(Bank.Music, PLAY_GAME_WIN, Fanfare("victory", gain: 1.2f));
+    public static readonly SoundEvent Lose = Define(Bank.Music, PLAY_GAME_LOSE, Fanfare("defeat", gain: 0.7f));
 
     /// <summary>What each section plays. The frontend's music has no end event, so it carries on from screen to screen.</summary>
     public static AudioConfig Config =>
@@ -117,11 +100,11 @@ public static partial class Sounds
         };
 
     /// <summary>The city's music waits until it dies away.</summary>
-    static Sound Fanfare(string piece, float gain = 1) =>
+    static Sound Fanfare(string piece, float gain) =>
         new(new Recording(piece))
         {
             Bus = Buses.Fanfares,
-            Gain = MusicLevel * gain,
+            Gain = gain,
             Hush = 1,
         };
 

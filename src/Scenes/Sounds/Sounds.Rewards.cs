@@ -68,7 +68,7 @@ public static partial class Sounds
         Strum(0.07f, 0, 3, 7).Times(0.6f),
         Chime(0, 12).At(0.2f).Times(0.6f)
     );
-    public static readonly SoundEvent Coin = Handled(PLAY_COINREVEAL_MINOR, Clink(0.05f, 0, 3).Times(0.7f));
+    public static readonly SoundEvent Coin = Handled(PLAY_COINREVEAL_MINOR, Clink(0.05f, 0, 3));
 
     /// <summary>It climbs for most of a second, as a match's earnings are counted.</summary>
     public static readonly SoundEvent EarningsCount = Climbing(

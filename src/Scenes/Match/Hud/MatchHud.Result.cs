@@ -23,6 +23,9 @@ public static partial class MatchHud
     const float DarkTime = LastScoreSeconds + 0.35f;
     const float LostTime = LastScoreSeconds + 0.9f;
 
+    /// <summary>How long before the word the match's music begins to ring out, the last of it under what is heard with the word.</summary>
+    const float RingOut = 0.6f;
+
     /// <summary>When the winner leaves the board, and when it is in its place.</summary>
     const float RisingTime = LastScoreSeconds + 0.1f;
     const float SeatedTime = LastScoreSeconds + 0.6f;
@@ -164,11 +167,7 @@ public static partial class MatchHud
                         view.retreatDirector,
                         Portrait(view.continueHint).Ghost()
                     )
-                    .With(
-                        new Staging(stage, choice),
-                        new TutorialCover(),
-                        new AudioEventOnEnable { audioEvent = Sounds.EndMatch }
-                    )
+                    .With(new Staging(stage, choice), new TutorialCover())
                     .Hidden()
             );
 
@@ -213,6 +212,7 @@ public static partial class MatchHud
         timeline.Add(Cue.Call(said, () => skip.Interactable = true));
         timeline.Add(Chosen(verdict));
         timeline.Add(AppearingAt(said).Of(words));
+        timeline.Add(Cue.Sound(said - RingOut, Sounds.EndMatch));
         timeline.Add(Cue.Show(heard, said, ResultEnds));
         timeline.Add(
             Animate

@@ -58,7 +58,7 @@ public static partial class MatchHud
                 var timeline = blow.Fall(colour);
                 timeline.Add(Flip(coin));
                 timeline.Add(Flash(notice, 2.2f));
-                timeline.Add(Cue.Sound(0, Sounds.FewCoins));
+                timeline.Add(Cue.Sound(0, Sounds.StakeRises));
                 return timeline;
             }
         });

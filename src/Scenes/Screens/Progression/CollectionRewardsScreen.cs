@@ -79,9 +79,9 @@ public static class CollectionRewardsScreen
             (view.rewardOffset, view.claimableRotation, view.claimedOpacity) = (new(282, 0), new(0, 0, 3), 0.6f);
             view.buttonVisual = ProgressWidgets
                 .RewardButton(
+                    view.waitingIcon = ProgressWidgets.WaitingMark(),
                     view.rewardVisual = Widgets.RewardCluster.Build(),
-                    view.claimedIcon = ProgressWidgets.ClaimedMark(),
-                    view.waitingIcon = ProgressWidgets.WaitingMark()
+                    view.claimedIcon = ProgressWidgets.ClaimedMark()
                 )
                 .Pad(Space.Small, 0, Space.Small, Space.Medium)
                 .Size(RewardWidth, 252)

@@ -152,12 +152,15 @@ public static class ProgressWidgets
     /// A tile whose look tells a locked reward from one to claim and one claimed. Give it a size. The mark that hangs over its
     /// corner can be pressed too.
     /// </summary>
-    internal static ButtonVisual RewardButton(params IEnumerable<ISceneNode?> content) =>
-        StateButton()
-            .Edged()
-            .Pad(Space.Small)
-            .WithChildren(content)
-            .Also(tile => tile.GetComponent<Graphic>()!.RaycastPadding = new(0, Space.Medium, Space.Medium, 0));
+    /// <param name="waiting">Shows that a press claims the reward, which can then be heard.</param>
+    /// <param name="content">What lies under that mark.</param>
+    internal static ButtonVisual RewardButton(SceneObject waiting, params IEnumerable<ISceneNode?> content)
+    {
+        var tile = StateButton().Edged().Pad(Space.Small).WithChildren(content).WithChildren(waiting);
+        tile.GetComponent<Graphic>()!.RaycastPadding = new(0, Space.Medium, Space.Medium, 0);
+        tile.button!.Clicked.Where(_ => waiting.ActiveSelf).Subscribe(_ => Sounds.ClaimReward.Post(tile));
+        return tile;
+    }
 
     internal static SceneObject ClaimedMark() =>
         Medallion(Icon(Icons.Tick, 42).Tint(Palette.Good), 66, Palette.Good)

@@ -195,10 +195,10 @@ public static class RankedRewardsScreen
             claimableIndicators = [waiting],
         };
         view.claimButtonVisual = ProgressWidgets.RewardButton(
+            waiting,
             view.rewardVisual = Widgets.RoomyRewardTile.Build(),
             claimed,
-            locked,
-            waiting
+            locked
         );
         view.claimButton = view.claimButtonVisual.button;
         return view.claimButtonVisual.As(view);

@@ -18,7 +18,7 @@ public static partial class RewardViews
             alreadyClaimedLocString = Strings.ProgressAlreadyClaimed,
             ownedCardLocString = Strings.ProgressOwnedCard,
             ownedLookLocString = Strings.ProgressOwnedLook,
-            onClaimCardAudio = Sounds.RewardUnlocked,
+            onClaimCardAudio = Sounds.ClaimReward,
             onClaimXpGenericAudio = Sounds.ClaimReward,
             onClaimXpSpecificAudio = Sounds.ClaimReward,
             onClaimOtherAudio = Sounds.ClaimReward,

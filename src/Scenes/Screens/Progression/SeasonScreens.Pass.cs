@@ -239,7 +239,7 @@ public static partial class SeasonScreens
             Strings.ProgressOwned,
             Caption().OneLine().Centred().Tint(Palette.BrassLight).Size(400, 36).At(Anchor.Bottom, y: -35).Localised()
         );
-        side.buttonVisual = ProgressWidgets.RewardButton(reward, reward.noteText, claimed, locked, waiting);
+        side.buttonVisual = ProgressWidgets.RewardButton(waiting, reward, reward.noteText, claimed, locked);
         side.button = side.buttonVisual.button;
         return side.buttonVisual.Size(324, 228).SceneObject;
     }

@@ -39,7 +39,7 @@ public static class TasksScreen
                 Strings.ProgressClaimed
             );
             view.pointsLocString = Strings.TasksPoints;
-            (view.seasonPassExpAudio, view.multipleRewardsAudio) = (Sounds.ClaimReward, Sounds.RewardUnlocked);
+            (view.seasonPassExpAudio, view.multipleRewardsAudio) = (Sounds.ClaimReward, Sounds.ClaimReward);
             (view.minHeight, view.minHeightExtended) = (RowHeight, RowHeight);
 
             var count = Row(
