@@ -26,6 +26,10 @@ public sealed class MusicTests
         match.TakeTurn();
         match.TakeTurn();
         match.Retreat();
+
+        // No silence comes between the two.
+        game.Until(() => posted.Contains(Sounds.EndMatch));
+        Assert.Contains(Sounds.Retreat, posted);
         game.Until(() => Playing().SequenceEqual([Sounds.FrontendMusic]));
 
         match.Leave();

@@ -36,7 +36,9 @@ public static partial class Sounds
     public static readonly SoundEvent StopFrontendMusic = Stopper(Bank.Music, STOP_FE_MUSIC, PLAY_FE_MUSIC_MAIN);
     public static readonly SoundEvent StopMatchMusic = Stopper(Bank.Music, STOP_GAME_MUSIC, PLAY_GAME_MUSIC);
 
-    /// <summary>Neither the music of a match nor its place, whose hammers would ring on into a defeat, outlasts it.</summary>
+    /// <summary>
+    /// The music of a match and its place play on until its result is heard, which silences them. No hammer rings on into a defeat.
+    /// </summary>
     public static SoundEvent EndMatch => Ambiences.EndOfMatch;
     public static readonly SoundEvent SplashMood = Mood(SET_STATE_SPLASH, STATES.MUSIC_FE.SPLASH);
     public static readonly SoundEvent HubMood = Mood(SET_STATE_MAIN, STATES.MUSIC_FE.MAIN);
