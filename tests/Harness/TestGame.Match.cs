@@ -30,14 +30,16 @@ public sealed partial class TestGame
         return Match.UntilAsked();
     }
 
-    /// <summary>Clicks on from the screen after a match, until the hub is back.</summary>
+    /// <summary>Clicks on from the screen after a match, past a new rank if there is one, until the hub is back.</summary>
     public void ContinueToHub()
     {
         UntilRoute(Routes.PostMatch);
-        Click("Continue");
-        Advance(0.5);
-        if (Route == Routes.PostMatch)
+        while (Route == Routes.PostMatch)
+        {
             Click("Continue");
+            Advance(0.5);
+            Until(() => Route != Routes.PostMatch || CanClick("Continue"));
+        }
         UntilRoute(Routes.Frontend);
     }
 }

@@ -37,6 +37,7 @@ public sealed class RankAndFavourViewModel : AnimatedViewModel<RankAndFavourMode
 
     /// <summary>Proclaims the name, which several ranks share: only the first of them brings it.</summary>
     public SceneObject? newName;
+    public Label? newNameText;
 
     /// <summary>Shows the next name and its rank while the last one still holds.</summary>
     public LocaliseText? nextName;
@@ -59,8 +60,9 @@ public sealed class RankAndFavourViewModel : AnimatedViewModel<RankAndFavourMode
         risenBadge?.Model = newModel.RankedIconModel;
         var isNamed = newModel.RankedIconModel.RankNameLocId != old.RankedIconModel.RankNameLocId;
         newName?.SetActive(isNamed);
+        newNameText?.Text = NameOf(newModel.RankedIconModel.RankNameLocId);
         var next = isNamed ? null : newModel.RankedConfig?.GetNextMilestoneForRank(newModel.Rank);
-        var name = serverLocalisationService?.GetString(next?.LocName);
+        var name = NameOf(next?.LocName);
         nextName?.SetActive(!string.IsNullOrEmpty(name));
         nextName?.Set(nextNameLocString, name, next?.Rank);
         coronation?.SetActive(isNamed && newModel.Rank >= newModel.RankedConfig?.MaxRankFromMilestones);
@@ -105,6 +107,8 @@ public sealed class RankAndFavourViewModel : AnimatedViewModel<RankAndFavourMode
         currentFavour?.Model = model.CurrentFavourModel;
         rankedIcon?.Model = model.RankedIconModel;
     }
+
+    string NameOf(string? locId) => serverLocalisationService?.GetString(locId) ?? "";
 
     Task MoveBar(CurrentFavourModel favour) => currentFavour.TransitionTo(favour);
 

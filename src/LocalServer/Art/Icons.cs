@@ -8,8 +8,6 @@ static class Icons
     public static readonly SKSizeI Size = new(256, 256);
 
     const float Middle = 128;
-    const int FirstWingedTier = 3;
-    const int FirstCrownedTier = 6;
 
     public static Action<Sheet> Single(string emblem, Palette palette) =>
         sheet =>
@@ -77,14 +75,20 @@ static class Icons
                 );
         };
 
-    /// <summary>A shield that grows wings and then a crown; its middle is left free for the rank's number.</summary>
+    /// <summary>A crest to which each tier adds an honour; its middle is left free for the rank's number.</summary>
     public static Action<Sheet> RankBadge(int tier, Palette palette) =>
         sheet =>
-        {
-            if (tier >= FirstWingedTier)
-                sheet.Emblem("badge.wings", palette, Middle, Middle + 8, scale: 1.05f);
-            if (tier >= FirstCrownedTier)
-                sheet.Emblem("crown", palette, Middle, 42, scale: 0.46f);
-            sheet.Emblem("badge", palette, Middle, Middle + 10, scale: tier >= FirstWingedTier ? 1 : 1.1f);
-        };
+            sheet.At(
+                Middle,
+                Middle + 12,
+                () =>
+                {
+                    for (var honour = tier; honour > 0; honour--)
+                        sheet.Part($"badge.{honour}", palette, behind: true);
+                    sheet.Part("badge", palette, behind: true);
+                    sheet.Part("badge", palette);
+                    for (var honour = 1; honour <= tier; honour++)
+                        sheet.Part($"badge.{honour}", palette);
+                }
+            );
 }

@@ -10,6 +10,17 @@ public static partial class Widgets
     /// <summary>A rank's badge with its number, in a square of any size; 132 unless it is given another.</summary>
     public static Template<RankedIconViewModel> RankBadge { get; } = new(view => BadgeFace(view).Size(132));
 
+    /// <summary>A badge whose ribbon bears the name of its group of ranks: for where it is large.</summary>
+    public static Template<RankedIconViewModel> RankCrest { get; } =
+        new(view =>
+        {
+            view.rankObtainedLocString = Strings.RankReached;
+            return BadgeFace(
+                view,
+                view.rankNameText = Figure(size: 20).Outlined().Size(104, 26).At(Anchor.Centre, y: -59)
+            );
+        });
+
     /// <summary>A badge over the name of its group of ranks.</summary>
     public static Template<RankedIconViewModel> NamedRankBadge { get; } =
         new(view =>
@@ -62,10 +73,10 @@ public static partial class Widgets
             .Named(nameof(Avatar));
     }
 
-    static SceneObject BadgeFace(RankedIconViewModel view) =>
+    static SceneObject BadgeFace(RankedIconViewModel view, Label? name = null) =>
         ScaleToFit(
             BadgeSize,
             BadgeSize,
-            Box(view.image = Picture().Downloaded(), view.rankNumber = Title().Outlined().Fill().Counter())
+            Box(view.image = Picture().Downloaded(), view.rankNumber = Title().Outlined().Fill().Counter(), name)
         );
 }

@@ -42,6 +42,7 @@ public class AfterMatchTests
         game.UntilShown("A new rank");
         game.Advance(1);
         game.Screenshot("match/milestone-rise");
+        game.Click("Continue");
         game.UntilRoute(Routes.RankedRewards);
         game.Advance(3);
         game.Screenshot("match/milestone-reward");
@@ -82,7 +83,7 @@ public class AfterMatchTests
         Assert.True(game.Shows("Click to continue"));
         game.Screenshot("match/coronation");
 
-        game.ClickBesideDialog();
+        game.Click("Continue");
         game.UntilRoute(Routes.RankedRewards);
     }
 

@@ -269,6 +269,8 @@ public class MatchTests
         Assert.True(game.Get<IRankedService>().RankLevel > 0);
 
         game.Click("Continue");
+        game.UntilShown("A new rank");
+        game.Click("Continue");
         var coins = game.Get<IWalletService>().GetCurrencyAmount("COINS");
         game.Click("Upgrade");
         game.Until(() => game.CanClick("Collection level") && game.CanClick("Continue"));

@@ -37,7 +37,13 @@ public sealed class MatchSummaryViewModel : ViewModel<MatchSummaryModel>
     /// <summary>Stands over the score of a match that was won.</summary>
     public SceneObject? winnersHeading;
     public SceneObject? heading;
-    public LocaliseText? reason;
+
+    /// <summary>Both name the score, or say how the match ended where the score did not decide it.</summary>
+    public List<LocaliseText> headingTexts = [];
+    public LocalisedString? scoreLocString;
+
+    /// <summary>The talk of the town about a match that the score decided.</summary>
+    public LocaliseText? talk;
 
     /// <summary>What there is to say of each ending. Where that is not always the same, the last digit of all points chooses.</summary>
     public Dictionary<(WinReason Reason, bool? Won), LocalisedString> reasons = [];
@@ -71,8 +77,10 @@ public sealed class MatchSummaryViewModel : ViewModel<MatchSummaryModel>
         crown?.SetActive(model.Won == true);
         rivalCrown?.SetActive(model.Won == false);
         var why = reasons.GetValueOrDefault((model.Reason, model.Won));
-        reason?.Set(why, (model.Score + model.RivalScore) % 10);
-        reason?.SetActive(why is not null);
+        var ending = model.Reason == WinReason.Strength ? null : why;
+        headingTexts.ForEach(text => text.Set(ending ?? scoreLocString));
+        talk?.Set(why, (model.Score + model.RivalScore) % 10);
+        talk?.SetActive(ending is null && why is not null);
         score?.Text = $"{model.Score}";
         rivalScore?.Text = $"{model.RivalScore}";
         unpaid?.SetActive(!model.Counts);

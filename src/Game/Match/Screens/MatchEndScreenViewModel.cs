@@ -1,4 +1,5 @@
 using Games.Quillmoor.UIFramework;
+using QuillmoorGames.Velk.Game.Match.Controls;
 using QuillmoorGames.Velk.Game.Match.State;
 using QuillmoorGames.Velk.Game.UI.Controls;
 using QuillmoorGames.Velk.Game.Utils;
@@ -22,6 +23,7 @@ public sealed class MatchEndScreenModel(bool show, bool? playerWon, WinReason wi
             ?.GetCardsForTeam(game.State.EndState?.WinningTeam ?? -1)
             .Select(held => new FullCardModel(held.Card, CardLocationType.Throne))
             .FirstOrDefault();
+        Winner = game.PlayerWon is { } playerWon ? PlayerStatusModel.PlateOf(game, playerWon) : null;
     }
 
     public bool Show { get; } = show;
@@ -35,6 +37,7 @@ public sealed class MatchEndScreenModel(bool show, bool? playerWon, WinReason wi
 
     /// <summary>The winner's card that holds the Prince's seat.</summary>
     public FullCardModel? WinnerOnSeat { get; }
+    public NameplateModel? Winner { get; }
 
     /// <summary>The lesson goes on with a scene of its own, which comes over the result, so that the board is not seen again.</summary>
     public bool SceneFollows { get; set; }
@@ -59,9 +62,11 @@ public sealed class MatchEndScreenViewModel : AnimatedViewModel<MatchEndScreenMo
     public SceneObject? continueHint;
     public BaseTween? backgroundTween;
 
-    /// <summary>The winner's card on the Prince's seat. The player's own victory shows the crown if none is there.</summary>
+    /// <summary>The winner's card on the Prince's seat.</summary>
     public FullCardViewModel? winnersCard;
-    public SceneObject? crown;
+
+    /// <summary>Takes the seat in person if no card of theirs is there.</summary>
+    public NameplateViewModel? winner;
     public TimelinePlayer? winDirector;
     public TimelinePlayer? loseDirector;
     public TimelinePlayer? tieDirector;
@@ -170,9 +175,11 @@ public sealed class MatchEndScreenViewModel : AnimatedViewModel<MatchEndScreenMo
     void ShowWinner(MatchEndScreenModel model)
     {
         winnersCard?.SetActive(model.WinnerOnSeat is not null);
-        crown?.SetActive(model is { WinnerOnSeat: null, PlayerWon: true });
+        winner?.SetActive(model.WinnerOnSeat is null);
         if (model.WinnerOnSeat is { } card)
             winnersCard?.Model = card;
+        else if (model.Winner is { } plate)
+            winner?.Model = plate;
     }
 
     void ShowOnly(TimelinePlayer? chosen)

@@ -2,6 +2,7 @@ using Games.Quillmoor.UIFramework;
 using QuillmoorGames.Velk.Game.Audio;
 using QuillmoorGames.Velk.Game.DoTween;
 using QuillmoorGames.Velk.Game.Match.Screens;
+using QuillmoorGames.Velk.Game.UI.Controls;
 
 namespace QuillmoorGames.Velk.Scenes;
 
@@ -61,18 +62,21 @@ public static partial class MatchHud
 
             // It reaches over the stats, which stand out above the card.
             var night = CardTemplates
-                .Around(CardPictures.Silhouette, Palette.Deep.WithAlpha(0.6f))
+                .Around(CardPictures.Silhouette, Palette.Deep.WithAlpha(0.5f))
                 .Scaled(1.08f)
                 .Opacity(0);
 
             // Both players may have the same card.
             var (own, rival) = (Edge(Palette.Player), Edge(Palette.Opponent));
             var winner = Box(
-                view.winnersCard = CardTemplates.Full.Build().WithChildren(night, own, rival),
-                view.crown = Picture(ThroneHall.Crown).SceneObject
+                view.winnersCard = CardTemplates.Full.Build(),
+                view.winner = InPerson.Build(),
+                night,
+                own,
+                rival
             );
-            var (scales, flag) = (Sign(Icons.Scales), Sign(Icons.Flag));
-            var seated = Box(winner.Opacity(0), scales.Opacity(0), flag.Opacity(0))
+            var scales = Box(Medallion(Icon(Icons.Scales, 168), 288).At(Anchor.Centre));
+            var seated = Box(winner.Opacity(0), scales.Opacity(0))
                 .Size(SeatedWidth, SeatedWidth / CardTemplates.Aspect)
                 .At(Anchor.Centre, y: HallView.HonourHeight);
             Timeline victory = [.. hall.LightUp(LastScoreSeconds + 0.25f), Chosen(winner), Chosen(own)];
@@ -93,12 +97,7 @@ public static partial class MatchHud
                 new AudioSectionController { audioSection = AudioSection.Lose },
                 Metal.Ember,
                 words,
-                [
-                    .. hall.GoDark(DarkTime),
-                    Chosen(winner),
-                    Chosen(rival),
-                    Animate.Alpha.Of(night).From(0).HoldUntil(DarkTime).To(1, 0.9f),
-                ],
+                Loss(),
                 LostTime
             );
             view.tieDirector = Verdict(
@@ -115,7 +114,7 @@ public static partial class MatchHud
                 new AudioEventOnEnable { audioEvent = Sounds.Retreat },
                 Metal.Silver,
                 words,
-                [.. hall.GoDark(DarkTime), Chosen(flag)],
+                Loss(),
                 LostTime
             );
             view.continueHint = CutScenes.ContinueHint().Hidden();
@@ -167,6 +166,14 @@ public static partial class MatchHud
                     .With(new Staging(stage, choice), new TutorialCover())
                     .Hidden()
             );
+
+            Timeline Loss() =>
+                [
+                    .. hall.GoDark(DarkTime),
+                    Chosen(winner),
+                    Chosen(rival),
+                    Animate.Alpha.Of(night).From(0).HoldUntil(DarkTime).To(1, 0.9f),
+                ];
 
             static SceneObject Edge(Colour colour) =>
                 CardTemplates.Around(CardPictures.Outline, colour.Lighter(0.2f)).Opacity(0).SceneObject;
@@ -263,7 +270,25 @@ public static partial class MatchHud
         ];
     }
 
-    static SceneObject Sign(Sprite icon) => Box(Medallion(Icon(icon, 168), 288).At(Anchor.Centre));
+    /// <summary>A player as large as a card, under the crown.</summary>
+    static Template<NameplateViewModel> InPerson =>
+        new(view =>
+        {
+            const float rim = 14;
+            const float face = SeatedWidth - 2 * rim;
+            return Box(
+                CardTemplates.Around(CardPictures.Silhouette, Palette.Panel),
+                Widgets.Avatar(view.profileImage = Picture().Downloaded()).Size(face).At(Anchor.Top, y: rim),
+                Column(
+                        view.displayName = Title().Plain(),
+                        view.playerTitleLocText = Caption().Centred().OneLine().FromServer()
+                    )
+                    .Spaced(0)
+                    .Align(Anchor.Centre)
+                    .Span(0.05f, 0, 0.95f, 1 - (face + rim) * CardTemplates.Aspect / SeatedWidth),
+                Picture(ThroneHall.Crown).Size(240, 206).At(Anchor.Top, y: -150)
+            );
+        });
 
     /// <summary>Has a result told in the hall, and then lets the player choose where to go from there.</summary>
     sealed class Staging(SceneObject stage, SceneObject choice) : Component

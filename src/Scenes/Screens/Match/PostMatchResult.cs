@@ -1,4 +1,5 @@
 using QuillmoorGames.Velk.Game.Audio;
+using QuillmoorGames.Velk.Game.DoTween;
 using QuillmoorGames.Velk.Game.LiveAssets;
 using QuillmoorGames.Velk.Game.Match.PostMatch;
 using QuillmoorGames.Velk.Game.Match.State;
@@ -66,10 +67,14 @@ public static class PostMatchResult
                 [(WinReason.Terminated, true)] = Strings.ResultRivalLeft,
                 [(WinReason.Terminated, false)] = Strings.ResultLeft,
             };
+            view.scoreLocString = Strings.ResultScore;
             (view.countingAudio, view.lesserCountingAudio) = (Sounds.EarningsCount, Sounds.LesserEarningsCount);
             return Column(
                     Column(
-                            Box(view.winnersHeading = Heading(Metal.Gold), view.heading = Heading(Metal.Silver))
+                            Box(
+                                    view.winnersHeading = Heading(Metal.Gold, view.headingTexts),
+                                    view.heading = Heading(Metal.Silver, view.headingTexts)
+                                )
                                 .Height(216),
                             Row(
                                     Side(
@@ -86,7 +91,7 @@ public static class PostMatchResult
                                 .On(Shapes.Drape, Palette.Deep.WithAlpha(0.7f))
                         )
                         .Spaced(0),
-                    Stack(view.reason = Figure().Outlined().Localised()).On(Shapes.Band, Palette.Deep.WithAlpha(0.8f)),
+                    Stack(view.talk = Figure().Outlined().Localised()).On(Shapes.Band, Palette.Deep.WithAlpha(0.8f)),
                     Gap(2 * Space.Large),
                     view.unpaid = Remark(Strings.ResultUnpaid).Hidden().SceneObject,
                     Row(
@@ -131,7 +136,7 @@ public static class PostMatchResult
 
     /// <summary>
     /// The lit hall, in which the badge of the old rank turns into the new one's before the seat. If its name is new, too, that
-    /// is proclaimed once the badge is there. A click ends it, and a coronation lasts until then.
+    /// is proclaimed once the badge is there. It lasts until a click.
     /// </summary>
     static SceneObject Rise(RankAndFavourViewModel standing)
     {
@@ -139,17 +144,16 @@ public static class PostMatchResult
         const float grows = 0.9f;
         const float born = begins + grows;
         const float named = born + 0.7f;
-        const float leaves = named + 3;
+        const float told = named + 1.4f;
+        const float ends = told + 0.1f;
         const float size = 600;
-        var badge = standing.risenBadge = Widgets.RankBadge.Build().Size(size).At(Anchor.Centre);
-        badge.rankNameText = CutFrom(Metal.Gold, default, 170).Outlined();
-        badge.rankObtainedLocString = Strings.RankReached;
-        var outgrown = standing.outgrownBadge = Widgets.RankBadge.Build().Size(size).At(Anchor.Centre);
+        var badge = standing.risenBadge = Widgets.RankCrest.Build().Size(size).At(Anchor.Centre);
+        var outgrown = standing.outgrownBadge = Widgets.RankCrest.Build().Size(size).At(Anchor.Centre);
         var (rays, seed) = (Sunburst(Palette.Lamp, 1500), Glow(Colour.White, 2 * size));
         var ring = Shape(Shapes.ThickRing, Palette.BrassLight).Size(size).At(Anchor.Centre).Opacity(0);
         var sparks = Flourishes.Sparks(Palette.Lamp.Lighter(0.4f), count: 64).Hidden();
         var news = CutFrom(Metal.Gold, Strings.RankNew, 150).Outlined();
-        var name = Column(badge.rankNameText, Ornament(600))
+        var name = Column(standing.newNameText = CutFrom(Metal.Gold, default, 170).Outlined(), Ornament(600))
             .Spaced(0)
             .Align(Anchor.Centre)
             .Width(Sizes.ContentWidth)
@@ -181,21 +185,17 @@ public static class PostMatchResult
         var dusk = Scrim().Tint(Palette.Deep.WithAlpha(0.5f)).Opacity(0);
         var rank = Box(rays, sparks, ring, coronation, outgrown, seed, badge).Size(size).At(Anchor.Centre);
         var picture = Box(Scrim().Tint(Palette.Deep), new HallView().Scene, dusk, rank, words);
-        var skip = Scrim().Tint(Colour.Clear).Named("Skip rise").As(new Button()).LeadsBack().Hidden();
-        var stage = Box(picture.Ghost(), skip)
+        var goOn = Scrim().Tint(Colour.Clear).Named("Continue").As(new Button()).LeadsBack().Hidden();
+        var hint = Portrait(CutScenes.ContinueHint()).Ghost().Hidden();
+        var stage = Box(picture.Ghost(), goOn, hint)
             .With(new PlayAudioOnEnable { onDisableAudio = Sounds.NothingNears })
+            .Fades()
             .Hidden();
-        skip.Clicked.Subscribe(_ => stage.SetActive(false));
+        goOn.Clicked.Subscribe(_ => stage.DoTweenSetActive(false).Forget());
         standing.riseDirector = stage.As(
             new TimelinePlayer([
                 Cue.Call(0, Prepare),
-                Animate
-                    .Alpha.Of(stage)
-                    .From(0)
-                    .HoldUntil(begins)
-                    .To(1, Pace.Normal)
-                    .HoldUntil(leaves)
-                    .To(0, Pace.Normal),
+                Animate.Alpha.Of(picture).From(0).HoldUntil(begins).To(1, Pace.Normal),
                 Animate.Alpha.Of(dusk).From(0).HoldUntil(begins + Pace.Normal).To(1, grows - Pace.Normal),
                 Animate.Alpha.Of(rays).From(0).HoldUntil(begins).To(0.25f, grows).To(0.8f, 0.1f),
                 Animate.Alpha.Of(seed).From(0).HoldUntil(begins).To(1, grows, Ease.InCubic).To(0, 0.5f),
@@ -220,14 +220,16 @@ public static class PostMatchResult
                 Animate.Scale.Of(name).From(1.7f).HoldUntil(named).To(1, 0.4f, Ease.OutCubic),
                 Animate.Alpha.Of(flash).From(0).HoldUntil(named).To(0.6f, 0.1f).To(0, 0.6f),
                 Cue.Show(shower, named, named + 1.4),
-                Cue.Show(heard, named, leaves),
+                Cue.Show(heard, named, ends),
                 Cue.Show(sparks, born, born + 1.4),
-                Cue.Show(skip, born + 0.3, leaves + Pace.Normal),
-                Cue.Call(leaves - 0.1, Hold),
+                Cue.Show(goOn, born + 0.3, ends),
+                Cue.Show(hint, told, ends),
                 Cue.Sound(begins, Sounds.RankNears),
                 Cue.Sound(born, Sounds.RankReached),
-                Cue.Call(leaves + Pace.Normal, () => stage.SetActive(false)),
             ])
+            {
+                WrapMode = WrapMode.Hold,
+            }
         );
         return stage;
 
@@ -243,12 +245,6 @@ public static class PostMatchResult
             // A coronation needs room for the portrait and its crown above the badge.
             rank.RectTransform.AnchoredPosition = new(0, coronation.ActiveSelf ? -140 : HallView.HonourHeight);
         }
-
-        void Hold()
-        {
-            if (coronation.ActiveSelf)
-                standing.riseDirector!.Pause();
-        }
     }
 
     /// <summary>Whoever comes to the last of the names takes the seat. The crown lands as that name is called out.</summary>
@@ -256,12 +252,7 @@ public static class PostMatchResult
     {
         const float height = 262;
         var crown = Picture(ThroneHall.Crown).Size(300, 257).At(Anchor.Centre);
-        return Box(
-                Glow(Palette.Lamp, 900),
-                Widgets.Avatar(portrait).Size(360).At(Anchor.Centre),
-                crown,
-                Caption(Strings.CutSceneContinue).Centred().Glimmers().Width(600).At(Anchor.Centre, y: -1240)
-            )
+        return Box(Glow(Palette.Lamp, 900), Widgets.Avatar(portrait).Size(360).At(Anchor.Centre), crown)
             .Size(0)
             .With(
                 TweenPlayer.OnEnable(
@@ -271,8 +262,8 @@ public static class PostMatchResult
             );
     }
 
-    static SceneObject Heading(Metal metal) =>
-        MatchHud.Ribbon(metal.Glow, CutFrom(metal, Strings.ResultScore, 130)).Hidden();
+    static SceneObject Heading(Metal metal, List<LocaliseText> texts) =>
+        MatchHud.Ribbon(metal.Glow, CutFrom(metal, default, 130).Also(label => texts.Add(label.Localised()))).Hidden();
 
     static Label Remark(LocalisedString text) => Caption(text).Centred().Tint(Palette.Text).Outlined();
 

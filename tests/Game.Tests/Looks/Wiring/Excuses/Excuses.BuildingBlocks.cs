@@ -83,6 +83,7 @@ static partial class Excuses
                 "risenBadge",
                 "outgrownBadge",
                 "newName",
+                "newNameText",
                 "nextName",
                 "nextNameLocString",
                 "coronation",

@@ -12,8 +12,7 @@ public sealed class PlayerStatusModel : IDisposable
     public PlayerStatusModel(GameModel game, bool isPlayer)
     {
         var team = isPlayer ? game.PlayerTeam : game.OpponentTeam;
-        var cosmetics = game.State.StaticGameState?.PlayerCosmetics.GetValueOrDefault(team.TeamIndex);
-        NameplateModel = new(isPlayer ? game.PlayerName : game.OpponentName, cosmetics ?? new());
+        NameplateModel = PlateOf(game, isPlayer);
         Initiative = team.HasInitiative;
         FtueStagesModelMaskPlayer = new HighlightTarget("mask", team.TeamIndex).StagesOf(game.State);
     }
@@ -25,6 +24,14 @@ public sealed class PlayerStatusModel : IDisposable
     public Action? OnPlayerStatusPressed { get; set; }
 
     public void Dispose() => OnPlayerStatusPressed = null;
+
+    public static NameplateModel PlateOf(GameModel game, bool isPlayer) =>
+        new(
+            isPlayer ? game.PlayerName : game.OpponentName,
+            game.State.StaticGameState?.PlayerCosmetics.GetValueOrDefault(
+                isPlayer ? game.PlayerIndex : game.OpponentIndex
+            )
+        );
 }
 
 /// <summary>A side's plate, which opens its interaction panel.</summary>
