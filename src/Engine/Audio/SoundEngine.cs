@@ -161,10 +161,12 @@ public sealed class SoundEngine : EngineSystem
     {
         var side = sound.Width > 0 && emitter is not null ? SideOf(emitter) * sound.Width : 0;
         var before = sound.Climbs ? voices.FindLast(voice => voice.Sound == sound && voice.IsLive) : null;
+        var semitones = sound.PitchBy is var (parameter, perUnit) ? (Get(parameter, emitter) ?? 0) * perUnit : 0;
         var voice = new Voice(sound, startTime, side, new Random(Chance.Next()), before)
         {
             EventId = eventId,
             Emitter = emitter,
+            Speed = MathF.Pow(2, Math.Clamp(semitones, -12, 12) / 12),
             Volume = volume,
         };
         Steer(voice);
@@ -183,10 +185,8 @@ public sealed class SoundEngine : EngineSystem
         for (var bus = sound.Bus; bus is not null; bus = bus.Parent)
             level *= Maths.Clamp01((Get(bus.Volume, null) ?? FullVolume) / FullVolume) * (bus.StepsBack ? 1 - hush : 1);
 
-        var semitones = sound.PitchBy is var (parameter, perUnit) ? (Get(parameter, voice.Emitter) ?? 0) * perUnit : 0;
         voice.Steer(
             level,
-            rate: MathF.Pow(2, Math.Clamp(semitones, -12, 12) / 12),
             presence: sound.While is null || IsSet(sound.While) ? 1 : sound.Aside,
             hasLayer: HasAny(sound.LayerWhile)
         );

@@ -31,7 +31,6 @@ public sealed class Voice
     float? level;
     float? presence;
     volatile float targetLevel;
-    volatile float rate = 1;
     volatile float wantedPresence;
     volatile bool hasLayer;
     volatile bool isStopping;
@@ -64,6 +63,9 @@ public sealed class Voice
 
     internal uint EventId { get; init; }
     internal SceneObject? Emitter { get; init; }
+
+    /// <summary>How fast it plays, and so how high.</summary>
+    internal float Speed { get; init; } = 1;
     internal float StartTime { get; } = Time.RealNow;
     internal bool HasEnded => hasEnded;
 
@@ -76,13 +78,13 @@ public sealed class Voice
 
     public void Stop() => isStopping = true;
 
-    internal void Steer(float level, float rate, float presence, bool hasLayer) =>
-        (targetLevel, this.rate, wantedPresence, this.hasLayer) = (level, rate, presence, hasLayer);
+    internal void Steer(float level, float presence, bool hasLayer) =>
+        (targetLevel, wantedPresence, this.hasLayer) = (level, presence, hasLayer);
 
     /// <summary>Lets time pass when no device is listening.</summary>
     internal void Skip(float seconds)
     {
-        position += seconds * rate * Rate;
+        position += seconds * Speed * Rate;
         hasEnded = isStopping || (!Sound.Loops && position >= Sound.Length * Rate);
     }
 
@@ -154,7 +156,7 @@ public sealed class Voice
 
     void ReadSamples(Span<float> stereo)
     {
-        var (samples, stride, step) = (Samples, Stride, rate * variedRate);
+        var (samples, stride, step) = (Samples, Stride, Speed * variedRate);
         var (length, end) = (samples.Length * stride, (samples.Length - 1) * stride);
         reader ??= new(samples);
         for (var i = 0; i < stereo.Length; i += IAudioStream.Channels, position += step)

@@ -67,7 +67,7 @@ public sealed class Sound
     /// <summary>While any of these states is set, a stream's middle channel is heard, too.</summary>
     public IReadOnlyList<SoundState> LayerWhile { get; init; } = [];
 
-    /// <summary>Raises the pitch by so many semitones for each unit of a parameter, up to an octave.</summary>
+    /// <summary>Raises the pitch by so many semitones for each unit that a parameter has as the sound begins, up to an octave.</summary>
     public (SoundParameter Parameter, float Semitones)? PitchBy { get; init; }
 
     public bool Loops => LoopLength is not null || Pause is not null || Repeats;

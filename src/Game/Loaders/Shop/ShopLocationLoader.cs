@@ -44,8 +44,8 @@ public sealed partial class ShopLocationLoader : BaseScreenLocationLoader<ShopSc
     public override void OnFocusGained()
     {
         SetFocus(true);
-        if (shopService.GetShopItem(bookmark.WantedItem) is { } wanted)
-            Choose(wanted);
+        if (shopService.GetShopItem(bookmark.WantedItem) is { LimitedPurchase: not { Remaining: <= 0 } } wanted)
+            ShowPreview(wanted, WholeItem);
         bookmark.WantedItem = null;
     }
 
@@ -72,6 +72,8 @@ public sealed partial class ShopLocationLoader : BaseScreenLocationLoader<ShopSc
             ?? throw new InvalidOperationException("The shop's content has not been fetched.");
         var takesTokens = shop.AllItems.Any(offer => offer.Item.Price?.Id == "TOKENS");
         topBarLocationLoader?.SetTopBarConfig(takesTokens ? tokensConfig : defaultConfig);
+        if (shop.Categories.All(category => category.Id != bookmark.CategoryId))
+            bookmark.CategoryId = null;
         lastScrolledCategory.Value = bookmark.CategoryId ?? shop.Categories.FirstOrDefault()?.Id ?? "";
     }
 
