@@ -72,7 +72,7 @@ public sealed partial class ShopLocationLoader : BaseScreenLocationLoader<ShopSc
             ?? throw new InvalidOperationException("The shop's content has not been fetched.");
         var takesTokens = shop.AllItems.Any(offer => offer.Item.Price?.Id == "TOKENS");
         topBarLocationLoader?.SetTopBarConfig(takesTokens ? tokensConfig : defaultConfig);
-        if (shop.Categories.All(category => category.Id != bookmark.CategoryId))
+        if (!shop.Categories.Any(category => category.Id == bookmark.CategoryId && category.DisplayedItems.Any()))
             bookmark.CategoryId = null;
         lastScrolledCategory.Value = bookmark.CategoryId ?? shop.Categories.FirstOrDefault()?.Id ?? "";
     }

@@ -286,7 +286,7 @@ public static partial class MatchHud
                     .Spaced(0)
                     .Align(Anchor.Centre)
                     .Span(0.05f, 0, 0.95f, 1 - (face + rim) * CardTemplates.Aspect / SeatedWidth),
-                Picture(ThroneHall.Crown).Size(240, 206).At(Anchor.Top, y: -150)
+                Picture(ThroneHall.Crown).Size(240, 206).At(Anchor.Top, y: -206)
             );
         });
 

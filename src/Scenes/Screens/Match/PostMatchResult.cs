@@ -185,7 +185,7 @@ public static class PostMatchResult
         var dusk = Scrim().Tint(Palette.Deep.WithAlpha(0.5f)).Opacity(0);
         var rank = Box(rays, sparks, ring, coronation, outgrown, seed, badge).Size(size).At(Anchor.Centre);
         var picture = Box(Scrim().Tint(Palette.Deep), new HallView().Scene, dusk, rank, words);
-        var goOn = Scrim().Tint(Colour.Clear).Named("Continue").As(new Button()).LeadsBack().Hidden();
+        var goOn = Scrim().Tint(Colour.Clear).Named("Continue").As(new Button()).Hidden();
         var hint = Portrait(CutScenes.ContinueHint()).Ghost().Hidden();
         var stage = Box(picture.Ghost(), goOn, hint)
             .With(new PlayAudioOnEnable { onDisableAudio = Sounds.NothingNears })
@@ -222,7 +222,7 @@ public static class PostMatchResult
                 Cue.Show(shower, named, named + 1.4),
                 Cue.Show(heard, named, ends),
                 Cue.Show(sparks, born, born + 1.4),
-                Cue.Show(goOn, born + 0.3, ends),
+                Cue.Show(goOn, named + 0.4, ends),
                 Cue.Show(hint, told, ends),
                 Cue.Sound(begins, Sounds.RankNears),
                 Cue.Sound(born, Sounds.RankReached),

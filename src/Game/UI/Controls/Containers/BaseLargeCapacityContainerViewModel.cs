@@ -173,8 +173,8 @@ public abstract partial class BaseLargeCapacityContainerViewModel<TViewModelClas
         if (speed < SlowestAudibleScroll)
             return;
 
-        scrollingAudio?.Post(this);
         menuScrollRTPC?.Set(Maths.Clamp(2 * speed, 0.1f, 2), this);
+        scrollingAudio?.Post(this);
     }
 
     // A failure that reached the stream would end it, and the list would never move again.
