@@ -6,7 +6,7 @@ public static partial class Strings
     public static LocalisedString BoardReplaces => Text("Replaces your card");
     public static LocalisedString BoardOpeningHand => Text("Your opening hand");
     public static LocalisedString BoardNoAbility => Text("No ability");
-    public static LocalisedString BoardRedraw => Text("Click the cards that you would rather swap for new ones");
+    public static LocalisedString BoardRedraw => Text("You begin with 1 blood. Click any cards to swap them");
     public static LocalisedString BoardPickCards => Text("Choose {0} {0:plural:card|cards}");
     public static LocalisedString BoardMayPickCards => Text("Choose up to {0} {0:plural:card|cards}");
     public static LocalisedString BoardPickSlots => Text("Choose {0} {0:plural:slot|slots}");

@@ -182,9 +182,8 @@ public static class PostMatchResult
             )
             .At(Anchor.Centre, y: size * 0.82f)
             .Hidden();
-        var dusk = Scrim().Tint(Palette.Deep.WithAlpha(0.5f)).Opacity(0);
         var rank = Box(rays, sparks, ring, coronation, outgrown, seed, badge).Size(size).At(Anchor.Centre);
-        var picture = Box(Scrim().Tint(Palette.Deep), new HallView().Scene, dusk, rank, words);
+        var picture = Box(Scrim().Tint(Palette.Deep), new HallView().Scene, rank, words);
         var goOn = Scrim().Tint(Colour.Clear).Named("Continue").As(new Button()).Hidden();
         var hint = Portrait(CutScenes.ContinueHint()).Ghost().Hidden();
         var stage = Box(picture.Ghost(), goOn, hint)
@@ -196,7 +195,6 @@ public static class PostMatchResult
             new TimelinePlayer([
                 Cue.Call(0, Prepare),
                 Animate.Alpha.Of(picture).From(0).HoldUntil(begins).To(1, Pace.Normal),
-                Animate.Alpha.Of(dusk).From(0).HoldUntil(begins + Pace.Normal).To(1, grows - Pace.Normal),
                 Animate.Alpha.Of(rays).From(0).HoldUntil(begins).To(0.25f, grows).To(0.8f, 0.1f),
                 Animate.Alpha.Of(seed).From(0).HoldUntil(begins).To(1, grows, Ease.InCubic).To(0, 0.5f),
                 Animate.Scale.Of(seed).From(0.2f).HoldUntil(begins).To(1, grows, Ease.InCubic).To(1.6f, 0.5f),
@@ -240,7 +238,6 @@ public static class PostMatchResult
 
             // Above a name it is small enough to stand between the lamps.
             news.Scaled(standing.newName.ActiveSelf ? 0.55f : 1);
-            dusk.SetActive(!coronation.ActiveSelf);
 
             // A coronation needs room for the portrait and its crown above the badge.
             rank.RectTransform.AnchoredPosition = new(0, coronation.ActiveSelf ? -140 : HallView.HonourHeight);

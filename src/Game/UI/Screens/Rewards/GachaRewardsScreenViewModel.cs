@@ -186,9 +186,12 @@ public sealed class GachaRewardsScreenViewModel
             return;
         }
 
+        // An upgrade that is offered last stays on show.
+        var cards = entries.Select(entry => entry.RewardData).Where(reward => reward?.RewardType == RewardType.Card);
+        var endsWithCards = cards.Count() > 1 && entries[^1].RewardData is not null;
         foreach (var (index, entry) in entries.Index())
         {
-            var hasNext = index < entries.Count - 1;
+            var hasNext = endsWithCards || index < entries.Count - 1;
             cardXpDisposable.Disposable = null;
             var step = entry.RewardData switch
             {
@@ -201,17 +204,16 @@ public sealed class GachaRewardsScreenViewModel
             await step.WaitAsync(token);
         }
 
-        if (entries is [_, .., { RewardData.RewardType: RewardType.Card }])
-            await ShowCards(entries).WaitAsync(token);
+        if (endsWithCards)
+            await ShowCards(cards.OfType<SingleRewardData>()).WaitAsync(token);
     }
 
-    Task ShowCards(List<GachaReward> entries)
+    Task ShowCards(IEnumerable<SingleRewardData> cards)
     {
         CanSkip = false;
         SetClosable(false);
         ShowOnly(cardSummary);
-        var rewards = entries.Select(entry => entry.RewardData).OfType<SingleRewardData>();
-        return cardSummary.TransitionToModel(new(rewards.Where(reward => reward.RewardType == RewardType.Card)));
+        return cardSummary.TransitionToModel(new(cards));
     }
 
     /// <summary>Every reward as a tile.</summary>
