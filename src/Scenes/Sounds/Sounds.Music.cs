@@ -49,6 +49,20 @@ public static partial class Sounds
     public static readonly SoundEvent Win = Define(Bank.Music, PLAY_GAME_WIN, Fanfare("victory", gain: 1.2f));
     public static readonly SoundEvent Lose = Define(Bank.Music, PLAY_GAME_LOSE, Fanfare("defeat", gain: 0.7f));
 
+    /// <summary>A new rank, while the badge is shown.</summary>
+    public static readonly SoundEvent RankReached = Define(
+        Bank.Music,
+        "PLAY_RANK_REACHED",
+        Fanfare("rank", gain: 1.05f)
+    );
+
+    /// <summary>Trumpets, bells and cymbals that join in 0.7 seconds later, if its name is new.</summary>
+    public static readonly SoundEvent RankNamed = Define(
+        Bank.Music,
+        "PLAY_RANK_NAMED",
+        Fanfare("rank-name", gain: 0.45f)
+    );
+
     /// <summary>What each section plays. The frontend's music has no end event, so it carries on from screen to screen.</summary>
     public static AudioConfig Config =>
         new()

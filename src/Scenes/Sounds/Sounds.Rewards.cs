@@ -29,39 +29,16 @@ public static partial class Sounds
         Strum(0.16f, -12, -5, 0, 3, 2, 0).At(0.15f)
     );
 
-    /// <summary>Drums and voices that grow towards a new rank.</summary>
-    public static readonly SoundEvent RankNears = Grand(
+    /// <summary>Drums, voices and horns that grow towards a new rank, and the blow with which it is there after 0.9 seconds.</summary>
+    public static readonly SoundEvent RankNears = Solo(
         "PLAY_RANK_NEARS",
-        Roll(-24, 0.88f).Times(0.7f),
-        Sing(1.3f, -24, -17, -12).Times(0.6f)
-    );
-
-    /// <summary>
-    /// It is called out by horns: the leap of the city's theme, into the major. Voices and strings hold it, and a second call ends it
-    /// while the badge is shown.
-    /// </summary>
-    public static readonly SoundEvent RankReached = Solo(
-        "PLAY_RANK_REACHED",
-        Drum(-21, 1.8f).Times(1.3f),
-        Call(0.3f, -14, -5).Times(1.2f),
-        Drum(-21, 1.8f).At(0.17f),
-        Call(2, -21, -9, -2, 3).At(0.17f).Times(1.2f),
-        Sing(2.6f, -21, -9, -2, 3).At(0.25f),
-        Swell(3, -21, -14, -5, -2, 3, 7).At(0.8f).Times(2.5f),
-        Blades(5, 1).At(0.17f).Times(0.5f),
-        Chime(0.08f, 15, 19, 22, 27).At(0.3f),
-        Drum(-21, 1.8f).At(1.6f).Times(1.2f),
-        Call(2.8f, -21, -9, -2, 3, 7).At(1.6f).Times(1.2f),
-        Sing(2.8f, -21, -9, -2, 3, 7).At(1.6f),
-        Chime(0.07f, 19, 22, 27, 31).At(1.7f)
-    );
-
-    /// <summary>The horns go on a step higher, with all the bells.</summary>
-    public static readonly SoundEvent RankNamed = Grand(
-        "PLAY_RANK_NAMED",
-        Drum(-21, 1.4f),
-        Call(1.8f, -14, -2, 3, 10),
-        Chime(0.06f, 15, 19, 22, 27, 31, 34).At(0.1f)
+        Roll(-26, 0.88f).Times(1.3f),
+        Rise(0.9f, -26, -14, -10, -7),
+        Call(0.17f, -14, -2).At(0.55f).Times(0.8f),
+        Call(0.17f, -14, -2).At(0.725f).Times(1.2f),
+        Drum(-21, 1.8f).At(0.9f),
+        Blades(5, 1).At(0.9f).Times(0.4f),
+        Chime(0.08f, 15, 19, 22, 27).At(0.95f)
     );
     public static readonly SoundEvent CardXp = Tuned(
         PLAY_CARD_XP_INCREASE_ST,
@@ -151,7 +128,7 @@ public static partial class Sounds
     /// Drums, strings and voices that grow for a second, in which the card waits, and hold on as it turns. The sound of its reveal
     /// is due after 1.6 seconds.
     /// </summary>
-    public static readonly SoundEvent LegendaryNears = Grand(
+    public static readonly SoundEvent LegendaryNears = Solo(
         "PLAY_GACHA_LEGENDARY_NEARS",
         Drum(-26).Times(0.4f),
         Roll(-26, 1.5f),
@@ -198,26 +175,34 @@ public static partial class Sounds
     );
     public static readonly SoundEvent PackRevealEpic = Grand(
         "PLAY_GACHA_CARD_REVEAL_EPIC",
-        Drum(-24),
+        Drum(-24).Times(0.9f),
         Thud(120, 0.3f).Times(0.4f),
-        Strum(0.04f, -12, -5, 0, 3, 7, 12).Times(0.8f),
-        Sing(1.8f, -24, -12, -5, 0).At(0.1f).Times(0.6f),
-        Swell(2.4f, -12, -5, 0, 3, 7).At(0.2f).Times(1.8f),
-        Chime(0.07f, 12, 15, 19, 24, 27, 31).At(0.16f).Times(1.3f)
+        Strum(0.04f, -12, -5, 0, 3, 7, 12).Times(0.7f),
+        Sing(1.8f, -24, -12, -5, 0).At(0.1f).Times(0.55f),
+        Swell(2.4f, -12, -5, 0, 3, 7).At(0.2f).Times(1.6f),
+        Chime(0.07f, 12, 15, 19, 24, 27, 31).At(0.16f).Times(1.2f)
     );
+
+    /// <summary>No other card is called out: horns climb to a chord, over a great bell, and voices and strings hold it.</summary>
     public static readonly SoundEvent PackRevealSpecial = Solo(
         PLAY_CARD_REVEAL_SPECIAL,
-        Drum(-21),
-        Sing(2.6f, -21, -14, -9, -5).Times(1.1f),
-        Swell(3.2f, -21, -9, -5, -2, 3).At(0.6f).Times(2),
-        Strum(0.035f, -9, -5, -2, 3, 7, 10, 15),
-        Chime(0.07f, 15, 19, 22, 27, 31).At(0.25f)
+        Drum(-21).Times(0.6f),
+        Toll(-9, 3).Times(1.2f),
+        Call(0.25f, -9, -2).Times(1.4f),
+        Call(0.25f, -5, 3).At(0.17f).Times(1.4f),
+        Call(2.4f, -9, -2, 3, 7).At(0.34f).Times(1.5f),
+        Strum(0.035f, -9, -5, -2, 3, 7, 10, 15).Times(0.6f),
+        Chime(0.07f, 15, 19, 22, 27).At(0.25f).Times(1.4f),
+        Sing(2.6f, -9, -5).Times(0.4f),
+        Sing(3, -21, -14, -2, 3).At(0.3f).Times(0.9f),
+        Swell(3.4f, -21, -9, -5, -2, 3).At(0.5f).Times(2),
+        Swell(4, -9, -5, -2, 3).At(1.9f).Times(0.8f)
     );
 
     /// <summary>Horns and bells that join in for each card as rare that came out of the pack before.</summary>
     public static readonly SoundEvent PackEncore = Grand(
         "PLAY_GACHA_ENCORE",
-        Call(1.4f, -9, -2, 3),
+        Call(1.4f, -2, 7, 10).Times(1.2f),
         Chime(0.05f, 27, 31, 34)
     );
     public static readonly SoundEvent ProgressPip = Tuned(
