@@ -61,6 +61,7 @@ public sealed class RankAndFavourViewModel : AnimatedViewModel<RankAndFavourMode
         var isNamed = newModel.RankedIconModel.RankNameLocId != old.RankedIconModel.RankNameLocId;
         newName?.SetActive(isNamed);
         newNameText?.Text = NameOf(newModel.RankedIconModel.RankNameLocId);
+        risenBadge?.rankNameText?.SetActive(!isNamed);
         var next = isNamed ? null : newModel.RankedConfig?.GetNextMilestoneForRank(newModel.Rank);
         var name = NameOf(next?.LocName);
         nextName?.SetActive(!string.IsNullOrEmpty(name));

@@ -197,6 +197,7 @@ static class Pictures
             ("CARD_PACK", new("lamp", Ornament.Midnight)),
             ("FESTIVAL_PACK", new("lamp", Palette.OfClan("ember"))),
             ("GRAND_PACK", new("crown", Palette.OfClan("veil"))),
+            ("WELCOME_PACK", new("lamp", Palette.OfClan("gilt"))),
         ];
         IEnumerable<(string Id, Action<Sheet> Icon)> packs =
         [

@@ -182,6 +182,7 @@ public static class Fixtures
 
     static string AnyLocation(ref Dice dice, DateTimeOffset? now, params IEnumerable<Entrant> players)
     {
+        var usual = Catalogue.Locations.Where(location => location.Opens == Opening.Always);
         if (now is { } today)
         {
             if (dice.Roll(MatchesPerFeature) == 0)
@@ -190,8 +191,10 @@ public static class Fixtures
             var sought = players.SelectMany(player => player.SoughtLocations).Distinct().ToList();
             if (sought.Count > 0 && dice.Roll(MatchesPerTask) == 0)
                 return dice.Pick(sought);
+
+            usual = usual.ExceptBy(players.Select(player => player.LastLocation), location => location.Id);
         }
-        return dice.Pick([.. Catalogue.Locations.Where(location => location.Opens == Opening.Always)]).Id;
+        return dice.Pick([.. usual]).Id;
     }
 
     static string Known(string locationId) =>

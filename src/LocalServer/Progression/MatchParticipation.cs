@@ -14,6 +14,9 @@ public sealed record Entrant(
 
     /// <summary>How much more careful than usual the computer is to be, as their last matches against it went.</summary>
     public int Form { get; init; }
+
+    /// <summary>Where they need not play again at once.</summary>
+    public string? LastLocation { get; init; }
 }
 
 /// <summary>How a match ended for one player.</summary>
@@ -88,6 +91,7 @@ public sealed class MatchParticipation(Backend backend)
             {
                 SoughtLocations = Challenges.OpenLocations(player),
                 Form = player.Profile.Form,
+                LastLocation = player.Profile.LastLocation,
             }
         );
 
@@ -111,6 +115,7 @@ public sealed class MatchParticipation(Backend backend)
             player =>
             {
                 seasonEnd = Period.MonthOf(player.Now).End;
+                player.Profile.LastLocation = outcome.LocationId;
                 if (!outcome.Counts)
                     return;
 

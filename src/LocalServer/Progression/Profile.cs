@@ -27,6 +27,9 @@ public sealed class Profile
     /// <summary>How the last matches against the computer went: above zero for wins.</summary>
     public int Form { get; set; }
 
+    /// <summary>Where they last played.</summary>
+    public string? LastLocation { get; set; }
+
     public SeasonState Season { get; set; } = new();
 
     /// <summary>The outcome of a finished season that the player has not seen yet.</summary>

@@ -162,6 +162,7 @@ public static partial class Widgets
             new(AssetType.Pack, Strings.RewardOneCard, "CARD_PACK"),
             new(AssetType.Pack, Strings.RewardOneCard, "FESTIVAL_PACK"),
             new(AssetType.Pack, Strings.RewardThreeCards, "GRAND_PACK"),
+            new(AssetType.Pack, Strings.RewardThreeCards, "WELCOME_PACK"),
             .. from type in Enum.GetValues<AssetType>()
             let wording = WordingOf(type)
             where wording is not null

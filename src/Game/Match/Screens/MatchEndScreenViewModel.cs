@@ -168,7 +168,7 @@ public sealed class MatchEndScreenViewModel : AnimatedViewModel<MatchEndScreenMo
         };
         subtitleContainer?.SetActive(subtitle is not null);
         subtitleLocText?.Set(subtitle);
-        scoreLocText?.SetActive(model.SceneFollows && subtitle is null);
+        scoreLocText?.SetActive(model.WinReason == WinReason.Strength);
         scoreLocText?.Set(scoreLocString, model.Score.Own, model.Score.Rival);
     }
 

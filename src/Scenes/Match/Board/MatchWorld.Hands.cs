@@ -101,8 +101,6 @@ public sealed partial record MatchWorld
     /// <summary>Covers the board behind the opening hand, and says what to do with it.</summary>
     static SceneObject OpeningHand(HandCardsContainerViewModel view, Func<bool> isSeen)
     {
-        // The page takes in the columns there.
-        var besideWideTable = new Vector2(WideTable.ColumnWidth + 2 * Space.Large, Space.Large);
         var words = Column(
                 Title(Strings.BoardOpeningHand).Centred(),
                 Ornament(),
@@ -120,12 +118,12 @@ public sealed partial record MatchWorld
                                 TableWidth * PixelsPerUnit,
                                 0,
                                 TableWidth,
-                                Shape(Shapes.Rounded, Palette.Deep.WithAlpha(0.87f)).Fill(new Padding(Space.Tiny))
+                                Shape(Shapes.Band, Palette.Deep.WithAlpha(0.87f)).Fill()
                             )
                             .Flat()
                             .Stands(
-                                tall: page => Surround(page, new(SideRoom.Now, 0)),
-                                wide: page => Surround(page, besideWideTable / WideTable.Closeness)
+                                tall: page => Surround(page, SideRoom.Now, TableDepth),
+                                wide: page => Surround(page, 0, 2 * TableDepth)
                             ),
                         WorldCanvas(Sizes.ContentWidth, 0, Sizes.ContentWidth / PixelsPerUnit, words)
                             .Flat()
@@ -138,8 +136,9 @@ public sealed partial record MatchWorld
             .ComesAndGoes([GroupAlpha.From(0).To(1, Pace.Normal)], [GroupAlpha.From(1).To(0, Pace.Normal)])
             .Hidden();
 
-        static void Surround(Canvas page, Vector2 margin) =>
-            page.Size(TableWidth * PixelsPerUnit + 2 * margin.X, TableDepth * PixelsPerUnit + 2 * margin.Y);
+        // Half of it is solid, and it fades out at both sides.
+        static void Surround(Canvas page, float margin, float depth) =>
+            page.Size(2 * (TableWidth * PixelsPerUnit + 2 * margin), depth * PixelsPerUnit);
     }
 
     static HandCardsContainerViewModel OpponentHand(Camera camera, SceneObject tray) =>

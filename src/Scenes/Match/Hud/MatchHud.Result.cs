@@ -60,21 +60,9 @@ public static partial class MatchHud
 
             var hall = new HallView();
 
-            // It reaches over the stats, which stand out above the card.
-            var night = CardTemplates
-                .Around(CardPictures.Silhouette, Palette.Deep.WithAlpha(0.5f))
-                .Scaled(1.08f)
-                .Opacity(0);
-
             // Both players may have the same card.
             var (own, rival) = (Edge(Palette.Player), Edge(Palette.Opponent));
-            var winner = Box(
-                view.winnersCard = CardTemplates.Full.Build(),
-                view.winner = InPerson.Build(),
-                night,
-                own,
-                rival
-            );
+            var winner = Box(view.winnersCard = CardTemplates.Full.Build(), view.winner = InPerson.Build(), own, rival);
             var scales = Box(Medallion(Icon(Icons.Scales, 168), 288).At(Anchor.Centre));
             var seated = Box(winner.Opacity(0), scales.Opacity(0))
                 .Size(SeatedWidth, SeatedWidth / CardTemplates.Aspect)
@@ -139,7 +127,6 @@ public static partial class MatchHud
                     [
                         Animate.Alpha.Of(room).To(0, OpeningSeconds, Ease.InOutSine),
                         Animate.Scale.Of(hall.Scene).To(1.5f, OpeningSeconds, Ease.InOutSine),
-                        Animate.Alpha.Of(night).To(0, OpeningSeconds / 2),
                         .. Returning(seated),
                     ]
                 )
@@ -167,13 +154,7 @@ public static partial class MatchHud
                     .Hidden()
             );
 
-            Timeline Loss() =>
-                [
-                    .. hall.GoDark(DarkTime),
-                    Chosen(winner),
-                    Chosen(rival),
-                    Animate.Alpha.Of(night).From(0).HoldUntil(DarkTime).To(1, 0.9f),
-                ];
+            Timeline Loss() => [.. hall.GoDark(DarkTime), Chosen(winner), Chosen(rival)];
 
             static SceneObject Edge(Colour colour) =>
                 CardTemplates.Around(CardPictures.Outline, colour.Lighter(0.2f)).Opacity(0).SceneObject;

@@ -188,7 +188,7 @@ public sealed class GachaRewardsScreenViewModel
 
         // An upgrade that is offered last stays on show.
         var cards = entries.Select(entry => entry.RewardData).Where(reward => reward?.RewardType == RewardType.Card);
-        var endsWithCards = cards.Count() > 1 && entries[^1].RewardData is not null;
+        var endsWithCards = cards.Any() && entries is [_, .., { RewardData: not null }];
         foreach (var (index, entry) in entries.Index())
         {
             var hasNext = endsWithCards || index < entries.Count - 1;
