@@ -78,8 +78,8 @@ sealed class RealtimeSocket(ServerCluster cluster, ServerProbe probe, InternetAv
         if (Current is not { } open)
             return;
 
-        await Close(open);
         Drop(open);
+        await Close(open);
     }
 
     /// <summary>Closes the socket, and leaves it so.</summary>
@@ -171,7 +171,7 @@ sealed class RealtimeSocket(ServerCluster cluster, ServerProbe probe, InternetAv
         var created = Socket.From(cluster.Client, new WebSocketStdlibAdapter(maxMessageReadSize: MaxMessageBytes));
         created.Connected += () => OnConnected(created);
         created.Closed += _ => OnClosed(created);
-        created.ReceivedError += error => ReportError(error).Forget();
+        created.ReceivedError += error => ReportError(created, error).Forget();
         return created;
     }
 
@@ -226,9 +226,10 @@ sealed class RealtimeSocket(ServerCluster cluster, ServerProbe probe, InternetAv
         }
     }
 
-    async Task ReportError(Exception error)
+    async Task ReportError(ISocket failed, Exception error)
     {
-        if (lifetime.IsDisposed)
+        // One that has been given up may fail as it closes.
+        if (lifetime.IsDisposed || Current != failed)
             return;
 
         await MainThread.Switch();
