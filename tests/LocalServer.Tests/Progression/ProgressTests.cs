@@ -17,7 +17,7 @@ public sealed class ProgressTests : IAsyncDisposable
     public ValueTask DisposeAsync() => host.DisposeAsync();
 
     [Theory]
-    [InlineData(0, MatchResult.Won, 4, 2, 0)]
+    [InlineData(0, MatchResult.Won, 4, 1, 1)]
     [InlineData(4, MatchResult.Lost, 4, 4, 0)]
     [InlineData(7, MatchResult.Lost, 1, 6, 2)]
     [InlineData(6, MatchResult.Lost, 4, 5, 0)]
@@ -164,7 +164,7 @@ public sealed class ProgressTests : IAsyncDisposable
 
         var transition = reply.Update("season_ranked_transition");
         Assert.Equal(
-            (2, 1, 100, 20),
+            (2, 1, 250, 20),
             (
                 transition.Int("old_rank/rank"),
                 transition.Int("new_rank/rank"),
@@ -181,7 +181,7 @@ public sealed class ProgressTests : IAsyncDisposable
         // What it paid comes when the player has read of it.
         var coins = await player.Balance("COINS");
         await player.Call("complete_season_transition");
-        Assert.Equal(coins + 100, await player.Balance("COINS"));
+        Assert.Equal(coins + 250, await player.Balance("COINS"));
         Assert.DoesNotContain(
             "season_ranked_transition",
             (await player.Call("process_season_transition")).ToJsonString()

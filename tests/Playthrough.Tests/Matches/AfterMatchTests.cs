@@ -25,7 +25,7 @@ public class AfterMatchTests
         var rank = Catalogue.Ladder.Tiers[1].Rank - 1;
         game.ChangePlayer(player =>
         {
-            player.Profile.Ranked = new(rank, FavourInRank: 1, HighestRankAchieved: rank);
+            player.Profile.Ranked = new(rank, Catalogue.Ladder.TierOf(rank).FavourPerRank - 1, rank);
             player.Profile.Season.Xp = Catalogue.Season.LevelXp[^1];
         });
         var match = game.StartMatch();

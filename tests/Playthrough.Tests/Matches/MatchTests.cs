@@ -245,6 +245,7 @@ public class MatchTests
     public void AWinRaisesTheRankAndItsCardCanBeUpgradedOnTheSpot()
     {
         using var game = TestGame.AtHub(Repeatable);
+        game.ChangePlayer(player => player.Profile.Ranked = new(Rank: 1, HighestRankAchieved: 1));
         var match = game.StartMatch();
         match.TakeTurn();
         game.Click("Stake");
@@ -266,7 +267,7 @@ public class MatchTests
         game.UntilRoute(Routes.PostMatch);
         game.Advance(4);
         game.Screenshot("match/won");
-        Assert.True(game.Get<IRankedService>().RankLevel > 0);
+        Assert.Equal(2, game.Get<IRankedService>().RankLevel);
 
         game.Click("Continue");
         game.UntilShown("A new rank");

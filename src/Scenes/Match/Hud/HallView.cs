@@ -10,7 +10,7 @@ sealed class HallView
     public const float HonourHeight = SeatHeight + 60;
 
     /// <summary>Where words stand: on the dark floor before the lamps.</summary>
-    public const float WordHeight = -576;
+    public const float WordHeight = -548;
 
     static readonly Colour Darkness = Colour.Hex("#43508F");
 

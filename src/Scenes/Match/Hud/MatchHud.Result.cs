@@ -62,7 +62,14 @@ public static partial class MatchHud
 
             // Both players may have the same card.
             var (own, rival) = (Edge(Palette.Player), Edge(Palette.Opponent));
-            var winner = Box(view.winnersCard = CardTemplates.Full.Build(), view.winner = InPerson.Build(), own, rival);
+            var crown = Picture(ThroneHall.Crown).Size(240, 206).At(Anchor.Top, y: -206);
+            var winner = Box(
+                view.winnersCard = CardTemplates.Full.Build(),
+                view.winner = InPerson.Build(),
+                own,
+                rival,
+                crown
+            );
             var scales = Box(Medallion(Icon(Icons.Scales, 168), 288).At(Anchor.Centre));
             var seated = Box(winner.Opacity(0), scales.Opacity(0))
                 .Size(SeatedWidth, SeatedWidth / CardTemplates.Aspect)
@@ -112,7 +119,7 @@ public static partial class MatchHud
                 .At(Anchor.Centre, y: HallView.WordHeight - 152)
                 .Fades();
             view.scoreLocString = Strings.HudFinalScore;
-            view.scoreLocText = Figure(size: 56).Outlined().At(Anchor.Centre, y: HallView.WordHeight - 152).Localised();
+            view.scoreLocText = Figure(size: 56).Outlined().At(Anchor.Centre, y: HallView.WordHeight - 168).Localised();
             words.WithChildren(view.subtitleContainer, view.scoreLocText);
 
             var room = Box(Scrim().Tint(Palette.Deep), hall.Scene, words);
@@ -251,7 +258,7 @@ public static partial class MatchHud
         ];
     }
 
-    /// <summary>A player as large as a card, under the crown.</summary>
+    /// <summary>A player as large as a card.</summary>
     static Template<NameplateViewModel> InPerson =>
         new(view =>
         {
@@ -266,8 +273,7 @@ public static partial class MatchHud
                     )
                     .Spaced(0)
                     .Align(Anchor.Centre)
-                    .Span(0.05f, 0, 0.95f, 1 - (face + rim) * CardTemplates.Aspect / SeatedWidth),
-                Picture(ThroneHall.Crown).Size(240, 206).At(Anchor.Top, y: -206)
+                    .Span(0.05f, 0, 0.95f, 1 - (face + rim) * CardTemplates.Aspect / SeatedWidth)
             );
         });
 
