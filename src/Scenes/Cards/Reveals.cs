@@ -1,4 +1,5 @@
 using Games.Quillmoor.UIFramework;
+using QuillmoorGames.Velk.Game.Cards;
 using QuillmoorGames.Velk.Game.Gacha.Controls;
 using QuillmoorGames.Velk.Game.Gacha.Controls.Containers;
 using QuillmoorGames.Velk.Game.Match.State;
@@ -238,7 +239,7 @@ public static partial class Reveals
             Animate.Alpha.Of(labels).From(0).HoldUntil(FlipTime + 0.15f).To(1, Pace.Normal),
             Cue.Call(
                 FlipTime - 0.1,
-                () => Sounds.PackReveals.GetDataForId(Rarity())?.PostRaised(card()?.Encore ?? 0, turn)
+                () => Sounds.PackReveals.GetDataForId(Worth())?.PostRaised(card()?.Encore ?? 0, turn)
             ),
             Cue.End(turn.Duration),
         ];
@@ -250,6 +251,12 @@ public static partial class Reveals
         }
 
         CardRarity Rarity() => card()?.GachaCard?.CardModel?.Rarity ?? default;
+
+        // A special edition sounds like a rare card at least.
+        CardRarity Worth() =>
+            card()?.GachaCard?.CardModel is { Rarity: CardRarity.Common, VariantId: not (null or VariantData.None) }
+                ? CardRarity.Rare
+                : Rarity();
     }
 
     static Timeline PopUp(SoundEvent sound) =>

@@ -27,6 +27,29 @@ static class Instruments
     /// <summary>A fingernail on wood.</summary>
     public static Tone[] Tick(float note) => [Ring(Wood, note, 0.15f, 1)];
 
+    /// <summary>Feet or hooves on stone, no two of which are even.</summary>
+    public static Tone[] Walk(float note, float pace, int steps) =>
+        [
+            .. Enumerable
+                .Range(0, steps)
+                .SelectMany(step => Tick(note - step % 2 * 2).At(pace * (step - step % 2 * 0.12f))),
+        ];
+
+    /// <summary>A rope or a board under strain: it gives in small jerks, which quicken.</summary>
+    public static Tone[] Creak(float note, float seconds)
+    {
+        var jerks = (int)(seconds * 30);
+        return
+        [
+            .. Enumerable
+                .Range(1, jerks)
+                .Select(jerk => jerk / (float)jerks)
+                .Select(share =>
+                    Ring(Wood, note + 5 * share, 0.07f, 0.3f + share * (1 - share) * 2).At(seconds * MathF.Sqrt(share))
+                ),
+        ];
+    }
+
     /// <summary>Card over felt, or air: a band of noise that moves between two frequencies.</summary>
     public static Tone[] Slide(float from, float to, float seconds) =>
         [new Tone(Wave.Noise, from, seconds, 0.65f).GlideTo(to).Swell(0.35f)];

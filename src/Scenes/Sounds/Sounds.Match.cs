@@ -84,17 +84,22 @@ public static partial class Sounds
     /// <summary>The scales swing, and come to rest in the middle.</summary>
     public static readonly SoundEvent Draw = Solo(
         PLAY_BOARDPROMPT_LARGE,
-        Drum(-24, 1.6f),
+        Blow,
         Swell(2.8f, -24, -17, -12, -5).Times(1.7f),
         Strum(0.32f, -5, 0, -5, 0).Times(1.3f),
         Toll(-12, 2).At(1.3f)
     );
     public static readonly SoundEvent Retreat = Solo(
         PLAY_GAME_LOSE_RETREAT,
+        Blow,
         Slide(1200, 250, 0.8f),
-        Strum(0.3f, 0, -2, -5, -9, -12).Times(1.6f),
+        Strum(0.3f, 0, -2, -5, -9, -12).At(0.3f).Times(1.6f),
         Swell(3.4f, -24, -12, -9).At(0.3f).Times(1.4f)
     );
+
+    /// <summary>Comes down with the word of a result that is no victory. A defeat's music begins with one of its own.</summary>
+    static Tone[] Blow =>
+        [.. Drum(-24, 1.8f), .. Thud(70, 0.5f).Times(0.6f), .. Toll(-24, 3), .. Call(1.2f, -24, -17, -12)];
 
     static Tone[] TickTock =>
         [.. Tick(-7).Times(0.5f), .. Thud(250, 0.12f).Times(0.5f), .. Tick(-12).Times(0.7f).At(0.25f)];

@@ -163,14 +163,14 @@ public static partial class Sounds
     );
     public static readonly SoundEvent PackReveal = Grand(
         PLAY_GACHA_CARD_REVEAL,
-        Thud(150, 0.2f),
-        Strum(0.05f, 0, 7, 12)
+        Thud(150, 0.2f).Times(0.8f),
+        Strum(0.05f, 0, 7, 12).Times(0.8f)
     );
     public static readonly SoundEvent PackRevealRare = Grand(
         "PLAY_GACHA_CARD_REVEAL_RARE",
-        Thud(130, 0.25f),
+        Thud(130, 0.25f).Times(0.8f),
         Strum(0.045f, -12, -5, 0, 7, 12).Times(0.6f),
-        Swell(1.6f, -12, -5, 0, 7).Times(1.2f),
+        Swell(2, -24, -12, -5, 0, 7).Times(1.25f),
         Chime(0.07f, 12, 19, 24).At(0.16f).Times(1.3f)
     );
     public static readonly SoundEvent PackRevealEpic = Grand(

@@ -177,6 +177,22 @@ public sealed class CardScreenTests
     }
 
     [Fact]
+    public void ASpecialEditionOfACommonCardSoundsLikeARareOne()
+    {
+        using var engine = Studio.OpenWithServices();
+        var stage = Reveals.Card.Build();
+        engine.Add(stage);
+        var (card, cards) = (engine.Card(27), engine.Get<ICardDataService>());
+        SingleRewardData edition = new(card, new($"{card.Id}:Variant_Festival"), 1, cards);
+        List<SoundEvent> heard = [];
+        using var listening = SoundEngine.Current.Posted.Subscribe(heard.Add);
+        stage.TransitionToModel(new(0, edition, soleReward: true, hasNextReward: false)).Forget();
+
+        engine.Advance(1);
+        Assert.Equal([Sounds.CardFlip, Sounds.PackRevealRare], heard);
+    }
+
+    [Fact]
     public void EachFurtherCardOfTheHighestRaritiesIsAnEncore()
     {
         using var engine = Studio.OpenWithServices();
