@@ -105,7 +105,6 @@ public static partial class Reveals
             face.WithChildren(lift.WithChildren(flip));
             var clanLight = CardPlace(Box());
             view.timelineObjectRoot = clanLight.Transform;
-            var lights = Box(CardPlace(Herald(view, lift, rim)), clanLight).SeenWhile(() => view.cardGlow!.ActiveSelf);
             var labels = Box(
                 view.rarityTextViewModel = CardLabels
                     .Rarity.Build()
@@ -118,6 +117,7 @@ public static partial class Reveals
                     .Hidden()
             );
             view.cardDetails.RectTransform.Pivot = new(0.5f, 1);
+            var lights = Herald(view, lift, rim, clanLight).SeenWhile(() => view.cardGlow!.ActiveSelf);
             view.genericElementsTimeline = labels.As(
                 new TimelinePlayer(Introduce(turn, labels, clanLight, () => view.Model))
             );

@@ -20,15 +20,15 @@ public static partial class TutorialScenes
     const float ClaimantHeight = 342;
     const float ClaimantGap = 21;
 
-    /// <summary>Where each clan has its seat, and who wants the Prince's for it.</summary>
-    static readonly Dictionary<string, (string Place, string Leader)> Claims = new()
+    /// <summary>Who wants the Prince's seat for each clan.</summary>
+    static readonly Dictionary<string, string> Leaders = new()
     {
-        ["ember"] = ("great_forge", "Card_00008"),
-        ["gilt"] = ("exchange", "Card_00016"),
-        ["thorn"] = ("wild_gardens", "Card_00024"),
-        ["ash"] = ("gallows_bridge", "Card_00032"),
-        ["veil"] = ("masque_theatre", RivalCard),
-        ["tide"] = ("smugglers_quay", "Card_00048"),
+        ["ember"] = "Card_00008",
+        ["gilt"] = "Card_00016",
+        ["thorn"] = "Card_00024",
+        ["ash"] = "Card_00032",
+        ["veil"] = RivalCard,
+        ["tide"] = "Card_00048",
     };
 
     /// <summary>The empty seat in the Old Palace, the six clans that want it, the rival, and the way to the first match.</summary>
@@ -132,9 +132,8 @@ public static partial class TutorialScenes
     /// <summary>The leader of a clan before its seat.</summary>
     static SceneObject Claimant(DownloadedPictures pictures, ClanLook clan)
     {
-        var (place, leader) = Claims[clan.Id];
-        var seat = pictures.Show(new AssetPath(place), AssetType.MapPinBackground).Fill(3);
-        var figure = pictures.Show(FigureOf(leader), AssetType.CardTexture);
+        var seat = pictures.Show(new AssetPath(clan.Seat), AssetType.MapPinBackground).Fill(3);
+        var figure = pictures.Show(FigureOf(Leaders[clan.Id]), AssetType.CardTexture);
         (seat.PreserveAspect, seat.CornerRadius) = (false, Sizes.Corner);
         return Box(
                 Shape(Shapes.Rounded, Palette.Deep),

@@ -1,5 +1,6 @@
 using QuillmoorGames.Velk.Game.Cards;
 using QuillmoorGames.Velk.Game.LiveAssets;
+using QuillmoorGames.Velk.Game.Localisation.Server;
 using QuillmoorGames.Velk.Game.Match.State;
 using QuillmoorGames.Velk.Game.Rewards;
 using QuillmoorGames.Velk.Game.Tests.Looks;
@@ -156,6 +157,30 @@ public sealed class CardScreenTests
         Assert.Empty(stage.heraldTimeline!.GetComponentsInChildren<ParticleSystem>());
     }
 
+    [Fact]
+    public void OnlyALegendaryCardIsCalledOutByItsName()
+    {
+        using var engine = Studio.OpenWithServices();
+        var stage = Reveals.Card.Build();
+        engine.Add(Layer(Layers.Screen, Backdrop(), Portrait(stage)));
+        var presses = new Subject<Unit>();
+        foreach (var (card, rarity) in new[] { (30, "Rare"), (32, "Legendary"), (28, "Common") })
+        {
+            var reveal = stage.TransitionToModel(
+                new(1, Reward(engine, card), soleReward: false, hasNextReward: true) { NextAnimationTrigger = presses }
+            );
+            engine.Advance(4);
+            var isLegendary = rarity == "Legendary";
+            Assert.Equal(!isLegendary, engine.Shows(rarity));
+            Assert.Equal(isLegendary ? 2 : 1, Sight.VisibleTexts().Count(text => text == NameOf(stage)));
+            presses.OnNext(default);
+            engine.Run(reveal);
+        }
+
+        static string NameOf(GachaCardRewardViewModel stage) =>
+            Sight.TextOf(stage.rewardGachaCard.fullCard!.GetCardBase()!.nameText!.GetText()!);
+    }
+
     [Theory]
     [InlineData(28, 0.6f)]
     [InlineData(30, 0.85f, "PLAY_GACHA_RARE_NEARS")]
@@ -297,5 +322,10 @@ public sealed class CardScreenTests
     }
 
     static SingleRewardData Reward(TestEngine engine, int number) =>
-        new(engine.Card(number), null, 1, engine.Get<ICardDataService>());
+        new(
+            engine.Get<IServerLocalisationService>().LocaliseCard(engine.Card(number)),
+            null,
+            1,
+            engine.Get<ICardDataService>()
+        );
 }
