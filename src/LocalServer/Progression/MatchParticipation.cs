@@ -15,7 +15,7 @@ public sealed record Entrant(
     /// <summary>How much more careful than usual the computer is to be, as their last matches against it went.</summary>
     public int Form { get; init; }
 
-    /// <summary>Where they need not play again at once.</summary>
+    /// <summary>Left out when one of the usual places is drawn.</summary>
     public string? LastLocation { get; init; }
 }
 

@@ -15,6 +15,7 @@ public static partial class Sounds
         static readonly Sound[] Canal = Bed(0.85f, Waves(-9, 6.2f));
         static readonly Sound[] Company = Bed(0.32f, Talk(-14, 5.3f), Talk(-8, 4.1f).Times(0.7f), Talk(-11, 6.7f));
         static readonly Sound[] Hall = Bed(0.16f, Wind(220, 3.1f));
+        static readonly Sound[] Creaks = Now(0.3f, Creak(-17, 0.5f), Creak(-13, 0.3f), Creak(-20, 0.7f));
 
         public static readonly StartEndWwiseEvent Harbour = Place(
             PLAY_MENU_AMBIENCE,
@@ -131,8 +132,6 @@ public static partial class Sounds
             "STOP_MATCH",
             [PLAY_GAME_MUSIC, .. started]
         );
-
-        static Sound[] Creaks => Now(0.3f, Creak(-17, 0.5f), Creak(-13, 0.3f), Creak(-20, 0.7f));
 
         /// <summary>The one thing that keeps its time.</summary>
         static Sound[] Clock =>

@@ -53,7 +53,7 @@ public sealed class MatchEndScreenViewModel : AnimatedViewModel<MatchEndScreenMo
     public LocaliseText? subtitleLocText;
     public SceneObject? subtitleContainer;
 
-    /// <summary>The final score, which is told here only where a lesson's scene comes before the page that has it.</summary>
+    /// <summary>The final score of a match that was played to its end.</summary>
     public LocaliseText? scoreLocText;
     public LocalisedString? scoreLocString;
     public Button? skipButton;
