@@ -11,6 +11,7 @@ public static partial class Sounds
         PLAY_CARD_UPGRADE,
         Thud(130, 0.3f),
         Strum(0.03f, -12, -5, 0, 3, 7, 12).Times(0.8f),
+        Swell(2, -12, -5, 0, 3, 7).At(0.1f).Times(1.4f),
         Chime(0.07f, 12, 15, 19, 24).At(0.15f)
     );
     public static readonly SoundEvent CardUpgradeBuildUp = Grand(
@@ -61,6 +62,43 @@ public static partial class Sounds
         [-12, -10, -9, -7, -5, -4, -2, 0],
         Pluck(0, 0).Times(0.5f),
         Pat(-4).Times(0.3f)
+    );
+
+    /// <summary>The sum is there. If coins and experience end apart, the second note answers the first.</summary>
+    public static readonly SoundEvent EarningsCounted = Climbing(
+        "PLAY_EARNINGS_COUNTED",
+        [0, 3],
+        Strum(0.04f, -12, 0, 7, 12).Times(0.85f),
+        Clink(0.05f, 5, 9).Times(0.5f),
+        Chime(0.07f, 12, 24).Times(0.85f)
+    );
+    public static readonly SoundEvent LesserEarningsCounted = Climbing(
+        "PLAY_LESSER_EARNINGS_COUNTED",
+        [0, -2],
+        Strum(0.07f, -12, -5).Times(0.8f),
+        Pat(-6).Times(0.3f)
+    );
+
+    /// <summary>Favour is gained point by point.</summary>
+    public static readonly SoundEvent FavourPoint = Climbing(
+        "PLAY_FAVOUR_POINT",
+        [-5, -2, 0, 3, 5, 7, 10, 12],
+        Tick(-2).Times(0.4f),
+        Strum(0, 0).Times(0.9f)
+    );
+    public static readonly SoundEvent FavourRises = Tuned(
+        "PLAY_FAVOUR_GAINED",
+        Strum(0.05f, 0, 7, 12),
+        Swell(1.2f, -12, 0, 7).Times(0.7f)
+    );
+
+    /// <summary>The bar is full, and a new rank is due.</summary>
+    public static readonly SoundEvent FavourFull = Tuned(
+        "PLAY_FAVOUR_FULL",
+        Drum(-24).Times(0.3f),
+        Strum(0.05f, -12, -5, 0, 7, 12),
+        Swell(2, -12, -5, 0, 7).Times(1.3f),
+        Chime(0.08f, 12, 19, 24).At(0.15f)
     );
 
     /// <summary>Favour is lost.</summary>

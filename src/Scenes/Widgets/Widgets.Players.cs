@@ -33,6 +33,8 @@ public static partial class Widgets
         new(view =>
         {
             (view.animationSpeed, view.maximumAnimationSpeed) = (8, 30);
+            view.pointAudio = Sounds.FavourPoint;
+            (view.gainAudio, view.fullAudio) = (Sounds.FavourRises, Sounds.FavourFull);
             return view.progressBar = ProgressBar(Palette.Brass, view.progressText = BarText());
         });
 

@@ -61,8 +61,12 @@ public sealed class MatchSummaryViewModel : ViewModel<MatchSummaryModel>
     /// <summary>Heard at each step of the count.</summary>
     public SoundEvent? countingAudio;
 
-    /// <summary>Takes its place unless the player has won.</summary>
+    /// <summary>Heard as a count arrives.</summary>
+    public SoundEvent? countedAudio;
+
+    /// <summary>Both take their places unless the player has won.</summary>
     public SoundEvent? lesserCountingAudio;
+    public SoundEvent? lesserCountedAudio;
 
     /// <summary>Says in place of the earnings why there are none.</summary>
     public SceneObject? unpaid;
@@ -85,20 +89,26 @@ public sealed class MatchSummaryViewModel : ViewModel<MatchSummaryModel>
         rivalScore?.Text = $"{model.RivalScore}";
         unpaid?.SetActive(!model.Counts);
         pastSeason?.SetActive(model is { Counts: true, IsSeasonOver: true });
-        var ticks = model.Won == true ? countingAudio : lesserCountingAudio;
-        Count(coins, model.Coins, ticks);
+        var sounds = model.Won == true ? (countingAudio, countedAudio) : (lesserCountingAudio, lesserCountedAudio);
+        Count(coins, model.Coins, sounds);
         coinsContainer?.SetActive(model.Coins is not null);
-        Count(seasonExperience, model.SeasonExperience, ticks);
+        Count(seasonExperience, model.SeasonExperience, sounds);
         seasonExperienceContainer?.SetActive(model.SeasonExperience is not null);
     }
 
-    static void Count(NumberChangeViewModel? counter, int? earned, SoundEvent? ticks)
+    static void Count(NumberChangeViewModel? counter, int? earned, (SoundEvent? Tick, SoundEvent? End) sounds)
     {
         // The first count starts from nothing.
         if (counter is { Model.Number: 0 })
             counter.Model = Earned(0);
         counter?.QueueModel(Earned(earned ?? 0)).Forget();
 
-        NumberChangeModel Earned(int amount) => new(amount) { FormatString = "+{0:N0}", OnTickUpAudio = ticks };
+        NumberChangeModel Earned(int amount) =>
+            new(amount)
+            {
+                FormatString = "+{0:N0}",
+                OnTickUpAudio = sounds.Tick,
+                OnCountedUpAudio = sounds.End,
+            };
     }
 }

@@ -69,6 +69,7 @@ public static class PostMatchResult
             };
             view.scoreLocString = Strings.ResultScore;
             (view.countingAudio, view.lesserCountingAudio) = (Sounds.EarningsCount, Sounds.LesserEarningsCount);
+            (view.countedAudio, view.lesserCountedAudio) = (Sounds.EarningsCounted, Sounds.LesserEarningsCounted);
             return Column(
                     Column(
                             Box(

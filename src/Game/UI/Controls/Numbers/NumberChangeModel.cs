@@ -22,6 +22,9 @@ public sealed class NumberChangeModel
     public SoundEvent? OnTickUpAudio { get; set; }
     public SoundEvent? OnTickDownAudio { get; set; }
 
+    /// <summary>Heard as a count upwards arrives at the number.</summary>
+    public SoundEvent? OnCountedUpAudio { get; set; }
+
     /// <summary>The colour that the number takes once it has counted as far as the threshold.</summary>
     public sealed class ColourChangeOptions
     {

@@ -100,6 +100,8 @@ public sealed class NumberChangeViewModel : BaseModelQueueViewModel<NumberChange
             token.ThrowIfCancellationRequested();
             currentNumber = number;
         }
+        if (rising)
+            newModel.OnCountedUpAudio?.Post(this);
     }
 
     void LimitStepTime(int change)

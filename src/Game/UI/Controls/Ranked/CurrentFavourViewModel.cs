@@ -34,10 +34,20 @@ public sealed class CurrentFavourViewModel : AnimatedViewModel<CurrentFavourMode
     public float animationSpeed = 1;
     public float maximumAnimationSpeed = 5;
 
+    /// <summary>Heard at each point that is gained.</summary>
+    public SoundEvent? pointAudio;
+
+    /// <summary>Heard where a gain ends.</summary>
+    public SoundEvent? gainAudio;
+
+    /// <summary>Takes its place if the bar is full.</summary>
+    public SoundEvent? fullAudio;
+
     protected override async Task Transition(CurrentFavourModel newModel)
     {
         var speed = MathF.Min(animationSpeed * (newModel.SpeedMultiplier ?? 1), maximumAnimationSpeed);
         var (from, max) = (Model?.CurrentFavour ?? 0, Model?.MaxFavour ?? newModel.MaxFavour);
+        var shown = from;
         var bar = Tween.To(
             () => progressBar?.Size ?? newModel.FavourProgress,
             size => progressBar?.Size = size,
@@ -46,12 +56,22 @@ public sealed class CurrentFavourViewModel : AnimatedViewModel<CurrentFavourMode
         );
         var figure = Tween.To(
             () => from,
-            favour => ShowFigure(Math.Max(Maths.RoundToInt(favour), 0), max),
+            favour => Move(Math.Max(Maths.RoundToInt(favour), 0)),
             (float)newModel.CurrentFavour,
             speed
         );
         await Wait.All(bar.SpeedBased().WaitForEnd(), figure.SpeedBased().WaitForEnd());
+        if (newModel.CurrentFavour > from)
+            (newModel.FavourProgress < 1 ? gainAudio : fullAudio)?.Post(this);
         Model = newModel;
+
+        void Move(int favour)
+        {
+            if (favour > shown)
+                pointAudio?.Post(this);
+            shown = favour;
+            ShowFigure(favour, max);
+        }
     }
 
     protected override void OnModelChanged(CurrentFavourModel model)
