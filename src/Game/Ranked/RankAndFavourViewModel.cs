@@ -35,7 +35,7 @@ public sealed class RankAndFavourViewModel : AnimatedViewModel<RankAndFavourMode
     /// <summary>The badge of the rank before, out of which the new one comes.</summary>
     public RankedIconViewModel? outgrownBadge;
 
-    /// <summary>Proclaims the name, which several ranks share: only the first of them brings it.</summary>
+    /// <summary>Greets a name, which several ranks share: only the first of them brings it.</summary>
     public SceneObject? newName;
     public Label? newNameText;
 
@@ -61,7 +61,6 @@ public sealed class RankAndFavourViewModel : AnimatedViewModel<RankAndFavourMode
         var isNamed = newModel.RankedIconModel.RankNameLocId != old.RankedIconModel.RankNameLocId;
         newName?.SetActive(isNamed);
         newNameText?.Text = NameOf(newModel.RankedIconModel.RankNameLocId);
-        risenBadge?.rankNameText?.SetActive(!isNamed);
         var next = isNamed ? null : newModel.RankedConfig?.GetNextMilestoneForRank(newModel.Rank);
         var name = NameOf(next?.LocName);
         nextName?.SetActive(!string.IsNullOrEmpty(name));

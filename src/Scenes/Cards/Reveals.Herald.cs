@@ -128,7 +128,7 @@ public static partial class Reveals
         AcrossWindow(
             Shape(Shapes.FadeDown, Palette.Deep.WithAlpha(0.8f)).Dock(Anchor.Top, 480),
             name.ByRoom((name, room) => name.Size(Sizes.ContentWidth + 1.5f * room, 160))
-                .At(Anchor.Centre, y: Rise + FullscreenCards.CardHeight / 2 + 110)
+                .At(Anchor.Centre, y: Rise + FullscreenCards.CardHeight / 2 + 135)
         );
 
     /// <summary>Parts that are yet to appear, on all of the window.</summary>

@@ -119,7 +119,7 @@ public static partial class MatchHud
                 .At(Anchor.Centre, y: HallView.WordHeight - 152)
                 .Fades();
             view.scoreLocString = Strings.HudFinalScore;
-            view.scoreLocText = Figure(size: 56).Outlined().At(Anchor.Centre, y: HallView.WordHeight - 168).Localised();
+            view.scoreLocText = Figure(size: 64).Outlined().At(Anchor.Centre, y: HallView.WordHeight - 168).Localised();
             words.WithChildren(view.subtitleContainer, view.scoreLocText);
 
             var room = Box(Scrim().Tint(Palette.Deep), hall.Scene, words);

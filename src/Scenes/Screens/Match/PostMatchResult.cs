@@ -136,8 +136,8 @@ public static class PostMatchResult
         });
 
     /// <summary>
-    /// The lit hall, in which the badge of the old rank turns into the new one's before the seat. If its name is new, too, that
-    /// is proclaimed once the badge is there. It lasts until a click.
+    /// The lit hall, in which the badge of the old rank turns into the new one's before the seat. If the name on it is new, too,
+    /// a second burst greets it, and the last of the names is called out. It lasts until a click.
     /// </summary>
     static SceneObject Rise(RankAndFavourViewModel standing)
     {
@@ -164,14 +164,17 @@ public static class PostMatchResult
             Flourishes.Sparks(Palette.BrassLight, count: 64)
         );
         var heard = Box().With(new AudioEventOnEnable { audioEvent = Sounds.RankNamed }).Hidden();
-        standing.newName = Box(flash, shower.Hidden(), heard, name).Size(Sizes.ContentWidth, 250);
+        standing.newName = Box(flash, shower.Hidden(), heard, name);
         standing.nextName = Figure(size: TypeSize.Title)
             .Tint(Palette.BrassLight)
             .Outlined()
             .Width(Sizes.ContentWidth)
             .Localised();
         standing.nextNameLocString = Strings.RankNameAhead;
-        var tidings = Column(news, standing.nextName).Spaced(0).Align(Anchor.Centre);
+        var tidings = Column(news, standing.nextName)
+            .Spaced(0)
+            .Align(Anchor.Centre)
+            .On(Shapes.Band, Palette.Deep.WithAlpha(0.7f));
         var words = Column(tidings, standing.newName)
             .Spaced(0)
             .Align(Anchor.Centre)
@@ -236,9 +239,7 @@ public static class PostMatchResult
         {
             ThroneHall.Prepare().Forget();
             news.SetActive(!coronation.ActiveSelf);
-
-            // Above a name it is small enough to stand between the lamps.
-            news.Scaled(standing.newName.ActiveSelf ? 0.55f : 1);
+            name.SetActive(coronation.ActiveSelf);
 
             // A coronation needs room for the portrait and its crown above the badge.
             rank.RectTransform.AnchoredPosition = new(0, coronation.ActiveSelf ? -140 : HallView.HonourHeight);
