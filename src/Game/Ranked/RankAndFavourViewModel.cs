@@ -1,6 +1,7 @@
 using QuillmoorGames.Velk.Game.Cosmetics;
 using QuillmoorGames.Velk.Game.LiveAssets;
 using QuillmoorGames.Velk.Game.Localisation.Server;
+using QuillmoorGames.Velk.Game.Rewards;
 using QuillmoorGames.Velk.Game.UI.Controls;
 
 namespace QuillmoorGames.Velk.Game.Ranked;
@@ -13,6 +14,14 @@ public sealed class RankAndFavourModel(RankedState? state, RankedConfig? config)
     public RankedConfig? RankedConfig => config;
     public int Rank => RankedIconModel.RankNumberChangeModel?.Number ?? 0;
     public int Favour => CurrentFavourModel.CurrentFavour;
+
+    /// <summary>What the rank's name brings, until it has been claimed.</summary>
+    public RankedConfigMilestone? Reward =>
+        config?.GetCurrentMilestoneForRank(Rank, out var index) is { } milestone
+        && milestone.HasBundle()
+        && state?.RewardsClaimed.ContainsKey(index) != true
+            ? milestone
+            : null;
 }
 
 /// <summary>
@@ -39,6 +48,9 @@ public sealed class RankAndFavourViewModel : AnimatedViewModel<RankAndFavourMode
     public SceneObject? newName;
     public Label? newNameText;
 
+    /// <summary>Shows what the name brings, which waits on the ladder.</summary>
+    public RewardVisualViewModel? newNameReward;
+
     /// <summary>Shows the next name and its rank while the last one still holds.</summary>
     public LocaliseText? nextName;
     public LocalisedString? nextNameLocString;
@@ -46,6 +58,9 @@ public sealed class RankAndFavourViewModel : AnimatedViewModel<RankAndFavourMode
     /// <summary>Shown to whoever reaches the last of the names, with their own portrait.</summary>
     public SceneObject? coronation;
     public DownloadedSprite? crownedPortrait;
+
+    [Inject(Optional = true)]
+    IBundleService? bundleService = null;
 
     [Inject(Optional = true)]
     ICosmeticsService? cosmeticsService = null;
@@ -61,6 +76,11 @@ public sealed class RankAndFavourViewModel : AnimatedViewModel<RankAndFavourMode
         var isNamed = newModel.RankedIconModel.RankNameLocId != old.RankedIconModel.RankNameLocId;
         newName?.SetActive(isNamed);
         newNameText?.Text = NameOf(newModel.RankedIconModel.RankNameLocId);
+        var reward = bundleService is null
+            ? null
+            : newModel.Reward?.GetBundleVisual(bundleService).ToBundleRewardItem();
+        newNameReward?.SetActive(reward is not null);
+        newNameReward?.Model = reward is null ? null : new(reward);
         var next = isNamed ? null : newModel.RankedConfig?.GetNextMilestoneForRank(newModel.Rank);
         var name = NameOf(next?.LocName);
         nextName?.SetActive(!string.IsNullOrEmpty(name));

@@ -164,17 +164,15 @@ public static class PostMatchResult
             Flourishes.Sparks(Palette.BrassLight, count: 64)
         );
         var heard = Box().With(new AudioEventOnEnable { audioEvent = Sounds.RankNamed }).Hidden();
-        standing.newName = Box(flash, shower.Hidden(), heard, name);
+        var reward = Box(standing.newNameReward = Widgets.RoomyRewardTile.Build().Size(170).At(Anchor.Centre, y: -100));
+        standing.newName = Box(flash, shower.Hidden(), heard, name, reward);
         standing.nextName = Figure(size: TypeSize.Title)
             .Tint(Palette.BrassLight)
             .Outlined()
             .Width(Sizes.ContentWidth)
             .Localised();
         standing.nextNameLocString = Strings.RankNameAhead;
-        var tidings = Column(news, standing.nextName)
-            .Spaced(0)
-            .Align(Anchor.Centre)
-            .On(Shapes.Band, Palette.Deep.WithAlpha(0.7f));
+        var tidings = Column(news, standing.nextName).Spaced(0).Align(Anchor.Centre);
         var words = Column(tidings, standing.newName)
             .Spaced(0)
             .Align(Anchor.Centre)
@@ -187,7 +185,10 @@ public static class PostMatchResult
             .At(Anchor.Centre, y: size * 0.82f)
             .Hidden();
         var rank = Box(rays, sparks, ring, coronation, outgrown, seed, badge).Size(size).At(Anchor.Centre);
-        var picture = Box(Scrim().Tint(Palette.Deep), new HallView().Scene, rank, words);
+        var hall = new HallView().Scene;
+        var floor = Box(Shape(Shapes.FadeUp, Palette.Deep).Dock(Anchor.Bottom, 900))
+            .ByRoom((box, room) => box.Fill(new Padding(-room, 0)));
+        var picture = Box(Scrim().Tint(Palette.Deep), hall, floor, rank, words);
         var goOn = Scrim().Tint(Colour.Clear).Named("Continue").As(new Button()).Hidden();
         var hint = Portrait(CutScenes.ContinueHint()).Ghost().Hidden();
         var stage = Box(picture.Ghost(), goOn, hint)
@@ -199,6 +200,7 @@ public static class PostMatchResult
             new TimelinePlayer([
                 Cue.Call(0, Prepare),
                 Animate.Alpha.Of(picture).From(0).HoldUntil(begins).To(1, Pace.Normal),
+                Animate.Scale.Of(hall).From(1).HoldUntil(begins).To(1.5f, grows, Ease.InOutCubic),
                 Animate.Alpha.Of(rays).From(0).HoldUntil(begins).To(0.25f, grows).To(0.8f, 0.1f),
                 Animate.Alpha.Of(seed).From(0).HoldUntil(begins).To(1, grows, Ease.InCubic).To(0, 0.5f),
                 Animate.Scale.Of(seed).From(0.2f).HoldUntil(begins).To(1, grows, Ease.InCubic).To(1.6f, 0.5f),
@@ -218,6 +220,7 @@ public static class PostMatchResult
                 Animate.Alpha.Of(ring).From(0).SetAt(born, 1).To(0, 0.4f),
                 Animate.Scale.Of(ring).From(0.8f).HoldUntil(born).To(2.2f, 0.4f, Ease.OutCubic),
                 Animate.Alpha.Of(tidings).From(0).HoldUntil(born + 0.3f).To(1, Pace.Normal),
+                Animate.Alpha.Of(reward).From(0).HoldUntil(named).To(1, Pace.Quick),
                 Animate.Alpha.Of(name).From(0).HoldUntil(named).To(1, Pace.Quick),
                 Animate.Scale.Of(name).From(1.7f).HoldUntil(named).To(1, 0.4f, Ease.OutCubic),
                 Animate.Alpha.Of(flash).From(0).HoldUntil(named).To(0.6f, 0.1f).To(0, 0.6f),
@@ -240,6 +243,7 @@ public static class PostMatchResult
             ThroneHall.Prepare().Forget();
             news.SetActive(!coronation.ActiveSelf);
             name.SetActive(coronation.ActiveSelf);
+            reward.SetActive(!coronation.ActiveSelf);
 
             // A coronation needs room for the portrait and its crown above the badge.
             rank.RectTransform.AnchoredPosition = new(0, coronation.ActiveSelf ? -140 : HallView.HonourHeight);

@@ -84,6 +84,7 @@ static partial class Excuses
                 "outgrownBadge",
                 "newName",
                 "newNameText",
+                "newNameReward",
                 "nextName",
                 "nextNameLocString",
                 "coronation",
