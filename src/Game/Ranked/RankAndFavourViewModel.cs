@@ -17,9 +17,9 @@ public sealed class RankAndFavourModel(RankedState? state, RankedConfig? config)
 
     /// <summary>What the rank's name brings, until it has been claimed.</summary>
     public RankedConfigMilestone? Reward =>
-        config?.GetCurrentMilestoneForRank(Rank, out var index) is { } milestone
-        && milestone.HasBundle()
-        && state?.RewardsClaimed.ContainsKey(index) != true
+        state is not null
+        && config?.GetCurrentMilestoneForRank(Rank, out var index) is { } milestone
+        && config.IsUnclaimed(state, index)
             ? milestone
             : null;
 }
@@ -46,7 +46,6 @@ public sealed class RankAndFavourViewModel : AnimatedViewModel<RankAndFavourMode
 
     /// <summary>Greets a name, which several ranks share: only the first of them brings it.</summary>
     public SceneObject? newName;
-    public Label? newNameText;
 
     /// <summary>Shows what the name brings, which waits on the ladder.</summary>
     public RewardVisualViewModel? newNameReward;
@@ -75,14 +74,14 @@ public sealed class RankAndFavourViewModel : AnimatedViewModel<RankAndFavourMode
         risenBadge?.Model = newModel.RankedIconModel;
         var isNamed = newModel.RankedIconModel.RankNameLocId != old.RankedIconModel.RankNameLocId;
         newName?.SetActive(isNamed);
-        newNameText?.Text = NameOf(newModel.RankedIconModel.RankNameLocId);
-        var reward = bundleService is null
-            ? null
-            : newModel.Reward?.GetBundleVisual(bundleService).ToBundleRewardItem();
+        var reward =
+            isNamed && bundleService is not null
+                ? newModel.Reward?.GetBundleVisual(bundleService).ToBundleRewardItem()
+                : null;
         newNameReward?.SetActive(reward is not null);
         newNameReward?.Model = reward is null ? null : new(reward);
         var next = isNamed ? null : newModel.RankedConfig?.GetNextMilestoneForRank(newModel.Rank);
-        var name = NameOf(next?.LocName);
+        var name = serverLocalisationService?.GetString(next?.LocName);
         nextName?.SetActive(!string.IsNullOrEmpty(name));
         nextName?.Set(nextNameLocString, name, next?.Rank);
         coronation?.SetActive(isNamed && newModel.Rank >= newModel.RankedConfig?.MaxRankFromMilestones);
@@ -127,8 +126,6 @@ public sealed class RankAndFavourViewModel : AnimatedViewModel<RankAndFavourMode
         currentFavour?.Model = model.CurrentFavourModel;
         rankedIcon?.Model = model.RankedIconModel;
     }
-
-    string NameOf(string? locId) => serverLocalisationService?.GetString(locId) ?? "";
 
     Task MoveBar(CurrentFavourModel favour) => currentFavour.TransitionTo(favour);
 

@@ -115,25 +115,23 @@ public static partial class Reveals
     /// <summary>A place's picture, whose landmark is in its middle. In a wide window, that stands beside the card.</summary>
     static SceneObject Seat(ISceneNode place) =>
         AcrossWindow(
-            Cover(
-                Box(place)
-                    .ByRoom((view, room) => view.RectTransform.Pivot = new(MathF.Max(0, 0.5f - room / 2400), 0.5f)),
-                widthOverHeight: 22 / 9f
-            ),
-            Shape(Shapes.FadeUp, Palette.Deep.WithAlpha(0.8f)).Dock(Anchor.Bottom, 600)
-        );
+                Cover(
+                    Box(place)
+                        .ByRoom((view, room) => view.RectTransform.Pivot = new(MathF.Max(0, 0.5f - room / 2400), 0.5f)),
+                    widthOverHeight: 22 / 9f
+                ),
+                Shape(Shapes.FadeUp, Palette.Deep.WithAlpha(0.8f)).Dock(Anchor.Bottom, 600)
+            )
+            .Opacity(0);
 
     /// <summary>A name above the card, as large as there is room.</summary>
     static SceneObject Proclamation(ISceneNode name) =>
         AcrossWindow(
-            Shape(Shapes.FadeDown, Palette.Deep.WithAlpha(0.8f)).Dock(Anchor.Top, 480),
-            name.ByRoom((name, room) => name.Size(Sizes.ContentWidth + 1.5f * room, 160))
-                .At(Anchor.Centre, y: Rise + FullscreenCards.CardHeight / 2 + 135)
-        );
-
-    /// <summary>Parts that are yet to appear, on all of the window.</summary>
-    static SceneObject AcrossWindow(params IEnumerable<ISceneNode?> parts) =>
-        Box(parts).ByRoom((box, room) => box.Fill(new Padding(-room, 0))).Opacity(0);
+                Shape(Shapes.FadeDown, Palette.Deep.WithAlpha(0.8f)).Dock(Anchor.Top, 480),
+                name.ByRoom((name, room) => name.Size(Sizes.ContentWidth + 1.5f * room, 160))
+                    .At(Anchor.Centre, y: Rise + FullscreenCards.CardHeight / 2 + 135)
+            )
+            .Opacity(0);
 
     static Channel Tremble(SceneObject card, float seconds)
     {

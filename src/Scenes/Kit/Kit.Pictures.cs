@@ -70,6 +70,10 @@ public static partial class Kit
                 }
             );
 
+    /// <summary>Parts that reach from one side of the window to the other.</summary>
+    public static SceneObject AcrossWindow(params IEnumerable<ISceneNode?> parts) =>
+        Box(parts).ByRoom((box, room) => box.Fill(new Padding(-room, 0)));
+
     /// <summary>A glowing edge over its parent, for a view model to switch on.</summary>
     public static Image Highlight(Colour? colour = null) =>
         Surface(Surfaces.GlowingEdge).Tint(colour ?? Palette.BrassLight).Fill().Named(nameof(Highlight));

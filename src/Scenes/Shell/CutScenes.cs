@@ -1,3 +1,4 @@
+using QuillmoorGames.Velk.Game.Audio;
 using QuillmoorGames.Velk.Game.Frontend.Sequences;
 using QuillmoorGames.Velk.Game.Playables.WaitForInput;
 
@@ -35,7 +36,9 @@ public static class CutScenes
                         view.characterLeftObject = Speaker(view.characterImageLeft = Picture(), Anchor.BottomLeft),
                         view.characterRightObject = Speaker(view.characterImageRight = Picture(), Anchor.BottomRight),
                         Bubble(view.speechText = Paragraph().FontSized(TypeSize.Heading)),
-                        view.tapToContinue = ContinueHint().Hidden()
+                        view.tapToContinue = ContinueHint()
+                            .With(new PlayAudioOnEnable { onDisableAudio = Sounds.Click })
+                            .Hidden()
                     )
                     .Fades()
                     .Hidden()

@@ -64,8 +64,10 @@ public sealed class MatchSummaryViewModel : ViewModel<MatchSummaryModel>
     /// <summary>Heard as a count arrives.</summary>
     public SoundEvent? countedAudio;
 
-    /// <summary>Both take their places unless the player has won.</summary>
+    /// <summary>Takes the place of <see cref="countingAudio"/> unless the player has won.</summary>
     public SoundEvent? lesserCountingAudio;
+
+    /// <summary>Takes the place of <see cref="countedAudio"/> unless the player has won.</summary>
     public SoundEvent? lesserCountedAudio;
 
     /// <summary>Says in place of the earnings why there are none.</summary>

@@ -137,7 +137,7 @@ public static class PostMatchResult
 
     /// <summary>
     /// The lit hall, in which the badge of the old rank turns into the new one's before the seat. If the name on it is new, too,
-    /// a second burst greets it, and the last of the names is called out. It lasts until a click.
+    /// a second burst greets it, and whoever comes to the last of the names is crowned. It lasts until a click.
     /// </summary>
     static SceneObject Rise(RankAndFavourViewModel standing)
     {
@@ -154,18 +154,13 @@ public static class PostMatchResult
         var ring = Shape(Shapes.ThickRing, Palette.BrassLight).Size(size).At(Anchor.Centre).Opacity(0);
         var sparks = Flourishes.Sparks(Palette.Lamp.Lighter(0.4f), count: 64).Hidden();
         var news = CutFrom(Metal.Gold, Strings.RankNew, 150).Outlined();
-        var name = Column(standing.newNameText = CutFrom(Metal.Gold, default, 170).Outlined(), Ornament(600))
-            .Spaced(0)
-            .Align(Anchor.Centre)
-            .Width(Sizes.ContentWidth)
-            .At(Anchor.Centre);
         var (flash, shower) = (
             Sunburst(Colour.White, 1500).Opacity(0),
             Flourishes.Sparks(Palette.BrassLight, count: 64)
         );
         var heard = Box().With(new AudioEventOnEnable { audioEvent = Sounds.RankNamed }).Hidden();
         var reward = Box(standing.newNameReward = Widgets.RoomyRewardTile.Build().Size(170).At(Anchor.Centre, y: -100));
-        standing.newName = Box(flash, shower.Hidden(), heard, name, reward);
+        standing.newName = Box(flash, shower.Hidden(), heard, reward);
         standing.nextName = Figure(size: TypeSize.Title)
             .Tint(Palette.BrassLight)
             .Outlined()
@@ -186,8 +181,7 @@ public static class PostMatchResult
             .Hidden();
         var rank = Box(rays, sparks, ring, coronation, outgrown, seed, badge).Size(size).At(Anchor.Centre);
         var hall = new HallView().Scene;
-        var floor = Box(Shape(Shapes.FadeUp, Palette.Deep).Dock(Anchor.Bottom, 900))
-            .ByRoom((box, room) => box.Fill(new Padding(-room, 0)));
+        var floor = AcrossWindow(Shape(Shapes.FadeUp, Palette.Deep).Dock(Anchor.Bottom, 900));
         var picture = Box(Scrim().Tint(Palette.Deep), hall, floor, rank, words);
         var goOn = Scrim().Tint(Colour.Clear).Named("Continue").As(new Button()).Hidden();
         var hint = Portrait(CutScenes.ContinueHint()).Ghost().Hidden();
@@ -221,8 +215,6 @@ public static class PostMatchResult
                 Animate.Scale.Of(ring).From(0.8f).HoldUntil(born).To(2.2f, 0.4f, Ease.OutCubic),
                 Animate.Alpha.Of(tidings).From(0).HoldUntil(born + 0.3f).To(1, Pace.Normal),
                 Animate.Alpha.Of(reward).From(0).HoldUntil(named).To(1, Pace.Quick),
-                Animate.Alpha.Of(name).From(0).HoldUntil(named).To(1, Pace.Quick),
-                Animate.Scale.Of(name).From(1.7f).HoldUntil(named).To(1, 0.4f, Ease.OutCubic),
                 Animate.Alpha.Of(flash).From(0).HoldUntil(named).To(0.6f, 0.1f).To(0, 0.6f),
                 Cue.Show(shower, named, named + 1.4),
                 Cue.Show(heard, named, ends),
@@ -241,16 +233,13 @@ public static class PostMatchResult
         void Prepare()
         {
             ThroneHall.Prepare().Forget();
-            news.SetActive(!coronation.ActiveSelf);
-            name.SetActive(coronation.ActiveSelf);
-            reward.SetActive(!coronation.ActiveSelf);
 
             // A coronation needs room for the portrait and its crown above the badge.
             rank.RectTransform.AnchoredPosition = new(0, coronation.ActiveSelf ? -140 : HallView.HonourHeight);
         }
     }
 
-    /// <summary>Whoever comes to the last of the names takes the seat. The crown lands as that name is called out.</summary>
+    /// <summary>Whoever comes to the last of the names takes the seat. The crown lands as that name is greeted.</summary>
     static SceneObject Coronation(DownloadedSprite portrait, float begins, float named)
     {
         const float height = 262;

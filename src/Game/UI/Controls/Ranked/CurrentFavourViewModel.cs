@@ -62,16 +62,26 @@ public sealed class CurrentFavourViewModel : AnimatedViewModel<CurrentFavourMode
         );
         await Wait.All(bar.SpeedBased().WaitForEnd(), figure.SpeedBased().WaitForEnd());
         if (newModel.CurrentFavour > from)
-            (newModel.FavourProgress < 1 ? gainAudio : fullAudio)?.Post(this);
+            Sound(newModel.FavourProgress < 1 ? gainAudio : fullAudio);
         Model = newModel;
 
         void Move(int favour)
         {
+            if (favour == shown)
+                return;
+
             if (favour > shown)
-                pointAudio?.Post(this);
+                Sound(pointAudio);
             shown = favour;
             ShowFigure(favour, max);
         }
+    }
+
+    /// <summary>A bar that the player has left is not heard any more.</summary>
+    void Sound(SoundEvent? sound)
+    {
+        if (IsActiveAndEnabled)
+            sound?.Post(this);
     }
 
     protected override void OnModelChanged(CurrentFavourModel model)
