@@ -37,7 +37,7 @@ public static class CutScenes
                         view.characterRightObject = Speaker(view.characterImageRight = Picture(), Anchor.BottomRight),
                         Bubble(view.speechText = Paragraph().FontSized(TypeSize.Heading)),
                         view.tapToContinue = ContinueHint()
-                            .With(new PlayAudioOnEnable { onDisableAudio = Sounds.Click })
+                            .With(new PlayAudioOnEnable { onDisableAudio = Sounds.PopupDisappear })
                             .Hidden()
                     )
                     .Fades()

@@ -76,6 +76,9 @@ public sealed class MatchSummaryViewModel : ViewModel<MatchSummaryModel>
     /// <summary>Says why the new season shows nothing of the earnings.</summary>
     public SceneObject? pastSeason;
 
+    /// <summary>Ends as the last of the earnings is counted.</summary>
+    public Task Counting { get; private set; } = Task.CompletedTask;
+
     protected override void OnModelChanged(MatchSummaryModel model)
     {
         winnersHeading?.SetActive(model.Won == true);
@@ -92,18 +95,17 @@ public sealed class MatchSummaryViewModel : ViewModel<MatchSummaryModel>
         unpaid?.SetActive(!model.Counts);
         pastSeason?.SetActive(model is { Counts: true, IsSeasonOver: true });
         var sounds = model.Won == true ? (countingAudio, countedAudio) : (lesserCountingAudio, lesserCountedAudio);
-        Count(coins, model.Coins, sounds);
+        Counting = Wait.All(Count(coins, model.Coins, sounds), Count(seasonExperience, model.SeasonExperience, sounds));
         coinsContainer?.SetActive(model.Coins is not null);
-        Count(seasonExperience, model.SeasonExperience, sounds);
         seasonExperienceContainer?.SetActive(model.SeasonExperience is not null);
     }
 
-    static void Count(NumberChangeViewModel? counter, int? earned, (SoundEvent? Tick, SoundEvent? End) sounds)
+    static Task Count(NumberChangeViewModel? counter, int? earned, (SoundEvent? Tick, SoundEvent? End) sounds)
     {
         // The first count starts from nothing.
         if (counter is { Model.Number: 0 })
             counter.Model = Earned(0);
-        counter?.QueueModel(Earned(earned ?? 0)).Forget();
+        return counter?.QueueModel(Earned(earned ?? 0)) ?? Task.CompletedTask;
 
         NumberChangeModel Earned(int amount) =>
             new(amount)

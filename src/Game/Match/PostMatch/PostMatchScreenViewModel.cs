@@ -67,6 +67,8 @@ public sealed class PostMatchScreenViewModel : AnimatedViewModel<PostMatchScreen
     protected override async Task Transition(PostMatchScreenModel newModel)
     {
         UpdateLayout(newModel);
+        if (summary is not null)
+            await summary.Counting;
         await rankAndFavour.TransitionTo(newModel.RankAndFavourModel);
         StoreModel(newModel);
     }
