@@ -21,6 +21,13 @@ public sealed record SoundEvent(string Name)
     /// <summary>Posts the event on an object; false when no loaded bank defines it.</summary>
     public bool Post(ISceneNode? emitter = null) => SoundEngine.Current.Post(this, emitter?.SceneObject);
 
+    /// <summary>Posts what goes with a movement that may outlast its page: what the player has left is not heard any more.</summary>
+    public void PostWhileActive(Component emitter)
+    {
+        if (emitter.IsActiveAndEnabled)
+            Post(emitter);
+    }
+
     public static implicit operator SoundEvent(string name) => new(name);
 }
 

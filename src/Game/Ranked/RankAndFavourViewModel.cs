@@ -100,7 +100,7 @@ public sealed class RankAndFavourViewModel : AnimatedViewModel<RankAndFavourMode
         }
 
         if ((newModel.Rank, newModel.Favour).CompareTo((old.Rank, old.Favour)) < 0)
-            lossAudio?.Post(this);
+            lossAudio?.PostWhileActive(this);
 
         var (steps, rising) = (Math.Abs(newModel.Rank - old.Rank), newModel.Rank > old.Rank);
         for (var rank = old.Rank; rank != newModel.Rank; )

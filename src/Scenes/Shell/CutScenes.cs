@@ -1,4 +1,3 @@
-using QuillmoorGames.Velk.Game.Audio;
 using QuillmoorGames.Velk.Game.Frontend.Sequences;
 using QuillmoorGames.Velk.Game.Playables.WaitForInput;
 
@@ -29,6 +28,7 @@ public static class CutScenes
                 displayWordsPerMinute = 500,
                 minimumDurationSeconds = 0.6f,
             };
+            view.continueAudio = Sounds.PopupDisappear;
             view.characterSpeakerMapping = new() { FallbackData = new(Icons.Person) };
             return Box(
                 (view.skipButton = Part(new HitArea()).As(new Button())).Hidden(),
@@ -36,9 +36,7 @@ public static class CutScenes
                         view.characterLeftObject = Speaker(view.characterImageLeft = Picture(), Anchor.BottomLeft),
                         view.characterRightObject = Speaker(view.characterImageRight = Picture(), Anchor.BottomRight),
                         Bubble(view.speechText = Paragraph().FontSized(TypeSize.Heading)),
-                        view.tapToContinue = ContinueHint()
-                            .With(new PlayAudioOnEnable { onDisableAudio = Sounds.PopupDisappear })
-                            .Hidden()
+                        view.tapToContinue = ContinueHint().Hidden()
                     )
                     .Fades()
                     .Hidden()

@@ -16,6 +16,7 @@ public sealed class FrontendCharacterSpeechViewModel : AnimatedViewModel<Fronten
     public CharacterSpeakerMapping? characterSpeakerMapping;
     public SpeechTimingConfig speechTimingConfig = new();
     public SceneObject? tapToContinue;
+    public SoundEvent? continueAudio;
 
     /// <summary>Shown while a line is typed; it reveals the rest at once.</summary>
     public Button? skipButton;
@@ -48,6 +49,7 @@ public sealed class FrontendCharacterSpeechViewModel : AnimatedViewModel<Fronten
         {
             tapToContinue?.SetActive(true);
             await TappedToContinueObservable.FirstValue(DestroyToken);
+            continueAudio?.Post(this);
         }
         CurrentlyPlaying = latestLine != newModel && CurrentlyPlaying;
     }

@@ -101,7 +101,7 @@ public sealed class NumberChangeViewModel : BaseModelQueueViewModel<NumberChange
             currentNumber = number;
         }
         if (rising)
-            newModel.OnCountedUpAudio?.Post(this);
+            newModel.OnCountedUpAudio?.PostWhileActive(this);
     }
 
     void LimitStepTime(int change)
@@ -123,7 +123,7 @@ public sealed class NumberChangeViewModel : BaseModelQueueViewModel<NumberChange
 
     Task Step(int number, NumberChangeModel model, bool rising, CancellationToken token)
     {
-        (rising ? model.OnTickUpAudio : model.OnTickDownAudio)?.Post(this);
+        (rising ? model.OnTickUpAudio : model.OnTickDownAudio)?.PostWhileActive(this);
         var clip = UiUtils.PlayAnimation(
             animationComponent,
             (rising ? null : decreaseAnimationClip) ?? increaseAnimationClip,

@@ -62,7 +62,7 @@ public sealed class CurrentFavourViewModel : AnimatedViewModel<CurrentFavourMode
         );
         await Wait.All(bar.SpeedBased().WaitForEnd(), figure.SpeedBased().WaitForEnd());
         if (newModel.CurrentFavour > from)
-            Sound(newModel.FavourProgress < 1 ? gainAudio : fullAudio);
+            (newModel.FavourProgress < 1 ? gainAudio : fullAudio)?.PostWhileActive(this);
         Model = newModel;
 
         void Move(int favour)
@@ -71,17 +71,10 @@ public sealed class CurrentFavourViewModel : AnimatedViewModel<CurrentFavourMode
                 return;
 
             if (favour > shown)
-                Sound(pointAudio);
+                pointAudio?.PostWhileActive(this);
             shown = favour;
             ShowFigure(favour, max);
         }
-    }
-
-    /// <summary>A bar that the player has left is not heard any more.</summary>
-    void Sound(SoundEvent? sound)
-    {
-        if (IsActiveAndEnabled)
-            sound?.Post(this);
     }
 
     protected override void OnModelChanged(CurrentFavourModel model)
