@@ -86,7 +86,7 @@ public sealed class PostMatchFlowLocationLoader
                 var oldRank = change is null ? rank : change.StartingRank;
                 return new PostMatchScreenModel
                 {
-                    Summary = Summarise(latest, useNew) ?? seen,
+                    Summary = Summarise(latest, useNew, seen?.IsScoreTold ?? false) ?? seen,
                     Place = place,
                     StakeEnabled = parameters.GetParam<bool>(NavigationParams.StakeEnabled),
                     StakeNumberChangeModel = new(parameters.GetParam<int>(NavigationParams.EndMatchStake)),
@@ -106,7 +106,7 @@ public sealed class PostMatchFlowLocationLoader
         return Task.CompletedTask;
     }
 
-    static MatchSummaryModel? Summarise(NotificationData? result, bool paid)
+    static MatchSummaryModel? Summarise(NotificationData? result, bool paid, bool isScoreTold)
     {
         return result is { Scores: [var own, var rival] }
             ? new(
@@ -117,7 +117,8 @@ public sealed class PostMatchFlowLocationLoader
                 Counted(result.Currencies?.GetValueOrDefault(CoinsId)),
                 Counted(result.SeasonPassExperience),
                 result.Counts,
-                IsSeasonOver: result.SeasonEndTime <= Time.UtcNow
+                IsSeasonOver: result.SeasonEndTime <= Time.UtcNow,
+                isScoreTold
             )
             : null;
 

@@ -67,7 +67,7 @@ public static class PostMatchResult
                 [(WinReason.Terminated, true)] = Strings.ResultRivalLeft,
                 [(WinReason.Terminated, false)] = Strings.ResultLeft,
             };
-            view.scoreLocString = Strings.ResultScore;
+            (view.scoreLocString, view.earningsLocString) = (Strings.ResultScore, Strings.ResultEarnings);
             (view.countingAudio, view.lesserCountingAudio) = (Sounds.EarningsCount, Sounds.LesserEarningsCount);
             (view.countedAudio, view.lesserCountedAudio) = (Sounds.EarningsCounted, Sounds.LesserEarningsCounted);
             return Column(
@@ -77,7 +77,7 @@ public static class PostMatchResult
                                     view.heading = Heading(Metal.Silver, view.headingTexts)
                                 )
                                 .Height(216),
-                            Row(
+                            view.scoreContainer = Row(
                                     Side(
                                         Strings.HudRival,
                                         Palette.Opponent,
@@ -159,7 +159,15 @@ public static class PostMatchResult
             Flourishes.Sparks(Palette.BrassLight, count: 64)
         );
         var heard = Box().With(new AudioEventOnEnable { audioEvent = Sounds.RankNamed }).Hidden();
-        var reward = Box(standing.newNameReward = Widgets.RoomyRewardTile.Build().Size(170).At(Anchor.Centre, y: -100));
+        var reward = Box(
+            Row(
+                    standing.newNameReward = Widgets.RoomyRewardTile.Build().Size(170),
+                    Figure(Strings.ProgressReadyToClaim).Tint(Palette.BrassLight).Outlined()
+                )
+                .Spaced(Space.Medium)
+                .Align(Anchor.Centre)
+                .At(Anchor.Centre, y: -100)
+        );
         standing.newName = Box(flash, shower.Hidden(), heard, reward);
         standing.nextName = Figure(size: TypeSize.Title)
             .Tint(Palette.BrassLight)
