@@ -127,8 +127,9 @@ public static partial class Sounds
     );
     public static readonly SoundEvent ConflictHit = Grand(
         PLAY_CONFLICT_CARD_IMPULSE,
-        Thud(90, 0.5f).Times(1.05f),
-        Blades(-2, 0.9f),
+        Drum(-17, 0.9f).Times(0.9f),
+        Thud(90, 0.5f).Times(0.9f),
+        Blades(-2, 0.9f).Times(1.4f),
         Slide(3000, 700, 0.12f)
     );
     public static readonly SoundEvent ConflictDrain = Tuned(PLAY_CONFLICT_POWER_DECREASE, Bend(-2, -12, 0.25f));

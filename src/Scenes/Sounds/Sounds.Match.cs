@@ -155,9 +155,9 @@ public static partial class Sounds
     );
     public static readonly SoundEvent PrinceScoreUp = Grand(
         PLAY_PLAYER_PRINCEPOINTSTOTOTAL,
-        Drum(-24),
-        Strum(0.05f, -12, -5, 0, 7, 12),
-        Chime(0.07f, 12, 19, 24).At(0.15f)
+        Drum(-24).Times(0.7f),
+        Strum(0.05f, -12, -5, 0, 7, 12).Times(0.7f),
+        Chime(0.07f, 12, 19, 24).At(0.15f).Times(0.7f)
     );
     public static readonly SoundEvent RivalPrinceScoreUp = Grand(
         PLAY_OPP_PRINCEPOINTSTOTOTAL,

@@ -214,12 +214,12 @@ public static partial class Sounds
     );
     public static readonly SoundEvent PackRevealEpic = Grand(
         "PLAY_GACHA_CARD_REVEAL_EPIC",
-        Drum(-24).Times(0.9f),
-        Thud(120, 0.3f).Times(0.4f),
-        Strum(0.04f, -12, -5, 0, 3, 7, 12).Times(0.7f),
-        Sing(1.8f, -24, -12, -5, 0).At(0.1f).Times(0.55f),
-        Swell(2.4f, -12, -5, 0, 3, 7).At(0.2f).Times(1.6f),
-        Chime(0.07f, 12, 15, 19, 24, 27, 31).At(0.16f).Times(1.2f)
+        Drum(-24).Times(1.2f),
+        Thud(120, 0.3f).Times(0.5f),
+        Strum(0.03f, -12, -5, 0, 3).Times(0.9f),
+        Sing(1.5f, -24, -12, -5, 0, 3).Times(1.2f),
+        Sing(2.4f, -5, 3, 7).At(0.35f).Times(1.1f),
+        Chime(0.3f, 19, 24, 31).At(0.1f).Times(0.9f)
     );
 
     /// <summary>No other card is called out: horns climb to a chord, over a great bell, and voices and strings hold it.</summary>
