@@ -47,8 +47,9 @@ public sealed class RankAndFavourViewModel : AnimatedViewModel<RankAndFavourMode
     /// <summary>Greets a name, which several ranks share: only the first of them brings it.</summary>
     public SceneObject? newName;
 
-    /// <summary>Shows what the name brings, which waits on the ladder.</summary>
+    /// <summary>Shows what the name brings, which can be claimed on the ladder.</summary>
     public RewardVisualViewModel? newNameReward;
+    public SceneObject? newNameRewardContainer;
 
     /// <summary>Shows the next name and its rank while the last one still holds.</summary>
     public LocaliseText? nextName;
@@ -78,7 +79,7 @@ public sealed class RankAndFavourViewModel : AnimatedViewModel<RankAndFavourMode
             isNamed && bundleService is not null
                 ? newModel.Reward?.GetBundleVisual(bundleService).ToBundleRewardItem()
                 : null;
-        newNameReward?.SetActive(reward is not null);
+        newNameRewardContainer?.SetActive(reward is not null);
         newNameReward?.Model = reward is null ? null : new(reward);
         var next = isNamed ? null : newModel.RankedConfig?.GetNextMilestoneForRank(newModel.Rank);
         var name = serverLocalisationService?.GetString(next?.LocName);

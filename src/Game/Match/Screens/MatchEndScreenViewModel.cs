@@ -127,6 +127,8 @@ public sealed class MatchEndScreenViewModel : AnimatedViewModel<MatchEndScreenMo
         if (model.SceneFollows)
         {
             continueHint?.SetActive(true);
+            // The click that skips the result is not the one that leaves it.
+            skipped = playing.Begin();
             await Wait.Until(() => IsDestroyed, skipped).SuppressCancellation();
             continueHint.OrNull()?.SetActive(false);
         }
@@ -167,7 +169,7 @@ public sealed class MatchEndScreenViewModel : AnimatedViewModel<MatchEndScreenMo
         };
         subtitleContainer?.SetActive(subtitle is not null);
         subtitleLocText?.Set(subtitle);
-        scoreLocText?.SetActive(model.SceneFollows);
+        scoreLocText?.SetActive(model.SceneFollows && subtitle is null);
         scoreLocText?.Set(scoreLocString, model.Score.Own, model.Score.Rival);
     }
 

@@ -159,15 +159,13 @@ public static class PostMatchResult
             Flourishes.Sparks(Palette.BrassLight, count: 64)
         );
         var heard = Box().With(new AudioEventOnEnable { audioEvent = Sounds.RankNamed }).Hidden();
-        var reward = Box(
-            Row(
-                    standing.newNameReward = Widgets.RoomyRewardTile.Build().Size(170),
-                    Figure(Strings.ProgressReadyToClaim).Tint(Palette.BrassLight).Outlined()
-                )
-                .Spaced(Space.Medium)
-                .Align(Anchor.Centre)
-                .At(Anchor.Centre, y: -100)
-        );
+        var reward = standing.newNameRewardContainer = Row(
+                standing.newNameReward = Widgets.RoomyRewardTile.Build().Size(170),
+                Figure(Strings.ProgressReadyToClaim).Tint(Palette.BrassLight).Outlined()
+            )
+            .Spaced(Space.Medium)
+            .Align(Anchor.Centre)
+            .At(Anchor.Centre, y: -100);
         standing.newName = Box(flash, shower.Hidden(), heard, reward);
         standing.nextName = Figure(size: TypeSize.Title)
             .Tint(Palette.BrassLight)

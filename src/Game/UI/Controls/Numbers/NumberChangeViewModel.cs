@@ -118,7 +118,7 @@ public sealed class NumberChangeViewModel : BaseModelQueueViewModel<NumberChange
             ? (onIncrease, model.OnIncreaseAudio, onIncreaseAudio)
             : (onDecrease, model.OnDecreaseAudio, onDecreaseAudio);
         callback?.Invoke();
-        (preferred.IsValid() ? preferred : own)?.Post(this);
+        (preferred.IsValid() ? preferred : own)?.PostWhileActive(this);
     }
 
     Task Step(int number, NumberChangeModel model, bool rising, CancellationToken token)
