@@ -1,7 +1,6 @@
 using QuillmoorGames.Velk.Game.Cosmetics;
 using QuillmoorGames.Velk.Game.LiveAssets;
 using QuillmoorGames.Velk.Game.Localisation.Server;
-using QuillmoorGames.Velk.Game.Rewards;
 using QuillmoorGames.Velk.Game.UI.Controls;
 
 namespace QuillmoorGames.Velk.Game.Ranked;
@@ -14,14 +13,6 @@ public sealed class RankAndFavourModel(RankedState? state, RankedConfig? config)
     public RankedConfig? RankedConfig => config;
     public int Rank => RankedIconModel.RankNumberChangeModel?.Number ?? 0;
     public int Favour => CurrentFavourModel.CurrentFavour;
-
-    /// <summary>What the rank's name brings, until it has been claimed.</summary>
-    public RankedConfigMilestone? Reward =>
-        state is not null
-        && config?.GetCurrentMilestoneForRank(Rank, out var index) is { } milestone
-        && config.IsUnclaimed(state, index)
-            ? milestone
-            : null;
 }
 
 /// <summary>
@@ -47,20 +38,13 @@ public sealed class RankAndFavourViewModel : AnimatedViewModel<RankAndFavourMode
     /// <summary>Greets a name, which several ranks share: only the first of them brings it.</summary>
     public SceneObject? newName;
 
-    /// <summary>Shows what the name brings, which can be claimed on the ladder.</summary>
-    public RewardVisualViewModel? newNameReward;
-    public SceneObject? newNameRewardContainer;
-
-    /// <summary>Shows the next name and its rank while the last one still holds.</summary>
+    /// <summary>Shows the next name and its rank.</summary>
     public LocaliseText? nextName;
     public LocalisedString? nextNameLocString;
 
     /// <summary>Shown to whoever reaches the last of the names, with their own portrait.</summary>
     public SceneObject? coronation;
     public DownloadedSprite? crownedPortrait;
-
-    [Inject(Optional = true)]
-    IBundleService? bundleService = null;
 
     [Inject(Optional = true)]
     ICosmeticsService? cosmeticsService = null;
@@ -75,13 +59,7 @@ public sealed class RankAndFavourViewModel : AnimatedViewModel<RankAndFavourMode
         risenBadge?.Model = newModel.RankedIconModel;
         var isNamed = newModel.RankedIconModel.RankNameLocId != old.RankedIconModel.RankNameLocId;
         newName?.SetActive(isNamed);
-        var reward =
-            isNamed && bundleService is not null
-                ? newModel.Reward?.GetBundleVisual(bundleService).ToBundleRewardItem()
-                : null;
-        newNameRewardContainer?.SetActive(reward is not null);
-        newNameReward?.Model = reward is null ? null : new(reward);
-        var next = isNamed ? null : newModel.RankedConfig?.GetNextMilestoneForRank(newModel.Rank);
+        var next = newModel.RankedConfig?.GetNextMilestoneForRank(newModel.Rank);
         var name = serverLocalisationService?.GetString(next?.LocName);
         nextName?.SetActive(!string.IsNullOrEmpty(name));
         nextName?.Set(nextNameLocString, name, next?.Rank);

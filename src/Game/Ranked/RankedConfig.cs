@@ -48,11 +48,11 @@ public sealed class RankedConfig
     public int CountUnclaimedRewards(RankedState place) =>
         Milestones
             .Index()
-            .Count(milestone => milestone.Item.Rank <= place.EarnedRank && IsUnclaimed(place, milestone.Index));
-
-    /// <summary>Whether a milestone's reward is still to be had.</summary>
-    public bool IsUnclaimed(RankedState place, int index) =>
-        Milestones[index].HasBundle() && !place.RewardsClaimed.ContainsKey(index);
+            .Count(milestone =>
+                milestone.Item.HasBundle()
+                && milestone.Item.Rank <= place.EarnedRank
+                && !place.RewardsClaimed.ContainsKey(milestone.Index)
+            );
 
     public RankedConfigMilestone? GetNextMilestoneForRank(int rank) => GetNextMilestoneForRank(rank, out _);
 

@@ -24,7 +24,12 @@ public static partial class Sounds
     public static readonly SoundEvent CardMove = Handled(PLAY_CARD_MOVE, Slide(900, 1900, 0.25f));
     public static readonly SoundEvent CardChosen = Handled(PLAY_CARD_PICKUP, Pat(3), Pluck(0, 7).Times(0.6f));
     public static readonly SoundEvent CardUnchosen = Handled(PLAY_CARD_DESELECT, Pat(-2), Pluck(0, 0).Times(0.5f));
-    public static readonly SoundEvent CardPlace = Handled(PLAY_CARD_PLACE_GENERIC, Thud(170, 0.16f), Pat(-2));
+    public static readonly SoundEvent CardPlace = Handled(
+        PLAY_CARD_PLACE_GENERIC,
+        Thud(170, 0.16f),
+        Pat(-2),
+        Pat(9).Times(1.1f)
+    );
     public static readonly SoundEvent CardPlaceLegendary = Tuned(
         PLAY_CARD_PLACE_LEGENDARY,
         Thud(110, 0.35f),

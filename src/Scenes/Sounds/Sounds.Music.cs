@@ -53,7 +53,7 @@ public static partial class Sounds
     public static readonly SoundEvent RankReached = Define(
         Bank.Music,
         "PLAY_RANK_REACHED",
-        Fanfare("rank", gain: 1.05f)
+        Fanfare("rank", gain: 1.35f)
     );
 
     /// <summary>Trumpets, bells and cymbals that join in 0.7 seconds later, if its name is new.</summary>

@@ -202,15 +202,15 @@ public static partial class Sounds
     public static readonly SoundEvent PackReveal = Grand(
         PLAY_GACHA_CARD_REVEAL,
         Thud(150, 0.2f).Times(0.7f),
-        Strum(0.05f, 0, 7, 12).Times(0.7f),
-        Pluck(0, 12).Times(0.8f)
+        Strum(0.05f, 0, 7, 12).Times(0.6f),
+        Pluck(0, 12).Times(0.7f)
     );
     public static readonly SoundEvent PackRevealRare = Grand(
         "PLAY_GACHA_CARD_REVEAL_RARE",
         Thud(130, 0.25f).Times(0.8f),
         Strum(0.045f, -12, -5, 0, 7, 12).Times(0.6f),
-        Swell(2, -24, -12, -5, 0, 7).Times(1.25f),
-        Chime(0.07f, 12, 19, 24).At(0.16f).Times(1.3f)
+        Swell(2, -24, -12, -5, 0, 7).Times(1.6f),
+        Chime(0.07f, 12, 19, 24).At(0.16f).Times(1.5f)
     );
     public static readonly SoundEvent PackRevealEpic = Grand(
         "PLAY_GACHA_CARD_REVEAL_EPIC",
@@ -219,7 +219,8 @@ public static partial class Sounds
         Strum(0.03f, -12, -5, 0, 3).Times(0.9f),
         Sing(1.5f, -24, -12, -5, 0, 3).Times(1.2f),
         Sing(2.4f, -5, 3, 7).At(0.35f).Times(1.1f),
-        Chime(0.3f, 19, 24, 31).At(0.1f).Times(0.9f)
+        Chime(0.05f, 19, 24, 27, 31, 36).At(0.1f),
+        Chime(0.06f, 24, 31, 36).At(0.7f).Times(0.6f)
     );
 
     /// <summary>No other card is called out: horns climb to a chord, over a great bell, and voices and strings hold it.</summary>

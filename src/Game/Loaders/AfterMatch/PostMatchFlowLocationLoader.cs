@@ -86,7 +86,12 @@ public sealed class PostMatchFlowLocationLoader
                 var oldRank = change is null ? rank : change.StartingRank;
                 return new PostMatchScreenModel
                 {
-                    Summary = Summarise(latest, useNew, seen?.IsScoreTold ?? false) ?? seen,
+                    Summary = Summarise(latest, useNew) is { } paid
+                        ? paid with
+                        {
+                            IsScoreTold = seen?.IsScoreTold == true,
+                        }
+                        : seen,
                     Place = place,
                     StakeEnabled = parameters.GetParam<bool>(NavigationParams.StakeEnabled),
                     StakeNumberChangeModel = new(parameters.GetParam<int>(NavigationParams.EndMatchStake)),
@@ -106,7 +111,7 @@ public sealed class PostMatchFlowLocationLoader
         return Task.CompletedTask;
     }
 
-    static MatchSummaryModel? Summarise(NotificationData? result, bool paid, bool isScoreTold)
+    static MatchSummaryModel? Summarise(NotificationData? result, bool paid)
     {
         return result is { Scores: [var own, var rival] }
             ? new(
@@ -117,8 +122,7 @@ public sealed class PostMatchFlowLocationLoader
                 Counted(result.Currencies?.GetValueOrDefault(CoinsId)),
                 Counted(result.SeasonPassExperience),
                 result.Counts,
-                IsSeasonOver: result.SeasonEndTime <= Time.UtcNow,
-                isScoreTold
+                IsSeasonOver: result.SeasonEndTime <= Time.UtcNow
             )
             : null;
 

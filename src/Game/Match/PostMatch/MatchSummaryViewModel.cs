@@ -22,15 +22,14 @@ public sealed record MatchSummaryModel(
 )
 {
     /// <summary>The result as the match gives it, which says nothing of what it pays.</summary>
-    public MatchSummaryModel(GameModel game, bool isScoreTold)
+    public MatchSummaryModel(GameModel game)
         : this(
             game.PlayerWon,
             game.State.EndState?.WinReason ?? WinReason.Invalid,
             game.PlayerTeam.State.TotalScore,
             game.OpponentTeam.State.TotalScore,
             Coins: null,
-            SeasonExperience: null,
-            IsScoreTold: isScoreTold
+            SeasonExperience: null
         ) { }
 }
 

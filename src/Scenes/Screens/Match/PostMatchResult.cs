@@ -159,22 +159,14 @@ public static class PostMatchResult
             Flourishes.Sparks(Palette.BrassLight, count: 64)
         );
         var heard = Box().With(new AudioEventOnEnable { audioEvent = Sounds.RankNamed }).Hidden();
-        var reward = standing.newNameRewardContainer = Row(
-                standing.newNameReward = Widgets.RoomyRewardTile.Build().Size(170),
-                Figure(Strings.ProgressReadyToClaim).Tint(Palette.BrassLight).Outlined()
-            )
-            .Spaced(Space.Medium)
-            .Align(Anchor.Centre)
-            .At(Anchor.Centre, y: -100);
-        standing.newName = Box(flash, shower.Hidden(), heard, reward);
+        standing.newName = Box(flash, shower.Hidden(), heard).At(Anchor.Centre);
         standing.nextName = Figure(size: TypeSize.Title)
             .Tint(Palette.BrassLight)
             .Outlined()
             .Width(Sizes.ContentWidth)
             .Localised();
         standing.nextNameLocString = Strings.RankNameAhead;
-        var tidings = Column(news, standing.nextName).Spaced(0).Align(Anchor.Centre);
-        var words = Column(tidings, standing.newName)
+        var words = Column(news, standing.nextName)
             .Spaced(0)
             .Align(Anchor.Centre)
             .At(Anchor.Centre, y: HallView.WordHeight - 24);
@@ -185,7 +177,9 @@ public static class PostMatchResult
             )
             .At(Anchor.Centre, y: size * 0.82f)
             .Hidden();
-        var rank = Box(rays, sparks, ring, coronation, outgrown, seed, badge).Size(size).At(Anchor.Centre);
+        var rank = Box(rays, sparks, ring, coronation, outgrown, seed, standing.newName, badge)
+            .Size(size)
+            .At(Anchor.Centre);
         var hall = new HallView().Scene;
         var floor = AcrossWindow(Shape(Shapes.FadeUp, Palette.Deep).Dock(Anchor.Bottom, 900));
         var picture = Box(Scrim().Tint(Palette.Deep), hall, floor, rank, words);
@@ -219,8 +213,7 @@ public static class PostMatchResult
                     .To(Vector3.Zero, 0.7f, Ease.OutBack),
                 Animate.Alpha.Of(ring).From(0).SetAt(born, 1).To(0, 0.4f),
                 Animate.Scale.Of(ring).From(0.8f).HoldUntil(born).To(2.2f, 0.4f, Ease.OutCubic),
-                Animate.Alpha.Of(tidings).From(0).HoldUntil(born + 0.3f).To(1, Pace.Normal),
-                Animate.Alpha.Of(reward).From(0).HoldUntil(named).To(1, Pace.Quick),
+                Animate.Alpha.Of(words).From(0).HoldUntil(born + 0.3f).To(1, Pace.Normal),
                 Animate.Alpha.Of(flash).From(0).HoldUntil(named).To(0.6f, 0.1f).To(0, 0.6f),
                 Cue.Show(shower, named, named + 1.4),
                 Cue.Show(heard, named, ends),

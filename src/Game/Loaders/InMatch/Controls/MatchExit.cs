@@ -145,7 +145,7 @@ public sealed class MatchExit(string? returnUrl, RoundTimer rounds, IDisposable 
         parameters[NavigationParams.EndMatchStake] = game.State.CurrentStake;
         parameters[NavigationParams.StakeEnabled] = stakeEnabled;
         parameters[NavigationParams.RankEnabled] = rankEnabled;
-        parameters[NavigationParams.SeenResult] = new MatchSummaryModel(game, isScoreTold);
+        parameters[NavigationParams.SeenResult] = new MatchSummaryModel(game) { IsScoreTold = isScoreTold };
         parameters[NavigationParams.Place] = gameLocationService
             .GetLocations()
             .Find(place => place.Id == game.State.StaticGameState?.Location);

@@ -83,7 +83,6 @@ static partial class Excuses
                 "risenBadge",
                 "outgrownBadge",
                 "newName",
-                "newNameReward",
                 "nextName",
                 "nextNameLocString",
                 "coronation",
