@@ -13,7 +13,7 @@ public sealed class SoundEngine : EngineSystem
 
     // Seconds that the music would take to fall silent when it steps back, and to return.
     const float StepBackTime = 0.4f;
-    const float ReturnTime = 2;
+    const float ReturnTime = 1.2f;
 
     readonly IPlatform platform = Application.Current.Platform;
     readonly Mixer mixer = new();

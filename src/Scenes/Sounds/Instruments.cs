@@ -57,6 +57,22 @@ static class Instruments
     /// <summary>A card that meets the table. The higher, the lighter.</summary>
     public static Tone[] Pat(float note) => [Ring(Brush, note, 0.18f, 0.75f)];
 
+    /// <summary>Many hands, which soon tire.</summary>
+    public static Tone[] Applause(float seconds)
+    {
+        const int clapsPerSecond = 45;
+        var chance = new Random(clapsPerSecond);
+        return
+        [
+            .. Enumerable
+                .Range(0, (int)(seconds * clapsPerSecond))
+                .Select(_ => chance.NextSingle())
+                .SelectMany(share =>
+                    Pat(chance.Next(13, 25)).Times(MathF.Min(share * 8, 1 - share)).At(share * seconds)
+                ),
+        ];
+    }
+
     /// <summary>Something set down, heavier the lower and longer it is. Its knock is all that small speakers can play.</summary>
     public static Tone[] Thud(float frequency, float seconds) =>
         [

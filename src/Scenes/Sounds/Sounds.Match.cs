@@ -45,13 +45,14 @@ public static partial class Sounds
     );
     public static readonly SoundEvent Notice = Tuned(PLAY_BOARDPROMPT_SMALL, Pluck(0.08f, 0, 3));
 
-    /// <summary>A knuckle on the table: that may not be played.</summary>
+    /// <summary>A knuckle on the table, and two strings that fall: that may not be played.</summary>
     public static readonly SoundEvent Refused = Handled(
         "PLAY_INPUT_REFUSED",
         Thud(150, 0.12f).Times(0.5f),
         Tick(-14),
         Thud(130, 0.14f).At(0.13f).Times(0.5f),
-        Tick(-16).At(0.13f)
+        Tick(-16).At(0.13f),
+        Pluck(0.13f, -6, -12)
     );
 
     /// <summary>The gem leaves its button for the board, which it strikes half a second later.</summary>
@@ -94,7 +95,7 @@ public static partial class Sounds
         Blow,
         Slide(1200, 250, 0.8f),
         Strum(0.3f, 0, -2, -5, -9, -12).At(0.3f).Times(1.6f),
-        Swell(3.4f, -24, -12, -9).At(0.3f).Times(1.4f)
+        Swell(5, -24, -12, -9).At(0.3f).Times(1.8f)
     );
 
     /// <summary>Comes down with the word of a result that is no victory. A defeat's music begins with one of its own.</summary>
@@ -202,6 +203,9 @@ public static partial class Sounds
         Slide(180, 420, 0.8f),
         Thud(70, 0.6f).At(0.7f)
     );
+
+    /// <summary>The court greets whoever has risen.</summary>
+    public static readonly SoundEvent Applause = Handled("PLAY_APPLAUSE", Instruments.Applause(5).Times(0.7f));
 
     /// <summary>The winner settles on the Prince's seat. Without music it is all that a victory is heard by.</summary>
     public static readonly SoundEvent WinnerSeated = Handled(

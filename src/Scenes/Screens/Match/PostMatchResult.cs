@@ -182,7 +182,17 @@ public static class PostMatchResult
             .At(Anchor.Centre);
         var hall = new HallView().Scene;
         var floor = AcrossWindow(Shape(Shapes.FadeUp, Palette.Deep).Dock(Anchor.Bottom, 900));
-        var picture = Box(Scrim().Tint(Palette.Deep), hall, floor, rank, words);
+        var court = AcrossWindow(
+            Enumerable
+                .Range(-2, 5)
+                .Select(side =>
+                    Picture(ThroneHall.Court)
+                        .Size(Sizes.ScreenWidth, ThroneHall.CourtHeight)
+                        .At(Anchor.Bottom, x: side * Sizes.ScreenWidth)
+                )
+                .Append<ISceneNode>(Shape(Shapes.FadeUp, Palette.Deep.WithAlpha(0.9f)).Dock(Anchor.Bottom, 240))
+        );
+        var picture = Box(Scrim().Tint(Palette.Deep), hall, floor, rank, court, words);
         var goOn = Scrim().Tint(Colour.Clear).Named("Continue").As(new Button()).Hidden();
         var hint = Portrait(CutScenes.ContinueHint()).Ghost().Hidden();
         var stage = Box(picture.Ghost(), goOn, hint)
@@ -213,6 +223,7 @@ public static class PostMatchResult
                     .To(Vector3.Zero, 0.7f, Ease.OutBack),
                 Animate.Alpha.Of(ring).From(0).SetAt(born, 1).To(0, 0.4f),
                 Animate.Scale.Of(ring).From(0.8f).HoldUntil(born).To(2.2f, 0.4f, Ease.OutCubic),
+                Animate.Y.Of(court).From(-ThroneHall.CourtHeight).HoldUntil(born).To(0, 0.6f, Ease.OutBack),
                 Animate.Alpha.Of(words).From(0).HoldUntil(born + 0.3f).To(1, Pace.Normal),
                 Animate.Alpha.Of(flash).From(0).HoldUntil(named).To(0.6f, 0.1f).To(0, 0.6f),
                 Cue.Show(shower, named, named + 1.4),
@@ -222,6 +233,7 @@ public static class PostMatchResult
                 Cue.Show(hint, told, ends),
                 Cue.Sound(begins, Sounds.RankNears),
                 Cue.Sound(born, Sounds.RankReached),
+                Cue.Sound(born + 0.3f, Sounds.Applause),
             ])
             {
                 WrapMode = WrapMode.Hold,
@@ -232,6 +244,7 @@ public static class PostMatchResult
         void Prepare()
         {
             ThroneHall.Prepare().Forget();
+            ThroneHall.Court.Texture!.Prepare().Forget();
 
             // A coronation needs room for the portrait and its crown above the badge.
             rank.RectTransform.AnchoredPosition = new(0, coronation.ActiveSelf ? -140 : HallView.HonourHeight);
