@@ -61,7 +61,7 @@ static class Instruments
     public static Tone[] Applause(float seconds)
     {
         const int clapsPerSecond = 45;
-        var chance = new Random(clapsPerSecond);
+        var chance = new Random(1);
         return
         [
             .. Enumerable

@@ -190,14 +190,15 @@ public static partial class Sounds
         Chime(0.16f, 11, 14).At(0.45f).Times(0.5f)
     );
 
-    /// <summary>Ends what leads up to a card or a rank, if that was skipped.</summary>
+    /// <summary>Ends what leads up to a card or a rank, and the applause for that, once the player has gone on.</summary>
     public static readonly SoundEvent NothingNears = Stopper(
         Bank.Effects,
         "STOP_NEARS",
         RareNears,
         EpicNears,
         LegendaryNears,
-        RankNears
+        RankNears,
+        Applause
     );
     public static readonly SoundEvent PackReveal = Grand(
         PLAY_GACHA_CARD_REVEAL,

@@ -13,16 +13,16 @@ public static partial class ThroneHall
     {
         const int people = 6;
         const float room = Width / people;
-        Row(top: 150, size: 0.8f, first: 0, Colour.Hex("#2E2350"));
-        Row(top: 226, size: 1.05f, first: 3, Colour.Hex("#1A1638"));
+        Row(top: 150, size: 0.8f, left: 0.25f, first: 0, Colour.Hex("#2E2350"));
+        Row(top: 226, size: 1.05f, left: 0.75f, first: 3, Colour.Hex("#1A1638"));
 
-        void Row(float top, float size, int first, Colour paper)
+        void Row(float top, float size, float left, int first, Colour paper)
         {
             // Whoever stands at one edge reaches over the other, too.
             for (var i = -1; i <= people; i++)
             {
                 canvas.Save();
-                canvas.Translate((i + (first == 0 ? 0.25f : 0.75f)) * room, top + (i + people) * 5 % people * 6);
+                canvas.Translate((i + left) * room, top + (i + people) * 5 % people * 6);
                 canvas.Scale(size);
                 PaintPerson(canvas, (i + first + people) % people, paper);
                 canvas.Restore();

@@ -32,9 +32,8 @@ public static partial class ThroneHall
 
     public static Sprite Picture { get; } = Sprite.Paint(Width, Height, canvas => Paint(canvas, -Width / 2));
 
-    /// <summary>The textures of the whole hall.</summary>
-    static IEnumerable<Texture> Textures =>
-        Side.Select(part => part.Picture).Prepend(Picture).Select(picture => picture.Texture!);
+    /// <summary>The pictures of the whole hall.</summary>
+    static IEnumerable<Sprite> Pictures => Side.Select(part => part.Picture).Prepend(Picture);
 
     /// <summary>What is fought for, by itself.</summary>
     public static Sprite Crown { get; } =
@@ -56,19 +55,20 @@ public static partial class ThroneHall
     /// <summary>Leaves small copies, which stand in for the first moment in which the hall is seen.</summary>
     public static async Task PaintAhead()
     {
-        foreach (var texture in Textures)
+        foreach (var picture in Pictures)
         {
-            await texture.Prepare();
-            texture.Shrink();
+            await picture.Texture.Prepare();
+            picture.Texture.Shrink();
         }
     }
 
     /// <summary>Readies what the window will show of the hall, a picture at a time, as each takes up a good part of a frame.</summary>
-    public static async Task Prepare()
+    /// <param name="others">What else will be seen there.</param>
+    public static async Task Prepare(params IEnumerable<Sprite> others)
     {
-        var height = MathF.Min(Screen.Height, Screen.Width * Height / Width);
-        foreach (var texture in SideRoom.Now > 0 ? Textures : [Picture.Texture!])
-            await texture.Prepare(texture.Size * (height / texture.Size.Y));
+        var scale = MathF.Min(Screen.Height / Height, Screen.Width / Width);
+        foreach (var picture in (SideRoom.Now > 0 ? Pictures : [Picture]).Concat(others))
+            await picture.Texture.Prepare(picture.Size * scale);
     }
 
     /// <param name="left">Where the picture begins, from the middle of the hall.</param>

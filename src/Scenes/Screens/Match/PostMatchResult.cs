@@ -243,8 +243,7 @@ public static class PostMatchResult
 
         void Prepare()
         {
-            ThroneHall.Prepare().Forget();
-            ThroneHall.Court.Texture!.Prepare().Forget();
+            ThroneHall.Prepare(ThroneHall.Court).Forget();
 
             // A coronation needs room for the portrait and its crown above the badge.
             rank.RectTransform.AnchoredPosition = new(0, coronation.ActiveSelf ? -140 : HallView.HonourHeight);

@@ -85,7 +85,7 @@ public sealed class DoTweenNumberChangeViewModel : AnimatedViewModel<DoTweenNumb
             EngineLog.Log($"Delay is {progress} : Count is {count} : Total is {total}");
             var peak = StartPulse(pulseSpeedCurve.Evaluate(progress));
             var audio = model.OverridePulseAudio ?? pulseAudio;
-            (Remaining(model) < 0 ? audio?.OnDecreaseAudio : audio?.OnIncreaseAudio)?.Post(this);
+            (Remaining(model) < 0 ? audio?.OnDecreaseAudio : audio?.OnIncreaseAudio)?.PostWhileActive(this);
             if (numberChangesWithPulse)
             {
                 await peak.WaitAsync(token);
@@ -143,7 +143,7 @@ public sealed class DoTweenNumberChangeViewModel : AnimatedViewModel<DoTweenNumb
         var step = Math.Sign(Remaining(model));
         var audio = model.OverrideNumberAudio ?? numberAudio;
         if (step != 0)
-            (step < 0 ? audio?.OnDecreaseAudio : audio?.OnIncreaseAudio)?.Post(this);
+            (step < 0 ? audio?.OnDecreaseAudio : audio?.OnIncreaseAudio)?.PostWhileActive(this);
         if (text is null)
             return;
 
