@@ -114,7 +114,7 @@ static class Instruments
 
     /// <summary>Coins and small metal things.</summary>
     public static Tone[] Clink(float gap, params float[] notes) =>
-        [.. Run(Jingle, 0.22f, 0.5f, gap, notes), .. Run(Triangle, 0.3f, 0.36f, gap, notes)];
+        [.. Run(Jingle, 0.22f, 0.5f, gap, notes), .. Run(Triangle, 0.3f, 0.2f, gap, notes)];
 
     public static Tone[] Toll(float note, float seconds = 1.3f) => [Ring(Bell, note, seconds, 0.5f)];
 

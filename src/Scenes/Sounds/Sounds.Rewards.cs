@@ -16,6 +16,7 @@ public static partial class Sounds
     );
     public static readonly SoundEvent CardUpgradeBuildUp = Grand(
         PLAY_CARD_UPGRADE_SEQUENCE,
+        Clink(0.07f, 0, 4, 1, 5),
         Rise(1.08f, -24, -17, -12)
     );
 
@@ -218,8 +219,8 @@ public static partial class Sounds
         Drum(-24).Times(1.2f),
         Thud(120, 0.3f).Times(0.5f),
         Strum(0.03f, -12, -5, 0, 3).Times(0.9f),
-        Sing(1.5f, -24, -12, -5, 0, 3).Times(1.2f),
-        Sing(2.4f, -5, 3, 7).At(0.35f).Times(1.1f),
+        Sing(1.5f, -24, -12, -5, 0, 3).Times(0.9f),
+        Sing(2.4f, -5, 3, 7).At(0.35f).Times(0.8f),
         Chime(0.05f, 19, 24, 27, 31, 36).At(0.1f),
         Chime(0.06f, 24, 31, 36).At(0.7f).Times(0.6f)
     );
