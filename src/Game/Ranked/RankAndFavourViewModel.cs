@@ -25,6 +25,10 @@ public sealed class RankAndFavourViewModel : AnimatedViewModel<RankAndFavourMode
 
     public LocaliseText? explanation;
 
+    /// <summary>Shown, and told in place of the explanation, once the bar is full and a new rank is to be celebrated.</summary>
+    public SceneObject? riseDue;
+    public LocalisedString? riseDueLocString;
+
     /// <summary>Heard as favour is lost.</summary>
     public SoundEvent? lossAudio;
 
@@ -86,7 +90,11 @@ public sealed class RankAndFavourViewModel : AnimatedViewModel<RankAndFavourMode
         {
             await MoveBar(new(rank, newModel.RankedConfig, full: rising) { SpeedMultiplier = steps });
             if (rising && riseDirector is not null)
+            {
+                riseDue?.SetActive(true);
+                explanation?.Set(riseDueLocString);
                 return;
+            }
 
             rank += rising ? 1 : -1;
             currentFavour?.Model = new(rank, newModel.RankedConfig, full: !rising);

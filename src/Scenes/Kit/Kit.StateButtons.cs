@@ -42,6 +42,12 @@ public static partial class Kit
     public static ButtonVisual Dangerous(this ButtonVisual visual) =>
         visual.Also(self => self.GetComponent<VisualFace>()!.Active.Become(Surfaces.Danger, Palette.Text));
 
+    /// <summary>Takes the brass off a state button while nobody should be drawn to it.</summary>
+    public static void Quieten(this ButtonVisual visual, bool isQuiet) =>
+        visual
+            .GetComponent<VisualFace>()!
+            .Become(isQuiet ? Surfaces.Secondary : Surfaces.Primary, isQuiet ? Palette.Text : Palette.Ink);
+
     /// <summary>Makes a state button one of a row of tabs.</summary>
     public static ButtonVisual AsTab(this ButtonVisual visual) =>
         visual

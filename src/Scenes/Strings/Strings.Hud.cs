@@ -17,7 +17,6 @@ public static partial class Strings
         );
     public static LocalisedString HudScoring => Text("Scoring\n<size=30>{4}</size>");
     public static LocalisedString HudContinue => Text("Continue");
-    public static LocalisedString HudFinalScore => Text("Rival {1}   You {0}");
     public static LocalisedString HudSeeBoard => Text("See the board");
     public static LocalisedString HudSeconds => Text("{Seconds}");
 

@@ -56,7 +56,6 @@ public static partial class Strings
                 + "|Now you know that trick, too.}"
         );
     public static LocalisedString ResultScore => Text("Final score");
-    public static LocalisedString ResultEarnings => Text("Your winnings");
     public static LocalisedString ResultCoins => Text("Coins");
     public static LocalisedString ResultSeasonExperience => Text("Season experience");
 

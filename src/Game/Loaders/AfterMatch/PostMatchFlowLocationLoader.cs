@@ -86,12 +86,7 @@ public sealed class PostMatchFlowLocationLoader
                 var oldRank = change is null ? rank : change.StartingRank;
                 return new PostMatchScreenModel
                 {
-                    Summary = Summarise(latest, useNew) is { } paid
-                        ? paid with
-                        {
-                            IsScoreTold = seen?.IsScoreTold == true,
-                        }
-                        : seen,
+                    Summary = Summarise(latest, useNew) ?? seen,
                     Place = place,
                     StakeEnabled = parameters.GetParam<bool>(NavigationParams.StakeEnabled),
                     StakeNumberChangeModel = new(parameters.GetParam<int>(NavigationParams.EndMatchStake)),

@@ -7,7 +7,6 @@ namespace QuillmoorGames.Velk.Game.Match.PostMatch;
 /// <param name="Won">Null for a draw.</param>
 /// <param name="Coins">Counts up whenever a later model gives more, and is hidden if null; so is the experience.</param>
 /// <param name="Counts">Whether it could pay anything.</param>
-/// <param name="IsScoreTold">Whether the player has heard the score already.</param>
 /// <param name="IsSeasonOver">Whether the season in which it counts has ended since it began.</param>
 public sealed record MatchSummaryModel(
     bool? Won,
@@ -17,8 +16,7 @@ public sealed record MatchSummaryModel(
     int? Coins,
     int? SeasonExperience,
     bool Counts = true,
-    bool IsSeasonOver = false,
-    bool IsScoreTold = false
+    bool IsSeasonOver = false
 )
 {
     /// <summary>The result as the match gives it, which says nothing of what it pays.</summary>
@@ -40,17 +38,15 @@ public sealed class MatchSummaryViewModel : ViewModel<MatchSummaryModel>
     public SceneObject? winnersHeading;
     public SceneObject? heading;
 
-    /// <summary>Both name what follows, or say how the match ended where the score did not decide it.</summary>
+    /// <summary>Both name the score, or say how the match ended where the score did not decide it.</summary>
     public List<LocaliseText> headingTexts = [];
     public LocalisedString? scoreLocString;
-    public LocalisedString? earningsLocString;
 
     /// <summary>The talk of the town about a match that the score decided.</summary>
     public LocaliseText? talk;
 
     /// <summary>What there is to say of each ending. Where that is not always the same, the last digit of all points chooses.</summary>
     public Dictionary<(WinReason Reason, bool? Won), LocalisedString> reasons = [];
-    public SceneObject? scoreContainer;
     public Label? score;
     public Label? rivalScore;
 
@@ -91,10 +87,9 @@ public sealed class MatchSummaryViewModel : ViewModel<MatchSummaryModel>
         rivalCrown?.SetActive(model.Won == false);
         var why = reasons.GetValueOrDefault((model.Reason, model.Won));
         var ending = model.Reason == WinReason.Strength ? null : why;
-        headingTexts.ForEach(text => text.Set(ending ?? (model.IsScoreTold ? earningsLocString : scoreLocString)));
+        headingTexts.ForEach(text => text.Set(ending ?? scoreLocString));
         talk?.Set(why, (model.Score + model.RivalScore) % 10);
         talk?.SetActive(ending is null && why is not null);
-        scoreContainer?.SetActive(!model.IsScoreTold);
         score?.Text = $"{model.Score}";
         rivalScore?.Text = $"{model.RivalScore}";
         unpaid?.SetActive(!model.Counts);

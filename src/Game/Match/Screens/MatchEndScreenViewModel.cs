@@ -17,7 +17,6 @@ public sealed class MatchEndScreenModel(bool show, bool? playerWon, WinReason wi
         )
     {
         IsInGame = true;
-        Score = (game.PlayerTeam.State.TotalScore, game.OpponentTeam.State.TotalScore);
         WinnerOnSeat = game
             .Slots.Values.FirstOrDefault(slot => slot.State.Type == SlotType.Prince)
             ?.GetCardsForTeam(game.State.EndState?.WinningTeam ?? -1)
@@ -32,7 +31,6 @@ public sealed class MatchEndScreenModel(bool show, bool? playerWon, WinReason wi
     public bool? PlayerWon { get; } = playerWon;
     public WinReason WinReason { get; } = winReason;
     public bool IsInGame { get; }
-    public (int Own, int Rival) Score { get; }
 
     /// <summary>The winner's card that holds the Prince's seat.</summary>
     public FullCardModel? WinnerOnSeat { get; }
@@ -51,10 +49,6 @@ public sealed class MatchEndScreenViewModel : AnimatedViewModel<MatchEndScreenMo
     public SceneObject? root;
     public LocaliseText? subtitleLocText;
     public SceneObject? subtitleContainer;
-
-    /// <summary>The score, before a scene of a lesson. Otherwise the page after the match tells it.</summary>
-    public LocaliseText? scoreLocText;
-    public LocalisedString? scoreLocString;
     public Button? skipButton;
 
     /// <summary>Shown once a scene of a lesson is to follow, which begins at a click.</summary>
@@ -169,8 +163,6 @@ public sealed class MatchEndScreenViewModel : AnimatedViewModel<MatchEndScreenMo
         };
         subtitleContainer?.SetActive(subtitle is not null);
         subtitleLocText?.Set(subtitle);
-        scoreLocText?.SetActive(model.SceneFollows && subtitle is null);
-        scoreLocText?.Set(scoreLocString, model.Score.Own, model.Score.Rival);
     }
 
     void ShowWinner(MatchEndScreenModel model)

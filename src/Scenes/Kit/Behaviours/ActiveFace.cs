@@ -30,6 +30,13 @@ sealed class VisualFace(ButtonVisual visual, ActiveFace active, Image? fill) : C
 
     public ActiveFace Active => active;
 
+    /// <summary>Changes the active face while it may be on show.</summary>
+    public void Become(Sprite surface, Colour letteringColour)
+    {
+        active.Become(surface, letteringColour);
+        shownAmount = -1;
+    }
+
     protected override void OnEnabled() => OnLateUpdate();
 
     protected override void OnDisabled() => filling.Toggle(this, false);

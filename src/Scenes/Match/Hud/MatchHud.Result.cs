@@ -118,9 +118,7 @@ public static partial class MatchHud
                 .Size(Sizes.ContentWidth, Sizes.Touch)
                 .At(Anchor.Centre, y: HallView.WordHeight - 152)
                 .Fades();
-            view.scoreLocString = Strings.HudFinalScore;
-            view.scoreLocText = Figure(size: 64).Outlined().At(Anchor.Centre, y: HallView.WordHeight - 168).Localised();
-            words.WithChildren(view.subtitleContainer, view.scoreLocText);
+            words.WithChildren(view.subtitleContainer);
 
             var room = Box(Scrim().Tint(Palette.Deep), hall.Scene, words);
             var stage = Box(room, seated)

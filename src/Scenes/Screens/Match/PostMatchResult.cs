@@ -67,7 +67,7 @@ public static class PostMatchResult
                 [(WinReason.Terminated, true)] = Strings.ResultRivalLeft,
                 [(WinReason.Terminated, false)] = Strings.ResultLeft,
             };
-            (view.scoreLocString, view.earningsLocString) = (Strings.ResultScore, Strings.ResultEarnings);
+            view.scoreLocString = Strings.ResultScore;
             (view.countingAudio, view.lesserCountingAudio) = (Sounds.EarningsCount, Sounds.LesserEarningsCount);
             (view.countedAudio, view.lesserCountedAudio) = (Sounds.EarningsCounted, Sounds.LesserEarningsCounted);
             return Column(
@@ -77,7 +77,7 @@ public static class PostMatchResult
                                     view.heading = Heading(Metal.Silver, view.headingTexts)
                                 )
                                 .Height(216),
-                            view.scoreContainer = Row(
+                            Row(
                                     Side(
                                         Strings.HudRival,
                                         Palette.Opponent,
@@ -118,6 +118,7 @@ public static class PostMatchResult
             var badge = view.rankedIcon = Widgets.RankBadge.Build().Size(192);
             badge.rankObtainedLocString = Strings.RankReached;
             view.lossAudio = Sounds.FavourFalls;
+            view.riseDueLocString = Strings.RankDue;
             return Row(
                     badge,
                     Column(
@@ -127,7 +128,8 @@ public static class PostMatchResult
                         )
                         .Spaced(Space.Tiny)
                         .Align(Anchor.Left)
-                        .Grow()
+                        .Grow(),
+                    view.riseDue = Highlight().Glimmers().Hidden().SceneObject
                 )
                 .Pad(Space.Medium, 0, Space.Large, 0)
                 .On(Surfaces.Panel)

@@ -69,9 +69,14 @@ public static partial class SeasonScreens
             (view.timeRemaining.timeString, view.timeRemaining.timeFormatStrings) = (Strings.CountdownEndsIn, []);
             view.timeRemaining.timeText!.TextComponent!.Tint(Palette.BrassLight);
             var hint = Caption();
+            view.buyButton = ShopTiles.BuyButton(Strings.SeasonBuyPass, hint);
             view.timeRemaining.SecondsRemaining.Select(seconds => seconds < LastDays.TotalSeconds)
                 .DistinctUntilChanged()
-                .Subscribe(isLate => hint.Localised().Set(isLate ? Strings.SeasonBuyLate : Strings.ShopHoldToBuy));
+                .Subscribe(isLate =>
+                {
+                    hint.Localised().Set(isLate ? Strings.SeasonBuyLate : Strings.ShopHoldToBuy);
+                    view.buyButton.buttonVisual!.Quieten(isLate);
+                });
             return WidePage(
                 Bars.TabHeader(Strings.SeasonPassTrack),
                 Panel(
@@ -79,10 +84,7 @@ public static partial class SeasonScreens
                         view.summit = Summit(),
                         name,
                         status,
-                        view.buyButton = ShopTiles
-                            .BuyButton(Strings.SeasonBuyPass, hint)
-                            .Width(ButtonWidth)
-                            .AlignSelf(Anchor.Centre),
+                        view.buyButton.Width(ButtonWidth).AlignSelf(Anchor.Centre),
                         view.boughtMark = BoughtMark().Hidden()
                     )
                     .On(Surfaces.Featured)

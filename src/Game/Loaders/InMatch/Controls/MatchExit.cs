@@ -67,7 +67,7 @@ public sealed class MatchExit(string? returnUrl, RoundTimer rounds, IDisposable 
     }
 
     /// <summary>Leaves a finished match. A tutorial match is named if the player has left it by themselves.</summary>
-    public async Task LeaveGame(GameModel game, string? exitedFtueMatchId, bool isScoreTold = false)
+    public async Task LeaveGame(GameModel game, string? exitedFtueMatchId)
     {
         DisconnectFromGame();
         leaderboardService.ResetCacheTimers();
@@ -81,7 +81,7 @@ public sealed class MatchExit(string? returnUrl, RoundTimer rounds, IDisposable 
 
         if (game.PlayerTeam.State.ServerResponse is { } rewards)
             serverResponseService.ProcessServerResponse(rewards);
-        ShowOutcome(game, metric, isScoreTold);
+        ShowOutcome(game, metric);
         ftueService.UpdateFtueData().Forget();
         gameLocationService.RefreshLocations().Forget();
     }
@@ -126,7 +126,7 @@ public sealed class MatchExit(string? returnUrl, RoundTimer rounds, IDisposable 
         }
     }
 
-    void ShowOutcome(GameModel game, Metric metric, bool isScoreTold)
+    void ShowOutcome(GameModel game, Metric metric)
     {
         var template = game.State.StaticGameState?.GameTemplate;
         var stakeEnabled = template?.StakeTemplate.Enabled ?? false;
@@ -145,7 +145,7 @@ public sealed class MatchExit(string? returnUrl, RoundTimer rounds, IDisposable 
         parameters[NavigationParams.EndMatchStake] = game.State.CurrentStake;
         parameters[NavigationParams.StakeEnabled] = stakeEnabled;
         parameters[NavigationParams.RankEnabled] = rankEnabled;
-        parameters[NavigationParams.SeenResult] = new MatchSummaryModel(game) { IsScoreTold = isScoreTold };
+        parameters[NavigationParams.SeenResult] = new MatchSummaryModel(game);
         parameters[NavigationParams.Place] = gameLocationService
             .GetLocations()
             .Find(place => place.Id == game.State.StaticGameState?.Location);

@@ -33,7 +33,7 @@ public sealed class TutorialGate(
         if (FindCutScene(stage) is { } cutScene)
         {
             await cutScene.PlayAsync();
-            await exit.LeaveGame(game, exitedFtueMatchId: null, isScoreTold: true);
+            await exit.LeaveGame(game, exitedFtueMatchId: null);
             return false;
         }
 

@@ -79,6 +79,8 @@ static partial class Excuses
                 "The ladder around it says it all.",
                 "explanation",
                 "lossAudio",
+                "riseDue",
+                "riseDueLocString",
                 "riseDirector",
                 "risenBadge",
                 "outgrownBadge",
