@@ -40,7 +40,7 @@ public static partial class Kit
 
     /// <summary>Makes a state button red instead of brass while it is active.</summary>
     public static ButtonVisual Dangerous(this ButtonVisual visual) =>
-        visual.Also(self => self.GetComponent<VisualFace>()!.Active.Become(Surfaces.Danger, Palette.Text));
+        visual.Also(self => self.GetComponent<VisualFace>()!.Become(Surfaces.Danger, Palette.Text));
 
     /// <summary>Takes the brass off a state button while nobody should be drawn to it.</summary>
     public static void Quieten(this ButtonVisual visual, bool isQuiet) =>
@@ -50,14 +50,12 @@ public static partial class Kit
 
     /// <summary>Makes a state button one of a row of tabs.</summary>
     public static ButtonVisual AsTab(this ButtonVisual visual) =>
-        visual
-            .On(Surfaces.Tab)
-            .Also(self => self.GetComponent<VisualFace>()!.Active.Become(Surfaces.ChosenTab, Palette.Text));
+        visual.On(Surfaces.Tab).Also(self => self.GetComponent<VisualFace>()!.Become(Surfaces.ChosenTab, Palette.Text));
 
     /// <summary>Gives a state button a glowing edge instead of a brass face while it is active, so that gold stands out on it.</summary>
     public static ButtonVisual Edged(this ButtonVisual visual) =>
         visual.Also(self =>
-            self.GetComponent<VisualFace>()!.Active.Become(Surfaces.GlowingEdge, Palette.Text, Palette.BrassLight)
+            self.GetComponent<VisualFace>()!.Become(Surfaces.GlowingEdge, Palette.Text, Palette.BrassLight)
         );
 
     /// <summary>The visual's material needs no shader: it only holds the numbers, and plain images show them.</summary>

@@ -35,22 +35,13 @@ public static partial class ThroneHall
     {
         if (who is 1 or 4)
         {
-            var side = who == 1 ? 1 : -1;
             canvas.Save();
-            canvas.Scale(side, 1);
+            canvas.Scale(who == 1 ? 1 : -1, 1);
             canvas.Lay("M38 96L66 -58Q78 -76 90 -56L84 120Z", paper, rim: 0.8f);
+            canvas.Shine(78, -112, 90, Firelight, 0.6f);
+            canvas.Lay("M58 -90L63 -132H93L98 -90Z", Palette.Lamp, rim: 1);
+            canvas.Lay("M56 -130L78 -152L100 -130Z", Palette.BrassDark, rim: 1);
             canvas.Restore();
-            canvas.Shine(side * 78, -112, 90, Firelight, 0.6f);
-            canvas.Lay(
-                Shape($"M{side * 78 - 20} -90L{side * 78 - 15} -132H{side * 78 + 15}L{side * 78 + 20} -90Z"),
-                Palette.Lamp,
-                rim: 1
-            );
-            canvas.Lay(
-                Shape($"M{side * 78 - 22} -130L{side * 78} -152L{side * 78 + 22} -130Z"),
-                Palette.BrassDark,
-                rim: 1
-            );
         }
         if (who is 2)
             canvas.Lay("M-44 100L-84 -44Q-92 -70 -74 -72Q-58 -72 -54 -50L-10 96Z", paper, rim: 0.8f);

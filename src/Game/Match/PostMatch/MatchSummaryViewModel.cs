@@ -95,9 +95,9 @@ public sealed class MatchSummaryViewModel : ViewModel<MatchSummaryModel>
         unpaid?.SetActive(!model.Counts);
         pastSeason?.SetActive(model is { Counts: true, IsSeasonOver: true });
         var sounds = model.Won == true ? (countingAudio, countedAudio) : (lesserCountingAudio, lesserCountedAudio);
-        Counting = Wait.All(Count(coins, model.Coins, sounds), Count(seasonExperience, model.SeasonExperience, sounds));
         coinsContainer?.SetActive(model.Coins is not null);
         seasonExperienceContainer?.SetActive(model.SeasonExperience is not null);
+        Counting = Wait.All(Count(coins, model.Coins, sounds), Count(seasonExperience, model.SeasonExperience, sounds));
     }
 
     static Task Count(NumberChangeViewModel? counter, int? earned, (SoundEvent? Tick, SoundEvent? End) sounds)

@@ -1,3 +1,4 @@
+using Games.Quillmoor.UIFramework;
 using QuillmoorGames.Velk.Game.Cards;
 using QuillmoorGames.Velk.Game.DoTween;
 using QuillmoorGames.Velk.Game.Ranked;
@@ -54,6 +55,7 @@ public sealed class PostMatchScreenViewModel : AnimatedViewModel<PostMatchScreen
     public SoundEvent? nextPageAudio;
 
     (RankAndFavourModel Old, RankAndFavourModel New)? rise;
+    readonly LatestRun moving = new();
     bool hasTurned;
 
     protected override void OnStart() => continueButton?.Clicked.Subscribe(_ => GoOn().Forget()).AddTo(this);
@@ -67,8 +69,12 @@ public sealed class PostMatchScreenViewModel : AnimatedViewModel<PostMatchScreen
     protected override async Task Transition(PostMatchScreenModel newModel)
     {
         UpdateLayout(newModel);
+        var outdated = moving.Begin();
         if (summary is not null)
             await summary.Counting;
+        if (outdated.IsCancellationRequested)
+            return;
+
         await rankAndFavour.TransitionTo(newModel.RankAndFavourModel);
         StoreModel(newModel);
     }

@@ -28,12 +28,9 @@ sealed class VisualFace(ButtonVisual visual, ActiveFace active, Image? fill) : C
     readonly AudioToggle filling = new() { startAudio = Sounds.Hold, stopAudio = Sounds.LetGo };
     float shownAmount = -1;
 
-    public ActiveFace Active => active;
-
-    /// <summary>Changes the active face while it may be on show.</summary>
-    public void Become(Sprite surface, Colour letteringColour)
+    public void Become(Sprite surface, Colour letteringColour, Colour? tint = null)
     {
-        active.Become(surface, letteringColour);
+        active.Become(surface, letteringColour, tint);
         shownAmount = -1;
     }
 
