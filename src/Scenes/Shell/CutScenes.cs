@@ -28,10 +28,10 @@ public static class CutScenes
                 displayWordsPerMinute = 500,
                 minimumDurationSeconds = 0.6f,
             };
-            view.continueAudio = Sounds.PopupDisappear;
+            view.continueAudio = Sounds.LineTurns;
             view.characterSpeakerMapping = new() { FallbackData = new(Icons.Person) };
             return Box(
-                (view.skipButton = Part(new HitArea()).As(new Button())).Hidden(),
+                (view.skipButton = Part(new HitArea()).As(new Button()).Sounding(Sounds.LineTurns)).Hidden(),
                 view.speechContainer = Portrait(
                         view.characterLeftObject = Speaker(view.characterImageLeft = Picture(), Anchor.BottomLeft),
                         view.characterRightObject = Speaker(view.characterImageRight = Picture(), Anchor.BottomRight),

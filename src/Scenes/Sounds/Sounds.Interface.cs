@@ -29,6 +29,14 @@ public static partial class Sounds
     public static readonly SoundEvent PopupClose = Handled(PLAY_POPUP_CLOSE, Slide(1400, 500, 0.16f));
     public static readonly SoundEvent PopupAppear = Tuned(PLAY_POPUP_APPEAR, Pluck(0.06f, 3, 10).Times(0.7f));
     public static readonly SoundEvent PopupDisappear = Tuned(PLAY_POPUP_DISAPPEAR, Pluck(0, 0).Times(0.6f));
+
+    /// <summary>The next line of a story is asked for: a leaf is turned.</summary>
+    public static readonly SoundEvent LineTurns = Handled(
+        "PLAY_STORY_LINE",
+        Slide(1300, 3000, 0.2f).Times(1.4f),
+        Pat(4).At(0.12f).Times(1.2f),
+        Pluck(0, 12).At(0.12f).Times(0.7f)
+    );
     public static readonly SoundEvent Transition = Handled(PLAY_TRANSITION_GENERIC_ST, Slide(300, 1100, 0.45f));
     public static readonly SoundEvent PromptAppear = Tuned(PLAY_CIRCLEPROMPT_APPEAR, Chime(0.08f, 7, 12).Times(0.7f));
     public static readonly SoundEvent PromptClick = Handled(PLAY_CIRCLEPROMPT_CLICKTHRU, Tick(8));

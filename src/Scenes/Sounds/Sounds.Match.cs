@@ -231,8 +231,8 @@ public static partial class Sounds
     /// <summary>So many of its cards are dealt and turned at once that each is softer than its note.</summary>
     public static readonly SoundEvent FirstDeckCardDealt = Handled(
         "PLAY_FTUE_DECK_CARD_DEALT",
-        Slide(1200, 2400, 0.16f).Times(0.45f),
-        Pat(5).At(0.1f).Times(0.2f)
+        Slide(1200, 2400, 0.16f).Times(0.6f),
+        Pat(5).At(0.1f).Times(0.3f)
     );
     public static readonly SoundEvent FirstDeckCardTurned = Handled(
         "PLAY_FTUE_DECK_CARD_TURNED",
@@ -246,7 +246,7 @@ public static partial class Sounds
     /// </summary>
     public static readonly SoundEvent FirstDeckCard = Effect(
         "PLAY_FTUE_DECK_CARD",
-        [Strum(0, -12).Times(1.1f)],
+        [Strum(0, -12).Times(1.4f)],
         semitones: 0.04f,
         StepBack,
         steps: [0, 3, 7, 12, 3, 7, 10, 15, 5, 10, 12, 17, 15, 19, 22],
@@ -257,10 +257,11 @@ public static partial class Sounds
     /// <summary>All its cards lie open.</summary>
     public static readonly SoundEvent FirstDeckDealt = Grand(
         "PLAY_FTUE_DECK_DEALT",
-        Drum(-21, 1.4f).Times(0.7f),
-        Strum(0.03f, -21, -14, -9, -5, -2, 3).Times(0.8f),
-        Sing(3, -21, -9, -2, 3).At(0.05f),
-        Call(1.6f, -9, -2, 3).At(0.15f).Times(0.6f),
+        Drum(-21, 1.4f).Times(0.8f),
+        Strum(0.03f, -21, -14, -9, -5, -2, 3).Times(0.7f),
+        Sing(3, -21, -9, -2, 3).At(0.05f).Times(0.8f),
+        Swell(5.5f, -21, -14, -9, -2, 3).At(0.2f).Times(1.8f),
+        Call(2.8f, -9, -2, 3).At(0.15f).Times(0.7f),
         Chime(0.06f, 15, 19, 22, 27).At(0.15f)
     );
     public static readonly SoundEvent FirstDeckSwept = Effect(

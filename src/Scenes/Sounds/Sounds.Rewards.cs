@@ -203,9 +203,9 @@ public static partial class Sounds
     );
     public static readonly SoundEvent PackReveal = Grand(
         PLAY_GACHA_CARD_REVEAL,
-        Thud(150, 0.2f).Times(0.7f),
-        Strum(0.05f, 0, 7).Times(0.6f),
-        Chime(0.1f, 7, 12).Times(0.6f)
+        Thud(150, 0.2f).Times(0.9f),
+        Strum(0.05f, 0, 7).Times(0.8f),
+        Chime(0.1f, 7, 12).Times(0.85f)
     );
     public static readonly SoundEvent PackRevealRare = Grand(
         "PLAY_GACHA_CARD_REVEAL_RARE",
