@@ -6,7 +6,7 @@ namespace QuillmoorGames.Velk.Scenes;
 public static partial class Sounds
 {
     public static readonly SoundEvent Press = Handled(PLAY_BUTTON_PRESS, Tick(-2).Times(0.45f));
-    public static readonly SoundEvent Click = Handled(PLAY_BUTTON_RELEASE, Tick(5).Times(0.6f));
+    public static readonly SoundEvent Click = Handled(PLAY_BUTTON_RELEASE, Tick(5).Times(0.8f));
 
     /// <summary>A button that is held until it is full: it ticks, and a note climbs with the second that this takes.</summary>
     public static readonly SoundEvent Hold = Grand(

@@ -48,10 +48,10 @@ public static partial class Sounds
     /// <summary>A knuckle on the table, and two strings that fall: that may not be played.</summary>
     public static readonly SoundEvent Refused = Handled(
         "PLAY_INPUT_REFUSED",
-        Thud(150, 0.12f).Times(0.5f),
-        Tick(-14),
-        Thud(130, 0.14f).At(0.13f).Times(0.5f),
-        Tick(-16).At(0.13f),
+        Thud(150, 0.12f).Times(0.4f),
+        Tick(-14).Times(0.8f),
+        Thud(130, 0.14f).At(0.13f).Times(0.4f),
+        Tick(-16).At(0.13f).Times(0.8f),
         Pluck(0.13f, -6, -12)
     );
 
@@ -77,7 +77,9 @@ public static partial class Sounds
     public static readonly SoundEvent EndTurnPress = Handled(PLAY_BUTTON_PRESS_ROUND_END, Thud(200, 0.1f).Times(0.6f));
     public static readonly SoundEvent EndTurn = Tuned(
         PLAY_BUTTON_RELEASE_ROUND_END,
-        Thud(140, 0.2f).Times(0.6f),
+        Thud(120, 0.3f).Times(0.85f),
+        Tick(-9).Times(0.8f),
+        Pat(2).At(0.02f).Times(0.8f),
         Strum(0, -12).Times(0.8f)
     );
     public static readonly SoundEvent TimeUp = Tuned(PLAY_GAME_TIMER_RUNOUT_CARD, Toll(-5, 1), Toll(-6, 1.4f).At(0.2f));
@@ -205,7 +207,7 @@ public static partial class Sounds
     );
 
     /// <summary>The court greets whoever has risen.</summary>
-    public static readonly SoundEvent Applause = Handled("PLAY_APPLAUSE", Instruments.Applause(5).Times(0.7f));
+    public static readonly SoundEvent Applause = Handled("PLAY_APPLAUSE", Instruments.Applause(8).Times(0.9f));
 
     /// <summary>The winner settles on the Prince's seat. Without music it is all that a victory is heard by.</summary>
     public static readonly SoundEvent WinnerSeated = Handled(

@@ -142,8 +142,8 @@ public static partial class Sounds
 
     public static readonly SoundEvent ClaimReward = Tuned(
         PLAY_TASK_CLAIMREWARD,
-        Strum(0.07f, 3, 7, 10).Times(1.3f),
-        Chime(0, 15).At(0.21f).Times(1.3f)
+        Strum(0.07f, 3, 7, 10).Times(1.1f),
+        Chime(0, 15).At(0.21f).Times(1.1f)
     );
     public static readonly SoundEvent RewardUnlocked = Tuned(
         PLAY_TASK_REWARD_UNLOCK,
@@ -205,7 +205,7 @@ public static partial class Sounds
         PLAY_GACHA_CARD_REVEAL,
         Thud(150, 0.2f).Times(0.9f),
         Strum(0.05f, 0, 7).Times(0.8f),
-        Chime(0.1f, 7, 12).Times(0.85f)
+        Chime(0.1f, 7, 12).Times(1.1f)
     );
     public static readonly SoundEvent PackRevealRare = Grand(
         "PLAY_GACHA_CARD_REVEAL_RARE",
