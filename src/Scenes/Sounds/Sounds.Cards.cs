@@ -7,8 +7,9 @@ public static partial class Sounds
 {
     public static readonly SoundEvent CardDeal = Handled(
         PLAY_CARD_DEAL,
-        Slide(1300, 3200, 0.16f),
-        Pat(5).At(0.1f).Times(0.5f)
+        Slide(1300, 3200, 0.16f).Times(1.3f),
+        Pat(0).At(0.1f).Times(0.9f),
+        Pat(9).At(0.1f).Times(0.9f)
     );
     public static readonly SoundEvent CardPickUp = Handled(
         PLAY_CARD_HAND_PICKUP,
@@ -40,8 +41,8 @@ public static partial class Sounds
     /// <summary>It is picked, or left after all.</summary>
     public static readonly SoundEvent CardMarked = Handled(
         "PLAY_CARD_MARKED",
-        Slide(1500, 3000, 0.16f).Times(1.3f),
-        Pat(2).At(0.1f)
+        Slide(1500, 3000, 0.16f),
+        Pat(2).At(0.1f).Times(0.7f)
     );
     public static readonly SoundEvent CardPlaceOpponent = Handled(
         PLAY_CARD_PLACE_OPPONENT,
@@ -60,7 +61,10 @@ public static partial class Sounds
         Thud(95, 0.4f),
         Slide(2600, 300, 0.5f)
     );
-    public static readonly SoundEvent CardDiscard = Handled(PLAY_CARD_DISCARD_GENERIC, Slide(2400, 600, 0.3f));
+    public static readonly SoundEvent CardDiscard = Handled(
+        PLAY_CARD_DISCARD_GENERIC,
+        Slide(2400, 600, 0.3f).Times(1.7f)
+    );
     public static readonly SoundEvent CardTransform = Tuned(
         PLAY_CARD_REPLACE,
         Strum(0.04f, -5, 0, 3, 7).Times(0.8f),
