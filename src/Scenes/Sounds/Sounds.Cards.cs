@@ -27,9 +27,9 @@ public static partial class Sounds
     public static readonly SoundEvent CardUnchosen = Handled(PLAY_CARD_DESELECT, Pat(-2), Pluck(0, 0).Times(0.5f));
     public static readonly SoundEvent CardPlace = Handled(
         PLAY_CARD_PLACE_GENERIC,
-        Thud(170, 0.16f).Times(0.8f),
-        Pat(-2).Times(0.8f),
-        Pat(9).Times(0.9f)
+        Thud(170, 0.16f).Times(0.6f),
+        Pat(-2).Times(0.45f),
+        Pat(9).Times(0.45f)
     );
     public static readonly SoundEvent CardPlaceLegendary = Tuned(
         PLAY_CARD_PLACE_LEGENDARY,

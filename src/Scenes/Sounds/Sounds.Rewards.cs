@@ -221,8 +221,7 @@ public static partial class Sounds
         Strum(0.03f, -12, -5, 0, 3).Times(0.9f),
         Sing(1.5f, -24, -12, -5, 0, 3).Times(0.9f),
         Sing(2.4f, -5, 3, 7).At(0.35f).Times(0.8f),
-        Chime(0.05f, 19, 24, 27, 31, 36).At(0.1f),
-        Chime(0.06f, 24, 31, 36).At(0.7f).Times(0.6f)
+        Chime(0.05f, 19, 24, 27, 31, 36).At(0.1f).Times(0.7f)
     );
 
     /// <summary>No other card is called out: horns climb to a chord, over a great bell, and voices and strings hold it.</summary>
@@ -235,6 +234,7 @@ public static partial class Sounds
         Call(2.4f, -9, -2, 3, 7).At(0.34f).Times(1.5f),
         Strum(0.035f, -9, -5, -2, 3, 7, 10, 15).Times(0.6f),
         Chime(0.07f, 15, 19, 22, 27).At(0.25f).Times(1.4f),
+        Chime(0.09f, 27, 31, 34, 39).At(0.9f).Times(1.2f),
         Sing(2.6f, -9, -5).Times(0.4f),
         Sing(3, -21, -14, -2, 3).At(0.3f).Times(0.9f),
         Swell(3.4f, -21, -9, -5, -2, 3).At(0.5f).Times(2),
