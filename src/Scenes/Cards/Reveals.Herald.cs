@@ -56,6 +56,7 @@ public static partial class Reveals
             var late = (1 - MathF.Pow(2, -encore / 6f)) * (shown - 0.1f);
 
             var glory = rarity == CardRarity.Legendary ? 1 : 0;
+            var tune = glory > 0 ? Sounds.ClanTunes.GetDataForId(model.Clan) : null;
             if (glory > 0)
             {
                 place.SetAsset($"{ClanLook.Of(model.Clan).Seat}/view", AssetType.Background);
@@ -67,6 +68,7 @@ public static partial class Reveals
                 Cue.Call(shown - 0.1, () => seat.SetActive(!isLate)),
                 Cue.Call(late, () => Sounds.PackHeralds.GetDataForId(rarity)?.PostRaised(encore, stage)),
                 Enumerable.Range(0, encore).Select(call => Cue.Sound(shown + 0.2 * call, Sounds.PackEncore)),
+                Cue.Call(shown + 1, () => tune?.PostRaised(encore, stage)),
                 Animate
                     .Alpha.Of(wash)
                     .From(0)

@@ -158,12 +158,14 @@ public sealed class CardScreenTests
     }
 
     [Fact]
-    public void OnlyALegendaryCardIsCalledOutByItsName()
+    public void OnlyALegendaryCardIsCalledOutByItsNameAndItsClansTune()
     {
         using var engine = Studio.OpenWithServices();
         var stage = Reveals.Card.Build();
         engine.Add(Layer(Layers.Screen, Backdrop(), Portrait(stage)));
         var presses = new Subject<Unit>();
+        List<SoundEvent> heard = [];
+        using var listening = SoundEngine.Current.Posted.Subscribe(heard.Add);
         foreach (var (card, rarity) in new[] { (30, "Rare"), (32, "Legendary"), (28, "Common") })
         {
             var reveal = stage.TransitionToModel(
@@ -173,6 +175,7 @@ public sealed class CardScreenTests
             var isLegendary = rarity == "Legendary";
             Assert.Equal(!isLegendary, engine.Shows(rarity));
             Assert.Equal(isLegendary ? 2 : 1, Sight.VisibleTexts().Count(text => text == NameOf(stage)));
+            Assert.Equal(isLegendary, heard.Remove(Sounds.ClanTunes.GetDataForId(engine.Card(card).Clan)!));
             presses.OnNext(default);
             engine.Run(reveal);
         }
