@@ -38,8 +38,7 @@ public static partial class Reveals
         var isLate = false;
         place.Loading.Subscribe(loading => isLate = loading);
 
-        var stage = Box(wash, shine, gathering.Hidden(), wave, sparks.Hidden())
-            .With(new PlayAudioOnEnable { onDisableAudio = Sounds.NothingNears });
+        var stage = Box(wash, shine, gathering.Hidden(), wave, sparks.Hidden());
         view.herald = card =>
             card.GachaCard?.CardModel?.Rarity is > CardRarity.Common and var rarity
                 ? Announce(card.GachaCard.CardModel, rarity, card.Encore)

@@ -1,4 +1,5 @@
 using Games.Quillmoor.UIFramework;
+using QuillmoorGames.Velk.Game.Audio;
 using QuillmoorGames.Velk.Game.Cards;
 using QuillmoorGames.Velk.Game.Gacha.Controls;
 using QuillmoorGames.Velk.Game.Gacha.Controls.Containers;
@@ -126,7 +127,10 @@ public static partial class Reveals
                     view.presentationTransform = CardPlace(Box()).Transform,
                     view.endTransform = CardPlace(Box(), y: Middle - Rise).Transform,
                     lights,
-                    view.cardGlow = CardPlace(Box(Glow(Palette.Lamp.WithAlpha(0.25f), 1200))).Fades().Hidden(),
+                    view.cardGlow = CardPlace(Box(Glow(Palette.Lamp.WithAlpha(0.25f), 1200)))
+                        .With(new PlayAudioOnEnable { onDisableAudio = Sounds.NothingNears })
+                        .Fades()
+                        .Hidden(),
                     card,
                     labels,
                     view.nextButton = Box(Icon(Icons.Forward, 84).Tint(Palette.BrassLight).Pulses(1.2f))

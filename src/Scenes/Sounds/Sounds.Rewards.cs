@@ -191,56 +191,7 @@ public static partial class Sounds
         Chime(0.16f, 11, 14).At(0.45f).Times(0.5f)
     );
 
-    /// <summary>Ends what leads up to a card or a rank, and the applause for that, once the player has gone on.</summary>
-    public static readonly SoundEvent NothingNears = Stopper(
-        Bank.Effects,
-        "STOP_NEARS",
-        RareNears,
-        EpicNears,
-        LegendaryNears,
-        RankNears,
-        Applause
-    );
-    public static readonly SoundEvent PackReveal = Grand(
-        PLAY_GACHA_CARD_REVEAL,
-        Thud(150, 0.2f).Times(0.9f),
-        Strum(0.05f, 0, 7).Times(0.8f),
-        Chime(0.1f, 7, 12).Times(1.1f)
-    );
-    public static readonly SoundEvent PackRevealRare = Grand(
-        "PLAY_GACHA_CARD_REVEAL_RARE",
-        Thud(130, 0.25f).Times(0.8f),
-        Strum(0.045f, -12, -5, 0, 7, 12).Times(0.6f),
-        Swell(2, -24, -12, -5, 0, 7).Times(1.6f),
-        Chime(0.07f, 12, 19, 24).At(0.16f).Times(1.5f)
-    );
-    public static readonly SoundEvent PackRevealEpic = Grand(
-        "PLAY_GACHA_CARD_REVEAL_EPIC",
-        Drum(-24).Times(1.2f),
-        Thud(120, 0.3f).Times(0.5f),
-        Strum(0.03f, -12, -5, 0, 3).Times(0.9f),
-        Sing(1.5f, -24, -12, -5, 0, 3).Times(0.9f),
-        Sing(2.4f, -5, 3, 7).At(0.35f).Times(0.8f),
-        Chime(0.05f, 19, 24, 27, 31, 36).At(0.1f).Times(0.7f)
-    );
-
-    /// <summary>No other card is called out: horns climb to a chord, over a great bell, and voices and strings hold it.</summary>
-    public static readonly SoundEvent PackRevealSpecial = Solo(
-        PLAY_CARD_REVEAL_SPECIAL,
-        Drum(-21).Times(0.6f),
-        Toll(-9, 3).Times(1.2f),
-        Call(0.25f, -9, -2).Times(1.4f),
-        Call(0.25f, -5, 3).At(0.17f).Times(1.4f),
-        Call(1.8f, -9, -2, 3, 7).At(0.34f).Times(1.5f),
-        Strum(0.035f, -9, -5, -2, 3, 7, 10, 15).Times(0.6f),
-        Chime(0.07f, 15, 19, 22, 27).At(0.25f).Times(1.4f),
-        Sing(2.6f, -9, -5).Times(0.4f),
-        Sing(3, -21, -14, -2, 3).At(0.3f).Times(0.9f),
-        Swell(3.4f, -21, -9, -5, -2, 3).At(0.5f).Times(2),
-        Swell(4, -9, -5, -2, 3).At(1.9f).Times(0.8f)
-    );
-
-    /// <summary>What each clan is known by. It joins in with the chord that greets a legendary card of theirs.</summary>
+    /// <summary>What each clan is known by. It is heard over the chord that greets a legendary card of theirs.</summary>
     public static readonly IdToWwiseEventMapping ClanTunes = new()
     {
         // Hammers in the forge, and horns that answer their beat.
@@ -250,7 +201,7 @@ public static partial class Sounds
             Drum(-21).At(0.8f),
             Drum(-21).At(1.6f),
             Call(0.35f, -9, -2).At(0.4f).Times(1.5f),
-            Call(1, -14, -5, 2).At(0.8f).Times(1.5f),
+            Call(1, -14, -7, -2).At(0.8f).Times(1.5f),
             Call(2.4f, -9, -2, 3).At(1.6f).Times(1.8f)
         ),
 
@@ -291,7 +242,7 @@ public static partial class Sounds
             Chime(0.14f, 15, 19, 22, 26, 27).Times(1.4f),
             Chime(0.14f, 27, 26, 22, 19, 15).At(0.8f),
             Sing(1, 3, 10).Times(0.6f),
-            Sing(1.8f, 2, 7).At(0.8f).Times(0.8f)
+            Sing(1.8f, -2, 7).At(0.8f).Times(0.8f)
         ),
 
         // The sea takes a breath, and a shanty rolls over it.
@@ -304,6 +255,52 @@ public static partial class Sounds
             Toll(-9, 2).At(1.5f)
         ),
     };
+
+    /// <summary>Ends what leads up to a card or a rank, and the tune or the applause for it, once the player has gone on.</summary>
+    public static readonly SoundEvent NothingNears = Stopper(
+        Bank.Effects,
+        "STOP_NEARS",
+        [RareNears, EpicNears, LegendaryNears, RankNears, Applause, .. ClanTunes.Data.Select(tune => tune.Data)]
+    );
+    public static readonly SoundEvent PackReveal = Grand(
+        PLAY_GACHA_CARD_REVEAL,
+        Thud(150, 0.2f).Times(0.9f),
+        Strum(0.05f, 0, 7).Times(0.8f),
+        Chime(0.1f, 7, 12).Times(1.1f)
+    );
+    public static readonly SoundEvent PackRevealRare = Grand(
+        "PLAY_GACHA_CARD_REVEAL_RARE",
+        Thud(130, 0.25f).Times(0.8f),
+        Strum(0.045f, -12, -5, 0, 7, 12).Times(0.6f),
+        Swell(2, -24, -12, -5, 0, 7).Times(1.6f),
+        Chime(0.07f, 12, 19, 24).At(0.16f).Times(1.5f)
+    );
+    public static readonly SoundEvent PackRevealEpic = Grand(
+        "PLAY_GACHA_CARD_REVEAL_EPIC",
+        Drum(-24).Times(1.2f),
+        Thud(120, 0.3f).Times(0.5f),
+        Strum(0.03f, -12, -5, 0, 3).Times(0.9f),
+        Sing(1.5f, -24, -12, -5, 0, 3).Times(0.9f),
+        Sing(2.4f, -5, 3, 7).At(0.35f).Times(0.8f),
+        Chime(0.05f, 19, 24, 27, 31, 36).At(0.1f).Times(0.7f)
+    );
+
+    /// <summary>No other card is called out: horns climb to a chord, over a great bell, and voices and strings hold it.</summary>
+    public static readonly SoundEvent PackRevealSpecial = Solo(
+        PLAY_CARD_REVEAL_SPECIAL,
+        Drum(-21).Times(0.6f),
+        Toll(-9, 3).Times(1.2f),
+        Call(0.25f, -9, -2).Times(1.4f),
+        Call(0.25f, -5, 3).At(0.17f).Times(1.4f),
+        Call(2.4f, -9, -2, 3, 7).At(0.34f).Times(1.5f),
+        Strum(0.035f, -9, -5, -2, 3, 7, 10, 15).Times(0.6f),
+        Chime(0.07f, 15, 19, 22, 27).At(0.25f).Times(1.4f),
+        Chime(0.09f, 27, 31, 34, 39).At(0.9f).Times(1.2f),
+        Sing(2.6f, -9, -5).Times(0.4f),
+        Sing(3, -21, -14, -2, 3).At(0.3f).Times(0.9f),
+        Swell(3.4f, -21, -9, -5, -2, 3).At(0.5f).Times(2),
+        Swell(4, -9, -5, -2, 3).At(1.9f).Times(0.8f)
+    );
 
     /// <summary>Horns and bells that join in for each card as rare that came out of the pack before.</summary>
     public static readonly SoundEvent PackEncore = Grand(

@@ -178,6 +178,7 @@ public sealed class CardScreenTests
             Assert.Equal(isLegendary, heard.Remove(Sounds.ClanTunes.GetDataForId(engine.Card(card).Clan)!));
             presses.OnNext(default);
             engine.Run(reveal);
+            Assert.True(heard.Remove(Sounds.NothingNears));
         }
 
         static string NameOf(GachaCardRewardViewModel stage) =>
