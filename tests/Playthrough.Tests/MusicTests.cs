@@ -27,9 +27,10 @@ public sealed class MusicTests
         match.TakeTurn();
         match.Retreat();
 
-        // No silence comes between the two.
+        // The match dies away before its result is heard.
         game.Until(() => posted.Contains(Sounds.EndMatch));
-        Assert.Contains(Sounds.Retreat, posted);
+        Assert.DoesNotContain(Sounds.Retreat, posted);
+        game.Until(() => posted.Contains(Sounds.Retreat));
         game.Until(() => Playing().SequenceEqual([Sounds.FrontendMusic]));
 
         match.Leave();

@@ -241,10 +241,7 @@ public static partial class Reveals
             Cue.Call(0, turn.Restart),
             Cue.Call(0, Shine),
             Animate.Alpha.Of(labels).From(0).HoldUntil(FlipTime + 0.15f).To(1, Pace.Normal),
-            Cue.Call(
-                FlipTime - 0.1,
-                () => Sounds.PackReveals.GetDataForId(Worth())?.PostRaised(card()?.Encore ?? 0, turn)
-            ),
+            Cue.Call(FlipTime - 0.1, Sound),
             Cue.End(turn.Duration),
         ];
 
@@ -256,11 +253,12 @@ public static partial class Reveals
 
         CardRarity Rarity() => card()?.GachaCard?.CardModel?.Rarity ?? default;
 
-        // A special edition sounds like a rare card at least.
-        CardRarity Worth() =>
-            card()?.GachaCard?.CardModel is { Rarity: CardRarity.Common, VariantId: not (null or VariantData.None) }
-                ? CardRarity.Rare
-                : Rarity();
+        void Sound()
+        {
+            Sounds.PackReveals.GetDataForId(Rarity())?.PostRaised(card()?.Encore ?? 0, turn);
+            if (card()?.GachaCard?.CardModel?.VariantId is not (null or VariantData.None))
+                Sounds.PackEdition.Post(turn);
+        }
     }
 
     static Timeline PopUp(SoundEvent sound) =>

@@ -22,7 +22,10 @@ public static partial class Sounds
         PLAY_OPPONENT_FOUND,
         Drum(-24),
         Drum(-29).At(0.3f),
-        Strum(0.05f, -12, -5, 0, 3, 7).At(0.3f)
+        Strum(0.05f, -12, -5, 0, 3, 7).At(0.3f),
+        Call(0.2f, -5, 0).At(0.3f).Times(0.8f),
+        Call(1.2f, 0, 7).At(0.5f).Times(0.8f),
+        Chime(0.06f, 12, 19, 24).At(0.5f)
     );
     public static readonly SoundEvent MatchStart = Tuned(PLAY_GAME_START, Drum(-24, 1.6f), Swell(1.8f, -24, -17, -12));
     public static readonly SoundEvent BoardAppears = Handled(

@@ -37,7 +37,7 @@ public static partial class Sounds
     public static readonly SoundEvent StopMatchMusic = Stopper(Bank.Music, STOP_GAME_MUSIC, PLAY_GAME_MUSIC);
 
     /// <summary>
-    /// The music of a match and its place play on until its result is heard, which silences them. No hammer rings on into a defeat.
+    /// The music of a match and its place play on until its result is due, and die away before it. No hammer rings on into a defeat.
     /// </summary>
     public static SoundEvent EndMatch => Ambiences.EndOfMatch;
     public static readonly SoundEvent SplashMood = Mood(SET_STATE_SPLASH, STATES.MUSIC_FE.SPLASH);
@@ -47,7 +47,7 @@ public static partial class Sounds
 
     /// <summary>The loudest and fullest moment of a match.</summary>
     public static readonly SoundEvent Win = Define(Bank.Music, PLAY_GAME_WIN, Fanfare("victory", gain: 1.2f));
-    public static readonly SoundEvent Lose = Define(Bank.Music, PLAY_GAME_LOSE, Fanfare("defeat", gain: 0.78f));
+    public static readonly SoundEvent Lose = Define(Bank.Music, PLAY_GAME_LOSE, Fanfare("defeat", gain: 1));
 
     /// <summary>A new rank, while the badge is shown.</summary>
     public static readonly SoundEvent RankReached = Define(

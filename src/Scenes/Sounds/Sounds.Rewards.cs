@@ -308,6 +308,13 @@ public static partial class Sounds
         Call(1.4f, -2, 7, 10).Times(1.2f),
         Chime(0.05f, 27, 31, 34)
     );
+
+    /// <summary>A special edition glitters, however rare its card is.</summary>
+    public static readonly SoundEvent PackEdition = Grand(
+        "PLAY_GACHA_EDITION",
+        Clink(0.05f, 4, 7, 5, 9).At(0.15f).Times(0.7f),
+        Chime(0.055f, 19, 24, 31, 36).At(0.2f).Times(1.2f)
+    );
     public static readonly SoundEvent ProgressPip = Tuned(
         PLAY_GACHA_PROGRESSION_PIP,
         Tick(8).Times(0.7f),

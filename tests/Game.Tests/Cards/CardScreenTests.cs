@@ -206,7 +206,7 @@ public sealed class CardScreenTests
     }
 
     [Fact]
-    public void ASpecialEditionOfACommonCardSoundsLikeARareOne()
+    public void ASpecialEditionOfACommonCardGlitters()
     {
         using var engine = Studio.OpenWithServices();
         var stage = Reveals.Card.Build();
@@ -218,7 +218,7 @@ public sealed class CardScreenTests
         stage.TransitionToModel(new(0, edition, soleReward: true, hasNextReward: false)).Forget();
 
         engine.Advance(1);
-        Assert.Equal([Sounds.CardFlip, Sounds.PackRevealRare], heard);
+        Assert.Equal([Sounds.CardFlip, Sounds.PackReveal, Sounds.PackEdition], heard);
     }
 
     [Fact]

@@ -24,6 +24,9 @@ public static partial class MatchHud
     const float DarkTime = LastScoreSeconds + 0.35f;
     const float LostTime = LastScoreSeconds + 0.9f;
 
+    /// <summary>How long before the word the match begins to fall silent, so that it is heard by itself.</summary>
+    const float Breath = 0.9f;
+
     /// <summary>When the winner leaves the board, and when it is in its place.</summary>
     const float RisingTime = LastScoreSeconds + 0.1f;
     const float SeatedTime = LastScoreSeconds + 0.6f;
@@ -197,12 +200,12 @@ public static partial class MatchHud
         var verdict = Box(Glow(metal.Glow.WithAlpha(0.3f), 800).At(Anchor.Centre, y: HallView.WordHeight), title)
             .Opacity(0);
         words.WithChildren(verdict);
-        var ended = new AudioEventOnEnable { audioEvent = Sounds.EndMatch };
-        var heard = Box().With(ended, sound).Scored(AudioSection.Home, AudioSectionController.Type.Music).Hidden();
+        var heard = Box().With(sound).Scored(AudioSection.Home, AudioSectionController.Type.Music).Hidden();
         timeline.Add(Cue.Call(0, () => skip.Interactable = false));
         timeline.Add(Cue.Call(said, () => skip.Interactable = true));
         timeline.Add(Chosen(verdict));
         timeline.Add(AppearingAt(said).Of(words));
+        timeline.Add(Cue.Sound(said - Breath, Sounds.EndMatch));
         timeline.Add(Cue.Show(heard, said, ResultEnds));
         timeline.Add(
             Animate
