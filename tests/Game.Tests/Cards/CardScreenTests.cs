@@ -185,6 +185,26 @@ public sealed class CardScreenTests
             Sight.TextOf(stage.rewardGachaCard.fullCard!.GetCardBase()!.nameText!.GetText()!);
     }
 
+    [Fact]
+    public void ALegendaryCardThatIsPassedQuicklyLeavesNoTuneBehind()
+    {
+        using var engine = Studio.OpenWithServices();
+        var stage = Reveals.Card.Build();
+        engine.Add(stage);
+        List<SoundEvent> heard = [];
+        using var listening = SoundEngine.Current.Posted.Subscribe(heard.Add);
+        var presses = new Subject<Unit>();
+        var reveal = stage.TransitionToModel(
+            new(0, Reward(engine, 32), soleReward: false, hasNextReward: true) { NextAnimationTrigger = presses }
+        );
+
+        engine.Advance(2.6f);
+        presses.OnNext(default);
+        engine.Run(reveal);
+
+        Assert.Equal(Sounds.NothingNears, heard[^1]);
+    }
+
     [Theory]
     [InlineData(28, 0.6f)]
     [InlineData(30, 0.85f, "PLAY_GACHA_RARE_NEARS")]

@@ -98,6 +98,7 @@ public sealed class GachaCardRewardViewModel
         ShowPrompts(true, newModel.HasNextReward);
         await WaitForInput();
         ShowPrompts(false, newModel.HasNextReward);
+        heraldTimeline?.Pause();
         UpdateLayout(GachaPhase.Removal);
         await AnimateToPosition(rewardGachaCard.Transform, presentationTransform, endTransform, removeRewardCurve);
         ClearTimelines();
