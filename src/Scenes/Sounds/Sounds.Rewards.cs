@@ -282,7 +282,8 @@ public static partial class Sounds
         Strum(0.03f, -12, -5, 0, 3).Times(0.9f),
         Sing(1.5f, -24, -12, -5, 0, 3).Times(0.9f),
         Sing(2.4f, -5, 3, 7).At(0.35f).Times(0.8f),
-        Chime(0.05f, 19, 24, 27, 31, 36).At(0.1f).Times(0.7f)
+        Chime(0.06f, 15, 19, 24, 27, 31).At(0.15f).Times(1.2f),
+        Chime(0.17f, 24, 27, 31, 36, 31).At(0.7f).Times(1.3f)
     );
 
     /// <summary>No other card is called out: horns climb to a chord, over a great bell, and voices and strings hold it.</summary>
