@@ -139,14 +139,19 @@ public static partial class Sounds
         Chime(0, 12).Times(0.6f)
     );
     public static readonly SoundEvent SealsGather = Handled(PLAY_PRINCE_COINREVEAL_WHOOSH, Slide(500, 2200, 0.4f));
-    public static readonly SoundEvent SealsCount = Tuned(PLAY_PRINCESCORE_COUNT_UP, Chime(0, 19).Times(0.6f));
+    public static readonly SoundEvent SealsCount = Climbing(
+        PLAY_PRINCESCORE_COUNT_UP,
+        [0, 3, 7, 12],
+        Strum(0, 0),
+        Chime(0, 12).Times(1.4f)
+    );
     public static readonly SoundEvent ScoreFly = Handled(PLAY_PRINCESCORECOINSWOOSH, Slide(700, 2800, 0.3f));
 
     /// <summary>The player's points have no third and no seventh: the last ones ring into the victory, which is in the major.</summary>
     public static readonly SoundEvent ScoreTick = Climbing(
         PLAY_PLAYER_GENERICCOUNTER_UP,
         [0, 2, 5, 7, 12, 14, 17, 19],
-        Chime(0, 12).Times(0.6f)
+        Chime(0, 12).Times(0.9f)
     );
     public static readonly SoundEvent RivalScoreTick = Climbing(
         PLAY_OPP_GENERICCOUNTER_UP,

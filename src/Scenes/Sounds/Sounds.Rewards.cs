@@ -191,71 +191,6 @@ public static partial class Sounds
         Chime(0.16f, 11, 14).At(0.45f).Times(0.5f)
     );
 
-    /// <summary>What each clan is known by. It is heard over the chord that greets a legendary card of theirs.</summary>
-    public static readonly IdToWwiseEventMapping ClanTunes = new()
-    {
-        // Hammers in the forge, and horns that answer their beat.
-        ["ember"] = Grand(
-            "PLAY_TUNE_EMBER",
-            [.. new[] { 0, 0.4f, 0.6f, 0.8f, 1.6f }.SelectMany(beat => Hammer(-9).At(beat).Times(1.7f))],
-            Drum(-21).At(0.8f),
-            Drum(-21).At(1.6f),
-            Call(0.35f, -9, -2).At(0.4f).Times(1.5f),
-            Call(1, -14, -7, -2).At(0.8f).Times(1.5f),
-            Call(2.4f, -9, -2, 3).At(1.6f).Times(1.8f)
-        ),
-
-        // A dance at court, and the coins that pay for it.
-        ["gilt"] = Grand(
-            "PLAY_TUNE_GILT",
-            Strum(0.2f, 3, 7, 10, 7).Times(1.6f),
-            Strum(0.1f, 12, 14).At(0.8f).Times(1.6f),
-            Strum(0.04f, -9, 3, 7, 15).At(1.2f).Times(1.4f),
-            Clink(0.2f, 0, 4, 2, 5, 4, 7, 9).Times(1.2f)
-        ),
-
-        // A hunt in the gardens.
-        ["thorn"] = Grand(
-            "PLAY_TUNE_THORN",
-            Call(0.3f, -9, -2).Times(1.6f),
-            Call(0.2f, -5, 3).At(0.3f).Times(1.6f),
-            Call(0.3f, -2, 7).At(0.45f).Times(1.6f),
-            Call(0.2f, -5, 3).At(0.75f).Times(1.6f),
-            Call(1.8f, -2, 10).At(0.9f).Times(1.6f),
-            Birdsong(3).At(0.5f).Times(1.2f),
-            Birdsong(-1).At(1.3f).Times(1.2f)
-        ),
-
-        // A bell for each that the river took.
-        ["ash"] = Grand(
-            "PLAY_TUNE_ASH",
-            Toll(0, 2).Times(1.7f),
-            Toll(-2, 2).At(0.6f).Times(1.7f),
-            Toll(-5, 3).At(1.2f).Times(2),
-            Sing(3, -12, -9, -5).At(1.2f).Times(0.6f),
-            Blades(-7, 0.7f).At(1.2f).Times(0.25f)
-        ),
-
-        // A phrase, and its image in the glass.
-        ["veil"] = Grand(
-            "PLAY_TUNE_VEIL",
-            Chime(0.14f, 15, 19, 22, 26, 27).Times(1.4f),
-            Chime(0.14f, 27, 26, 22, 19, 15).At(0.8f),
-            Sing(1, 3, 10).Times(0.6f),
-            Sing(1.8f, -2, 7).At(0.8f).Times(0.8f)
-        ),
-
-        // The sea takes a breath, and a shanty rolls over it.
-        ["tide"] = Grand(
-            "PLAY_TUNE_TIDE",
-            Waves(-5, 3.2f)[0].Times(1.6f),
-            Pluck(0.2f, -2, 3, 3).At(0.1f).Times(2),
-            Pluck(0.2f, 7, 5, 3).At(0.9f).Times(2),
-            Pluck(0, -9, -2).At(1.5f).Times(1.8f),
-            Toll(-9, 2).At(1.5f)
-        ),
-    };
-
     /// <summary>Ends what leads up to a card or a rank, and the tune or the applause for it, once the player has gone on.</summary>
     public static readonly SoundEvent NothingNears = Stopper(
         Bank.Effects,
@@ -264,14 +199,14 @@ public static partial class Sounds
     );
     public static readonly SoundEvent PackReveal = Grand(
         PLAY_GACHA_CARD_REVEAL,
-        Thud(150, 0.2f).Times(0.9f),
-        Strum(0.05f, 0, 7).Times(0.8f),
-        Chime(0.1f, 7, 12).Times(1.1f)
+        Thud(150, 0.2f).Times(0.75f),
+        Strum(0.05f, 0, 7).Times(0.7f),
+        Chime(0.1f, 7, 12)
     );
     public static readonly SoundEvent PackRevealRare = Grand(
         "PLAY_GACHA_CARD_REVEAL_RARE",
-        Thud(130, 0.25f).Times(0.8f),
-        Strum(0.045f, -12, -5, 0, 7, 12).Times(0.6f),
+        Thud(130, 0.25f),
+        Strum(0.045f, -12, -5, 0, 7, 12).Times(0.8f),
         Swell(2, -24, -12, -5, 0, 7).Times(1.6f),
         Chime(0.07f, 12, 19, 24).At(0.16f).Times(1.5f)
     );

@@ -12,6 +12,7 @@ using QuillmoorGames.Velk.Game.UI.Controls;
 using QuillmoorGames.Velk.Game.UI.Screens;
 using QuillmoorGames.Velk.LocalServer.Content;
 using QuillmoorGames.Velk.LocalServer.Storage;
+using QuillmoorGames.Velk.Scenes;
 using static QuillmoorGames.Velk.Game.Data.Consts;
 
 namespace QuillmoorGames.Velk.Playthrough.Tests;
@@ -102,6 +103,8 @@ public class AfterMatchTests
         game.UntilShown("Victory");
         var seated = match.Model.PlayerTeam.Cards.Single(card => card.SlotID == "Prince");
         Assert.Equal(seated.Template!.Name, match.Screen.matchEnd!.winnersCard!.Model!.Name);
+        var answer = Sounds.ClanVictories.GetDataForId(seated.Template.Clan)!;
+        game.Until(() => SoundEngine.Current.IsPlaying(answer), seconds: 2.2);
 
         game.Restart();
         game.UntilRoute(Routes.PostMatch, seconds: 60);

@@ -31,6 +31,9 @@ public static partial class MatchHud
     const float RisingTime = LastScoreSeconds + 0.1f;
     const float SeatedTime = LastScoreSeconds + 0.6f;
 
+    /// <summary>When the winner's clan answers the fanfare, which has come to rest on its last chord.</summary>
+    const float AnswerTime = LastScoreSeconds + 2.1f;
+
     const float SeatedWidth = 384;
     const float BoardCardWidth = CardTemplates.WorldWidth * Tabletop.CardScale * Tabletop.PixelsPerUnit;
 
@@ -78,6 +81,7 @@ public static partial class MatchHud
                 .Size(SeatedWidth, SeatedWidth / CardTemplates.Aspect)
                 .At(Anchor.Centre, y: HallView.HonourHeight);
             Timeline victory = [.. hall.LightUp(LastScoreSeconds + 0.25f), Chosen(winner), Chosen(own)];
+            victory.Add(Cue.Call(AnswerTime, Answer));
             hall.Scene.WithChildren(Splendour(victory));
             var words = Box();
             var skip = view.skipButton = Scrim().Tint(Colour.Clear).Named("Skip result").As(new Button()).LeadsBack();
@@ -161,6 +165,8 @@ public static partial class MatchHud
                     .With(new Staging(stage, choice), new TutorialCover())
                     .Hidden()
             );
+
+            void Answer() => Sounds.ClanVictories.GetDataForId(view.Model?.WinnerOnSeat?.Clan)?.Post(winner);
 
             Timeline Loss() => [.. hall.GoDark(DarkTime), Chosen(winner), Chosen(rival)];
 

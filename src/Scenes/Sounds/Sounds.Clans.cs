@@ -1,0 +1,102 @@
+using QuillmoorGames.Velk.Game.Audio.Mappings;
+using static QuillmoorGames.Velk.Scenes.Instruments;
+
+namespace QuillmoorGames.Velk.Scenes;
+
+public static partial class Sounds
+{
+    /// <summary>What each clan is known by, in C.</summary>
+    static readonly (string Clan, Tone[][] Parts)[] Tunes =
+    [
+        // Hammers in the forge, and horns that answer their beat.
+        (
+            "ember",
+            [
+                [.. new[] { 0, 0.4f, 0.6f, 0.8f, 1.6f }.SelectMany(beat => Hammer(-9).At(beat).Times(1.7f))],
+                Drum(-21).At(0.8f),
+                Drum(-21).At(1.6f),
+                Call(0.35f, -9, -2).At(0.4f).Times(1.5f),
+                Call(1, -14, -7, -2).At(0.8f).Times(1.5f),
+                Call(2.4f, -9, -2, 3).At(1.6f).Times(1.8f),
+            ]
+        ),
+        // A dance at court, and the coins that pay for it.
+        (
+            "gilt",
+            [
+                Strum(0.2f, 3, 7, 10, 7).Times(1.6f),
+                Strum(0.1f, 12, 14).At(0.8f).Times(1.6f),
+                Strum(0.04f, -9, 3, 7, 15).At(1.2f).Times(1.4f),
+                Clink(0.2f, 0, 4, 2, 5, 4, 7, 9).Times(1.2f),
+            ]
+        ),
+        // A hunt in the gardens.
+        (
+            "thorn",
+            [
+                Call(0.3f, -9, -2).Times(1.6f),
+                Call(0.2f, -5, 3).At(0.3f).Times(1.6f),
+                Call(0.3f, -2, 7).At(0.45f).Times(1.6f),
+                Call(0.2f, -5, 3).At(0.75f).Times(1.6f),
+                Call(1.8f, -2, 10).At(0.9f).Times(1.6f),
+                Birdsong(3).At(0.5f).Times(1.2f),
+                Birdsong(-1).At(1.3f).Times(1.2f),
+            ]
+        ),
+        // A bell for each that the river took.
+        (
+            "ash",
+            [
+                Toll(0, 2).Times(1.7f),
+                Toll(-2, 2).At(0.6f).Times(1.7f),
+                Toll(-5, 3).At(1.2f).Times(2),
+                Sing(3, -12, -9, -5).At(1.2f).Times(0.6f),
+                Blades(-7, 0.7f).At(1.2f).Times(0.25f),
+            ]
+        ),
+        // A phrase, and its image in the glass.
+        (
+            "veil",
+            [
+                Chime(0.14f, 15, 19, 22, 26, 27).Times(1.4f),
+                Chime(0.14f, 27, 26, 22, 19, 15).At(0.8f),
+                Sing(1, 3, 10).Times(0.6f),
+                Sing(1.8f, -2, 7).At(0.8f).Times(0.8f),
+            ]
+        ),
+        // The sea takes a breath, and a shanty rolls over it.
+        (
+            "tide",
+            [
+                Waves(-5, 3.2f)[0].Times(1.6f),
+                Pluck(0.2f, -2, 3, 3).At(0.1f).Times(2),
+                Pluck(0.2f, 7, 5, 3).At(0.9f).Times(2),
+                Pluck(0, -9, -2).At(1.5f).Times(1.8f),
+                Toll(-9, 2).At(1.5f),
+            ]
+        ),
+    ];
+
+    /// <summary>Heard over the chord that greets a legendary card of the clan.</summary>
+    public static readonly IdToWwiseEventMapping ClanTunes = new()
+    {
+        Rows = Tunes.Select(tune => (tune.Clan, Grand($"PLAY_TUNE_{tune.Clan.ToUpperInvariant()}", tune.Parts))),
+    };
+
+    /// <summary>The same in A, over a victory that a card of the clan has won.</summary>
+    public static readonly IdToWwiseEventMapping ClanVictories = new()
+    {
+        Rows = Tunes.Select(tune =>
+            (
+                tune.Clan,
+                Effect(
+                    $"PLAY_VICTORY_{tune.Clan.ToUpperInvariant()}",
+                    Array.ConvertAll(tune.Parts, part => part.Times(0.7f)),
+                    semitones: 0,
+                    StepBack,
+                    steps: [-3]
+                )
+            )
+        ),
+    };
+}
