@@ -217,7 +217,7 @@ public static partial class Sounds
     /// <summary>The court greets whoever has risen.</summary>
     public static readonly SoundEvent Applause = Handled("PLAY_APPLAUSE", Instruments.Applause(8).Times(0.9f));
 
-    /// <summary>The winner settles on the Prince's seat. Without music it is all that a victory is heard by.</summary>
+    /// <summary>The winner settles on the Prince's seat.</summary>
     public static readonly SoundEvent WinnerSeated = Handled(
         "PLAY_WINNER_SEATED",
         Thud(95, 0.4f),

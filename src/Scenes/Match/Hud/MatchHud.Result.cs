@@ -80,8 +80,13 @@ public static partial class MatchHud
             var seated = Box(winner.Opacity(0), scales.Opacity(0))
                 .Size(SeatedWidth, SeatedWidth / CardTemplates.Aspect)
                 .At(Anchor.Centre, y: HallView.HonourHeight);
-            Timeline victory = [.. hall.LightUp(LastScoreSeconds + 0.25f), Chosen(winner), Chosen(own)];
-            victory.Add(Cue.Call(AnswerTime, Answer));
+            Timeline victory =
+            [
+                .. hall.LightUp(LastScoreSeconds + 0.25f),
+                Chosen(winner),
+                Chosen(own),
+                Cue.Call(AnswerTime, Answer),
+            ];
             hall.Scene.WithChildren(Splendour(victory));
             var words = Box();
             var skip = view.skipButton = Scrim().Tint(Colour.Clear).Named("Skip result").As(new Button()).LeadsBack();
