@@ -21,6 +21,7 @@ public sealed class MusicTests
 
         var match = game.StartMatch();
         Assert.Contains(Sounds.SearchMood, posted);
+        Assert.Single(Sounds.ClanPlaces.Data, place => posted.Contains(place.Data));
         Assert.Equal([Sounds.MatchMusic], Playing());
 
         match.TakeTurn();

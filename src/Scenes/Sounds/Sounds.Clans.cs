@@ -78,25 +78,28 @@ public static partial class Sounds
     ];
 
     /// <summary>Heard over the chord that greets a legendary card of the clan.</summary>
-    public static readonly IdToWwiseEventMapping ClanTunes = new()
-    {
-        Rows = Tunes.Select(tune => (tune.Clan, Grand($"PLAY_TUNE_{tune.Clan.ToUpperInvariant()}", tune.Parts))),
-    };
+    public static readonly IdToWwiseEventMapping ClanTunes = Played("TUNE");
 
     /// <summary>The same in A, over a victory that a card of the clan has won.</summary>
-    public static readonly IdToWwiseEventMapping ClanVictories = new()
-    {
-        Rows = Tunes.Select(tune =>
-            (
-                tune.Clan,
-                Effect(
-                    $"PLAY_VICTORY_{tune.Clan.ToUpperInvariant()}",
-                    Array.ConvertAll(tune.Parts, part => part.Times(0.7f)),
-                    semitones: 0,
-                    StepBack,
-                    steps: [-3]
+    public static readonly IdToWwiseEventMapping ClanVictories = Played("VICTORY", 0.7f, semitones: -3);
+
+    /// <summary>The same from afar, as a match's place is described, which is in the clan's part of the city.</summary>
+    public static readonly IdToWwiseEventMapping ClanPlaces = Played("PLACE", 0.6f);
+
+    static IdToWwiseEventMapping Played(string moment, float gain = 1, float semitones = 0) =>
+        new()
+        {
+            Rows = Tunes.Select(tune =>
+                (
+                    tune.Clan,
+                    Effect(
+                        $"PLAY_{moment}_{tune.Clan.ToUpperInvariant()}",
+                        Array.ConvertAll(tune.Parts, part => part.Times(gain)),
+                        semitones: 0,
+                        StepBack,
+                        steps: [semitones]
+                    )
                 )
-            )
-        ),
-    };
+            ),
+        };
 }

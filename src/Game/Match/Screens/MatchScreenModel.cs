@@ -59,6 +59,7 @@ public sealed class MatchScreenModel(
     public LocationNameplateModel LocationNameplateModel { get; } = new(game, Find(game, locations));
     public ModifierData[] Modifiers { get; } = [.. game.State.GameTemplate.Modifiers.Values];
     public string? LocationDescription => location?.Description;
+    public string? LocationClan => location?.Clan;
     public string? LocationHeading => location?.Heading;
     public StakeButtonModel StakeButtonModel { get; } = new(game);
     public MatchGoalModel MatchGoalModel { get; } = new(game);

@@ -95,7 +95,7 @@ public sealed partial record MatchWorld
     static SceneObject Location(MatchScreenViewModel screen, CanvasGroup board, Image gloom)
     {
         var reveal = screen.boardReveal = new();
-        var description = screen.matchLocationDescriptionViewModel = Description(reveal);
+        var description = screen.matchLocationDescriptionViewModel = Description(screen, reveal);
         return Node(
             reveal,
             reveal.regularBoardReveal = Unveiling(board, gloom, seconds: 0.6f),
@@ -147,7 +147,7 @@ public sealed partial record MatchWorld
             .Pane(Mesh.Rectangle(width, height), Paint(Colour.White, CardMaterials.NoPicture))
             .As<DownloadedTexture>();
 
-    static MatchLocationDescriptionViewModel Description(BoardRevealViewModel reveal)
+    static MatchLocationDescriptionViewModel Description(MatchScreenViewModel screen, BoardRevealViewModel reveal)
     {
         const float PlateWidth = 640;
         const float PlateHeight = 160;
@@ -180,9 +180,14 @@ public sealed partial record MatchWorld
         reveal.locationDescription = Modal(scrim, panel)
             .OnLayer(Layers.Tutorial, order: 4)
             .OverEverything()
-            .With(new TutorialCover())
+            .With(new TutorialCover(), new TuneOfPlace(screen))
             .Hidden()
             .SceneObject;
         return reveal.locationDescription.As(view);
+    }
+
+    sealed class TuneOfPlace(MatchScreenViewModel screen) : Component
+    {
+        protected override void OnEnabled() => Sounds.ClanPlaces.GetDataForId(screen.Model?.LocationClan)?.Post(this);
     }
 }
