@@ -55,9 +55,10 @@ foreach (var tune in tunes)
     var output = Path.Combine(recordings, tune.Key + ".ogg");
     Directory.CreateDirectory(Path.GetDirectoryName(output)!);
 
-    // The limiter looks ahead. If that shifted the piece, its repeat would begin with a gap.
+    // The sound font is a little dull. The limiter looks ahead: if that shifted the piece, its repeat would begin with a gap.
+    var air = isNote ? "" : "treble=g=8:f=5500,";
     var filter = FormattableString.Invariant(
-        $"volume={gain:F2}dB,alimiter=limit=0.84:level=0:attack=5:release=80:latency=1"
+        $"{air}volume={gain:F2}dB,alimiter=limit=0.84:level=0:attack=5:release=80:latency=1"
     );
 
     // Vorbis gives three channels more room than two at the same quality. Only struck metal has much above 10 kHz.

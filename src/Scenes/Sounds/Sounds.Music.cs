@@ -12,7 +12,7 @@ public static partial class Sounds
         Bank.Music,
         PLAY_FE_MUSIC_MAIN,
         Music("title", STATES.MUSIC_FE.SPLASH),
-        Music("city", STATES.MUSIC_FE.MAIN, gain: 0.85f, resumes: true),
+        Music("city", STATES.MUSIC_FE.MAIN, gain: 0.78f, resumes: true),
         Music("search", STATES.MUSIC_FE.SEARCH),
         Music("reward", RewardState)
     );
