@@ -55,10 +55,9 @@ foreach (var tune in tunes)
     var output = Path.Combine(recordings, tune.Key + ".ogg");
     Directory.CreateDirectory(Path.GetDirectoryName(output)!);
 
-    // The sound font is a little dull. The limiter looks ahead: if that shifted the piece, its repeat would begin with a gap.
-    var air = isNote ? "" : "treble=g=8:f=5500,";
+    // The limiter looks ahead. If that shifted the piece, its repeat would begin with a gap.
     var filter = FormattableString.Invariant(
-        $"{air}volume={gain:F2}dB,alimiter=limit=0.84:level=0:attack=5:release=80:latency=1"
+        $"volume={gain:F2}dB,alimiter=limit=0.84:level=0:attack=5:release=80:latency=1"
     );
 
     // Vorbis gives three channels more room than two at the same quality. Only struck metal has much above 10 kHz.
@@ -99,7 +98,11 @@ float[] Play(string tune, bool isNote)
         $"-ni -q -g 0.5 -r {Rate} -O float -T wav -F {name}.wav -o synth.chorus.active=0 -o synth.reverb.room-size=0.72 "
             + $"-o synth.reverb.damp=0.35 -o synth.reverb.width=0.9 -o synth.reverb.level=0.75 {SoundFont} {name}.mid"
     );
-    var wave = File.ReadAllBytes(name + ".wav");
+
+    // Together the instruments of the sound font are a little dull.
+    var air = isNote ? "anull" : "treble=g=8:f=5500";
+    Run("ffmpeg", $"-v error -y -i {name}.wav -af {air} -c:a pcm_f32le {name}-clear.wav");
+    var wave = File.ReadAllBytes(name + "-clear.wav");
     var start = wave.AsSpan().IndexOf("data"u8) + 8;
     var samples = MemoryMarshal.Cast<byte, float>(wave.AsSpan(start)).ToArray();
     return tune.Contains(":|") ? SecondPass(samples, performance.Seconds) : Trimmed(samples, isNote);
