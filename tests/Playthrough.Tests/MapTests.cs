@@ -49,8 +49,11 @@ public class MapTests
     {
         using var game = TestGame.AtHub();
         var view = CameraOf(game);
+        List<SoundEvent> posted = [];
+        using var listening = SoundEngine.Current.Posted.Subscribe(posted.Add);
         game.OpenLocationDrawer("The Exchange");
         game.Screenshot("map/drawer");
+        Assert.Contains(Sounds.ClanPlaces.GetDataForId("gilt"), posted);
         Assert.Equal(view, CameraOf(game));
         Assert.Single(Application.Current.Scenes.FindAll<LocationPlayAreaViewModel>());
         game.Click("NextPlace");

@@ -83,8 +83,12 @@ public static partial class Sounds
     /// <summary>The same in A, over a victory that a card of the clan has won.</summary>
     public static readonly IdToWwiseEventMapping ClanVictories = Played("VICTORY", 0.7f, semitones: -3);
 
-    /// <summary>The same from afar, as a match's place is described, which is in the clan's part of the city.</summary>
+    /// <summary>The same from afar, for a place in the clan's part of the city.</summary>
     public static readonly IdToWwiseEventMapping ClanPlaces = Played("PLACE", 0.6f);
+
+    /// <summary>Has the tune of a place's clan heard whenever the place is told of.</summary>
+    public static T TellingOfPlace<T>(this T node, Func<string?> clan)
+        where T : ISceneNode => node.With(new TuneOfPlace(clan));
 
     static IdToWwiseEventMapping Played(string moment, float gain = 1, float semitones = 0) =>
         new()
@@ -102,4 +106,9 @@ public static partial class Sounds
                 )
             ),
         };
+
+    sealed class TuneOfPlace(Func<string?> clan) : Component
+    {
+        protected override void OnEnabled() => ClanPlaces.GetDataForId(clan())?.Post(this);
+    }
 }

@@ -153,9 +153,9 @@ public static partial class Sounds
 
     public static readonly SoundEvent PackOpen = Grand(
         PLAY_GACHA_CARD_UNLOCK_START,
-        Slide(900, 3400, 0.4f).Times(1.4f),
-        Slide(1800, 4200, 0.2f).At(0.25f),
-        Strum(0.04f, -12, -5, 0, 7).At(0.35f)
+        Slide(900, 3400, 0.4f).Times(1.1f),
+        Slide(1800, 4200, 0.2f).At(0.25f).Times(0.8f),
+        Strum(0.04f, -12, -5, 0, 7).At(0.35f).Times(0.8f)
     );
     public static readonly SoundEvent PackNext = Handled(
         PLAY_GACHA_REWARD_TRANSITION,

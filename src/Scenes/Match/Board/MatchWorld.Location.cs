@@ -180,14 +180,10 @@ public sealed partial record MatchWorld
         reveal.locationDescription = Modal(scrim, panel)
             .OnLayer(Layers.Tutorial, order: 4)
             .OverEverything()
-            .With(new TutorialCover(), new TuneOfPlace(screen))
+            .With(new TutorialCover())
+            .TellingOfPlace(() => screen.Model?.LocationClan)
             .Hidden()
             .SceneObject;
         return reveal.locationDescription.As(view);
-    }
-
-    sealed class TuneOfPlace(MatchScreenViewModel screen) : Component
-    {
-        protected override void OnEnabled() => Sounds.ClanPlaces.GetDataForId(screen.Model?.LocationClan)?.Post(this);
     }
 }

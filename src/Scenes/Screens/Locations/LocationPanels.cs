@@ -81,10 +81,9 @@ public static class LocationPanels
     public static Template<LocationStoryScreenViewModel> Story =>
         new(view =>
         {
-            var panel = DialogPanel(
-                view.locationStoryContentViewModel = StoryContent.Build(),
-                view.closeButton = PrimaryButton(Strings.LocationContinue).LeadsBack()
-            );
+            var story = view.locationStoryContentViewModel = StoryContent.Build();
+            var panel = DialogPanel(story, view.closeButton = PrimaryButton(Strings.LocationContinue).LeadsBack())
+                .TellingOfPlace(() => story.Model?.LocationClan);
             return Box(view.root = Modal(Dismissing(Frost(), view.Close), panel).Hidden().SceneObject);
         });
 

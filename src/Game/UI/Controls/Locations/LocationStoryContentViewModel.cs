@@ -16,6 +16,7 @@ public sealed class LocationStoryContentModel
         var location = marker.LocationData;
         (LocationName, LocationModifier, LocationDescription) = (marker.Name, location.Heading, marker.Description);
         (LocationStory, LocationStoryImage) = (location.LoreDescription, location.StoryImage);
+        LocationClan = location.Clan;
         if (marker.StartTime is null)
             return;
 
@@ -29,6 +30,7 @@ public sealed class LocationStoryContentModel
     public string? LocationDescription { get; init; }
     public string? LocationStory { get; init; }
     public string? LocationStoryImage { get; init; }
+    public string? LocationClan { get; init; }
     public bool Started { get; init; }
     public TimeRemainingModel? TimeRemainingModel { get; init; }
 }
