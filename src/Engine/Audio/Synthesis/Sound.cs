@@ -17,6 +17,9 @@ public sealed class Sound
     public Sound(Recording stream)
         : this() => Stream = stream;
 
+    /// <summary>The same tones, heard in another way. Their samples are kept once.</summary>
+    public Sound(Sound other) => (Tones, samples) = (other.Tones, other.samples);
+
     public IReadOnlyList<Tone> Tones { get; }
     public Recording? Stream { get; }
     public float Gain { get; init; } = 1;

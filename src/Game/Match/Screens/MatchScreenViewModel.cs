@@ -257,6 +257,7 @@ public sealed partial class MatchScreenViewModel : HudViewModel<MatchScreenModel
         {
             LocationHeading = model.LocationHeading,
             LocationDescription = model.LocationDescription,
+            LocationClan = model.LocationClan,
             Modifiers = model.Modifiers,
             AssetId = model.LocationNameplateModel.AssetId,
         };

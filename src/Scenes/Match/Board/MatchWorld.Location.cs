@@ -95,7 +95,7 @@ public sealed partial record MatchWorld
     static SceneObject Location(MatchScreenViewModel screen, CanvasGroup board, Image gloom)
     {
         var reveal = screen.boardReveal = new();
-        var description = screen.matchLocationDescriptionViewModel = Description(screen, reveal);
+        var description = screen.matchLocationDescriptionViewModel = Description(reveal);
         return Node(
             reveal,
             reveal.regularBoardReveal = Unveiling(board, gloom, seconds: 0.6f),
@@ -147,7 +147,7 @@ public sealed partial record MatchWorld
             .Pane(Mesh.Rectangle(width, height), Paint(Colour.White, CardMaterials.NoPicture))
             .As<DownloadedTexture>();
 
-    static MatchLocationDescriptionViewModel Description(MatchScreenViewModel screen, BoardRevealViewModel reveal)
+    static MatchLocationDescriptionViewModel Description(BoardRevealViewModel reveal)
     {
         const float PlateWidth = 640;
         const float PlateHeight = 160;
@@ -181,7 +181,7 @@ public sealed partial record MatchWorld
             .OnLayer(Layers.Tutorial, order: 4)
             .OverEverything()
             .With(new TutorialCover())
-            .TellingOfPlace(() => screen.Model?.LocationClan)
+            .TellingOfPlace(() => view.Model?.LocationClan)
             .Hidden()
             .SceneObject;
         return reveal.locationDescription.As(view);

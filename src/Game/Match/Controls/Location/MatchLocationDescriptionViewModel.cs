@@ -9,6 +9,7 @@ public sealed class MatchLocationDescriptionModel
 {
     public string? LocationHeading { get; init; }
     public string? LocationDescription { get; init; }
+    public string? LocationClan { get; init; }
     public ModifierData[] Modifiers { get; init; } = [];
     public string? AssetId { get; init; }
 }
