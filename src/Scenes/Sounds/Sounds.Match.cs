@@ -48,6 +48,28 @@ public static partial class Sounds
     );
     public static readonly SoundEvent Notice = Tuned(PLAY_BOARDPROMPT_SMALL, Pluck(0.08f, 0, 3));
 
+    /// <summary>Emotes, behind a mask or in words.</summary>
+    public static readonly SoundEvent Laugh = Handled("PLAY_EMOTE_LAUGH", Pat(3), Syllables(0.12f, -4, -2, -5, -3, -7));
+    public static readonly SoundEvent Sigh = Handled("PLAY_EMOTE_SIGH", Pat(3), Hum(-5, -14, 0.8f).Times(1.6f));
+    public static readonly SoundEvent Growl = Handled(
+        "PLAY_EMOTE_GROWL",
+        Thud(130, 0.2f).Times(0.7f),
+        Hum(-17, -21, 0.6f).Times(1.8f),
+        Creak(-20, 0.5f)
+    );
+    public static readonly SoundEvent Gasp = Handled(
+        "PLAY_EMOTE_GASP",
+        Slide(900, 2400, 0.2f),
+        Hum(-9, 0, 0.2f).Times(1.4f),
+        Hum(-2, -10, 0.4f).At(0.25f).Times(1.4f)
+    );
+    public static readonly SoundEvent Croon = Handled(
+        "PLAY_EMOTE_CROON",
+        Strum(0.06f, -9, -5, 3).Times(0.7f),
+        Hum(-9, -2, 0.6f)
+    );
+    public static readonly SoundEvent Remark = Handled("PLAY_EMOTE_REMARK", Pat(3), Syllables(0.15f, -12, -9, -14));
+
     /// <summary>A knuckle on the table, and two strings that fall: that may not be played.</summary>
     public static readonly SoundEvent Refused = Handled(
         "PLAY_INPUT_REFUSED",
@@ -106,6 +128,9 @@ public static partial class Sounds
     /// <summary>Comes down with the word of a result that is no victory. A defeat's music begins with one of its own.</summary>
     static Tone[] Blow =>
         [.. Drum(-24, 1.8f), .. Thud(70, 0.5f).Times(0.6f), .. Toll(-24, 3), .. Call(1.2f, -24, -17, -12)];
+
+    static Tone[] Syllables(float pace, params float[] notes) =>
+        [.. notes.SelectMany((note, index) => Hum(note, note - 2, 1.2f * pace).At(index * pace).Times(2))];
 
     static Tone[] TickTock =>
         [.. Tick(-7).Times(0.5f), .. Thud(250, 0.12f).Times(0.5f), .. Tick(-12).Times(0.7f).At(0.25f)];

@@ -179,8 +179,9 @@ public static partial class Sounds
     /// <summary>The same for an epic card, which waits for half as long. Its reveal is due after 1.1 seconds.</summary>
     public static readonly SoundEvent EpicNears = Grand(
         "PLAY_GACHA_EPIC_NEARS",
-        Strum(0.06f, -17, -10).Times(0.6f),
-        Rise(1.1f, -17, -10, -5),
+        Drum(-29).Times(0.5f),
+        Roll(-29, 1).Times(0.6f),
+        Rise(1.1f, -17, -10, -5).Times(1.3f),
         Chime(0.16f, 11, 14, 19).At(0.5f).Times(0.5f)
     );
 
@@ -205,18 +206,20 @@ public static partial class Sounds
     );
     public static readonly SoundEvent PackRevealRare = Grand(
         "PLAY_GACHA_CARD_REVEAL_RARE",
-        Thud(130, 0.25f),
-        Strum(0.045f, -12, -5, 0, 7, 12).Times(0.8f),
-        Swell(2, -24, -12, -5, 0, 7).Times(1.6f),
+        Thud(130, 0.25f).Times(0.9f),
+        Strum(0.045f, -12, -5, 0, 7, 12).Times(0.7f),
+        Swell(1.8f, -24, -12, -5, 0, 7).Times(1.4f),
         Chime(0.07f, 12, 19, 24).At(0.16f).Times(1.5f)
     );
     public static readonly SoundEvent PackRevealEpic = Grand(
         "PLAY_GACHA_CARD_REVEAL_EPIC",
-        Drum(-24).Times(1.2f),
+        Drum(-24),
         Thud(120, 0.3f).Times(0.5f),
-        Strum(0.03f, -12, -5, 0, 3).Times(0.9f),
-        Sing(1.5f, -24, -12, -5, 0, 3).Times(0.9f),
-        Sing(2.4f, -5, 3, 7).At(0.35f).Times(0.8f),
+        Strum(0.03f, -12, -5, 0, 3).Times(0.7f),
+        Sing(1.5f, -24, -12, -5, 0, 3).Times(0.7f),
+        Call(2, -12, -5, 0).At(0.3f).Times(0.7f),
+        Sing(3, -12, -5, 3, 7).At(0.35f),
+        Swell(3.4f, -24, -12, -5, 0, 7).At(0.4f).Times(1.2f),
         Chime(0.06f, 15, 19, 24, 27, 31).At(0.15f).Times(1.2f),
         Chime(0.17f, 24, 27, 31, 36, 31).At(0.7f).Times(1.3f)
     );
