@@ -11,7 +11,7 @@ public static partial class Sounds
         // Hammers in the forge, and horns that answer their beat.
         (
             "ember",
-            Tune(
+            Together(
                 [.. new[] { 0, 0.4f, 0.6f, 0.8f, 1.6f }.SelectMany(beat => Hammer(-9).At(beat).Times(1.7f))],
                 Drum(-21).At(0.8f),
                 Drum(-21).At(1.6f),
@@ -23,7 +23,7 @@ public static partial class Sounds
         // A dance at court, and the coins that pay for it.
         (
             "gilt",
-            Tune(
+            Together(
                 Strum(0.2f, 3, 7, 10, 7).Times(1.6f),
                 Strum(0.1f, 12, 14).At(0.8f).Times(1.6f),
                 Strum(0.04f, -9, 3, 7, 15).At(1.2f).Times(1.4f),
@@ -33,7 +33,7 @@ public static partial class Sounds
         // A hunt in the gardens.
         (
             "thorn",
-            Tune(
+            Together(
                 Call(0.3f, -9, -2).Times(1.6f),
                 Call(0.2f, -5, 3).At(0.3f).Times(1.6f),
                 Call(0.3f, -2, 7).At(0.45f).Times(1.6f),
@@ -46,7 +46,7 @@ public static partial class Sounds
         // A bell for each that the river took.
         (
             "ash",
-            Tune(
+            Together(
                 Toll(0, 2).Times(1.7f),
                 Toll(-2, 2).At(0.6f).Times(1.7f),
                 Toll(-5, 3).At(1.2f).Times(2),
@@ -57,7 +57,7 @@ public static partial class Sounds
         // A phrase, and its image in the glass.
         (
             "veil",
-            Tune(
+            Together(
                 Chime(0.14f, 15, 19, 22, 26, 27).Times(1.4f),
                 Chime(0.14f, 27, 26, 22, 19, 15).At(0.8f),
                 Sing(1, 3, 10).Times(0.6f),
@@ -67,7 +67,7 @@ public static partial class Sounds
         // The sea takes a breath, and a shanty rolls over it.
         (
             "tide",
-            Tune(
+            Together(
                 Waves(-5, 3.2f)[0].Times(1.6f),
                 Pluck(0.2f, -2, 3, 3).At(0.1f).Times(2),
                 Pluck(0.2f, 7, 5, 3).At(0.9f).Times(2),
@@ -96,25 +96,19 @@ public static partial class Sounds
     public static T TellingOfPlace<T>(this T node, Func<string?> clan)
         where T : ISceneNode => node.With(new TuneOfPlace(clan));
 
-    static Sound Tune(params Tone[][] parts) => new(parts.SelectMany(tones => tones));
-
     static IdToWwiseEventMapping Played(string moment, float gain = 1, float semitones = 0) =>
         new()
         {
             Rows = Tunes.Select(tune =>
                 (
                     tune.Clan,
-                    Define(
-                        Bank.Effects,
+                    Effect(
                         $"PLAY_{moment}_{tune.Clan.ToUpperInvariant()}",
-                        new Sound(tune.Sound)
-                        {
-                            Bus = Buses.Effects,
-                            Gain = EffectLevel * gain,
-                            Steps = [semitones],
-                            Hush = StepBack,
-                            PitchBy = (Raised, 2),
-                        }
+                        tune.Sound,
+                        semitones: 0,
+                        StepBack,
+                        steps: [semitones],
+                        gain: gain
                     )
                 )
             ),

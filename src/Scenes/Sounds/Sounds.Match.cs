@@ -63,7 +63,7 @@ public static partial class Sounds
         Hum(-9, 0, 0.2f).Times(1.4f),
         Hum(-2, -10, 0.4f).At(0.25f).Times(1.4f)
     );
-    public static readonly SoundEvent Croon = Handled(
+    public static readonly SoundEvent Croon = Tuned(
         "PLAY_EMOTE_CROON",
         Strum(0.06f, -9, -5, 3).Times(0.7f),
         Hum(-9, -2, 0.6f)
@@ -281,7 +281,7 @@ public static partial class Sounds
     /// </summary>
     public static readonly SoundEvent FirstDeckCard = Effect(
         "PLAY_FTUE_DECK_CARD",
-        [Strum(0, -12).Times(1.4f)],
+        Together(Strum(0, -12).Times(1.4f)),
         semitones: 0.04f,
         StepBack,
         steps: [0, 3, 7, 12, 3, 7, 10, 15, 5, 10, 12, 17, 15, 19, 22],
@@ -301,7 +301,7 @@ public static partial class Sounds
     );
     public static readonly SoundEvent FirstDeckSwept = Effect(
         "PLAY_FTUE_DECK_SWEPT",
-        [Slide(1800, 3400, 0.09f).Times(0.65f), Pat(7).Times(0.4f)],
+        Together(Slide(1800, 3400, 0.09f).Times(0.65f), Pat(7).Times(0.4f)),
         semitones: 0.8f,
         StepBack
     );

@@ -58,45 +58,48 @@ public static partial class Sounds
         where T : ISceneNode => node.With(new PlayAudioOnEnable { onEnableAudio = opening, onDisableAudio = closing });
 
     /// <summary>What hands do with wood, paper and steel, which is never twice the same.</summary>
-    static SoundEvent Handled(SoundEvent name, params Tone[][] parts) => Effect(name, parts, semitones: 0.8f);
+    static SoundEvent Handled(SoundEvent name, params Tone[][] parts) => Effect(name, Together(parts), semitones: 0.8f);
 
     /// <summary>Notes, which stay in tune with the music and with each other.</summary>
-    static SoundEvent Tuned(SoundEvent name, params Tone[][] parts) => Effect(name, parts, semitones: 0.04f);
+    static SoundEvent Tuned(SoundEvent name, params Tone[][] parts) => Effect(name, Together(parts), semitones: 0.04f);
 
     /// <summary>
     /// Notes that are heard so often that each time they are others of the key. Write them as an A, or as an A with its fifth.
     /// </summary>
     static SoundEvent Wandering(SoundEvent name, params Tone[][] parts) =>
-        Effect(name, parts, semitones: 0.04f, steps: [-2, 0, 3, 5]);
+        Effect(name, Together(parts), semitones: 0.04f, steps: [-2, 0, 3, 5]);
 
     /// <summary>
     /// What is counted: each tick that follows another is higher by the next of these semitones, or lower.
     /// </summary>
     static SoundEvent Climbing(SoundEvent name, float[] steps, params Tone[][] parts) =>
-        Effect(name, parts, semitones: 0.04f, steps: steps, climbs: true);
+        Effect(name, Together(parts), semitones: 0.04f, steps: steps, climbs: true);
 
     /// <summary>A large moment, for which the music and the place step back.</summary>
-    static SoundEvent Grand(SoundEvent name, params Tone[][] parts) => Effect(name, parts, semitones: 0, StepBack);
+    static SoundEvent Grand(SoundEvent name, params Tone[][] parts) =>
+        Effect(name, Together(parts), semitones: 0, StepBack);
 
     /// <summary>The greatest moments, for which the music and the place are silent.</summary>
-    static SoundEvent Solo(SoundEvent name, params Tone[][] parts) => Effect(name, parts, semitones: 0, hush: 1);
+    static SoundEvent Solo(SoundEvent name, params Tone[][] parts) =>
+        Effect(name, Together(parts), semitones: 0, hush: 1);
 
     static SoundEvent Effect(
         SoundEvent name,
-        Tone[][] parts,
+        Sound tones,
         float semitones,
         float hush = 0,
         float[]? steps = null,
         bool climbs = false,
-        float growth = 0
+        float growth = 0,
+        float gain = 1
     ) =>
         Define(
             Bank.Effects,
             name,
-            new Sound(parts.SelectMany(tones => tones))
+            new Sound(tones)
             {
                 Bus = Buses.Effects,
-                Gain = EffectLevel,
+                Gain = EffectLevel * gain,
                 Width = 0.5f,
                 Variation = (semitones, semitones > 0 ? 1.5f : 0),
                 Steps = steps ?? [0],
@@ -106,6 +109,8 @@ public static partial class Sounds
                 PitchBy = hush > 0 ? (Raised, 2) : null,
             }
         );
+
+    static Sound Together(params Tone[][] parts) => new(parts.SelectMany(tones => tones));
 
     static SoundEvent Stopper(SoundBank bank, SoundEvent name, params SoundEvent[] started) =>
         Define(bank, name, [.. started.Select(sound => new SoundAction.Stop(sound))]);
