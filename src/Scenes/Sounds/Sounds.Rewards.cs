@@ -164,16 +164,16 @@ public static partial class Sounds
     );
 
     /// <summary>
-    /// Drums, strings and voices that grow for a second, in which the card waits, and hold on as it turns. The sound of its reveal
-    /// is due after 1.6 seconds.
+    /// Drums, strings and voices that grow while the card waits, and hold their breath as it turns. The sound of its reveal is due
+    /// after 1.6 seconds.
     /// </summary>
     public static readonly SoundEvent LegendaryNears = Solo(
         "PLAY_GACHA_LEGENDARY_NEARS",
         Drum(-26).Times(0.4f),
-        Roll(-26, 1.5f),
-        Rise(1.6f, -26, -14, -10, -7).Times(1.2f),
-        Sing(1.4f, -14, -10, -7).At(0.5f).Times(0.7f),
-        Chime(0.16f, 10, 14, 17, 20, 22, 26).At(0.6f).Times(0.6f)
+        Roll(-26, 1.3f),
+        Rise(1.35f, -26, -14, -10, -7).Times(1.2f),
+        Sing(1, -14, -10, -7).At(0.35f).Times(0.7f),
+        Chime(0.13f, 10, 14, 17, 20, 22, 26).At(0.5f).Times(0.6f)
     );
 
     /// <summary>The same for an epic card, which waits for half as long. Its reveal is due after 1.1 seconds.</summary>

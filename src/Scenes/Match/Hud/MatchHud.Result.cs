@@ -31,8 +31,10 @@ public static partial class MatchHud
     const float RisingTime = LastScoreSeconds + 0.1f;
     const float SeatedTime = LastScoreSeconds + 0.6f;
 
-    /// <summary>When the winner's clan answers the fanfare, which has come to rest on its last chord.</summary>
-    const float AnswerTime = LastScoreSeconds + 2.1f;
+    /// <summary>
+    /// When the winner's clan answers the fanfare, which has come to its last chord. For a player in person, the place's does.
+    /// </summary>
+    const float AnswerTime = LastScoreSeconds + 1.6f;
 
     const float SeatedWidth = 384;
     const float BoardCardWidth = CardTemplates.WorldWidth * Tabletop.CardScale * Tabletop.PixelsPerUnit;
@@ -57,7 +59,7 @@ public static partial class MatchHud
     );
 
     /// <param name="endTurnArea">Holds the button that leads out of the match, and stands in front of the hall.</param>
-    static Template<MatchEndScreenViewModel> Result(SceneObject endTurnArea) =>
+    static Template<MatchEndScreenViewModel> Result(MatchScreenViewModel screen, SceneObject endTurnArea) =>
         new(view =>
         {
             view.terminatedLocString = Strings.HudTerminated;
@@ -171,7 +173,10 @@ public static partial class MatchHud
                     .Hidden()
             );
 
-            void Answer() => Sounds.ClanVictories.GetDataForId(view.Model?.WinnerOnSeat?.Clan)?.Post(winner);
+            void Answer() =>
+                Sounds
+                    .ClanVictories.GetDataForId(view.Model?.WinnerOnSeat?.Clan ?? screen.Model?.LocationClan)
+                    ?.Post(winner);
 
             Timeline Loss() => [.. hall.GoDark(DarkTime), Chosen(winner), Chosen(rival)];
 

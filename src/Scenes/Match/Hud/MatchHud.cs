@@ -66,7 +66,7 @@ public static partial class MatchHud
                 ),
                 Portrait(screen.phaseControls, notices),
                 TutorialOverlays.MatchPopups(screen.ftuePopupControllerViewModel = new(), endTurnArea),
-                screen.matchEnd = Result(endTurnArea).Build(),
+                screen.matchEnd = Result(screen, endTurnArea).Build(),
                 // In front of the hall in which the result is told, but not before it has been. A replay has a way out of its own.
                 Portrait(endTurnArea)
                     .With(
