@@ -80,7 +80,7 @@ public static partial class Sounds
     /// <summary>Heard over the chord that greets a legendary card of the clan.</summary>
     public static readonly IdToWwiseEventMapping ClanTunes = Played("TUNE");
 
-    /// <summary>The same in A, over a victory that a card of the clan has won.</summary>
+    /// <summary>The same in A, over the last chord of a victory.</summary>
     public static readonly IdToWwiseEventMapping ClanVictories = Played("VICTORY", semitones: -3);
 
     /// <summary>The same from afar, for a place in the clan's part of the city.</summary>

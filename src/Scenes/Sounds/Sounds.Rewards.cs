@@ -176,7 +176,7 @@ public static partial class Sounds
         Chime(0.13f, 10, 14, 17, 20, 22, 26).At(0.5f).Times(0.6f)
     );
 
-    /// <summary>The same for an epic card, which waits for half as long. Its reveal is due after 1.1 seconds.</summary>
+    /// <summary>What grows before an epic card, which waits for half as long. Its reveal is due after 1.1 seconds.</summary>
     public static readonly SoundEvent EpicNears = Grand(
         "PLAY_GACHA_EPIC_NEARS",
         Drum(-29).Times(0.5f),
@@ -185,7 +185,7 @@ public static partial class Sounds
         Chime(0.16f, 11, 14, 19).At(0.5f).Times(0.5f)
     );
 
-    /// <summary>The same for a rare card, which waits for half as long again. Its reveal is due after 0.85 seconds.</summary>
+    /// <summary>What grows before a rare card, which waits for half as long again. Its reveal is due after 0.85 seconds.</summary>
     public static readonly SoundEvent RareNears = Grand(
         "PLAY_GACHA_RARE_NEARS",
         Rise(0.85f, -17, -10).Times(0.8f),
@@ -224,7 +224,7 @@ public static partial class Sounds
         Chime(0.17f, 24, 27, 31, 36, 31).At(0.7f).Times(1.3f)
     );
 
-    /// <summary>No other card is called out: horns climb to a chord, over a great bell, and voices and strings hold it.</summary>
+    /// <summary>Horns climb to a chord, over a great bell, and voices and strings hold it.</summary>
     public static readonly SoundEvent PackRevealSpecial = Solo(
         PLAY_CARD_REVEAL_SPECIAL,
         Drum(-21).Times(0.6f),
