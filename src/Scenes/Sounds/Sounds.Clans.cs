@@ -81,7 +81,7 @@ public static partial class Sounds
     public static readonly IdToWwiseEventMapping ClanTunes = Played("TUNE");
 
     /// <summary>The same in A, over the last chord of a victory.</summary>
-    public static readonly IdToWwiseEventMapping ClanVictories = Played("VICTORY", semitones: -3);
+    public static readonly IdToWwiseEventMapping ClanVictories = Played("VICTORY", 0.85f, semitones: -3);
 
     /// <summary>The same from afar, for a place in the clan's part of the city.</summary>
     public static readonly IdToWwiseEventMapping ClanPlaces = Played("PLACE", 0.6f);

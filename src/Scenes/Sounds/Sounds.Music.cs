@@ -46,7 +46,7 @@ public static partial class Sounds
     public static readonly SoundEvent RewardMood = Mood("SET_STATE_REWARD", RewardState);
 
     /// <summary>The loudest and fullest moment of a match.</summary>
-    public static readonly SoundEvent Win = Define(Bank.Music, PLAY_GAME_WIN, Fanfare("victory", gain: 1.2f));
+    public static readonly SoundEvent Win = Define(Bank.Music, PLAY_GAME_WIN, Fanfare("victory", gain: 1));
     public static readonly SoundEvent Lose = Define(Bank.Music, PLAY_GAME_LOSE, Fanfare("defeat", gain: 0.8f));
 
     /// <summary>A new rank, while the badge is shown.</summary>
