@@ -175,6 +175,27 @@ static class Instruments
                 ),
         ];
 
+    /// <summary>Wood in a fire: cracks of all kinds, most of them small.</summary>
+    public static Tone[] Crackle(float seconds)
+    {
+        const int cracksPerSecond = 20;
+        var chance = new Random((int)(seconds * 10));
+        return
+        [
+            .. Enumerable
+                .Range(0, (int)(seconds * cracksPerSecond))
+                .Select(_ => new Tone(
+                    Wave.Noise,
+                    chance.Next(1000, 3500),
+                    0.03f,
+                    0.3f * MathF.Pow(chance.NextSingle(), 2)
+                )
+                {
+                    Start = seconds * chance.NextSingle(),
+                }),
+        ];
+    }
+
     public static Tone[] Birdsong(float note) => [Ring(Birds, note, 0.8f, 0.4f)];
 
     /// <summary>A syllable without a consonant.</summary>

@@ -103,6 +103,7 @@ public static partial class Sounds
                 "PLAY_FORGE_AMB",
                 "STOP_FORGE_AMB",
                 Bed(0.7f, Wind(190, 2.9f)),
+                Bed(0.5f, Crackle(4.3f), Crackle(6.1f)),
                 Now(
                     0.26f,
                     Hammer(-9),
