@@ -20,6 +20,9 @@ public static partial class Reveals
     const float Middle = 80;
     const float PromptHeight = 96;
 
+    /// <summary>Of a card among all those of its pack.</summary>
+    const float SummaryWidth = 288;
+
     /// <summary>A card in the light of its rarity, as large as fits its rect.</summary>
     public static Template<GachaCardViewModel> GachaCard { get; } =
         new(view =>
@@ -39,13 +42,16 @@ public static partial class Reveals
             );
         });
 
-    /// <summary>All the cards of a pack, three to a row, or fewer in the middle. They are as large as their rows leave room for.</summary>
+    /// <summary>All the cards of a pack, three to a row, or fewer in its middle. They are as large as their rows leave room for.</summary>
     public static Template<GachaRewardSummaryContainerViewModel> PackSummary { get; } =
         new(view =>
         {
             view.template = PackSummaryTile;
-            var cards = Grid(3, 288, 288 / CardTemplates.Aspect).Spaced(Space.Margin).Align(Anchor.Centre);
-            cards.GetComponent<GridLayoutGroup>()!.KeepsEmptyCells = false;
+            var cards = Part(new SideBySide(kindOf: null) { Columns = 3 })
+                .SceneObject.Spaced(Space.Margin)
+                .Align(Anchor.Top)
+                .Width(3 * SummaryWidth + 2 * Space.Margin)
+                .At(Anchor.Centre);
             var largest = 1f;
             cards
                 .ByColumns((_, columns) => largest = columns > 1 ? 1.7f : 1)
@@ -84,7 +90,7 @@ public static partial class Reveals
                 ),
                 card.As(new SoundTween(Sounds.CardFlip)),
             ];
-            return Box(card);
+            return Box(card).Height(SummaryWidth / CardTemplates.Aspect);
         });
 
     public static Template<GachaCardRewardViewModel> Card { get; } =
