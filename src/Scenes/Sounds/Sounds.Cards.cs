@@ -5,11 +5,19 @@ namespace QuillmoorGames.Velk.Scenes;
 
 public static partial class Sounds
 {
-    public static readonly SoundEvent CardDeal = Handled(
-        PLAY_CARD_DEAL,
+    static readonly Sound DealtCard = Together(
         Slide(1300, 3200, 0.16f).Times(1.3f),
         Pat(0).At(0.1f).Times(0.9f),
         Pat(9).At(0.1f).Times(0.9f)
+    );
+    public static readonly SoundEvent CardDeal = Effect(PLAY_CARD_DEAL, DealtCard, semitones: 0.8f);
+
+    /// <summary>One of the four cards of an opening hand, which together are no louder than a single one later on.</summary>
+    public static readonly SoundEvent OpeningCardDeal = Effect(
+        "PLAY_CARD_DEAL_OPENING",
+        DealtCard,
+        semitones: 0.8f,
+        gain: 0.45f
     );
     public static readonly SoundEvent CardPickUp = Handled(
         PLAY_CARD_HAND_PICKUP,

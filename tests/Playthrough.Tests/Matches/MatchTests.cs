@@ -98,6 +98,23 @@ public class MatchTests
     }
 
     [Fact]
+    public void AnOpeningHandIsDealtInSightOnceAndNotEachTimeThatThePlacesRuleIsClosed()
+    {
+        using var game = TestGame.AtHub();
+        var dealt = 0;
+        using var listening = SoundEngine
+            .Current.Posted.Where(sound => sound == Sounds.OpeningCardDeal)
+            .Subscribe(_ => dealt++);
+        var match = game.StartMatch();
+        Assert.Equal(4, dealt);
+
+        game.Click("Location");
+        game.Advance(0.5);
+        match.UntilAsked();
+        Assert.Equal(4, dealt);
+    }
+
+    [Fact]
     public void ANewPlayerPlaysTwoWholeMatchesByPointer()
     {
         using var game = TestGame.AtHub(Repeatable);

@@ -137,7 +137,8 @@ public static class MatchCards
                     stopPreviewAudio = Sounds.CardPutDown,
                 },
                 follower,
-                view.smoothFollowTransform
+                view.smoothFollowTransform,
+                MulliganNote(view)
             );
             view.mulliganTween = Node(
                 new TweenLocalPosition { End = Vector3.Up, curve = new(0.35f, direction: Curves.Direction.InOut) },
@@ -154,7 +155,6 @@ public static class MatchCards
                             }
                         ),
                     view.handCardPreviewController,
-                    MulliganNote(view),
                     view.selectButton = BoardSlots
                         .Picker(CardBox)
                         .Sounding(Sounds.CardMarked)

@@ -131,7 +131,7 @@ public sealed partial record MatchWorld
                     )
                     .SeenWhile(isSeen)
             )
-            .With(new CanvasGroup(), new EvenNotes(view))
+            .With(new CanvasGroup(), new EvenNotes(view), new OpeningDeal(view, isSeen))
             .InStratum(Strata.PlayerHand - 1)
             .ComesAndGoes([GroupAlpha.From(0).To(1, Pace.Normal)], [GroupAlpha.From(1).To(0, Pace.Normal)])
             .Hidden();
@@ -265,6 +265,41 @@ public sealed partial record MatchWorld
             hand.dummyCardObject.Size(width - 2 * Space.Margin, Height);
             area.Size = new Vector3(width, 1, Height + 2 * Space.Huge) / PixelsPerUnit;
             target.Size = area.Size with { Z = Height / PixelsPerUnit };
+        }
+    }
+
+    /// <summary>
+    /// Deals the opening hand to the player's eyes, one card after another, when the place's rule no longer hides it. Meanwhile the
+    /// cards can be pressed where they will lie.
+    /// </summary>
+    sealed class OpeningDeal(HandCardsContainerViewModel hand, Func<bool> isSeen) : Component
+    {
+        const float Interval = 0.08f;
+
+        bool isDue;
+
+        protected override void OnLateUpdate()
+        {
+            // A hand that was there before the rule has been seen.
+            if (!isSeen())
+                isDue |= hand.Model is not { CardModels.Count: > 0 };
+            else if (isDue)
+            {
+                isDue = false;
+                foreach (var card in hand.SpawnedCards)
+                    Deal(card.handCardPreviewController!, card.IndexInHand * Interval);
+            }
+        }
+
+        void Deal(Component card, float delay)
+        {
+            card.Transform.Position += hand.newCardOffset;
+            Tween
+                .Sequence()
+                .WithTarget(card)
+                .AppendPause(delay)
+                .AppendCallback(() => Sounds.OpeningCardDeal.Post(card))
+                .Append(card.TweenTo(Animate.LocalPosition, Vector3.Zero, Pace.Normal).WithEase(Ease.OutCubic));
         }
     }
 
