@@ -37,17 +37,21 @@ public static partial class Widgets
                         .Size(TileSize * CardShape, TileSize)
                         .At(Anchor.Centre)
                         .Hidden(),
-                    view.textContainer = Stack(
-                            view.textLocText = Figure(size: TypeSize.Body)
-                                .Wrapping()
-                                .Tint(Palette.BrassLight)
-                                .FromServer(),
-                            Chip(Strings.RewardTitle, Palette.Brass).At(Anchor.Top, y: -36)
+                    view.textContainer = Box(
+                            Picture(Scroll.Picture),
+                            Column(
+                                    Caption(Strings.RewardTitle).Centred().Tint(Palette.BrassDark),
+                                    view.textLocText = Figure(size: TypeSize.Body)
+                                        .Wrapping()
+                                        .Tint(Palette.Ink)
+                                        .Also(text => text.Style = null)
+                                        .Height(0)
+                                        .Grow()
+                                        .FromServer()
+                                )
+                                .Spaced(0)
+                                .Span(0.12f, 0.35f, 0.88f, 0.8f)
                         )
-                        .Pad(Space.Small)
-                        .On(Surfaces.Featured)
-                        .Span(0, 0.2f, 1, 0.8f)
-                        .Ghost()
                         .Hidden()
                 )
             )
