@@ -1,3 +1,4 @@
+using QuillmoorGames.Velk.Game.Frontend;
 using QuillmoorGames.Velk.Game.Navigation;
 using QuillmoorGames.Velk.Game.Rewards;
 using QuillmoorGames.Velk.Game.Shop;
@@ -213,11 +214,18 @@ public class ShopTests
     [Fact]
     public void AQuickUpgradePlaysOnTheCardAndLeadsToTheCollectionLevel()
     {
-        using var game = InShop(coins: 900);
-        game.Click(Tile(game, "quick_upgrades_").buyButton);
+        using var game = InShop();
+        var tile = Tile(game, "quick_upgrades_");
+        game.ChangePlayer(player => player.Profile.Wallet["COINS"] = tile.Model!.BuyButtonModel!.Cost);
+        game.Click(tile.buyButton);
         Look(game, "upgrade");
+        var price = game.View<ShopFullscreenViewModel>().buyButtonForCards!.shopPriceText!.TextComponent!;
+        var wording = price.Text;
         game.DoubleClick(game.BuyButton);
-        game.Advance(3);
+        game.Advance(0.5);
+        Assert.Equal(0, game.Get<IWalletService>().GetCurrencyAmount("COINS"));
+        Assert.Equal(wording, price.Text);
+        game.Advance(2.5);
         Look(game, "upgraded");
         Assert.Equal(2, game.View<ShopFullscreenViewModel>().fullscreenControl!.FullCard!.Model!.CardLevel);
 

@@ -19,6 +19,7 @@ public sealed class SeasonPassLocationLoader()
     )
 {
     const string PurchaseScreen = "season_pass";
+    const string BuyButton = "pass";
 
     [Inject]
     ISeasonService seasonService = null!;
@@ -153,17 +154,21 @@ public sealed class SeasonPassLocationLoader()
 
         var button = new ShopBuyButtonModel(offer.Item, offer.LimitedPurchase);
         button.UseHoldTap = button.ReachesThreshold(shopService.SpendThresholds);
-        button.OnBuyPressed = _ => Requests.Spend("pass", () => Buy(passId, offer.Item, button));
+        button.OnBuyPressed = _ => Buy(offer.Item, button);
+        button.IsAwaited = Requests.IsAwaited(BuyButton);
         return button;
     }
 
-    async Task Buy(string? passId, ShopItemData? item, ShopBuyButtonModel price)
+    void Buy(ShopItemData item, ShopBuyButtonModel price)
     {
-        if (!notEnoughCurrencyService.CanAffordPurchase(price.CurrencyId ?? "", price.Cost, item, sequenceId: null))
-            return;
+        if (notEnoughCurrencyService.CanAffordPurchase(price.CurrencyId ?? "", price.Cost, item, sequenceId: null))
+            Requests.Spend(BuyButton, () => Purchase(item));
+    }
 
+    async Task Purchase(ShopItemData item)
+    {
         var transactionId = Guid.NewGuid().ToString();
-        SendSeasonPassAnalytics("initiate_purchase", passId, purchaseType: "season_pass", transactionId);
+        SendSeasonPassAnalytics("initiate_purchase", item.Id, purchaseType: "season_pass", transactionId);
         await shopService.PurchaseShopItem(item, transactionId, PurchaseScreen, sequenceId: null);
         await seasonService.GetCurrentSeason().WarnOnFailure();
     }

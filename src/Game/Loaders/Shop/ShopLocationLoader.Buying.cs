@@ -32,6 +32,7 @@ public sealed partial class ShopLocationLoader
         var button = new ShopBuyButtonModel(offer.Item, offer.LimitedPurchase)
         {
             OnBuyPressed = playUpgrade => BuyButtonCallback(offer, showPreview, playUpgrade),
+            IsAwaited = requests.IsAwaited(offer.Item.Id),
         };
         button.UseHoldTap = !showPreview && button.ReachesThreshold(shopService.SpendThresholds);
         return button;

@@ -14,6 +14,9 @@ public sealed class ShopBuyButtonModel(ShopItemData? item = null, LimitedPurchas
 
     /// <summary>A large purchase is confirmed by holding the button.</summary>
     public bool UseHoldTap { get; set; }
+
+    /// <summary>Whether the player has paid, and what they have bought is yet to show.</summary>
+    public IObservable<bool> IsAwaited { get; set; } = Observable.Return(false);
     public Action<OnUpgradeCompleted?>? OnBuyPressed { get; set; }
 
     public bool ReachesThreshold(IReadOnlyDictionary<string, int> spendThresholds) =>
@@ -63,8 +66,14 @@ public sealed class ShopBuyButtonViewModel : ViewModel<ShopBuyButtonModel>
         if (model.Cost < 1)
             shopPriceText?.Set(priceString, "", "");
         else
-            price.Disposable = walletService
-                .WordPrice(model.CurrencyId, model.Cost)
+            // What has been paid is no longer held against what is left.
+            price.Disposable = model
+                .IsAwaited.Select(awaited =>
+                    awaited
+                        ? Observable.Return(Prices.Group(model.Cost))
+                        : walletService.WordPrice(model.CurrencyId, model.Cost)
+                )
+                .Switch()
                 .Subscribe(cost => shopPriceText?.Set(priceString, cost, PictureOf(model.CurrencyId)));
     }
 
