@@ -69,10 +69,7 @@ public static partial class Kit
             tweenStateTimer = Pace.Normal,
             releasePressTimer = Pace.Quick,
         };
-        var fill = Underlay(
-            control,
-            Shape(Shapes.Rounded, Palette.Player.WithAlpha(0.5f)).Fill(new Padding(0, 0, 0, Space.Tiny))
-        );
+        var fill = Underlay(control, Shape(Shapes.Rounded, Colour.Clear).Fill(new Padding(0, 0, 0, Space.Tiny)));
         return control.With(new VisualFace(visual, AddActiveFace(control), fill)).As(visual);
     }
 

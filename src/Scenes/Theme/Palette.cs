@@ -16,6 +16,7 @@ public static class Palette
     public static readonly Colour Brass = Colour.Hex("#C9A25A");
     public static readonly Colour BrassLight = Colour.Hex("#F2D795");
     public static readonly Colour BrassDark = Colour.Hex("#8A6A32");
+    public static readonly Colour BrassHot = Colour.Hex("#FFE38C");
     public static readonly Colour Lamp = Colour.Hex("#FFC873");
 
     public static readonly Colour Text = Colour.Hex("#F3EBD9");

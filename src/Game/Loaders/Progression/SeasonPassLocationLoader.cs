@@ -95,6 +95,7 @@ public sealed class SeasonPassLocationLoader()
             SeasonPassLevelXp = current.GetNextLevelCurrentXp(),
             SeasonPassLevelXpRequired = current.GetNextLevelRequiredXp(),
             Purchased = ownsPass,
+            PassId = passTrack.PassId,
             BuyButtonModel = CreateBuyButtonModel(passTrack.PassId),
         };
     }

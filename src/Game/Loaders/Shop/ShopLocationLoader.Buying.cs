@@ -12,8 +12,8 @@ public sealed partial class ShopLocationLoader
 {
     const float SecondsHeldOut = 2;
 
-    /// <summary>Keeps a pack that has been bought in sight until its reveal takes over.</summary>
-    public FullscreenControlViewModel? boughtPack;
+    /// <summary>Keeps what has been bought in sight until its reveal takes over.</summary>
+    public FullscreenControlViewModel? bought;
 
     [Inject]
     IAnalyticService analyticService = null!;
@@ -71,13 +71,17 @@ public sealed partial class ShopLocationLoader
 
     async Task PurchaseShopItem(ShopItemData item, OnUpgradeCompleted? playUpgrade)
     {
-        var contents = shopService.GetShopItem(item.Id)?.BundleReward;
-        if (contents?.FirstOrDefault(reward => reward.AssetType == AssetType.Pack) is { } pack)
-            HoldOut(pack).Forget();
-
         // An upgrade plays on the card in the preview, if that is still open by then.
         if (!item.IsQuickUpgrade)
+        {
+            // Coins and gems alone fly to their counters at once.
+            if (
+                shopService.GetShopItem(item.Id)?.BundleReward is { } contents
+                && contents.Any(reward => reward.AssetType != AssetType.Currency)
+            )
+                HoldOut(contents[0]).Forget();
             shopFullscreenViewModel?.SetActive(false);
+        }
 
         var transactionId = currentTransactionId = Guid.NewGuid().ToString();
         SendShopAnalytics("initiate_purchase", item);
@@ -89,7 +93,7 @@ public sealed partial class ShopLocationLoader
             upgrade => IsOpen(item) && playUpgrade is not null ? playUpgrade(upgrade) : Task.CompletedTask
         );
         if (!isBought)
-            boughtPack?.Show(false);
+            bought?.Show(false);
         if (currentTransactionId == transactionId)
             currentTransactionId = null;
         if (IsOpen(item))
@@ -97,12 +101,12 @@ public sealed partial class ShopLocationLoader
     }
 
     /// <summary>A click gives the shop back, as does a server that takes long.</summary>
-    async Task HoldOut(BundleRewardItem pack)
+    async Task HoldOut(BundleRewardItem reward)
     {
-        if (boughtPack is not { } view)
+        if (bought is not { } view)
             return;
 
-        var model = CreateControl(pack, showRarity: false, offersUpgrade: false);
+        var model = CreateControl(reward, showRarity: false, offersUpgrade: false);
         (model.ShowCloseButton, model.AutoClose) = (false, true);
         view.Model = model;
 

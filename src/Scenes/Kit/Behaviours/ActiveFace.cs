@@ -8,6 +8,11 @@ sealed class ActiveFace(Image face, Graphic[] lettering)
 {
     Colour ink = Palette.Ink;
 
+    /// <summary>What it turns to while it is held: as bright as its lettering is dark.</summary>
+    public Colour Heat => IsBrass ? Palette.BrassHot.WithAlpha(0.85f) : Palette.BrassDark;
+
+    bool IsBrass => ink == Palette.Ink;
+
     public void Become(Sprite surface, Colour letteringColour, Colour? tint = null) =>
         (face.Sprite, face.Colour, ink) = (surface, tint ?? Colour.White, letteringColour);
 
@@ -17,7 +22,7 @@ sealed class ActiveFace(Image face, Graphic[] lettering)
         foreach (var graphic in lettering)
         {
             graphic.Colour = Colour.Lerp(Palette.Text, ink, amount);
-            (graphic as Label)?.Style = amount > 0.5f && ink == Palette.Ink ? null : Lettering.Shadowed;
+            (graphic as Label)?.Style = amount > 0.5f && IsBrass ? null : Lettering.Shadowed;
         }
     }
 }
@@ -41,6 +46,7 @@ sealed class VisualFace(ButtonVisual visual, ActiveFace active, Image? fill) : C
     protected override void OnLateUpdate()
     {
         filling.Toggle(this, visual is { UseHoldTap: true, IsHolding: true });
+        fill?.Colour = visual.UseHoldTap ? active.Heat : Palette.Player.WithAlpha(0.5f);
         fill?.FillAmount = visual.Material?.GetFloat(ButtonVisualBase.FillInput) ?? 0;
         var amount = visual.Material?.GetFloat(ButtonVisualBase.IsActiveInput) ?? 0;
         if (amount != shownAmount)

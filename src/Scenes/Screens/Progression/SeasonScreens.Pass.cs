@@ -85,7 +85,8 @@ public static partial class SeasonScreens
                         name,
                         status,
                         view.buyButton.Width(ButtonWidth).AlignSelf(Anchor.Centre),
-                        view.boughtMark = BoughtMark().Hidden()
+                        view.boughtMark = BoughtMark().Hidden(),
+                        Ticket(view)
                     )
                     .On(Surfaces.Featured)
                     .ByColumns(
@@ -122,6 +123,28 @@ public static partial class SeasonScreens
             .WithChildren(Chip(Palette.Brass, summit.noteText).At(Anchor.Bottom, y: -64))
             .Size(size)
             .At(Anchor.Right, -Space.Large, 30);
+    }
+
+    /// <summary>The pass comes out of the season's picture as its button is held.</summary>
+    static SceneObject Ticket(SeasonPassScreenViewModel view)
+    {
+        var ticket = Box(Glow(Palette.Lamp, 560), view.ticket = Picture().Downloaded());
+        return Box(ticket)
+            .With(
+                new Anticipation(
+                    () => view.buyButton!.Progress,
+                    amount => ticket.Scaled(0.5f + 0.5f * amount).Opacity(MathF.Min(1, 5 * amount))
+                )
+            )
+            .ByColumns(
+                (place, columns) =>
+                {
+                    var isWide = columns > 1;
+                    var room = isWide ? PictureWidth(columns) - SummitWidth : SubjectWidth;
+                    var size = isWide ? 380 : 264;
+                    place.Size(size).At(Anchor.Right, (room - size) / 2 + (isWide ? SummitWidth : 0));
+                }
+            );
     }
 
     /// <summary>As tall as the button that it comes in place of.</summary>

@@ -21,7 +21,7 @@ public static partial class ShopScreen
                 {
                     navigateBackOnError = true,
                     shopFullscreenViewModel = Preview.Build().Hidden(),
-                    boughtPack = BoughtPack(),
+                    bought = Bought(),
                     categoryHelpPopupViewModel = Help.Build().Hidden(),
                     topBarLocationLoader = screen.GetComponentsInChildren<TopBarLocationLoader>(includeInactive: true)[
                         0
@@ -33,11 +33,7 @@ public static partial class ShopScreen
                     screen
                         .LoadedBy(loader)
                         .Scored(AudioSection.Shop)
-                        .WithChildren(
-                            loader.shopFullscreenViewModel,
-                            loader.boughtPack,
-                            loader.categoryHelpPopupViewModel
-                        )
+                        .WithChildren(loader.shopFullscreenViewModel, loader.bought, loader.categoryHelpPopupViewModel)
                 );
             }
         );

@@ -41,6 +41,8 @@ public sealed class ShopBuyButtonViewModel : ViewModel<ShopBuyButtonModel>
     [Inject]
     IWalletService walletService = null!;
 
+    bool isAwaited;
+
     public ShopBuyButtonViewModel() => price.AddTo(this);
 
     public static IReadOnlyDictionary<string, ShopBuyButtonModel> StaticTestData =>
@@ -50,6 +52,12 @@ public sealed class ShopBuyButtonViewModel : ViewModel<ShopBuyButtonModel>
         };
 
     public OnUpgradeCompleted? UpgradeCompletedTask { get; set; }
+
+    /// <summary>Grows to 1 while the button is held, and stays there until what has been bought shows.</summary>
+    public float Progress =>
+        buttonVisual is not { UseHoldTap: true } ? 0
+        : isAwaited ? 1
+        : buttonVisual.Material?.GetFloat(ButtonVisualBase.FillInput) ?? 0;
 
     protected override void OnStart() =>
         buyButton?.Clicked.Subscribe(_ => Model?.OnBuyPressed?.Invoke(UpgradeCompletedTask)).AddTo(this);
@@ -68,7 +76,8 @@ public sealed class ShopBuyButtonViewModel : ViewModel<ShopBuyButtonModel>
         else
             // What has been paid is no longer held against what is left.
             price.Disposable = model
-                .IsAwaited.Select(awaited =>
+                .IsAwaited.Do(awaited => isAwaited = awaited)
+                .Select(awaited =>
                     awaited
                         ? Observable.Return(Prices.Group(model.Cost))
                         : walletService.WordPrice(model.CurrencyId, model.Cost)

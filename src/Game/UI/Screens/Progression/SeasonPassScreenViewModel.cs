@@ -15,6 +15,7 @@ public sealed class SeasonPassScreenModel
 
     /// <summary>Zero once every level is reached.</summary>
     public int SeasonPassLevelXpRequired { get; set; }
+    public string? PassId { get; set; }
     public ShopBuyButtonModel? BuyButtonModel { get; set; }
     public DateTime? SeasonPassEndTime { get; set; }
     public bool Purchased { get; set; }
@@ -40,6 +41,9 @@ public sealed class SeasonPassScreenViewModel : ViewModel<SeasonPassScreenModel>
     public ButtonVisual? progressbar;
     public ShopBuyButtonViewModel? buyButton;
 
+    /// <summary>The pass itself.</summary>
+    public DownloadedSprite? ticket;
+
     /// <summary>Takes the button's place once the pass is bought.</summary>
     public SceneObject? boughtMark;
     public TimeRemainingViewModel? timeRemaining;
@@ -64,6 +68,7 @@ public sealed class SeasonPassScreenViewModel : ViewModel<SeasonPassScreenModel>
         progressbar?.SetFillAmount(Progress.Of(model.SeasonPassLevelXp, model.SeasonPassLevelXpRequired));
         buyButton?.SetActive(!model.Purchased && model.BuyButtonModel is not null);
         buyButton?.Model = model.BuyButtonModel;
+        ticket?.SetAsset(model.PassId, AssetType.Currency);
         boughtMark?.SetActive(model.Purchased);
         timeRemaining?.SetActive(model.SeasonName?.Contains(RecruitSeasonKey) != true);
         timeRemaining?.Model = TimeRemainingModel.Until(model.SeasonPassEndTime);
