@@ -107,7 +107,7 @@ public static class ShopTiles
     internal static ShopBuyButtonViewModel BuyButton(LocalisedString wording, Label? hint = null)
     {
         var view = PriceButton(wording);
-        var swell = new TweenPlayer(Animate.Scale.From(1.5f).To(1, 0.5f, Ease.OutCubic));
+        var swell = new TweenPlayer(Animate.Scale.From(1.2f).To(1, 0.5f, Ease.OutCubic));
         view.holdHint = (hint ?? Caption(Strings.ShopHoldToBuy))
             .Tint(Palette.BrassLight)
             .Centred()
